@@ -1,0 +1,205 @@
+// Every message that tasks send to one another: its numbers and its fields.
+//
+// A message is a struct that begins with TaskMsgHeader. Senders and receivers use the struct, and lengths come from
+// sizeof. Nothing here leaves the process.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+#include "core/unicodeChar.h"
+
+struct TaskMsgHeader {
+    int32_t nType = 0;
+    int32_t nSubType = 0;
+    int32_t nTaskID = 0;  // the sending task; 0 from a timer routine
+    uint32_t nTick = 0;
+    int32_t nArg0 = 0;
+    int32_t nArg1 = 0;
+};
+
+enum MessageType : int32_t {
+    mtSYSINIT = 1,  // nArg0 and nArg1: the semaphore to give once initialised, or 0
+    mtSHUTDOWN = 2,
+    mtCONTROL = 6,
+    mtSWHOOK = 7,
+    mtALERT = 11,
+    mtBUTTON = 12,
+    mtAUDIOKEY = 14,
+    mtUSERLOG = 15,
+    mtTIMENOTIFY = 16,
+    mtMAINTREPORT = 18,
+    mtSTORE = 19,
+    mtGREETING = 21,  // nArg0: the queue to answer to
+    mtRASLOGIN = 27,
+    mtFOCUS = 29,
+    mtTEXTMODE = 31,
+    mtDATETIME = 34,
+    mtTOPLINE = 36,
+    mtVOLUME = 37,
+    mtCONTACTS = 41,
+    mtRESTORE = 43,
+    mtPUSHADMISSION = 54,
+    mtSTATUSAPP = 69,
+    mtDUPLICATEADDRESS = 75,
+    mtSTATIONLOCK = 78,
+    mtTOUCH = 79,
+    mtCRAFTLOCAL = 81,
+    mtCRAFTVPN = 82,
+    mtCALLTIMER = 90,
+    mtIDLETIMER = 99,
+    mtQUICKPANEL = 107,
+};
+
+enum MessageSubType : int32_t {
+    stREBOOT = 1,             // mtCONTROL
+    stHANDONHK = 19,          // mtSWHOOK to "tAudio"
+    stHANDOFFHK = 20,         //
+    stSPKRBTN = 22,           //
+    stHEADBTN = 27,           //
+    stOFFHOOK = 30,           // mtSWHOOK from "tAudio"
+    stONHOOK = 31,            //
+    stPRESS = 32,             // mtBUTTON, mtTOUCH
+    stRELEASE = 33,           //
+    stSTROKE = 34,            //
+    stVOLUP = 51,             // mtAUDIOKEY
+    stVOLDOWN = 52,           //
+    stMUTE = 53,              //
+    stCLICK = 56,             // mtALERT
+    stERRORTONE = 57,         //
+    stFEEDBACK = 58,          //
+    stCHARCOMMIT = 75,        // mtTIMENOTIFY: a multi-tap character was committed
+    stREPORTUNEXPECTED = 78,  // mtMAINTREPORT
+    stREPORTSEND = 79,        //
+    stREPORTRECEIVE = 80,     //
+    stREPORTTEXT = 81,        //
+    stREPORTPLAIN = 82,       //
+    stFOCUSREQUEST = 105,     // mtFOCUS
+    stFOCUSPRIORITY = 106,    //
+    stSETFOCUS = 107,         //
+    stFOCUSACK = 109,         //
+    stFOCUSUPDATE = 110,      //
+    stTMREQUEST = 111,        // mtTEXTMODE
+    stTMREPLY = 112,          //
+    stTMOUT = 113,            // mtTEXTMODE, and mtTIMENOTIFY: an inactivity time is over
+    stTMACK = 114,            //
+    stTMEND = 115,            //
+    stUSERLOGOFF = 119,       // mtUSERLOG
+    stOLDUSER = 121,          // mtRASLOGIN
+    stNEWUSER = 122,          //
+    stUNNAMED = 123,          //
+    stBLACKBOXTEXT = 214,     // mtMAINTREPORT
+    stSAVESTORE = 223,        // mtSTORE
+    stSTATUSSHOW = 237,       // mtSTATUSAPP
+    stSTATUSREMOVE = 238,     //
+    stSLOCKON = 279,          // mtSTATIONLOCK
+    stSLOCKOFF = 280,         //
+    stSTARTUPTEXT = 312,      // mtMAINTREPORT
+};
+
+// Keys: mtBUTTON and mtTOUCH.
+struct KeyMsg {
+    TaskMsgHeader header;
+    int32_t keyCode = 0;
+    int32_t dialString = 0;  // 1: part of a dialled string, without a click
+    int32_t extra = 0;
+};
+
+// Focus: stFOCUSREQUEST. direction 1: the second application takes the screen; 0: the first gives it up.
+struct FocusRequestMsg {
+    TaskMsgHeader header;
+    int32_t requester = 0;
+    int32_t application = 0;
+    int32_t direction = 0;
+};
+
+struct FocusPriorityMsg {  // stFOCUSPRIORITY; stFOCUSUPDATE without the key mode
+    TaskMsgHeader header;
+    int32_t application = 0;
+    int32_t priority = 0;
+    int32_t keyMode = 0;
+};
+
+struct FocusSetMsg {  // stSETFOCUS
+    TaskMsgHeader header;
+    int32_t application = 0;
+    int32_t gained = 0;
+    int32_t pending = 0;   // lent: the focus comes back
+    int32_t ackQueue = 0;  // where to send stFOCUSACK, or 0
+};
+
+struct FocusAckMsg {  // stFOCUSACK
+    TaskMsgHeader header;
+    int32_t application = 0;
+    int32_t result = 0;
+};
+
+struct TextModeRequestMsg {  // stTMREQUEST
+    TaskMsgHeader header;
+    int32_t application = 0;
+    int32_t on = 0;
+};
+
+struct TextModeReplyMsg {  // stTMREPLY, stTMACK: 0 granted, 1 refused
+    TaskMsgHeader header;
+    int32_t result = 0;
+};
+
+// Status screens: stSTATUSSHOW and stSTATUSREMOVE name a description by its registry id.
+struct StatusAppMsg {
+    TaskMsgHeader header;
+    int32_t screen = 0;
+    int32_t priority = 0;
+    int32_t displaySeconds = 0;  // 0: until removed
+};
+
+struct StatusRemoveMsg {
+    TaskMsgHeader header;
+    int32_t screen = 0;
+    int32_t release = 0;
+};
+
+// The top status line.
+struct TopLineValueMsg {
+    TaskMsgHeader header;
+    int32_t value = 0;
+    int32_t count = 0;
+};
+
+struct TopLineDateMsg {  // mtDATETIME 0
+    TaskMsgHeader header;
+    UNICODE_CHAR text[16] = {};
+};
+
+struct TopLineTextMsg {
+    static constexpr size_t TEXT_UNITS = 256;
+    TaskMsgHeader header;
+    UNICODE_CHAR text[TEXT_UNITS] = {};
+    int32_t seconds = 0;  // above 0: the text gives its field back after that time
+    int32_t mode = 0;
+    int32_t alerts = 0;
+};
+
+// Reports to the maintenance task: mtMAINTREPORT.
+struct MaintReportMsg {
+    static constexpr size_t TEXT_BYTES = 256;
+    TaskMsgHeader header;
+    int32_t level = 0;
+    int32_t errorCode = 0;
+    int32_t argument = 0;
+    int32_t queue = 0;
+    TaskMsgHeader subject;  // the message that was unexpected, or could not be sent
+    char text[TEXT_BYTES] = {};
+};
+
+// Fills all six header words; called by the task that sends.
+void msgInitHeader(void* message, int type, int subType, int argument0 = 0, int argument1 = 0);
+
+// After a msgQSend that answered -1.
+void logMsgQSendFailure(const TaskMsgHeader& failed, int queue);
+
+// After a msgQReceive that answered -1: 1 when it only timed out, which is no failure; else 0, reported.
+int logMsgQReceiveFailure(int queue);
+
+// For a message the receiving task has no handler for.
+void logUnexpectedMsg(const TaskMsgHeader& received);

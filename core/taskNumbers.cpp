@@ -1,0 +1,21 @@
+#include "core/taskNumbers.h"
+
+#include <array>
+#include <atomic>
+
+namespace {
+std::array<std::atomic<int>, TASK_NUMBER_MAX + 1> queues{};
+
+bool inTable(int taskNumber) {
+    return taskNumber >= 1 && taskNumber <= TASK_NUMBER_MAX;
+}
+}  // namespace
+
+int getTaskMsgQId(int taskNumber) {
+    return inTable(taskNumber) ? queues[taskNumber].load() : 0;
+}
+
+void setTaskMsgQId(int taskNumber, int queue) {
+    if (inTable(taskNumber))
+        queues[taskNumber] = queue;
+}

@@ -1,0 +1,30 @@
+#include "platform/phonePath.h"
+
+#include <cstdlib>
+#include <mutex>
+
+namespace {
+
+std::mutex rootMutex;
+
+std::string& root() {
+    static std::string value = [] {
+        const char* given = std::getenv("PHONE_ROOT");
+        return std::string(given ? given : "");
+    }();
+    return value;
+}
+
+}  // namespace
+
+std::string phonePath(std::string_view path) {
+    std::lock_guard lock(rootMutex);
+    return root() + std::string(path);
+}
+
+void setPhoneRoot(std::string value) {
+    std::lock_guard lock(rootMutex);
+    while (value.size() > 1 && value.back() == '/')
+        value.pop_back();
+    root() = std::move(value);
+}

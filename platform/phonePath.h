@@ -1,0 +1,12 @@
+// Where a file of the phone lies on this machine.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The given absolute path of the phone's file system ("/VelorDir/customerdata/config.ini") below the one root that
+// holds all of this phone's files: PHONE_ROOT, read once at first use; "" on the board.
+std::string phonePath(std::string_view path);
+
+// Tests and tools: another root from now on.
+void setPhoneRoot(std::string root);

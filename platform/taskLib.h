@@ -1,0 +1,72 @@
+// Tasks, semaphores, message queues and one-shot timers: the calls every activity of the phone is built on.
+//
+// Every id is a positive 32-bit handle made of a table index and a generation, so that it fits into a message word and
+// a stale one is an error (-1), never a crash. 0 names nothing. Times are ticks, sysClkRateGet() to the second.
+//
+// No task is killed. taskDelete asks another task to end: from then on its msgQReceive, taskDelay, its waits for an
+// event (a binary semaphore made empty) and its blocking reads answer -1, and its loop is expected to return. Waits for
+// a lock (a mutex, or a binary semaphore made full) are never cut short.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <string>
+
+constexpr int WAIT_FOREVER = -1;
+constexpr int NO_WAIT = 0;
+
+// The calling task's error code after a call answered -1.
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;
+constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;
+int errnoGet();
+void errnoSet(int code);
+
+// --- Tasks ---
+using TaskBody = std::function<int()>;
+int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
+int taskDelete(int task);           // asks it to end and returns at once
+int taskJoin(int task, int ticks);  // waits until it has ended; only for callers that hold no lock. 0 or -1
+int taskDelay(int ticks);
+int taskIdSelf();                           // 0 outside of any task, as in a timer routine
+std::string taskName(int task);             // empty for a stale id
+int taskNameToId(const std::string& name);  // -1 when no such task runs
+int taskPrioritySet(int task, int priority);
+int taskPriorityGet(int task);  // -1 for a stale id
+bool taskStopRequested();       // whether the calling task has been asked to end
+int taskStopDescriptor();       // readable once the calling task has been asked to end; -1 outside of any task
+
+// --- Clock ---
+int sysClkRateGet();
+uint32_t tickGet();
+
+// --- Semaphores ---
+int semBCreate(int options, int initiallyFull);
+int semMCreate(int options);  // recursive, with priority inheritance
+int semTake(int sem, int ticks);
+int semGive(int sem);
+int semFlush(int sem);  // wakes everyone who waits
+int semDelete(int sem);
+
+// --- Message queues ---
+enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
+int msgQCreate(int maxMessages, int maxLength, int options);
+int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
+int msgQReceive(int queue, void* buffer, size_t capacity, int ticks);  // the length, or -1
+int msgQNumMsgs(int queue);
+int msgQDelete(int queue);
+
+// --- One-shot timers ---
+// The routine runs on the timer thread, outside of any task. It gets an id or a number, never the address of something
+// that can be deleted, and only posts messages, gives semaphores or starts timers.
+using WdRoutine = void (*)(intptr_t argument);
+int wdCreate();
+int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument);  // replaces an armed one
+int wdCancel(int timer);
+int wdDelete(int timer);
+
+// --- Start ---
+int kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine
+void kitSetWaitReportTicks(int ticks);              // period of the report about tasks that wait for ever; 0 for none

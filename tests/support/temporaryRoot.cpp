@@ -1,0 +1,16 @@
+#include "tests/support/temporaryRoot.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+TemporaryRoot::TemporaryRoot() {
+    std::string name = (std::filesystem::temp_directory_path() / "phone-XXXXXX").string();
+    if (!mkdtemp(name.data()))
+        throw std::runtime_error("cannot make a temporary directory");
+    m_path = name;
+}
+
+TemporaryRoot::~TemporaryRoot() {
+    std::error_code ignored;
+    std::filesystem::remove_all(m_path, ignored);
+}
