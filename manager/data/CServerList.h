@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "manager/data/SettingValue.h"
+#include "platform/mutex.h"
 
 class CDSIPAddress;
 
@@ -25,8 +26,7 @@ class CServerList {
 public:
     using Entry = std::shared_ptr<const Server>;  // null: no such server
 
-    CServerList();
-    ~CServerList();
+    CServerList() = default;
     CServerList(const CServerList& other);
     CServerList& operator=(const CServerList& other);
 
@@ -89,7 +89,7 @@ private:
     int find(Matches matches) const;  // 0: none
     Entry inUse() const;
 
-    int m_semId;
+    mutable RecursiveMutex m_mutex;
     std::vector<Entry> m_servers;
     std::string m_listText;
     int m_nextIndex = 1;
