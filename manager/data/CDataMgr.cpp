@@ -2,7 +2,6 @@
 #include "manager/data/CDataMgr.h"
 
 #include <algorithm>
-#include <cstdarg>
 #include <mutex>
 
 #include "core/debug/CDumper.h"
@@ -10,6 +9,7 @@
 #include "core/timers/wdSafe.h"
 #include "manager/data/SettingElement.h"
 #include "manager/data/settingText.h"
+#include "manager/data/settingTraces.h"
 #include "manager/data/settingsFile.h"
 #include "platform/board.h"
 
@@ -167,7 +167,7 @@ void CDataMgr::loadInitialServers(SettingElement& element) {
 bool CDataMgr::loadDefault(DATA_TAG tag) {
     SettingElement* element = find(tag);
     if (!element) {
-        trace(1, "DM> CDataMgr::loadDefault(dataTag), element doesn't exist can't load default for it\n");
+        traceStore(1, "DM> CDataMgr::loadDefault(dataTag), element doesn't exist can't load default for it\n");
         return false;
     }
     std::lock_guard lock(m_mutex);
@@ -202,7 +202,7 @@ bool CDataMgr::reset(int kind) {
                 loadDefault(element->setting.tag);
         }
     } else {
-        trace(1, "DM> CDataMgr::reset(resetPermissions) => invalid resetPermission argument = %d!\n", kind);
+        traceStore(1, "DM> CDataMgr::reset(resetPermissions) => invalid resetPermission argument = %d!\n", kind);
         return false;
     }
     armSaveTimer();
@@ -214,17 +214,18 @@ bool CDataMgr::reset(DATA_TAG tag) {
     if (!element)
         return false;
     if (element->setting.resetMask == 0) {
-        trace(1, "DM> CDataMgr::reset(dataTag) => can't reset %s, because it's read only!\n", element->setting.name);
+        traceStore(1, "DM> CDataMgr::reset(dataTag) => can't reset %s, because it's read only!\n",
+                   element->setting.name);
         return false;
     }
     return loadDefault(tag);
 }
 
 bool CDataMgr::reinit(DATA_TAG tag) {
-    trace(1, "DM> CDataMgr::reinit(dataTag), dataTag=%d\n", tag);
+    traceStore(1, "DM> CDataMgr::reinit(dataTag), dataTag=%d\n", tag);
     SettingElement* element = find(tag);
     if (!element) {
-        trace(1, "DM> CDataMgr::reinit(dataTag), dataTag does not exist in the mDataList\n");
+        traceStore(1, "DM> CDataMgr::reinit(dataTag), dataTag does not exist in the mDataList\n");
         return false;
     }
     std::lock_guard lock(m_mutex);
@@ -246,13 +247,4 @@ void CDataMgr::recordBadSetting(std::string_view name, BadSetting::Source source
 std::vector<BadSetting> CDataMgr::badSettings() const {
     std::lock_guard lock(m_mutex);
     return m_badSettings;
-}
-
-void CDataMgr::trace(int level, const char* format, ...) const {
-    if (m_debugLevel < level)
-        return;
-    va_list arguments;
-    va_start(arguments, format);
-    std::vprintf(format, arguments);
-    va_end(arguments);
 }

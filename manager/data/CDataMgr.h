@@ -5,7 +5,6 @@
 #pragma once
 
 #include <array>
-#include <atomic>
 #include <cstdint>
 #include <cstdio>
 #include <memory>
@@ -155,10 +154,8 @@ public:
 
     // --- Looking inside ---
     void printList(FILE* out);
-    void setDebugLevel(int level) { m_debugLevel = level; }
 
     // --- For the hooks of settingHooks.h: past every check and hook ---
-    int debugLevel() const { return m_debugLevel; }
     SettingValue storedValue(DATA_TAG tag) const;
     bool storeValue(DATA_TAG tag, const SettingValue& value);  // another value than before counts as set by the user
     bool isSetByUser(DATA_TAG tag) const;
@@ -191,8 +188,6 @@ private:
     bool writeNumberFromText(const SettingSpec& setting, std::string_view text);
     bool writeAddressFromText(const SettingSpec& setting, std::string_view text);
 
-    void trace(int level, const char* format, ...) const __attribute__((format(printf, 3, 4)));
-
     Identity m_identity;
     std::vector<std::unique_ptr<SettingElement>> m_elements;  // by row; only their values change
     std::vector<uint32_t> m_unknownKeys;  // records of the settings file that no setting has; shown, never written
@@ -202,7 +197,6 @@ private:
     bool m_dirty = false;  // values wait to be written
     int m_saveTimer = -1;
     std::vector<BadSetting> m_badSettings;
-    std::atomic<int> m_debugLevel{0};
 };
 
 bool isRestrictedModel();  // whether a home page is configured for this model's browser

@@ -8,6 +8,7 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/data/SettingElement.h"
 #include "manager/data/settingText.h"
+#include "manager/data/settingTraces.h"
 #include "manager/data/settingsFile.h"
 
 namespace {
@@ -48,8 +49,8 @@ void CDataMgr::readFlash() {
     loadDefaults(SETTING_NONVOLATILE);
     auto settings = readSettingsFile();
     if (!settings) {
-        trace(1, "DM> CDataMgr::readFlash() -> File Read Failed\n");
-        trace(1, "DM> No config.ini, write default values to flash.\n");
+        traceStore(1, "DM> CDataMgr::readFlash() -> File Read Failed\n");
+        traceStore(1, "DM> No config.ini, write default values to flash.\n");
         armSaveTimer();
         return;
     }
@@ -62,7 +63,7 @@ void CDataMgr::readFlash() {
         SettingElement& element = *m_elements[*row];
         auto value = valueFor(element.setting, stored.value);
         if (!value) {
-            trace(1, "DM> CDataMgr::ReadFlash(), %s value is out of range!\n", element.setting.name);
+            traceStore(1, "DM> CDataMgr::ReadFlash(), %s value is out of range!\n", element.setting.name);
         } else if (!element.setByUser) {
             element.slot.store(*value);
             element.setByUser = true;
@@ -85,7 +86,7 @@ bool CDataMgr::writeFlash() {
     }
     if (writeSettingsFile(settings))
         return true;
-    trace(2, "DM> CDataMgr::writeFlash() -> called wdStart()\n");
+    traceStore(2, "DM> CDataMgr::writeFlash() -> called wdStart()\n");
     armSaveTimer();
     return false;
 }

@@ -18,15 +18,15 @@ bool isNumberType(DataValueType type) {
 template <typename Value>
 bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion,
                          const AccessTraces& traces) {
-    trace(2, traces.call, getTagName(tag));
+    traceStore(2, traces.call, getTagName(tag));
     const SettingElement* element = find(tag);
     if (!element) {
-        trace(1, traces.notDefined, "", tag);
+        traceStore(1, traces.notDefined, "", tag);
         return false;
     }
     const SettingSpec& setting = element->setting;
     if (!acceptsType(wanted, setting.type())) {
-        trace(1, traces.wrongType, setting.name, tag);
+        traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }
     using Stored = std::conditional_t<std::is_integral_v<Value>, uint32_t, Value>;
@@ -100,15 +100,15 @@ bool CDataMgr::getValue_bytes(DATA_TAG tag, IPv6Bytes& address) {
 }
 
 bool CDataMgr::getValue_str(DATA_TAG tag, std::string& text) {
-    trace(1, traces::getValue_str.call, getTagName(tag));
+    traceStore(1, traces::getValue_str.call, getTagName(tag));
     const SettingElement* element = find(tag);
     if (!element) {
-        trace(1, traces::getValue_str.notDefined, "", tag);
+        traceStore(1, traces::getValue_str.notDefined, "", tag);
         return false;
     }
     const SettingSpec& setting = element->setting;
     if (setting.type() == INT_ARRAY_DATA || setting.type() == SERVER_LIST_DATA) {
-        trace(1, traces::getValue_str.wrongType, setting.name, tag);
+        traceStore(1, traces::getValue_str.wrongType, setting.name, tag);
         return false;
     }
     if (!isTagAvailableForModel(tag)) {
@@ -126,14 +126,14 @@ bool CDataMgr::getValueByName(std::string_view name, std::string& text) {
     DATA_TAG tag = getTagByName(name);
     if (tag)
         return getValue_str(tag, text);
-    trace(1, "DM> CDataMgr::getValue(dataName, dataValue), can't find the name in the list!\n");
+    traceStore(1, "DM> CDataMgr::getValue(dataName, dataValue), can't find the name in the list!\n");
     return false;
 }
 
 bool CDataMgr::compare(std::string_view name, std::string_view text) {
     DATA_TAG tag = getTagByName(name);
     if (!tag) {
-        trace(1, "DM> CDataMgr::compare(dataName, dataValue), can't find the name in the list!\n");
+        traceStore(1, "DM> CDataMgr::compare(dataName, dataValue), can't find the name in the list!\n");
         return false;
     }
     return getValue_str(tag) == text;
@@ -164,12 +164,12 @@ std::u16string CDataMgr::getValue_ustr(DATA_TAG tag) {
 }
 
 CServerList* CDataMgr::getValue_serverList(DATA_TAG tag) {
-    trace(2, traces::getValue_serverList.call, getTagName(tag));
+    traceStore(2, traces::getValue_serverList.call, getTagName(tag));
     SettingElement* element = find(tag);
     if (!element)
-        trace(1, traces::getValue_serverList.notDefined, "", tag);
+        traceStore(1, traces::getValue_serverList.notDefined, "", tag);
     else if (!element->servers)
-        trace(1, traces::getValue_serverList.wrongType, element->setting.name, tag);
+        traceStore(1, traces::getValue_serverList.wrongType, element->setting.name, tag);
     return element ? element->servers.get() : nullptr;
 }
 

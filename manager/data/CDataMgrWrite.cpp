@@ -61,19 +61,19 @@ bool CDataMgr::isSetPermittedByName(std::string_view name, SetOrigin origin) con
 
 bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& value, SetOrigin origin,
                      const AccessTraces& traces) {
-    trace(1, traces.call, getTagName(tag), tag);
+    traceStore(1, traces.call, getTagName(tag), tag);
     SettingElement* element = find(tag);
     if (!element) {
-        trace(1, traces.notDefined, "", tag);
+        traceStore(1, traces.notDefined, "", tag);
         return false;
     }
     const SettingSpec& setting = element->setting;
     if (!isPermitted(element->permissionMask, origin)) {
-        trace(1, traces.notPermitted, setting.name, origin);
+        traceStore(1, traces.notPermitted, setting.name, origin);
         return false;
     }
     if (!acceptsType(wanted, setting.type())) {
-        trace(1, traces.wrongType, setting.name, tag);
+        traceStore(1, traces.wrongType, setting.name, tag);
         return false;
     }
     // The hook of a text decides about its length itself.
@@ -82,7 +82,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     auto* number = std::get_if<uint32_t>(&value);
     int shown = number && !setting.extras.secret ? static_cast<int>(*number) : 0;
     if (!hookDecides && !isInRange(setting, value)) {
-        trace(1, traces.outOfRange, setting.name, shown);
+        traceStore(1, traces.outOfRange, setting.name, shown);
         return false;
     }
     if (hook) {
@@ -93,7 +93,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     std::lock_guard lock(m_mutex);
     storeValue(tag, value);
     if (isNonVolatile(tag))
-        trace(2, traces.saveTimer, setting.name, shown);
+        traceStore(2, traces.saveTimer, setting.name, shown);
     if (setting.extras.mirrorTag)
         write(setting.extras.mirrorTag, wanted, value, SET_BY_APP, traces);
     if (setting.type() == IPV4ADDR_DATA && setting.extras.v6CompanionTag && stackConfiguredTo == IP_MODE_DUAL)
@@ -189,14 +189,14 @@ bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin or
     }
     auto embedded = bytes == IPv6Bytes{} ? 0 : embeddedIPv4(bytes);
     if (!embedded) {
-        trace(1, traces::setValue_bytes.outOfRange, getTagName(tag));
+        traceStore(1, traces::setValue_bytes.outOfRange, getTagName(tag));
         return false;
     }
     return write(tag, IPV4ADDR_DATA, *embedded, origin, traces::setValue_bytes);
 }
 
 bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin) {
-    trace(1, traces::setValue_str.call, getTagName(tag), tag);
+    traceStore(1, traces::setValue_str.call, getTagName(tag), tag);
     if (!isSetPermitted(tag, origin))
         return false;
     if (valueType(tag) == ASCII_STR_DATA)
@@ -218,10 +218,11 @@ bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) 
             return writeAddressFromText(setting, text);
         case SERVER_LIST_DATA:
         case IPV6ADDR_DATA:
-            trace(1,
-                  "DM> CDataMgr::setDataValueStr(CDataListElement * elem, char *dataValueStr), %s 0x%08x is not an "
-                  "array of char!!\n",
-                  setting.name, tag);
+            traceStore(
+                1,
+                "DM> CDataMgr::setDataValueStr(CDataListElement * elem, char *dataValueStr), %s 0x%08x is not an "
+                "array of char!!\n",
+                setting.name, tag);
             return false;
         default:
             return writeNumberFromText(setting, text);
@@ -231,10 +232,10 @@ bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) 
 bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
     bool isArray = setting.type() == INT_ARRAY_DATA;
     if (!isDecimal(text)) {
-        trace(1,
-              "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), %s new value ~%s~ is not "
-              "numeric!\n",
-              setting.name, setting.extras.secret ? "*****" : std::string(text).c_str());
+        traceStore(1,
+                   "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), %s new value ~%s~ is not "
+                   "numeric!\n",
+                   setting.name, setting.extras.secret ? "*****" : std::string(text).c_str());
         return isArray;  // a list in the settings file goes on behind a wrong entry
     }
     if (isArray && text.empty())
@@ -243,10 +244,11 @@ bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view 
         text = "111";
     auto number = parseNumber(text);
     if (!number || *number > largestNumber(isArray ? USHORT_DATA : setting.type())) {
-        trace(1,
-              "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s to an invalid "
-              "value!\n",
-              setting.name);
+        traceStore(
+            1,
+            "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s to an invalid "
+            "value!\n",
+            setting.name);
         return false;
     }
     if (isArray)

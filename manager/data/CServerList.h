@@ -83,15 +83,21 @@ public:
     static void printServer(const Entry& server);
 
 private:
-    bool append(Server server, std::string_view text);
-    bool setInUse(int position);
+    static constexpr int NONE_IN_USE = -1;
+
+    bool append(Server server);
+    void replace(int position, const Server& resolved);
     template <typename Matches>
     int find(Matches matches) const;  // 0: none
+    template <typename Matches>
+    Entry first(Matches matches) const;
+    template <typename Matches>
+    bool setInUse(Matches matches);
     Entry inUse() const;
 
     mutable RecursiveMutex m_mutex;
     std::vector<Entry> m_servers;
     std::string m_listText;
     int m_nextIndex = 1;
-    int m_inUseIndex = -1;
+    int m_inUseIndex = NONE_IN_USE;
 };

@@ -1,6 +1,12 @@
 // What the store tells on the console about its reads and writes while its debug level is raised.
 #pragma once
 
+#include <atomic>
+
+inline std::atomic<int> storeDebugLevel{0};
+
+void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
+
 struct AccessTraces {
     const char* call;
     const char* notDefined;
