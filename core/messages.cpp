@@ -37,6 +37,18 @@ int logMsgQReceiveFailure(int queue) {
     return 0;
 }
 
+void answerSystemInit(const TaskMsgHeader& systemInit) {
+    if (systemInit.nArg0 != 0)
+        semGive(systemInit.nArg0);
+}
+
+void answerGreeting(const TaskMsgHeader& greeting, int ownQueue) {
+    TaskMsgHeader answer;
+    msgInitHeader(&answer, mtGREETING, 0, ownQueue);
+    if (msgQSend(greeting.nArg0, &answer, sizeof answer, NO_WAIT, MSG_PRI_NORMAL) != 0)
+        logMsgQSendFailure(answer, greeting.nArg0);
+}
+
 void logUnexpectedMsg(const TaskMsgHeader& received) {
     logReport({.level = UNEXPECTED_LEVEL, .subject = received}, stREPORTUNEXPECTED);
 }

@@ -75,6 +75,7 @@ enum MessageSubType : int32_t {
     stREPORTRECEIVE = 80,     //
     stREPORTTEXT = 81,        //
     stREPORTPLAIN = 82,       //
+    stREPORTPRINT = 83,       //
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -208,6 +209,12 @@ void logMsgQSendFailure(const TaskMsgHeader& failed, int queue);
 // After a msgQReceive that answered -1: 1 when it only timed out; else 0, and the task's loop ends. Reported unless the
 // task was asked to end.
 int logMsgQReceiveFailure(int queue);
+
+// Gives the semaphore that mtSYSINIT carries: the task is ready.
+void answerSystemInit(const TaskMsgHeader& systemInit);
+
+// Answers mtGREETING, by which the phone sees that the task is alive.
+void answerGreeting(const TaskMsgHeader& greeting, int ownQueue);
 
 // For a message the receiving task has no handler for.
 void logUnexpectedMsg(const TaskMsgHeader& received);
