@@ -7,7 +7,7 @@
 #include <mutex>
 #include <string>
 
-#include "core/log/blackBox.h"
+#include "core/log/CBlackBox.h"
 #include "core/log/formatText.h"
 #include "core/log/maintenanceReport.h"
 #include "platform/taskLib.h"

@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-#include "core/log/blackBox.h"
+#include "core/log/CBlackBox.h"
 #include "core/log/maintenanceReport.h"
 #include "platform/taskLib.h"
 

@@ -7,7 +7,7 @@
 #include <memory>
 #include <mutex>
 
-#include "core/debug/dumper.h"
+#include "core/debug/CDumper.h"
 #include "core/log/moduleLevels.h"
 #include "platform/phonePath.h"
 

@@ -10,7 +10,7 @@
 #include <mutex>
 #include <vector>
 
-#include "core/debug/dumper.h"
+#include "core/debug/CDumper.h"
 #include "core/messages.h"
 #include "core/taskNumbers.h"
 #include "platform/taskLib.h"

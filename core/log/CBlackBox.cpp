@@ -1,4 +1,4 @@
-#include "core/log/blackBox.h"
+#include "core/log/CBlackBox.h"
 
 #include <array>
 #include <atomic>

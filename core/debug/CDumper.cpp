@@ -1,4 +1,4 @@
-#include "core/debug/dumper.h"
+#include "core/debug/CDumper.h"
 
 #include <ctime>
 #include <filesystem>
