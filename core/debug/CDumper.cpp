@@ -2,25 +2,46 @@
 
 #include <ctime>
 #include <filesystem>
+#include <mutex>
+#include <string>
+#include <vector>
 
 #include "platform/phonePath.h"
 
-CDumper& CDumper::instance() {
-    static CDumper dumper;
-    return dumper;
+namespace {
+
+constexpr size_t CAPACITY = 20;
+
+struct Application {
+    std::string name;
+    CDumper::Routine routine;
+};
+
+struct Registry {
+    std::mutex mutex;
+    std::vector<Application> applications;
+};
+
+Registry& registry() {
+    static Registry instance;
+    return instance;
 }
+
+std::string localTime() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    char text[26];
+    return asctime_r(localtime_r(&now, &local), text);
+}
+
+}  // namespace
 
 int CDumper::registerApp(const char* name, Routine routine) {
-    std::lock_guard lock(m_mutex);
-    if (!name || m_count == CAPACITY)
+    std::lock_guard lock(registry().mutex);
+    if (!name || registry().applications.size() == CAPACITY)
         return -1;
-    m_applications[m_count++] = {name, routine};
+    registry().applications.push_back({name, routine});
     return 0;
-}
-
-std::array<CDumper::Application, CDumper::CAPACITY> CDumper::registered() {
-    std::lock_guard lock(m_mutex);
-    return m_applications;
 }
 
 int CDumper::dumpAll() {
@@ -32,15 +53,13 @@ int CDumper::dumpAll() {
         std::printf("CDumper: cannot open %s53x1_dump\n", directory.c_str());
         return -1;
     }
+    std::fprintf(file, "Dump of 53x1 phone time is %s\n", localTime().c_str());
 
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    char time[26];
-    std::fprintf(file, "Dump of 53x1 phone time is %s\n", asctime_r(localtime_r(&now, &local), time));
-    // A routine may take the locks of its module, so none is held here.
-    const auto applications = registered();
-    for (int i = 0; i < CAPACITY && applications[i].routine; i++) {
-        std::fprintf(file, "\nAPPLICATION %d %s\n-----------------------------\n", i, applications[i].name.c_str());
+    std::unique_lock lock(registry().mutex);
+    const std::vector<Application> applications = registry().applications;
+    lock.unlock();  // a routine takes the locks of its module
+    for (size_t i = 0; i < applications.size(); i++) {
+        std::fprintf(file, "\nAPPLICATION %zu %s\n-----------------------------\n", i, applications[i].name.c_str());
         applications[i].routine(file);
     }
     return std::fclose(file);

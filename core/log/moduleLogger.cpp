@@ -42,7 +42,7 @@ private:
         if (!std::filesystem::exists(configurationPath()))
             writeDefaultFile();
         load();
-        CDumper::instance().registerApp("LMM", dump);
+        CDumper::registerApp("LMM", dump);
     }
 
     static std::string configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }

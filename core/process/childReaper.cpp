@@ -89,7 +89,7 @@ int PidWaiter_addPid(pid_t child, int ticks) {
 }
 
 int tPidWaiter() {
-    CDumper::instance().registerApp("tPidWaiter", [](FILE* file) { children().dump(file); });
+    CDumper::registerApp("tPidWaiter", [](FILE* file) { children().dump(file); });
     const int queue = getTaskMsgQId(TASK_PIDWAITER);
     for (;;) {
         ChildProcessMsg message;

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/eventLog.h"
-#include "core/log/blackBox.h"
+#include "core/log/CBlackBox.h"
 #include "core/messages.h"
 #include "manager/config/taskTable.h"
 #include "manager/data/CDataMgr.h"

@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "core/log/blackBox.h"
+#include "core/log/CBlackBox.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
