@@ -7,6 +7,7 @@
 #include "core/eventLog.h"
 #include "core/messages.h"
 #include "core/taskNumbers.h"
+#include "platform/host.h"
 #include "platform/restart.h"
 #include "platform/taskLib.h"
 
@@ -39,7 +40,7 @@ void ReBootIPT(const char* reason) {
         VPNNotifyReboot();
     releaseAddresses();
     taskDelay(2 * second);
-    rotateLogs();
+    host().run({"logrotate", "-f", "/etc/logrotate.conf"});
     taskDelay(3 * second);
     IPTdot1xSuppStop();
     logTimerEnabled = false;

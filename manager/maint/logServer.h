@@ -2,20 +2,16 @@
 #pragma once
 
 #include "manager/maint/errorLog.h"
+#include "platform/descriptor.h"
 
 class LogServer {
 public:
-    LogServer() = default;
-    ~LogServer() { close(); }
-    LogServer(const LogServer&) = delete;
-    LogServer& operator=(const LogServer&) = delete;
-
-    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as
-    // there is a server to send to.
+    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as there
+    // is a server to send to.
     void send(const ErrorEntry& entry);
 
 private:
-    void close();
+    bool open();
 
-    int m_socket = -1;
+    Descriptor m_socket;
 };
