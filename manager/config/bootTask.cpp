@@ -1,5 +1,6 @@
 #include "manager/config/bootTask.h"
 
+#include <cstdio>
 #include <filesystem>
 
 #include "core/eventLog.h"
@@ -66,5 +67,6 @@ int tBoot() {
     makeQueues();
     startTasks(Batch::First);
     startTasks(Batch::Second);
+    std::printf("The phone has started\n");
     return 0;
 }

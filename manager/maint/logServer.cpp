@@ -6,7 +6,7 @@
 #include <cstdio>
 
 #include "core/log/logTime.h"
-#include "core/net/CDSIPAddress.h"
+#include "core/net/ipMode.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
 #include "manager/maint/syslogLine.h"
@@ -23,8 +23,7 @@ std::string serverAddress() {
 }
 
 std::string ownAddress() {
-    constexpr int IPV4_ONLY = 1;
-    return CDataMgr::getInstance()->getValue_str(stackConfiguredTo == IPV4_ONLY ? eDATA_IPADD : eDATA_IPADDV6STR);
+    return CDataMgr::getInstance()->getValue_str(stackConfiguredTo == IP_MODE_IPV4 ? eDATA_IPADD : eDATA_IPADDV6STR);
 }
 
 }  // namespace
