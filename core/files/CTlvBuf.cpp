@@ -134,11 +134,11 @@ std::unique_ptr<CTlvBuf> fileRead(const std::string& path) {
         return nullptr;
     }
     if (!validateChecksum(root)) {
-        logEventText("fileRead:  Checksum Failed\n", 3);
+        logEventText("fileRead:  Checksum Failed", 3);
         return nullptr;
     }
     if (!CTlv::verify(root)) {
-        logEventText("fileRead:  Integrity Check Failed\n", 3);
+        logEventText("fileRead:  Integrity Check Failed", 3);
         return nullptr;
     }
     return buffer;
