@@ -1,12 +1,8 @@
 // The SRTP authenticator: HMAC-SHA1, cut to the tag's length (RFC 3711).
 #pragma once
 
-#include <openssl/evp.h>
-
-#include <array>
-#include <memory>
-
 #include "manager/encryption/HMACAuthenticater.h"
+#include "manager/encryption/HmacSha1.h"
 
 class SRTPHMACSHA1Algorithm : public HMACAuthenticater {
 public:
@@ -21,13 +17,9 @@ public:
     int AuthVerify(const RTPPacketData& packet) override;
 
 private:
-    using Digest = std::array<uint8_t, 20>;
-    bool authenticate(std::span<const uint8_t> data, uint64_t index, Digest& digest);
+    bool authenticate(std::span<const uint8_t> data, uint64_t index, HmacSha1::Digest& digest);
 
-    struct Free {
-        void operator()(EVP_MAC_CTX* context) const { EVP_MAC_CTX_free(context); }
-    };
-    std::unique_ptr<EVP_MAC_CTX, Free> m_hmac;
+    HmacSha1 m_hmac;
     SrtpProtocol m_protocol = SrtpProtocol::SRTP;
     size_t m_tagLength = 10;
 };
