@@ -30,7 +30,7 @@ const Profile* findProfile(uint32_t number) {
 }
 
 uint32_t replaceContext(const CryptoContextLock& lock, CryptoContextParameters parameters, StreamDirection direction,
-                        const StreamAddress& address, uint16_t port) {
+                        const IPv6Bytes& address, uint16_t port) {
     if (direction == StreamDirection::TRANSMIT) {
         parameters.destinationAddress = address;
         parameters.destinationPort = port;
@@ -44,7 +44,7 @@ uint32_t replaceContext(const CryptoContextLock& lock, CryptoContextParameters p
 }
 }  // namespace
 
-void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const StreamAddress& address,
+void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits) {
     const Profile* profile = findProfile(media.encryptAlgorithmId);
     if (!profile) {

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "manager/encryption/StreamAddress.h"
+#include "core/net/ipv6Address.h"
 #include "manager/encryption/srtpSessionKeys.h"
 
 // The media encryption of one direction, as call signalling hands it to the audio task.
@@ -29,5 +29,5 @@ enum SrtpSessionBits : uint32_t {
 
 // The address and ports are the far end's. Contexts that the same address and port had before are replaced. The
 // authenticator, its tag length and the context's id are written into `media`. Without an SRTP profile nothing is made.
-void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const StreamAddress& address,
+void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);

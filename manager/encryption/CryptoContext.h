@@ -4,19 +4,19 @@
 
 #include <cstdint>
 
+#include "core/net/ipv6Address.h"
 #include "manager/encryption/ReplayWindow.h"
-#include "manager/encryption/StreamAddress.h"
 #include "manager/encryption/srtpSessionKeys.h"
 
 enum class SrtpEncryption { NONE = 0, AES128CTR = 2 };
 enum class SrtpAuthentication { NONE = 0, HMAC_SHA1 = 1 };
 
-// What a context is made from.
+// What a context is made from. An IPv4 address stands in its mapped form, so that a stream is found in every IP mode.
 struct CryptoContextParameters {
-    uint32_t ssrc = 0;                 // 0 until the first authenticated packet tells it
-    StreamAddress destinationAddress;  // of a stream that is sent
+    uint32_t ssrc = 0;               // 0 until the first authenticated packet tells it
+    IPv6Bytes destinationAddress{};  // of a stream that is sent
     uint16_t destinationPort = 0;
-    StreamAddress sourceAddress;  // of a stream that is received
+    IPv6Bytes sourceAddress{};  // of a stream that is received
     uint16_t sourcePort = 0;
     SrtpProtocol protocol = SrtpProtocol::SRTP;
     SrtpEncryption encryption = SrtpEncryption::NONE;

@@ -6,9 +6,13 @@
 #include <vector>
 
 namespace {
-std::mutex mutex;
+Mutex mutex;
 std::vector<std::unique_ptr<CryptoContext>> contexts;
 uint32_t lastId = 0;
+
+bool sameAddress(const IPv6Bytes& a, const IPv6Bytes& b) {
+    return a == b || (is_ipv6_unspecified(a) && is_ipv6_unspecified(b));
+}
 
 template <typename Matches>
 CryptoContext* findFirst(Matches matches) {
@@ -39,23 +43,22 @@ CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id) 
 }
 
 CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uint32_t ssrc,
-                                                   const StreamAddress& destination, uint16_t port) {
+                                                   const IPv6Bytes& destination, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
-        return context.stream.ssrc == ssrc && context.stream.destinationAddress == destination &&
+        return context.stream.ssrc == ssrc && sameAddress(context.stream.destinationAddress, destination) &&
                context.stream.destinationPort == port;
     });
 }
 
-CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, const StreamAddress& destination,
-                                              uint16_t port) {
+CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
-        return context.stream.destinationAddress == destination && context.stream.destinationPort == port;
+        return sameAddress(context.stream.destinationAddress, destination) && context.stream.destinationPort == port;
     });
 }
 
-CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, const StreamAddress& source, uint16_t port) {
+CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
-        return context.stream.sourceAddress == source && context.stream.sourcePort == port;
+        return sameAddress(context.stream.sourceAddress, source) && context.stream.sourcePort == port;
     });
 }
 
@@ -74,8 +77,8 @@ void crypto_context_print_all(const CryptoContextLock&) {
         const CryptoContextParameters& stream = context->stream;
         std::printf("crypto context %u, partner %u: %s, SSRC 0x%08x, to %s port %u, from %s port %u\n", context->id,
                     context->partnerId, stream.protocol == SrtpProtocol::SRTP ? "SRTP" : "SRTCP", stream.ssrc,
-                    stream.destinationAddress.text().c_str(), stream.destinationPort,
-                    stream.sourceAddress.text().c_str(), stream.sourcePort);
+                    ipv6Text(stream.destinationAddress).c_str(), stream.destinationPort,
+                    ipv6Text(stream.sourceAddress).c_str(), stream.sourcePort);
         std::printf(
             "  encryption %d, authentication %d, tag %u bits; secured %u, duplicate %u, old %u, not genuine %u\n",
             static_cast<int>(stream.encryption), static_cast<int>(stream.authentication), 8 * stream.tagLength,

@@ -62,7 +62,7 @@ protected:
         return {srtp->stream, srtcp->stream};
     }
 
-    const StreamAddress FAR_END = StreamAddress::fromIpv4(0xC0A80102);
+    const IPv6Bytes FAR_END = {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xff, 0xff, 192, 168, 1, 2};
     MediaCryptoParams media;
     std::vector<uint32_t> made;
 };
@@ -119,9 +119,7 @@ TEST_F(CryptoContexts, ANewCallReplacesTheOneAtTheSameAddress) {
     ASSERT_NE(crypto_context_find_by_src_ip(lock, FAR_END, 5000), nullptr) << "the other direction stays";
     EXPECT_EQ(crypto_context_find_by_src_ip(lock, FAR_END, 5000)->id, first[2]);
 
-    // The same far end, as a phone with IPv6 names it.
-    const StreamAddress mapped = StreamAddress::fromIpv6({0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xff, 0xff, 192, 168, 1, 2});
-    CryptoContext* context = crypto_context_find_by_ip_port(lock, mapped, 5000);
+    CryptoContext* context = crypto_context_find_by_ip_port(lock, FAR_END, 5000);
     ASSERT_NE(context, nullptr);
     context->stream.ssrc = 77;
     EXPECT_EQ(crypto_context_find_by_ssrc_ip_port(lock, 77, FAR_END, 5000), context);
