@@ -5,7 +5,6 @@
 #pragma once
 
 #include <array>
-#include <atomic>
 #include <cstdint>
 #include <cstdio>
 #include <memory>
@@ -16,16 +15,19 @@
 
 #include "manager/data/DataTag.h"
 #include "manager/data/SettingValue.h"
+#include "platform/mutex.h"
 
 class CDSIPAddress;
 class CServerList;
 struct SettingElement;
 struct SettingSpec;
+struct AccessTraces;
 
 struct BadSetting {
     enum Source { DHCP_OPTION = 1, SETTINGS_FILE = 2 };
     std::string name;
     Source source;
+    bool operator==(const BadSetting&) const = default;
 };
 
 class CDataMgr {
@@ -152,23 +154,49 @@ public:
 
     // --- Looking inside ---
     void printList(FILE* out);
-    void setDebugLevel(int level) { m_debugLevel = level; }
 
     // --- For the hooks of settingHooks.h: past every check and hook ---
-    int debugLevel() const { return m_debugLevel; }
     SettingValue storedValue(DATA_TAG tag) const;
-    bool storeValue(DATA_TAG tag, const SettingValue& value);  // as set by the user; saved when it survives a restart
+    bool storeValue(DATA_TAG tag, const SettingValue& value);  // another value than before counts as set by the user
     bool isSetByUser(DATA_TAG tag) const;
+    void markSetByUser(DATA_TAG tag);
+    bool isStarting() const { return m_starting; }
     void setPermission(DATA_TAG tag, uint32_t permissionMask);
 
 private:
     struct Identity {
-        std::string macAddress = "?bad?", phoneSerial = "?bad?", boardSerial = "?bad?", phoneComcode = "?bad?",
-                    boardComcode = "?bad?", model = "?bad?", hardwareVersion = "?bad?";
+        std::string macAddress, phoneSerial, boardSerial, phoneComcode, boardComcode, model, hardwareVersion;
     };
 
+    void readIdentity();
+    void readFlash();
+
+    SettingElement* find(DATA_TAG tag) const;  // null when there is no such setting
+    void loadInitialValue(SettingElement& element);
+    void loadInitialServers(SettingElement& element);
+    void loadDefaults(SettingStorage storage);
+    void armSaveTimer();
+
+    template <typename Value>
+    bool readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion, const AccessTraces& traces);
+
+    bool write(DATA_TAG tag, DataValueType wanted, const SettingValue& value, SetOrigin origin,
+               const AccessTraces& traces);
+    void writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin);
+    bool append(const SettingSpec& setting, uint32_t number);
+    bool writeFromText(const SettingSpec& setting, std::string_view text);
+    bool writeNumberFromText(const SettingSpec& setting, std::string_view text);
+    bool writeAddressFromText(const SettingSpec& setting, std::string_view text);
+
     Identity m_identity;
-    std::atomic<int> m_debugLevel{0};
+    std::vector<std::unique_ptr<SettingElement>> m_elements;  // by row; only their values change
+    std::vector<uint32_t> m_unknownKeys;  // records of the settings file that no setting has; shown, never written
+    mutable RecursiveMutex m_mutex;       // for whoever writes values
+    RecursiveMutex m_fileMutex;           // for whoever writes the settings file; taken before the other one
+    bool m_starting = true;
+    bool m_dirty = false;  // values wait to be written
+    int m_saveTimer = -1;
+    std::vector<BadSetting> m_badSettings;
 };
 
 bool isRestrictedModel();  // whether a home page is configured for this model's browser

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "manager/data/SettingValue.h"
+#include "platform/mutex.h"
 
 class CDSIPAddress;
 
@@ -25,8 +26,7 @@ class CServerList {
 public:
     using Entry = std::shared_ptr<const Server>;  // null: no such server
 
-    CServerList();
-    ~CServerList();
+    CServerList() = default;
     CServerList(const CServerList& other);
     CServerList& operator=(const CServerList& other);
 
@@ -83,15 +83,21 @@ public:
     static void printServer(const Entry& server);
 
 private:
-    bool append(Server server, std::string_view text);
-    bool setInUse(int position);
+    static constexpr int NONE_IN_USE = -1;
+
+    bool append(Server server);
+    void replace(int position, const Server& resolved);
     template <typename Matches>
     int find(Matches matches) const;  // 0: none
+    template <typename Matches>
+    Entry first(Matches matches) const;
+    template <typename Matches>
+    bool setInUse(Matches matches);
     Entry inUse() const;
 
-    int m_semId;
+    mutable RecursiveMutex m_mutex;
     std::vector<Entry> m_servers;
     std::string m_listText;
     int m_nextIndex = 1;
-    int m_inUseIndex = -1;
+    int m_inUseIndex = NONE_IN_USE;
 };

@@ -12,56 +12,57 @@
 #include "platform/question.h"
 
 class CDataMgr;
-using SettingHook = bool (*)(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+using SettingHook = SettingHookRoutine*;
 
 // Initial values
-bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value);  // from the board; answers reads too
-bool keepValue(CDataMgr& store, DATA_TAG tag, SettingValue& value);     // a reset changes nothing
-bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnInit_L2QVLAN(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnInit_DOT1XID(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnInit_NVDOT1XID(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine identityText;  // from the board; answers reads too
+SettingHookRoutine keepValue;     // a reset changes nothing
+SettingHookRoutine vfnInit_IPADDV6;
+SettingHookRoutine vfnInit_L2QVLAN;
+SettingHookRoutine vfnInit_DOT1XID;
+SettingHookRoutine vfnInit_NVDOT1XID;
 bool formatMacIdentity(CDataMgr& store, std::string& identity);  // the MAC address without its colons
 
 // What the user hears and sees
-bool vfnGet_PERSONALRING(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_PERSONALRING(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnGet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_SYSAUDIOPATH(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine vfnGet_PERSONALRING;
+SettingHookRoutine vfnSet_PERSONALRING;
+SettingHookRoutine vfnGet_PRINGMENU;
+SettingHookRoutine vfnSet_PRINGMENU;
+SettingHookRoutine vfnGet_PHNSCRWIDTH;
+SettingHookRoutine vfnSet_PHNSCRWIDTH;
+SettingHookRoutine vfnSet_SYSAUDIOPATH;
 
 // Lists that grow by a number at a time
-bool vfnSet_DIALFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_IDLEFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_RINGBKFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_TALKFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_VLANLIST(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVVLANLIST(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine vfnSet_DIALFEATURES;
+SettingHookRoutine vfnSet_IDLEFEATURES;
+SettingHookRoutine vfnSet_RINGBKFEATURES;
+SettingHookRoutine vfnSet_TALKFEATURES;
+SettingHookRoutine vfnSet_VLANLIST;
+SettingHookRoutine vfnSet_NVVLANLIST;
 
 // The saved session
-bool vfnSet_NVOLDSID(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVOLDMK(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine vfnSet_NVOLDSID;
+SettingHookRoutine vfnSet_NVOLDMK;
 
 // What the administrator permits
-bool vfnSet_OPSTAT(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_OPSTAT2(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_PROCPSWD(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVPROCPSWD(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_VPNCODE(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_PUSHCAP(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine vfnSet_OPSTAT;
+SettingHookRoutine vfnSet_OPSTAT2;
+SettingHookRoutine vfnSet_PROCPSWD;
+SettingHookRoutine vfnSet_NVPROCPSWD;
+SettingHookRoutine vfnSet_VPNCODE;
+SettingHookRoutine vfnSet_PUSHCAP;
 
 // The VPN tunnel
-bool vfnSet_NVIKEDHGRP(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVPFSDHGRP(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVIKEIDTYPE(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVVPNENCAPS(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVVPNMode(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_DROPCLEAR(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVIPSECSUBNET(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVVPNCFGPROF(CDataMgr& store, DATA_TAG tag, SettingValue& value);
-bool vfnSet_NVVPNSVENDOR(CDataMgr& store, DATA_TAG tag, SettingValue& value);
+SettingHookRoutine vfnSet_NVIKEDHGRP;
+SettingHookRoutine vfnSet_NVPFSDHGRP;
+SettingHookRoutine vfnSet_NVIKEIDTYPE;
+SettingHookRoutine vfnSet_NVVPNENCAPS;
+SettingHookRoutine vfnSet_NVVPNMode;
+SettingHookRoutine vfnSet_DROPCLEAR;
+SettingHookRoutine vfnSet_NVIPSECSUBNET;
+SettingHookRoutine vfnSet_NVVPNCFGPROF;
+SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
 // Tells the VPN packet path whether it drops traffic that is not encrypted.
 inline Question<void(int)> vpn_set_hook_flag{"vpn_set_hook_flag"};

@@ -34,6 +34,11 @@ struct SettingSpec {
     DataValueType type() const { return valueType(tag); }
 };
 
+// Whether the read or write of a type serves a setting of another one: addresses are also unsigned numbers.
+constexpr bool acceptsType(DataValueType wanted, DataValueType type) {
+    return type == wanted || (wanted == ULONG_DATA && type == IPV4ADDR_DATA);
+}
+
 std::span<const SettingSpec> allSettings();  // a setting's row is its place in here
 
 // The rows as they hold for this phone's model.
