@@ -45,7 +45,7 @@ protected:
     virtual int getSelectedTextColor() const = 0;
 
     // Draws one field into the room that is left, and takes its share. Answers the share, -1 for all of it.
-    int placeField(int field, const FieldTemplate& description, bool iconFromRecord, CRect& room);
+    int placeField(int field, const FieldTemplate& description, CRect& room);
 
     int m_nTemplateId = 0;
     bool m_bHighlight = false;

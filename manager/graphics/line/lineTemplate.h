@@ -51,7 +51,6 @@ struct LineTemplate {
     int fieldCount = 0;
     int order = 0;  // in which the fields are placed
     std::array<FieldTemplate, FIELDS> fields;
-    std::array<bool, FIELDS> iconFromRecord{};  // the icon variant comes from the line record, not from the widget
 };
 
 constexpr int LINE_TEMPLATES = 208;

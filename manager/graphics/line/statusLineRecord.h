@@ -19,7 +19,7 @@ struct LineField {
     int16_t markStart = 0;  // marked part of a text, or first level dot
     int16_t markLength = 0;
     int16_t lastDot = 0;
-    int32_t variant = 0;  // of an icon; 1: a soft-key label that is pressed
+    int32_t variant = 0;  // 1: a soft-key label that is pressed
 
     void setText(const UNICODE_CHAR* newText);  // cut to LENGTH; null empties it
 };

@@ -65,25 +65,23 @@ public:
     const DisplayLayout& getModelLayout() const;
     const LineTemplate& getLineItem(int templateId) const { return lineTemplate(templateId); }
 
-    static void reportError(int code, const std::string& text);
-
-    // --- Shared flags ---
-    void setTitleMode(int mode) { m_titleMode = mode; }
-    int getTitleMode() const { return m_titleMode; }
-    std::atomic<int> topLineStyle{0};  // 4: dark volume pictures
-    std::atomic<int> displayType{0};
-    std::atomic<bool> searchMode{false};  // the contacts are searched
-    std::atomic<bool> matchFound{false};
-    std::atomic<bool> searchResumed{false};
-    std::atomic<int> singleEditField{0};
-    std::atomic<int> singleEditFieldValue{0};
-    std::atomic<bool> contactSearchActive{false};  // the search hears of every committed character
-    std::atomic<int> contactSearchQueue{0};
+    // --- Shared flags, plain values for every task ---
+    static void setTitleMode(int mode) { titleMode = mode; }
+    static int getTitleMode() { return titleMode; }
+    static inline std::atomic<int> topLineStyle{0};  // 4: dark volume pictures
+    static inline std::atomic<int> displayType{0};
+    static inline std::atomic<bool> searchMode{false};  // the contacts are searched
+    static inline std::atomic<bool> matchFound{false};
+    static inline std::atomic<bool> searchResumed{false};
+    static inline std::atomic<int> singleEditField{0};
+    static inline std::atomic<int> singleEditFieldValue{0};
+    static inline std::atomic<bool> contactSearchActive{false};  // the search hears of every committed character
+    static inline std::atomic<int> contactSearchQueue{0};
 
 private:
     CViewManager();
 
     struct Panels;
     std::unique_ptr<Panels> m_panels;
-    std::atomic<int> m_titleMode{0};
+    static inline std::atomic<int> titleMode{0};
 };

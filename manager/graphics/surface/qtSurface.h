@@ -26,7 +26,7 @@ public:
     void AddItem(CWidget* widget);
     void RemoveItem(CWidget* widget);
 
-    // The painter of the widget that is being painted; null for none.
+    // The painter of the widget that is being painted; null for none. Each widget starts in the language's font.
     void SetPainter(QPainter* painter);
     QPainter* painter() const { return m_painter; }
 
@@ -53,30 +53,21 @@ public:
     int DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing = 0);
     int DrawQImage(int x, int y, const QImage& picture);
     int DrawImageData(const void* data, size_t size);
-    int DrawImageFile(const std::string& path, int x, int y);  // a path of the phone's file system
-    int GetImageFileSize(const std::string& path, int* width, int* height);
 
-    // --- Pictures by name ("res://...") ---
-    // Decodes the bytes, or finds the name in the cache. An empty name is never cached. The key colour, pure green,
-    // becomes transparent in pictures that have no transparency of their own.
-    bool LoadPixmap(QImage& picture, const void* data, size_t size, const std::string& name, bool useCache,
-                    bool keyColour);
-    bool GetImageSize(const void* data, size_t size, int* width, int* height, const std::string& name);
-    // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies
-    // there.
-    bool DrawCachedImage(const CRect& rect, const std::string& name, bool atRect);
-    int DrawImageAt(const CRect& rect, const void* data, size_t size, const std::string& name, int flags, bool atRect);
-    int DrawImage(const std::string& name, int kind, int x, int y);
-    int DrawIcon(int iconId, int state, int x, int y, int layoutKind = 0, bool fixedSet = false);
+    // --- Pictures by name ("res://..."), decoded once ---
+    bool GetImageSize(const std::string& name, int* width, int* height);
+    int DrawImage(const std::string& name, int x, int y);
+    // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies there.
+    int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
+    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);
     // These answer the width used, 16 when there is no such picture.
-    int DrawImageAligned(const std::string& name, int alignment, int left, int top, int right, int bottom);
-    int DrawIconAligned(int iconId, int alignment, int left, int top, int right, int bottom, int state);
+    int DrawImageAligned(const std::string& name, int alignment, const CRect& box);
+    int DrawIconAligned(int iconId, int alignment, const CRect& box, bool state);
 
 private:
     CQTSurface() = default;
 
-    bool loadNamed(QImage& picture, const std::string& name, bool keyColour);
-    int drawAligned(const QImage& picture, int alignment, const CRect& box);
+    const QImage* namedPicture(const std::string& name);
 
     QPainter* m_painter = nullptr;
 };

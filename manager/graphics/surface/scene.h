@@ -8,6 +8,8 @@
 
 class CWidget;
 class QImage;
+class QPainter;
+class QRegion;
 
 // Every call takes the display lock.
 class Scene {
@@ -15,8 +17,8 @@ public:
     static Scene& instance();
 
     void setSize(int width, int height);
-    int width() const { return m_width; }
-    int height() const { return m_height; }
+    int width() const { return m_area.width(); }
+    int height() const { return m_area.height(); }
 
     void add(CWidget* widget);
     void remove(CWidget* widget);
@@ -30,10 +32,16 @@ public:
     std::vector<CRect> paint(QImage& frame);
 
 private:
+    friend class CWidget;
     Scene() = default;
 
-    int m_width = 0;
-    int m_height = 0;
+    // From the lowest to the topmost; among equals the one that came last lies above.
+    static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
+    void sortAgain(CWidget* widget);
+    void joinAreas();
+    void paintWidget(CWidget& widget, QPainter& painter, const QRegion& region, CPoint parent);
+
+    CRect m_area;
     std::vector<CWidget*> m_widgets;
     std::vector<CRect> m_changed;
     std::function<void()> m_wakeUp;

@@ -1,15 +1,12 @@
 // How much of a text fits into a width, in the caller's font.
 #pragma once
 
+#include <string_view>
+
 #include "core/unicodeChar.h"
 
-// From the start: how many leading units fit between left and right. Not from the start: how many leading units to skip
-// so that the rest fits, with keepEnd leaving trailing spaces out of the measure.
-int DrawTextLine(const UNICODE_CHAR* text, int left, int right, bool fromStart, bool keepEnd);
+int unitsThatFit(std::u16string_view text, int width);  // from its start
+// From its start, so that the rest fits; spaces at the end may stand beyond the width when they are ignored.
+int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces);
 
-// Index of the last character that fits, counted from the start, or measured from the end.
-int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
-int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
-
-int TextFitsWidth(const UNICODE_CHAR* text, int length);
-int TextWidth(const UNICODE_CHAR* text);
+int TextWidth(const UNICODE_CHAR* text, int length = -1);

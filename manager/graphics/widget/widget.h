@@ -95,26 +95,21 @@ public:
     // The picture behind this widget and the part of it that shows here; 0 when there is none.
     virtual int getBackgroundImage(std::string& name, CRect& crop);
 
-    // The multi-tap character waits for this many tenths of a second; -1 while there is none. The cursor task counts.
-    static int commitCountdown;
-    static constexpr int COMMIT_TENTHS = 9;
-    static bool cursorShown;  // phase of the blinking cursor
-
 protected:
     friend class Scene;
 
     virtual void draw() = 0;
 
-    virtual int getImageVariant(std::string& name, int iconId, int state, int variant);
-
     // --- For draw() only. A box is left, top, right, bottom, with both edges. ---
     // These answer the width used.
     int drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing = 0);
     int drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour);
-    int drawFieldIcon(int iconId, int alignment, const CRect& box, int state, int variant = 0);
+    int drawFieldIcon(int iconId, int alignment, const CRect& box, bool state);
     int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
     int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);  // answers the last row drawn
-    int drawBackgroundImage(bool drawBackground);                                    // 1, or 0 when nothing was drawn
+    // 1 when the picture behind the widget shows, 0 when there is none. A screen-wide background is only drawn when
+    // asked for: mostly the panel beneath has done it.
+    int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {
         std::u16string_view text;
@@ -132,6 +127,7 @@ protected:
     int drawTextRun(const TextRun& run);
 
     void invalidate();  // paints it again whether it runs or not
+    void invalidateAll();  // with what lies on it
 
     std::string m_name = "CWidget";  // for traces
     DisplayLayout m_layout;          // as it was when the widget was made
@@ -158,11 +154,13 @@ private:
     };
 
     static bool validField(int field) { return field >= 0 && field < FIELDS; }
-    void restartScrolling();
+    void takeCursor();
     std::u16string shownEditText(const Field& field) const;
-    void scrollToCursor(const std::u16string& text, int room);
-    int baseline(const CRect& box);
-    int drawMark(const TextRun& run, int x, int y, std::u16string_view text);
+    void scrollToCursor(std::u16string_view text, const CRect& box);
+    int drawEditedField(const Field& field, int alignment, const CRect& box, int colour);
+    int baseline(const CRect& box) const;
+    void drawLineCursor(const TextRun& run, int left, int ascentTop);
+    void drawInvertedUnits(const TextRun& run, int left, int ascentTop, int first, int count);
 
     CRect m_rect;
     bool m_visible;
