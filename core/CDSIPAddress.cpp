@@ -10,7 +10,7 @@ bool CDSIPAddress::setIP4Address(uint32_t address) {
     if (m_mode == IP_MODE_IPV6)
         return false;
     m_address = ipv4_to_mapped_ipv6(address);
-    m_text = m_mode == IP_MODE_IPV4 ? ip_to_dotted(address) : ipv6Text(m_address);
+    m_text = m_mode == IP_MODE_IPV4 ? ipv4Text(address) : ipv6Text(m_address);
     return true;
 }
 

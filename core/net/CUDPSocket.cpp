@@ -67,7 +67,7 @@ int CUDPSocket::bindTo(const char* address, int port) {
             return -1;
         own = *given;
     } else if (socketFamily() == AF_INET) {
-        own = *SocketAddress::of(ip_to_dotted(audioSocketSettings().ownAddress), static_cast<uint16_t>(port));
+        own = *SocketAddress::of(ipv4Text(audioSocketSettings().ownAddress), static_cast<uint16_t>(port));
     }
     for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt)
         if (attempt == BIND_ATTEMPTS || taskDelay(1) != 0)

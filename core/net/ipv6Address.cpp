@@ -31,7 +31,7 @@ std::optional<IPv6Bytes> parseIPv6(std::string_view text) {
     return address;
 }
 
-std::string ip_to_dotted(uint32_t address) {
+std::string ipv4Text(uint32_t address) {
     const uint32_t networkOrder = htonl(address);
     char text[INET_ADDRSTRLEN];
     return inet_ntop(AF_INET, &networkOrder, text, sizeof text);
@@ -88,7 +88,7 @@ bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4) {
     const auto address = parseIPv6(text);
     if (!address || !isv4Mappedv6Address(*address))
         return false;
-    ipv4 = ip_to_dotted(lastWord(*address));
+    ipv4 = ipv4Text(lastWord(*address));
     return true;
 }
 

@@ -13,7 +13,7 @@ using IPv6Bytes = std::array<uint8_t, 16>;
 std::string ipv6Text(const IPv6Bytes& address);
 std::optional<IPv6Bytes> parseIPv6(std::string_view text);
 
-std::string ip_to_dotted(uint32_t address);
+std::string ipv4Text(uint32_t address);
 std::optional<uint32_t> parseIPv4(std::string_view text);  // four decimal parts
 
 bool is_ipv6_unspecified(const IPv6Bytes& address);  // ::, and also ::ffff:0.0.0.0
