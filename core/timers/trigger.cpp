@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
+#include <cstdio>
 
 #include "core/locks/CSyncLock.h"
 #include "core/timers/wdSafe.h"
@@ -22,6 +24,7 @@ struct Trigger {
 CSyncLock triggersLock;
 std::array<Trigger, 5> triggers;
 bool ready = false;
+std::chrono::steady_clock::time_point startOfTicks;
 
 Trigger* triggerOf(int handle) {
     const unsigned index = handle - HANDLE_MARK;
@@ -63,6 +66,7 @@ int triggerInit() {
         trigger.connected = false;
     }
     ready = true;
+    startOfTicks = std::chrono::steady_clock::now();
     return 0;
 }
 
@@ -103,4 +107,25 @@ int triggerDisconnect(int handle) {
     stop(*trigger);
     trigger->connected = false;
     return 0;
+}
+
+int64_t triggerTickCount() {
+    using Ticks = std::chrono::duration<int64_t, std::ratio<1, TRIGGER_TICKS_PER_SECOND>>;
+    CSyncLockGuard lock(triggersLock);
+    return ready ? std::chrono::duration_cast<Ticks>(std::chrono::steady_clock::now() - startOfTicks).count() : 0;
+}
+
+void triggerShow() {
+    CSyncLockGuard lock(triggersLock);
+    int connected = 0, running = 0;
+    for (const Trigger& trigger : triggers) {
+        std::printf("\nConnected=%s, Running=%s", trigger.connected ? "TRUE" : "FALSE",
+                    trigger.running ? "TRUE" : "FALSE");
+        std::printf("\ntrigger = %d, semID =%d, OneTimeShot Arg=%d, Modulo=%d",
+                    static_cast<int>(&trigger - triggers.data()), trigger.semaphore, trigger.once, trigger.period);
+        connected += trigger.connected;
+        running += trigger.connected && trigger.running;
+    }
+    std::printf("\nNumber of trigger connected = %d, \nNumber of trigger running = %d, \t\t\t", connected, running);
+    std::printf("\nNumber of trigger available = %d", static_cast<int>(triggers.size()) - connected);
 }

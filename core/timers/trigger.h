@@ -1,6 +1,8 @@
 // Semaphores that are given at a fixed pace, for a few users at a time.
 #pragma once
 
+#include <cstdint>
+
 constexpr int TRIGGER_TICKS_PER_SECOND = 200;
 
 int triggerInit();  // 0; frees all triggers
@@ -9,3 +11,5 @@ int triggerConnect(int period, int semaphore, bool once);
 int triggerStart(int trigger);  // 0, or -1 for a bad handle, as below
 int triggerStop(int trigger);
 int triggerDisconnect(int trigger);
+int64_t triggerTickCount();  // since triggerInit
+void triggerShow();          // prints all triggers
