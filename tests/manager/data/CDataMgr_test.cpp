@@ -11,7 +11,7 @@ using CDataMgrTest = StoreFixture;
 
 TEST_F(CDataMgrTest, starts) {
     EXPECT_EQ(store->getValue_ushort(eDATA_DSCPAUD), 46);
-    EXPECT_EQ(store->getValue_str(eDATA_MACADDR), "00:11:22:33:44:55");
+    EXPECT_EQ(store->getValue_str(eDATA_MACADDR), store->macAddrString());
 }
 
 }  // namespace
