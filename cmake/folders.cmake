@@ -7,6 +7,8 @@
 #   tests/FOLDER/threads/*.cpp    tests that also run under ThreadSanitizer (label "threads")
 #   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
 #   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
+#
+# What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, likewise.
 
 function(folder_sources result directory nested)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${directory}/*.cpp)
@@ -80,6 +82,10 @@ function(add_phone_folders)
     add_folder_test(${library}_thread_tests threads ${library} ${tests}/threads/*.cpp)
     add_folder_test(${library}_network_tests network ${library} ${tests}/network/*.cpp)
     add_folder_benchmark(${library}_benchmark ${library} ${tests}/benchmark/*.cpp)
+    if(EXISTS ${tests}/CMakeLists.txt)
+      set(FOLDER_LIBRARY ${library})
+      add_subdirectory(${tests})
+    endif()
     set(below ${library})
   endforeach()
 endfunction()
