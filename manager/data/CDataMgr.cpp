@@ -11,7 +11,7 @@
 #include "manager/data/settingText.h"
 #include "manager/data/settingTraces.h"
 #include "manager/data/settingsFile.h"
-#include "platform/board.h"
+#include "platform/board/eeprom.h"
 
 CDataMgr* CDataMgr::getInstance() {
     static CDataMgr store;
