@@ -17,6 +17,9 @@
 extern "C" [[gnu::used]] inline const char* __lsan_default_suppressions() {
     return "leak:libfontconfig.so";
 }
+extern "C" [[gnu::used]] inline const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
 
 class DisplayPicture {
 public:

@@ -9,6 +9,11 @@
 #include "manager/graphics/widget/widget.h"
 #include "platform/taskLib.h"
 
+// Qt is not built for this sanitizer, which therefore does not see that its conditions are out of use at the end.
+extern "C" const char* __tsan_default_suppressions() {
+    return "race:QWaitCondition::~QWaitCondition";
+}
+
 namespace {
 
 class TextWidget : public CWidget {
