@@ -3,10 +3,15 @@
 #include <cstdlib>
 #include <string_view>
 
-bool hostIsBoard() {
-    static const bool board = [] {
-        const char* host = std::getenv("PHONE_HOST");
-        return host && std::string_view(host) == "board";
+#include "platform/host/boardHost.h"
+#include "platform/host/deskHost.h"
+
+Host& host() {
+    static Host& chosen = []() -> Host& {
+        const char* name = std::getenv("PHONE_HOST");
+        if (name && std::string_view(name) == "board")
+            return *new BoardHost;  // lives as long as the process, whose tasks use it to the end
+        return *new DeskHost;
     }();
-    return board;
+    return chosen;
 }

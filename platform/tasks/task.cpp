@@ -21,11 +21,6 @@ struct Start {
     TaskBody body;
 };
 
-// The board has little memory; on a desk the sanitizers need room. The sizes that callers name are for the listing.
-size_t stackBytesOfEveryTask() {
-    return hostIsBoard() ? 1 << 20 : 8 << 20;
-}
-
 void* runTask(void* argument) {
     std::unique_ptr<Start> start(static_cast<Start*>(argument));
     const std::shared_ptr<Task> task = start->task;
@@ -45,7 +40,7 @@ bool createThread(Start* start) {
     pthread_attr_t attributes;
     pthread_attr_init(&attributes);
     pthread_attr_setdetachstate(&attributes, PTHREAD_CREATE_DETACHED);
-    pthread_attr_setstacksize(&attributes, stackBytesOfEveryTask());
+    pthread_attr_setstacksize(&attributes, host().taskStackBytes());
     pthread_t thread;
     const int error = pthread_create(&thread, &attributes, runTask, start);
     pthread_attr_destroy(&attributes);
@@ -112,12 +107,7 @@ StoppableWait::~StoppableWait() {
 }
 
 void scheduleThread(pid_t thread, int priority) {
-    if (!hostIsBoard())
-        return;
-    const sched_param level{98 - priority / 3};
-    static std::atomic<bool> reported{false};
-    if (sched_setscheduler(thread, SCHED_FIFO, &level) != 0 && !reported.exchange(true))
-        std::printf("Tasks run with ordinary scheduling: %s\n", std::strerror(errno));
+    host().scheduleThread(thread, 98 - priority / 3);
 }
 
 int failWith(int code) {
