@@ -48,6 +48,7 @@ enum MessageType : int32_t {
     mtCRAFTVPN = 82,
     mtCALLTIMER = 90,
     mtIDLETIMER = 99,
+    mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
 };
 
@@ -74,6 +75,7 @@ enum MessageSubType : int32_t {
     stREPORTRECEIVE = 80,     //
     stREPORTTEXT = 81,        //
     stREPORTPLAIN = 82,       //
+    stREPORTPRINT = 83,       //
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -192,14 +194,27 @@ struct MaintReportMsg {
     char text[TEXT_BYTES] = {};
 };
 
+// A child process for "PIDWaiter": mtCHILDPROCESS.
+struct ChildProcessMsg {
+    TaskMsgHeader header;
+    int32_t child = 0;
+};
+
 // Fills all six header words; called by the task that sends.
 void msgInitHeader(void* message, int type, int subType, int argument0 = 0, int argument1 = 0);
 
 // After a msgQSend that answered -1.
 void logMsgQSendFailure(const TaskMsgHeader& failed, int queue);
 
-// After a msgQReceive that answered -1: 1 when it only timed out, which is no failure; else 0, reported.
+// After a msgQReceive that answered -1: 1 when it only timed out; else 0, and the task's loop ends. Reported unless the
+// task was asked to end.
 int logMsgQReceiveFailure(int queue);
+
+// Gives the semaphore that mtSYSINIT carries: the task is ready.
+void answerSystemInit(const TaskMsgHeader& systemInit);
+
+// Answers mtGREETING, by which the phone sees that the task is alive.
+void answerGreeting(const TaskMsgHeader& greeting, int ownQueue);
 
 // For a message the receiving task has no handler for.
 void logUnexpectedMsg(const TaskMsgHeader& received);

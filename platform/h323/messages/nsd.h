@@ -1,0 +1,362 @@
+// The non-standard data that phone and call server exchange inside H.225.0 messages.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/h323/asn1/values.h"
+
+namespace nsd {
+
+using asn1::NumberAlternative;
+using asn1::ObjectIdentifier;
+using asn1::OctetString;
+using asn1::TextAlternative;
+
+struct Ip4Address {
+    std::array<std::uint8_t, 4> address{};
+    std::uint16_t port = 0;
+};
+
+struct Ip6Address {
+    std::array<std::uint8_t, 16> address{};
+    std::uint16_t port = 0;
+};
+
+struct TransportAddress : asn1::Choice<Ip4Address, Ip6Address> {
+    using Choice::Choice;
+    static constexpr Places places = {1, 2};
+};
+
+// --- Buttons, stations and options ---
+enum class ButtonModule : std::uint16_t {
+    prinModule = 1,
+    featureModule,
+    displayModule,
+    covgExpansionModule,
+    blfModule
+};
+
+struct ButtonRecord {
+    ButtonModule buttonModule = ButtonModule::prinModule;
+    std::uint16_t buttonIndex = 0;
+    std::uint16_t buttonType = 0;
+    std::optional<std::string> extension;
+    std::optional<std::string> featureName;
+    std::optional<std::string> buttonLabel;
+    std::optional<std::uint16_t> buttonFlags;
+};
+
+struct FeatureInfo {
+    std::string dialAccessCode;
+    std::uint16_t featureId = 0;
+    std::optional<std::string> featureName;
+};
+
+struct StationInfo {
+    std::optional<std::string> mediaExtension;
+};
+
+struct GenericOptions {
+    std::uint16_t options = 0;
+    std::uint16_t mask = 0;
+};
+
+// --- Quality of service ---
+enum class ServiceChoice : std::uint16_t { signalling = 1, audio, bbe };
+enum class RsvpProfile : std::uint16_t { guaranteedService = 1, controlledLoad };
+
+struct L4PortRange {
+    std::uint16_t lowL4PortValue = 0;
+    std::uint16_t highL4PortValue = 0;
+};
+
+struct RtcpMonitor {
+    std::uint32_t address = 0;
+    std::uint16_t port = 0;
+};
+
+struct RtcpParameters {
+    std::optional<bool> rtcpEnable;
+    std::optional<RtcpMonitor> monitor;
+    std::optional<std::uint16_t> reportPeriod;
+};
+
+struct RsvpParameters {
+    std::optional<bool> rsvpEnable;
+    std::optional<std::uint16_t> refreshRate;
+    std::optional<bool> retryOnFailure;
+    RsvpProfile profile = RsvpProfile::guaranteedService;
+};
+
+struct QoSParameterValue {
+    ServiceChoice serviceChoice = ServiceChoice::signalling;
+    std::optional<std::uint16_t> layer2Tag;  // an 802.1Q tag: VLAN in the low 12 bits, then tagging and priority
+    std::optional<std::uint16_t> dscp;
+    std::optional<L4PortRange> l4PortRange;
+    std::optional<RtcpParameters> rtcpParameters;
+    std::optional<RsvpParameters> rsvpParameters;
+};
+
+struct TcpKeepAlive {
+    std::uint32_t idleTime = 0;  // seconds, as the interval
+    std::uint32_t probeCount = 0;
+    std::uint32_t probeInterval = 0;
+};
+
+struct KeepAliveMode : asn1::Choice<TcpKeepAlive> {
+    using Choice::Choice;
+    static constexpr Places places = {2};
+    static constexpr asn1::Alternative disabled{1};
+};
+
+struct SignalingChannelRecovery {
+    KeepAliveMode keepAlive;
+    std::optional<std::uint32_t> primarySearchTime;         // seconds
+    std::optional<std::uint32_t> periodicRegistrationTime;  // seconds
+    std::optional<std::uint32_t> unnamedDiscoveryTime;      // minutes
+};
+
+// --- Logging in and out ---
+enum class CallSigProtocol : std::uint16_t { ccms = 1, h323, h323AnnexL, h323AnnexL_P };
+enum class ConnectionType : std::uint16_t { dialup = 1, lan, unknown };
+
+struct EmergencyCallHandling : asn1::Choice<std::string> {
+    using Choice::Choice;
+    static constexpr Places places = {3};
+    static constexpr asn1::Alternative emerExtension{1}, emerBlock{2};
+};
+
+struct LoginRequest {
+    bool forceLogin = false;
+    bool audioCapable = false;
+    CallSigProtocol callSigProtocol = CallSigProtocol::h323AnnexL_P;
+    std::optional<std::string> voicePathDest;
+    std::optional<ConnectionType> connectionType;
+    std::optional<EmergencyCallHandling> emergencyCallHandling;
+    std::optional<std::array<std::uint8_t, 6>> macAddress;
+    std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
+    bool callPresent = false;
+    std::optional<std::uint32_t> unicodeScript;
+    bool ttiCapable = false;
+    std::optional<bool> sendButtonInfo;
+    bool sendSwitchRelease = false;
+    bool sendStationInfo = false;
+    std::optional<std::uint16_t> buttonModules;
+};
+
+struct LogoutRequest {
+    bool forceLogout = false;
+    std::optional<std::uint16_t> reason;
+    std::optional<std::string> text;
+};
+
+struct LoginAccepted {
+    std::optional<std::string> locationName;
+    std::optional<std::string> userNameLast;
+    std::optional<std::string> userNameFirst;
+    std::optional<std::uint32_t> terminalService;
+    std::optional<std::vector<QoSParameterValue>> qosParameters;
+    std::optional<std::uint16_t> startJitterBufferSize;  // milliseconds
+    std::optional<std::uint16_t> signalingChannelRecoveryAlgorithmVersion;
+    std::optional<SignalingChannelRecovery> signalingChannelRecovery;
+    std::optional<bool> callPresent;
+    std::optional<std::vector<ButtonRecord>> buttonInfo;
+    std::optional<std::uint16_t> primaryFlags;
+    std::optional<GenericOptions> genericOptions;
+    std::optional<std::string> switchRelease;
+    std::optional<StationInfo> stationInfo;
+    std::optional<std::string> snmpCommunityString;
+    std::optional<std::string> snmpaddr;
+    std::optional<std::string> procPswd;
+    std::optional<std::uint16_t> groupID;
+    std::optional<std::string> uiLanguage;
+    std::optional<std::string> backupFileName;
+};
+
+enum class LoginDeniedReason : std::uint16_t {
+    internalFailure = 1,
+    userLoggedIn,
+    userOnCall,
+    invalidSetType,
+    ipProductSpecificLimitReached,
+    ipEndpointLimitReached,
+    notValidProductId,
+    incompatibleEmergencyOption,
+    diagnosticReason,
+    undefinedReason,
+    callNotPresent,
+};
+
+struct LoginDenied {
+    LoginDeniedReason loginDeniedReason = LoginDeniedReason::undefinedReason;
+    std::optional<std::uint32_t> denialDiagnosticCode;
+    std::optional<std::string> denialDiagnosticString;
+};
+
+// --- Switch information ---
+struct LastFeature {
+    std::uint16_t lastFeatId = 0;
+};
+
+struct LastButton {
+    ButtonModule lastModule = ButtonModule::prinModule;
+    std::uint16_t lastButtonNumber = 0;
+};
+
+struct SwitchInfoRequestType : asn1::Choice<LastFeature, LastButton> {
+    using Choice::Choice;
+    static constexpr Places places = {2, 4};  // featureAccessCodes, buttonInfo
+    static constexpr asn1::Alternative switchRelease{1}, stationInfo{3};
+};
+
+struct SwitchInfoRequest {
+    std::u16string endpointId;
+    SwitchInfoRequestType requestType;
+};
+
+enum class RequestResult : std::uint16_t {
+    requestComplete = 1,
+    moreData,
+    invalidEndpointId,
+    invalidRequest,
+    internalError,
+};
+
+struct ResponseData : asn1::Choice<std::string, std::vector<FeatureInfo>, StationInfo, std::vector<ButtonRecord>,
+                                   std::vector<QoSParameterValue>> {
+    using Choice::Choice;
+    static constexpr Places places = {1, 2, 3, 4, 5};
+};
+
+struct SwitchInfoResponse {
+    RequestResult requestResult = RequestResult::requestComplete;
+    ResponseData responseData;
+};
+
+// --- Ping and traceroute ---
+struct IpAddress : asn1::Choice<OctetString> {
+    using Choice::Choice;
+    static constexpr Places places = {4};
+    static constexpr asn1::Alternative currentDHCPServer{1}, currentTFTPServer{2}, currentGatekeeper{3};
+};
+
+struct RemotePingRequest {
+    IpAddress pingAddress;
+    std::uint16_t numberPingsToSend = 0;
+    std::uint16_t pingRate = 0;
+};
+
+struct RemoteTracerouteRequest {
+    IpAddress tracerouteAddress;
+};
+
+struct RemoteTracerouteCancelRequest {
+    IpAddress tracerouteAddress;
+};
+
+struct PingReqResult {
+    IpAddress pingAddress;
+    std::uint16_t numberPingsSent = 0;
+    std::uint16_t numberPingsReturned = 0;
+    std::uint8_t lowRoundTripTime = 1;  // tens of milliseconds, as the next two
+    std::uint8_t highRoundTripTime = 1;
+    std::uint8_t avgRoundTripTime = 1;
+};
+
+struct RemotePingResponse : asn1::Choice<PingReqResult> {
+    using Choice::Choice;
+    static constexpr Places places = {3};
+    static constexpr asn1::Alternative pingReqFail{2};
+};
+
+struct FinalHop {
+    IpAddress address;
+};
+
+struct IntermediateHop {
+    IpAddress address;
+};
+
+struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {
+    using Choice::Choice;
+    static constexpr Places places = {1, 2};
+};
+
+struct TracerouteReqResult {
+    std::uint8_t hopnumber = 0;
+    NodeResult nodeResult;
+    std::uint16_t hopTime1 = 0;
+    std::uint16_t hopTime2 = 0;
+    std::uint16_t hopTime3 = 0;
+};
+
+struct RemoteTracerouteResponse : asn1::Choice<TracerouteReqResult> {
+    using Choice::Choice;
+    static constexpr Places places = {3};
+    static constexpr asn1::Alternative tracerouteReqFail{2};
+};
+
+// --- Changes while logged in ---
+struct NewExtPwd {
+    std::string userExtension;
+    std::optional<std::string> userPassword;
+};
+
+struct AlternateGatekeeper {
+    TransportAddress rasAddress;
+    std::optional<std::u16string> gatekeeperIdentifier;
+};
+
+struct LoginInfoUpdate : asn1::Choice<NewExtPwd, std::vector<QoSParameterValue>, std::vector<AlternateGatekeeper>,
+                                      SignalingChannelRecovery, std::vector<ButtonRecord>, GenericOptions,
+                                      NumberAlternative, TextAlternative> {
+    using Choice::Choice;
+    static constexpr Places places = {2, 3, 4, 5, 6, 8, 0, 0};
+    enum : std::uint16_t {
+        forgetExtPwd = 1,
+        primaryFlags = 7,
+        snmpCommunityString = 9,
+        snmpaddr,
+        procPswd,
+        groupID,
+        uiLanguage,
+        backupFileName,
+    };
+};
+
+struct MaintAdmin : asn1::Choice<std::uint16_t> {
+    using Choice::Choice;
+    static constexpr Places places = {1};  // localLogging
+};
+
+// --- Discovery, encrypted contents and the message itself ---
+struct DiscoveryRequest {
+    bool natTerminal = false;
+};
+
+struct DiscoveryResponse {
+    std::optional<TransportAddress> transportAddress;
+};
+
+struct EncryptedMessage {
+    ObjectIdentifier algorithm;
+    OctetString encryptedData;
+    std::optional<OctetString> initVect;
+};
+struct PrivateControl : EncryptedMessage {};  // stimulus data
+struct PrivateNSDM : EncryptedMessage {};     // another NonStandardDataMessage
+
+struct NonStandardDataMessage
+    : asn1::Choice<LoginRequest, LogoutRequest, LoginAccepted, LoginDenied, SwitchInfoRequest, SwitchInfoResponse,
+                   RemotePingRequest, RemoteTracerouteRequest, RemotePingResponse, RemoteTracerouteResponse,
+                   LoginInfoUpdate, DiscoveryRequest, DiscoveryResponse, RemoteTracerouteCancelRequest, MaintAdmin,
+                   PrivateControl, PrivateNSDM> {
+    using Choice::Choice;
+    static constexpr Places places = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 16, 17, 18, 19};
+};
+
+}  // namespace nsd

@@ -1,0 +1,122 @@
+// What the tables of message types are made of: a type is a row of constant data that the coder walks along.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <limits>
+#include <span>
+#include <string_view>
+
+namespace schema {
+
+enum class Kind : std::uint8_t {
+    boolean,
+    null,
+    integer,
+    enumerated,
+    objectIdentifier,
+    octets,
+    bits,
+    text,           // characters of a known alphabet, packed
+    bmpString,      // 16-bit characters
+    generalString,  // octets of any character set
+    openType,       // a complete encoding of some type, with its length
+    sequenceOf,
+    sequence,
+    choice,
+};
+
+struct Type;
+
+struct Field {
+    std::string_view name;
+    const Type& type;
+    bool optional = false;
+};
+
+inline constexpr std::int64_t lowest = std::numeric_limits<std::int64_t>::min();
+inline constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max();
+
+struct Type {
+    Kind kind;
+    bool extensible = false;
+    std::int64_t lower = 0;  // of a number its value, of everything else its size
+    std::int64_t upper = unlimited;
+    std::string_view alphabet = {};     // of a text; empty for all of ASCII
+    const Type* element = nullptr;      // of a sequence of equal ones
+    std::span<const Field> root = {};   // components or alternatives that every version knows
+    std::span<const Field> added = {};  // those of later versions, behind the extension marker
+
+    constexpr std::size_t fieldCount() const { return root.size() + added.size(); }
+    constexpr const Field& field(std::size_t place) const {
+        return place < root.size() ? root[place] : added[place - root.size()];
+    }
+};
+
+inline constexpr Type boolean{Kind::boolean};
+inline constexpr Type null{Kind::null};
+inline constexpr Type objectIdentifier{Kind::objectIdentifier};
+inline constexpr Type generalString{Kind::generalString};
+inline constexpr Type openType{Kind::openType};
+
+template <std::int64_t lower = lowest, std::int64_t upper = unlimited>
+inline constexpr Type integer{Kind::integer, false, lower, upper};
+template <std::int64_t lower, std::int64_t upper>
+inline constexpr Type extensibleInteger{Kind::integer, true, lower, upper};
+template <std::int64_t count>
+inline constexpr Type extensibleEnumerated{Kind::enumerated, true, 0, count - 1};
+
+// Sizes: none given is any, one given is fixed.
+template <std::int64_t... size>
+constexpr Type sized(Kind kind) {
+    constexpr std::int64_t limits[] = {size..., unlimited};
+    if constexpr (sizeof...(size) == 0)
+        return {kind};
+    else
+        return {kind, false, limits[0], limits[sizeof...(size) - 1]};
+}
+template <std::int64_t... size>
+inline constexpr Type octets = sized<size...>(Kind::octets);
+template <std::int64_t... size>
+inline constexpr Type bits = sized<size...>(Kind::bits);
+template <std::int64_t... size>
+inline constexpr Type bmpString = sized<size...>(Kind::bmpString);
+
+// Alphabets, in the order of their characters' codes.
+inline constexpr char ascii[] = "";
+inline constexpr char dialledDigits[] = "#*,0123456789";
+inline constexpr char telephonyDigits[] = "#*0123456789abc";
+inline constexpr char isupDigits[] = "0123456789ABCDE";
+inline constexpr char numeric[] = " 0123456789";
+
+template <const char* alphabet, std::int64_t... size>
+inline constexpr Type text = [] {
+    Type type = sized<size...>(Kind::text);
+    type.alphabet = alphabet;
+    return type;
+}();
+
+template <const Type& element, std::int64_t... size>
+inline constexpr Type sequenceOf = [] {
+    Type type = sized<size...>(Kind::sequenceOf);
+    type.element = &element;
+    return type;
+}();
+
+inline constexpr bool optional = true;
+inline constexpr Field extensionMarker{"...", null};
+
+constexpr Type composite(Kind kind, std::span<const Field> fields) {
+    for (std::size_t place = 0; place < fields.size(); ++place)
+        if (fields[place].name == extensionMarker.name)
+            return {.kind = kind, .extensible = true, .root = fields.first(place), .added = fields.subspan(place + 1)};
+    return {.kind = kind, .root = fields};
+}
+constexpr Type sequence(std::span<const Field> fields) {
+    return composite(Kind::sequence, fields);
+}
+constexpr Type choice(std::span<const Field> alternatives) {
+    return composite(Kind::choice, alternatives);
+}
+
+}  // namespace schema
