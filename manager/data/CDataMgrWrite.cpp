@@ -4,7 +4,7 @@
 #include <limits>
 #include <mutex>
 
-#include "core/net/CDSIPAddress.h"
+#include "core/CDSIPAddress.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/SettingElement.h"

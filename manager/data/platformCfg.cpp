@@ -56,8 +56,10 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
     if (newLine.size() > LONGEST_LINE)
         return -1;
 
-    std::error_code missing;
-    auto permissions = std::filesystem::status(path, missing).permissions();
+    using std::filesystem::perms;
+    std::error_code error;
+    bool exists = std::filesystem::exists(path, error);
+    perms permissions = exists ? std::filesystem::status(path, error).permissions() : perms(0644);
     std::string text;
     for (const std::string& line : readLines(path).value_or(std::vector<std::string>())) {
         if (!line.empty() && !hasKey(line, key))
@@ -65,8 +67,6 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
     }
     if (!atomicWrite(path, text + newLine))
         return -1;
-    // They run as other users.
-    using std::filesystem::perms;
-    std::filesystem::permissions(path, missing ? perms(0644) : permissions, missing);
+    std::filesystem::permissions(path, permissions, error);  // the other tools may run as other users
     return 0;
 }

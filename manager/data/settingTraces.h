@@ -127,6 +127,15 @@ inline constexpr AccessTraces setValue_ushort = {
     "DM> CDataMgr::setValue(%s, ushort ~%d~) -> called wdStart()\n",
 };
 
+inline constexpr AccessTraces setValue_int = {
+    "DM> CDataMgr::setValue(DATA_TAG, int) - %s 0x%08x\n",
+    "DM> CDataMgr::setValue(DATA_TAG, int), %s 0x%08x is not defined!!\n",
+    "DM> CDataMgr::setValue(DATA_TAG, int), %s 0x%08x is not an int!!\n",
+    "DM> CDataMgr::setValue(DATA_TAG, int), %s set by %d is not allowed!!\n",
+    "DM> CDataMgr::setValue(DATA_TAG, int), %s value (%d) is out of range!\n",
+    "DM> CDataMgr::setValue(%s, int ~%d~) -> called wdStart()\n",
+};
+
 inline constexpr AccessTraces setValue_uint = {
     "DM> CDataMgr::setValue(DATA_TAG, uint) - %s 0x%08x\n",
     "DM> CDataMgr::setValue(DATA_TAG, uint), %s 0x%08x is not defined!!\n",

@@ -6,7 +6,9 @@
 #include <string>
 
 #include "core/files/CTlvBuf.h"
+#include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
+#include "manager/data/settingTraces.h"
 #include "platform/phonePath.h"
 
 namespace {
@@ -98,6 +100,8 @@ std::optional<std::vector<StoredSetting>> readSettingsFile() {
     }
     std::vector<StoredSetting> settings;
     CTlv container = findTLV(file->root(), eTAG_SYSDATA);
+    if (storeDebugLevel > 0)
+        dumpTLV(container);
     for (CTlv record = nextTLVInContainer(container, container); record && record.tag() != eTAG_TLV_CHECKSUM;
          record = nextTLVInContainer(container, record)) {
         if (auto value = valueOf(record))
