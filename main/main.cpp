@@ -15,8 +15,11 @@
 #include "core/timers/wdSafe.h"
 #include "main/fipsMode.h"
 #include "main/installOwners.h"
+#include "main/platformInit.h"
+#include "main/processPriority.h"
 #include "main/signals.h"
 #include "manager/config/bootTask.h"
+#include "platform/host.h"
 #include "platform/question.h"
 #include "platform/taskLib.h"
 
@@ -74,6 +77,8 @@ void serve(const SignalRequest& request) {
 int main(int argumentCount, char** arguments) {
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // the log is read while the phone runs
     printStartMode(argumentCount, arguments);
+    setProcessPriorities();
+    platformInit();
     wdLockInit();
     installOwners();
     applyFipsMode();
@@ -84,6 +89,8 @@ int main(int argumentCount, char** arguments) {
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());
 
+    constexpr int MAIN_THREAD_LEVEL = 5;  // below every task
+    host().scheduleThread(::getpid(), MAIN_THREAD_LEVEL);
     ::prctl(PR_SET_NAME, "Mainthread");
     for (;;)
         if (const auto request = waitForSignal(60))

@@ -75,6 +75,23 @@ Children& children() {
     return instance;
 }
 
+// False once the task is to end.
+bool handle(const ChildProcessMsg& message) {
+    switch (message.header.nType) {
+        case mtSYSINIT:
+            answerSystemInit(message.header);
+            return true;
+        case mtSHUTDOWN:
+            return false;
+        case mtCHILDPROCESS:
+            children().add(message.child);
+            return true;
+        default:
+            std::printf("WARNING: PidWaiter:got unhandled message type\n");
+            return true;
+    }
+}
+
 }  // namespace
 
 int PidWaiter_addPid(pid_t child, int ticks) {
@@ -93,15 +110,12 @@ int tPidWaiter() {
     const int queue = getTaskMsgQId(TASK_PIDWAITER);
     for (;;) {
         ChildProcessMsg message;
-        const bool received = msgQReceive(queue, &message, sizeof message, 3 * sysClkRateGet()) >= 0;
-        if (!received && !logMsgQReceiveFailure(queue))
+        if (msgQReceive(queue, &message, sizeof message, 3 * sysClkRateGet()) < 0) {
+            if (!logMsgQReceiveFailure(queue))
+                return 0;
+        } else if (!handle(message)) {
             return 0;
-        if (received && message.header.nType == mtSHUTDOWN)
-            return 0;
-        if (received && message.header.nType == mtCHILDPROCESS)
-            children().add(message.child);
-        else if (received && message.header.nType != mtSYSINIT)
-            std::printf("WARNING: PidWaiter:got unhandled message type\n");
+        }
         children().reap();
     }
 }

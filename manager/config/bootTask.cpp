@@ -27,7 +27,7 @@ void makeFolders() {
 }
 
 void makeQueues() {
-    for (const TaskRow& task : taskTable())
+    for (const TaskRow& task : phoneTasks())
         if (task.entry)
             setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES, task.messageBytes, 0));
 }
@@ -48,7 +48,7 @@ void initialise(const TaskRow& task) {
 }
 
 void startTasks(Batch batch) {
-    for (const TaskRow& task : taskTable()) {
+    for (const TaskRow& task : phoneTasks()) {
         if (!task.entry || task.batch != batch)
             continue;
         if (taskSpawn(task.name, task.priority, 0, 0, task.entry) == -1)

@@ -42,6 +42,6 @@ constexpr TaskRow TASKS[] = {
 
 }  // namespace
 
-std::span<const TaskRow> taskTable() {
+std::span<const TaskRow> phoneTasks() {
     return TASKS;
 }

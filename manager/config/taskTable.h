@@ -23,4 +23,4 @@ struct TaskRow {
 };
 
 // In the order in which the tasks start.
-std::span<const TaskRow> taskTable();
+std::span<const TaskRow> phoneTasks();

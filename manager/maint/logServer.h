@@ -6,8 +6,8 @@
 
 class LogServer {
 public:
-    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as there
-    // is a server to send to.
+    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as
+    // there is a server to send to.
     void send(const ErrorEntry& entry);
 
 private:

@@ -59,8 +59,7 @@ TEST(MaintenanceTask, PrintsReportsAndKeepsTheLastTen) {
 
 TEST(SyslogLine, NamesThePhoneAndTheTask) {
     const ErrorEntry entry{.level = 4, .task = "tPhone", .text = "x"};
-    EXPECT_EQ(syslogLine(entry, "Jul  5 09:03:07", "10.0.0.5", "3001"),
-              "<172>Jul  5 09:03:07 10.0.0.5 3001 tPhone: x");
+    EXPECT_EQ(syslogLine(entry, "Jul  5 09:03:07", "10.0.0.5", "3001"), "<172>Jul  5 09:03:07 10.0.0.5 3001 tPhone: x");
     EXPECT_EQ(syslogLine(entry, "Jul  5 09:03:07", "10.0.0.5", ""), "<172>Jul  5 09:03:07 10.0.0.5  tPhone: x");
 }
 
