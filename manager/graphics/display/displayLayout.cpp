@@ -24,8 +24,7 @@ struct Measures {
 constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 5, 62, 14, 4};
 constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 8, 130, 34, 3};
 constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 8, 148, 30, 4};
-constexpr Measures LARGE_ALTERNATE = {
-    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 8, 148, 30, 4};
+constexpr Measures LARGE_ALTERNATE = {DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 8, 148, 30, 4};
 
 constexpr int HALF_WIDTH_ROWS = 4;
 
@@ -48,8 +47,7 @@ void placeRows(DisplayLayout& layout, const CRect& area, int rows, int columns) 
     const int width = area.width() / columns;
     layout.listLineCount = rows * columns;
     for (int i = 0; i < layout.listLineCount; ++i)
-        layout.listLine[i] =
-            CRect::ofSize(area.left + i / rows * width, area.top + i % rows * height, width, height);
+        layout.listLine[i] = CRect::ofSize(area.left + i / rows * width, area.top + i % rows * height, width, height);
 }
 
 void placeSoftKeys(DisplayLayout& layout) {
