@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <netinet/in.h>
+#include <unistd.h>
 
 #include "core/CDSIPAddress.h"
 #include "core/net/CUDPSocket.h"
@@ -90,11 +91,12 @@ int option(int socket, int level, int name) {
 }
 
 TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {
+    const int port = 20000 + getpid() % 10000 * 2;  // several checkouts may be under test at once
     for (const IpMode mode : {IP_MODE_IPV4, IP_MODE_DUAL}) {
         stackConfiguredTo = mode;
         CUDPSocket a, b;
-        ASSERT_NE(a.Create("127.0.0.1", 41830), -1);
-        ASSERT_NE(b.Create("127.0.0.1", 41832), -1);
+        ASSERT_NE(a.Create("127.0.0.1", port), -1);
+        ASSERT_NE(b.Create("127.0.0.1", port + 1), -1);
         EXPECT_EQ(option(a.descriptor(), IPPROTO_IP, IP_TOS), 46 << 2);
         if (mode == IP_MODE_DUAL) {
             EXPECT_EQ(option(a.descriptor(), IPPROTO_IPV6, IPV6_TCLASS), 46 << 2);
@@ -102,15 +104,15 @@ TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {
 
         char text[8];
         EXPECT_EQ(a.Send("early", 5), -1);
-        EXPECT_EQ(a.Connect("127.0.0.1", 41832), 1);
-        EXPECT_EQ(b.Connect("127.0.0.1", 41830), 1);
+        EXPECT_EQ(a.Connect("127.0.0.1", port + 1), 1);
+        EXPECT_EQ(b.Connect("127.0.0.1", port), 1);
         EXPECT_EQ(a.Send("hello", 5), 5);
         EXPECT_EQ(b.Receive(text, sizeof text), 5);
         b.SetRecvTimeout(0, 20000);
         EXPECT_EQ(b.Receive(text, sizeof text), -1);
         EXPECT_EQ(b.SetBlocking(false), 1);
         EXPECT_EQ(b.Receive(text, sizeof text), 0);
-        EXPECT_EQ(a.Connect(nullptr, 41832), -1);
+        EXPECT_EQ(a.Connect(nullptr, port + 1), -1);
     }
     stackConfiguredTo = IP_MODE_IPV4;
 }

@@ -62,9 +62,13 @@ TEST(Widget, PaintsOnlyWhatChanged) {
         widget->start();
     display.paint();
     other->paints = 0;
+    int wakeUps = 0;
+    Scene::instance().setWakeUp([&] { ++wakeUps; });
 
     child->setFieldText(u"new", 0);
     child->repaint();
+    child->repaint();
+    EXPECT_EQ(wakeUps, 1);
     display.paint();
     EXPECT_THAT(display.changes(), testing::ElementsAre(CRect::ofSize(10, 110, 100, 30)));
     EXPECT_EQ(other->paints, 0);

@@ -60,9 +60,11 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
     EXPECT_EQ(body.callIdentifier->guid, call.callIdentifier);
     EXPECT_EQ(body.fastStart, setup.fastStart);
 
-    for (std::size_t length = 0; length < encoded.size(); ++length)
-        if (length != 5 && length != 10 && length != 14)  // between two elements it is a shorter message
-            EXPECT_NE(q931_parse_message(std::span(encoded).first(length), received), stackSuccess) << length;
+    for (std::size_t length = 0; length < encoded.size(); ++length) {
+        const bool betweenElements = length == 5 || length == 10 || length == 14;
+        EXPECT_EQ(q931_parse_message(std::span(encoded).first(length), received) == stackSuccess, betweenElements)
+            << length;
+    }
 }
 
 TEST_F(Q931, ElementsOfOtherCodeSetsAreNotTakenForStandardOnes) {

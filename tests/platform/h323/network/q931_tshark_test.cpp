@@ -48,7 +48,10 @@ h225::GenericData integrityToken() {
 
 class SignallingCapture : public testing::Test {
 protected:
-    SignallingCapture() { EXPECT_TRUE(q931_init_call_object(call)); }
+    SignallingCapture() {
+        EXPECT_TRUE(q931_init_call_object(call));
+        call.callIdentifier = {1, 2, 3, 4, 5, 6, 0x10, 8, 9, 10, 11, 12, 127, 0, 0, 1};
+    }
 
     h225::H323_UU_PDU& begin(Q931Request request) {
         EXPECT_EQ(q931_user_request(call, request, message), stackSuccess);
@@ -106,6 +109,12 @@ TEST_F(SignallingCapture, HoldsWhatThePhoneSaidAndNothingToComplainAbout) {
     const std::string text = capture.dissect("-V");
     for (const char* complaint : {"Malformed", "Expert Info (Warning", "Expert Info (Error", "Unreassembled"})
         EXPECT_EQ(text.find(complaint), std::string::npos) << text.substr(text.find(complaint) - 600, 900);
-    EXPECT_EQ(capture.dissect("-T fields -e q931.message_type -e q931.call_ref -e h225.h323_message_body"), "");
+    EXPECT_EQ(capture.dissect("-T fields -E separator=/s -e q931.message_type -e q931.call_ref "
+                              "-e h225.h323_message_body -e h225.conferenceGoal -e h245.audioData "
+                              "-e h245.tsapIdentifier -e h225.reason -e h225.guid"),
+              "0x05 1234 0 4 3,3 5000,5001  01020304-0506-1008-090a-0b0c7f000001\n"
+              "0x7b 1234 8     \n"
+              "0x62 1234 6   5000,5001 3 01020304-0506-1008-090a-0b0c7f000001\n"
+              "0x5a 1234 5    1 01020304-0506-1008-090a-0b0c7f000001\n");
 }
 }  // namespace
