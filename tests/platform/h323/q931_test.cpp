@@ -71,6 +71,7 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
 TEST_F(Q931, DamagedMessagesDoNoHarm) {
     ASSERT_EQ(q931_user_request(call, Q931Request::SETUP, message), stackSuccess);
     q931_alloc_ie(Q931Element::DISPLAY, message) = {'H', 'i'};
+    std::get<h225::Setup_UUIE>(message.userInformation->h323_uu_pdu.h323_message_body).protocolIdentifier = {0, 0, 8};
     Octets whole;
     ASSERT_EQ(q931_build_message(message, whole, 3072), stackSuccess);
     std::mt19937 random(1);
