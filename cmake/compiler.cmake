@@ -2,8 +2,7 @@
 add_compile_options(-Wall -Wextra -Werror -Wshadow -Wno-missing-field-initializers)
 
 if(SANITIZE STREQUAL "address")
-  # The null check keeps GCC 12 from comparing addresses in constant expressions; a null access ends the test anyway.
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize=null -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 elseif(SANITIZE STREQUAL "thread")
   add_compile_options(-fsanitize=thread -fno-omit-frame-pointer)
