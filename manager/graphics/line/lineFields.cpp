@@ -1,6 +1,7 @@
 // What each kind of field looks like.
 #include <algorithm>
 
+#include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/line/line.h"
 
 namespace {
@@ -47,6 +48,11 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
             return text(ALIGN_RIGHT);
         case UI_FIELD_ICON:
         case UI_FIELD_ICON_ALT:
+            if (given.value >= CIconContainer::ICONS) {  // a character, such as a check mark
+                const char16_t character[] = {static_cast<char16_t>(given.value), 0};
+                setFieldText(character, field);
+                return text(description.alignment);
+            }
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_BACKGROUND_ICON:
             return drawFieldIcon(given.value, description.alignment, {0, 0, width() - 1, height() - 1}, highlighted);

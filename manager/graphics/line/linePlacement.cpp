@@ -5,12 +5,15 @@
 
 namespace {
 
-constexpr CRect NOWHERE = {-1, -1, -1, -1};
-
 int alignmentOf(const FieldTemplate& description) {
     if (description.kind == UI_FIELD_OPEN_BRACKET)
         return ALIGN_LEFT;
     return description.kind == UI_FIELD_CLOSE_BRACKET ? ALIGN_RIGHT : description.alignment;
+}
+
+bool isText(int kind) {
+    return (kind >= UI_FIELD_TEXT && kind <= UI_FIELD_MLS_TAIL) || kind == UI_FIELD_TEXT_ALT ||
+           kind == UI_FIELD_OPEN_BRACKET || kind == UI_FIELD_CLOSE_BRACKET;
 }
 
 // These lie over other fields, or change how the next ones look.
@@ -37,7 +40,6 @@ void CLine::layoutFields() {
 }
 
 void CLine::placeFields(const LineTemplate& line) {
-    constexpr int GAP = 4;  // before the fields at the right end
     CRect room = fieldArea();
     const auto place = [&](int field) { placeField(field, line.fields[field], room); };
 
@@ -49,8 +51,6 @@ void CLine::placeFields(const LineTemplate& line) {
         place(last--);
     if (line.placement == LAST_TWO_FIRST)
         place(last--);
-    if (line.placement != IN_ORDER)
-        room.right -= GAP;
     while (first <= last)
         place(first++);
 }
@@ -90,9 +90,12 @@ CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
 }
 
 void CLine::placeField(int field, const FieldTemplate& description, CRect& room) {
+    constexpr int GAP = 4;  // behind a text
     const CRect box = boxOf(description, room);
-    const int drawn = box.width() > 0 || takesNoRoom(description.kind) ? drawField(field, description, box) : 0;
-    m_rcFields[field] = NOWHERE;
+    int drawn = box.width() > 0 || takesNoRoom(description.kind) ? drawField(field, description, box) : 0;
+    if (drawn > 0 && isText(description.kind))
+        drawn += GAP;
+    m_rcFields[field] = {};
     if (takesNoRoom(description.kind))
         return;
     const int taken = description.width != AUTOMATIC ? box.width() : std::min(drawn, box.width());

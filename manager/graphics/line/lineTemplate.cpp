@@ -40,17 +40,16 @@ constexpr FieldTemplate DOTS = field(UI_FIELD_DOTS);
 constexpr FieldTemplate PROGRESS = field(UI_FIELD_PROGRESS);
 
 // Labels and texts in columns, so that the rows of a form line up.
-constexpr int LABEL_END = -38;
+constexpr int LABEL_END = -36;
 constexpr int BRACKET_AT = -39;
-constexpr int TEXT_AT = -42;
-constexpr FieldTemplate LABEL = field(UI_FIELD_TEXT, ALIGN_RIGHT, LABEL_END, 2);
-constexpr FieldTemplate FORM_LABEL = WIDE_TEXT(-LABEL_END);
+constexpr int TEXT_AT = -44;
+constexpr FieldTemplate LABEL = WIDE_TEXT(-LABEL_END);
 constexpr FieldTemplate FORM_TEXT = field(UI_FIELD_TEXT, ALIGN_LEFT, AUTOMATIC, TEXT_AT);
 constexpr FieldTemplate FORM_PASSWORD = field(UI_FIELD_PASSWORD, ALIGN_LEFT, AUTOMATIC, TEXT_AT);
 constexpr FieldTemplate FORM_BRACKET = field(UI_FIELD_OPEN_BRACKET, ALIGN_LEFT, AUTOMATIC, BRACKET_AT);
-#define LABELLED_TEXT FORM_LABEL, FORM_TEXT
-#define EDITED_LABEL FORM_LABEL, FORM_TEXT, FORM_BRACKET, CLOSE_BRACKET
-#define EDITED_PASSWORD FORM_LABEL, FORM_PASSWORD, FORM_BRACKET, CLOSE_BRACKET
+#define LABELLED_TEXT LABEL, FORM_TEXT
+#define EDITED_LABEL LABEL, FORM_TEXT, FORM_BRACKET, CLOSE_BRACKET
+#define EDITED_PASSWORD LABEL, FORM_PASSWORD, FORM_BRACKET, CLOSE_BRACKET
 
 constexpr LineTemplate lineOf(Placement placement, std::initializer_list<FieldTemplate> fields) {
     LineTemplate line;
