@@ -66,9 +66,9 @@ public:
     void showSymbolLine(bool show);
 
     // --- Soft keys ---
-    int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
-    int setSoftKey(int index, const D_SOFTKEY& record);
-    int deleteSoftKeys(bool repaint = false);
+    virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
+    virtual int setSoftKey(int index, const D_SOFTKEY& record);
+    virtual int deleteSoftKeys(bool repaint = false);
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);
     // A press at a position of the bar: what it means, with the key's index (-1 for none) and record. In edit mode the

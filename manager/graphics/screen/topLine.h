@@ -28,10 +28,6 @@ public:
 
 protected:
     void paintLine() override;
-    int getBorderColor() const override;
     int getFillColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
     int getTextColor() const override;
-    int getSelectedTextColor() const override;
 };

@@ -19,10 +19,9 @@ void expectApart(const std::vector<CRect>& places, const CRect& within) {
 
 TEST(DisplayLayout, NothingOverlapsOnAnyModelAndStyle) {
     for (int model = 0; model <= MODELTYPE_NOTSET; ++model)
-        for (ScreenStyle style :
-             {ScreenStyle::ordinary, ScreenStyle::callCentre, ScreenStyle::smallOffice, ScreenStyle::eightLines}) {
-            SCOPED_TRACE("model " + std::to_string(model) + ", style " + std::to_string(static_cast<int>(style)));
-            const DisplayLayout& layout = displayLayout(model, style);
+        for (int style = 0; style < static_cast<int>(ScreenStyle::styles); ++style) {
+            SCOPED_TRACE("model " + std::to_string(model) + ", style " + std::to_string(style));
+            const DisplayLayout& layout = displayLayout(model, static_cast<ScreenStyle>(style));
             std::vector<CRect> places = {layout.topLine, layout.titleLine, layout.softKeyBar};
             for (const CRect& extra : {layout.promptLine, layout.infoLine})
                 if (extra != layout.titleLine)
