@@ -2,6 +2,7 @@
 #include "manager/data/CDataMgr.h"
 
 #include <algorithm>
+#include <atomic>
 #include <mutex>
 
 #include "core/debug/CDumper.h"
@@ -14,7 +15,7 @@
 #include "platform/board.h"
 
 CDataMgr* CDataMgr::getInstance() {
-    static CDataMgr store;
+    static CDataMgr& store = *new CDataMgr;  // never destroyed: tasks still read it while the process ends
     static std::atomic<bool> ready{false};
     if (ready.load(std::memory_order_acquire))
         return &store;

@@ -285,7 +285,7 @@ TEST_F(CDataMgrTest, showsEverySettingButNoSecret) {
     EXPECT_EQ(dump.find("4711"), dump.npos);
     EXPECT_NE(dump.find("DSCPAUD"), dump.npos);
     EXPECT_NE(dump.find("(ushort) ~46~"), dump.npos);
-    EXPECT_NE(dump.find("Total number of elements in the mDataList is 825 "), dump.npos);
+    EXPECT_NE(dump.find("in the mDataList is " + std::to_string(SETTING_COUNT)), dump.npos);
 }
 
 }  // namespace

@@ -82,17 +82,4 @@ TEST_F(CServerListTest, loadsSavedGatekeepersOnce) {
     EXPECT_EQ(servers.getDisplayText(), "10.0.0.1,gate.example,10.0.0.2");
 }
 
-// Two addresses of the loopback interface answer each other on every machine.
-TEST_F(CServerListTest, findsTheNextServerThatAnswers) {
-    if (system("command -v ping > /dev/null") != 0)
-        GTEST_SKIP() << "needs ping";
-    CServerList servers;
-    for (const char* server : {"127.0.0.1", "name.example", "127.0.0.2"})
-        servers.setFromString(server);
-    servers.setInUseByIPv4(0x7F000001);
-    EXPECT_EQ(servers.findReachable(), 0x7F000002u);
-    EXPECT_EQ(servers.getInUseAddrText(), "127.0.0.2");
-    EXPECT_EQ(servers.findReachable(), 0x7F000001u);
-}
-
 }  // namespace

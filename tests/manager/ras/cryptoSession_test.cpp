@@ -6,9 +6,15 @@
 #include <string>
 
 #include "manager/data/CDataMgr.h"
+#include "manager/ras/h235/PwdSymEncSession.h"
+#include "platform/h323/asn1/pdu.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
 
 namespace {
 TEST(EKECryptoSession, OutlivesARestart) {
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
     DHLocalKey::Secret secret;
     std::iota(secret.begin(), secret.end(), uint8_t{0});
     const std::vector<uint8_t> material = {1, 2, 3, 4, 5, 6, 7, 8};
@@ -60,5 +66,25 @@ TEST(AESEncrypter, DecryptsWhatTheServerEncrypted) {
     EXPECT_FALSE(encrypter.decryptWithIV(data, std::span(iv).first(11)));
     ASSERT_TRUE(encrypter.decryptWithIV(data, iv));
     EXPECT_EQ(std::string(data.begin(), data.end()), "lamp 3 on, steady glow");
+}
+
+TEST(PwdSymEncSession, EncryptsTheWholeChallengeOrNothing) {
+    h235::ClearToken challenge;
+    challenge.tokenOID = {1, 3, 14, 3, 2, 6};
+    PwdSymEncSession session("1234567890");
+    for (const DesKeyMode mode : {DesKeyMode::NEW, DesKeyMode::OLD}) {
+        session.setTokenMode(mode);
+        challenge.challenge = std::vector<uint8_t>(61, 0xAB);
+        std::vector<uint8_t> token = session.encryptToken(challenge);
+        std::vector<uint8_t> encoded;
+        ASSERT_EQ(asn1_encode_pdu(challenge, encoded), stackSuccess);
+        ASSERT_NE(encoded.size() % 8, 0u) << "a token with bytes left over";
+        ASSERT_TRUE(CCryptoAgent::_decrypt(token, "1234567890", mode));
+        EXPECT_EQ(token, encoded);
+    }
+    // The challenge comes from a message that nobody has signed: its length is not to be trusted.
+    challenge.challenge = std::vector<uint8_t>(128, 0xAB);
+    challenge.generalID = std::u16string(100, u'x');
+    EXPECT_TRUE(session.encryptToken(challenge).empty());
 }
 }  // namespace
