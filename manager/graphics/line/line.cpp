@@ -84,11 +84,6 @@ void CLine::setSelectable(bool selectable) {
     m_bSelectable = selectable;
 }
 
-void CLine::setLineTextColor(int colour) {
-    DisplayLock lock;
-    m_nTextColor = colour;
-}
-
 void CLine::draw() {
     m_surface->SetFontSize(m_fontSizeCode);
     paintLine();
