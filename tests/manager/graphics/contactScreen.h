@@ -17,8 +17,8 @@ public:
         std::u16string number;
     };
 
-    explicit ContactScreen(std::vector<Contact> shown, int panelId = 0)
-        : contacts(std::move(shown)), panel(*CViewManager::getInstance()->getPanel(SCREEN, 0, panelId)) {
+    explicit ContactScreen(std::vector<Contact> shown, int panelId = 0, int screenId = SCREEN)
+        : contacts(std::move(shown)), panel(*CViewManager::getInstance()->getPanel(screenId, 0, panelId)) {
         panel.setScrollInterface(this);
         panel.setTitle(u"Contacts", false);
         panel.setSubTitle(u"All", false);

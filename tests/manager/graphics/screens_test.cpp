@@ -166,6 +166,9 @@ TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
             record.lineMode = line == 0 ? NAME : NUMBER;
             record.fields[1].setText(line == 0 ? u"Name:" : u"Number:");
             record.fields[4].setText(line == 0 ? u"Anna" : u"4711");
+            constexpr int KEYS[] = {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL};
+            for (const int key : KEYS)
+                record.softKeys[record.softKeyCount++].nType = key;
             return &record;
         }
         StatusLineRecord record;
