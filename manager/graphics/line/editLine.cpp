@@ -93,8 +93,11 @@ bool CEditLine::searches() const {
     return m_nStyle == LIST_ROW && CViewManager::searchMode;
 }
 
-std::string CEditLine::rowPicture() const {
-    return searches() ? "res://5311/common/line/line_prompt_bkg.jpg" : CAppLine::rowPicture();
+void CEditLine::paintLine() {
+    if (searches())
+        paintEntry();
+    else
+        CAppLine::paintLine();
 }
 
 int CEditLine::getFillColor() const {

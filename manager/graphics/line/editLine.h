@@ -25,8 +25,8 @@ public:
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }
 
 protected:
+    void paintLine() override;
     int getFillColor() const override;
-    std::string rowPicture() const override;
 
 private:
     bool hasOwnSettings() const { return m_nStyle == LOCAL_ROW || m_nStyle == PAGE_ROW; }

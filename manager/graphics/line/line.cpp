@@ -100,6 +100,13 @@ void CLine::paintLine() {
     m_surface->FillRect(0, 0, width(), height(), colour, colour);
 }
 
+void CLine::paintEntry() {
+    const bool hasPicture = m_layout.kind == DisplayLayout::medium;
+    if (!hasPicture || m_surface->DrawImage("res://5311/common/line/line_prompt_bkg.jpg", 0, 0) != 0)
+        m_surface->FillRect(0, 0, width(), height(), entryColour(), entryColour());
+}
+
+// Without colours it looks like the line in whose place it stands: the title or the prompt.
 int CLine::entryColour() const {
     if (m_layout.colour)
         return COLOUR_HIGHLIGHT;

@@ -38,7 +38,8 @@ protected:
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    // The ground of what is typed in place of the prompt; on black and white it looks like the title or the prompt.
+    // The ground of what is typed in place of the prompt.
+    void paintEntry();
     int entryColour() const;
 
     // Gives the fields of a template their texts.

@@ -45,14 +45,15 @@ void CLine::placeFields(const LineTemplate& line) {
 
     int first = 0;
     int last = line.fieldCount - 1;
-    if (line.placement == ENDS_FIRST)
+    const bool backwards = line.placement == ENDS_FIRST_BACKWARDS;
+    if (line.placement == ENDS_FIRST || backwards)
         place(first++);
     if (line.placement != IN_ORDER)
         place(last--);
     if (line.placement == LAST_TWO_FIRST)
         place(last--);
     while (first <= last)
-        place(first++);
+        place(backwards ? last-- : first++);
 }
 
 // The top line: texts and icons at both sides, and one text in the middle of what they leave.

@@ -7,9 +7,8 @@
 
 namespace {
 
-constexpr FieldTemplate field(FieldKind kind, Alignment alignment = ALIGN_LEFT, int width = AUTOMATIC,
-                              int left = AUTOMATIC) {
-    return {kind, width, left, alignment};
+constexpr FieldTemplate field(FieldKind kind, Alignment alignment = ALIGN_LEFT, int width = AUTOMATIC) {
+    return {kind, width, AUTOMATIC, alignment};
 }
 
 constexpr FieldTemplate SPACE(int width, Alignment alignment = ALIGN_LEFT) {
@@ -39,17 +38,9 @@ constexpr FieldTemplate BRIGHTNESS = field(UI_FIELD_RANGE_B);
 constexpr FieldTemplate DOTS = field(UI_FIELD_DOTS);
 constexpr FieldTemplate PROGRESS = field(UI_FIELD_PROGRESS);
 
-// Labels and texts in columns, so that the rows of a form line up.
-constexpr int LABEL_END = -36;
-constexpr int BRACKET_AT = -39;
-constexpr int TEXT_AT = -44;
-constexpr FieldTemplate LABEL = WIDE_TEXT(-LABEL_END);
-constexpr FieldTemplate FORM_TEXT = field(UI_FIELD_TEXT, ALIGN_LEFT, AUTOMATIC, TEXT_AT);
-constexpr FieldTemplate FORM_PASSWORD = field(UI_FIELD_PASSWORD, ALIGN_LEFT, AUTOMATIC, TEXT_AT);
-constexpr FieldTemplate FORM_BRACKET = field(UI_FIELD_OPEN_BRACKET, ALIGN_LEFT, AUTOMATIC, BRACKET_AT);
-#define LABELLED_TEXT LABEL, FORM_TEXT
-#define EDITED_LABEL LABEL, FORM_TEXT, FORM_BRACKET, CLOSE_BRACKET
-#define EDITED_PASSWORD LABEL, FORM_PASSWORD, FORM_BRACKET, CLOSE_BRACKET
+// The rows of a form line up behind their labels.
+constexpr FieldTemplate LABEL = WIDE_TEXT(36);
+constexpr FieldTemplate PASSWORD = field(UI_FIELD_PASSWORD);
 
 constexpr LineTemplate lineOf(Placement placement, std::initializer_list<FieldTemplate> fields) {
     LineTemplate line;

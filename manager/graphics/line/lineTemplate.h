@@ -42,13 +42,14 @@ struct FieldTemplate {
     int32_t alignment = 0;
 };
 
-// Which fields get their room first. The others share the rest from left to right.
+// Which fields get their room first. The others share the rest, one after the other.
 enum Placement {
     IN_ORDER = 0,
     ENDS_FIRST = 2,  // the first and the last one
     LAST_FIRST = 3,
     LAST_TWO_FIRST = 6,
-    AROUND_CENTRE = 11,  // the top line: both sides, then field 6 in the middle
+    ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
+    AROUND_CENTRE = 11,        // the top line: both sides, then field 6 in the middle
 };
 
 struct LineTemplate {

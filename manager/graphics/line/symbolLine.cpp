@@ -72,5 +72,5 @@ int CSymbolLine::getFillColor() const {
 }
 
 int CSymbolLine::getTextColor() const {
-    return getFillColor() == COLOUR_BLACK ? COLOUR_WHITE : COLOUR_BLACK;
+    return entryColour() == COLOUR_BLACK ? COLOUR_WHITE : COLOUR_BLACK;
 }

@@ -15,6 +15,7 @@ public:
     int setCandidateMark(int index, bool repaint);  // from 0
 
 protected:
+    void paintLine() override { paintEntry(); }
     int getFillColor() const override;
     int getTextColor() const override;
 

@@ -72,12 +72,12 @@ int CSymbolOverlay::getScreenLineCount() const {
     return height() / m_layout.listLine[0].height();
 }
 
-// Brings the row into view.
+// Brings the row into view. The table may have become shorter since the last move.
 int CSymbolOverlay::select(int row, int column) {
     const int onScreen = getScreenLineCount();
-    m_nRow = row;
-    m_nColumn = column;
-    m_nFirstRow = std::clamp(m_nFirstRow, row - onScreen + 1, row);
+    m_nRow = std::min(row, getLineCount() - 1);
+    m_nColumn = std::min(column, lastColumn(m_nRow));
+    m_nFirstRow = std::clamp(m_nFirstRow, m_nRow - onScreen + 1, m_nRow);
     m_nFirstRow = std::clamp(m_nFirstRow, 0, std::max(0, getLineCount() - onScreen));
     repaint();
     m_pScrollBar->repaint();
@@ -85,7 +85,7 @@ int CSymbolOverlay::select(int row, int column) {
 }
 
 int CSymbolOverlay::selectRow(int row) {
-    return select(row, std::min(m_nPreferredColumn, lastColumn(row)));
+    return select(row, m_nPreferredColumn);
 }
 
 int CSymbolOverlay::reset() {
