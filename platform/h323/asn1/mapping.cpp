@@ -165,7 +165,9 @@ std::size_t decodePlace(PerReader& reader, const schema::Type& choice) {
 
 // --- Sequences ---
 void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure) {
-    const auto present = [&](std::size_t place) { return components[place] && components[place]->present(structure); };
+    const auto present = [&](std::size_t place) {
+        return components[place].hasMember() && components[place].present(structure);
+    };
 
     // Additions behind the last one present are left out altogether, as a sender of an earlier version does.
     std::size_t end = components.size();
@@ -180,7 +182,7 @@ void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPla
             writer.flag(present(place));
     for (std::size_t place = 0; place < type.root.size(); ++place)
         if (!type.root[place].optional || present(place))
-            components[place]->encode(writer, type.root[place].type, structure);
+            components[place].encode(writer, type.root[place].type, structure);
     if (!extended)
         return;
 
@@ -190,7 +192,7 @@ void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPla
     for (std::size_t place = type.root.size(); place < end; ++place)
         if (present(place))
             encodeOpenType(
-                writer, [&](PerWriter& inner) { components[place]->encode(inner, type.field(place).type, structure); });
+                writer, [&](PerWriter& inner) { components[place].encode(inner, type.field(place).type, structure); });
 }
 
 void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure) {
@@ -199,8 +201,8 @@ void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPla
     for (std::size_t place = 0; place < type.root.size() && !reader.failed(); ++place) {
         if (!(present >> place & 1))
             continue;
-        if (components[place])
-            components[place]->decode(reader, type.root[place].type, structure);
+        if (components[place].hasMember())
+            components[place].decode(reader, type.root[place].type, structure);
         else
             skip(reader, type.root[place].type);
     }
@@ -212,9 +214,9 @@ void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPla
         const std::size_t place = type.root.size() + index;
         if (!added[index])
             continue;
-        if (place < components.size() && components[place])
+        if (place < components.size() && components[place].hasMember())
             decodeOpenType(
-                reader, [&](PerReader& inner) { components[place]->decode(inner, type.field(place).type, structure); });
+                reader, [&](PerReader& inner) { components[place].decode(inner, type.field(place).type, structure); });
         else
             reader.passOpenType();
     }

@@ -75,8 +75,10 @@ struct Component {
     bool (*present)(const void* structure);  // asked only where the component may be missing
     void (*encode)(PerWriter& writer, const schema::Type& type, const void* structure);
     void (*decode)(PerReader& reader, const schema::Type& type, void* structure);
+
+    bool hasMember() const { return !name.empty(); }
 };
-using ComponentsByPlace = std::span<const Component* const>;  // null where the structure has no member
+using ComponentsByPlace = std::span<const Component>;  // as in the table; some have no member
 
 void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure);
 void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure);
@@ -148,7 +150,7 @@ constexpr bool sameName(std::string_view member, std::string_view field) {
 template <class Structure>
 consteval auto orderComponents() {
     constexpr const schema::Type& type = Mapping<Structure>::type;
-    std::array<const Component*, type.fieldCount()> ordered{};
+    std::array<Component, type.fieldCount()> ordered{};
     for (const Component& component : Mapping<Structure>::components) {
         std::size_t place = 0;
         while (!sameName(component.name,
@@ -156,10 +158,10 @@ consteval auto orderComponents() {
             ++place;
         if (!component.fits(type.field(place), place >= type.root.size()))
             throw "the member's type does not agree with the table";
-        ordered[place] = &component;
+        ordered[place] = component;
     }
     for (std::size_t place = 0; place < type.root.size(); ++place)
-        if (!ordered[place] && !type.root[place].optional)
+        if (ordered[place].name.empty() && !type.root[place].optional)
             throw "a component that is always there has no member";
     return ordered;
 }

@@ -63,7 +63,7 @@ concept Placed = requires(const Content& content) {
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;
-    using Variant::variant;
+    using std::variant<Alternative, Contents...>::variant;
     using Places = std::uint16_t[sizeof...(Contents)];
 };
 
