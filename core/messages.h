@@ -48,11 +48,13 @@ enum MessageType : int32_t {
     mtCRAFTVPN = 82,
     mtCALLTIMER = 90,
     mtIDLETIMER = 99,
+    mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
 };
 
 enum MessageSubType : int32_t {
     stREBOOT = 1,             // mtCONTROL
+    stIDLERESTART = 1,        // mtIDLETIMER: the phone is in use again
     stHANDONHK = 19,          // mtSWHOOK to "tAudio"
     stHANDOFFHK = 20,         //
     stSPKRBTN = 22,           //
@@ -74,6 +76,7 @@ enum MessageSubType : int32_t {
     stREPORTRECEIVE = 80,     //
     stREPORTTEXT = 81,        //
     stREPORTPLAIN = 82,       //
+    stREPORTPRINT = 83,       //
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -88,12 +91,34 @@ enum MessageSubType : int32_t {
     stOLDUSER = 121,          // mtRASLOGIN
     stNEWUSER = 122,          //
     stUNNAMED = 123,          //
+    stTLNATIVE = 123,         // mtTOPLINE: 1 while there is only one call appearance
+    stTLORDINARY = 124,       // back to date, time and extension
+    stTLCALLINFO = 125,       // text: of a call
+    stTLDISPLAY = 126,        // text: the display line of the call server
+    stTLLOGOFF = 128,         //
+    stTLBROWSERTITLE = 132,   // text
+    stTLEXTENSION = 134,      // text
+    stTLFEATURE = 135,        // above 0: calls are forwarded
+    stTLMISSEDCALLS = 136,    // value 1, and the count
+    stTLHEADSETVOLUME = 137,  // mtVOLUME: the level
+    stTLHANDSETVOLUME = 138,  //
+    stTLSPEAKERVOLUME = 139,  //
+    stTLAGENT = 141,          // mtTOPLINE, text: the login id of the agent
+    stTLPROGRESS = 176,       // text: of a task in the background
+    stTLSHORTTEXT = 177,      // text: a few characters
+    stTLRESTORE = 178,        // text: of a restore
+    stTLPUSH = 188,           // text: pushed
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
     stSTATUSSHOW = 237,       // mtSTATUSAPP
     stSTATUSREMOVE = 238,     //
+    stTLMUTE = 240,           // mtTOPLINE
+    stTLQUALITY = 241,        // 1 better, 2 ordinary, 3 worse than a telephone line
+    stTLCAPTURE = 242,        // bit 0: the call is recorded, bit 1: the phone is remotely controlled
     stSLOCKON = 279,          // mtSTATIONLOCK
     stSLOCKOFF = 280,         //
+    stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
+    stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
     stSTARTUPTEXT = 312,      // mtMAINTREPORT
 };
 
@@ -159,7 +184,7 @@ struct StatusRemoveMsg {
     int32_t release = 0;
 };
 
-// The top status line.
+// The top status line: mtTOPLINE and mtVOLUME.
 struct TopLineValueMsg {
     TaskMsgHeader header;
     int32_t value = 0;
@@ -192,14 +217,27 @@ struct MaintReportMsg {
     char text[TEXT_BYTES] = {};
 };
 
+// A child process for "PIDWaiter": mtCHILDPROCESS.
+struct ChildProcessMsg {
+    TaskMsgHeader header;
+    int32_t child = 0;
+};
+
 // Fills all six header words; called by the task that sends.
 void msgInitHeader(void* message, int type, int subType, int argument0 = 0, int argument1 = 0);
 
 // After a msgQSend that answered -1.
 void logMsgQSendFailure(const TaskMsgHeader& failed, int queue);
 
-// After a msgQReceive that answered -1: 1 when it only timed out, which is no failure; else 0, reported.
+// After a msgQReceive that answered -1: 1 when it only timed out; else 0, and the task's loop ends. Reported unless the
+// task was asked to end.
 int logMsgQReceiveFailure(int queue);
+
+// Gives the semaphore that mtSYSINIT carries: the task is ready.
+void answerSystemInit(const TaskMsgHeader& systemInit);
+
+// Answers mtGREETING, by which the phone sees that the task is alive.
+void answerGreeting(const TaskMsgHeader& greeting, int ownQueue);
 
 // For a message the receiving task has no handler for.
 void logUnexpectedMsg(const TaskMsgHeader& received);

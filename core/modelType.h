@@ -18,3 +18,6 @@ inline int eModelType = 0xDEAD;  // until initPhoneModelType has run
 inline int modelTypeRow() {
     return eModelType >= 0 && eModelType < MAX_MODELTYPE ? eModelType : MODELTYPE_NOTSET;
 }
+
+// Asks the board. A model that it does not know leaves the type unset.
+void initPhoneModelType();

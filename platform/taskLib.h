@@ -5,7 +5,8 @@
 //
 // No task is killed. taskDelete asks another task to end: from then on its msgQReceive, taskDelay, its waits for an
 // event (a binary semaphore made empty) and its blocking reads answer -1, and its loop is expected to return. Waits for
-// a lock (a mutex, or a binary semaphore made full) are never cut short.
+// a lock (a mutex, or a binary semaphore made full) are never cut short. A msgQSend fails only if it would have to
+// wait.
 #pragma once
 
 #include <cstddef>
@@ -16,10 +17,10 @@
 constexpr int WAIT_FOREVER = -1;
 constexpr int NO_WAIT = 0;
 
-// The calling task's error code after a call answered -1.
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;
+// The calling task's error code after a call answered -1. Nothing but this layer changes it.
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // also for NO_WAIT
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // no such object, or deleted while waiting for it
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // refused: a bad argument, a lock of another task, a full table
 constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;
 int errnoGet();
 void errnoSet(int code);
@@ -28,7 +29,7 @@ void errnoSet(int code);
 using TaskBody = std::function<int()>;
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);           // asks it to end and returns at once
-int taskJoin(int task, int ticks);  // waits until it has ended; only for callers that hold no lock. 0 or -1
+int taskJoin(int task, int ticks);  // waits until it has ended; only for callers that hold no lock. 0, or -1 if it runs
 int taskDelay(int ticks);
 int taskIdSelf();                           // 0 outside of any task, as in a timer routine
 std::string taskName(int task);             // empty for a stale id
@@ -37,6 +38,10 @@ int taskPrioritySet(int task, int priority);
 int taskPriorityGet(int task);  // -1 for a stale id
 bool taskStopRequested();       // whether the calling task has been asked to end
 int taskStopDescriptor();       // readable once the calling task has been asked to end; -1 outside of any task
+
+// One lock for all who must not be interrupted by one another; it does not stop the other tasks.
+int taskLock();
+int taskUnlock();
 
 // --- Clock ---
 int sysClkRateGet();
@@ -53,6 +58,8 @@ int semDelete(int sem);
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
 int msgQCreate(int maxMessages, int maxLength, int options);
+// A message longer than the queue takes is cut without a word, so queues are made for sizeof of their largest message;
+// debug builds stop instead.
 int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
 int msgQReceive(int queue, void* buffer, size_t capacity, int ticks);  // the length, or -1
 int msgQNumMsgs(int queue);
@@ -66,7 +73,8 @@ int wdCreate();
 int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument);  // replaces an armed one
 int wdCancel(int timer);
 int wdDelete(int timer);
+uint32_t wdRoutinesRun();  // since start
 
 // --- Start ---
-int kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine
+int kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine; its id or -1
 void kitSetWaitReportTicks(int ticks);              // period of the report about tasks that wait for ever; 0 for none

@@ -1,0 +1,66 @@
+#include "core/debug/CDumper.h"
+
+#include <ctime>
+#include <filesystem>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "platform/phonePath.h"
+
+namespace {
+
+constexpr size_t CAPACITY = 20;
+
+struct Application {
+    std::string name;
+    CDumper::Routine routine;
+};
+
+struct Registry {
+    std::mutex mutex;
+    std::vector<Application> applications;
+};
+
+Registry& registry() {
+    static Registry instance;
+    return instance;
+}
+
+std::string localTime() {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    char text[26];
+    return asctime_r(localtime_r(&now, &local), text);
+}
+
+}  // namespace
+
+int CDumper::registerApp(const char* name, Routine routine) {
+    std::lock_guard lock(registry().mutex);
+    if (!name || registry().applications.size() == CAPACITY)
+        return -1;
+    registry().applications.push_back({name, routine});
+    return 0;
+}
+
+int CDumper::dumpAll() {
+    const std::string directory = phonePath("/tmp/logs/");
+    std::error_code ignored;
+    std::filesystem::create_directories(directory, ignored);
+    FILE* file = std::fopen((directory + "53x1_dump").c_str(), "a");
+    if (!file) {
+        std::printf("CDumper: cannot open %s53x1_dump\n", directory.c_str());
+        return -1;
+    }
+    std::fprintf(file, "Dump of 53x1 phone time is %s\n", localTime().c_str());
+
+    std::unique_lock lock(registry().mutex);
+    const std::vector<Application> applications = registry().applications;
+    lock.unlock();  // a routine takes the locks of its module
+    for (size_t i = 0; i < applications.size(); i++) {
+        std::fprintf(file, "\nAPPLICATION %zu %s\n-----------------------------\n", i, applications[i].name.c_str());
+        applications[i].routine(file);
+    }
+    return std::fclose(file);
+}

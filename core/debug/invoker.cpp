@@ -1,0 +1,128 @@
+#include "core/debug/invoker.h"
+
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <array>
+#include <cinttypes>
+#include <cstdint>
+#include <cstdio>
+#include <memory>
+#include <sstream>
+#include <string>
+
+#include "core/debug/trace.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+using Parameters = std::array<int64_t, 3>;
+
+// The word of memory at an address that the developer took from the debugger.
+int32_t& wordAt(int64_t address) {
+    return *reinterpret_cast<int32_t*>(address);
+}
+
+void debugSetInt(const Parameters& p) {
+    std::printf("Setting integer in address 0x%" PRIX64 " by value %d\n", p[0], static_cast<int>(p[1]));
+    wordAt(p[0]) = static_cast<int32_t>(p[1]);
+}
+
+void debugShowInt(const Parameters& p) {
+    std::printf("Parameter at address 0x%" PRIX64 " = %d\n", p[0], wordAt(p[0]));
+}
+
+template <void (*command)(int)>
+void withNumber(const Parameters& p) {
+    command(static_cast<int>(p[0]));
+}
+
+template <void (*command)()>
+void alone(const Parameters&) {
+    command();
+}
+
+struct Command {
+    const char* name;
+    size_t needed;  // parameters without which it is not called
+    void (*run)(const Parameters& parameters);
+};
+
+constexpr Command COMMANDS[] = {
+    {"dbgLevelAdd", 1, withNumber<dbgLevelAdd>},
+    {"dbgLevelRemove", 1, withNumber<dbgLevelRemove>},
+    {"dbgLevelSet", 1, withNumber<dbgLevelSet>},
+    {"dbgLevelShow", 0, alone<dbgLevelShow>},
+    {"dbgSetNeedSourceInfo", 1, withNumber<dbgSetNeedSourceInfo>},
+    {"dbgShowNeedSourceInfo", 0, alone<dbgShowNeedSourceInfo>},
+    {"dbgSetNeedLock", 1, withNumber<dbgSetNeedLock>},
+    {"dbgShowNeedLock", 0, alone<dbgShowNeedLock>},
+    {"debugSetInt", 2, debugSetInt},
+    {"debugShowInt", 1, debugShowInt},
+};
+
+int64_t parameterOf(const std::string& word) {
+    const size_t prefix = word.find("0x");
+    if (prefix != std::string::npos)
+        return static_cast<int64_t>(std::strtoull(word.c_str() + prefix + 2, nullptr, 16));
+    return std::strtoll(word.c_str(), nullptr, 10);
+}
+
+void invoke(const std::string& name, std::istringstream& words) {
+    Parameters parameters{};
+    size_t count = 0;
+    for (std::string word; count < parameters.size() && words >> word && word != "NULL";)
+        parameters[count++] = parameterOf(word);
+
+    for (const Command& command : COMMANDS) {
+        if (name != command.name)
+            continue;
+        if (count < command.needed) {
+            std::printf("\n%s needs %zu parameters\n", command.name, command.needed);
+            return;
+        }
+        if (count == 0)
+            std::printf("\nCalling function %s. Parameters: None\r\n", command.name);
+        else if (count == 1)
+            std::printf("\nCalling function %s. Parameters: %" PRId64 "\r\n", command.name, parameters[0]);
+        command.run(parameters);
+        return;
+    }
+    std::printf("\nNo debug command %s\n", name.c_str());
+}
+
+// The text of the file; nothing, with a message, when it is missing or somebody else could have written it.
+std::string trustedText(const std::string& path, int signal) {
+    const std::unique_ptr<FILE, int (*)(FILE*)> file(std::fopen(path.c_str(), "r"), std::fclose);
+    struct stat status {};
+    if (!file || ::fstat(::fileno(file.get()), &status) != 0) {
+        std::printf("\nSignal %d arrived, but file %s was not found\n", signal, path.c_str());
+        return {};
+    }
+    if (status.st_uid != ::geteuid() || (status.st_mode & (S_IWGRP | S_IWOTH)) != 0) {
+        std::printf("\n%s is not run: others than the phone's user may write it\n", path.c_str());
+        return {};
+    }
+    std::string text;
+    for (int c; (c = std::fgetc(file.get())) != EOF;)
+        text += static_cast<char>(c);
+    return text;
+}
+
+}  // namespace
+
+void debug_invoke_from_file(int signal) {
+    std::istringstream lines(trustedText(phonePath("/tmp/invoke.dat"), signal));
+    if (lines.str().empty())
+        return;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string name;
+        if (!(words >> name))
+            continue;
+        if (name == "NULL")
+            break;
+        invoke(name, words);
+    }
+    std::printf("\nscan completed \r\n");
+}

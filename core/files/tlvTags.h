@@ -1,0 +1,36 @@
+// The tags of records that are no settings: the contacts, and the frame of every file.
+//
+// Bit 31 marks a container. Else bit 30 marks a value of variable length, and bits 16 to 23 its kind: 0 an 8-bit
+// string, 1 a 16-bit string, 2 an array of 32-bit values; without it they are the value's size: 1, 2, 4 or 8 bytes.
+#pragma once
+
+#include <cstdint>
+
+using TLV_Tag = uint32_t;
+
+constexpr bool isContainerTag(TLV_Tag tag) {
+    return tag & 0x80000000;
+}
+constexpr bool isVariableTag(TLV_Tag tag) {
+    return !isContainerTag(tag) && (tag & 0x40000000);
+}
+constexpr int tagClass(TLV_Tag tag) {
+    return tag >> 16 & 0xFF;
+}
+
+inline constexpr TLV_Tag eTAG_DATA_GENERICOPTIONS = 0x00000001;
+inline constexpr TLV_Tag eTAG_DATA_PROGRAMFLAGS = 0x00000002;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_1_TYPE = 0x00010001;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_2_TYPE = 0x00010002;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_3_TYPE = 0x00010003;
+inline constexpr TLV_Tag eTAG_AB_FAVORITES = 0x00010004;
+inline constexpr TLV_Tag eTAG_TLV_CHECKSUM = 0x00020001;
+inline constexpr TLV_Tag eTAG_AB_NAME = 0x40010001;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_1 = 0x40010002;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_2 = 0x40010003;
+inline constexpr TLV_Tag eTAG_AB_NUMBER_3 = 0x40010004;
+inline constexpr TLV_Tag eTAG_AB_GROUP = 0x40010005;
+inline constexpr TLV_Tag eTAG_AB_ENTRY = 0x80000001;
+inline constexpr TLV_Tag eTAG_AB_DATA = 0x80000002;
+inline constexpr TLV_Tag eTAG_SYSDATA = 0x80000003;
+inline constexpr TLV_Tag eTAG_CALIB_DATA = 0x80000004;

@@ -1,0 +1,8 @@
+// printf into a string of the length it takes.
+#pragma once
+
+#include <cstdarg>
+#include <string>
+
+std::string formatText(const char* format, ...) __attribute__((format(printf, 1, 2)));
+std::string formatTextList(const char* format, va_list values) __attribute__((format(printf, 1, 0)));

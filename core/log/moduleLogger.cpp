@@ -1,0 +1,99 @@
+#include "core/log/moduleLogger.h"
+
+#include <cstdarg>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <mutex>
+
+#include "core/debug/CDumper.h"
+#include "core/log/moduleLevels.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+class ModuleLogger {
+public:
+    static ModuleLogger& instance() {
+        static ModuleLogger logger;
+        return logger;
+    }
+
+    std::shared_ptr<const ModuleLevels> levels() const {
+        std::lock_guard lock(m_mutex);
+        return m_levels;
+    }
+
+    // Readers keep the table they hold; the new one is swapped in whole.
+    void load() {
+        std::ifstream file(configurationPath());
+        if (!file) {
+            std::printf("LMM:Error - Couldn't open configuration file. logging is disabled\n");
+            return;
+        }
+        auto levels = std::make_shared<const ModuleLevels>(readModuleLevels(file));
+        std::lock_guard lock(m_mutex);
+        m_levels = std::move(levels);
+    }
+
+private:
+    ModuleLogger() {
+        if (!std::filesystem::exists(configurationPath()))
+            writeDefaultFile();
+        load();
+        CDumper::registerApp("LMM", dump);
+    }
+
+    static std::string configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }
+
+    static void writeDefaultFile() {
+        std::printf(
+            "LMM:Warning - Couldn't open configuration file, \n"
+            " default Configuration file will be created and used for LMM\n");
+        std::error_code ignored;
+        std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);
+        std::ofstream file(configurationPath());
+        if (!(file << defaultModuleLevels() << std::flush))
+            std::printf("LMM:Error - Fail to create default Configuration file\n");
+    }
+
+    static void dump(FILE* file) {
+        const auto levels = instance().levels();
+        for (int id = 0; id < MODULE_COUNT; id++)
+            if (const auto& level = (*levels)[id])
+                std::fprintf(file, "key: %-25d name: %-25s severity: %-25d \n", id, level->name.c_str(),
+                             level->minimumPriority);
+    }
+
+    mutable std::mutex m_mutex;
+    std::shared_ptr<const ModuleLevels> m_levels = std::make_shared<const ModuleLevels>();
+};
+
+}  // namespace
+
+int LMM_Log(int module, int priority, const char*, const char*, int, const char* format, ...) {
+    const auto levels = ModuleLogger::instance().levels();
+    if (module < 0 || module >= MODULE_COUNT) {
+        std::printf("LMM:Error - Participating SW module ID is no legal %d\n", module);
+        return 0;
+    }
+    const auto& level = (*levels)[module];
+    if (!level || priority < level->minimumPriority)
+        return 0;
+
+    char text[1024];
+    va_list values;
+    va_start(values, format);
+    const int length = std::vsnprintf(text, sizeof text, format, values);
+    va_end(values);
+    if (length >= static_cast<int>(sizeof text))
+        std::printf("LMM:Error - fail to format string\n");
+    std::printf("%s\n", text);
+    return 0;
+}
+
+void LMM_Reload(int signal) {
+    std::printf("LMM:Info Configuration File - reload signal(%d) \n", signal);
+    ModuleLogger::instance().load();
+}

@@ -1,0 +1,121 @@
+#include "core/process/childReaper.h"
+
+#include <sys/wait.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <mutex>
+#include <vector>
+
+#include "core/debug/CDumper.h"
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+class Children {
+public:
+    void add(pid_t child) {
+        std::lock_guard lock(m_mutex);
+        if (std::find(m_waiting.begin(), m_waiting.end(), child) != m_waiting.end())
+            return;
+        if (m_waiting.size() == CAPACITY) {
+            std::printf("ERROR: PidWaiter:Should have added pid %d to wait for but database is already full\n", child);
+            return;
+        }
+        m_waiting.push_back(child);
+        std::printf("\nPidWaiter: Add new pid %d to wait for.\n", child);
+    }
+
+    void reap() {
+        std::lock_guard lock(m_mutex);
+        std::erase_if(m_waiting, [this](pid_t child) { return hasEnded(child); });
+    }
+
+    void dump(FILE* file) {
+        std::lock_guard lock(m_mutex);
+        std::fprintf(file, "tPidWaiter handled %d child processes so far.\n", m_reaped);
+        if (m_waiting.empty())
+            return;
+        std::fprintf(file, "Still waiting for pids: ");
+        for (size_t i = 0; i < m_waiting.size(); i++)
+            std::fprintf(file, "%3d, %s", m_waiting[i], i % 10 == 9 ? "\n                        " : "");
+        std::fprintf(file, "\n");
+    }
+
+private:
+    static constexpr size_t CAPACITY = 100;
+
+    // A process that is no child, or no longer, is not waited for: its number may soon be another task's child.
+    bool hasEnded(pid_t child) {
+        const pid_t answer = ::waitpid(child, nullptr, WNOHANG);
+        if (answer == child) {
+            std::printf("PidWaiter: pid %d terminated\n", child);
+            m_reaped++;
+            return true;
+        }
+        if (answer == 0)
+            return false;
+        const int error = errno;
+        std::printf("ERROR: PidWaiter: error %s while waiting for pid %d\n", std::strerror(error), child);
+        return error == ECHILD;
+    }
+
+    std::mutex m_mutex;
+    std::vector<pid_t> m_waiting;
+    int m_reaped = 0;
+};
+
+Children& children() {
+    static Children instance;
+    return instance;
+}
+
+// False once the task is to end.
+bool handle(const ChildProcessMsg& message) {
+    switch (message.header.nType) {
+        case mtSYSINIT:
+            answerSystemInit(message.header);
+            return true;
+        case mtSHUTDOWN:
+            return false;
+        case mtCHILDPROCESS:
+            children().add(message.child);
+            return true;
+        default:
+            std::printf("WARNING: PidWaiter:got unhandled message type\n");
+            return true;
+    }
+}
+
+}  // namespace
+
+int PidWaiter_addPid(pid_t child, int ticks) {
+    const int queue = getTaskMsgQId(TASK_PIDWAITER);
+    ChildProcessMsg message;
+    msgInitHeader(&message, mtCHILDPROCESS, 0, queue);
+    message.child = child;
+    if (msgQSend(queue, &message, sizeof message, ticks, MSG_PRI_NORMAL) == 0)
+        return 0;
+    logMsgQSendFailure(message.header, queue);
+    return -1;
+}
+
+int tPidWaiter() {
+    CDumper::registerApp("tPidWaiter", [](FILE* file) { children().dump(file); });
+    const int queue = getTaskMsgQId(TASK_PIDWAITER);
+    for (;;) {
+        ChildProcessMsg message;
+        if (msgQReceive(queue, &message, sizeof message, 3 * sysClkRateGet()) < 0) {
+            if (!logMsgQReceiveFailure(queue))
+                return 0;
+        } else if (!handle(message)) {
+            return 0;
+        }
+        children().reap();
+    }
+}

@@ -1,0 +1,30 @@
+#include "core/process/directories.h"
+
+#include <cstdio>
+#include <filesystem>
+
+#include "platform/phonePath.h"
+
+namespace fs = std::filesystem;
+
+int mkdirParents(const std::string& path) {
+    const size_t end = path.rfind('/');
+    if (end == std::string::npos || end == 0)
+        return 0;
+    const std::string parent = phonePath(path.substr(0, end));
+    std::error_code error;
+    fs::create_directories(parent, error);
+    if (fs::is_directory(parent, error))
+        return 0;
+    std::printf("Path %s is not a directory\n", parent.c_str());
+    return -1;
+}
+
+int remove_tree(const std::string& path) {
+    const fs::path named = fs::path(path).lexically_normal();
+    if (!named.has_relative_path())  // an empty path, or the root itself
+        return -1;
+    std::error_code error;
+    fs::remove_all(phonePath(path), error);
+    return error ? -1 : 0;
+}

@@ -1,0 +1,138 @@
+#include "core/process/fileStore.h"
+
+#include <fnmatch.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+
+#include "core/files/atomicWrite.h"
+#include "core/process/directories.h"
+#include "platform/phonePath.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* LANGUAGE_DIRECTORY = "/VelorDir/customerdata/lang";
+
+std::mutex lastDirectoryMutex;
+std::string lastDirectory;
+thread_local std::string ownDirectory;
+
+std::string currentDirectory() {
+    if (!ownDirectory.empty())
+        return ownDirectory;
+    std::lock_guard lock(lastDirectoryMutex);
+    return lastDirectory;
+}
+
+bool isFileName(const std::string& name) {
+    return !name.empty() && name != "." && name != ".." && name.find('/') == std::string::npos;
+}
+
+// The stored file's path, or nothing for a name that is none.
+std::string storedPath(const std::string& name) {
+    return isFileName(name) ? currentDirectory() + "/" + name : "";
+}
+
+std::optional<std::string> readFile(const std::string& path) {
+    std::ifstream file(phonePath(path), std::ios::binary);
+    if (path.empty() || !file)
+        return std::nullopt;
+    std::ostringstream bytes;
+    bytes << file.rdbuf();
+    return std::move(bytes).str();
+}
+
+bool isPattern(const std::string& name) {
+    return isFileName(name) && std::all_of(name.begin(), name.end(), [](unsigned char c) {
+               return std::isalnum(c) || std::string_view("._-?=*").find(c) != std::string_view::npos;
+           });
+}
+
+}  // namespace
+
+int make_directory(const std::string& path) {
+    if (path.empty())
+        return -1;
+    ownDirectory = path;
+    {
+        std::lock_guard lock(lastDirectoryMutex);
+        lastDirectory = path;
+    }
+    std::error_code error;
+    fs::create_directories(phonePath(path), error);
+    return error ? -1 : 0;
+}
+
+int TFFS::Load(const std::string& name, std::string& data) {
+    auto bytes = readFile(storedPath(name));
+    if (!bytes) {
+        std::printf("TFFS:Load - Open Failed: %s\n", name.c_str());
+        return -1;
+    }
+    data = std::move(*bytes);
+    std::printf("TFFS::Load - Read Bytes: %zu\n", data.size());
+    return 0;
+}
+
+int TFFS::Save(const std::string& name, std::string_view data) {
+    const std::string path = storedPath(name);
+    return !path.empty() && atomicWrite(phonePath(path), data) ? 0 : -1;
+}
+
+int TFFS::Remove(const std::string& name) {
+    std::error_code ignored;
+    if (isFileName(name))
+        fs::remove(phonePath(storedPath(name)), ignored);
+    return 0;
+}
+
+int tffsRemovePath(const std::string& name) {
+    return isFileName(name) ? remove_tree(storedPath(name)) : -1;
+}
+
+int tffsReplaceDir(const std::vector<std::string>&) {
+    return 0;
+}
+
+std::string jpeggetFilePath(const std::string& name) {
+    const std::string path = std::string(LANGUAGE_DIRECTORY) + "/" + name;
+    std::error_code ignored;
+    if (isFileName(name) && fs::exists(phonePath(path), ignored))
+        return path;
+    std::printf("\n%s: %s file doesn't exists \n", __func__, name.c_str());
+    return {};
+}
+
+void DeleteFile(const std::string& directory, const std::string& name) {
+    if (!isPattern(name)) {
+        std::printf("DeleteFile invalid character %s \n", name.c_str());
+        return;
+    }
+    std::printf("rm -rf %s%s\n", directory.c_str(), name.c_str());
+    const fs::path pattern = phonePath(directory + name);
+    std::vector<fs::path> found;
+    std::error_code error;
+    for (fs::directory_iterator entry(pattern.parent_path(), error), end; !error && entry != end;
+         entry.increment(error))
+        if (::fnmatch(pattern.filename().c_str(), entry->path().filename().c_str(), FNM_PERIOD) == 0)
+            found.push_back(entry->path());
+    for (const fs::path& path : found)
+        fs::remove_all(path, error);
+}
+
+std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards) {
+    auto bytes = isFileName(name) ? readFile(directory + name) : std::nullopt;
+    if (!bytes || bytes->empty())
+        return std::nullopt;
+    if (deleteAfterwards) {
+        std::printf("deleting file %s in dir %s\n", name.c_str(), directory.c_str());
+        DeleteFile(directory, name);
+    }
+    return bytes;
+}

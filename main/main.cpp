@@ -1,0 +1,98 @@
+// The process entry of the phone.
+
+#include <sys/prctl.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+
+#include "core/debug/CDumper.h"
+#include "core/debug/invoker.h"
+#include "core/log/moduleLogger.h"
+#include "core/process/FastMode.h"
+#include "core/process/reboot.h"
+#include "core/startSemaphores.h"
+#include "core/timers/wdSafe.h"
+#include "main/fipsMode.h"
+#include "main/installOwners.h"
+#include "main/platformInit.h"
+#include "main/processPriority.h"
+#include "main/signals.h"
+#include "manager/config/bootTask.h"
+#include "platform/host.h"
+#include "platform/question.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+void printStartMode(int argumentCount, char** arguments) {
+    FastMode& mode = FastMode::getInstance();
+    mode.parseArgs(argumentCount, arguments);
+    std::printf("\n*** Start application in %s mode ***\n", mode.isFast() ? "fast" : "normal");
+}
+
+void printUnansweredQuestions() {
+    std::string names;
+    for (const std::string& name : unansweredQuestions())
+        names += " " + name;
+    if (!names.empty())
+        std::printf("Not part of this phone yet:%s\n", names.c_str());
+}
+
+int rootTask() {
+    constexpr int BOOT_PRIORITY = 20;
+    return taskSpawn("tBoot", BOOT_PRIORITY, 0, 0, tBoot) == -1 ? -1 : 0;
+}
+
+[[noreturn]] void endPhone() {
+    std::printf("The phone ends.\n");
+    const bool saved = saveSettings();
+    if (!saved)
+        std::printf("The settings could not be saved.\n");
+    std::fflush(nullptr);
+    // The tasks still run: nothing that they use may be destroyed.
+    ::_exit(saved ? 0 : 1);
+}
+
+void serve(const SignalRequest& request) {
+    switch (request.signal) {
+        case SIGTERM:
+            endPhone();
+        case SIGINT:
+            if (request.fromTerminal)
+                endPhone();
+            CDumper::dumpAll();
+            break;
+        case SIGHUP:
+            LMM_Reload(request.signal);
+            break;
+        case SIGUSR2:
+            debug_invoke_from_file(request.signal);
+            break;
+    }
+}
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // the log is read while the phone runs
+    printStartMode(argumentCount, arguments);
+    setProcessPriorities();
+    platformInit();
+    wdLockInit();
+    installOwners();
+    applyFipsMode();
+    printUnansweredQuestions();
+
+    installSignalHandlers();
+    makeStartSemaphores();
+    kernelInit(rootTask, 0);
+    kitSetWaitReportTicks(60 * sysClkRateGet());
+
+    constexpr int MAIN_THREAD_LEVEL = 5;  // below every task
+    host().scheduleThread(::getpid(), MAIN_THREAD_LEVEL);
+    ::prctl(PR_SET_NAME, "Mainthread");
+    for (;;)
+        if (const auto request = waitForSignal(60))
+            serve(*request);
+}

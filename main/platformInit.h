@@ -1,0 +1,4 @@
+// Finds out which phone this is and wakes its board.
+#pragma once
+
+void platformInit();

@@ -1,0 +1,26 @@
+// The phone's tasks: what boot needs to know to start them.
+#pragma once
+
+#include <cstddef>
+#include <span>
+
+#include "core/taskNumbers.h"
+
+enum class Batch {
+    First,   // before the network is set up
+    Second,  // after it
+};
+
+struct TaskRow {
+    TaskNumber number;
+    const char* name;
+    int priority;  // 0 (most urgent) to 255
+    Batch batch;
+    bool answersSystemInit;  // by giving the semaphore that mtSYSINIT carries
+    int queueMessages;
+    size_t messageBytes;  // of the longest message for this task
+    int (*entry)();       // null: the task is not built yet, and gets no queue
+};
+
+// In the order in which the tasks start.
+std::span<const TaskRow> phoneTasks();

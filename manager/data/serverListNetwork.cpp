@@ -1,0 +1,135 @@
+// What server lists ask of the network. No list is locked while an answer is awaited.
+#include <sys/socket.h>
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/net/ipMode.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/CServerList.h"
+#include "manager/data/settingText.h"
+#include "manager/data/settingTraces.h"
+#include "platform/host.h"
+#include "platform/network/nameResolver.h"
+#include "platform/program.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+constexpr int MAX_LOOKUPS = 76;
+constexpr int LOOKUP_SECONDS = 10;
+
+void setIPv4(Server& server, uint32_t address) {
+    server.ip = address;
+    server.ipStr = ipv4Text(address);
+    server.ip6Address = ipv4_to_mapped_ipv6(address);
+    server.ip6Str = ipv6Text(server.ip6Address);
+}
+
+void setIPv6(Server& server, const IPv6Bytes& address) {
+    server.ip = 0;
+    server.ipStr.clear();
+    server.ip6Address = address;
+    server.ip6Str = ipv6Text(address);
+}
+
+void clearAddresses(Server& server) {
+    if (stackConfiguredTo == IP_MODE_IPV4)
+        setIPv4(server, 0);
+    else if (stackConfiguredTo == IP_MODE_IPV6)
+        setIPv6(server, {});
+    else
+        server = {.name = server.name};
+}
+
+int familyToAsk() {
+    switch (stackConfiguredTo) {
+        case IP_MODE_IPV4:
+            return AF_INET;
+        case IP_MODE_IPV6:
+            return AF_INET6;
+        default:
+            return AF_UNSPEC;
+    }
+}
+
+// An entry has room for one address. With both versions of IP it gets the first one of the preferred version, else the
+// last one of the other.
+void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
+    if (addresses.empty())
+        clearAddresses(server);
+    for (const std::string& address : addresses) {
+        auto ipv4 = parseIPv4(address);
+        if (ipv4)
+            setIPv4(server, *ipv4);
+        else if (auto ipv6 = parseIPv6(address))
+            setIPv6(server, *ipv6);
+        if (stackConfiguredTo != IP_MODE_DUAL || ipv4.has_value() == preferIPv4)
+            return;
+    }
+}
+
+bool answersPing(const std::string& address) {
+    std::vector<std::string> command{"ping", "-c", "1", "-W", "1"};
+    if (host().staysOnInterface())
+        command.insert(command.end(), {"-I", host().interface()});
+    command.push_back(address);
+    std::string output;
+    return runProgram(command, output) == 0;
+}
+
+}  // namespace
+
+bool CServerList::isHostName(std::string_view text) {
+    return std::ranges::all_of(text, [](unsigned char c) {
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '.' ||
+               c == ',' || c == '"';
+    });
+}
+
+bool CServerList::resolveDNS() {
+    constexpr uint16_t IPPREF_IPV4 = 4;
+    bool preferIPv4 = CDataMgr::getInstance()->getValue_ushort(eDATA_IPPREF) == IPPREF_IPV4;
+    for (int position = 1; position <= MAX_LOOKUPS; ++position) {
+        Entry server = getNth(position);
+        if (!server)
+            return true;
+        bool resolved = server->ip != 0 && !is_ipv6_unspecified(server->ip6Address);
+        if (server->name.empty() || resolved || !isHostName(server->name))
+            continue;
+        traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
+        Server answered = *server;
+        takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_SECONDS * sysClkRateGet()), preferIPv4);
+        replace(position, answered);
+    }
+    traceStore(1, "\n CServerList::resolveDNS() DNS ERROR:Too Many servers in list.Possible getSize() malfunction\n");
+    return true;
+}
+
+// The list may have been filled anew while the name server was asked.
+void CServerList::replace(int position, const Server& resolved) {
+    std::lock_guard lock(m_mutex);
+    Entry present = getNth(position);
+    if (present && present->name == resolved.name)
+        m_servers[position - 1] = std::make_shared<const Server>(resolved);
+}
+
+uint32_t CServerList::findReachable() {
+    constexpr int ATTEMPTS = 2;
+    std::unique_lock lock(m_mutex);
+    std::vector<Entry> servers = m_servers;
+    Entry current = inUse();
+    if (current)
+        std::ranges::rotate(servers, servers.begin() + m_inUseIndex);
+    lock.unlock();
+
+    for (const Entry& server : servers) {
+        if (server == current || server->ip == 0)
+            continue;
+        for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
+            if (answersPing(ipv4Text(server->ip)) && setInUseByIPv4(server->ip))
+                return server->ip;
+        }
+    }
+    return 0;
+}

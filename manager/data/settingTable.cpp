@@ -1,0 +1,119 @@
+#include "manager/data/settingTable.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+
+#include "core/modelType.h"
+
+namespace {
+
+constexpr uint32_t A = SET_BY_APP, L = SET_BY_DHCP_LEASE, D = SET_BY_DHCP_OPTION, S = SET_BY_SETTINGS_FILE;
+constexpr uint32_t NOBODY = 0, AL = A | L, AS = A | S, LD = L | D, ADS = A | D | S, ALD = A | L | D, ALS = A | L | S,
+                   ALDS = A | L | D | S;
+constexpr uint32_t R0 = 0, R1 = 0x1000, R2 = 0x0100, R12 = R1 | R2;
+
+constexpr SettingSpec SETTINGS[] = {
+#define SETTING(name, storage, group, type, key, defaultText, min, max, origins, resets, ...) \
+    {eDATA_##name, #name, key, defaultText, min, max, origins, resets, {__VA_ARGS__}},
+#include "manager/data/settings.inc"
+#undef SETTING
+};
+static_assert(std::size(SETTINGS) == SETTING_COUNT);
+
+struct ConferenceSetting {
+    DATA_TAG tag;
+    const char* defaultText;
+    int32_t min;
+    int32_t max;
+    uint32_t permissionMask;
+    uint32_t resetMask;
+};
+
+constexpr ConferenceSetting CONFERENCE_SETTINGS[] = {
+#define CONFERENCE_SETTING(name, defaultText, min, max, origins, resets) \
+    {eDATA_##name, defaultText, min, max, origins, resets},
+#include "manager/data/conferenceSettings.inc"
+#undef CONFERENCE_SETTING
+};
+
+// The rows in an order of their own, to search them by one of their fields.
+template <auto Field>
+const auto& rowsSortedBy() {
+    static const auto rows = [] {
+        std::array<const SettingSpec*, SETTING_COUNT> sorted;
+        std::ranges::transform(SETTINGS, sorted.begin(), [](const SettingSpec& setting) { return &setting; });
+        std::ranges::stable_sort(sorted, {}, Field);
+        return sorted;
+    }();
+    return rows;
+}
+
+std::string_view nameOf(const SettingSpec* setting) {
+    return setting->name;
+}
+uint32_t tlvTagOf(const SettingSpec* setting) {
+    return setting->tlvTag;
+}
+
+template <auto Field, typename Key>
+const SettingSpec* findBy(const Key& key) {
+    const auto& rows = rowsSortedBy<Field>();
+    auto found = std::ranges::lower_bound(rows, key, {}, Field);
+    return found != rows.end() && Field(*found) == key ? *found : nullptr;
+}
+
+}  // namespace
+
+std::span<const SettingSpec> allSettings() {
+    return SETTINGS;
+}
+
+std::vector<SettingSpec> settingsForModel() {
+    std::vector<SettingSpec> settings(std::begin(SETTINGS), std::end(SETTINGS));
+    if (eModelType != MODELTYPE_NOTSET)
+        return settings;
+    for (const ConferenceSetting& changed : CONFERENCE_SETTINGS) {
+        SettingSpec& setting = settings[*settingRow(changed.tag)];
+        setting.defaultText = changed.defaultText;
+        setting.min = changed.min;
+        setting.max = changed.max;
+        setting.permissionMask = changed.permissionMask;
+        setting.resetMask = changed.resetMask;
+        setting.extras.defaultFromTag = eDATA_NONE;
+        setting.extras.initHook = nullptr;
+    }
+    return settings;
+}
+
+std::optional<SettingRow> settingRow(DATA_TAG tag) {
+    uint32_t row = (tag & 0xFFFF) - 1;
+    if (row >= SETTING_COUNT || SETTINGS[row].tag != tag)
+        return std::nullopt;
+    return static_cast<SettingRow>(row);
+}
+
+std::optional<SettingRow> settingRowByTlvTag(uint32_t tlvTag) {
+    const SettingSpec* setting = tlvTag ? findBy<tlvTagOf>(tlvTag) : nullptr;
+    return setting ? settingRow(setting->tag) : std::nullopt;
+}
+
+DATA_TAG getTagByName(std::string_view name) {
+    const SettingSpec* setting = name.empty() ? nullptr : findBy<nameOf>(name);
+    return setting ? setting->tag : eDATA_NONE;
+}
+
+const char* getTagName(DATA_TAG tag) {
+    auto row = settingRow(tag);
+    return row ? SETTINGS[*row].name : "";
+}
+
+bool isTagAvailableForModel(DATA_TAG tag) {
+    auto row = settingRow(tag);
+    return eModelType != MODELTYPE_NOTSET || !row || !SETTINGS[*row].extras.notOnConferenceModel;
+}
+
+bool isSecretSetting(DATA_TAG tag) {
+    auto row = settingRow(tag);
+    return row && SETTINGS[*row].extras.secret;
+}

@@ -1,0 +1,33 @@
+// Makes the SRTP and SRTCP contexts of one direction of a call from the media keys that the call server gave.
+#pragma once
+
+#include <cstdint>
+
+#include "core/net/ipv6Address.h"
+#include "manager/encryption/srtpSessionKeys.h"
+
+// The media encryption of one direction, as call signalling hands it to the audio task.
+struct MediaCryptoParams {
+    uint32_t encryptAlgorithmId = 0;  // 0 none, 2 AES without SRTP, 3 to 10 the SRTP profiles
+    uint8_t payloadType = 0;          // marks encrypted packets where there is no SRTP
+    uint32_t keyLength = 0;
+    u128 key{};
+    uint32_t saltLength = 0;
+    SrtpSalt salt{};
+    uint32_t authAlgorithmId = 0;  // 0 none, 1 HMAC-SHA1
+    uint32_t authTagLength = 0;    // bytes
+    uint32_t srtpCryptoCtxId = 0;  // the SRTP context made for it; 0 for none
+};
+
+enum class StreamDirection { RECEIVE = 0, TRANSMIT = 1 };
+
+enum SrtpSessionBits : uint32_t {
+    SRTP_UNENCRYPTED = 2,
+    SRTCP_UNENCRYPTED = 4,
+    SRTP_UNAUTHENTICATED = 8,
+};
+
+// The address and ports are the far end's. Contexts that the same address and port had before are replaced. The
+// authenticator, its tag length and the context's id are written into `media`. Without an SRTP profile nothing is made.
+void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
+                          uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);

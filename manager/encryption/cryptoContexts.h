@@ -1,0 +1,39 @@
+// The crypto contexts of all media streams. The audio task makes them, the RTP and RTCP tasks use and delete them.
+//
+// Every call names the lock that the caller holds, and a context may be used only as long as that lock is held:
+//
+//     CryptoContextLock lock;
+//     if (CryptoContext* context = crypto_context_find_by_id(lock, id))
+//         ++context->packetsSecured;
+#pragma once
+
+#include <cstdint>
+#include <mutex>
+
+#include "manager/encryption/CryptoContext.h"
+#include "platform/mutex.h"
+
+class CryptoContextLock {
+public:
+    CryptoContextLock();
+    CryptoContextLock(const CryptoContextLock&) = delete;
+    CryptoContextLock& operator=(const CryptoContextLock&) = delete;
+
+private:
+    std::lock_guard<Mutex> m_guard;
+};
+
+uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // its id
+void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);               // when both exist
+
+// The first context that matches, or null. Unspecified addresses are all the same one.
+CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
+CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uint32_t ssrc,
+                                                   const IPv6Bytes& destination, uint16_t port);
+CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port);
+CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port);
+
+int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);  // 0, or -1 for none
+int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
+
+void crypto_context_print_all(const CryptoContextLock&);  // for diagnosis; without the keys

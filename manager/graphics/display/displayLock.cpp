@@ -1,0 +1,23 @@
+#include "manager/graphics/display/displayLock.h"
+
+#include "platform/mutex.h"
+
+namespace {
+// Never destroyed: tasks may still draw while the process ends.
+RecursiveMutex& displayMutex() {
+    static RecursiveMutex& mutex = *new RecursiveMutex;
+    return mutex;
+}
+}  // namespace
+
+DisplayLock::DisplayLock() {
+    displayMutex().lock();
+}
+
+DisplayLock::~DisplayLock() {
+    displayMutex().unlock();
+}
+
+bool DisplayLock::heldByCaller() {
+    return displayMutex().heldByCaller();
+}

@@ -1,0 +1,73 @@
+// A row of text on the display: draws a line record by its template.
+#pragma once
+
+#include <array>
+#include <span>
+
+#include "manager/graphics/line/statusLineRecord.h"
+#include "manager/graphics/widget/widget.h"
+
+class CLine : public CWidget {
+public:
+    static constexpr int ORDINARY_MARGIN = -1;
+
+    CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout);
+
+    // The record's own template when it names one, else the given one. The caller repaints.
+    virtual int setLineData(const StatusLineRecord& record, int defaultMode);
+    virtual int setLineMode(int templateId);
+    int getLineType() const { return m_nTemplateId; }
+    const StatusLineRecord& getTemplate() const { return m_LineRecord; }
+    // Icon or level of one field, without a whole record.
+    void setFieldValue(int field, int value);
+    int fieldValue(int field) const { return m_LineRecord.fields[field].value; }
+
+    void setHighlight(bool highlight);
+    bool isHighlighted() const { return m_bHighlight; }
+    void setSelectable(bool selectable);  // then a highlight does not show
+    void setLineTextColor(int colour);    // COLOUR_NONE: none of its own
+
+    const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; empty without room
+
+protected:
+    void draw() override;
+    virtual void paintLine();  // the ground
+    virtual void layoutFields();
+
+    // As the line stands: highlighted or not.
+    virtual int getFillColor() const = 0;
+    virtual int getTextColor() const = 0;
+
+    // The ground of what is typed in place of the prompt.
+    void paintEntry();
+    int entryColour() const;
+
+    // Gives the fields of a template their texts.
+    void takeFields(std::span<const FieldTemplate> fields, int editField);
+    virtual int leftMargin() const { return m_nLeftMargin; }
+    CRect fieldArea() const;  // the room of the fields, between the margins
+    // Draws one field into the room that is left, and takes its share of it.
+    void placeField(int field, const FieldTemplate& description, CRect& room);
+
+    int m_nTemplateId = 0;
+    bool m_bHighlight = false;
+    bool m_bSelectable = false;
+    StatusLineRecord m_LineRecord;
+    std::array<CRect, FIELDS> m_rcFields;
+    int m_nLeftMargin;
+    int m_nRightMargin;
+    int m_nTextColor = COLOUR_NONE;
+
+private:
+    void placeFields(const LineTemplate& line);
+    void placeAroundCentre(const LineTemplate& line);
+    CRect boxOf(const FieldTemplate& description, const CRect& room) const;
+
+    static constexpr int NOTHING_DRAWN = -1;
+    int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
+    int drawLevelBar(int kind, int value, const CRect& box);
+    int drawLevelPictures(int kind, int value, const CRect& box);
+    int drawDots(const LineField& range, const CRect& box);
+    int drawKeyLabel(int field, const CRect& box, int colour);
+    int drawProgress(int value);
+};

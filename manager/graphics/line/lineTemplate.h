@@ -1,0 +1,70 @@
+// How a line is laid out: the kinds, widths and places of its fields.
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+enum FieldKind : int32_t {
+    UI_FIELD_SPACE = 0,
+    UI_FIELD_TEXT = 1,
+    UI_FIELD_TEXT_TAIL = 2,  // keeps its end in view
+    UI_FIELD_PASSWORD = 3,
+    UI_FIELD_TEXT_MARKED = 4,
+    UI_FIELD_TEXT_CONDENSED = 5,
+    UI_FIELD_MLS = 6,
+    UI_FIELD_MLS_TAIL = 7,
+    UI_FIELD_ICON = 8,
+    UI_FIELD_TEXT_ALT = 9,
+    UI_FIELD_EMPTY = 10,
+    UI_FIELD_RANGE_A = 11,  // level bars: contrast, brightness, volume
+    UI_FIELD_RANGE_B = 12,
+    UI_FIELD_RANGE_C = 13,
+    UI_FIELD_OPEN_BRACKET = 14,
+    UI_FIELD_CLOSE_BRACKET = 15,
+    UI_FIELD_DOTS = 16,
+    UI_FIELD_FONT = 17,   // language of the fields after it
+    UI_FIELD_COLOR = 18,  // text colour of the fields after it
+    UI_FIELD_ICON_ALT = 19,
+    UI_FIELD_BACKGROUND_ICON = 20,
+    UI_FIELD_OVERLAY_TEXT = 21,
+    UI_FIELD_OVERLAY_MLS = 22,
+    UI_FIELD_EMPTY_ALT = 23,
+    UI_FIELD_SOFTKEY_MLS = 24,
+    UI_FIELD_SOFTKEY_TEXT = 25,
+    UI_FIELD_PROGRESS = 26,
+};
+
+// Widths and places below 0 are percentages of the line.
+struct FieldTemplate {
+    int32_t kind = UI_FIELD_SPACE;
+    int32_t width = 0;  // AUTOMATIC: as its content
+    int32_t left = 0;   // AUTOMATIC: after the field before it
+    int32_t alignment = 0;
+};
+
+// Which fields get their room first. The others share the rest, one after the other.
+enum Placement {
+    IN_ORDER = 0,
+    ENDS_FIRST = 2,  // the first and the last one
+    LAST_FIRST = 3,
+    LAST_TWO_FIRST = 6,
+    ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
+    AROUND_CENTRE = 11,        // the top line: both sides, then field 6 in the middle
+};
+
+struct LineTemplate {
+    static constexpr int FIELDS = 15;
+
+    int editField = -1;
+    int editLength = -1;
+    int editParameter = 0;  // set of edit keys
+    int editMode = 0;       // of the panel while the line is selected; 0: none
+    int fieldCount = 0;
+    Placement placement = IN_ORDER;
+    std::array<FieldTemplate, FIELDS> fields;
+};
+
+constexpr int LINE_TEMPLATES = 208;
+
+// Template 0 for an id without one. Lives as long as the process.
+const LineTemplate& lineTemplate(int templateId);

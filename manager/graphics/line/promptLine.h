@@ -1,0 +1,14 @@
+// The line that tells the user what to do, on screens that have one of their own for it.
+#pragma once
+
+#include "manager/graphics/line/line.h"
+
+class CPromptLine : public CLine {
+public:
+    explicit CPromptLine(const DisplayLayout& layout);
+
+protected:
+    void paintLine() override;
+    int getFillColor() const override;
+    int getTextColor() const override;
+};

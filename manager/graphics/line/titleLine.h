@@ -1,0 +1,28 @@
+// The line at the top of every panel: title, sub-title and the icon at its right end.
+#pragma once
+
+#include "manager/graphics/line/line.h"
+
+class CTitleLine : public CLine {
+public:
+    explicit CTitleLine(const DisplayLayout& layout);
+
+    void repaint() override;
+
+    void setTitleIconType(int type);  // 0 none, 1 arrows both ways, 2 left, 3 right
+    void setSubTitleAlignment(int type);
+    void setEditIndicator(int editType, bool repaint);  // 0: the title icon again
+
+protected:
+    int getFillColor() const override;
+    int getTextColor() const override;
+
+private:
+    int iconField() const;
+    int viewIndex() const;
+    int ordinaryTemplate(int subTitleAlignment) const;
+    int mediumTemplate(int subTitleAlignment) const;
+    bool isPhoneTitle() const;
+
+    int m_nTitleIconType = 0;
+};

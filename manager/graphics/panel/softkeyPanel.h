@@ -1,0 +1,79 @@
+// The bar at the bottom of every panel: up to four keys at a time of up to sixteen, or a set of edit keys.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "manager/graphics/line/softKeyRecord.h"
+#include "manager/graphics/widget/widget.h"
+
+class CSoftkeyPanel : public CWidget {
+public:
+    static constexpr int KEYS = 16;
+    static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
+
+    explicit CSoftkeyPanel(const DisplayLayout& layout);
+    ~CSoftkeyPanel() override;
+
+    int getBackgroundImage(std::string& name, CRect& crop) override;
+
+    // These two answer -1 while edit keys are shown.
+    int setSoftKeys(const D_SOFTKEY* records, int count);
+    int setSoftKey(int index, const D_SOFTKEY& record);  // the key keeps its type; 0 when there is no such key
+    int deleteSoftKeys();
+    // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record. Pages on at
+    // "More".
+    int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
+    int setSoftKeyState(bool confirm, bool highlight, int index);
+
+    int setEditSoftKeySet(int set);  // 0 to 8; -1: the one before
+    int setSoftKeyMode(bool editKeys, int editType, bool repaint);
+    int setCancelEnabled(bool enabled);
+    int setTextPresent(bool present);
+    void setDeleteEnabled(bool enabled);  // without a repaint
+
+    // The next of the edit types that the user goes through: lower case, upper case, capitalised, digits.
+    static int nextEditType(int editType);
+
+protected:
+    void draw() override;
+
+private:
+    struct Colours {
+        int text = COLOUR_WHITE;
+        int ground = COLOUR_BLACK;
+    };
+    struct Key;  // a record with its picture decoded
+
+    static Key makeKey(const D_SOFTKEY& record);
+    std::vector<int> editKeySet(int set) const;
+    int keyCount() const;
+    int kindOf(int index) const;  // SOFTKEY_NONE past the last key
+    void fillPositions();
+    void showNextKeys();
+    int pressed(int kind);
+
+    void drawSoftKey(int position);
+    Colours coloursOf(int position) const;
+    void drawGround(const CRect& box, int colour);
+    void drawContent(int position, const CRect& box, int colour);
+    void drawLabel(std::u16string_view label, const CRect& box, int colour);
+    int editTypeLabel() const;
+    int ownLabel(int kind) const;
+
+    std::unique_ptr<std::array<Key, KEYS>> m_keys;
+    int m_nAppKeyCount = 0;
+    std::vector<int> m_editKeys;
+    bool m_bEditKeysShown = false;
+    std::array<int, POSITIONS> m_anVisibleKind;
+    int m_nFirstKey = 0;  // of all that are shown in turn
+    int m_nEditType = 0;
+    int m_nEditSet = 0;
+    int m_nPrevEditSet = 0;
+    bool m_bConfirmEnabled = false;
+    bool m_bTextPresent = false;
+    bool m_bCancelEnabled = true;
+    bool m_bDeleteEnabled = false;
+};

@@ -1,0 +1,28 @@
+// The panel of the browser: a window on the page that the browser draws.
+#pragma once
+
+#include "manager/graphics/panel/panel.h"
+#include "manager/graphics/screen/scrollBar.h"
+
+class CWebPanel : public CPanel, public CInterfaceScrollBar {
+public:
+    CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout);
+    ~CWebPanel() override;
+
+    int setTitleIconType(int type);
+    int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
+    void setScrollPosition(int firstVisibleLine, int lineCount);
+
+    int getFirstVisibleLine() const override { return m_firstVisibleLine; }
+    int getSelectedLine() const override { return -1; }
+    int getLineCount() const override { return m_lineCount; }
+    int getScreenLineCount() const override;
+
+protected:
+    void draw() override;
+
+private:
+    WidgetPointer<CScrollBar> m_pScrollBar;
+    int m_firstVisibleLine = 0;
+    int m_lineCount = 96;
+};

@@ -1,0 +1,35 @@
+#include "manager/graphics/surface/pictureCache.h"
+
+const QImage* CPixmapCache::lookup(const std::string& name) {
+    const auto found = m_byName.find(name);
+    if (found == m_byName.end())
+        return nullptr;
+    m_entries.splice(m_entries.begin(), m_entries, found->second);
+    return &found->second->picture;
+}
+
+void CPixmapCache::insert(const std::string& name, const QImage& picture) {
+    remove(name);
+    const qsizetype size = pixels(picture);
+    if (size > MOST_PIXELS)
+        return;
+    while (!m_entries.empty() && (m_entries.size() >= MOST_PICTURES || m_pixels + size > MOST_PIXELS))
+        removeLast();
+    m_entries.push_front({name, picture});
+    m_byName[name] = m_entries.begin();
+    m_pixels += size;
+}
+
+void CPixmapCache::remove(const std::string& name) {
+    const auto found = m_byName.find(name);
+    if (found == m_byName.end())
+        return;
+    m_pixels -= pixels(found->second->picture);
+    m_entries.erase(found->second);
+    m_byName.erase(found);
+}
+
+void CPixmapCache::removeLast() {
+    const std::string name = m_entries.back().name;
+    remove(name);
+}

@@ -1,0 +1,31 @@
+// Decoded pictures by name, so that a screen is drawn again without decoding. Those unused for longest go first.
+#pragma once
+
+#include <QImage>
+#include <list>
+#include <string>
+#include <unordered_map>
+
+// Under the display lock.
+class CPixmapCache {
+public:
+    static constexpr size_t MOST_PICTURES = 250;
+    static constexpr qsizetype MOST_PIXELS = 5 * 1024 * 1024;
+
+    const QImage* lookup(const std::string& name);  // null when it is not there
+    void insert(const std::string& name, const QImage& picture);
+    void remove(const std::string& name);
+    size_t count() const { return m_entries.size(); }
+
+private:
+    struct Entry {
+        std::string name;
+        QImage picture;
+    };
+    static qsizetype pixels(const QImage& picture) { return qsizetype(picture.width()) * picture.height(); }
+    void removeLast();
+
+    std::list<Entry> m_entries;  // most recently used first
+    std::unordered_map<std::string, std::list<Entry>::iterator> m_byName;
+    qsizetype m_pixels = 0;
+};

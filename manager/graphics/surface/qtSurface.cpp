@@ -1,0 +1,242 @@
+#include "manager/graphics/surface/qtSurface.h"
+
+#include <QImage>
+#include <QPainter>
+
+#include "core/modelType.h"
+#include "manager/graphics/display/displayLayout.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/line/iconContainer.h"
+#include "manager/graphics/surface/pictureCache.h"
+#include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/graphics/surface/scene.h"
+#include "manager/graphics/surface/taskFont.h"
+
+namespace {
+
+constexpr int NO_PICTURE = 16;  // room that a missing icon keeps
+
+QColor colourOf(int index) {
+    return QColor::fromRgba(paletteColour(index));
+}
+
+CPixmapCache& cache() {
+    static CPixmapCache pictures;
+    return pictures;
+}
+
+int lengthOf(const UNICODE_CHAR* text) {
+    return static_cast<int>(std::u16string_view(text).size());
+}
+
+std::string iconName(int iconId, bool state, bool blackAndWhite) {
+    const int kind = displayLayout(eModelType, ScreenStyle::ordinary).kind;
+    return CIconContainer::getIconImageNameByType(iconId, state, blackAndWhite ? DisplayLayout::small : kind);
+}
+
+CPoint alignedPosition(const QImage& picture, int alignment, const CRect& box) {
+    CPoint at = {box.left, box.top};
+    const int room = box.width() - picture.width();
+    if (room >= 0 && alignment == ALIGN_RIGHT)
+        at.x += room;
+    else if (room >= 0 && alignment == ALIGN_CENTRE)
+        at.x += room / 2;
+    if (box.height() > picture.height())
+        at.y += (box.height() - picture.height()) / 2;
+    return at;
+}
+
+}  // namespace
+
+CQTSurface* CQTSurface::getInstance() {
+    static CQTSurface& surface = *new CQTSurface;
+    return &surface;
+}
+
+void CQTSurface::AddItem(CWidget* widget) {
+    Scene::instance().add(widget);
+}
+
+void CQTSurface::RemoveItem(CWidget* widget) {
+    Scene::instance().remove(widget);
+}
+
+void CQTSurface::SetPainter(QPainter* painter) {
+    DisplayLock lock;
+    m_painter = painter;
+    TaskFont& font = TaskFont::ofCaller();
+    font.release();
+    font.setSize(0);
+}
+
+void CQTSurface::SelectLanguageFont(std::string_view language) {
+    DisplayLock lock;
+    if (m_painter)
+        TaskFont::ofCaller().borrowLanguage(language);
+    else
+        TaskFont::selectLanguage(language);
+}
+
+void CQTSurface::SelectLanguageFontByName(const UNICODE_CHAR* language) {
+    std::string name;
+    for (; language && *language; ++language)
+        name += *language < 0x80 ? static_cast<char>(*language) : '?';
+    SelectLanguageFont(name);
+}
+
+void CQTSurface::SetFontSize(int code) {
+    DisplayLock lock;
+    TaskFont::ofCaller().setSize(code);
+}
+
+int CQTSurface::GetFontPixelSize() {
+    DisplayLock lock;
+    return TaskFont::ofCaller().pixelSize();
+}
+
+bool CQTSurface::IsFontFamily() {
+    DisplayLock lock;
+    return TaskFont::ofCaller().isLarge();
+}
+
+int CQTSurface::GetTextHeight() {
+    DisplayLock lock;
+    return TaskFont::ofCaller().lineHeight();
+}
+
+int CQTSurface::GetTextAscent() {
+    DisplayLock lock;
+    return TaskFont::ofCaller().ascent();
+}
+
+int CQTSurface::MeasureText(int* width, int* height, int length, const UNICODE_CHAR* text) {
+    if (width)
+        *width = 0;
+    if (height)
+        *height = 0;
+    if (!text)
+        return length < 0;
+    if (length < 0)
+        length = lengthOf(text);
+    if (length == 0 || eModelType == MODELTYPE_NOTSET)
+        return 0;
+    DisplayLock lock;
+    TaskFont& font = TaskFont::ofCaller();
+    if (width)
+        *width = font.textWidth(text, length);
+    if (height)
+        *height = font.lineHeight();
+    return 0;
+}
+
+int CQTSurface::textWidth(std::u16string_view text) {
+    int width = 0;
+    MeasureText(&width, nullptr, static_cast<int>(text.size()), text.data());
+    return width;
+}
+
+int CQTSurface::DrawLine(int x1, int y1, int x2, int y2, int colour) {
+    if (!m_painter)
+        return 1;
+    m_painter->setPen(colourOf(colour));
+    m_painter->drawLine(x1, y1, x2, y2);
+    return 0;
+}
+
+int CQTSurface::FillRect(int x, int y, int width, int height, int border, int fill) {
+    if (!m_painter)
+        return 1;
+    if (border == fill) {
+        if (fill != COLOUR_NONE)
+            m_painter->fillRect(x, y, width, height, colourOf(fill));
+        return 0;
+    }
+    m_painter->setPen(colourOf(border));
+    m_painter->setBrush(fill == COLOUR_NONE ? QBrush() : QBrush(colourOf(fill)));
+    m_painter->drawRect(x, y, width - 1, height - 1);
+    return 0;
+}
+
+int CQTSurface::DrawPoint(int x, int y, int colour) {
+    if (!m_painter)
+        return 1;
+    m_painter->setPen(colourOf(colour));
+    m_painter->drawPoint(x, y);
+    return 0;
+}
+
+int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing) {
+    if (!m_painter || !text || !*text)
+        return 1;
+    const QString drawn = QString::fromUtf16(text, length > 0 ? length : lengthOf(text));
+    const bool mirrored =
+        languageIsRightToLeft() && drawn.isRightToLeft() && drawn != QString::fromStdU16String(leftToRightSample());
+    m_painter->setLayoutDirection(mirrored ? Qt::RightToLeft : Qt::LeftToRight);
+    m_painter->setFont(TaskFont::ofCaller().font(letterSpacing));
+    m_painter->setPen(colourOf(colour));
+    m_painter->drawText(x, baseline, drawn);
+    return 0;
+}
+
+int CQTSurface::DrawQImage(int x, int y, const QImage& picture) {
+    if (!m_painter)
+        return 1;
+    m_painter->drawImage(x, y, picture);
+    return 0;
+}
+
+int CQTSurface::DrawImageData(const void* data, size_t size) {
+    const QImage picture = decodePicture(data, size);
+    return picture.isNull() ? 1 : DrawQImage(0, 0, picture);
+}
+
+const QImage* CQTSurface::namedPicture(const std::string& name) {
+    if (const QImage* known = cache().lookup(name))
+        return known;
+    const QImage picture = decodeNamedPicture(name);
+    if (picture.isNull())
+        return nullptr;
+    cache().insert(name, picture);
+    return cache().lookup(name);
+}
+
+bool CQTSurface::GetImageSize(const std::string& name, int* width, int* height) {
+    DisplayLock lock;
+    const QImage* picture = namedPicture(name);
+    if (!picture)
+        return false;
+    *width = picture->width();
+    *height = picture->height();
+    return true;
+}
+
+int CQTSurface::DrawImage(const std::string& name, int x, int y) {
+    const QImage* picture = m_painter ? namedPicture(name) : nullptr;
+    return picture ? DrawQImage(x, y, *picture) : 1;
+}
+
+int CQTSurface::DrawImageAt(const CRect& rect, const std::string& name, bool atRect) {
+    return atRect ? DrawImage(name, rect.left, rect.top) : DrawImage(name, -rect.left, -rect.top);
+}
+
+int CQTSurface::DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite) {
+    return DrawImage(iconName(iconId, state, blackAndWhite), x, y);
+}
+
+int CQTSurface::DrawImageAligned(const std::string& name, int alignment, const CRect& box) {
+    if (!m_painter)
+        return 1;
+    const QImage* picture = namedPicture(name);
+    if (!picture)
+        return NO_PICTURE;
+    const CPoint at = alignedPosition(*picture, alignment, box);
+    DrawQImage(at.x, at.y, *picture);
+    return picture->width();
+}
+
+int CQTSurface::DrawIconAligned(int iconId, int alignment, const CRect& box, bool state) {
+    if (iconId == -1)
+        return 0;
+    return iconId == 0 ? NO_PICTURE : DrawImageAligned(iconName(iconId, state, false), alignment, box);
+}

@@ -1,0 +1,123 @@
+#include "manager/graphics/surface/scene.h"
+
+#include <QImage>
+#include <QPainter>
+#include <algorithm>
+
+#include "manager/graphics/widget/widget.h"
+
+namespace {
+constexpr size_t MOST_AREAS = 16;  // more are painted as one
+
+QRect toQt(const CRect& rect) {
+    return {rect.left, rect.top, rect.width(), rect.height()};
+}
+}  // namespace
+
+Scene& Scene::instance() {
+    static Scene& scene = *new Scene;
+    return scene;
+}
+
+void Scene::setSize(int width, int height) {
+    DisplayLock lock;
+    m_area = CRect::ofSize(0, 0, width, height);
+    m_changed.clear();
+    invalidate(m_area);
+}
+
+void Scene::add(CWidget* widget) {
+    DisplayLock lock;
+    if (!widget || contains(widget))
+        return;
+    insertByHeight(m_widgets, widget);
+    widget->m_inScene = true;
+    widget->invalidate();
+}
+
+void Scene::remove(CWidget* widget) {
+    DisplayLock lock;
+    if (!widget || !contains(widget))
+        return;
+    widget->invalidate();
+    widget->m_inScene = false;
+    std::erase(m_widgets, widget);
+}
+
+bool Scene::contains(const CWidget* widget) const {
+    DisplayLock lock;
+    return widget && widget->m_inScene;
+}
+
+void Scene::insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget) {
+    const auto above =
+        std::find_if(widgets.begin(), widgets.end(), [&](const CWidget* other) { return other->m_z > widget->m_z; });
+    widgets.insert(above, widget);
+}
+
+void Scene::sortAgain(CWidget* widget) {
+    std::erase(m_widgets, widget);
+    insertByHeight(m_widgets, widget);
+}
+
+void Scene::setWakeUp(std::function<void()> wakeUp) {
+    DisplayLock lock;
+    m_wakeUp = std::move(wakeUp);
+}
+
+void Scene::invalidate(const CRect& area) {
+    DisplayLock lock;
+    const CRect visible = area.intersected(m_area);
+    if (visible.isEmpty())
+        return;
+    const bool first = m_changed.empty();
+    const bool known = std::any_of(m_changed.begin(), m_changed.end(),
+                                   [&](const CRect& changed) { return changed.intersected(visible) == visible; });
+    if (!known)
+        m_changed.push_back(visible);
+    if (m_changed.size() > MOST_AREAS)
+        joinAreas();
+    if (first && m_wakeUp)
+        m_wakeUp();
+}
+
+void Scene::joinAreas() {
+    CRect all = m_changed.front();
+    for (const CRect& area : m_changed)
+        all = {std::min(all.left, area.left), std::min(all.top, area.top), std::max(all.right, area.right),
+               std::max(all.bottom, area.bottom)};
+    m_changed = {all};
+}
+
+std::vector<CRect> Scene::paint(QImage& frame) {
+    DisplayLock lock;
+    std::vector<CRect> changed = std::exchange(m_changed, {});
+    if (changed.empty())
+        return changed;
+    QRegion region;
+    for (const CRect& area : changed)
+        region += toQt(area);
+    QPainter painter(&frame);
+    painter.setClipRegion(region);
+    painter.fillRect(toQt(m_area), Qt::white);
+    for (CWidget* widget : m_widgets)
+        paintWidget(*widget, painter, region, {0, 0});
+    return changed;
+}
+
+void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRegion& region, CPoint parent) {
+    if (!widget.m_visible)
+        return;
+    const CRect area = widget.m_rect.movedBy(parent.x, parent.y);
+    if (!area.isEmpty() && region.intersects(toQt(area))) {
+        painter.save();
+        painter.translate(area.left, area.top);
+        painter.setClipRect(0, 0, area.width(), area.height(), Qt::IntersectClip);
+        widget.m_surface->SetPainter(&painter);
+        widget.draw();
+        widget.m_surface->SetPainter(nullptr);
+        painter.restore();
+    }
+    for (CWidget* child : widget.m_children)
+        paintWidget(*child, painter, region, {area.left, area.top});
+}

@@ -1,0 +1,172 @@
+#include "manager/graphics/surface/taskFont.h"
+
+#include <QFontMetrics>
+#include <QGuiApplication>
+#include <array>
+
+#include "core/modelType.h"
+
+namespace {
+
+struct Sizes {
+    int text;
+    int small;   // code -3
+    int medium;  // code -2
+    int clock;   // code -1
+    int large;   // the "Large" font
+    int largeStretch;
+    int largeWordSpacing;
+};
+
+constexpr Sizes SIZES_5308 = {11, 11, 11, 11, 13, 100, 0};
+constexpr Sizes SIZES_5311 = {15, 15, 15, 15, 32, 85, -2};
+constexpr Sizes SIZES_5321 = {21, 17, 21, 37, 32, 100, 0};
+constexpr Sizes SIZES_OTHER = {20, 17, 20, 35, 32, 100, 0};
+
+const Sizes& sizes() {
+    switch (eModelType) {
+        case MODELTYPE5308:
+            return SIZES_5308;
+        case MODELTYPE5311:
+            return SIZES_5311;
+        case MODELTYPE5321:
+            return SIZES_5321;
+        default:
+            return SIZES_OTHER;
+    }
+}
+
+// Latin, Greek and Cyrillic always come from the first family. The second serves the language; the others stand in for
+// names and texts in another script than that of the language.
+const QStringList& families(int family) {
+    static const std::array<const char*, 8> own = {"Noto Sans CJK SC", "Noto Sans CJK SC", "Noto Sans CJK JP",
+                                                   "Noto Sans CJK KR", "Noto Sans Thai",   "Noto Sans Hebrew",
+                                                   "Noto Sans Arabic", "Noto Sans CJK SC"};
+    static const auto lists = [] {
+        std::array<QStringList, own.size()> all;
+        for (size_t i = 0; i < own.size(); ++i)
+            all[i] = {"Noto Sans",       own[i], "Noto Sans Thai", "Noto Sans Hebrew", "Noto Sans Arabic",
+                      "Noto Sans CJK SC"};
+        for (QStringList& list : all)
+            list.removeDuplicates();
+        return all;
+    }();
+    return lists[family];
+}
+
+}  // namespace
+
+TaskFont::Language TaskFont::s_language;
+unsigned TaskFont::s_changes = 0;
+
+TaskFont::TaskFont() : m_pixelSize(sizes().text) {}
+
+TaskFont& TaskFont::ofCaller() {
+    static thread_local TaskFont font;
+    if (!font.m_borrowed && font.m_seen != s_changes) {
+        font.m_seen = s_changes;
+        font.adopt(s_language);
+    }
+    return font;
+}
+
+TaskFont::Language TaskFont::languageByName(std::string_view name) {
+    if (name == "Chinese")
+        return {Language::chinese};
+    if (name == "Japanese")
+        return {Language::japanese};
+    if (name == "Korean")
+        return {Language::korean};
+    if (name == "Thai")
+        return {Language::thai};
+    if (name == "Hebrew")
+        return {Language::hebrew};
+    if (name == "Arabic")
+        return {Language::arabic};
+    if (name == "Large")
+        return {Language::large, sizes().large, true};
+    if (name == "Quicktouch")
+        return {Language::large, 20};
+    return {};
+}
+
+void TaskFont::selectLanguage(std::string_view language) {
+    s_language = languageByName(language);
+    ++s_changes;
+}
+
+void TaskFont::borrowLanguage(std::string_view language) {
+    m_borrowed = true;
+    adopt(languageByName(language));
+}
+
+void TaskFont::release() {
+    if (!m_borrowed)
+        return;
+    m_borrowed = false;
+    adopt(s_language);
+}
+
+void TaskFont::adopt(const Language& language) {
+    if (language.fixedSize > 0)
+        m_pixelSize = language.fixedSize;
+    else if (isLarge())
+        m_pixelSize = sizes().text;
+    m_language = language;
+    m_fontStale = true;
+}
+
+void TaskFont::setSize(int code) {
+    if (m_language.keepsSize)
+        return;
+    int size = sizes().text;
+    if (code > 0)
+        size = code;
+    else if (code == -1)
+        size = sizes().clock;
+    else if (code == -2)
+        size = sizes().medium;
+    else if (code == -3)
+        size = sizes().small;
+    else if (code == -5)
+        size = 20;
+    else if (code == -7)
+        size = sizes().medium + 3;
+    m_fontStale |= size != m_pixelSize;
+    m_pixelSize = size;
+}
+
+bool TaskFont::isLarge() const {
+    return m_language.family == Language::large;
+}
+
+int TaskFont::ascent() const {
+    return m_pixelSize;
+}
+
+int TaskFont::lineHeight() const {
+    return m_pixelSize + (m_pixelSize + 2) / 4;
+}
+
+const QFont& TaskFont::font(int letterSpacing) {
+    if (!m_fontStale && letterSpacing == m_letterSpacing)
+        return m_font;
+    QFont font;
+    font.setFamilies(families(m_language.family));
+    font.setPixelSize(m_pixelSize);
+    font.setLetterSpacing(QFont::AbsoluteSpacing, letterSpacing);
+    if (isLarge()) {
+        font.setStretch(sizes().largeStretch);
+        font.setWordSpacing(sizes().largeWordSpacing);
+    }
+    m_font = font;
+    m_letterSpacing = letterSpacing;
+    m_fontStale = false;
+    return m_font;
+}
+
+int TaskFont::textWidth(const char16_t* text, int length) {
+    if (length <= 0 || !qGuiApp)
+        return 0;
+    return QFontMetrics(font()).horizontalAdvance(QString::fromUtf16(text, length));
+}

@@ -1,0 +1,12 @@
+// How much of a text fits into a width, in the caller's font.
+#pragma once
+
+#include <string_view>
+
+#include "core/unicodeChar.h"
+
+int unitsThatFit(std::u16string_view text, int width);  // from its start
+// From its start, so that the rest fits; spaces at the end may stand beyond the width when they are ignored.
+int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces);
+
+int TextWidth(const UNICODE_CHAR* text, int length = -1);

@@ -1,0 +1,95 @@
+#include "manager/graphics/widget/cursorTask.h"
+
+#include <utility>
+
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/widget/widget.h"
+#include "platform/taskLib.h"
+
+namespace {
+constexpr int PRIORITY = 200;
+constexpr int BLINK_TENTHS = 5;
+}  // namespace
+
+CursorTask* CursorTask::getInstance() {
+    static CursorTask& task = *new CursorTask;
+    return &task;
+}
+
+CursorTask::CursorTask() : m_wake(semBCreate(0, 0)) {}
+
+void CursorTask::acquireCursor(CWidget* widget) {
+    DisplayLock lock;
+    m_widget = widget;
+    m_shown = true;
+    m_tenths = 0;
+    wake();
+}
+
+void CursorTask::releaseCursor(CWidget* widget) {
+    DisplayLock lock;
+    if (m_widget == widget)
+        m_widget = nullptr;
+}
+
+void CursorTask::awaitCommit() {
+    DisplayLock lock;
+    m_countdown = COMMIT_TENTHS;
+    wake();
+}
+
+bool CursorTask::cancelCommit() {
+    DisplayLock lock;
+    return std::exchange(m_countdown, -1) != -1;
+}
+
+void CursorTask::setCommit(std::function<void()> commit) {
+    DisplayLock lock;
+    m_commit = std::move(commit);
+}
+
+void CursorTask::wake() {
+    if (m_task <= 0)
+        m_task = taskSpawn("tCursor", PRIORITY, 0, 0, [this] { return run(); });
+    semGive(m_wake);
+}
+
+void CursorTask::stop() {
+    int task = 0;
+    {
+        DisplayLock lock;
+        task = std::exchange(m_task, 0);
+    }
+    if (task <= 0)
+        return;
+    taskDelete(task);
+    taskJoin(task, WAIT_FOREVER);
+}
+
+int CursorTask::run() {
+    while (semTake(m_wake, WAIT_FOREVER) == 0)
+        for (bool busy = true; busy && !taskStopRequested();) {
+            taskDelay(sysClkRateGet() / 10);
+            tick();
+            DisplayLock lock;
+            busy = m_widget || m_countdown != -1;
+        }
+    return 0;
+}
+
+void CursorTask::tick() {
+    std::function<void()> commit;
+    {
+        DisplayLock lock;
+        if (++m_tenths % BLINK_TENTHS == 0 && m_widget) {
+            m_shown = !m_shown;
+            m_widget->repaint();
+        }
+        if (m_countdown > 0 && --m_countdown == 0) {
+            m_countdown = -1;
+            commit = m_commit;
+        }
+    }
+    if (commit)
+        commit();
+}

@@ -1,0 +1,42 @@
+// The blinking cursor of one widget, and the multi-tap character that is committed when no further tap follows.
+//
+// Its task "tCursor" sleeps while no widget has the cursor.
+#pragma once
+
+#include <atomic>
+#include <functional>
+
+class CWidget;
+
+class CursorTask {
+public:
+    static constexpr int COMMIT_TENTHS = 9;  // how long a multi-tap character waits
+
+    static CursorTask* getInstance();
+
+    void acquireCursor(CWidget* widget);
+    void releaseCursor(CWidget* widget);
+
+    void awaitCommit();   // counts from now on
+    bool cancelCommit();  // whether a character was waiting
+    bool cursorShown() const { return m_shown; }
+
+    // Called by the task, without the display lock, when the character stands. The screens install it.
+    void setCommit(std::function<void()> commit);
+
+    void stop();  // waits until the task has ended, as tests do
+
+private:
+    CursorTask();
+    int run();
+    void tick();
+    void wake();
+
+    CWidget* m_widget = nullptr;
+    std::function<void()> m_commit;
+    int m_countdown = -1;
+    int m_tenths = 0;
+    std::atomic<bool> m_shown{true};
+    int m_wake = 0;
+    int m_task = 0;
+};

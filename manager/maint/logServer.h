@@ -1,0 +1,17 @@
+// The log server that the administrator set up; syslog lines go there over UDP.
+#pragma once
+
+#include "manager/maint/errorLog.h"
+#include "platform/descriptor.h"
+
+class LogServer {
+public:
+    // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as
+    // there is a server to send to.
+    void send(const ErrorEntry& entry);
+
+private:
+    bool open();
+
+    Descriptor m_socket;
+};

@@ -1,0 +1,134 @@
+#include "manager/maint/maintenanceTask.h"
+
+#include <cstdio>
+
+#include "core/log/CBlackBox.h"
+#include "core/log/logTime.h"
+#include "core/log/maintenanceReport.h"
+#include "core/log/taskNames.h"
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/maint/errorLog.h"
+#include "manager/maint/logServer.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+class MaintenanceTask {
+public:
+    int run() {
+        MaintReportMsg message;
+        while (msgQReceive(m_queue, &message, sizeof message, WAIT_FOREVER) >= 0)
+            if (!handle(message))
+                return end();
+        if (errnoGet() != S_taskLib_STOP_REQUESTED)
+            handleReport(ownReport(stREPORTRECEIVE));
+        return end();
+    }
+
+private:
+    // False once the task is to end.
+    bool handle(const MaintReportMsg& message) {
+        const TaskMsgHeader& header = message.header;
+        if (header.nType == mtSHUTDOWN)
+            return false;
+        if (header.nType == mtSYSINIT)
+            initialise(header);
+        else if (header.nType == mtGREETING)
+            answerGreeting(header, m_queue);
+        else if (m_initialised)
+            handleInitialised(message);
+        return true;
+    }
+
+    void initialise(const TaskMsgHeader& header) {
+        CBlackBox::SetThreshold(CDataMgr::getInstance()->getValue_ushort(eDATA_LOGLOCAL));
+        m_initialised = true;
+        answerSystemInit(header);
+    }
+
+    void handleInitialised(const MaintReportMsg& message) {
+        const int subType = message.header.nSubType;
+        if (message.header.nType != mtMAINTREPORT)
+            return handleUnexpected(message.header);
+        switch (subType) {
+            case stREPORTUNEXPECTED:
+            case stREPORTSEND:
+            case stREPORTRECEIVE:
+            case stREPORTTEXT:
+            case stREPORTPLAIN:
+                return handleReport(message);
+            case stREPORTPRINT:
+                return m_errors.print();
+            case stBLACKBOXTEXT:
+                return CBlackBox::getInstance().WriteRecentRecord(message);
+            case stSTARTUPTEXT:
+                return CBlackBox::getInstance().WriteStartupRecord(message);
+            default:
+                return handleUnexpected(message.header);
+        }
+    }
+
+    // The task's own failures take the same way, but not through its queue.
+    MaintReportMsg ownReport(MessageSubType subType) const {
+        MaintReportMsg report{.level = 3, .errorCode = errnoGet(), .queue = m_queue};
+        msgInitHeader(&report, mtMAINTREPORT, subType);
+        return report;
+    }
+
+    void handleUnexpected(const TaskMsgHeader& received) {
+        MaintReportMsg report = ownReport(stREPORTUNEXPECTED);
+        report.level = 4;
+        report.subject = received;
+        handleReport(report);
+    }
+
+    void handleReport(const MaintReportMsg& report) {
+        const ErrorEntry& entry =
+            m_errors.add({report.level, report.header.nTick, task_name_or_int_level(report.header.nTaskID),
+                          maintenanceReportText(report, report.header.nSubType)});
+        m_logServer.send(entry);
+        print(report, entry);
+    }
+
+    static void print(const MaintReportMsg& report, const ErrorEntry& entry) {
+        const TaskMsgHeader& subject = report.subject;
+        std::printf("[%u] %s ", entry.tick, entry.task.c_str());
+        switch (report.header.nSubType) {
+            case stREPORTUNEXPECTED:
+                std::printf("received unexpected msg: Type=%d, SubType=%d, Sender=%s \n", subject.nType,
+                            subject.nSubType, task_name_or_int_level(subject.nTaskID).c_str());
+                break;
+            case stREPORTSEND:
+                std::printf("failed to send msg (type=%d subtype=%d), errno=%x on QID=%#x\n", subject.nType,
+                            subject.nSubType, report.errorCode, report.queue);
+                break;
+            case stREPORTRECEIVE:
+                std::printf("got error (errno=%x) from msgQReceive(QID=%#x) \n", report.errorCode, report.queue);
+                break;
+            case stREPORTTEXT:
+                std::printf("Error: %s, data=%d, errno=%d \n", report.text, report.argument, report.errorCode);
+                break;
+            default:
+                std::printf("Error: %s \n", report.text);
+                break;
+        }
+    }
+
+    int end() {
+        msgQDelete(m_queue);
+        return 0;
+    }
+
+    const int m_queue = getTaskMsgQId(TASK_MOAM);
+    bool m_initialised = false;
+    ErrorLog m_errors;
+    LogServer m_logServer;
+};
+
+}  // namespace
+
+int tMoam() {
+    return MaintenanceTask().run();
+}

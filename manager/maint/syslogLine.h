@@ -1,0 +1,10 @@
+// A line for the log server.
+#pragma once
+
+#include <string>
+
+#include "manager/maint/errorLog.h"
+
+// The phone's address and extension tell the administrator of many phones which one speaks.
+std::string syslogLine(const ErrorEntry& entry, const std::string& time, const std::string& address,
+                       const std::string& extension);

@@ -1,0 +1,34 @@
+// How the phone proves itself to its call server and protects what it tells it, for the length of a registration.
+//
+// The registration code makes sessions and replaces them while other tasks use them: everyone holds them by a
+// shared_ptr, and any task may call one at any time.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "manager/ras/h235/AESEncrypter.h"
+#include "manager/ras/h235/ICVProcessor.h"
+
+class ICryptoSession {
+public:
+    enum Type { PWD_SYM_ENC = 0, DH_EKE = 1 };
+
+    virtual ~ICryptoSession() = default;
+    virtual Type sessionType() const = 0;
+
+    // New keys from the random values of phone and call server. False when there are none: the exchange ends.
+    virtual bool rekey(std::span<const uint8_t> material) = 0;
+
+    // What signs and encrypts; null for a session without, and until a session has its keys. A DH_EKE session without
+    // keys can prove nothing: only answers to a discovery may then be taken as they come.
+    virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
+    virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
+
+    // The name that the call server gave the session; empty for one without.
+    virtual std::vector<uint8_t> sessionId() const { return {}; }
+    virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;
+    virtual void setSessionId(std::span<const uint8_t> id) = 0;  // only one of the same length is taken over
+};

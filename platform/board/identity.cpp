@@ -1,0 +1,143 @@
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <mutex>
+
+#include "platform/board.h"
+#include "platform/mutex.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+using Entries = std::map<int, std::string>;
+
+Mutex fileMutex;
+
+struct Model {
+    const char* name;
+    HardwareModel type;
+};
+constexpr Model MODELS[] = {
+    {"5308", HARDWARE_5308}, {"5311", HARDWARE_5311}, {"5321", HARDWARE_5321}, {"5341", HARDWARE_5341}};
+
+const Model& model() {
+    static const Model& chosen = []() -> const Model& {
+        const Model& usual = MODELS[3];
+        const char* name = std::getenv("PHONE_MODEL");
+        if (!name || !*name)
+            return usual;
+        for (const Model& candidate : MODELS)
+            if (std::string(name) == candidate.name)
+                return candidate;
+        std::printf("PHONE_MODEL=%s is none of 5308, 5311, 5321, 5341: starting as %s\n", name, usual.name);
+        return usual;
+    }();
+    return chosen;
+}
+
+// Phones with files of their own get addresses and serial numbers of their own.
+uint32_t numberOfThisPhone() {
+    uint32_t hash = 2166136261;
+    for (const unsigned char c : phonePath("/"))
+        hash = (hash ^ c) * 16777619;
+    return hash;
+}
+
+std::string formatted(const char* format, uint32_t a, uint32_t b = 0, uint32_t c = 0, uint32_t d = 0) {
+    char text[33];
+    std::snprintf(text, sizeof text, format, a, b, c, d);
+    return text;
+}
+
+Entries defaultEntries() {
+    const uint32_t n = numberOfThisPhone();
+    return {
+        {EEPROM_MUTE_ENABLED, "0"},
+        {106, "0"},
+        {EEPROM_DISPLAY_GLASS, "0"},
+        // The second digit marks an address that no maker was given.
+        {EEPROM_MAC_ADDRESS, formatted("02:00:%02x:%02x:%02x:%02x", n >> 24, n >> 16 & 255, n >> 8 & 255, n & 255)},
+        {EEPROM_PHONE_SERIAL, formatted("DESK%08X", n)},
+        {EEPROM_BOARD_SERIAL, formatted("BOARD%08X", n)},
+        {EEPROM_PHONE_COMCODE, "700000000"},
+        {EEPROM_BOARD_COMCODE, "700000001"},
+        {EEPROM_MODEL, std::string(model().name) + "D01A"},
+        {EEPROM_HARDWARE_VERSION, "1"},
+        {EEPROM_AUDIO_HARDWARE, "0"},
+        {287, "0"},
+        {EEPROM_BACKLIGHT, "7"},
+    };
+}
+
+std::string identityFile() {
+    return phonePath("/VelorDir/nvdata/eeprom");
+}
+
+// A line for each entry that differs from the default: its number, "=" and its text.
+Entries storedEntries() {
+    Entries entries;
+    std::ifstream file(identityFile());
+    for (std::string line; std::getline(file, line);) {
+        const size_t equals = line.find('=');
+        const int number = std::atoi(line.c_str());
+        if (equals != std::string::npos && number > 0)
+            entries[number] = line.substr(equals + 1);
+    }
+    return entries;
+}
+
+int copyText(const std::string& from, std::span<char> to) {
+    if (to.empty())
+        return -1;
+    const size_t length = from.copy(to.data(), to.size() - 1);
+    to[length] = 0;
+    return 0;
+}
+
+}  // namespace
+
+int EepromGetEntry(int entry, std::span<char> text) {
+    std::lock_guard lock(fileMutex);
+    Entries entries = storedEntries();
+    entries.merge(defaultEntries());
+    const auto found = entries.find(entry);
+    return found == entries.end() ? -1 : copyText(found->second, text);
+}
+
+int EepromSetEntry(int entry, const std::string& text) {
+    if (entry <= 0 || text.find('\n') != std::string::npos)
+        return -1;
+    std::lock_guard lock(fileMutex);
+    Entries entries = storedEntries();
+    entries[entry] = text;
+
+    const std::string path = identityFile(), temporary = path + ".new";
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    std::ofstream file(temporary, std::ios::trunc);
+    for (const auto& [number, value] : entries)
+        file << number << '=' << value << '\n';
+    file.close();
+    if (file)
+        std::filesystem::rename(temporary, path, error);
+    return file && !error ? 0 : -1;
+}
+
+int ModelType() {
+    return model().type;
+}
+
+int Flash_GetSoftwareVersion(int bank, std::span<char> text) {
+    switch (bank) {
+        case BANK_BOOT_1:
+        case BANK_BOOT_2:
+            return copyText("1_0", text);
+        case BANK_APPLICATION:
+        case BANK_BACKUP:
+            return copyText("6_7104", text);
+    }
+    return -1;
+}

@@ -1,0 +1,60 @@
+#include <map>
+#include <mutex>
+#include <vector>
+
+#include "platform/board.h"
+#include "platform/mutex.h"
+
+namespace {
+
+struct Light {
+    std::map<int, int> patterns;  // by client
+    std::vector<int> holders;     // the last one's pattern shows
+    int lastPattern = 0;
+
+    int shown() const {
+        if (holders.empty())
+            return lastPattern;
+        const auto pattern = patterns.find(holders.back());
+        return pattern == patterns.end() ? 0 : pattern->second;
+    }
+};
+
+constexpr int LINE_KEYS = 8;
+
+Mutex lightsMutex;
+std::map<int, Light> lights;
+
+}  // namespace
+
+void LedMgrPattern(int client, int led, int pattern) {
+    std::lock_guard lock(lightsMutex);
+    lights[led].patterns[client] = pattern;
+    lights[led].lastPattern = pattern;
+}
+
+void LedMgrControl(int client, int led) {
+    std::lock_guard lock(lightsMutex);
+    std::erase(lights[led].holders, client);
+    lights[led].holders.push_back(client);
+}
+
+void LedMgrRelease(int client, int led) {
+    std::lock_guard lock(lightsMutex);
+    std::erase(lights[led].holders, client);
+}
+
+void LedMgrControlLa(int client) {
+    for (int led = 0; led < LINE_KEYS; ++led)
+        LedMgrControl(client, led);
+}
+
+void LedMgrReleaseLa(int client) {
+    for (int led = 0; led < LINE_KEYS; ++led)
+        LedMgrRelease(client, led);
+}
+
+int GetLedPattern(int led) {
+    std::lock_guard lock(lightsMutex);
+    return lights[led].shown();
+}

@@ -1,0 +1,41 @@
+#include <algorithm>
+#include <atomic>
+
+#include "platform/board.h"
+#include "platform/host.h"
+
+namespace {
+std::atomic<int> backlight{7};
+std::atomic<int> contrast{8};
+std::atomic<HookState> hook{HOOK_ON};
+}  // namespace
+
+int time_SetSystemTime(const tm& utc) {
+    tm fields = utc;
+    const time_t seconds = timegm(&fields);
+    return seconds < 0 ? -1 : host().setTime({seconds, 0});
+}
+
+void GpioSetLcdBacklight(int level) {
+    backlight = std::clamp(level, 0, 7);
+}
+
+int lcdBacklight() {
+    return backlight;
+}
+
+void LcdContrastSet(int level) {
+    contrast = std::clamp(level, 1, 15);
+}
+
+int lcdContrast() {
+    return contrast;
+}
+
+HookState Hook_GetState() {
+    return hook;
+}
+
+void setHookState(HookState state) {
+    hook = state;
+}

@@ -1,0 +1,140 @@
+#include "platform/h323/q931/q931Coding.h"
+
+#include <algorithm>
+
+namespace {
+constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of the message
+constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // that of the user-user element
+constexpr std::uint8_t USER_USER = 0x7E;
+constexpr std::size_t LONGEST_ELEMENT = 255;
+constexpr std::size_t LONGEST_USER_USER = 65535;  // H.323 gives this element, and no other, a length of two octets
+constexpr std::uint8_t CALLED_SIDE = 0x80;
+
+StackStatus addUserInformation(const h225::H323_UserInformation& information, std::vector<std::uint8_t>& encoded) {
+    std::vector<std::uint8_t> content;
+    if (const StackStatus status = asn1_encode_pdu(information, content); status != stackSuccess)
+        return status;
+    const std::size_t length = content.size() + 1;
+    if (length > LONGEST_USER_USER)
+        return stackUnencodable;
+    encoded.insert(encoded.end(), {USER_USER, static_cast<std::uint8_t>(length >> 8), static_cast<std::uint8_t>(length),
+                                   ASN1_INFORMATION});
+    encoded.insert(encoded.end(), content.begin(), content.end());
+    return stackSuccess;
+}
+
+// Takes octets from the front; `failed` stays set once there were too few.
+class OctetReader {
+public:
+    explicit OctetReader(std::span<const std::uint8_t> octets) : m_octets(octets) {}
+
+    bool atEnd() const { return m_octets.empty(); }
+    bool failed() const { return m_failed; }
+
+    std::span<const std::uint8_t> take(std::size_t count) {
+        if (count > m_octets.size()) {
+            m_failed = true;
+            count = m_octets.size();
+        }
+        const auto taken = m_octets.first(count);
+        m_octets = m_octets.subspan(count);
+        return taken;
+    }
+
+    std::size_t number(std::size_t octets) {
+        std::size_t value = 0;
+        for (const std::uint8_t octet : take(octets))
+            value = value << 8 | octet;
+        return value;
+    }
+
+private:
+    std::span<const std::uint8_t> m_octets;
+    bool m_failed = false;
+};
+
+// Some elements of one octet change what the numbers behind them mean: that of the next element, or all of them.
+class CodeSet {
+public:
+    void takeOctet(std::uint8_t octet) {
+        m_next = (octet & 0xF0) == 0x90 ? octet & 0x07 : m_locked;
+        if ((octet & 0xF8) == 0x90)
+            m_locked = m_next;
+    }
+    bool takeStandard() {
+        const bool standard = m_next == 0;
+        m_next = m_locked;
+        return standard;
+    }
+
+private:
+    std::uint8_t m_locked = 0;
+    std::uint8_t m_next = 0;
+};
+
+StackStatus readUserInformation(std::span<const std::uint8_t> content, Q931Message& message) {
+    if (content.empty() || content[0] != ASN1_INFORMATION || message.userInformation)
+        return stackSuccess;  // text, or a second one
+    return asn1_decode_pdu(content.subspan(1), message.userInformation.emplace());
+}
+}  // namespace
+
+StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint8_t>& encoded, std::size_t limit) {
+    const std::uint8_t side = message.fromCalledSide ? CALLED_SIDE : 0;
+    encoded = {CALL_CONTROL, 2, static_cast<std::uint8_t>((message.callReference >> 8 & 0x7F) | side),
+               static_cast<std::uint8_t>(message.callReference), static_cast<std::uint8_t>(message.type)};
+
+    std::vector<const Q931InformationElement*> ordered;  // elements go in the order of their numbers
+    for (const Q931InformationElement& element : message.elements)
+        ordered.push_back(&element);
+    std::stable_sort(ordered.begin(), ordered.end(),
+                     [](const auto* a, const auto* b) { return a->element < b->element; });
+    for (const Q931InformationElement* element : ordered) {
+        if (element->content.size() > LONGEST_ELEMENT)
+            return stackUnencodable;
+        encoded.insert(encoded.end(), {static_cast<std::uint8_t>(element->element),
+                                       static_cast<std::uint8_t>(element->content.size())});
+        encoded.insert(encoded.end(), element->content.begin(), element->content.end());
+    }
+    if (message.userInformation)
+        if (const StackStatus status = addUserInformation(*message.userInformation, encoded); status != stackSuccess)
+            return status;
+    return encoded.size() <= limit ? stackSuccess : stackUnencodable;
+}
+
+StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Message& message) {
+    message = {};
+    OctetReader reader(encoded);
+    if (reader.number(1) != CALL_CONTROL)
+        return stackMalformed;
+    const std::size_t referenceLength = reader.number(1);
+    if (referenceLength > 2)
+        return stackMalformed;
+    if (const std::size_t reference = reader.number(referenceLength); referenceLength != 0) {
+        const std::size_t sideBit = std::size_t{CALLED_SIDE} << 8 * (referenceLength - 1);
+        message.fromCalledSide = reference & sideBit;
+        message.callReference = static_cast<std::uint16_t>(reference & (sideBit - 1));
+    }
+    message.type = static_cast<Q931Type>(reader.number(1));
+
+    CodeSet codeSet;
+    while (!reader.atEnd() && !reader.failed()) {
+        const auto number = static_cast<std::uint8_t>(reader.number(1));
+        if (number & 0x80) {
+            codeSet.takeOctet(number);
+            continue;
+        }
+        const bool standard = codeSet.takeStandard();
+        const bool userUser = standard && number == USER_USER;
+        const auto content = reader.take(reader.number(userUser ? 2 : 1));
+        if (reader.failed())
+            break;
+        if (userUser) {
+            if (const StackStatus status = readUserInformation(content, message); status != stackSuccess)
+                return status;
+        } else if (standard) {
+            message.elements.push_back({static_cast<Q931Element>(number), {content.begin(), content.end()}});
+        }
+    }
+    return reader.failed() ? stackMalformed : stackSuccess;
+}

@@ -1,0 +1,46 @@
+// A call signalling message: Q.931 with H.323's own part in its user-user element.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "platform/h323/messages/h225.h"
+
+enum class Q931Type : std::uint8_t {
+    ALERTING = 0x01,
+    CALL_PROCEEDING = 0x02,
+    PROGRESS = 0x03,
+    SETUP = 0x05,
+    CONNECT = 0x07,
+    CONNECT_ACKNOWLEDGE = 0x0F,
+    RELEASE_COMPLETE = 0x5A,
+    FACILITY = 0x62,
+    INFORMATION = 0x7B,
+};
+
+// The information elements that the phone sends or reads; others are kept under their own numbers.
+enum class Q931Element : std::uint8_t {
+    BEARER_CAPABILITY = 0x04,
+    CAUSE = 0x08,
+    DISPLAY = 0x28,
+};
+
+struct Q931InformationElement {
+    Q931Element element;
+    std::vector<std::uint8_t> content;
+};
+
+struct Q931Message {
+    std::uint16_t callReference = 0;  // 15 bits
+    bool fromCalledSide = false;      // sent by the side that did not set the call up
+    Q931Type type{};                  // may be one that is not listed above
+    std::vector<Q931InformationElement> elements;
+    std::optional<h225::H323_UserInformation> userInformation;
+};
+
+// The content of the first such element; null when there is none.
+const std::vector<std::uint8_t>* q931_get_ie(Q931Element element, const Q931Message& message);
+
+// The content of the element to fill in; a new one when there is none.
+std::vector<std::uint8_t>& q931_alloc_ie(Q931Element element, Q931Message& message);

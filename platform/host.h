@@ -1,0 +1,34 @@
+// The machine that the phone runs on, and all that it may change there. PHONE_HOST decides once for the process.
+#pragma once
+
+#include <sys/types.h>
+
+#include <ctime>
+#include <string>
+#include <vector>
+
+// On the board ("board") the phone owns the machine. On a desk (the default) it is a guest: it says what it would have
+// changed, answers as if it had, and speaks to nobody beyond the loopback interface.
+class Host {
+public:
+    virtual ~Host() = default;
+
+    virtual bool isBoard() const = 0;
+    virtual size_t taskStackBytes() const = 0;
+    virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
+
+    virtual void restart() = 0;  // returns only when every way has failed
+    virtual int setTime(const timespec& time) = 0;
+    // A program that changes the machine: its exit status, or -1. Never through a shell.
+    virtual int run(const std::vector<std::string>& command) = 0;
+    // An ioctl that changes a network interface.
+    virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
+
+    virtual std::string interface() const = 0;  // the one that the phone uses unless told otherwise
+    virtual bool staysOnInterface() const = 0;  // whether its sockets may use no other one
+};
+
+Host& host();
+inline bool hostIsBoard() {
+    return host().isBoard();
+}

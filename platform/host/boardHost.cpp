@@ -1,0 +1,39 @@
+#include "platform/host/boardHost.h"
+
+#include <sched.h>
+#include <sys/ioctl.h>
+#include <sys/reboot.h>
+
+#include <atomic>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+
+#include "platform/program.h"
+
+void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
+    static std::atomic<bool> reported{false};
+    const sched_param level{realTimeLevel};
+    if (sched_setscheduler(thread, SCHED_FIFO, &level) != 0 && !reported.exchange(true))
+        std::printf("Tasks run with ordinary scheduling: %s\n", std::strerror(errno));
+}
+
+void BoardHost::restart() {
+    int result = runProgram({"reboot"});
+    if (result == 0)
+        return;
+    result = reboot(RB_AUTOBOOT);
+    std::printf("ReBootIPT: Watchdog message to reboot failed. Tried other methods to reboot with ret=%d\n", result);
+}
+
+int BoardHost::setTime(const timespec& time) {
+    return clock_settime(CLOCK_REALTIME, &time);
+}
+
+int BoardHost::run(const std::vector<std::string>& command) {
+    return runProgram(command);
+}
+
+int BoardHost::changeInterface(int socket, unsigned long request, void* argument) {
+    return ioctl(socket, request, argument);
+}

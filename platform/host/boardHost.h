@@ -1,0 +1,19 @@
+// The board of a real phone.
+#pragma once
+
+#include "platform/host.h"
+
+class BoardHost : public Host {
+public:
+    bool isBoard() const override { return true; }
+    size_t taskStackBytes() const override { return 1 << 20; }
+    void scheduleThread(pid_t thread, int realTimeLevel) override;
+
+    void restart() override;
+    int setTime(const timespec& time) override;
+    int run(const std::vector<std::string>& command) override;
+    int changeInterface(int socket, unsigned long request, void* argument) override;
+
+    std::string interface() const override { return "eth0"; }
+    bool staysOnInterface() const override { return false; }
+};

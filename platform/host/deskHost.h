@@ -1,0 +1,19 @@
+// Somebody's machine, where the phone is a guest.
+#pragma once
+
+#include "platform/host.h"
+
+class DeskHost : public Host {
+public:
+    bool isBoard() const override { return false; }
+    size_t taskStackBytes() const override { return 8 << 20; }  // the sanitizers need room
+    void scheduleThread(pid_t, int) override {}
+
+    void restart() override;
+    int setTime(const timespec& time) override;
+    int run(const std::vector<std::string>& command) override;
+    int changeInterface(int socket, unsigned long request, void* argument) override;
+
+    std::string interface() const override;  // PHONE_IFACE, or the loopback interface
+    bool staysOnInterface() const override { return true; }
+};

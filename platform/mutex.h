@@ -1,0 +1,65 @@
+// The locks beneath everything else. Who holds one inherits the priority of the most urgent thread that waits for it.
+#pragma once
+
+#include <pthread.h>
+
+#include <atomic>
+
+#include "platform/deadline.h"
+
+// For a few instructions at a time; not recursive. Goes with std::lock_guard and std::unique_lock.
+class Mutex {
+public:
+    Mutex();
+    ~Mutex() { pthread_mutex_destroy(&m_mutex); }
+    Mutex(const Mutex&) = delete;
+    Mutex& operator=(const Mutex&) = delete;
+
+    void lock() { pthread_mutex_lock(&m_mutex); }
+    void unlock() { pthread_mutex_unlock(&m_mutex); }
+
+private:
+    friend class Condition;
+    pthread_mutex_t m_mutex;
+};
+
+class Condition {
+public:
+    Condition();
+    ~Condition() { pthread_cond_destroy(&m_condition); }
+    Condition(const Condition&) = delete;
+    Condition& operator=(const Condition&) = delete;
+
+    // May return early for no reason: the caller looks again at what it waits for.
+    void wait(Mutex& held, const Deadline& deadline);
+    void notifyOne() { pthread_cond_signal(&m_condition); }
+    void notifyAll() { pthread_cond_broadcast(&m_condition); }
+
+private:
+    pthread_cond_t m_condition;
+};
+
+// A lock that its holder may take again. Each call answers 0 or the system's error code.
+class RecursiveMutex {
+public:
+    RecursiveMutex();
+    ~RecursiveMutex() { pthread_mutex_destroy(&m_mutex); }
+    RecursiveMutex(const RecursiveMutex&) = delete;
+    RecursiveMutex& operator=(const RecursiveMutex&) = delete;
+
+    int lock();
+    int tryLock();
+    int lockUntil(const Deadline& deadline);
+    int unlock();  // EPERM when the caller does not hold it
+    bool heldByCaller() const;
+    int depth() const { return m_depth; }  // only for the holder
+    int creationError() const { return m_creationError; }
+
+private:
+    int entered(int error);
+
+    pthread_mutex_t m_mutex;
+    std::atomic<const void*> m_holder{nullptr};
+    int m_depth = 0;
+    int m_creationError;
+};

@@ -1,0 +1,32 @@
+// An IPv4 or IPv6 address with a port, as the socket calls take it.
+#pragma once
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+class SocketAddress {
+public:
+    SocketAddress() = default;                                                          // to be filled by the system
+    static std::optional<SocketAddress> of(const std::string& address, uint16_t port);  // "fe80::1%eth0" as well
+    static SocketAddress any(int family, uint16_t port);
+
+    int family() const { return m_address.any.sa_family; }
+    uint16_t port() const;
+    std::string text() const;  // without the port
+
+    const sockaddr* data() const { return &m_address.any; }
+    sockaddr* data() { return &m_address.any; }
+    socklen_t size() const;
+    static constexpr socklen_t capacity() { return sizeof m_address; }
+
+private:
+    union {
+        sockaddr any;
+        sockaddr_in ipv4;
+        sockaddr_in6 ipv6;
+    } m_address{};
+};

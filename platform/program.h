@@ -1,0 +1,15 @@
+// Other programs that the phone starts, by a list of arguments and never through a shell.
+#pragma once
+
+#include <sys/types.h>
+
+#include <string>
+#include <vector>
+
+// The child's id, or -1 with errno. Its output goes to the given descriptor, by default where the phone's own goes. Who
+// starts a child waits for it.
+pid_t startProgram(const std::vector<std::string>& arguments, int output = -1);
+
+// Runs it to its end: its exit status; -1 when it could not be started or was ended by a signal.
+int runProgram(const std::vector<std::string>& arguments);
+int runProgram(const std::vector<std::string>& arguments, std::string& output);

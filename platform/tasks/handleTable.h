@@ -1,0 +1,95 @@
+// Objects behind 32-bit ids: two bits of kind, 13 of generation, 16 of index; always positive, and stale once removed.
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "platform/mutex.h"
+
+enum class HandleKind : int { task, semaphore, queue, timer };
+
+template <typename Object>
+class HandleTable {
+public:
+    explicit HandleTable(HandleKind kind) : m_kind(static_cast<int>(kind) << KIND_SHIFT) {}
+
+    // -1 when the table is full.
+    int insert(std::shared_ptr<Object> object) {
+        std::lock_guard lock(m_mutex);
+        uint32_t index;
+        // The longer a freed place rests, the longer its old ids stay recognisable.
+        if (m_free.size() > RESTING || (m_slots.size() == INDEX_MASK + 1 && !m_free.empty())) {
+            index = m_free.front();
+            m_free.pop_front();
+        } else if (m_slots.size() <= INDEX_MASK) {
+            index = m_slots.size();
+            m_slots.emplace_back();
+        } else {
+            return -1;
+        }
+        m_slots[index].object = std::move(object);
+        return idOf(index);
+    }
+
+    std::shared_ptr<Object> find(int id) const {
+        std::lock_guard lock(m_mutex);
+        return isCurrent(id) ? m_slots[id & INDEX_MASK].object : nullptr;
+    }
+
+    // Answers what was removed, or null for a stale id.
+    std::shared_ptr<Object> remove(int id) {
+        std::lock_guard lock(m_mutex);
+        if (!isCurrent(id))
+            return nullptr;
+        Slot& slot = m_slots[id & INDEX_MASK];
+        slot.generation = slot.generation == GENERATION_MASK ? 1 : slot.generation + 1;
+        m_free.push_back(id & INDEX_MASK);
+        return std::move(slot.object);
+    }
+
+    // Whether the id may once have named an object.
+    bool wasIssued(int id) const {
+        std::lock_guard lock(m_mutex);
+        return id > 0 && (id & KIND_MASK) == m_kind && (id & INDEX_MASK) < m_slots.size() &&
+               (id >> GENERATION_SHIFT & GENERATION_MASK) != 0;
+    }
+
+    // The id of an object that matches, or -1.
+    template <typename Matches>
+    int idOfFirst(Matches matches) const {
+        std::lock_guard lock(m_mutex);
+        for (uint32_t index = 0; index < m_slots.size(); ++index)
+            if (m_slots[index].object && matches(*m_slots[index].object))
+                return idOf(index);
+        return -1;
+    }
+
+private:
+    static constexpr int KIND_SHIFT = 29;
+    static constexpr int KIND_MASK = 3 << KIND_SHIFT;
+    static constexpr int GENERATION_SHIFT = 16;
+    static constexpr uint32_t GENERATION_MASK = 0x1fff;
+    static constexpr uint32_t INDEX_MASK = 0xffff;
+    static constexpr size_t RESTING = 64;
+
+    struct Slot {
+        std::shared_ptr<Object> object;
+        uint32_t generation = 1;
+    };
+
+    int idOf(uint32_t index) const {
+        return m_kind | static_cast<int>(m_slots[index].generation << GENERATION_SHIFT | index);
+    }
+    bool isCurrent(int id) const {
+        const uint32_t index = id & INDEX_MASK;
+        return id > 0 && index < m_slots.size() && m_slots[index].object && idOf(index) == id;
+    }
+
+    const int m_kind;
+    mutable Mutex m_mutex;
+    std::vector<Slot> m_slots;
+    std::deque<uint32_t> m_free;
+};

@@ -1,0 +1,214 @@
+#include "platform/tasks/task.h"
+
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+#include "platform/host.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+thread_local Task* runningTask = nullptr;
+thread_local int errorCode = 0;
+
+constexpr int LOWEST_PRIORITY = 255;
+
+struct Start {
+    std::shared_ptr<Task> task;
+    TaskBody body;
+};
+
+void* runTask(void* argument) {
+    std::unique_ptr<Start> start(static_cast<Start*>(argument));
+    const std::shared_ptr<Task> task = start->task;
+    runningTask = task.get();
+    pthread_setname_np(pthread_self(), task->name().substr(0, 15).c_str());
+    task->kernelId = gettid();
+    scheduleThread(task->kernelId, task->priority);
+    start->body();
+    start.reset();
+    runningTask = nullptr;
+    taskTable().remove(task->id);
+    task->finish();
+    return nullptr;
+}
+
+bool createThread(Start* start) {
+    pthread_attr_t attributes;
+    pthread_attr_init(&attributes);
+    pthread_attr_setdetachstate(&attributes, PTHREAD_CREATE_DETACHED);
+    pthread_attr_setstacksize(&attributes, host().taskStackBytes());
+    pthread_t thread;
+    const int error = pthread_create(&thread, &attributes, runTask, start);
+    pthread_attr_destroy(&attributes);
+    return error == 0;
+}
+
+}  // namespace
+
+Task::Task(std::string name, int taskPriority)
+    : priority(taskPriority), m_name(std::move(name)), m_stopDescriptor(eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK)) {}
+
+Task::~Task() {
+    if (m_stopDescriptor >= 0)
+        close(m_stopDescriptor);
+}
+
+void Task::requestStop() {
+    m_stop.store(true, std::memory_order_release);
+    eventfd_write(m_stopDescriptor, 1);
+    std::lock_guard lock(m_waitMutex);
+    if (!m_waitsFor)
+        return;
+    std::lock_guard waitLock(*m_waitsUnder);
+    m_waitsFor->notifyAll();
+}
+
+void Task::finish() {
+    std::lock_guard lock(m_endMutex);
+    m_finished = true;
+    m_ended.notifyAll();
+}
+
+bool Task::waitUntilFinished(const Deadline& deadline) {
+    std::lock_guard lock(m_endMutex);
+    while (!m_finished && !deadline.passed())
+        m_ended.wait(m_endMutex, deadline);
+    return m_finished;
+}
+
+HandleTable<Task>& taskTable() {
+    // Never destroyed: tasks may still run while the process exits.
+    static auto& table = *new HandleTable<Task>(HandleKind::task);
+    return table;
+}
+
+Task* currentTask() {
+    return runningTask;
+}
+
+StoppableWait::StoppableWait(Mutex& mutex, Condition& condition)
+    : m_task(runningTask), m_mutex(mutex), m_condition(condition) {
+    if (!m_task)
+        return;
+    std::lock_guard lock(m_task->m_waitMutex);
+    m_task->m_waitsUnder = &mutex;
+    m_task->m_waitsFor = &condition;
+}
+
+StoppableWait::~StoppableWait() {
+    if (!m_task)
+        return;
+    std::lock_guard lock(m_task->m_waitMutex);
+    m_task->m_waitsFor = nullptr;
+}
+
+void scheduleThread(pid_t thread, int priority) {
+    host().scheduleThread(thread, 98 - priority / 3);
+}
+
+int failWith(int code) {
+    errorCode = code;
+    return -1;
+}
+
+int failWait() {
+    return failWith(taskStopRequested() ? S_taskLib_STOP_REQUESTED : S_objLib_OBJ_TIMEOUT);
+}
+
+int errnoGet() {
+    return errorCode;
+}
+
+void errnoSet(int code) {
+    errorCode = code;
+}
+
+int taskSpawn(const std::string& name, int priority, int, int, TaskBody body) {
+    if (priority < 0 || priority > LOWEST_PRIORITY || !body)
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
+    auto task = std::make_shared<Task>(name, priority);
+    if (task->stopDescriptor() < 0)
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
+    const int id = taskTable().insert(task);
+    if (id < 0)
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
+    task->id = id;
+
+    auto start = std::make_unique<Start>(Start{task, std::move(body)});
+    if (!createThread(start.get())) {
+        taskTable().remove(id);
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
+    }
+    start.release();  // the new thread owns it
+    return id;
+}
+
+int taskDelete(int id) {
+    const auto task = taskTable().find(id);
+    if (!task)
+        return failWith(S_objLib_OBJ_ID_ERROR);
+    task->requestStop();
+    return 0;
+}
+
+int taskJoin(int id, int ticks) {
+    const auto task = taskTable().find(id);
+    if (!task)
+        return taskTable().wasIssued(id) ? 0 : failWith(S_objLib_OBJ_ID_ERROR);
+    if (task.get() == runningTask)
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
+    return task->waitUntilFinished(Deadline::afterTicks(ticks)) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
+}
+
+int taskDelay(int ticks) {
+    if (ticks == 0)
+        sched_yield();
+    Mutex mutex;
+    Condition condition;
+    StoppableWait wait(mutex, condition);
+    std::lock_guard lock(mutex);
+    wait.until(Deadline::afterTicks(ticks), [] { return false; });
+    return taskStopRequested() ? failWith(S_taskLib_STOP_REQUESTED) : 0;
+}
+
+int taskIdSelf() {
+    return runningTask ? runningTask->id : 0;
+}
+
+std::string taskName(int id) {
+    const auto task = taskTable().find(id);
+    return task ? task->name() : std::string();
+}
+
+int taskNameToId(const std::string& name) {
+    const int id = taskTable().idOfFirst([&](const Task& task) { return task.name() == name; });
+    return id == -1 ? failWith(S_objLib_OBJ_ID_ERROR) : id;
+}
+
+int taskPrioritySet(int id, int priority) {
+    const auto task = taskTable().find(id);
+    if (!task || priority < 0 || priority > LOWEST_PRIORITY)
+        return failWith(S_objLib_OBJ_ID_ERROR);
+    task->priority = priority;
+    if (task->kernelId != 0)  // else it applies its priority itself as it starts
+        scheduleThread(task->kernelId, task->priority);
+    return 0;
+}
+
+int taskPriorityGet(int id) {
+    const auto task = taskTable().find(id);
+    return task ? task->priority.load() : failWith(S_objLib_OBJ_ID_ERROR);
+}
+
+bool taskStopRequested() {
+    return runningTask && runningTask->stopRequested();
+}
+
+int taskStopDescriptor() {
+    return runningTask ? runningTask->stopDescriptor() : -1;
+}
+
+int kernelInit(TaskBody root, int rootStackBytes) {
+    return taskSpawn("ROOT", 0, 0, rootStackBytes, std::move(root));
+}

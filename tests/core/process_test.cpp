@@ -1,0 +1,129 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "core/debug/invoker.h"
+#include "core/debug/trace.h"
+#include "core/messages.h"
+#include "core/process/childReaper.h"
+#include "core/process/directories.h"
+#include "core/process/fileStore.h"
+#include "core/process/tarArchive.h"
+#include "core/taskNumbers.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+class PhoneFiles : public testing::Test {
+protected:
+    PhoneFiles() { setPhoneRoot(m_root.path()); }
+
+    void write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories((m_root.path() / name).parent_path());
+        std::ofstream(m_root.path() / name) << text;
+    }
+    bool exists(const std::string& name) { return std::filesystem::exists(m_root.path() / name); }
+
+    TemporaryRoot m_root;
+};
+
+TEST_F(PhoneFiles, AreLoadedAsSaved) {
+    EXPECT_EQ(make_directory("/store"), 0);
+    EXPECT_EQ(TFFS::Save("tone.wav", std::string("\0wave", 5)), 0);
+    std::string data;
+    EXPECT_EQ(TFFS::Load("tone.wav", data), 0);
+    EXPECT_EQ(data, std::string("\0wave", 5));
+
+    EXPECT_EQ(readWholeFile("/store/", "tone.wav", true), data);
+    EXPECT_FALSE(exists("store/tone.wav"));
+    EXPECT_EQ(readWholeFile("/store/", "tone.wav", false), std::nullopt);
+}
+
+TEST_F(PhoneFiles, StayWhenANameMeansMoreThanAFile) {
+    write("store/kept", "x");
+    write("secret", "x");
+    make_directory("/store");
+    for (const char* name : {"", ".", "..", "../secret", "a b"}) {
+        DeleteFile("/store/", name);
+        std::string data;
+        EXPECT_EQ(TFFS::Load(name, data), -1) << name;
+        EXPECT_EQ(tffsRemovePath(name), std::string(name) == "a b" ? 0 : -1) << name;
+    }
+    EXPECT_EQ(TFFS::Save("../secret", "changed"), -1);
+    EXPECT_EQ(remove_tree(""), -1);
+    EXPECT_EQ(remove_tree("/store/.."), -1);
+    EXPECT_TRUE(exists("store/kept") && exists("secret"));
+}
+
+TEST_F(PhoneFiles, AreDeletedByPattern) {
+    for (const char* name : {"store/a1.jpg", "store/a2.jpg", "store/b1.jpg", "store/a3/inside"})
+        write(name, "x");
+    DeleteFile("/store/", "a?*");
+    EXPECT_FALSE(exists("store/a1.jpg") || exists("store/a2.jpg") || exists("store/a3"));
+    EXPECT_TRUE(exists("store/b1.jpg"));
+}
+
+TEST_F(PhoneFiles, ComeOutOfAnArchive) {
+    write("in/deep/file", std::string(1000, 'x'));
+    write("in/empty", "");
+    const std::string in = m_root.path() / "in", archive = m_root.path() / "good.tar";
+    ASSERT_EQ(std::system(("tar -C " + in + " -cf " + archive + " .").c_str()), 0);
+    EXPECT_EQ(tarExtract("/good.tar", false, "/out/", "/out/"), 0);
+    EXPECT_EQ(std::system(("diff -r " + in + " " + (m_root.path() / "out").string()).c_str()), 0);
+}
+
+TEST_F(PhoneFiles, AreSafeFromArchives) {
+    write("in/file", "x");
+    const std::string tar = "tar -C " + (m_root.path() / "in").string() + " -cf " + m_root.path().string();
+    ASSERT_EQ(std::system((tar + "/up.tar -P --transform 's|^|out/../../|' file").c_str()), 0);
+    ASSERT_EQ(std::system((tar + "/root.tar -P --transform 's|^|/|' file").c_str()), 0);
+    ASSERT_EQ(std::system((tar + "/damaged.tar file").c_str()), 0);
+    std::fstream(m_root.path() / "damaged.tar").put('X');
+
+    EXPECT_EQ(tarExtract("/up.tar", false, "/a/b/", "/a/b/"), -1);
+    EXPECT_EQ(tarExtract("/root.tar", false, "", ""), -1);
+    EXPECT_EQ(tarExtract("/damaged.tar", false, "/a/", "/a/"), -1);
+    EXPECT_FALSE(exists("a") || exists("file"));
+}
+
+TEST_F(PhoneFiles, RunDebugCommandsOnlyFromTheirOwner) {
+    write("tmp/invoke.dat", "dbgLevelAdd 0x13 NULL\nnoSuchCommand 1 NULL\ndbgLevelAdd 3 4 5 6\nNULL\ndbgLevelAdd 9");
+    const auto file = m_root.path() / "tmp/invoke.dat";
+    std::filesystem::permissions(file, std::filesystem::perms(0666));
+    debug_invoke_from_file(12);
+    EXPECT_EQ(dbgLevelFind(19), -1);
+
+    std::filesystem::permissions(file, std::filesystem::perms(0644));
+    debug_invoke_from_file(12);
+    EXPECT_EQ(dbgLevelFind(19), 1);
+    EXPECT_EQ(dbgLevelFind(3), 0);
+    EXPECT_EQ(dbgLevelFind(9), -1);
+}
+
+TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
+    setTaskMsgQId(TASK_PIDWAITER, msgQCreate(10, sizeof(ChildProcessMsg), 0));
+    const pid_t child = ::fork();
+    if (child == 0)
+        ::_exit(0);
+    siginfo_t ended;
+    ::waitid(P_PID, child, &ended, WEXITED | WNOWAIT);
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(PidWaiter_addPid(child, NO_WAIT), 0);
+    EXPECT_EQ(PidWaiter_addPid(::getpid(), NO_WAIT), 0);  // no child of this process
+    TaskMsgHeader end{.nType = mtSHUTDOWN};
+    const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
+    while (::kill(child, 0) == 0)
+        taskDelay(1);
+    msgQSend(getTaskMsgQId(TASK_PIDWAITER), &end, sizeof end, NO_WAIT, MSG_PRI_NORMAL);
+    EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_THAT(output, testing::HasSubstr("pid " + std::to_string(child) + " terminated"));
+    EXPECT_THAT(output, testing::HasSubstr("ERROR: PidWaiter: error No child processes"));
+}
+
+}  // namespace

@@ -1,0 +1,27 @@
+#include "core/log/moduleLogger.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/temporaryRoot.h"
+
+TEST(ModuleLogger, ReloadsWhileTasksLog) {
+    TemporaryRoot root;
+    setPhoneRoot(root.path());
+    testing::internal::CaptureStdout();
+    int tasks[4];
+    for (int& task : tasks)
+        task = taskSpawn("logs", 100, 0, 0, [] {
+            while (!taskStopRequested())
+                LMM_Log(LMM_RAS_ID, LMM_PRIO_INFO, "", "", 0, "line");
+            return 0;
+        });
+    for (int i = 0; i < 50; i++)
+        LMM_Reload(1);
+    for (const int task : tasks) {
+        taskDelete(task);
+        EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
+    }
+    EXPECT_NE(testing::internal::GetCapturedStdout().find("\nline\n"), std::string::npos);
+}

@@ -1,0 +1,36 @@
+// Protecting 20 ms of G.711, beside another implementation of SRTP.
+#include <benchmark/benchmark.h>
+
+#include "manager/encryption/AES128CTRAlgorithm.h"
+#include "manager/encryption/SRTPHMACSHA1Algorithm.h"
+#include "tests/manager/encryption/srtpPeer.h"
+
+static void phoneProtects(benchmark::State& state) {
+    AES128CTRAlgorithm cipher;
+    SRTPHMACSHA1Algorithm authenticater;
+    cipher.setKey(MASTER_KEY, MASTER_SALT, SrtpProtocol::SRTP);
+    authenticater.setKey(MASTER_KEY, MASTER_SALT, SrtpProtocol::SRTP, 10);
+    uint64_t index = 0;
+    for (auto _ : state) {
+        Packet packet = rtpPacket(static_cast<uint16_t>(++index));
+        const size_t length = packet.size();
+        packet.resize(length + SRTP_MAX_TRAILER_LEN);
+        const std::span<uint8_t> payload = std::span(packet).subspan(RTP_HEADER, length - RTP_HEADER);
+        cipher.Encrypt(payload.data(), {SSRC, index, payload});
+        authenticater.tag(packet.data(), {SSRC, index, std::span(packet).first(length)});
+        packet.resize(length + 10);
+        benchmark::DoNotOptimize(packet.data());
+    }
+}
+BENCHMARK(phoneProtects);
+
+static void peerProtects(benchmark::State& state) {
+    SrtpPeer peer(10);
+    uint16_t sequence = 0;
+    for (auto _ : state) {
+        Packet packet = rtpPacket(++sequence);
+        peer.protect(packet);
+        benchmark::DoNotOptimize(packet.data());
+    }
+}
+BENCHMARK(peerProtects);

@@ -1,0 +1,108 @@
+#include "platform/network/socket.h"
+
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <filesystem>
+
+#include "platform/network/localSocket.h"
+#include "platform/network/nameResolver.h"
+#include "platform/taskLib.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+SocketAddress boundAddress(const Descriptor& socket) {
+    SocketAddress address;
+    socklen_t size = SocketAddress::capacity();
+    getsockname(socket.get(), address.data(), &size);
+    return address;
+}
+
+TEST(Socket, OnADeskItReachesOnlyTheLoopbackInterface) {
+    const Descriptor server = openSocket(AF_INET, SOCK_STREAM);
+    ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
+    ASSERT_EQ(listen(server.get(), 1), 0);
+    const Descriptor near = openSocket(AF_INET, SOCK_STREAM);
+    EXPECT_EQ(connectSocket(near.get(), boundAddress(server), 100), 0);
+    EXPECT_EQ(waitReadable(server.get(), 100), 1);
+
+    const Descriptor far = openSocket(AF_INET, SOCK_DGRAM);
+    char interface[16] = "";
+    socklen_t size = sizeof interface;
+    getsockopt(far.get(), SOL_SOCKET, SO_BINDTODEVICE, interface, &size);
+    EXPECT_STREQ(interface, "lo");
+}
+
+TEST(Socket, WaitingEndsWithItsTask) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    ASSERT_EQ(bindSocket(socket.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
+    EXPECT_EQ(waitReadable(socket.get(), 2), 0);
+    int result = 0;
+    const int task = taskSpawn("reader", 100, 0, 0, [&] { return result = waitReadable(socket.get(), WAIT_FOREVER); });
+    taskDelete(task);
+    EXPECT_EQ(taskJoin(task, 1000), 0);
+    EXPECT_EQ(result, -1);
+}
+
+TEST(LocalSocket, WorksBelowALongPathAndReplacesAnOldSocketOnly) {
+    const TemporaryRoot root;
+    const auto directory = root.path() / std::string(120, 'd');
+    std::filesystem::create_directory(directory);
+    const std::string path = directory / "daemon_socket";
+    { const Descriptor left = openLocalServer(path, SOCK_DGRAM); }
+    const Descriptor server = openLocalServer(path, SOCK_DGRAM);
+    ASSERT_TRUE(server);
+    EXPECT_EQ(std::filesystem::status(path).permissions(), std::filesystem::perms(0600));
+    const Descriptor client = connectLocalSocket(path, SOCK_DGRAM);
+    ASSERT_EQ(send(client.get(), "hello", 5, 0), 5);
+    char text[8];
+    EXPECT_EQ(recv(server.get(), text, sizeof text, MSG_DONTWAIT), 5);
+
+    std::filesystem::create_directory(directory / "other");
+    EXPECT_FALSE(openLocalServer(directory / "other", SOCK_DGRAM));
+    EXPECT_FALSE(connectLocalSocket(root.path() / "missing", SOCK_STREAM));
+}
+
+// Answers every IPv4 question with 10.1.2.3, and says of all others that there is no such record.
+int answerNameQueries(const Descriptor& server) {
+    uint8_t packet[512];
+    while (waitReadable(server.get(), WAIT_FOREVER) == 1) {
+        SocketAddress from;
+        socklen_t size = SocketAddress::capacity();
+        size_t length = recvfrom(server.get(), packet, sizeof packet, 0, from.data(), &size);
+        const size_t question = 12 + std::strlen(reinterpret_cast<char*>(packet) + 12) + 5;
+        const bool ipv4 = packet[question - 3] == 1;
+        length = question;
+        const uint8_t flagsAndCounts[] = {0x81, 0x80, 0, 1, 0, ipv4, 0, 0, 0, 0};
+        std::memcpy(packet + 2, flagsAndCounts, sizeof flagsAndCounts);
+        const uint8_t record[] = {0xc0, 12, 0, 1, 0, 1, 0, 0, 0, 60, 0, 4, 10, 1, 2, 3};
+        if (ipv4) {
+            std::memcpy(packet + length, record, sizeof record);
+            length += sizeof record;
+        }
+        sendto(server.get(), packet, length, 0, from.data(), size);
+    }
+    return 0;
+}
+
+TEST(NameResolver, AsksOnlyTheGivenServers) {
+    const Descriptor server = openSocket(AF_INET, SOCK_DGRAM);
+    ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
+    const int task = taskSpawn("names", 100, 0, 0, [&] { return answerNameQueries(server); });
+    const NameServers servers{{"127.0.0.1:" + std::to_string(boundAddress(server).port())}, "example.test"};
+
+    using Texts = std::vector<std::string>;
+    EXPECT_EQ(resolveName("callserver", AF_INET, 500, servers), Texts{"10.1.2.3"});
+    EXPECT_EQ(resolveName("callserver.example.test", AF_UNSPEC, 500, servers), Texts{"10.1.2.3"});
+    EXPECT_EQ(resolveName("callserver", AF_INET6, 500, servers), Texts{});
+    EXPECT_EQ(resolveName("2001:db8::1", AF_UNSPEC, 500, servers), Texts{"2001:db8::1"});
+    EXPECT_EQ(resolveName("callserver", AF_INET, 500, {}), Texts{});
+    taskDelete(task);
+    taskJoin(task, WAIT_FOREVER);
+    const uint32_t before = tickGet();
+    EXPECT_EQ(resolveName("callserver", AF_INET, 20, servers), Texts{}) << "nobody answers any more";
+    EXPECT_LT(tickGet() - before, 100u);
+}
+
+}  // namespace

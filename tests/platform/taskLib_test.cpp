@@ -1,0 +1,209 @@
+#include "platform/taskLib.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <poll.h>
+#include <signal.h>
+
+#include <atomic>
+
+namespace {
+
+constexpr int LONG = 1000;  // ticks: longer than any of these tests may take
+
+std::string receiveText(int queue, int ticks = NO_WAIT) {
+    char text[16];
+    const int length = msgQReceive(queue, text, sizeof text, ticks);
+    return length < 0 ? "error " + std::to_string(errnoGet()) : std::string(text, length);
+}
+
+void sendText(int queue, const std::string& text, int priority = MSG_PRI_NORMAL) {
+    ASSERT_EQ(msgQSend(queue, text.data(), text.size(), NO_WAIT, priority), 0);
+}
+
+const std::string TIMED_OUT = "error " + std::to_string(S_objLib_OBJ_TIMEOUT);
+
+TEST(MessageQueue, UrgentMessagesOvertakeTheOthers) {
+    const int queue = msgQCreate(4, 16, 0);
+    sendText(queue, "first");
+    sendText(queue, "second");
+    sendText(queue, "urgent", MSG_PRI_URGENT);
+    sendText(queue, "most urgent", MSG_PRI_URGENT);
+    EXPECT_EQ(msgQSend(queue, "x", 1, 2, MSG_PRI_URGENT), -1);
+    EXPECT_EQ(errnoGet(), S_objLib_OBJ_TIMEOUT);
+
+    for (const char* expected : {"most urgent", "urgent", "first", "second"})
+        EXPECT_EQ(receiveText(queue), expected);
+    EXPECT_EQ(receiveText(queue, 2), TIMED_OUT);
+}
+
+TEST(MessageQueue, ReceivingIsNotDisturbedBySignals) {
+    struct sigaction quiet {
+    }, before{};
+    quiet.sa_handler = [](int) {};
+    sigaction(SIGUSR1, &quiet, &before);
+    const int queue = msgQCreate(1, 16, 0);
+    std::atomic<pthread_t> receiver{0};
+    std::string received;
+    const int task = taskSpawn("receiver", 100, 0, 0, [&] {
+        receiver = pthread_self();
+        received = receiveText(queue, LONG);
+        return 0;
+    });
+    while (receiver == 0)
+        taskDelay(1);
+    for (int i = 0; i < 5; ++i) {
+        taskDelay(1);
+        pthread_kill(receiver, SIGUSR1);
+    }
+    sendText(queue, "still here");
+    EXPECT_EQ(taskJoin(task, LONG), 0);
+    EXPECT_EQ(received, "still here");
+    sigaction(SIGUSR1, &before, nullptr);
+}
+
+TEST(Handles, StaleOrForeignOnesAreErrors) {
+    const int queue = msgQCreate(1, 16, 0);
+    const int semaphore = semMCreate(9);
+    EXPECT_EQ(semTake(queue, NO_WAIT), -1);
+    EXPECT_EQ(msgQNumMsgs(semaphore), -1);
+    ASSERT_EQ(msgQDelete(queue), 0);
+    const int next = msgQCreate(1, 16, 0);
+    EXPECT_NE(next, queue);
+    for (int id : {queue, 0, -1, 0x7fffffff}) {
+        errnoSet(0);
+        EXPECT_EQ(msgQSend(id, "x", 1, NO_WAIT, 0), -1);
+        EXPECT_EQ(errnoGet(), S_objLib_OBJ_ID_ERROR);
+    }
+}
+
+// Every wait of a task that ends when the task is asked to; a lock is waited for all the same.
+struct StoppedWait {
+    const char* name;
+    std::function<int()> wait;
+};
+
+TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
+    const int queue = msgQCreate(1, 16, 0);
+    const int event = semBCreate(0, 0);
+    const int lock = semBCreate(0, 1);
+    const int mutex = semMCreate(13);
+    const StoppedWait waits[] = {
+        {"receive", [&] { return msgQReceive(queue, nullptr, 0, WAIT_FOREVER); }},
+        {"delay", [] { return taskDelay(LONG); }},
+        {"event", [&] { return semTake(event, WAIT_FOREVER); }},
+        {"descriptor",
+         [] {
+             pollfd stop{taskStopDescriptor(), POLLIN, 0};
+             return poll(&stop, 1, 10000) == 1 ? -1 : 0;
+         }},
+    };
+    for (const auto& [name, wait] : waits) {
+        int first = 0, again = 0, locked = -1;
+        semTake(lock, WAIT_FOREVER);
+        semTake(mutex, WAIT_FOREVER);
+        const int task = taskSpawn(name, 100, 0, 0, [&, &wait = wait] {
+            first = wait();
+            again = wait();
+            locked = semTake(lock, LONG) + semTake(mutex, LONG) + semGive(mutex) + semGive(lock);
+            return 0;
+        });
+        EXPECT_EQ(taskNameToId(name), task);
+        taskDelay(2);
+        EXPECT_EQ(taskDelete(task), 0);
+        EXPECT_EQ(taskJoin(task, 5), -1) << "it waits for the locks";
+        semGive(mutex);
+        semGive(lock);
+        EXPECT_EQ(taskJoin(task, LONG), 0) << name;
+        EXPECT_EQ(first, -1) << name;
+        EXPECT_EQ(again, -1) << name;
+        EXPECT_EQ(locked, 0) << name;
+        EXPECT_EQ(taskNameToId(name), -1);
+        EXPECT_EQ(taskDelete(task), -1);
+    }
+}
+
+TEST(BinarySemaphore, AGiveGoesToTheOneWhoWaits) {
+    const int semaphore = semBCreate(0, 1);
+    semTake(semaphore, WAIT_FOREVER);
+    const int task = taskSpawn("waiter", 100, 0, 0, [&] { return semTake(semaphore, LONG); });
+    taskDelay(5);
+    semGive(semaphore);
+    EXPECT_EQ(semTake(semaphore, NO_WAIT), -1) << "no overtaking";
+    EXPECT_EQ(taskJoin(task, LONG), 0);
+}
+
+TEST(BinarySemaphore, FlushWakesAllAndLeavesItEmpty) {
+    const int semaphore = semBCreate(0, 0);
+    std::atomic<int> woken{0};
+    int tasks[3];
+    for (int& task : tasks)
+        task = taskSpawn("waiter", 100, 0, 0, [&] { return woken += semTake(semaphore, LONG) == 0; });
+    taskDelay(5);
+    semFlush(semaphore);
+    for (int task : tasks)
+        taskJoin(task, LONG);
+    EXPECT_EQ(woken, 3);
+    EXPECT_EQ(semTake(semaphore, NO_WAIT), -1);
+}
+
+TEST(MutexSemaphore, IsRecursiveAndGivenOnlyByItsHolder) {
+    const int mutex = semMCreate(13);
+    semTake(mutex, WAIT_FOREVER);
+    EXPECT_EQ(semTake(mutex, NO_WAIT), 0);
+    semGive(mutex);
+    int taken = 0, given = 0;
+    taskJoin(taskSpawn("other", 100, 0, 0,
+                       [&] {
+                           taken = semTake(mutex, 2);
+                           given = semGive(mutex);
+                           return 0;
+                       }),
+             LONG);
+    EXPECT_EQ(taken, -1);
+    EXPECT_EQ(given, -1);
+    EXPECT_EQ(semGive(mutex), 0);
+    EXPECT_EQ(semGive(mutex), -1);
+}
+
+TEST(MutexSemaphore, DeletingItReleasesThoseWhoWait) {
+    for (const bool byHolder : {true, false}) {
+        const int mutex = semMCreate(13);
+        semTake(mutex, WAIT_FOREVER);
+        int taken = 0;
+        const int waiter = taskSpawn("waiter", 100, 0, 0, [&] { return taken = semTake(mutex, WAIT_FOREVER); });
+        taskDelay(3);
+        if (byHolder) {
+            semDelete(mutex);
+        } else {
+            taskJoin(taskSpawn("deleter", 100, 0, 0, [&] { return semDelete(mutex); }), LONG);
+            EXPECT_EQ(semGive(mutex), 0);
+        }
+        EXPECT_EQ(taskJoin(waiter, LONG), 0);
+        EXPECT_EQ(taken, -1);
+        EXPECT_EQ(semGive(mutex), -1);
+    }
+}
+
+TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
+    static int queue;
+    queue = msgQCreate(8, 16, 0);
+    const WdRoutine post = [](intptr_t argument) {
+        const std::string text = std::to_string(argument) + (taskIdSelf() == 0 ? "" : " in a task");
+        msgQSend(queue, text.data(), text.size(), NO_WAIT, 0);
+    };
+    const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
+    wdStart(late, 2, post, 0);
+    wdStart(late, 8, post, 1);  // replaces the first
+    wdStart(early, 4, post, 2);
+    wdStart(cancelled, 5, post, 3);
+    wdStart(deleted, 5, post, 4);
+    EXPECT_EQ(wdCancel(cancelled), 0);
+    EXPECT_EQ(wdDelete(deleted), 0);
+    EXPECT_EQ(wdStart(deleted, 1, post, 5), -1);
+    EXPECT_EQ(receiveText(queue, LONG), "2");
+    EXPECT_EQ(receiveText(queue, LONG), "1");
+    EXPECT_EQ(receiveText(queue, 5), TIMED_OUT);
+}
+
+}  // namespace
