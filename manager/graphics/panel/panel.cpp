@@ -126,14 +126,8 @@ int CPanel::resumePaint(bool flush) {
     return CWidget::resumePaint(flush);
 }
 
+// A panel keeps its layout, which its place among the panels decides.
 void CPanel::relayout() {
-    const DisplayLayout& current = CViewManager::getInstance()->getCurrentLayout();
-    DisplayLock lock;
-    if (!displayState.hasButtonModule)
-        m_layout = current;
-    m_pTitleLine->setGeometryRect(m_layout.titleLine);
-    m_pPromptLine->setGeometryRect(m_layout.promptLine);
-    m_pSoftkeyPanel->setGeometryRect(m_layout.softKeyBar);
     repaint();
 }
 
@@ -145,7 +139,7 @@ int CPanel::clear() {
     setSubTitle(nullptr);
     setPrompt(nullptr);
     setTitleLineText(nullptr);
-    m_pSoftkeyPanel->deleteSoftKeys();
+    deleteSoftKeys();
     return 1;
 }
 
@@ -406,7 +400,6 @@ void CPanel::showSymbolLine(bool show) {
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);
     if (show) {
         strip->setParentItem(this);
-        strip->setGeometryRect(promptHolder()->rect());
         strip->setLineMode(m_layout.kind == DisplayLayout::medium ? SEARCH_LINE_MEDIUM : SEARCH_LINE);
         m_pPromptLine->stop();
     } else {

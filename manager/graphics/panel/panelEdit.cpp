@@ -13,14 +13,12 @@
 
 namespace {
 
-constexpr int STAR_KEY = 10;
+constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
 constexpr int LOCAL_LINE = 5;  // a line type without room for candidates
 constexpr int SYMBOL_EDIT_KEYS = 4;
 constexpr int FORMER_EDIT_KEYS = -1;
 constexpr int CANDIDATE_LINE = 147;
-
-enum KeyClass { DIAL_PAD = 0x100, LINE_KEYS = 0x200, NAVIGATION_KEYS = 0x500, ALL_CLASSES = 0x7F00 };
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
@@ -42,20 +40,13 @@ int CPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
     return EDIT_DONE;
 }
 
-CRect CPanel::editLineRect(int lineIndex) const {
-    const bool known = lineIndex >= 0 && lineIndex < m_layout.listLineCount;
-    return m_layout.listLine[known ? lineIndex : 0];
-}
-
 void CPanel::startEditing(int lineIndex, int softKeySet) {
     if (!m_pEditLine) {
         m_pEditLine = makeWidget<CEditLine>(m_layout);
-        m_pEditLine->build();
         m_pEditLine->setParentItem(this);
     }
     commitPending();
     m_pEditLine->setVisible(false);
-    m_pEditLine->setGeometryRect(editLineRect(lineIndex));
     m_pEditLine->setLineType(lineIndex, m_nEditOption);
     m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? SYMBOL_EDIT_KEYS : softKeySet);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
@@ -346,14 +337,14 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
     DisplayLock lock;
     if (!takesKeys())
         return EDIT_NOT_HANDLED;
-    switch (key & ALL_CLASSES) {
-        case DIAL_PAD:
+    switch (key & KEY_CLASS_MASK) {
+        case KEY_CLASS_DIAL_PAD:
             return tapKey(key - KEY_NUM_0, repaintNow, limit);
-        case LINE_KEYS:
+        case KEY_CLASS_LINE:
             if (!m_symbolOverlayShown || key > KEY_La8)
                 return EDIT_NOT_HANDLED;
             return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % 4);
-        case NAVIGATION_KEYS:
+        case KEY_CLASS_NAVIGATION:
             return navigationKey(key);
         default:
             if (repaintNow)
@@ -516,7 +507,6 @@ void CPanel::showCandidates(int index, int mark) {
         return;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
     strip->setParentItem(this);
-    strip->setGeometryRect(promptHolder()->rect());
     strip->setLineMode(CANDIDATE_LINE);
     strip->setCandidates(displayState.inputMethod, index, tapRow(), false);
     strip->setCandidateMark(mark, true);

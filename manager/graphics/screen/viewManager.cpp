@@ -89,6 +89,17 @@ void CViewManager::createStandingWidgets() {
     getTopLine();
 }
 
+void CViewManager::reset() {
+    DisplayLock lock;
+    m_shownPanel = nullptr;
+    m_frontScreen = 0;
+    m_screens.clear();
+    m_topLine = nullptr;
+    m_lineWidgets = nullptr;
+    m_lcdTest = nullptr;
+    m_screenSaver = nullptr;
+}
+
 // --- Panels ---
 
 CScrollPanel* CViewManager::getPanel(int screenId, int view, int panelId) {
