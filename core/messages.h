@@ -54,6 +54,7 @@ enum MessageType : int32_t {
 
 enum MessageSubType : int32_t {
     stREBOOT = 1,             // mtCONTROL
+    stIDLERESTART = 1,        // mtIDLETIMER: the phone is in use again
     stHANDONHK = 19,          // mtSWHOOK to "tAudio"
     stHANDOFFHK = 20,         //
     stSPKRBTN = 22,           //
@@ -90,12 +91,34 @@ enum MessageSubType : int32_t {
     stOLDUSER = 121,          // mtRASLOGIN
     stNEWUSER = 122,          //
     stUNNAMED = 123,          //
+    stTLNATIVE = 123,         // mtTOPLINE: 1 while there is only one call appearance
+    stTLORDINARY = 124,       // back to date, time and extension
+    stTLCALLINFO = 125,       // text: of a call
+    stTLDISPLAY = 126,        // text: the display line of the call server
+    stTLLOGOFF = 128,         //
+    stTLBROWSERTITLE = 132,   // text
+    stTLEXTENSION = 134,      // text
+    stTLFEATURE = 135,        // above 0: calls are forwarded
+    stTLMISSEDCALLS = 136,    // value 1, and the count
+    stTLHEADSETVOLUME = 137,  // mtVOLUME: the level
+    stTLHANDSETVOLUME = 138,  //
+    stTLSPEAKERVOLUME = 139,  //
+    stTLAGENT = 141,          // mtTOPLINE, text: the login id of the agent
+    stTLPROGRESS = 176,       // text: of a task in the background
+    stTLSHORTTEXT = 177,      // text: a few characters
+    stTLRESTORE = 178,        // text: of a restore
+    stTLPUSH = 188,           // text: pushed
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
     stSTATUSSHOW = 237,       // mtSTATUSAPP
     stSTATUSREMOVE = 238,     //
+    stTLMUTE = 240,           // mtTOPLINE
+    stTLQUALITY = 241,        // 1 better, 2 ordinary, 3 worse than a telephone line
+    stTLCAPTURE = 242,        // bit 0: the call is recorded, bit 1: the phone is remotely controlled
     stSLOCKON = 279,          // mtSTATIONLOCK
     stSLOCKOFF = 280,         //
+    stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
+    stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
     stSTARTUPTEXT = 312,      // mtMAINTREPORT
 };
 
@@ -161,7 +184,7 @@ struct StatusRemoveMsg {
     int32_t release = 0;
 };
 
-// The top status line.
+// The top status line: mtTOPLINE and mtVOLUME.
 struct TopLineValueMsg {
     TaskMsgHeader header;
     int32_t value = 0;

@@ -58,6 +58,8 @@ int semDelete(int sem);
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
 int msgQCreate(int maxMessages, int maxLength, int options);
+// A message longer than the queue takes is cut without a word, so queues are made for sizeof of their largest message;
+// debug builds stop instead.
 int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
 int msgQReceive(int queue, void* buffer, size_t capacity, int ticks);  // the length, or -1
 int msgQNumMsgs(int queue);

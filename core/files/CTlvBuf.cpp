@@ -100,8 +100,9 @@ size_t CTlvBuf::removeBelow(size_t container, size_t record) {
 }
 
 void CTlvBuf::addChecksum() {
-    while (CTlv old = findTLV(root(), eTAG_TLV_CHECKSUM))
-        removeTLV(old);
+    CTlv old = findTLV(root(), eTAG_TLV_CHECKSUM);
+    while (old && removeTLV(old) > 0)
+        old = findTLV(root(), eTAG_TLV_CHECKSUM);
     addPrimTLV(eTAG_TLV_CHECKSUM, tlvChecksum(root().value(), m_bytes.data() + m_bytes.size()));
 }
 

@@ -2,6 +2,7 @@
 #include "manager/data/CDataMgr.h"
 
 #include <algorithm>
+#include <atomic>
 #include <mutex>
 
 #include "core/debug/CDumper.h"
@@ -11,10 +12,10 @@
 #include "manager/data/settingText.h"
 #include "manager/data/settingTraces.h"
 #include "manager/data/settingsFile.h"
-#include "platform/board/eeprom.h"
+#include "platform/board.h"
 
 CDataMgr* CDataMgr::getInstance() {
-    static CDataMgr store;
+    static CDataMgr& store = *new CDataMgr;  // never destroyed: tasks still read it while the process ends
     static std::atomic<bool> ready{false};
     if (ready.load(std::memory_order_acquire))
         return &store;
@@ -58,31 +59,24 @@ bool CDataMgr::init() {
 
 void CDataMgr::readIdentity() {
     constexpr int ATTEMPTS_FOR_MODEL = 6, TICKS_BETWEEN = 100;
-    auto read = [](int entry, std::string& text) {
+    auto read = [](EepromEntry entry, std::string& text) {
         char buffer[33] = "?bad?";
         int result = EepromGetEntry(entry, buffer);
-        buffer[32] = 0;
-        text = buffer;
-        return result;
-    };
-    struct Entry {
-        int number;
-        std::string& text;
-    };
-    for (Entry entry : {Entry{202, m_identity.macAddress}, Entry{205, m_identity.phoneComcode},
-                        Entry{203, m_identity.phoneSerial}, Entry{206, m_identity.boardComcode},
-                        Entry{204, m_identity.boardSerial}, Entry{208, m_identity.hardwareVersion}}) {
-        if (int result = read(entry.number, entry.text))
+        if (result != 0)
             std::printf(" EepromGetEntry fail [%d]\n", result);
-    }
+        text = buffer;
+        return result == 0;
+    };
+    read(EEPROM_MAC_ADDRESS, m_identity.macAddress);
+    read(EEPROM_PHONE_SERIAL, m_identity.phoneSerial);
+    read(EEPROM_BOARD_SERIAL, m_identity.boardSerial);
+    read(EEPROM_PHONE_COMCODE, m_identity.phoneComcode);
+    read(EEPROM_BOARD_COMCODE, m_identity.boardComcode);
+    read(EEPROM_HARDWARE_VERSION, m_identity.hardwareVersion);
+
     // Much depends on the model, so a board that is slow to answer is asked again.
-    for (int attempt = 0; attempt < ATTEMPTS_FOR_MODEL; ++attempt) {
-        if (attempt > 0)
-            taskDelay(TICKS_BETWEEN);
-        if (read(207, m_identity.model) == 0)
-            return;
-    }
-    logEventf(3, 0, "The board does not tell its model");
+    for (int attempt = 1; !read(EEPROM_MODEL, m_identity.model) && attempt < ATTEMPTS_FOR_MODEL; ++attempt)
+        taskDelay(TICKS_BETWEEN);
 }
 
 SettingElement* CDataMgr::find(DATA_TAG tag) const {

@@ -27,7 +27,7 @@ Server serverAt(const IPv6Bytes& address) {
 std::string textOf(const Server& server) {
     if (!server.name.empty())
         return server.name;
-    return server.ip == 0 && !server.ip6Str.empty() ? server.ip6Str : server.ipStr;
+    return server.ip == 0 && !is_ipv6_unspecified(server.ip6Address) ? server.ip6Str : server.ipStr;
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ bool vfnSet_PUSHCAP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     if (digits.size() < 3)
         return true;
     if (digits.size() == 3)
-        digits.insert(0, "0");
+        digits.insert(digits.begin(), '0');
     std::ranges::replace_if(
         digits, [](char c) { return c != '1' && c != '2'; }, '0');
     return store.storeValue(tag, digits);

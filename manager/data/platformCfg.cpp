@@ -58,15 +58,21 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
 
     using std::filesystem::perms;
     std::error_code error;
-    bool exists = std::filesystem::exists(path, error);
-    perms permissions = exists ? std::filesystem::status(path, error).permissions() : perms(0644);
+    perms permissions = perms(0644);  // the other tools may run as other users
     std::string text;
-    for (const std::string& line : readLines(path).value_or(std::vector<std::string>())) {
-        if (!line.empty() && !hasKey(line, key))
+    if (std::filesystem::exists(path, error)) {
+        permissions = std::filesystem::status(path, error).permissions();
+        auto lines = readLines(path);
+        if (!lines)
+            return -1;
+        // A new value stands at the end, and empty lines go with the old one.
+        if (std::erase_if(*lines, [key](const std::string& line) { return hasKey(line, key); }))
+            std::erase(*lines, "");
+        for (const std::string& line : *lines)
             text += line + "\n";
     }
     if (!atomicWrite(path, text + newLine))
         return -1;
-    std::filesystem::permissions(path, permissions, error);  // the other tools may run as other users
+    std::filesystem::permissions(path, permissions, error);
     return 0;
 }

@@ -4,7 +4,7 @@
 #include <cstdio>
 
 void traceStore(int level, const char* format, ...) {
-    if (storeDebugLevel < level)
+    if (storeDebugLevel < level || !format)  // not every operation has every text
         return;
     va_list arguments;
     va_start(arguments, format);

@@ -65,14 +65,21 @@ std::array<uint8_t, 16> bytesOf(const sockaddr* address) {
     return bytes;
 }
 
-// The text goes to a program, so it is written anew from what it means.
-int changeIPv6(const char* action, const std::string& address) {
-    in6_addr bytes;
-    if (inet_pton(AF_INET6, address.c_str(), &bytes) != 1)
+// As the kernel takes it; its own header for this does not go together with the C library's.
+struct IPv6Request {
+    in6_addr address;
+    uint32_t prefixLength;
+    int interfaceIndex;
+};
+
+int changeIPv6(unsigned long action, const std::string& address) {
+    IPv6Request request{};
+    if (inet_pton(AF_INET6, address.c_str(), &request.address) != 1)
         return -1;
-    char text[INET6_ADDRSTRLEN];
-    inet_ntop(AF_INET6, &bytes, text, sizeof text);
-    return host().run({"ifconfig", networkInterfaceName(), action, std::string(text) + "/64"}) == 0 ? 0 : -1;
+    request.prefixLength = 64;
+    request.interfaceIndex = static_cast<int>(if_nametoindex(networkInterfaceName().c_str()));
+    const Descriptor socket = openSocket(AF_INET6, SOCK_DGRAM);
+    return socket && host().changeInterface(socket.get(), action, &request) == 0 ? 0 : -1;
 }
 
 }  // namespace
@@ -162,15 +169,15 @@ int deleteIPv4Address(const std::string& interface) {
 }
 
 void clearIPv4Address() {
-    host().run({"ifconfig", networkInterfaceName(), "0.0.0.0", "netmask", "0.0.0.0"});
+    deleteIPv4Address(networkInterfaceName());
 }
 
 int addInterfaceIPv6(const std::string& address) {
-    return changeIPv6("add", address);
+    return changeIPv6(SIOCSIFADDR, address);
 }
 
 int removeInterfaceIPv6(const std::string& address) {
-    return changeIPv6("del", address);
+    return changeIPv6(SIOCDIFADDR, address);
 }
 
 int mapVlanPriority(int socket, int priority) {

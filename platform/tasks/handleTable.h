@@ -57,13 +57,14 @@ public:
                (id >> GENERATION_SHIFT & GENERATION_MASK) != 0;
     }
 
-    std::vector<std::shared_ptr<Object>> all() const {
+    // The id of an object that matches, or -1.
+    template <typename Matches>
+    int idOfFirst(Matches matches) const {
         std::lock_guard lock(m_mutex);
-        std::vector<std::shared_ptr<Object>> objects;
-        for (const Slot& slot : m_slots)
-            if (slot.object)
-                objects.push_back(slot.object);
-        return objects;
+        for (uint32_t index = 0; index < m_slots.size(); ++index)
+            if (m_slots[index].object && matches(*m_slots[index].object))
+                return idOf(index);
+        return -1;
     }
 
 private:

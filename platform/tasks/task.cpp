@@ -3,9 +3,6 @@
 #include <sys/eventfd.h>
 #include <unistd.h>
 
-#include <cstdio>
-#include <cstring>
-
 #include "platform/host.h"
 #include "platform/taskLib.h"
 
@@ -185,10 +182,8 @@ std::string taskName(int id) {
 }
 
 int taskNameToId(const std::string& name) {
-    for (const auto& task : taskTable().all())
-        if (task->name() == name)
-            return task->id;
-    return failWith(S_objLib_OBJ_ID_ERROR);
+    const int id = taskTable().idOfFirst([&](const Task& task) { return task.name() == name; });
+    return id == -1 ? failWith(S_objLib_OBJ_ID_ERROR) : id;
 }
 
 int taskPrioritySet(int id, int priority) {

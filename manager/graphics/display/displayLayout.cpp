@@ -12,22 +12,45 @@ struct Measures {
     int height;
     int topLine;
     int titleLine;
-    int extraLine;   // prompt or information line, where the style has one
+    int extraLine;   // prompt line, where the style has one
     int softKeyBar;  // at least
     int rows;
+    int callCentreInfoLine;  // on the small and the medium display it takes the place of a row
+    int callCentreRows;
     int scrollBar;  // width
     int localTop;   // first line of the phone's own screens, under the logo
     int localLine;
     int localLines;
 };
 
-constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 5, 62, 14, 4};
-constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 8, 130, 34, 3};
-constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 8, 148, 30, 4};
+constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 18, 3, 5, 62, 14, 4};
+constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, 130, 34, 3};
+constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 26, 6, 8, 148, 30, 4};
 constexpr Measures LARGE_ALTERNATE = {
-    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 8, 148, 30, 4};
+    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 27, 6, 8, 148, 30, 4};
 
-constexpr int HALF_WIDTH_ROWS = 4;
+constexpr int EIGHT_LINES_ROWS = 4;
+
+bool isCallCentre(ScreenStyle style) {
+    return style == ScreenStyle::callCentre || style == ScreenStyle::callCentreTwoColumns;
+}
+
+bool hasPromptLine(ScreenStyle style) {
+    return style == ScreenStyle::smallOffice || style == ScreenStyle::eightLines;
+}
+
+int rowsOf(const Measures& measures, ScreenStyle style) {
+    if (style == ScreenStyle::eightLines)
+        return EIGHT_LINES_ROWS;
+    return isCallCentre(style) ? measures.callCentreRows : measures.rows;
+}
+
+// A large display shows enough lines without halving them.
+int columnsOf(ScreenStyle style, int rows) {
+    const bool halfWidth = style == ScreenStyle::twoColumns || style == ScreenStyle::callCentreTwoColumns ||
+                           style == ScreenStyle::eightLines;
+    return halfWidth && 2 * rows <= DisplayLayout::MOST_LINES ? 2 : 1;
+}
 
 const Measures& measuresOf(int modelType) {
     switch (modelType) {
@@ -48,8 +71,7 @@ void placeRows(DisplayLayout& layout, const CRect& area, int rows, int columns) 
     const int width = area.width() / columns;
     layout.listLineCount = rows * columns;
     for (int i = 0; i < layout.listLineCount; ++i)
-        layout.listLine[i] =
-            CRect::ofSize(area.left + i / rows * width, area.top + i % rows * height, width, height);
+        layout.listLine[i] = CRect::ofSize(area.left + i / rows * width, area.top + i % rows * height, width, height);
 }
 
 void placeSoftKeys(DisplayLayout& layout) {
@@ -87,16 +109,15 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     layout.titleLine = strip(measures.titleLine);
     layout.promptLine = layout.titleLine;
     layout.infoLine = layout.titleLine;
-    if (style == ScreenStyle::callCentre)
-        layout.infoLine = strip(measures.extraLine);
-    else if (style != ScreenStyle::ordinary)
+    if (isCallCentre(style))
+        layout.infoLine = strip(measures.callCentreInfoLine);
+    else if (hasPromptLine(style))
         layout.promptLine = strip(measures.extraLine);
 
-    const bool halfWidth = style == ScreenStyle::eightLines;
-    const int rows = halfWidth ? HALF_WIDTH_ROWS : measures.rows;
+    const int rows = rowsOf(measures, style);
     const int rowHeight = (measures.height - top - measures.softKeyBar) / rows;
     const CRect list = {measures.scrollBar, top, measures.width - 1, top + rows * rowHeight - 1};
-    placeRows(layout, list, rows, halfWidth ? 2 : 1);
+    placeRows(layout, list, rows, columnsOf(style, rows));
     layout.listBox = layout.listLine;
     layout.webImage = list;
     layout.scrollBarLeft = 0;
@@ -112,7 +133,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
 }  // namespace
 
 const DisplayLayout& displayLayout(int modelType, ScreenStyle style) {
-    constexpr int STYLES = 4;
+    constexpr int STYLES = static_cast<int>(ScreenStyle::styles);
     static const auto layouts = [] {
         std::array<std::array<DisplayLayout, STYLES>, MODELTYPE_NOTSET + 1> all;
         for (int model = 0; model <= MODELTYPE_NOTSET; ++model)

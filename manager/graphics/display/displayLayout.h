@@ -51,10 +51,13 @@ struct DisplayLayout {
 };
 
 enum class ScreenStyle {
-    ordinary,     // the prompt stands on the title line
-    callCentre,   // with an information line under the title
+    ordinary,    // the prompt stands on the title line
+    twoColumns,  // half-width lines, as many in each column as there are rows
+    callCentre,  // with an information line under the title
+    callCentreTwoColumns,
     smallOffice,  // with a prompt line under the title
     eightLines,   // the same with two columns of four half-width lines
+    styles,
 };
 
 // Of the given model; lives as long as the process.

@@ -17,12 +17,8 @@ public:
 protected:
     void draw() override;
     void paintLine() override;
-    int getBorderColor() const override;
-    int getFillColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
+    int getFillColor() const override { return COLOUR_NONE; }
     int getTextColor() const override;
-    int getSelectedTextColor() const override;
 };
 
 struct AuxLineUpdate {
@@ -41,11 +37,8 @@ class CAuxWidget : public CWidget {
 public:
     explicit CAuxWidget(const DisplayLayout& layout);
 
-    void build() override;
     void repaint() override;
     int getLineCount() const { return static_cast<int>(m_lines.size()); }
-    void suspendLines();
-    void resumeLines();
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
     int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);
@@ -53,8 +46,10 @@ public:
     int setLineHighlight(int index, bool highlight, bool repaint);
 
 protected:
-    void draw() override;
+    void draw() override {}  // the cells show
 
 private:
+    CAuxLine* lineAt(int index) const;  // null for none
+
     std::vector<WidgetPointer<CAuxLine>> m_lines;
 };

@@ -7,6 +7,8 @@ class CEditLine : public CAppLine {
 public:
     explicit CEditLine(const DisplayLayout& layout);
 
+    int setLineData(const StatusLineRecord& record, int defaultMode) override;
+
     int setEditText(const UNICODE_CHAR* text, bool repaint);  // 1, or 0 when the line has no text to edit
     const UNICODE_CHAR* getEditText() const;                  // null likewise
     int getEditFieldIndex() const;
@@ -23,18 +25,14 @@ public:
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }
 
 protected:
-    int getBackgroundImage(std::string& name, CRect& crop) override;
-    void paintBackground() override;
-    void paintBackgroundOrFill() override;
-    int getBorderColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
-    int getTextColor() const override;
-    int getSelectedTextColor() const override;
+    void paintLine() override;
+    int getFillColor() const override;
 
 private:
-    const LineTemplate& editTemplate() const;
+    bool hasOwnSettings() const { return m_nStyle == LOCAL_ROW || m_nStyle == PAGE_ROW; }
+    bool hasEditableText() const;
+    bool searches() const;  // stands in place of the prompt while the contacts are searched
 
     bool m_bPasswordMode = false;
-    int m_nEditLength = 0;
+    int m_nEditLength = 0;  // 0: that of the template
 };

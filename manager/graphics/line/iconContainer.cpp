@@ -77,8 +77,7 @@ std::string CIconContainer::get5311IconImageName(int iconId, bool state) {
     if (iconId >= VOLUME_FIRST && iconId <= VOLUME_LAST)
         return volumeName(iconId - VOLUME_FIRST);
     if (iconId == TITLE_SEPARATOR)
-        return std::string("res://5311/common/line/") + (displayState.greyScale ? "GS/" : "") +
-               "titleline_divider.jpg";
+        return std::string("res://5311/common/line/") + (displayState.greyScale ? "GS/" : "") + "titleline_divider.jpg";
     if (iconId == ARROWS_BOTH_WAYS && isZpxMode)
         return "res://5311/icon/icon_arrow_rightleft.jpg";
     const ColourIcon& icon = COLOUR_ICONS[iconId];

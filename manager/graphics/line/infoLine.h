@@ -8,19 +8,8 @@ public:
     explicit CInfoLine(const DisplayLayout& layout);
 
     void repaint() override;
-    void setPlainStyle(bool plain);
 
 protected:
-    int getBackgroundImage(std::string& name, CRect& crop) override;
-    void paintLine() override;
-    void paintBackground() override;
-    int getBorderColor() const override;
     int getFillColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
-    int getTextColor() const override;
-    int getSelectedTextColor() const override;
-
-private:
-    bool m_bPlain = false;
+    int getTextColor() const override { return COLOUR_BLACK; }
 };

@@ -2,21 +2,21 @@
 #pragma once
 
 #include <array>
+#include <span>
 
 #include "manager/graphics/line/statusLineRecord.h"
 #include "manager/graphics/widget/widget.h"
 
 class CLine : public CWidget {
 public:
-    CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout);
+    static constexpr int ORDINARY_MARGIN = -1;
 
-    void build() override;
+    CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout);
 
     // The record's own template when it names one, else the given one. The caller repaints.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);
     int getLineType() const { return m_nTemplateId; }
-    void setFieldLimits(int leftMargin, int rightMargin);  // below 0: unchanged
     const StatusLineRecord& getTemplate() const { return m_LineRecord; }
     // Icon or level of one field, without a whole record.
     void setFieldValue(int field, int value);
@@ -24,28 +24,29 @@ public:
 
     void setHighlight(bool highlight);
     bool isHighlighted() const { return m_bHighlight; }
-    void setSelectable(bool selectable);
-    void setLineTextColor(int colour);                                     // COLOUR_NONE: none of its own
-    const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; -1 for one without room
+    void setSelectable(bool selectable);  // then a highlight does not show
+
+    const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; empty without room
 
 protected:
     void draw() override;
+    virtual void paintLine();  // the ground
     virtual void layoutFields();
 
-    // The ground of the line, by the kind of display.
-    virtual void paintLine();              // plain
-    virtual void paintBackground();        // a stored picture of a row
-    virtual void paintBackgroundOrFill();  // a picture of its own, else plain
-
-    virtual int getBorderColor() const = 0;
+    // As the line stands: highlighted or not.
     virtual int getFillColor() const = 0;
-    virtual int getSelectedBorderColor() const = 0;
-    virtual int getSelectedFillColor() const = 0;
     virtual int getTextColor() const = 0;
-    virtual int getSelectedTextColor() const = 0;
 
-    // Draws one field into the room that is left, and takes its share. Answers the share, -1 for all of it.
-    int placeField(int field, const FieldTemplate& description, CRect& room);
+    // The ground of what is typed in place of the prompt.
+    void paintEntry();
+    int entryColour() const;
+
+    // Gives the fields of a template their texts.
+    void takeFields(std::span<const FieldTemplate> fields, int editField);
+    virtual int leftMargin() const { return m_nLeftMargin; }
+    CRect fieldArea() const;  // the room of the fields, between the margins
+    // Draws one field into the room that is left, and takes its share of it.
+    void placeField(int field, const FieldTemplate& description, CRect& room);
 
     int m_nTemplateId = 0;
     bool m_bHighlight = false;
@@ -54,5 +55,16 @@ protected:
     std::array<CRect, FIELDS> m_rcFields;
     int m_nLeftMargin;
     int m_nRightMargin;
+
+private:
     int m_nTextColor = COLOUR_NONE;
+
+    CRect boxOf(const FieldTemplate& description, const CRect& room) const;
+
+    int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
+    int drawLevelBar(int kind, int value, const CRect& box);
+    int drawLevelPictures(int kind, int value, const CRect& box);
+    int drawDots(const LineField& range, const CRect& box);
+    int drawKeyLabel(int field, const CRect& box, int colour);
+    int drawProgress(int value);
 };

@@ -34,6 +34,7 @@ enum FieldKind : int32_t {
     UI_FIELD_PROGRESS = 26,
 };
 
+// Widths and places below 0 are percentages of the line.
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;
     int32_t width = 0;  // AUTOMATIC: as its content
@@ -41,19 +42,28 @@ struct FieldTemplate {
     int32_t alignment = 0;
 };
 
+// Which fields get their room first. The others share the rest, one after the other.
+enum Placement {
+    IN_ORDER = 0,
+    ENDS_FIRST = 2,  // the first and the last one
+    LAST_FIRST = 3,
+    LAST_TWO_FIRST = 6,
+    ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
+};
+
 struct LineTemplate {
     static constexpr int FIELDS = 15;
 
     int editField = -1;
     int editLength = -1;
-    int editParameter = 0;
-    int editMode = 0;  // of the panel while the line is selected; 0: none
+    int editParameter = 0;  // set of edit keys
+    int editMode = 0;       // of the panel while the line is selected; 0: none
     int fieldCount = 0;
-    int order = 0;  // in which the fields are placed
+    Placement placement = IN_ORDER;
     std::array<FieldTemplate, FIELDS> fields;
 };
 
 constexpr int LINE_TEMPLATES = 208;
 
-// The template of this phone's display; template 0 for an id outside 0 to 207. Lives as long as the process.
+// Template 0 for an id without one. Lives as long as the process.
 const LineTemplate& lineTemplate(int templateId);

@@ -10,17 +10,6 @@ public:
     void setDotRange(int first, int last);
 
 protected:
-    int getBackgroundImage(std::string& name, CRect& crop) override;
-    void paintLine() override;
-    void paintBackground() override;
-    void paintBackgroundOrFill() override;
-    int getBorderColor() const override;
-    int getFillColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
-    int getTextColor() const override;
-    int getSelectedTextColor() const override;
-
-private:
-    int m_nIndex;
+    int getFillColor() const override { return COLOUR_NONE; }
+    int getTextColor() const override { return COLOUR_BLACK; }
 };

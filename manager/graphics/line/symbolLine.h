@@ -1,4 +1,6 @@
 // The candidate strip: the characters that the tapped key goes through, with the current one marked.
+//
+// It stands in place of the prompt of the panel that it lies on.
 #pragma once
 
 #include "manager/graphics/line/line.h"
@@ -10,16 +12,14 @@ public:
 
     int setLineMode(int templateId) override;
     int setCandidates(int inputMethod, int key, int row, bool repaint);
-    int setCandidateMark(int index, bool repaint);
+    int setCandidateMark(int index, bool repaint);  // from 0
 
 protected:
-    int getBackgroundImage(std::string& name, CRect& crop) override;
-    void paintLine() override;
-    void paintBackground() override;
-    int getBorderColor() const override;
+    void paintLine() override { paintEntry(); }
     int getFillColor() const override;
-    int getSelectedBorderColor() const override;
-    int getSelectedFillColor() const override;
     int getTextColor() const override;
-    int getSelectedTextColor() const override;
+
+private:
+    explicit CSymbolLine(const DisplayLayout& layout);
+    void takePlaceOfPrompt();
 };

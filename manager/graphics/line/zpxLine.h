@@ -11,5 +11,5 @@ public:
 
 protected:
     void layoutFields() override;
-    int getBackgroundImage(std::string& name, CRect& crop) override;
+    std::string rowPicture() const override;
 };

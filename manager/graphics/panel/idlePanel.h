@@ -8,8 +8,8 @@ public:
     CIdlePanel(int viewIndex, int panelId, const DisplayLayout& layout);
 
     void repaint() override;
-    void start() override;
-    void stop() override {}
+    void start() override { CWidget::start(); }
+    void stop() override { CWidget::stop(); }
 
 protected:
     void draw() override;

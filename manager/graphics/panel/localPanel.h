@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "manager/graphics/line/localLine.h"
+#include "manager/graphics/panel/animationTask.h"
 #include "manager/graphics/panel/panel.h"
 
 class CLocalPanel : public CPanel {
@@ -27,6 +28,8 @@ public:
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
+
+    // 1; 0 for a line without label, -1 while the blocks are shown.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
     int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);
@@ -38,6 +41,10 @@ protected:
     void draw() override;
 
 private:
+    CLocalLine* line(int index) const;  // null when there is none
+    CLocalLine* labelLine(int index) const;
+
     std::vector<WidgetPointer<CLocalLine>> m_localLines;
-    int m_nEditLine = -1;
+    int m_nEditLine = -1;  // the line that the edit line covers
+    AnimationTask m_progress;
 };

@@ -3,7 +3,9 @@
 // Panels belong to the view manager, which makes them and never deletes them. Any task may call them.
 #pragma once
 
+#include <array>
 #include <string>
+#include <string_view>
 
 #include "manager/graphics/line/editLine.h"
 #include "manager/graphics/line/infoLine.h"
@@ -64,9 +66,9 @@ public:
     void showSymbolLine(bool show);
 
     // --- Soft keys ---
-    int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
-    int setSoftKey(int index, const D_SOFTKEY& record);
-    int deleteSoftKeys(bool repaint = false);
+    virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
+    virtual int setSoftKey(int index, const D_SOFTKEY& record);
+    virtual int deleteSoftKeys(bool repaint = false);
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);
     // A press at a position of the bar: what it means, with the key's index (-1 for none) and record. In edit mode the
@@ -84,7 +86,7 @@ public:
     int resetEditState();
     int handleEditKey(int key, bool repaint = true);
     int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // and the character it gave
-    int handleEditKeyEx(int key, bool repaint = true);  // at most three characters beyond the text
+    int handleEditKeyEx(int key, bool repaint = true);  // for addresses: four characters between two separators
     void charCommit();                                  // the multi-tap character stands
     int cursorLeft();
     int cursorRight(bool appendSpace);
@@ -92,8 +94,8 @@ public:
     int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);
     int setCursorPos(int position);
-    int setEditCursorPos(int value);
-    int setEditLineAttribute(int value);
+    int setEditCursorPos(int value);      // 1: the text is a password. This and the next answer -1 when the line has
+    int setEditLineAttribute(int value);  // no such choice. Longest text
     int setEditLineType(int lineIndex, int option);
     int setEditFlag(bool symbolOption);
     int setEditIndicator(bool show);
@@ -120,8 +122,46 @@ protected:
     int m_nEditOption = 0;  // line type of the edit line
 
 private:
-    int insertChar(UNICODE_CHAR unit);
+    std::array<CWidget*, 5> parts() const;  // null for those that do not exist
+
+    // --- Title and prompt ---
+    bool promptCoversTitle() const { return m_bPromptOnTitle && promptIsPresent(); }
+    void showPromptOnTitle();
+    void promptCleared(bool wasShown, bool repaint);
+    void showPromptOrTitle();  // on the line that holds them
+    void restoreTitle(bool repaint);
+    void restoreSubTitle(bool repaint);
+    void drawRelease();
+
+    // --- Text entry ---
+    enum class Limit { ofLine, ofAddressGroup };
+
+    bool isEditing() const { return m_nEditType > EDIT_OFF && !m_pauseEdit; }
+    bool takesKeys() const;
+    void startEditing(int lineIndex, int softKeySet);
+    void stopEditing(bool keepText);
+
+    int editKey(int key, bool repaint, Limit limit);
+    int tapKey(int index, bool repaint, Limit limit);
+    int navigationKey(int key);
+    std::u16string_view tapCharacters(int index) const;
+    int tapRow() const;
+    int roomForText() const;
+    bool addressGroupIsFull() const;
+    bool takesSpaces() const;
+
+    void insertChar(UNICODE_CHAR unit);
+    void commitPending();  // without a word to the display
+    void forgetText();
+    int insertSymbol();
+    void switchEditType();
     void showEditText(bool repaint);
+    void showEditCursor();
+    void updateEditKeys();
+    void showCandidates(int index, int mark);
+    void hideCandidates();
+    void openSymbolOverlay();
+    void closeSymbolOverlay();
 
     int m_nViewIndex;
     int m_nPanelId;
@@ -135,10 +175,9 @@ private:
     int m_nPromptId = 0;
 
     std::u16string m_editText;
-    int m_nCursor = 0;
+    int m_nCursor = 0;       // before the pending character, if there is one
     int m_nPendingKey = -1;  // whose character may still change with the next tap
-    int m_nTapIndex = 0;
-    bool m_bInsertMode = true;
+    int m_nTapIndex = 0;     // the character of the next tap
     bool m_bReplaceOnKey = false;
     bool m_bEditIndicator = true;
     bool m_bSymbolOption = false;

@@ -1,11 +1,10 @@
 // The screen saver: a picture that moves over the whole display, from a USB stick, a file, or the logo.
 #pragma once
 
-#include <memory>
+#include <QImage>
 
+#include "manager/graphics/panel/animationTask.h"
 #include "manager/graphics/widget/widget.h"
-
-class QImage;
 
 class CScreenSaver : public CWidget {
 public:
@@ -14,7 +13,7 @@ public:
 
     void start() override;
     void stop() override;  // returns at once; its task ends by itself
-    bool isActive() const;
+    bool isActive() const { return m_task.isRunning(); }
 
     // Seconds between two pictures, 5 to 999; anything else becomes 5.
     static void setInterval(int seconds);
@@ -23,8 +22,13 @@ protected:
     void draw() override;
 
 private:
-    // Chosen and read by the screen saver's task, so that painting opens no file.
-    std::shared_ptr<const QImage> m_picture;
-    CPoint m_position;
-    int m_ground = COLOUR_WHITE;
+    struct Sight {
+        QImage picture;
+        CPoint position;
+        int ground = COLOUR_WHITE;
+    };
+    static Sight nextSight(const DisplayLayout& layout);
+
+    Sight m_sight;  // chosen and read by the task, so that painting opens no file
+    AnimationTask m_task;
 };

@@ -3,6 +3,8 @@
 
 #include <array>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "manager/graphics/line/softKeyRecord.h"
 #include "manager/graphics/widget/widget.h"
@@ -17,11 +19,12 @@ public:
 
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
-    // -1 while edit keys are shown.
+    // These two answer -1 while edit keys are shown.
     int setSoftKeys(const D_SOFTKEY* records, int count);
-    int setSoftKey(int index, const D_SOFTKEY& record);
+    int setSoftKey(int index, const D_SOFTKEY& record);  // the key keeps its type; 0 when there is no such key
     int deleteSoftKeys();
-    // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record.
+    // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record. Pages on at
+    // "More".
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
@@ -29,25 +32,43 @@ public:
     int setSoftKeyMode(bool editKeys, int editType, bool repaint);
     int setCancelEnabled(bool enabled);
     int setTextPresent(bool present);
-    void setDeleteEnabled(bool enabled);
+    void setDeleteEnabled(bool enabled);  // without a repaint
+
+    // The next of the edit types that the user goes through: lower case, upper case, capitalised, digits.
+    static int nextEditType(int editType);
 
 protected:
     void draw() override;
 
 private:
+    struct Colours {
+        int text = COLOUR_WHITE;
+        int ground = COLOUR_BLACK;
+    };
     struct Key;  // a record with its picture decoded
 
-    void drawSoftKey(int position);
-    void drawLabel(int position, const Key& key, int colour);
+    static Key makeKey(const D_SOFTKEY& record);
+    std::vector<int> editKeySet(int set) const;
+    int keyCount() const;
+    int kindOf(int index) const;  // SOFTKEY_NONE past the last key
     void fillPositions();
+    void showNextKeys();
+    int pressed(int kind);
+
+    void drawSoftKey(int position);
+    Colours coloursOf(int position) const;
+    void drawGround(const CRect& box, int colour);
+    void drawContent(int position, const CRect& box, int colour);
+    void drawLabel(std::u16string_view label, const CRect& box, int colour);
+    int editTypeLabel() const;
+    int ownLabel(int kind) const;
 
     std::unique_ptr<std::array<Key, KEYS>> m_keys;
     int m_nAppKeyCount = 0;
-    std::array<int, 6> m_anEditKind;
-    int m_nEditKeyCount = 0;
+    std::vector<int> m_editKeys;
+    bool m_bEditKeysShown = false;
     std::array<int, POSITIONS> m_anVisibleKind;
-    int m_nKeyCount = 0;
-    int m_nFirstKey = 0;
+    int m_nFirstKey = 0;  // of all that are shown in turn
     int m_nEditType = 0;
     int m_nEditSet = 0;
     int m_nPrevEditSet = 0;

@@ -1,8 +1,9 @@
 // The pictures on an attached USB stick, one after the other.
 #pragma once
 
-#include <mutex>
 #include <string>
+
+#include "platform/mutex.h"
 
 class CUsbPictures {
 public:
@@ -21,4 +22,13 @@ public:
 
     static bool getJpegSize(const std::string& path, int* width, int* height);
     static bool isSizeAllowed(int width, int height);
+
+private:
+    std::string nextPicture();
+
+    mutable Mutex m_mutex;  // the USB manager and the screen saver are tasks of their own
+    std::string m_profileFolder;
+    std::string m_directory;  // empty while USB pictures are off
+    size_t m_next = 0;
+    bool m_fromUsb = false;
 };

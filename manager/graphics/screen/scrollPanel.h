@@ -1,17 +1,21 @@
 // A list of any length on one screen, whose lines come from the application that owns it.
 //
 // An operation that shows lines first asks the application for them, in the calling task, then takes the display lock
-// and copies the records into the rows. Painting only ever uses these copies.
+// and copies the records into the rows. Painting only ever uses these copies, and so does everybody who calls with the
+// lock in hand. A panel that is not on the display, or whose paint is suspended, asks once it shows again.
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "manager/graphics/line/appLine.h"
-#include "manager/graphics/panel/panel.h"
 #include "manager/graphics/screen/interfaceScrollPanel.h"
+#include "manager/graphics/screen/listPosition.h"
+#include "manager/graphics/screen/messageText.h"
 #include "manager/graphics/screen/scrollBar.h"
+#include "manager/graphics/screen/selectionPanel.h"
 
-class CScrollPanel : public CPanel, public CInterfaceScrollBar {
+class CScrollPanel : public CSelectionPanel {
 public:
     static constexpr int DEFAULT_LINES = 250;
 
@@ -21,18 +25,19 @@ public:
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
     void repaint() override;
-    int clear() override;
+    int clear() override;  // also empties the list
     void relayout() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
+    void prepareToShow();  // fills the rows of a panel that is about to show; not under the display lock
 
     // --- The list ---
-    int getLineCount() const override;
-    int getScreenLineCount() const override;
-    int getFirstVisibleLine() const override;
+    int getLineCount() const;
+    int getScreenLineCount() const;
+    int getFirstVisibleLine() const;
     void appendLines(int count, bool repaint);
     void appendDefaultLines(int count, bool repaint);
-    void appendLinesOfType(int count, int lineType, bool repaint);
+    void appendLinesOfType(int count, int lineType, bool repaint);  // the template of records that name none
     void removeLines(int count, bool repaint);
     void deleteAllLines(bool repaint);
     void setNumOfLines(int count, int lineType, bool repaint);
@@ -44,13 +49,14 @@ public:
 
     // --- Selection. A line outside the list changes nothing. ---
     void selectLine(int line, bool repaint);
-    int selectScreenLine(int row, bool repaint);  // answers the selected line
-    void selectAppLine(int line, int firstVisibleLine, bool alternateColumn);
-    int getSelectedLine() const override;
+    int selectScreenLine(int row, bool repaint);         // answers the selected line
+    void selectAppLine(int line, int firstVisibleLine);  // for lists that are turned page by page
+    int getSelectedLine() const;
     int getPreviousSelectedLine() const;  // before the last change
     void setLinesSelectable(bool selectable);
     void setHighlightMode(bool highlight);
 
+    // Moves the selection; where none shows, the lines.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
@@ -61,30 +67,55 @@ public:
     void setSubTitleText(const UNICODE_CHAR* text);
     void resetTitleLineMode();
     void createScrollBar();
-    void updateScrollBar(int firstLine, int lineCount, int visibleLines);
+    void updateScrollBar(int firstLine, int lineCount, int visibleLines);  // from now on instead of the list's own
 
-    // One wrapped text in place of the lines.
+    // One wrapped text in place of the lines, until the list changes.
     void setMessageMode(bool on);
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
 
 protected:
-    void draw() override;
     virtual WidgetPointer<CAppLine> createLineWidget(int row);
 
 private:
+    using Record = std::shared_ptr<const StatusLineRecord>;
     struct Line {
         int type = 0;
-        uint16_t appFlags = 0;
-        bool refresh = true;
-        bool known = false;
-        StatusLineRecord record;
+        Record record;  // as the application last answered
+        bool stale = true;
     };
+    struct Row {
+        WidgetPointer<CAppLine> widget;
+        Record shown;
+    };
+    enum class Ask { stale, changing };  // changing: those as well whose record says so
+
+    bool isShown() const { return m_started && !m_suspended; }
+    void update(Ask ask);
+    void askForLines(Ask ask);
+    std::vector<int> linesToAsk(Ask ask) const;
+    void showLines();
+    void showLine(Row& row, int line);
+    void forgetHiddenLines();
+    void followSelection();
+    void resize(int count, int lineType, bool repaint);
+    void turnPage(int direction, bool repaint);
+    void showScrollBarOf(const CInterfaceScrollBar& position);
+    bool selectionShows() const { return m_highlight && !m_selectable; }
 
     CInterfaceScrollPanel* m_screen = nullptr;
-    int m_capacity;
+    const int m_capacity;
+    std::vector<Line> m_lines;
+    std::vector<Row> m_rows;
+    Record m_followed;  // the record of the selected line, as last shown around the list
+    ListPosition m_position;
+    ListPosition m_givenPosition;  // of the scroll bar, when the application moves the lines itself
+    bool m_selectable = false;
+    bool m_highlight = true;
+    bool m_suspended = false;
+    bool m_messageMode = false;
     WidgetPointer<CScrollBar> m_pScrollBar;
-    std::vector<WidgetPointer<CAppLine>> m_rows;
+    WidgetPointer<MessageText> m_message;
 };
 
 // The lists of the small-office call server: with a prompt line, and lines that describe themselves.
@@ -96,10 +127,7 @@ protected:
     WidgetPointer<CAppLine> createLineWidget(int row) override;
 };
 
-class CScrollPanel_8Lines_ZPX : public CScrollPanel {
+class CScrollPanel_8Lines_ZPX : public CScrollPanel_ZPX {
 public:
-    CScrollPanel_8Lines_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
-
-protected:
-    WidgetPointer<CAppLine> createLineWidget(int row) override;
+    using CScrollPanel_ZPX::CScrollPanel_ZPX;
 };

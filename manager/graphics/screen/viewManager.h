@@ -5,6 +5,8 @@
 #pragma once
 
 #include <atomic>
+#include <compare>
+#include <map>
 #include <string>
 
 #include "manager/graphics/display/displayLayout.h"
@@ -12,6 +14,7 @@
 #include "manager/graphics/widget/widget.h"
 
 class CAuxWidget;
+class CLcdTest;
 class CPanel;
 class CScreenSaver;
 class CScrollPanel;
@@ -33,6 +36,7 @@ public:
 
     // Puts the widgets that are always there into the picture; called once by the GUI task.
     void createStandingWidgets();
+    void reset();  // forgets every panel and widget, as tests do between two displays
 
     // --- Panels, made when first asked for ---
     CScrollPanel* getPanel(int screenId, int view, int panelId);
@@ -79,9 +83,34 @@ public:
     static inline std::atomic<int> contactSearchQueue{0};
 
 private:
-    CViewManager();
+    CViewManager() = default;
 
-    struct Panels;
-    std::unique_ptr<Panels> m_panels;
+    struct Address {
+        int view = -1;
+        int panelId = -1;
+        auto operator<=>(const Address&) const = default;
+    };
+    struct Screen {
+        std::map<Address, WidgetPointer<CPanel>> panels;
+        std::map<int, int> currentPanelId;  // by view
+        int currentView = -1;
+    };
+
+    CPanel* makePanel(int screenId, Address address, int panelType, int capacity);
+    CPanel* findPanel(int screenId, Address address);
+    CPanel* currentPanelOf(int screenId);
+    CPanel* showCurrentPanel();
+    CPanel* selectNeighbour(int direction);
+    void setStandingWidgetsVisible(bool visible);
+    void commitCharacter();
+
+    std::map<int, Screen> m_screens;
+    int m_frontScreen = 0;
+    CPanel* m_shownPanel = nullptr;
+    WidgetPointer<CTopLine> m_topLine;
+    WidgetPointer<CAuxWidget> m_lineWidgets;
+    WidgetPointer<CLcdTest> m_lcdTest;
+    WidgetPointer<CScreenSaver> m_screenSaver;
+    CSymbolLine* m_candidateStrip = nullptr;
     static inline std::atomic<int> titleMode{0};
 };

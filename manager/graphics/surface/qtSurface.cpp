@@ -170,8 +170,8 @@ int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* te
     if (!m_painter || !text || !*text)
         return 1;
     const QString drawn = QString::fromUtf16(text, length > 0 ? length : lengthOf(text));
-    const bool mirrored = languageIsRightToLeft() && drawn.isRightToLeft() &&
-                          drawn != QString::fromStdU16String(leftToRightSample());
+    const bool mirrored =
+        languageIsRightToLeft() && drawn.isRightToLeft() && drawn != QString::fromStdU16String(leftToRightSample());
     m_painter->setLayoutDirection(mirrored ? Qt::RightToLeft : Qt::LeftToRight);
     m_painter->setFont(TaskFont::ofCaller().font(letterSpacing));
     m_painter->setPen(colourOf(colour));

@@ -57,7 +57,8 @@ public:
     // --- Pictures by name ("res://..."), decoded once ---
     bool GetImageSize(const std::string& name, int* width, int* height);
     int DrawImage(const std::string& name, int x, int y);
-    // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies there.
+    // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies
+    // there.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
     int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);
     // These answer the width used, 16 when there is no such picture.

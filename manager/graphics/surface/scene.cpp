@@ -50,8 +50,8 @@ bool Scene::contains(const CWidget* widget) const {
 }
 
 void Scene::insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget) {
-    const auto above = std::find_if(widgets.begin(), widgets.end(),
-                                    [&](const CWidget* other) { return other->m_z > widget->m_z; });
+    const auto above =
+        std::find_if(widgets.begin(), widgets.end(), [&](const CWidget* other) { return other->m_z > widget->m_z; });
     widgets.insert(above, widget);
 }
 

@@ -45,7 +45,8 @@ const QStringList& families(int family) {
     static const auto lists = [] {
         std::array<QStringList, own.size()> all;
         for (size_t i = 0; i < own.size(); ++i)
-            all[i] = {"Noto Sans", own[i], "Noto Sans Thai", "Noto Sans Hebrew", "Noto Sans Arabic", "Noto Sans CJK SC"};
+            all[i] = {"Noto Sans",       own[i], "Noto Sans Thai", "Noto Sans Hebrew", "Noto Sans Arabic",
+                      "Noto Sans CJK SC"};
         for (QStringList& list : all)
             list.removeDuplicates();
         return all;

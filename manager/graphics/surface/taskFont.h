@@ -34,7 +34,7 @@ private:
     struct Language {
         enum Family { normal, chinese, japanese, korean, thai, hebrew, arabic, large };
         Family family = normal;
-        int fixedSize = 0;        // 0: the size that the task has
+        int fixedSize = 0;       // 0: the size that the task has
         bool keepsSize = false;  // sizes chosen later have no effect
     };
     static Language languageByName(std::string_view name);

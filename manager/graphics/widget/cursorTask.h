@@ -17,7 +17,7 @@ public:
     void acquireCursor(CWidget* widget);
     void releaseCursor(CWidget* widget);
 
-    void awaitCommit();    // counts from now on
+    void awaitCommit();   // counts from now on
     bool cancelCommit();  // whether a character was waiting
     bool cursorShown() const { return m_shown; }
 

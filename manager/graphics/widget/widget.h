@@ -126,7 +126,7 @@ protected:
     };
     int drawTextRun(const TextRun& run);
 
-    void invalidate();  // paints it again whether it runs or not
+    void invalidate();     // paints it again whether it runs or not
     void invalidateAll();  // with what lies on it
 
     std::string m_name = "CWidget";  // for traces

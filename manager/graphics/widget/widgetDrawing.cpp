@@ -48,8 +48,8 @@ int CWidget::drawTextRun(const TextRun& run) {
     const int left = alignedLeft(run.alignment, run.box, width);
     const int bottom = baseline(run.box);
     const int top = bottom - m_surface->GetTextAscent();
-    const int length = run.cursor == BLOCK_CURSOR ? static_cast<int>(shown.text.size())
-                                                  : unitsThatFit(shown.text, run.box.width());
+    const int length =
+        run.cursor == BLOCK_CURSOR ? static_cast<int>(shown.text.size()) : unitsThatFit(shown.text, run.box.width());
     int result = 1;
     if (length > 0)
         result = m_surface->DrawText(left, bottom, length, shown.text.data(), shown.colour, run.letterSpacing);
@@ -151,10 +151,8 @@ void CWidget::scrollToCursor(std::u16string_view text, const CRect& box) {
 int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour) {
     const UNICODE_CHAR* known = languageText(textId);
     const std::u16string_view text = known ? known : u"";
-    return drawTextRun({.text = endVisible ? withoutStart(text, box) : text,
-                        .alignment = alignment,
-                        .box = box,
-                        .colour = colour});
+    return drawTextRun(
+        {.text = endVisible ? withoutStart(text, box) : text, .alignment = alignment, .box = box, .colour = colour});
 }
 
 int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool state) {

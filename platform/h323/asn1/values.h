@@ -62,6 +62,7 @@ concept Placed = requires(const Content& content) {
 // A choice. The derived structure lists in `places` where its Contents stand, 0 for those that tell it themselves.
 template <class... Contents>
 struct Choice : std::variant<Alternative, Contents...> {
+    using Variant = std::variant<Alternative, Contents...>;
     using std::variant<Alternative, Contents...>::variant;
     using Places = std::uint16_t[sizeof...(Contents)];
 };

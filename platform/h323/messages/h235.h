@@ -96,7 +96,6 @@ struct ClearToken {
     std::optional<std::u16string> generalID;
     std::optional<NonStandardParameter> nonStandard;
     std::optional<std::u16string> sendersID;
-    std::optional<H235Key> h235Key;
     std::optional<std::vector<ProfileElement>> profileInfo;
 };
 

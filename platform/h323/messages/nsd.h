@@ -273,12 +273,12 @@ struct RemotePingResponse : asn1::Choice<PingReqResult> {
     static constexpr asn1::Alternative pingReqFail{2};
 };
 
-struct FinalHop {
-    IpAddress address;
+struct FinalHop : IpAddress {
+    using IpAddress::IpAddress;
 };
 
-struct IntermediateHop {
-    IpAddress address;
+struct IntermediateHop : IpAddress {
+    using IpAddress::IpAddress;
 };
 
 struct NodeResult : asn1::Choice<FinalHop, IntermediateHop> {

@@ -57,8 +57,10 @@ TEST_P(SrtpTagLength, BothSidesOpenEachOthersPacketsAcrossTheRollOver) {
 
         Packet sent = plain;
         phone.protect(sent, index);
+        Packet replayed = sent;
         ASSERT_EQ(receiver.unprotect(sent), srtp_err_status_ok) << index;
         EXPECT_EQ(sent, plain);
+        EXPECT_EQ(receiver.unprotect(replayed), srtp_err_status_replay_fail);
 
         Packet received = plain;
         ASSERT_EQ(sender.protect(received), srtp_err_status_ok);

@@ -1,26 +1,20 @@
-#include "manager/graphics/surface/guiTask.h"
+#include "manager/graphics/surface/displayWindow.h"
 
 #include <sys/eventfd.h>
 #include <unistd.h>
 
 #include <QGuiApplication>
+#include <QPaintEvent>
 #include <QPainter>
 #include <QRasterWindow>
 #include <QSocketNotifier>
-#include <atomic>
-#include <cstdio>
 
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/scene.h"
 #include "platform/host.h"
-#include "platform/taskLib.h"
 
 namespace {
-
-constexpr int PRIORITY = 240;
-std::atomic<int> guiTaskId{0};
 
 // Shows a copy of the picture: the window system may ask for it again at any time.
 class DisplayWindow : public QRasterWindow {
@@ -70,7 +64,7 @@ private:
 
 }  // namespace
 
-int tQTGuiMain(int argc, char** argv, int readySemaphore) {
+int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) {
     QGuiApplication application(argc, argv);
     const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
     Scene& scene = Scene::instance();
@@ -85,29 +79,16 @@ int tQTGuiMain(int argc, char** argv, int readySemaphore) {
     });
     scene.setWakeUp([&] { wakeUp.send(); });
 
-    CViewManager::getInstance()->createStandingWidgets();
+    ready();
+    window.showChanges();
     if (eModelType != MODELTYPE_NOTSET)
         hostIsBoard() ? window.showFullScreen() : window.show();
-    window.showChanges();
-
-    taskPrioritySet(taskIdSelf(), PRIORITY);
-    std::printf("\nCalling app.exec.................\n");
-    if (readySemaphore > 0)
-        semGive(readySemaphore);
     const int result = application.exec();
     scene.setWakeUp(nullptr);
     return result;
 }
 
-void setQtGuiTaskId(int task) {
-    guiTaskId = task;
-}
-
-int getQtGuiTaskId() {
-    return guiTaskId;
-}
-
-void stopQtGui() {
+void closeDisplayWindow() {
     if (qGuiApp)
         QMetaObject::invokeMethod(qGuiApp, &QCoreApplication::quit, Qt::QueuedConnection);
 }

@@ -1,0 +1,78 @@
+// A list whose nodes have names to hold on to, while the data they carry belong to others. Positions count from 1.
+#pragma once
+
+#include <algorithm>
+#include <list>
+
+template <typename Data>
+class CPtrList {
+public:
+    class Node {
+    public:
+        Data* data = nullptr;
+
+    private:
+        friend CPtrList;
+        typename std::list<Node>::iterator self;
+    };
+
+    int GetCount() const { return static_cast<int>(m_nodes.size()); }
+    bool IsEmpty() const { return m_nodes.empty(); }
+
+    Node* AddTail(Data* data) { return insert(m_nodes.end(), data); }
+    Node* InsertAfter(Node* position, Data* data) {  // null: at the head
+        return insert(position ? std::next(position->self) : m_nodes.begin(), data);
+    }
+
+    // Null when there is no such node.
+    Node* GetHeadNode() { return node(m_nodes.begin()); }
+    Node* NextNode(const Node* from) { return node(std::next(from->self)); }
+    Node* GetAt(int position) {
+        return position < 1 || position > GetCount() ? nullptr : node(std::next(m_nodes.begin(), position - 1));
+    }
+    Node* Step(Node* from, int count) {  // backwards when negative
+        const int position = IndexOf(from);
+        return position < 0 ? nullptr : GetAt(position + count);
+    }
+    int IndexOf(const Node* wanted) const {  // -1: not in this list
+        int position = 1;
+        for (const Node& each : m_nodes) {
+            if (&each == wanted)
+                return position;
+            ++position;
+        }
+        return -1;
+    }
+
+    Data* Unlink(Node* gone) {  // the node goes, its data stay
+        Data* data = gone->data;
+        m_nodes.erase(gone->self);
+        return data;
+    }
+    Data* RemoveHead() { return m_nodes.empty() ? nullptr : Unlink(&m_nodes.front()); }
+    void DeleteAll() { m_nodes.clear(); }
+
+    // Moves the nodes from the first to the last given into another list, in place of what it holds.
+    void Detach(Node* first, Node* last, CPtrList& other) {
+        other.DeleteAll();
+        other.m_nodes.splice(other.m_nodes.begin(), m_nodes, first->self, std::next(last->self));
+    }
+    void AppendList(CPtrList& other) { m_nodes.splice(m_nodes.end(), other.m_nodes); }
+
+    CPtrList() = default;
+    CPtrList(const CPtrList&) = delete;
+    CPtrList& operator=(const CPtrList&) = delete;
+
+private:
+    using Place = typename std::list<Node>::iterator;
+
+    Node* insert(Place before, Data* data) {
+        const Place place = m_nodes.emplace(before);
+        place->data = data;
+        place->self = place;
+        return &*place;
+    }
+    Node* node(Place place) { return place == m_nodes.end() ? nullptr : &*place; }
+
+    std::list<Node> m_nodes;
+};

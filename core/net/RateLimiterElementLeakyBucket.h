@@ -1,0 +1,29 @@
+// Lets a burst of events through and then as many as drain in time. For one task.
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+
+class RateLimiterElementLeakyBucket {
+public:
+    using Clock = std::chrono::steady_clock;
+    enum Answer { ACCEPTED = 0, REFUSED = 1, REFUSED_AGAIN = 2, NOT_CONFIGURED = 3 };
+
+    RateLimiterElementLeakyBucket() = default;
+    RateLimiterElementLeakyBucket(uint32_t limit, uint32_t periodSeconds, Clock::time_point now = Clock::now())
+        : m_limit(limit), m_periodSeconds(periodSeconds), m_lastDrain(now) {}
+
+    void setLimit(uint32_t events) { m_limit = events; }
+    void setPeriod(uint32_t seconds) { m_periodSeconds = seconds; }
+
+    Answer allow(Clock::time_point now = Clock::now());
+
+private:
+    void drain(Clock::time_point now);
+
+    uint32_t m_limit = 0;
+    uint32_t m_periodSeconds = 0;
+    uint32_t m_level = 0;
+    Clock::time_point m_lastDrain = Clock::now();
+    Answer m_last = ACCEPTED;
+};

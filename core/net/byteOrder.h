@@ -1,0 +1,12 @@
+// Turning the bytes of a number around, between this machine's order and the network's.
+#pragma once
+
+#include <cstdint>
+
+constexpr uint16_t swap16(uint16_t value) {
+    return __builtin_bswap16(value);
+}
+
+constexpr uint32_t swap32(uint32_t value) {
+    return __builtin_bswap32(value);
+}

@@ -1,0 +1,27 @@
+#include "core/net/hostLookup.h"
+
+#include <sys/socket.h>
+
+#include "core/net/ipMode.h"
+#include "core/net/ipv6Address.h"
+#include "platform/network/nameResolver.h"
+#include "platform/taskLib.h"
+
+int DNS_IssueRequest(const std::string& name, std::string& address) {
+    const auto familyOf = [](const std::string& text) { return parseIPv4(text) ? AF_INET : AF_INET6; };
+    if (parseIPv4(name) || parseIPv6(name)) {
+        address = name;
+        return familyOf(name);
+    }
+    const int mode = stackConfiguredTo;
+    for (const int family : {AF_INET, AF_INET6}) {
+        if (mode == (family == AF_INET ? IP_MODE_IPV6 : IP_MODE_IPV4))
+            continue;
+        const auto found = resolveName(name, family, 5 * sysClkRateGet());
+        if (found.empty())
+            continue;
+        address = found.front();
+        return family;
+    }
+    return 0;
+}

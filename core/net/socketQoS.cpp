@@ -1,0 +1,45 @@
+#include "core/net/socketQoS.h"
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+#include <cstdio>
+
+#include "core/net/ipMode.h"
+#include "platform/network/interface.h"
+
+namespace {
+
+int setOption(int socket, int level, int option, int value) {
+    if (setsockopt(socket, level, option, &value, sizeof value) == 0)
+        return 0;
+    std::printf("setSocketQoS: Failed to set IP TOS: %d\n", value);
+    return -1;
+}
+
+}  // namespace
+
+int setTypeOfService(int socket, int typeOfService) {
+    const int mode = stackConfiguredTo;
+    if (mode == IP_MODE_IPV4)
+        return setOption(socket, IPPROTO_IP, IP_TOS, typeOfService);
+    if (mode == IP_MODE_DUAL)
+        setOption(socket, IPPROTO_IP, IP_TOS, typeOfService);  // for the IPv4 packets of an IPv6 socket
+    return setOption(socket, IPPROTO_IPV6, IPV6_TCLASS, typeOfService);
+}
+
+int setSocketQoS(int socket, int priority, int typeOfService) {
+    if (socket < 0)
+        return -1;
+    int result = setTypeOfService(socket, typeOfService);
+    if (!framesAreTagged() || !networkInterfaceIsVlan())
+        return result;
+    if (setsockopt(socket, SOL_SOCKET, SO_PRIORITY, &priority, sizeof priority) != 0) {
+        std::printf("Fail setSocketQoS() value  %d\n", priority);
+        result = -1;
+    }
+    if (mapVlanPriority(socket, priority) == 0)
+        return result;
+    std::printf(" setSocketQoS() ioctl fail \n");
+    return -1;
+}

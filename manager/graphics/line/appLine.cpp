@@ -1,0 +1,161 @@
+#include "manager/graphics/line/appLine.h"
+
+#include <QPainter>
+#include <algorithm>
+
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+// Widget icons of a row, from its record: these, and those with a call state.
+constexpr int PANEL_PICTURE = 4;
+constexpr int PLAIN_HALF = 2;
+
+constexpr int REMOTE_APPLICATION = 13;
+constexpr int EIGHT_LINES = 2;
+constexpr int EDITED_TEXT = 30;
+
+const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MOST_LINES>& places) {
+    return places[row >= 0 && row < count ? row : 0];
+}
+
+}  // namespace
+
+CAppLine::CAppLine(int row, const DisplayLayout& layout)
+    : CLine(rowOf(row, layout.listLineCount, layout.listLine), ORDINARY_MARGIN, ORDINARY_MARGIN, layout) {
+    m_name = "CAppLine";
+    m_running = true;
+    if (layout.kind == DisplayLayout::medium) {
+        m_nLeftMargin = 2;
+        m_nRightMargin = 10;
+    } else if (layout.colour) {
+        m_nLeftMargin = 10;
+        m_nRightMargin = 24;
+    }
+}
+
+int CAppLine::setLineType(int row, int type) {
+    constexpr int SEARCH = 68, SEARCH_MEDIUM = 69, LOCAL_EDIT = 148;
+    constexpr int SEARCH_FOR = 641;
+    constexpr int LABEL = 1;
+    const bool isListRow = type == LIST_ROW || type == 8 || type == 17;
+    DisplayLock lock;
+    m_nStyle = isListRow ? LIST_ROW : type;
+    if (isListRow && row >= 0) {
+        setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listLine));
+        setLineMode(EDITED_TEXT);
+    } else if (isListRow && CViewManager::searchMode) {
+        setGeometryRect(m_layout.promptLine);
+        setLineMode(m_layout.kind == DisplayLayout::medium ? SEARCH_MEDIUM : SEARCH);
+        setFieldMLS(SEARCH_FOR, LABEL);
+    } else if (type == LOCAL_ROW) {
+        setGeometryRect(rowOf(row, m_layout.localLineCount, m_layout.localLine));
+        setLineMode(LOCAL_EDIT);
+    } else if (type == PAGE_ROW) {
+        setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listBox));
+        setLineMode(EDITED_TEXT);
+    }
+    return isListRow || type == LOCAL_ROW || type == PAGE_ROW ? 1 : -1;
+}
+
+bool CAppLine::isHalfWidth() const {
+    return width() <= m_layout.width / 2;
+}
+
+const char* CAppLine::shownCallState() const {
+    if (m_layout.kind != DisplayLayout::medium || m_nStyle != LIST_ROW)
+        return nullptr;
+    switch (m_icon) {
+        case 8:
+            return "idle";
+        case 9:
+            return "active";
+        case 10:
+            return "incoming";
+        case 11:
+            return "hold";
+        case 12:
+            return "conf";
+        case 14:
+            return "holdconf";
+        default:
+            return nullptr;
+    }
+}
+
+std::string CAppLine::rowPictureOf(const std::string& folder, const std::string& state) const {
+    const bool common = isHalfWidth() || state == "basic";
+    return std::string("res://5311/") + (common ? "common/line/" : "phone/") + folder +
+           (displayState.greyScale ? "GS/" : "") + "line_" + state + (isHalfWidth() ? "_half" : "") +
+           (m_bHighlight ? "_selected" : "_normal") + ".jpg";
+}
+
+std::string CAppLine::rowPicture() const {
+    if (const char* state = shownCallState())
+        return rowPictureOf("", state);
+    const bool plain = isHalfWidth() ? m_icon == PLAIN_HALF || !displayState.hasButtonModule : m_bSelectable;
+    return plain ? std::string() : rowPictureOf("", "basic");
+}
+
+// Some screens have higher rows than the pictures. Their symbol then stands in the middle, between a rule at the top
+// and more of the ground.
+bool CAppLine::paintPicture(const std::string& name) {
+    constexpr int RULE = 2;
+    int pictureWidth = 0, pictureHeight = 0;
+    if (!m_surface->GetImageSize(name, &pictureWidth, &pictureHeight))
+        return false;
+    m_surface->DrawImage(name, 0, 0);
+    const int missing = height() - pictureHeight;
+    if (missing <= 0)
+        return true;
+    QPainter& painter = *m_surface->painter();
+    const auto drawBelow = [&](int top, int y) {
+        painter.setClipRect(0, top, width(), height() - top, Qt::IntersectClip);
+        m_surface->DrawImage(name, 0, y);
+    };
+    painter.save();
+    drawBelow(missing / 2 + RULE, missing / 2);
+    drawBelow(missing / 2 + pictureHeight, missing);
+    painter.restore();
+    return true;
+}
+
+void CAppLine::paintLine() {
+    if (m_layout.kind == DisplayLayout::medium && m_nStyle == LIST_ROW) {
+        if (m_icon == PANEL_PICTURE)
+            return;
+        if (const std::string picture = rowPicture(); !picture.empty() && paintPicture(picture))
+            return;
+    }
+    if (m_nStyle == PAGE_ROW) {
+        m_surface->FillRect(0, 0, width(), height(), m_textColour, m_textBackgroundColour);
+        return;
+    }
+    const int colour = getFillColor();
+    const int columns = std::max(1, m_LineRecord.columns);
+    const int left = width() - width() / columns;
+    m_surface->FillRect(left, 0, width() - left, height(), colour, colour);
+    if (displayState.focusApplication == REMOTE_APPLICATION && displayState.remoteAppDisplayMode != EIGHT_LINES)
+        m_surface->DrawLine(left, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
+}
+
+int CAppLine::getFillColor() const {
+    if (m_nStyle == LOCAL_ROW)
+        return COLOUR_NONE;
+    if (!m_bHighlight || m_bSelectable)
+        return COLOUR_WHITE;
+    return m_layout.colour ? COLOUR_SELECTED_ROW : COLOUR_BLACK;
+}
+
+int CAppLine::getTextColor() const {
+    const char* state = shownCallState();
+    if (state && state != std::string_view("idle"))
+        return COLOUR_WHITE;
+    return getFillColor() == COLOUR_BLACK ? COLOUR_WHITE : COLOUR_BLACK;
+}
+
+int CAppLine::leftMargin() const {
+    constexpr int CALL_SYMBOL = 30;  // in the picture
+    return shownCallState() ? CALL_SYMBOL : m_nLeftMargin;
+}

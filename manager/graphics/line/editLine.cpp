@@ -1,0 +1,105 @@
+#include "manager/graphics/line/editLine.h"
+
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+constexpr int EDITED_TEXT = 30;
+}
+
+CEditLine::CEditLine(const DisplayLayout& layout) : CAppLine(0, layout) {
+    m_name = "CEditLine";
+    m_nTemplateId = EDITED_TEXT;
+    m_bHighlight = true;
+}
+
+int CEditLine::setLineData(const StatusLineRecord& record, int defaultMode) {
+    DisplayLock lock;
+    const UNICODE_CHAR* before = getEditText();
+    const std::u16string typed = before ? before : u"";
+    CAppLine::setLineData(record, defaultMode);
+    // A record has room for the beginning of a long text only.
+    const std::u16string_view given = getEditText() ? getEditText() : u"";
+    if (given.size() == FIELD_LENGTH && typed.starts_with(given))
+        setEditText(typed.c_str(), false);
+    return 1;
+}
+
+bool CEditLine::hasEditableText() const {
+    const LineTemplate& line = lineTemplate(m_nTemplateId);
+    if (line.editField < 0 || line.editField >= line.fieldCount || line.editMode == 0)
+        return false;
+    const int kind = line.fields[line.editField].kind;
+    return kind == UI_FIELD_TEXT || kind == UI_FIELD_PASSWORD;
+}
+
+int CEditLine::setEditText(const UNICODE_CHAR* text, bool repaintNow) {
+    DisplayLock lock;
+    if (!hasEditableText())
+        return 0;
+    const int field = getEditFieldIndex();
+    const bool password =
+        hasOwnSettings() ? m_bPasswordMode : lineTemplate(m_nTemplateId).fields[field].kind == UI_FIELD_PASSWORD;
+    setEditField(password, field, false);
+    setFieldText(text, field, getEditLength());
+    if (repaintNow)
+        repaint();
+    return 1;
+}
+
+const UNICODE_CHAR* CEditLine::getEditText() const {
+    DisplayLock lock;
+    return hasEditableText() ? getFieldString(getEditFieldIndex()) : nullptr;
+}
+
+int CEditLine::getEditFieldIndex() const {
+    return lineTemplate(m_nTemplateId).editField;
+}
+
+int CEditLine::getEditMode() const {
+    return lineTemplate(m_nTemplateId).editMode;
+}
+
+int CEditLine::getEditLength() const {
+    return hasOwnSettings() && m_nEditLength > 0 ? m_nEditLength : lineTemplate(m_nTemplateId).editLength;
+}
+
+int CEditLine::setPasswordMode(bool password) {
+    DisplayLock lock;
+    if (!hasOwnSettings())
+        return -1;
+    m_bPasswordMode = password;
+    setEditField(password, getEditFieldIndex(), false);
+    return 1;
+}
+
+int CEditLine::setEditLength(int length) {
+    DisplayLock lock;
+    if (!hasOwnSettings())
+        return -1;
+    m_nEditLength = length;
+    return 1;
+}
+
+void CEditLine::setCursor(CursorMode mode, int position, bool keepCursorTask) {
+    DisplayLock lock;
+    if (mode == NO_CURSOR) {
+        m_nEditLength = 0;
+        m_bPasswordMode = false;
+    }
+    setEditCursor(mode, getEditFieldIndex(), position, false, keepCursorTask);
+}
+
+bool CEditLine::searches() const {
+    return m_nStyle == LIST_ROW && CViewManager::searchMode;
+}
+
+void CEditLine::paintLine() {
+    if (searches())
+        paintEntry();
+    else
+        CAppLine::paintLine();
+}
+
+int CEditLine::getFillColor() const {
+    return searches() ? entryColour() : CAppLine::getFillColor();
+}

@@ -1,0 +1,109 @@
+#include "manager/graphics/line/line.h"
+
+#include <string>
+
+namespace {
+constexpr int LEFT_MARGIN = 5;
+constexpr int RIGHT_MARGIN = 4;
+}  // namespace
+
+CLine::CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout)
+    : CWidget(rect, true, layout),
+      m_nLeftMargin(leftMargin == ORDINARY_MARGIN ? LEFT_MARGIN : leftMargin),
+      m_nRightMargin(rightMargin == ORDINARY_MARGIN ? RIGHT_MARGIN : rightMargin) {
+    m_name = "CLine";
+}
+
+int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
+    constexpr int HIGHEST_MODE = 255;
+    DisplayLock lock;
+    setLineMode(record.lineMode >= 0 && record.lineMode <= HIGHEST_MODE ? record.lineMode : defaultMode);
+    m_LineRecord = record;
+    const LineTemplate& line = lineTemplate(m_nTemplateId);
+    takeFields({line.fields.data(), static_cast<size_t>(line.fieldCount)}, line.editField);
+    return 1;
+}
+
+void CLine::takeFields(std::span<const FieldTemplate> fields, int editField) {
+    // A row is used again for other lines: one without a call state shows none.
+    constexpr int NO_STATE = 1;
+    setIcon(m_LineRecord.stateIcon > 0 ? m_LineRecord.stateIcon : NO_STATE);
+
+    const bool edits = editField >= 0 && editField < static_cast<int>(fields.size());
+    setEditField(edits && fields[editField].kind == UI_FIELD_PASSWORD, edits ? editField : -1, false);
+    for (int i = 0; i < static_cast<int>(fields.size()); ++i) {
+        const LineField& given = m_LineRecord.fields[i];
+        switch (fields[i].kind) {
+            case UI_FIELD_TEXT_MARKED:
+                setFieldMark(i, given.markStart, given.markLength);
+                [[fallthrough]];
+            case UI_FIELD_TEXT:
+            case UI_FIELD_TEXT_TAIL:
+            case UI_FIELD_TEXT_CONDENSED:
+            case UI_FIELD_TEXT_ALT:
+            case UI_FIELD_OVERLAY_TEXT:
+            case UI_FIELD_SOFTKEY_TEXT:
+                setFieldText(given.text, i);
+                break;
+            case UI_FIELD_MLS:
+            case UI_FIELD_MLS_TAIL:
+            case UI_FIELD_OVERLAY_MLS:
+            case UI_FIELD_SOFTKEY_MLS:
+                setFieldMLS(given.value, i);
+                break;
+            case UI_FIELD_PASSWORD: {
+                // While it is edited the widget itself masks the text.
+                const std::u16string masked(std::u16string_view(given.text).size(), u'*');
+                setFieldText(i == editField && m_bHighlight ? given.text : masked.c_str(), i);
+                break;
+            }
+            default:  // drawn from the record
+                break;
+        }
+    }
+}
+
+int CLine::setLineMode(int templateId) {
+    DisplayLock lock;
+    m_nTemplateId = templateId;
+    return 1;
+}
+
+void CLine::setFieldValue(int field, int value) {
+    DisplayLock lock;
+    m_LineRecord.fields[field].value = value;
+}
+
+void CLine::setHighlight(bool highlight) {
+    DisplayLock lock;
+    m_bHighlight = highlight;
+}
+
+void CLine::setSelectable(bool selectable) {
+    DisplayLock lock;
+    m_bSelectable = selectable;
+}
+
+void CLine::draw() {
+    m_surface->SetFontSize(m_fontSizeCode);
+    paintLine();
+    layoutFields();
+}
+
+void CLine::paintLine() {
+    const int colour = getFillColor();
+    m_surface->FillRect(0, 0, width(), height(), colour, colour);
+}
+
+void CLine::paintEntry() {
+    const bool hasPicture = m_layout.kind == DisplayLayout::medium;
+    if (!hasPicture || m_surface->DrawImage("res://5311/common/line/line_prompt_bkg.jpg", 0, 0) != 0)
+        m_surface->FillRect(0, 0, width(), height(), entryColour(), entryColour());
+}
+
+// Without colours it looks like the line in whose place it stands: the title or the prompt.
+int CLine::entryColour() const {
+    if (m_layout.colour)
+        return COLOUR_HIGHLIGHT;
+    return m_layout.promptLine == m_layout.titleLine ? COLOUR_BLACK : COLOUR_WHITE;
+}

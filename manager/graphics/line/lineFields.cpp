@@ -1,0 +1,153 @@
+// What each kind of field looks like.
+#include <algorithm>
+
+#include "manager/graphics/line/iconContainer.h"
+#include "manager/graphics/line/line.h"
+
+namespace {
+
+int levelsOf(int kind, const DisplayLayout& layout) {
+    if (kind == UI_FIELD_RANGE_A)
+        return layout.contrastLevels;
+    return kind == UI_FIELD_RANGE_B ? layout.brightnessLevels : layout.volumeLevels;
+}
+
+}  // namespace
+
+int CLine::drawField(int field, const FieldTemplate& description, const CRect& box) {
+    const LineField& given = m_LineRecord.fields[field];
+    const int colour = m_nTextColor != COLOUR_NONE ? m_nTextColor : getTextColor();
+    const bool highlighted = m_bHighlight && !m_bSelectable;
+    const auto text = [&](int alignment, bool endVisible = false, int letterSpacing = 0) {
+        return drawFieldText(field, alignment, endVisible, box, colour, letterSpacing);
+    };
+
+    const auto character = [&](char16_t unit, int alignment) {
+        return drawTextRun({.text = {&unit, 1}, .alignment = alignment, .box = box, .colour = colour});
+    };
+
+    switch (description.kind) {
+        case UI_FIELD_SPACE: {
+            constexpr int NARROW = 2;
+            return NARROW;
+        }
+        case UI_FIELD_TEXT:
+        case UI_FIELD_PASSWORD:
+        case UI_FIELD_TEXT_MARKED:
+        case UI_FIELD_MLS:
+        case UI_FIELD_TEXT_ALT:
+        case UI_FIELD_OVERLAY_TEXT:
+        case UI_FIELD_OVERLAY_MLS:
+            return text(description.alignment);
+        case UI_FIELD_TEXT_TAIL:
+        case UI_FIELD_MLS_TAIL:
+            return text(description.alignment, true);
+        case UI_FIELD_TEXT_CONDENSED:
+            return text(description.alignment, false, -2);
+        case UI_FIELD_OPEN_BRACKET:
+            return character(u'[', ALIGN_LEFT);
+        case UI_FIELD_CLOSE_BRACKET:
+            return character(u']', ALIGN_RIGHT);
+        case UI_FIELD_ICON:
+        case UI_FIELD_ICON_ALT:
+            if (given.value >= CIconContainer::ICONS)  // such as a check mark
+                return character(static_cast<char16_t>(given.value), description.alignment);
+            return drawFieldIcon(given.value, description.alignment, box, highlighted);
+        case UI_FIELD_BACKGROUND_ICON:
+            return drawFieldIcon(given.value, description.alignment, {0, 0, width() - 1, height() - 1}, highlighted);
+        case UI_FIELD_RANGE_A:
+        case UI_FIELD_RANGE_B:
+        case UI_FIELD_RANGE_C:
+            return drawLevelBar(description.kind, given.value, box);
+        case UI_FIELD_DOTS:
+            return drawDots(given, box);
+        case UI_FIELD_FONT:
+            m_surface->SelectLanguageFontByName(given.text);
+            return 0;
+        case UI_FIELD_COLOR:
+            m_nTextColor = given.value;
+            return 0;
+        case UI_FIELD_SOFTKEY_MLS:
+        case UI_FIELD_SOFTKEY_TEXT:
+            return drawKeyLabel(field, box, colour);
+        case UI_FIELD_PROGRESS:
+            return drawProgress(given.value);
+        default:
+            return 0;
+    }
+}
+
+// A cell for each level, filled up to the value. The bar of a value that is not known (-1) is grey.
+int CLine::drawLevelBar(int kind, int value, const CRect& box) {
+    constexpr int BAR_HEIGHT = 14;
+    constexpr int GREY = 1;
+    if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
+        return drawLevelPictures(kind, value, box);
+    const int levels = levelsOf(kind, m_layout);
+    const int step = std::max(4, box.width() / levels);
+    const int frame = value < 0 ? GREY : COLOUR_BLACK;
+    const int top = (height() - BAR_HEIGHT) / 2;
+    for (int i = 0; i < levels; ++i) {
+        const int left = box.left + i * step;
+        m_surface->FillRect(left, top, step + 1, BAR_HEIGHT, frame, COLOUR_WHITE);
+        if (i < value)
+            m_surface->FillRect(left + 2, top + 2, step - 3, BAR_HEIGHT - 4, COLOUR_BLACK, COLOUR_BLACK);
+    }
+    return levels * step + 1;
+}
+
+int CLine::drawLevelPictures(int kind, int value, const CRect& box) {
+    struct Cell {
+        int width, on, off, onHighlighted, offHighlighted;
+    };
+    constexpr Cell BRIGHTNESS = {42, 280, 281, 254, 255};
+    constexpr Cell CONTRAST = {13, 282, 283, 256, 257};
+    constexpr int CELL_HEIGHT = 27;
+    const Cell& cell = kind == UI_FIELD_RANGE_B ? BRIGHTNESS : CONTRAST;
+    const int levels = levelsOf(kind, m_layout);
+    const int on = m_bHighlight ? cell.onHighlighted : cell.on;
+    const int off = m_bHighlight ? cell.offHighlighted : cell.off;
+    for (int i = 0; i < levels; ++i)
+        m_surface->DrawIcon(i < value ? on : off, false, box.left + i * cell.width, (height() - CELL_HEIGHT) / 2);
+    return levels * cell.width;
+}
+
+int CLine::drawDots(const LineField& range, const CRect& box) {
+    constexpr int DOTS = 20;
+    constexpr int WIDEST_STEP = 12;
+    constexpr int GAP = 4;
+    const int step = std::min(WIDEST_STEP, box.width() / DOTS);
+    const int size = step - GAP;
+    const int left = box.left + (box.width() - DOTS * step + GAP) / 2;
+    for (int dot = std::max<int>(0, range.markStart); dot <= range.lastDot && dot < DOTS; ++dot)
+        m_surface->FillRect(left + dot * step, (height() - size) / 2, size, size, COLOUR_BLACK, COLOUR_BLACK);
+    return box.width();
+}
+
+int CLine::drawKeyLabel(int field, const CRect& box, int colour) {
+    constexpr int PRESSED_TEXT = 1, PRESSED_EDGE = 16, EDGE = 2;
+    const int top = 2;
+    const int bottom = height() - 3;
+    if (!*getFieldString(field))
+        return 0;
+    if (m_LineRecord.fields[field].variant == 1) {
+        m_surface->DrawLine(box.left, top, box.right - 1, top, PRESSED_EDGE);
+        m_surface->DrawLine(box.left, top, box.left, bottom, PRESSED_EDGE);
+        return drawFieldText(field, ALIGN_CENTRE, false, box, PRESSED_TEXT);
+    }
+    m_surface->DrawLine(box.left, bottom, box.right - 1, bottom, EDGE);
+    m_surface->DrawLine(box.right - 1, top, box.right - 1, bottom, EDGE);
+    return drawFieldText(field, ALIGN_CENTRE, false, box, colour);
+}
+
+// In a frame of its own; only the 320 x 240 display has room for it.
+int CLine::drawProgress(int value) {
+    constexpr int LEFT = 33, LONGEST = 239, FRAME_HEIGHT = 33;
+    if (m_layout.kind != DisplayLayout::medium)
+        return 0;
+    m_surface->FillRect(LEFT, 0, LONGEST + 2, FRAME_HEIGHT, COLOUR_BLACK, COLOUR_NONE);
+    if (value > 0)
+        m_surface->FillRect(LEFT + 1, 1, std::min(value, LONGEST), FRAME_HEIGHT - 2, COLOUR_SELECTED_ROW,
+                            COLOUR_SELECTED_ROW);
+    return 0;
+}

@@ -1,0 +1,77 @@
+#include "manager/graphics/line/lineTemplate.h"
+
+#include <algorithm>
+
+#include "manager/graphics/surface/qtSurface.h"
+#include "manager/graphics/widget/widget.h"
+
+namespace {
+
+constexpr FieldTemplate field(FieldKind kind, Alignment alignment = ALIGN_LEFT, int width = AUTOMATIC) {
+    return {kind, width, AUTOMATIC, alignment};
+}
+
+constexpr FieldTemplate SPACE(int width) {
+    return field(UI_FIELD_SPACE, ALIGN_LEFT, width);
+}
+
+constexpr FieldTemplate WIDE_TEXT(int percent) {
+    return field(UI_FIELD_TEXT, ALIGN_LEFT, -percent);
+}
+
+constexpr FieldTemplate TEXT = field(UI_FIELD_TEXT);
+constexpr FieldTemplate CENTRED_TEXT = field(UI_FIELD_TEXT, ALIGN_CENTRE);
+constexpr FieldTemplate RIGHT_TEXT = field(UI_FIELD_TEXT, ALIGN_RIGHT);
+constexpr FieldTemplate COLUMN_TEXT = WIDE_TEXT(45);
+constexpr FieldTemplate MARKED_TEXT = field(UI_FIELD_TEXT_MARKED);
+constexpr FieldTemplate TEXT_ID = field(UI_FIELD_MLS);
+constexpr FieldTemplate ICON = field(UI_FIELD_ICON);
+constexpr FieldTemplate RIGHT_ICON = field(UI_FIELD_ICON, ALIGN_RIGHT);
+constexpr FieldTemplate DIVIDER = field(UI_FIELD_ICON_ALT);
+constexpr FieldTemplate EMPTY = field(UI_FIELD_EMPTY);
+constexpr FieldTemplate OPEN_BRACKET = field(UI_FIELD_OPEN_BRACKET);
+constexpr FieldTemplate CLOSE_BRACKET = field(UI_FIELD_CLOSE_BRACKET, ALIGN_RIGHT);
+constexpr FieldTemplate FONT = field(UI_FIELD_FONT);
+constexpr FieldTemplate CONTRAST = field(UI_FIELD_RANGE_A);
+constexpr FieldTemplate BRIGHTNESS = field(UI_FIELD_RANGE_B);
+constexpr FieldTemplate DOTS = field(UI_FIELD_DOTS);
+constexpr FieldTemplate PROGRESS = field(UI_FIELD_PROGRESS);
+
+// The rows of a form line up behind their labels.
+constexpr FieldTemplate LABEL = WIDE_TEXT(36);
+constexpr FieldTemplate PASSWORD = field(UI_FIELD_PASSWORD);
+
+constexpr LineTemplate lineOf(Placement placement, std::initializer_list<FieldTemplate> fields) {
+    LineTemplate line;
+    line.placement = placement;
+    line.fieldCount = static_cast<int>(fields.size());
+    std::copy(fields.begin(), fields.end(), line.fields.begin());
+    return line;
+}
+
+constexpr LineTemplate editOf(int editField, int length, int keys, int type, const LineTemplate& layout) {
+    LineTemplate line = layout;
+    line.editField = editField;
+    line.editLength = length;
+    line.editParameter = keys;
+    line.editMode = type;
+    return line;
+}
+
+constexpr std::array<LineTemplate, LINE_TEMPLATES> TEMPLATES = [] {
+    std::array<LineTemplate, LINE_TEMPLATES> lines;
+#define LINE(id, placement, ...) lines[id] = lineOf(placement, {__VA_ARGS__});
+#define EDIT(id, editField, length, keys, type, placement, ...) \
+    lines[id] = editOf(editField, length, keys, type, lineOf(placement, {__VA_ARGS__}));
+#include "manager/graphics/line/lineTemplates.def"
+#undef EDIT
+#undef LINE
+    return lines;
+}();
+
+}  // namespace
+
+const LineTemplate& lineTemplate(int templateId) {
+    const bool known = templateId >= 0 && templateId < LINE_TEMPLATES && TEMPLATES[templateId].fieldCount > 0;
+    return TEMPLATES[known ? templateId : 0];
+}

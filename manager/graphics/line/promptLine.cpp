@@ -1,0 +1,25 @@
+#include "manager/graphics/line/promptLine.h"
+
+#include "manager/graphics/display/displayState.h"
+
+CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine, 2, ORDINARY_MARGIN, layout) {
+    constexpr int ONE_TEXT = 27;
+    m_name = "CPromptLine";
+    m_nTemplateId = ONE_TEXT;
+}
+
+void CPromptLine::paintLine() {
+    CLine::paintLine();
+    if (getFillColor() != COLOUR_NONE && !displayState.displayTestRunning)
+        m_surface->DrawLine(0, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
+}
+
+// On the 320 x 240 display the panel's picture shows.
+int CPromptLine::getFillColor() const {
+    return m_layout.kind == DisplayLayout::medium ? COLOUR_NONE : COLOUR_WHITE;
+}
+
+int CPromptLine::getTextColor() const {
+    constexpr int GREY_BLUE = 17;
+    return m_layout.colour ? GREY_BLUE : COLOUR_BLACK;
+}

@@ -1,0 +1,37 @@
+// A task that changes a widget again and again while the widget is shown.
+//
+// The widget owns it. Whoever stops or deletes it waits for nothing, even under the display lock: the task ends by
+// itself and does not touch the widget any more.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+class AnimationTask {
+    struct State;
+
+public:
+    // What the task may do.
+    class Run {
+    public:
+        // Changes the widget under the display lock; false, and nothing happens, once the animation was stopped.
+        bool change(const std::function<void()>& change) const;
+        bool wait(int ticks) const;  // false as soon as it was stopped
+
+    private:
+        friend class AnimationTask;
+        explicit Run(std::shared_ptr<State> state) : m_state(std::move(state)) {}
+        std::shared_ptr<State> m_state;
+    };
+
+    ~AnimationTask() { stop(); }
+
+    // The body must not touch the widget but in change(). False, after logging it, when there is no task to be had.
+    bool start(const std::string& name, int priority, std::function<void(const Run&)> body);
+    void stop();
+    bool isRunning() const;
+
+private:
+    std::shared_ptr<State> m_state;  // under the display lock
+};

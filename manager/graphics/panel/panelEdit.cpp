@@ -1,0 +1,582 @@
+// Text entry on a panel: the dial pad as a multi-tap keyboard, the cursor, and the symbol picker.
+#include <algorithm>
+
+#include "core/keyCodes.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/line/multiTapTable.h"
+#include "manager/graphics/line/symbolLine.h"
+#include "manager/graphics/panel/panel.h"
+#include "manager/graphics/panel/sleepMode.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/board.h"
+
+namespace {
+
+constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
+constexpr int NO_KEY = -1;
+constexpr int LOCAL_LINE = 5;  // a line type without room for candidates
+constexpr int SYMBOL_EDIT_KEYS = 4;
+constexpr int FORMER_EDIT_KEYS = -1;
+constexpr int CANDIDATE_LINE = 147;
+
+bool startsWord(char16_t before) {
+    return before == u' ' || before == u'\'' || before == u',' || before == u'-';
+}
+
+}  // namespace
+
+// --- Begin and end ---
+
+int CPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
+    DisplayLock lock;
+    m_nEditOption = option;
+    if (type > EDIT_OFF) {
+        m_nEditType = type;
+        startEditing(lineIndex, softKeySet);
+    } else {
+        stopEditing(type < EDIT_OFF);
+    }
+    return EDIT_DONE;
+}
+
+void CPanel::startEditing(int lineIndex, int softKeySet) {
+    if (!m_pEditLine) {
+        m_pEditLine = makeWidget<CEditLine>(m_layout);
+        m_pEditLine->setParentItem(this);
+    }
+    commitPending();
+    m_pEditLine->setVisible(false);
+    m_pEditLine->setLineType(lineIndex, m_nEditOption);
+    m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? SYMBOL_EDIT_KEYS : softKeySet);
+    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
+    if (m_bEditIndicator)
+        m_pTitleLine->setEditIndicator(m_nEditType, true);
+    showEditText(false);
+    showEditCursor();
+    if (m_started)
+        m_pEditLine->start();
+    m_pEditLine->setVisible(true);
+    m_pEditLine->setZValue(1);
+    updateEditKeys();
+}
+
+void CPanel::stopEditing(bool keepText) {
+    m_nEditType = EDIT_OFF;
+    if (!m_pEditLine)
+        return;
+    if (m_symbolOverlayShown)
+        closeSymbolOverlay();
+    cancelPendingCommit();
+    m_pauseEdit = false;
+    m_pEditLine->setPauseEdit(false);
+    m_pEditLine->setVisible(false);
+    m_pSoftkeyPanel->setEditSoftKeySet(0);
+    m_pSoftkeyPanel->setSoftKeyMode(false, EDIT_OFF, true);
+    m_pTitleLine->setEditIndicator(EDIT_OFF, true);
+    if (keepText) {
+        m_nCursor = m_nTapIndex = 0;
+        m_nPendingKey = NO_KEY;
+        m_bReplaceOnKey = false;
+    } else {
+        forgetText();
+    }
+    m_pEditLine->setCursor(NO_CURSOR, 0, false);
+    m_pEditLine->stop();
+    hideCandidates();
+}
+
+int CPanel::pauseEditMode(bool pause) {
+    DisplayLock lock;
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_REFUSED;
+    commitPending();
+    m_pauseEdit = pause;
+    m_pEditLine->setPauseEdit(pause);
+    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, false);
+    repaint();
+    return EDIT_DONE;
+}
+
+int CPanel::setEditLineType(int lineIndex, int option) {
+    DisplayLock lock;
+    if (m_pEditLine)
+        m_pEditLine->setLineType(lineIndex, option);
+    return EDIT_DONE;
+}
+
+int CPanel::setEditCursorPos(int value) {
+    DisplayLock lock;
+    return m_pEditLine ? m_pEditLine->setPasswordMode(value != 0) : -1;
+}
+
+int CPanel::setEditLineAttribute(int value) {
+    DisplayLock lock;
+    return m_pEditLine ? m_pEditLine->setEditLength(value) : -1;
+}
+
+int CPanel::setEditFlag(bool symbolOption) {
+    DisplayLock lock;
+    m_bSymbolOption = symbolOption;
+    return EDIT_DONE;
+}
+
+int CPanel::setEditIndicator(bool show) {
+    DisplayLock lock;
+    m_bEditIndicator = show;
+    m_pTitleLine->setEditIndicator(show ? m_nEditType : EDIT_OFF, true);
+    return EDIT_DONE;
+}
+
+int CPanel::repaintEditLine() {
+    DisplayLock lock;
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_NOT_HANDLED;
+    m_pEditLine->repaint();
+    return EDIT_DONE;
+}
+
+// --- Text ---
+
+std::u16string CPanel::getEditText() const {
+    DisplayLock lock;
+    return m_editText;
+}
+
+int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaintNow) {
+    DisplayLock lock;
+    if (!isEditing())
+        return EDIT_REFUSED;
+    const std::u16string_view given = text ? text : u"";
+    const std::u16string changed(given.substr(0, roomForText()));  // the given text may be the panel's own
+    forgetText();
+    m_editText = changed;
+    m_bReplaceOnKey = replaceOnKey;
+    m_nCursor = replaceOnKey ? 0 : static_cast<int>(m_editText.size());
+    showEditText(repaintNow);
+    showEditCursor();
+    updateEditKeys();
+    return EDIT_DONE;
+}
+
+int CPanel::resetEditState() {
+    DisplayLock lock;
+    forgetText();
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_DONE;
+    showEditText(true);
+    showEditCursor();
+    updateEditKeys();
+    return EDIT_DONE;
+}
+
+int CPanel::deleteLastChar() {
+    DisplayLock lock;
+    if (!isEditing())
+        return EDIT_REFUSED;
+    commitPending();
+    hideCandidates();
+    if (m_nCursor < 1) {
+        showEditCursor();
+        return EDIT_NOTHING;
+    }
+    m_editText.erase(--m_nCursor, 1);
+    showEditCursor();
+    showEditText(true);
+    updateEditKeys();
+    return EDIT_DONE;
+}
+
+int CPanel::replaceLastChar(UNICODE_CHAR unit) {
+    DisplayLock lock;
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_REFUSED;
+    cancelPendingCommit();
+    const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
+    if (entered < 0 || entered >= static_cast<int>(m_editText.size()) || unit == 0)
+        return EDIT_REFUSED;
+    m_editText[entered] = unit;
+    showEditText(true);
+    return EDIT_DONE;
+}
+
+void CPanel::forgetText() {
+    cancelPendingCommit();
+    m_editText.clear();
+    m_nCursor = m_nTapIndex = 0;
+    m_nPendingKey = NO_KEY;
+    m_bReplaceOnKey = false;
+}
+
+// Over the pending character, else before the one at the cursor.
+void CPanel::insertChar(UNICODE_CHAR unit) {
+    if (m_nPendingKey != NO_KEY && m_nCursor < static_cast<int>(m_editText.size()))
+        m_editText[m_nCursor] = unit;
+    else
+        m_editText.insert(m_nCursor, 1, unit);
+}
+
+int CPanel::roomForText() const {
+    return std::clamp(m_pEditLine->getEditLength(), 0, EDIT_LENGTH);
+}
+
+void CPanel::showEditText(bool repaintNow) {
+    m_pEditLine->setEditText(m_editText.c_str(), repaintNow);
+}
+
+void CPanel::updateEditKeys() {
+    m_pSoftkeyPanel->setDeleteEnabled(m_nCursor > 0 || m_nPendingKey != NO_KEY);
+    m_pSoftkeyPanel->setTextPresent(!m_editText.empty() && !m_bReplaceOnKey);
+}
+
+// --- Cursor ---
+
+void CPanel::showEditCursor() {
+    if (!m_pauseEdit)
+        m_pEditLine->setCursor(m_nPendingKey == NO_KEY ? LINE_CURSOR : BLOCK_CURSOR, m_nCursor, !m_started);
+}
+
+void CPanel::commitPending() {
+    cancelPendingCommit();
+    if (m_nPendingKey != NO_KEY)
+        ++m_nCursor;
+    m_nPendingKey = NO_KEY;
+    m_nTapIndex = 0;
+}
+
+void CPanel::charCommit() {
+    DisplayLock lock;
+    if (isEditing())
+        commitPending();
+    hideCandidates();
+    if (!isEditing())
+        return;
+    showEditCursor();
+    m_pEditLine->repaint();
+}
+
+int CPanel::setCursorPos(int position) {
+    DisplayLock lock;
+    if (!isEditing())
+        return EDIT_REFUSED;
+    commitPending();
+    m_nCursor = std::clamp(position, 0, static_cast<int>(m_editText.size()));
+    showEditCursor();
+    return m_nCursor;
+}
+
+bool CPanel::takesSpaces() const {
+    const LineTemplate& line = lineTemplate(m_pEditLine->getLineType());
+    const int field = m_pEditLine->getEditFieldIndex();
+    const bool password = field >= 0 && field < LineTemplate::FIELDS && line.fields[field].kind == UI_FIELD_PASSWORD;
+    return !password && !m_pEditLine->getPasswordMode() && m_nEditType != EDIT_DIGITS_ONLY;
+}
+
+int CPanel::cursorRight(bool appendSpace) {
+    DisplayLock lock;
+    if (!takesKeys())
+        return EDIT_REFUSED;
+    charCommit();
+    m_bReplaceOnKey = false;  // the user goes on with the text that is there
+    const int length = static_cast<int>(m_editText.size());
+    if (m_nCursor >= length) {
+        if (!appendSpace || length >= roomForText() || !takesSpaces())
+            return EDIT_NO_ROOM;
+        insertChar(u' ');
+        showEditText(true);
+    }
+    ++m_nCursor;
+    showEditCursor();
+    m_pEditLine->repaint();
+    updateEditKeys();
+    return EDIT_DONE;
+}
+
+int CPanel::cursorLeft() {
+    DisplayLock lock;
+    if (!takesKeys())
+        return EDIT_REFUSED;
+    charCommit();
+    if (m_nCursor < 1)
+        return EDIT_NO_ROOM;
+    const bool atEnd = m_nCursor == static_cast<int>(m_editText.size());
+    if (atEnd && m_editText.back() == u' ' && takesSpaces())
+        return deleteLastChar();
+    --m_nCursor;
+    showEditCursor();
+    m_pEditLine->repaint();
+    updateEditKeys();
+    return EDIT_DONE;
+}
+
+// --- Keys ---
+
+bool CPanel::takesKeys() const {
+    DisplayLock lock;
+    return isEditing() && m_started;
+}
+
+int CPanel::handleEditKey(int key, bool repaintNow) {
+    return editKey(key, repaintNow, Limit::ofLine);
+}
+
+int CPanel::handleEditKeyEx(int key, bool repaintNow) {
+    return editKey(key, repaintNow, Limit::ofAddressGroup);
+}
+
+int CPanel::handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaintNow) {
+    DisplayLock lock;
+    const int result = handleEditKey(key, repaintNow);
+    const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
+    if (unit)
+        *unit = entered >= 0 && entered < static_cast<int>(m_editText.size()) ? m_editText[entered] : u'\0';
+    return result;
+}
+
+int CPanel::editKey(int key, bool repaintNow, Limit limit) {
+    DisplayLock lock;
+    if (!takesKeys())
+        return EDIT_NOT_HANDLED;
+    switch (key & KEY_CLASS_MASK) {
+        case KEY_CLASS_DIAL_PAD:
+            return tapKey(key - KEY_NUM_0, repaintNow, limit);
+        case KEY_CLASS_LINE:
+            if (!m_symbolOverlayShown || key > KEY_La8)
+                return EDIT_NOT_HANDLED;
+            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % 4);
+        case KEY_CLASS_NAVIGATION:
+            return navigationKey(key);
+        default:
+            if (repaintNow)
+                m_pEditLine->repaint();
+            return EDIT_DONE;
+    }
+}
+
+int CPanel::tapRow() const {
+    switch (m_nEditType) {
+        case EDIT_LOWER:
+        case EDIT_LOWER + 9:
+            return MULTITAP_LOWER;
+        case EDIT_CAPITALISED:
+        case EDIT_CAPITALISED + 9:
+            return m_nCursor == 0 || startsWord(m_editText[m_nCursor - 1]) ? MULTITAP_UPPER : MULTITAP_LOWER;
+        case EDIT_DIGITS:
+        case EDIT_DIGITS_ONLY:
+            return MULTITAP_DIGITS;
+        default:
+            return MULTITAP_UPPER;
+    }
+}
+
+std::u16string_view CPanel::tapCharacters(int index) const {
+    return m_nEditType == EDIT_ASCII ? asciiTapCharacters(index)
+                                     : multiTapCharacters(displayState.inputMethod, index, tapRow());
+}
+
+// An address is typed group by group, with four characters between two separators.
+bool CPanel::addressGroupIsFull() const {
+    constexpr int GROUP = 4;
+    const std::u16string_view typed = std::u16string_view(m_editText).substr(0, m_nCursor);
+    const size_t separator = typed.find_last_of(u":.");
+    const int start = separator == typed.npos ? 0 : static_cast<int>(separator) + 1;
+    return m_nCursor - start >= GROUP;
+}
+
+int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
+    const bool searchFailed = CViewManager::searchMode && !CViewManager::matchFound;
+    const bool sameKey = index == m_nPendingKey;
+    if (searchFailed && !m_editText.empty() && !sameKey)
+        return EDIT_REFUSED;
+    if (m_symbolOverlayShown || (m_nEditType == EDIT_DIGITS_ONLY && index >= STAR_KEY))
+        return EDIT_NOT_HANDLED;
+    if (!sameKey) {
+        if (!m_bReplaceOnKey && static_cast<int>(m_editText.size()) >= roomForText())
+            return EDIT_NO_ROOM;
+        commitPending();
+        if (limit == Limit::ofAddressGroup && addressGroupIsFull()) {
+            showEditCursor();
+            return EDIT_NOT_HANDLED;
+        }
+    }
+    const std::u16string_view characters = tapCharacters(index);
+    if (characters.empty())
+        return EDIT_NOT_HANDLED;
+    if (m_bReplaceOnKey)
+        forgetText();
+
+    const int tap = m_nTapIndex < static_cast<int>(characters.size()) ? m_nTapIndex : 0;
+    insertChar(characters[tap]);
+    m_nPendingKey = index;
+    m_nTapIndex = tap + 1;
+    updateEditKeys();
+    showEditText(repaintNow);
+    if (characters.size() == 1) {
+        charCommit();
+        return EDIT_DONE;
+    }
+    showCandidates(index, tap);
+    showEditCursor();
+    return EDIT_DONE;
+}
+
+int CPanel::navigationKey(int key) {
+    const bool searchFailed = CViewManager::searchMode && !CViewManager::matchFound;
+    if (!m_symbolOverlayShown) {
+        if (key == KEY_NavLeft)
+            return cursorLeft();
+        if (key != KEY_NavRight)
+            return EDIT_NOT_HANDLED;
+        if (searchFailed && m_nCursor >= static_cast<int>(m_editText.size()))
+            return EDIT_REFUSED;
+        return cursorRight(true);
+    }
+    switch (key) {
+        case KEY_NavLeft:
+            return m_pSymbolOverlay->moveLeft(true);
+        case KEY_NavRight:
+            return m_pSymbolOverlay->moveRight(true);
+        case KEY_NavUp:
+            return m_pSymbolOverlay->moveUp();
+        case KEY_NavDown:
+            return m_pSymbolOverlay->moveDown();
+        case KEY_NavUpPage:
+            return m_pSymbolOverlay->pageUp();
+        case KEY_NavDownPage:
+            return m_pSymbolOverlay->pageDown();
+        case KEY_NavOk:
+            return insertSymbol();
+        default:
+            return EDIT_NOT_HANDLED;
+    }
+}
+
+int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
+    const int action = m_pSoftkeyPanel->getSoftKeyAt(position, index, record);
+    if (!takesKeys())
+        return action;
+    switch (action) {
+        case SOFTKEY_SLEEP:
+            startSleepMode();
+            break;
+        case SOFTKEY_BACKLIGHT:
+            if (displayState.backlightInhibited)
+                break;
+            displayState.backlightOffBySoftKey = true;
+            displayState.backlightOff = true;
+            GpioSetLcdBacklight(0);
+            m_pSoftkeyPanel->repaint();
+            break;
+        case SOFTKEY_CLEAR:
+        case SOFTKEY_CANCEL:
+            resetEditState();
+            break;
+        case SOFTKEY_SYMBOL:
+            setCursorWidget(this);
+            break;
+        case SOFTKEY_EDIT_TYPE:
+            switchEditType();
+            break;
+        case SOFTKEY_BACKSPACE:
+            deleteLastChar();
+            break;
+        case SOFTKEY_BACK:
+            setCursorWidget(nullptr);
+            break;
+        case SOFTKEY_INSERT:
+            if (insertSymbol() == EDIT_NO_ROOM)
+                return EDIT_NO_ROOM;
+            break;
+    }
+    return action;
+}
+
+// The pending character stands first: the next tap goes through other characters.
+void CPanel::switchEditType() {
+    DisplayLock lock;
+    charCommit();
+    m_nEditType = CSoftkeyPanel::nextEditType(m_nEditType);
+    if (m_bEditIndicator)
+        m_pTitleLine->setEditIndicator(m_nEditType, true);
+}
+
+// --- Candidates ---
+
+void CPanel::showCandidates(int index, int mark) {
+    if (m_nEditOption == LOCAL_LINE || m_nEditType == EDIT_ASCII || CViewManager::searchMode)
+        return;
+    CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
+    strip->setParentItem(this);
+    strip->setLineMode(CANDIDATE_LINE);
+    strip->setCandidates(displayState.inputMethod, index, tapRow(), false);
+    strip->setCandidateMark(mark, true);
+    promptHolder()->setVisible(!strip->isVisible());
+}
+
+void CPanel::hideCandidates() {
+    if (CViewManager::searchMode)
+        return;  // the strip shows what is searched for
+    CViewManager::getInstance()->createAuxWidget(false);
+    promptHolder()->setVisible(true);
+}
+
+// --- Symbol picker ---
+
+int CPanel::setCursorWidget(CWidget* widget) {
+    DisplayLock lock;
+    if (widget && m_pEditLine)
+        openSymbolOverlay();
+    else if (!widget && m_symbolOverlayShown)
+        closeSymbolOverlay();
+    return EDIT_DONE;
+}
+
+void CPanel::openSymbolOverlay() {
+    charCommit();
+    if (!m_pSymbolOverlay)
+        m_pSymbolOverlay = makeWidget<CSymbolOverlay>(m_layout);
+    m_pSymbolOverlay->setAsciiTblFlag(m_bSymbolOption);
+    m_pSymbolOverlay->reset();
+    m_pSymbolOverlay->setParentItem(this);
+    m_pSymbolOverlay->setZValue(5);
+    m_pSymbolOverlay->setVisible(true);
+    m_pSymbolOverlay->start();
+    m_pSymbolOverlay->repaint();
+    m_pEditLine->setVisible(false);
+    m_pSoftkeyPanel->setEditSoftKeySet(SYMBOL_EDIT_KEYS);
+    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
+    promptHolder()->setFieldMLS(PROMPT_PRESS_INSERT_TO_INSERT_CHARACTER, 0);
+    promptHolder()->repaint();
+    displayState.symbolOverlayShown = m_symbolOverlayShown = true;
+}
+
+void CPanel::closeSymbolOverlay() {
+    displayState.symbolOverlayShown = m_symbolOverlayShown = false;
+    m_pSymbolOverlay->stop();
+    m_pSymbolOverlay->setVisible(false);
+    m_pSymbolOverlay->setParentItem(nullptr);
+    m_pEditLine->start();
+    m_pEditLine->setVisible(true);
+    showEditCursor();
+    m_pSoftkeyPanel->setEditSoftKeySet(FORMER_EDIT_KEYS);
+    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
+    updateEditKeys();
+    showPromptOrTitle();
+    promptHolder()->repaint();
+}
+
+int CPanel::insertSymbol() {
+    DisplayLock lock;
+    if (!m_symbolOverlayShown)
+        return EDIT_NOT_HANDLED;
+    const std::u16string symbol = m_pSymbolOverlay->getSelectedText();
+    if (m_bReplaceOnKey && !symbol.empty())
+        forgetText();
+    if (m_editText.size() + symbol.size() > static_cast<size_t>(roomForText()))
+        return EDIT_NO_ROOM;
+    m_editText.insert(m_nCursor, symbol);
+    m_nCursor += static_cast<int>(symbol.size());
+    showEditText(false);
+    closeSymbolOverlay();
+    return EDIT_DONE;
+}

@@ -1,0 +1,425 @@
+#include "manager/graphics/panel/softkeyPanel.h"
+
+#include <QImage>
+#include <algorithm>
+
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+constexpr int EMERGENCY_KEY = 7;  // as a background
+constexpr int BACKLIGHT_ICON = 73;
+constexpr int WRAPPING_KEY_MODE = 9;
+enum EditSet { NO_EDIT_KEYS = 0, APPLICATION_KEYS = 5, SYMBOL_KEYS = 4, DONE_KEYS = 3, LAST_EDIT_SET = 8 };
+}  // namespace
+
+struct CSoftkeyPanel::Key {
+    D_SOFTKEY record;
+    Colours colours;
+    QImage picture;
+    std::vector<unsigned char> rows;
+    TwoColourPicture twoColour;  // in rows
+};
+
+CSoftkeyPanel::CSoftkeyPanel(const DisplayLayout& layout)
+    : CWidget(layout.softKeyBar, true, layout), m_keys(std::make_unique<std::array<Key, KEYS>>()) {
+    m_name = "CSoftkeyPanel";
+    m_anVisibleKind.fill(SOFTKEY_NONE);
+}
+
+CSoftkeyPanel::~CSoftkeyPanel() = default;
+
+int CSoftkeyPanel::getBackgroundImage(std::string& name, CRect& crop) {
+    if (parentItem())
+        parentItem()->getBackgroundImage(name, crop);
+    if (name.empty()) {
+        name = "res://5311/common/background/bkg_6line_text.jpg";
+        crop = m_layout.panel;
+    }
+    crop = rect().movedBy(crop.left, crop.top);
+    return 1;
+}
+
+// --- Keys ---
+
+// Decodes the picture, so the caller does not hold the display lock.
+CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
+    Key key{.record = record};
+    if (record.bHighlighted)
+        key.colours = {COLOUR_BLACK, COLOUR_HIGHLIGHT};
+    else if (record.nBackColor <= COLOUR_NONE && record.nBackColor != record.nTextColor)
+        key.colours = {record.nTextColor, record.nBackColor};
+    if (record.picture)
+        key.picture = decodePicture(record.picture, record.pictureBytes);
+    const TwoColourPicture* given = record.twoColourPicture;
+    if (given && given->rows && given->width > 0 && given->height > 0) {
+        key.rows.assign(given->rows, given->rows + size_t(given->width + 7) / 8 * given->height);
+        key.twoColour = *given;
+        key.twoColour.rows = key.rows.data();
+    }
+    key.record.picture = nullptr;
+    key.record.pictureBytes = 0;
+    key.record.twoColourPicture = nullptr;
+    return key;
+}
+
+int CSoftkeyPanel::setSoftKeys(const D_SOFTKEY* records, int count) {
+    count = records ? std::clamp(count, 0, KEYS) : 0;
+    auto keys = std::make_unique<std::array<Key, KEYS>>();
+    for (int i = 0; i < count; ++i)
+        (*keys)[i] = makeKey(records[i]);
+
+    DisplayLock lock;
+    if (m_bEditKeysShown)
+        return -1;
+    m_keys = std::move(keys);
+    m_nAppKeyCount = count;
+    setSoftKeyMode(false, m_nEditType, false);
+    return 1;
+}
+
+int CSoftkeyPanel::setSoftKey(int index, const D_SOFTKEY& record) {
+    Key changed = makeKey(record);
+    DisplayLock lock;
+    if (m_bEditKeysShown)
+        return -1;
+    if (index < 0 || index >= m_nAppKeyCount)
+        return 0;
+    Key& key = (*m_keys)[index];
+    changed.record.nType = key.record.nType;
+    key = std::move(changed);
+    return 1;
+}
+
+int CSoftkeyPanel::deleteSoftKeys() {
+    DisplayLock lock;
+    m_keys->fill({});
+    m_nAppKeyCount = 0;
+    m_nFirstKey = 0;
+    m_anVisibleKind.fill(SOFTKEY_NONE);
+    return 1;
+}
+
+int CSoftkeyPanel::setSoftKeyState(bool confirm, bool highlight, int index) {
+    DisplayLock lock;
+    m_bConfirmEnabled = confirm;
+    if (index >= 0 && index < KEYS)
+        (*m_keys)[index].colours = confirm && highlight ? Colours{COLOUR_BLACK, COLOUR_HIGHLIGHT} : Colours{};
+    repaint();
+    return 1;
+}
+
+// --- Edit keys ---
+
+std::vector<int> CSoftkeyPanel::editKeySet(int set) const {
+    const int backlight = displayState.backlightKeyOffered ? SOFTKEY_BACKLIGHT : SOFTKEY_NONE;
+    const bool digitsOnly = set == 2 || set == 6 || set == 7 || set == 8;
+    if (digitsOnly && displayState.fewEditKeys)
+        return {SOFTKEY_BACKSPACE, SOFTKEY_ENTER};
+    switch (set) {
+        case 1:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE};
+        case 2:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER,
+                    m_bCancelEnabled                      ? SOFTKEY_CANCEL
+                    : displayState.credentialsScreenShown ? SOFTKEY_NONE
+                                                          : backlight};
+        case DONE_KEYS:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_DONE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE};
+        case SYMBOL_KEYS:
+            return {SOFTKEY_INSERT, SOFTKEY_NONE, SOFTKEY_NONE, SOFTKEY_BACK};
+        case 6:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_SLEEP, backlight, SOFTKEY_NONE};
+        case 7:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_SLEEP};
+        case 8:
+            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_CANCEL};
+        default:
+            return {};
+    }
+}
+
+int CSoftkeyPanel::setEditSoftKeySet(int set) {
+    DisplayLock lock;
+    if (set == -1)
+        set = m_nPrevEditSet;
+    if (set == m_nEditSet)
+        return 1;
+    m_nPrevEditSet = m_nEditSet;
+    m_nEditSet = set;
+    if (set == NO_EDIT_KEYS)
+        m_bConfirmEnabled = m_bTextPresent = m_bDeleteEnabled = false;
+    else if (set > NO_EDIT_KEYS && set <= LAST_EDIT_SET)
+        m_editKeys = editKeySet(set);
+    return 1;
+}
+
+int CSoftkeyPanel::setSoftKeyMode(bool editKeys, int editType, bool repaintNow) {
+    DisplayLock lock;
+    m_nEditType = editType;
+    m_bEditKeysShown = editKeys && m_nEditSet != APPLICATION_KEYS;
+    if (keyCount() <= m_layout.softKeyCount || m_nFirstKey >= keyCount())
+        m_nFirstKey = 0;
+    fillPositions();
+    if (repaintNow)
+        repaint();
+    return 1;
+}
+
+int CSoftkeyPanel::setCancelEnabled(bool enabled) {
+    DisplayLock lock;
+    m_bCancelEnabled = enabled;
+    repaint();
+    return 1;
+}
+
+int CSoftkeyPanel::setTextPresent(bool present) {
+    DisplayLock lock;
+    m_bTextPresent = present;
+    repaint();
+    return 1;
+}
+
+void CSoftkeyPanel::setDeleteEnabled(bool enabled) {
+    DisplayLock lock;
+    m_bDeleteEnabled = enabled;
+}
+
+int CSoftkeyPanel::nextEditType(int editType) {
+    constexpr int FIRST = 1, LAST = 4;
+    return editType < FIRST || editType > LAST ? editType : editType % LAST + 1;
+}
+
+// --- Positions ---
+
+int CSoftkeyPanel::keyCount() const {
+    return m_bEditKeysShown ? static_cast<int>(m_editKeys.size()) : m_nAppKeyCount;
+}
+
+int CSoftkeyPanel::kindOf(int index) const {
+    if (index < 0 || index >= keyCount())
+        return SOFTKEY_NONE;
+    return m_bEditKeysShown ? m_editKeys[index] : (*m_keys)[index].record.nType;
+}
+
+void CSoftkeyPanel::fillPositions() {
+    for (int position = 0; position < m_layout.softKeyCount; ++position)
+        m_anVisibleKind[position] = kindOf(m_nFirstKey + position);
+    if (keyCount() > m_layout.softKeyCount)
+        m_anVisibleKind[m_layout.softKeyCount - 1] = SOFTKEY_MORE;
+}
+
+void CSoftkeyPanel::showNextKeys() {
+    m_nFirstKey += m_layout.softKeyCount - 1;
+    const bool lastAlone = m_nFirstKey == keyCount() - 1 && displayState.keyMode == WRAPPING_KEY_MODE;
+    if (m_nFirstKey >= keyCount() || lastAlone)
+        m_nFirstKey = 0;
+    fillPositions();
+    repaint();
+}
+
+int CSoftkeyPanel::getSoftKeyAt(int position, int* index, D_SOFTKEY* record) {
+    DisplayLock lock;
+    if (index)
+        *index = -1;
+    if (position < 0 || position >= m_layout.softKeyCount)
+        return SOFTKEY_NONE;
+    if (m_anVisibleKind[position] == SOFTKEY_MORE) {
+        showNextKeys();
+        return SOFTKEY_MORE;
+    }
+    const int key = m_nFirstKey + position;
+    if (record && m_bEditKeysShown)
+        *record = {.nType = m_anVisibleKind[position]};
+    else if (record && key < m_nAppKeyCount)
+        *record = (*m_keys)[key].record;
+    const int action = pressed(m_anVisibleKind[position]);
+    if (index && (action == SOFTKEY_SAVE || action == SOFTKEY_OWN_TEXT || action == SOFTKEY_TEXT))
+        *index = key;
+    return action;
+}
+
+int CSoftkeyPanel::pressed(int kind) {
+    if (kind >= SOFTKEY_SAVE && kind <= SOFTKEY_DONE)
+        return m_bConfirmEnabled ? SOFTKEY_SAVE : SOFTKEY_NONE;
+    if (kind >= SOFTKEY_TEXT_ID && kind <= SOFTKEY_PLAIN_TWO_COLOUR)
+        return SOFTKEY_TEXT;
+    switch (kind) {
+        case SOFTKEY_CANCEL:
+            return m_bCancelEnabled ? kind : SOFTKEY_NONE;
+        case SOFTKEY_BACKSPACE:
+        case SOFTKEY_CLEAR:
+            return m_bTextPresent ? kind : SOFTKEY_NONE;
+        case SOFTKEY_EDIT_TYPE:
+            m_nEditType = nextEditType(m_nEditType);
+            repaint();
+            return kind;
+        case SOFTKEY_OWN_TEXT_ID:
+            return SOFTKEY_OWN_TEXT;
+        default:
+            return kind;
+    }
+}
+
+// --- Drawing ---
+
+void CSoftkeyPanel::draw() {
+    if (m_layout.kind == DisplayLayout::small)
+        m_surface->FillRect(0, 0, width(), height(), COLOUR_BLACK, COLOUR_BLACK);
+    else
+        drawBackgroundImage(true);
+    for (int position = 0; position < m_layout.softKeyCount; ++position)
+        drawSoftKey(position);
+}
+
+void CSoftkeyPanel::drawSoftKey(int position) {
+    const CRect& box = m_layout.softKey[position];
+    const int kind = m_anVisibleKind[position];
+    const Colours colours = coloursOf(position);
+    if (kind != SOFTKEY_PLAIN_ICON && kind != SOFTKEY_PLAIN_PICTURE && kind != SOFTKEY_PLAIN_TWO_COLOUR)
+        drawGround(box, colours.ground);
+    drawContent(position, box, colours.text);
+}
+
+CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
+    constexpr Colours HIGHLIGHTED = {COLOUR_BLACK, COLOUR_HIGHLIGHT};
+    const int kind = m_anVisibleKind[position];
+    if (m_bEditKeysShown) {
+        const bool offered = (m_nEditSet == SYMBOL_KEYS && position == 0) ||
+                             (m_nEditSet == DONE_KEYS && kind == SOFTKEY_DONE && m_bConfirmEnabled);
+        return offered ? HIGHLIGHTED : Colours{};
+    }
+    if (kind == SOFTKEY_MORE || kind == SOFTKEY_NONE)
+        return {};
+    Colours colours = (*m_keys)[m_nFirstKey + position].colours;
+    if (colours.text == COLOUR_BLACK && colours.ground != COLOUR_HIGHLIGHT)
+        colours.text = COLOUR_WHITE;  // all other grounds are dark
+    return colours;
+}
+
+void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
+    if (m_layout.kind == DisplayLayout::small) {
+        if (colour == COLOUR_HIGHLIGHT)
+            m_surface->FillRect(box.left + 1, box.top + 1, box.width() - 2, box.height() - 2, COLOUR_WHITE,
+                                COLOUR_WHITE);
+        return;
+    }
+    const char* state = colour == COLOUR_HIGHLIGHT ? "_6l_sm_up_normal_selected.jpg"
+                        : colour == EMERGENCY_KEY  ? "_6l_sm_emergency.jpg"
+                                                   : "_6l_sm_up_normal.jpg";
+    m_surface->DrawImageAt(box, std::string("res://5311/common/softkey/softkey") + state, true);
+}
+
+void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
+    const int kind = m_anVisibleKind[position];
+    if (const int textId = ownLabel(kind)) {
+        const UNICODE_CHAR* label = languageText(textId);
+        drawLabel(label ? label : u"", box, colour);
+        return;
+    }
+    if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
+        drawFieldIcon(BACKLIGHT_ICON, ALIGN_CENTRE, box, true);
+    if (m_bEditKeysShown || kind == SOFTKEY_NONE || kind == SOFTKEY_MORE)
+        return;
+
+    const Key& key = (*m_keys)[m_nFirstKey + position];
+    switch (kind) {
+        case SOFTKEY_OWN_TEXT_ID:
+        case SOFTKEY_TEXT_ID: {
+            const UNICODE_CHAR* label = languageText(key.record.labelId);
+            return drawLabel(label ? label : u"", box, colour);
+        }
+        case SOFTKEY_FONT_TEXT:
+            m_surface->SetFontSize(key.record.nFontValue);
+            drawLabel(key.record.label, box, colour);
+            return m_surface->ResetFontSize();
+        case SOFTKEY_OWN_TEXT:
+        case SOFTKEY_TEXT:
+            return drawLabel(key.record.label, box, colour);
+        case SOFTKEY_ICON:
+        case SOFTKEY_PLAIN_ICON:
+            drawFieldIcon(key.record.labelId, ALIGN_CENTRE, box, kind == SOFTKEY_ICON);
+            return;
+        case SOFTKEY_PICTURE:
+        case SOFTKEY_PLAIN_PICTURE:
+            drawDdbImage(key.picture, ALIGN_CENTRE, box);
+            return;
+        case SOFTKEY_TWO_COLOUR:
+        case SOFTKEY_PLAIN_TWO_COLOUR:
+            drawWbmp(key.twoColour, ALIGN_CENTRE, box);
+            return;
+    }
+}
+
+// Too wide a label is drawn closer before it is cut.
+void CSoftkeyPanel::drawLabel(std::u16string_view label, const CRect& box, int colour) {
+    const int edge = 2;
+    CRect room = {box.left + edge, box.top, box.right - edge, box.bottom};
+    const int fullWidth = m_surface->textWidth(label);
+    if (fullWidth <= room.width()) {
+        drawTextRun({.text = label, .alignment = ALIGN_CENTRE, .box = room, .colour = colour});
+        return;
+    }
+    auto closeWidth = [&] { return m_surface->textWidth(label) - static_cast<int>(label.size()); };
+    while (!label.empty() && closeWidth() > room.width())
+        label.remove_suffix(1);
+    room.left += (room.width() - closeWidth()) / 2;
+    room.setWidth(m_surface->textWidth(label));
+    drawTextRun({.text = label, .alignment = ALIGN_LEFT, .box = room, .colour = colour, .letterSpacing = -1});
+}
+
+int CSoftkeyPanel::editTypeLabel() const {
+    switch (m_nEditType) {
+        case 2:
+            return SK_UPPER_CASE;
+        case 3:
+            return SK_TITLE_CASE;
+        case 4:
+            return SK_DIGITS;
+        default:
+            return SK_LOWER_CASE;
+    }
+}
+
+// The label of a key of the panel itself; 0 for others, and while the key means nothing.
+int CSoftkeyPanel::ownLabel(int kind) const {
+    const auto whileSet = [](bool condition, int textId) { return condition ? textId : 0; };
+    switch (kind) {
+        case SOFTKEY_SAVE:
+            return whileSet(m_bConfirmEnabled, SK_SAVE);
+        case SOFTKEY_ENTER:
+            return whileSet(m_bConfirmEnabled, SK_ENTER);
+        case SOFTKEY_ACCEPT:
+            return whileSet(m_bConfirmEnabled, SK_ACCEPT);
+        case SOFTKEY_SUBMIT:
+            return whileSet(m_bConfirmEnabled, SK_SUBMIT);
+        case SOFTKEY_DONE:
+            return whileSet(m_bConfirmEnabled, SK_DONE);
+        case SOFTKEY_INSERT:
+            return SK_INSERT;
+        case SOFTKEY_CANCEL:
+            return whileSet(m_bCancelEnabled, SK_CANCEL);
+        case SOFTKEY_BACK:
+            return SK_BACK;
+        case SOFTKEY_BACKSPACE:
+            return whileSet(m_bTextPresent && m_bDeleteEnabled, SK_BACKSPACE);
+        case SOFTKEY_EDIT_TYPE:
+            return editTypeLabel();
+        case SOFTKEY_SYMBOL:
+            return SK_SYMBOL;
+        case SOFTKEY_CLEAR:
+            return whileSet(m_bTextPresent, SK_CLEAR);
+        case SOFTKEY_MORE:
+            return SK_MORE;
+        case SOFTKEY_SLEEP:
+            return SK_SLEEP;
+        case SOFTKEY_RECORD:
+            return SK_RECORD;
+        case SOFTKEY_STOP:
+            return SK_STOP;
+        default:
+            return 0;
+    }
+}

@@ -1,0 +1,63 @@
+#include "manager/graphics/panel/webPanel.h"
+
+#include <QImage>
+
+#include "manager/graphics/screen/browserPage.h"
+
+CWebPanel::CWebPanel(int viewIndex, int panelId, const DisplayLayout& layout) : CPanel(viewIndex, panelId, layout) {
+    m_name = "CWebPanel";
+    const CRect bar = {layout.scrollBarLeft, layout.webImage.top, layout.scrollBarRight, layout.webImage.bottom};
+    m_pScrollBar = makeWidget<CScrollBar>(*this, bar, layout);
+    m_pScrollBar->start();
+    m_pScrollBar->setParentItem(this);
+}
+
+CWebPanel::~CWebPanel() = default;
+
+int CWebPanel::getScreenLineCount() const {
+    return m_layout.listLineCount;
+}
+
+int CWebPanel::setTitleIconType(int type) {
+    DisplayLock lock;
+    m_pTitleLine->setTitleIconType(type);
+    return 1;
+}
+
+int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground) {
+    constexpr int PAGE_LINE = 6, DONE_KEYS = 3, NONE = 0;
+    DisplayLock lock;
+    const int result = setEditMode(type, lineIndex, PAGE_LINE, DONE_KEYS);
+    if (m_pEditLine) {
+        const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
+        const bool black = !plainTextColour || !large;
+        m_pEditLine->setTextColor(black ? COLOUR_BLACK : NONE);
+        m_pEditLine->setTextBackgroundColor(black || plainBackground ? NONE : COLOUR_BLACK);
+        m_pEditLine->repaint();
+    }
+    return result;
+}
+
+void CWebPanel::setScrollPosition(int firstVisibleLine, int lineCount) {
+    DisplayLock lock;
+    m_firstVisibleLine = firstVisibleLine;
+    m_lineCount = lineCount;
+    repaint();
+    m_pScrollBar->repaint();
+}
+
+// The part of the page that starts with the first visible line.
+void CWebPanel::draw() {
+    CPanel::draw();
+    const std::shared_ptr<const QImage> page = shownBrowserPage();
+    if (!page)
+        return;
+    const int lineHeight = m_layout.listBox[0].height();
+    const int linesLeft = m_lineCount - m_firstVisibleLine;
+    const bool atEnd = m_firstVisibleLine > 0 && linesLeft > 0 && linesLeft < m_layout.listLineCount;
+    const int lines = atEnd ? linesLeft : m_layout.listLineCount;
+    const QRect window(0, lineHeight * m_firstVisibleLine, m_layout.webImage.width(), lineHeight * lines);
+    const QRect part = window.intersected(page->rect());
+    if (!part.isEmpty())
+        m_surface->DrawQImage(m_layout.webImage.left, m_layout.webImage.top, page->copy(part));
+}

@@ -1,0 +1,31 @@
+// A text of any length in place of a list: wrapped into lines, and scrolled when it has more of them than the list has
+// room.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "manager/graphics/screen/scrollBar.h"
+
+class MessageText : public CWidget, public CInterfaceScrollBar {
+public:
+    // On the list area of the layout.
+    explicit MessageText(const DisplayLayout& layout);
+
+    void setText(const UNICODE_CHAR* text);
+    void scroll(int lines);  // down; below 0 up
+
+    int getFirstVisibleLine() const override { return m_firstLine; }
+    int getSelectedLine() const override { return -1; }
+    int getLineCount() const override { return static_cast<int>(m_lines.size()); }
+    int getScreenLineCount() const override;
+
+protected:
+    void draw() override;
+
+private:
+    std::vector<std::u16string> m_lines;
+    int m_firstLine = 0;
+    int m_lineHeight = 1;
+    WidgetPointer<CScrollBar> m_scrollBar;
+};

@@ -1,0 +1,367 @@
+#include "manager/graphics/screen/viewManager.h"
+
+#include <algorithm>
+
+#include "core/eventLog.h"
+#include "core/messages.h"
+#include "core/modelType.h"
+#include "core/process/fileStore.h"
+#include "core/taskNumbers.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/line/auxWidget.h"
+#include "manager/graphics/line/lcdTest.h"
+#include "manager/graphics/line/symbolLine.h"
+#include "manager/graphics/panel/idlePanel.h"
+#include "manager/graphics/panel/localPanel.h"
+#include "manager/graphics/panel/screenSaver.h"
+#include "manager/graphics/panel/usbPictures.h"
+#include "manager/graphics/panel/webPanel.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/topLine.h"
+#include "manager/graphics/widget/cursorTask.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+constexpr int VIEWS = 22;
+constexpr int PANEL_IDS = 44;
+
+// From the panels, which fill the display, upwards.
+enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_CANDIDATES = 3, HEIGHT_COVER = 5 };
+
+// The call-appearance and feature lists of the phone may have two columns, and agents an information line.
+ScreenStyle phoneStyle(int panelId) {
+    switch (panelId) {
+        case 3:
+        case 4:
+            return ScreenStyle::twoColumns;
+        case 8:
+        case 12:
+            return ScreenStyle::callCentre;
+        case 9:
+            return ScreenStyle::callCentreTwoColumns;
+        default:
+            return ScreenStyle::ordinary;
+    }
+}
+
+ScreenStyle styleOf(int screenId, int view, int panelId, int panelType) {
+    if (panelType == PANEL_SCROLL_ZPX)
+        return ScreenStyle::smallOffice;
+    if (panelType == PANEL_SCROLL_8LINES_ZPX)
+        return ScreenStyle::eightLines;
+    return screenId == TASK_PHONE && view == 0 ? phoneStyle(panelId) : ScreenStyle::ordinary;
+}
+
+WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int capacity, const DisplayLayout& layout) {
+    switch (panelType) {
+        case PANEL_LOCAL:
+            return makeWidget<CLocalPanel>(view, panelId, layout);
+        case PANEL_WEB:
+            return makeWidget<CWebPanel>(view, panelId, layout);
+        case PANEL_IDLE:
+            return makeWidget<CIdlePanel>(view, panelId, layout);
+        case PANEL_SCROLL_ZPX:
+            return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
+        case PANEL_SCROLL_8LINES_ZPX:
+            return makeWidget<CScrollPanel_8Lines_ZPX>(view, panelId, capacity, layout);
+        default:
+            return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
+    }
+}
+
+void addToPicture(CWidget& widget, Height height) {
+    widget.setZValue(height);
+    CQTSurface::getInstance()->AddItem(&widget);
+}
+
+}  // namespace
+
+CViewManager* CViewManager::getInstance() {
+    static CViewManager& manager = *new CViewManager;
+    return &manager;
+}
+
+void CViewManager::createStandingWidgets() {
+    CursorTask::getInstance()->setCommit([this] { commitCharacter(); });
+    createLineWidgets();
+    getTopLine();
+}
+
+void CViewManager::reset() {
+    DisplayLock lock;
+    m_shownPanel = nullptr;
+    m_frontScreen = 0;
+    m_screens.clear();
+    m_topLine = nullptr;
+    m_lineWidgets = nullptr;
+    m_lcdTest = nullptr;
+    m_screenSaver = nullptr;
+}
+
+// --- Panels ---
+
+CScrollPanel* CViewManager::getPanel(int screenId, int view, int panelId) {
+    return getPanelWithLines(screenId, view, panelId, AUTOMATIC);
+}
+
+CScrollPanel* CViewManager::getPanelWithLines(int screenId, int view, int panelId, int capacity) {
+    return dynamic_cast<CScrollPanel*>(getOrCreatePanel(screenId, view, panelId, PANEL_SCROLL, capacity));
+}
+
+CPanel* CViewManager::getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity) {
+    if (screenId < 1 || screenId > TASK_NUMBER_MAX || view < 0 || view >= VIEWS || panelId < 0 ||
+        panelId >= PANEL_IDS) {
+        logEventf(4, 0, "There is no panel %d of view %d of screen %d", panelId, view, screenId);
+        return nullptr;
+    }
+    DisplayLock lock;
+    CPanel* known = findPanel(screenId, {view, panelId});
+    return known ? known : makePanel(screenId, {view, panelId}, panelType, capacity);
+}
+
+CPanel* CViewManager::makePanel(int screenId, Address address, int panelType, int capacity) {
+    const DisplayLayout& layout =
+        displayLayout(eModelType, styleOf(screenId, address.view, address.panelId, panelType));
+    WidgetPointer<CPanel> panel = constructPanel(address.view, address.panelId, panelType, capacity, layout);
+    panel->setScreenId(screenId);
+    if (panelType == PANEL_LOCAL)
+        panel->build();
+    panel->setVisible(false);
+    addToPicture(*panel, HEIGHT_PANEL);
+    return (m_screens[screenId].panels[address] = std::move(panel)).get();
+}
+
+CPanel* CViewManager::findPanel(int screenId, Address address) {
+    const auto screen = m_screens.find(screenId);
+    if (screen == m_screens.end())
+        return nullptr;
+    const auto panel = screen->second.panels.find(address);
+    return panel == screen->second.panels.end() ? nullptr : panel->second.get();
+}
+
+// --- What is shown ---
+
+CPanel* CViewManager::currentPanelOf(int screenId) {
+    const auto screen = m_screens.find(screenId);
+    if (screen == m_screens.end() || screen->second.currentView < 0)
+        return nullptr;
+    const int view = screen->second.currentView;
+    return findPanel(screenId, {view, screen->second.currentPanelId[view]});
+}
+
+CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId, int) {
+    {
+        DisplayLock lock;
+        CPanel* panel = findPanel(screenId, {view, panelId});
+        if (!panel)
+            return nullptr;
+        m_screens[screenId].currentView = view;
+        m_screens[screenId].currentPanelId[view] = panelId;
+        if (screenId != m_frontScreen)
+            return panel;
+    }
+    return showCurrentPanel();
+}
+
+CPanel* CViewManager::showScreen(int screenId) {
+    {
+        DisplayLock lock;
+        if (!currentPanelOf(screenId))
+            return nullptr;
+        m_frontScreen = screenId;
+    }
+    return showCurrentPanel();
+}
+
+// The lines of the new panel are asked for before it takes the place of the old one.
+CPanel* CViewManager::showCurrentPanel() {
+    CPanel* panel = getCurrentPanel();
+    if (auto* list = dynamic_cast<CScrollPanel*>(panel))
+        list->prepareToShow();
+
+    DisplayLock lock;
+    if (panel != currentPanelOf(m_frontScreen))
+        return panel;  // another task has shown something else meanwhile
+    if (panel != m_shownPanel) {
+        if (m_shownPanel) {
+            m_shownPanel->stop();
+            m_shownPanel->setVisible(false);
+        }
+        m_shownPanel = panel;
+        panel->start();
+    }
+    panel->setVisible(!m_screenSaver || !m_screenSaver->isActive());
+    panel->repaint();
+    return panel;
+}
+
+CPanel* CViewManager::getCurrentPanel() {
+    CPanel* panel = nullptr;
+    {
+        DisplayLock lock;
+        panel = currentPanelOf(m_frontScreen);
+    }
+    if (!panel)
+        logEventNoArg("ERROR CViewManager::getCurrentPanel reeturns NULL", 4);
+    return panel;
+}
+
+CPanel* CViewManager::getViewPanel(int view) {
+    DisplayLock lock;
+    const auto screen = m_screens.find(m_frontScreen);
+    if (screen == m_screens.end() || !screen->second.currentPanelId.contains(view))
+        return nullptr;
+    return findPanel(m_frontScreen, {view, screen->second.currentPanelId[view]});
+}
+
+CPanel* CViewManager::selectPreviousPanel() {
+    return selectNeighbour(-1);
+}
+
+CPanel* CViewManager::selectNextPanel() {
+    return selectNeighbour(1);
+}
+
+CPanel* CViewManager::selectNeighbour(int direction) {
+    {
+        DisplayLock lock;
+        if (!currentPanelOf(m_frontScreen))
+            return nullptr;
+        Screen& screen = m_screens[m_frontScreen];
+        int& panelId = screen.currentPanelId[screen.currentView];
+        do {
+            panelId = (panelId + direction + PANEL_IDS) % PANEL_IDS;
+        } while (!screen.panels.contains({screen.currentView, panelId}));
+    }
+    return showCurrentPanel();
+}
+
+// --- Widgets beside the panels ---
+
+CTopLine* CViewManager::getTopLine() {
+    DisplayLock lock;
+    if (!m_topLine) {
+        m_topLine = makeWidget<CTopLine>(getModelLayout());
+        m_topLine->start();
+        addToPicture(*m_topLine, HEIGHT_TOP_LINE);
+    }
+    return m_topLine.get();
+}
+
+bool CViewManager::repaintTopLine() {
+    DisplayLock lock;
+    if (m_topLine)
+        m_topLine->repaint();
+    return m_topLine != nullptr;
+}
+
+CSymbolLine* CViewManager::getAuxWidget() {
+    DisplayLock lock;
+    return m_candidateStrip;
+}
+
+CSymbolLine* CViewManager::createAuxWidget(bool show) {
+    constexpr int KEYS_OF_REMOTE_APPLICATION = 13;
+    DisplayLock lock;
+    if (!m_candidateStrip) {
+        m_candidateStrip = CSymbolLine::getInstance();
+        addToPicture(*m_candidateStrip, HEIGHT_CANDIDATES);
+    }
+    const bool hidden = eModelType == MODELTYPE5311 && isZpxMode && displayState.keyMode == KEYS_OF_REMOTE_APPLICATION;
+    show ? m_candidateStrip->start() : m_candidateStrip->stop();
+    m_candidateStrip->setVisible(show && !hidden);
+    return m_candidateStrip;
+}
+
+bool CViewManager::repaintAuxWidget() {
+    DisplayLock lock;
+    if (m_candidateStrip)
+        m_candidateStrip->repaint();
+    return m_candidateStrip != nullptr;
+}
+
+CAuxWidget* CViewManager::createLineWidgets() {
+    DisplayLock lock;
+    const DisplayLayout& layout = getModelLayout();
+    if (!m_lineWidgets && (layout.kind == DisplayLayout::large || layout.kind == DisplayLayout::largeAlternate)) {
+        m_lineWidgets = makeWidget<CAuxWidget>(layout);
+        m_lineWidgets->build();
+        addToPicture(*m_lineWidgets, HEIGHT_LINE_WIDGETS);
+    }
+    return m_lineWidgets.get();
+}
+
+int CViewManager::showLcdTest(bool show) {
+    DisplayLock lock;
+    if (show && !m_lcdTest) {
+        m_lcdTest = makeWidget<CLcdTest>(getModelLayout());
+        m_lcdTest->build();
+        addToPicture(*m_lcdTest, HEIGHT_COVER);
+    }
+    if (m_lcdTest)
+        m_lcdTest->setVisible(show);
+    return 1;
+}
+
+int CViewManager::showScreenSaver(bool show) {
+    DisplayLock lock;
+    if (!m_screenSaver && !show)
+        return 1;
+    if (!m_screenSaver) {
+        m_screenSaver = makeWidget<CScreenSaver>(getModelLayout());
+        m_screenSaver->build();
+        addToPicture(*m_screenSaver, HEIGHT_COVER);
+    }
+    setStandingWidgetsVisible(!show);
+    m_screenSaver->setVisible(show);
+    show ? m_screenSaver->start() : m_screenSaver->stop();
+    return 1;
+}
+
+void CViewManager::setStandingWidgetsVisible(bool visible) {
+    if (m_shownPanel)
+        m_shownPanel->setVisible(visible);
+    if (m_topLine)
+        m_topLine->setVisible(visible);
+    if (m_lineWidgets && (displayType == 1 || displayType == 25))
+        m_lineWidgets->setVisible(visible);
+}
+
+CScreenSaver* CViewManager::getScreenSaver() {
+    DisplayLock lock;
+    return m_screenSaver.get();
+}
+
+std::string CViewManager::findScreenSaverPicture() {
+    const std::string name = CDataMgr::getInstance()->getValue_str(eDATA_SCREENSAVER);
+    CUsbPictures* usbPictures = CUsbPictures::getInstance();
+    if (usbPictures->isOn())
+        return usbPictures->getPicturePath(name);
+    usbPictures->clearFromUsb();
+    return name.empty() ? std::string() : jpeggetFilePath(name);
+}
+
+// --- Layout ---
+
+const DisplayLayout& CViewManager::getCurrentLayout() const {
+    return getModelLayout();
+}
+
+const DisplayLayout& CViewManager::getModelLayout() const {
+    return displayLayout(eModelType, ScreenStyle::ordinary);
+}
+
+// No further tap came: the character that was tapped stands.
+void CViewManager::commitCharacter() {
+    createAuxWidget(false);
+    if (CPanel* panel = getCurrentPanel())
+        panel->charCommit();
+    if (!contactSearchActive)
+        return;
+    TaskMsgHeader message;
+    msgInitHeader(&message, mtTIMENOTIFY, stCHARCOMMIT);
+    if (msgQSend(contactSearchQueue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) != 0)
+        logMsgQSendFailure(message, contactSearchQueue);
+}

@@ -1,0 +1,49 @@
+#include "manager/resources/embeddedPictures.h"
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+#include "core/modelType.h"
+
+// The data file that the build drew, as it is.
+__asm__(
+    ".section .rodata\n"
+    "pictureData: .incbin \"" PICTURE_DATA
+    "\"\n"
+    ".byte 0\n"
+    ".previous\n");
+extern "C" const uint8_t pictureData[];
+
+namespace {
+
+struct Picture {
+    std::string_view name;
+    uint32_t offset;
+    uint32_t size;
+};
+
+constexpr Picture pictures[] = {
+#include PICTURE_INDEX
+};
+static_assert(std::ranges::is_sorted(pictures, {}, &Picture::name));
+
+std::span<const uint8_t> find(std::string_view name) {
+    auto picture = std::ranges::lower_bound(pictures, name, {}, &Picture::name);
+    if (picture == std::end(pictures) || picture->name != name)
+        return {};
+    return {pictureData + picture->offset, picture->size};
+}
+
+bool displayIsLarge() {
+    return eModelType != MODELTYPE5308 && eModelType != MODELTYPE5308G && eModelType != MODELTYPE5311;
+}
+
+}  // namespace
+
+std::span<const uint8_t> embeddedPicture(std::string_view name) {
+    if (displayIsLarge())
+        if (auto larger = find("large/" + std::string(name)); !larger.empty())
+            return larger;
+    return find(name);
+}

@@ -1,0 +1,388 @@
+// How the structures of messages/ correspond to the tables of schema/, and the coding that follows from it.
+//
+// A Mapping names the table of a structure and, for a sequence, the components that the structure holds. The compiler
+// refuses a name, a place or a width that does not agree with the table, and a structure that leaves out a component
+// without which no message is complete.
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <concepts>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "platform/h323/asn1/pdu.h"
+#include "platform/h323/asn1/perReader.h"
+#include "platform/h323/asn1/perWriter.h"
+#include "platform/h323/asn1/values.h"
+#include "platform/h323/schema/type.h"
+
+namespace asn1 {
+
+// Specialised for each structure by the macros at the end.
+template <class Structure>
+struct Mapping;
+
+template <class Value>
+concept MappedSequence = requires {
+    Mapping<Value>::components;
+};
+template <class Value>
+concept MappedChoice = requires {
+    typename Value::Variant;
+};
+
+template <class Value>
+inline constexpr bool isOptional = false;
+template <class Value>
+inline constexpr bool isOptional<std::optional<Value>> = true;
+
+template <class Value>
+inline constexpr bool isList = false;
+template <class Element>
+inline constexpr bool isList<std::vector<Element>> = !std::same_as<Element, std::uint8_t>;
+
+template <class Value>
+inline constexpr std::size_t fixedOctets = 0;
+template <std::size_t count>
+inline constexpr std::size_t fixedOctets<std::array<std::uint8_t, count>> = count;
+
+// --- Values that are no structures ---
+void encode(PerWriter& writer, const schema::Type& type, std::span<const std::uint8_t> value);
+void encode(PerWriter& writer, const schema::Type& type, const BitString& value);
+void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
+void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
+void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
+void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);  // of an alternative without value
+
+void decode(PerReader& reader, const schema::Type& type, OctetString& value);
+void decode(PerReader& reader, const schema::Type& type, BitString& value);
+void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value);
+void decode(PerReader& reader, const schema::Type& type, std::string& value);
+void decode(PerReader& reader, const schema::Type& type, std::u16string& value);
+std::size_t decodePlace(PerReader& reader, const schema::Type& choice);  // passes over the value
+
+// --- Sequences, component by component ---
+struct Component {
+    std::string_view name;
+    bool (*fits)(const schema::Field& field, bool added);
+    bool (*present)(const void* structure);  // asked only where the component may be missing
+    void (*encode)(PerWriter& writer, const schema::Type& type, const void* structure);
+    void (*decode)(PerReader& reader, const schema::Type& type, void* structure);
+
+    bool hasMember() const { return !name.empty(); }
+};
+using ComponentsByPlace = std::span<const Component>;  // as in the table; some have no member
+
+void encodeSequence(PerWriter& writer, const schema::Type& type, ComponentsByPlace components, const void* structure);
+void decodeSequence(PerReader& reader, const schema::Type& type, ComponentsByPlace components, void* structure);
+
+// --- Open types: a value encoded on its own ---
+template <class Encode>
+void encodeOpenType(PerWriter& writer, Encode&& encodeContent) {
+    std::vector<std::uint8_t> octets;
+    PerWriter inner(octets);
+    encodeContent(inner);
+    if (inner.failed())
+        writer.fail();
+    if (octets.empty())
+        octets.push_back(0);
+    writer.openType(octets);
+}
+
+template <class Decode>
+void decodeOpenType(PerReader& reader, Decode&& decodeContent) {
+    std::vector<std::uint8_t> joined;
+    PerReader inner(reader.openType(joined), reader);
+    decodeContent(inner);
+    if (inner.failed())
+        reader.fail();
+}
+
+// --- Any value ---
+template <class Value>
+constexpr bool fits(const schema::Type& type);
+template <class Value>
+void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value);
+template <class Value>
+void decodeValue(PerReader& reader, const schema::Type& type, Value& value);
+
+template <class Value>
+constexpr bool fitsField(const schema::Field& field, bool added) {
+    const bool mayBeMissing = field.optional || added;
+    if constexpr (std::same_as<Value, bool>)
+        return (field.type.kind == schema::Kind::null) == mayBeMissing && fits<Value>(field.type);
+    return isOptional<Value> == mayBeMissing && fits<Value>(field.type);
+}
+
+template <class Structure, auto member>
+constexpr Component component(std::string_view name) {
+    using Value = std::remove_cvref_t<decltype(std::declval<Structure>().*member)>;
+    return {
+        name,
+        &fitsField<Value>,
+        [](const void* structure) {
+            if constexpr (isOptional<Value> || std::same_as<Value, bool>)
+                return static_cast<bool>(static_cast<const Structure*>(structure)->*member);
+            return true;
+        },
+        [](PerWriter& writer, const schema::Type& type, const void* structure) {
+            encodeValue(writer, type, static_cast<const Structure*>(structure)->*member);
+        },
+        [](PerReader& reader, const schema::Type& type, void* structure) {
+            decodeValue(reader, type, static_cast<Structure*>(structure)->*member);
+        },
+    };
+}
+
+// Names in the tables may hold hyphens, where members have underscores.
+constexpr bool sameName(std::string_view member, std::string_view field) {
+    return std::equal(member.begin(), member.end(), field.begin(), field.end(),
+                      [](char left, char right) { return left == right || (left == '_' && right == '-'); });
+}
+
+template <class Structure>
+consteval auto orderComponents() {
+    constexpr const schema::Type& type = Mapping<Structure>::type;
+    std::array<Component, type.fieldCount()> ordered{};
+    for (const Component& component : Mapping<Structure>::components) {
+        std::size_t place = 0;
+        while (!sameName(component.name,
+                         type.field(place).name))  // an unknown name runs off the table, which is no constant
+            ++place;
+        if (!component.fits(type.field(place), place >= type.root.size()))
+            throw "the member's type does not agree with the table";
+        ordered[place] = component;
+    }
+    for (std::size_t place = 0; place < type.root.size(); ++place)
+        if (ordered[place].name.empty() && !type.root[place].optional)
+            throw "a component that is always there has no member";
+    return ordered;
+}
+template <class Structure>
+inline constexpr auto componentsByPlace = orderComponents<Structure>();
+
+template <class Choice, std::size_t index = 0>
+consteval bool placesFit() {
+    if constexpr (index == std::size(Choice::places)) {
+        return true;
+    } else {
+        using Content = std::variant_alternative_t<index + 1, typename Choice::Variant>;
+        if constexpr (!Placed<Content>)
+            if (!fits<Content>(Mapping<Choice>::type.field(Choice::places[index] - 1).type))
+                return false;
+        return placesFit<Choice, index + 1>();
+    }
+}
+
+template <class Value>
+constexpr bool fits(const schema::Type& type) {
+    using schema::Kind;
+    if constexpr (isOptional<Value>)
+        return fits<typename Value::value_type>(type);
+    else if constexpr (std::same_as<Value, bool>)
+        return type.kind == Kind::boolean || type.kind == Kind::null;
+    else if constexpr (std::is_integral_v<Value>)
+        return type.kind == Kind::integer && type.lower >= std::int64_t{std::numeric_limits<Value>::min()} &&
+               (sizeof(Value) == 8 || type.upper <= std::int64_t{std::numeric_limits<Value>::max()});
+    else if constexpr (std::is_enum_v<Value>)
+        return type.kind == Kind::choice;
+    else if constexpr (fixedOctets<Value> != 0)
+        return type.kind == Kind::octets && type.lower == fixedOctets<Value> && type.upper == fixedOctets<Value>;
+    else if constexpr (isList<Value>)
+        return type.kind == Kind::sequenceOf && fits<typename Value::value_type>(*type.element);
+    else if constexpr (std::same_as<Value, OctetString>)
+        return type.kind == Kind::octets;
+    else if constexpr (std::same_as<Value, std::string>)
+        return type.kind == Kind::octets || type.kind == Kind::text || type.kind == Kind::generalString;
+    else if constexpr (std::same_as<Value, std::u16string>)
+        return type.kind == Kind::bmpString;
+    else if constexpr (std::same_as<Value, BitString>)
+        return type.kind == Kind::bits;
+    else if constexpr (std::same_as<Value, ObjectIdentifier>)
+        return type.kind == Kind::objectIdentifier;
+    else
+        return &type == &Mapping<Value>::type;
+}
+
+template <class Choice>
+void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& choice) {
+    const std::size_t place = placeOf(choice);
+    if (place < 1 || place > type.fieldCount())
+        return writer.fail();
+    const schema::Type& contentType = type.field(place - 1).type;
+    const auto encodeContent = [&](PerWriter& into) {
+        std::visit(
+            [&]<class Content>(const Content& content) {
+                if constexpr (std::same_as<Content, NumberAlternative>)
+                    into.number(content.value, contentType);
+                else if constexpr (std::same_as<Content, TextAlternative>)
+                    encode(into, contentType, content.text);
+                else if constexpr (!std::same_as<Content, Alternative>)
+                    encodeValue(into, contentType, content);
+                else if (contentType.kind != schema::Kind::null)
+                    into.fail();
+            },
+            choice);
+    };
+    writer.alternative(place, type);
+    if (place > type.root.size())
+        encodeOpenType(writer, encodeContent);
+    else
+        encodeContent(writer);
+}
+
+// Reads the value of an alternative into the content that belongs to its place, or passes over it.
+template <std::size_t index = 1, class Choice>
+void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t place, Choice& choice) {
+    if constexpr (index == std::variant_size_v<typename Choice::Variant>) {
+        skip(reader, type);
+    } else {
+        using Content = std::variant_alternative_t<index, typename Choice::Variant>;
+        if constexpr (std::same_as<Content, NumberAlternative>) {
+            if (type.kind == schema::Kind::integer) {
+                choice = NumberAlternative{place, static_cast<std::uint32_t>(reader.number(type))};
+                return;
+            }
+        } else if constexpr (std::same_as<Content, TextAlternative>) {
+            if (type.kind == schema::Kind::octets) {
+                TextAlternative text{place, {}};
+                decode(reader, type, text.text);
+                choice = std::move(text);
+                return;
+            }
+        } else if (Choice::places[index - 1] == place) {
+            decodeValue(reader, type, choice.template emplace<index>());
+            return;
+        }
+        decodeContent<index + 1>(reader, type, place, choice);
+    }
+}
+
+template <class Choice>
+void decodeChoice(PerReader& reader, const schema::Type& type, Choice& choice) {
+    const PerReader::Alternative chosen = reader.alternative(type);
+    const auto place = static_cast<std::uint16_t>(chosen.place);
+    choice = Alternative{place};
+    if (chosen.place > type.fieldCount())
+        return reader.passOpenType();
+    const schema::Type& contentType = type.field(place - 1).type;
+    if (chosen.added)
+        decodeOpenType(reader, [&](PerReader& inner) { decodeContent(inner, contentType, place, choice); });
+    else
+        decodeContent(reader, contentType, place, choice);
+}
+
+template <class Value>
+void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value) {
+    if constexpr (isOptional<Value>) {
+        encodeValue(writer, type, *value);
+    } else if constexpr (std::same_as<Value, bool>) {
+        if (type.kind == schema::Kind::boolean)
+            writer.flag(value);
+    } else if constexpr (std::is_integral_v<Value>) {
+        writer.number(value, type);
+    } else if constexpr (std::is_enum_v<Value>) {
+        encodePlace(writer, type, static_cast<std::size_t>(value));
+    } else if constexpr (isList<Value>) {
+        writer.sized(value.size(), type, [&](std::size_t first, std::size_t count) {
+            for (std::size_t index = first; index < first + count; ++index)
+                encodeValue(writer, *type.element, value[index]);
+        });
+    } else if constexpr (MappedSequence<Value>) {
+        encodeSequence(writer, type, componentsByPlace<Value>, &value);
+    } else if constexpr (MappedChoice<Value>) {
+        static_assert(placesFit<Value>());
+        encodeChoice(writer, type, value);
+    } else {
+        encode(writer, type, value);
+    }
+}
+
+template <class Value>
+void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
+    const PerReader::Level level(reader);
+    if (reader.failed())
+        return;
+    if constexpr (isOptional<Value>) {
+        decodeValue(reader, type, value.emplace());
+    } else if constexpr (std::same_as<Value, bool>) {
+        value = type.kind == schema::Kind::null || reader.flag();
+    } else if constexpr (std::is_integral_v<Value>) {
+        value = static_cast<Value>(reader.number(type));
+    } else if constexpr (std::is_enum_v<Value>) {
+        value = static_cast<Value>(decodePlace(reader, type));
+    } else if constexpr (fixedOctets<Value> != 0) {
+        const auto octets = reader.octets(value.size());
+        std::copy(octets.begin(), octets.end(), value.begin());
+    } else if constexpr (isList<Value>) {
+        reader.sized(type, [&](std::size_t count) {
+            for (; count > 0 && !reader.failed(); --count) {
+                reader.charge(sizeof(typename Value::value_type));
+                if (!reader.failed())
+                    decodeValue(reader, *type.element, value.emplace_back());
+            }
+        });
+    } else if constexpr (MappedSequence<Value>) {
+        decodeSequence(reader, type, componentsByPlace<Value>, &value);
+    } else if constexpr (MappedChoice<Value>) {
+        decodeChoice(reader, type, value);
+    } else {
+        decode(reader, type, value);
+    }
+}
+
+}  // namespace asn1
+
+// --- Whole messages ---
+template <class Message>
+StackStatus asn1_encode_pdu(const Message& message, std::vector<std::uint8_t>& encoded) {
+    encoded.clear();
+    asn1::PerWriter writer(encoded);
+    asn1::encodeValue(writer, asn1::Mapping<Message>::type, message);
+    return writer.failed() ? stackUnencodable : stackSuccess;
+}
+
+template <class Message>
+StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& message) {
+    message = {};
+    asn1::PerReader reader(encoded);
+    asn1::decodeValue(reader, asn1::Mapping<Message>::type, message);
+    return reader.failed() ? stackMalformed : stackSuccess;
+}
+
+// --- One row for each structure: its name, its table and, for a sequence, its members in any order ---
+#define MAP_TYPE(structure, table)                                 \
+    template <>                                                    \
+    struct Mapping<structure> {                                    \
+        static constexpr const schema::Type& type = schema::table; \
+    }
+#define MAP_SEQUENCE(structure, table, ...)                                   \
+    template <>                                                               \
+    struct Mapping<structure> {                                               \
+        using Structure = structure;                                          \
+        static constexpr const schema::Type& type = schema::table;            \
+        static constexpr Component components[] = {MAP_MEMBERS(__VA_ARGS__)}; \
+    }
+
+// Repeats MAP_MEMBER for up to 85 members.
+#define MAP_MEMBERS(...) MAP_EXPAND(MAP_NEXT_MEMBER(__VA_ARGS__))
+#define MAP_NEXT_MEMBER(member, ...) \
+    component<Structure, &Structure::member>(#member), __VA_OPT__(MAP_AGAIN MAP_PARENTHESES(__VA_ARGS__))
+#define MAP_AGAIN() MAP_NEXT_MEMBER
+#define MAP_PARENTHESES ()
+#define MAP_EXPAND(...) MAP_EXPAND3(MAP_EXPAND3(MAP_EXPAND3(MAP_EXPAND3(__VA_ARGS__))))
+#define MAP_EXPAND3(...) MAP_EXPAND2(MAP_EXPAND2(MAP_EXPAND2(MAP_EXPAND2(__VA_ARGS__))))
+#define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
+#define MAP_EXPAND1(...) __VA_ARGS__
+
+// Makes a structure known as a message of its own.
+#define PDU(structure)                                                                                  \
+    template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
+    template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

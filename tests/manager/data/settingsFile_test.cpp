@@ -1,0 +1,178 @@
+#include "manager/data/settingsFile.h"
+
+#include <fcntl.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <random>
+
+#include "manager/data/settingAnswers.h"
+#include "manager/data/settingTraces.h"
+#include "platform/program.h"
+#include "tests/manager/data/storeFixture.h"
+
+namespace {
+
+constexpr char FILE_NAME[] = "/VelorDir/customerdata/config.ini";
+constexpr char BACKUP_NAME[] = "/VelorDir/customerdata/config_bkup.ini";
+constexpr char ANSWERED[] = "/answered";
+
+using SettingsFileTest = StoreFixture;
+
+TEST_F(SettingsFileTest, bringsBackWhatWasSetAndNothingElse) {
+    const std::pair<DATA_TAG, SettingValue> values[] = {
+        {eDATA_L2QUEUEMODE, 0u},
+        {eDATA_GENERICOPTIONS, 0x80u},
+        {eDATA_NVIKEP1LIFESEC, 700u},
+        {eDATA_BTDEVICESERVICEM01, 0xFFFFFFFFu},
+        {eDATA_NVGIPADD, 0x0A000001u},
+        {eDATA_NVPHONEXT, std::string("4711")},
+        {eDATA_, std::string("nameless")},
+        {eDATA_NVLANGNAME, std::u16string(u"\u0420\u0443\u0441")},
+        {eDATA_NVOLDSID, SettingArray{-1, 2, 3}},
+        {eDATA_NVIPADDV6, *parseIPv6("2001:db8::5")},
+    };
+    for (const auto& [tag, value] : values)
+        store->storeValue(tag, value);
+    store->setValue_ushort(eDATA_DSCPAUD, 1, SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    EXPECT_EQ(readSettingsFile()->size(), std::size(values)) << "defaults and volatile settings are not written";
+    start();
+    for (const auto& [tag, value] : values)
+        EXPECT_TRUE(store->storedValue(tag) == value) << std::hex << tag;
+    EXPECT_EQ(store->getValue_ushort(eDATA_DSCPAUD), 46);
+    auto permissions = std::filesystem::status(phonePath(FILE_NAME)).permissions();
+    EXPECT_EQ(permissions, std::filesystem::perms(0600)) << "it holds passwords";
+}
+
+TEST_F(SettingsFileTest, writesOnlyWhenSomethingWaits) {
+    ASSERT_TRUE(store->commit());
+    std::filesystem::remove(phonePath(FILE_NAME));
+    EXPECT_TRUE(store->commit());
+    EXPECT_FALSE(std::filesystem::exists(phonePath(FILE_NAME)));
+    store->reinit(eDATA_NVPHONEPSWD);
+    EXPECT_TRUE(store->commit());
+    EXPECT_TRUE(std::filesystem::exists(phonePath(FILE_NAME)));
+}
+
+TEST_F(SettingsFileTest, takesTheBackupForACorruptFile) {
+    store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    std::string good = readFile(FILE_NAME), corrupt = good;
+    corrupt[corrupt.size() / 2] ^= 1;
+    writeFile(FILE_NAME, corrupt);
+    writeFile(BACKUP_NAME, good);
+    start();
+    EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4711");
+    EXPECT_EQ(readFile(FILE_NAME), good);
+    EXPECT_FALSE(std::filesystem::exists(phonePath(BACKUP_NAME)));
+}
+
+TEST_F(SettingsFileTest, passesOverRecordsThatAreNoValues) {
+    constexpr uint32_t UNKNOWN_KEY = 0x0001FFFF, SPEAKER_VOLUME = 0, LANGUAGE = 1;
+    uint32_t keys[2];
+    store->setValue_ushort(eDATA_SPEAKERVOLUME, 9, SET_BY_APP);
+    store->setValue_ushort(eDATA_DISPLAYLANG, 2, SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    auto settings = *readSettingsFile();
+    for (int i : {0, 1})
+        keys[settings[i].value == SettingValue(9u) ? SPEAKER_VOLUME : LANGUAGE] = settings[i].tlvTag;
+    writeSettingsFile(
+        {{keys[SPEAKER_VOLUME], USHORT_DATA, 16u}, {UNKNOWN_KEY, USHORT_DATA, 1u}, {keys[LANGUAGE], USHORT_DATA, 2u}});
+    start();
+    EXPECT_EQ(store->getValue_ushort(eDATA_SPEAKERVOLUME), 4);
+    EXPECT_EQ(store->getValue_ushort(eDATA_DISPLAYLANG), 2);
+    ASSERT_TRUE(store->writeFlash());
+    EXPECT_EQ(readSettingsFile()->size(), 1u);
+}
+
+TEST_F(SettingsFileTest, keepsTheOldFileAndTheNewValuesWhenTheFlashIsFull) {
+    store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    std::string old = readFile(FILE_NAME);
+
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    rlimit full{20, limit.rlim_max};
+    store->setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
+    setrlimit(RLIMIT_FSIZE, &full);
+    bool written = store->commit();
+    setrlimit(RLIMIT_FSIZE, &limit);
+
+    EXPECT_FALSE(written);
+    EXPECT_EQ(readFile(FILE_NAME), old);
+    EXPECT_TRUE(store->commit()) << "the value still waits";
+    start();
+    EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4712");
+}
+
+TEST_F(SettingsFileTest, tracesNoSecret) {
+    tlvSetting.answerWith(settingOfRecord);
+    storeDebugLevel = 3;
+    testing::internal::CaptureStdout();
+    store->setValue_str(eDATA_NVPHONEPSWD, "4711", SET_BY_APP);
+    store->setValue_str(eDATA_NVVVPNRNDBUFFER1, "4711", SET_BY_APP);
+    store->setValue_str(eDATA_NVVVPNRNDBUFFER2, "4711x", SET_BY_APP);
+    store->setValue_str(eDATA_PROCPSWD, "4711", SET_BY_APP);
+    store->commit();
+    start();
+    EXPECT_EQ(store->getValue_str(eDATA_NVPHONEPSWD), "4711");
+    storeDebugLevel = 0;
+    std::string traces = testing::internal::GetCapturedStdout();
+    EXPECT_EQ(traces.find("4711"), traces.npos);
+    EXPECT_NE(traces.find("eTAG_DATA_NVPHONEPSWD"), traces.npos);
+}
+
+TEST_F(SettingsFileTest, usesTheVlanLeftForOneStartOnce) {
+    store->setValue_ushort(eDATA_NVL2QVLAN, 7, SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    writeFile("/VelorDir/l2qvlan", "42\n4095\nx 9");
+    start();
+    EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 42);
+    store->reinit(eDATA_L2QVLAN);
+    EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 42);
+    start();
+    EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 7);
+}
+
+// Counts in two settings, and notes each number once it is said to be stored. The next test runs this in a process.
+TEST(KilledPhone, DISABLED_counts) {
+    CDataMgr store;
+    store.init();
+    int answered = open(phonePath(ANSWERED).c_str(), O_WRONLY | O_CREAT, 0600);
+    for (uint16_t number = store.getValue_ushort(eDATA_NVHIGHRTPPORT) + 1;; ++number) {
+        store.setValue_ushort(eDATA_NVHIGHRTPPORT, number, SET_BY_APP);
+        store.setValue_str(eDATA_NVPHONEXT, std::to_string(number), SET_BY_APP);
+        if (!store.commit() || pwrite(answered, &number, sizeof number, 0) != sizeof number)
+            return;
+    }
+}
+
+TEST_F(SettingsFileTest, losesNothingWhenKilled) {
+    constexpr int ROUNDS = 200, MOST_MICROSECONDS = 100'000;
+    constexpr uint16_t FIRST = 10000;
+    std::mt19937 random(4711);
+    setenv("PHONE_ROOT", phonePath("").c_str(), 1);
+    uint16_t answered = FIRST;
+    int silence = open("/dev/null", O_WRONLY);
+    for (int round = 0; round < ROUNDS; ++round) {
+        pid_t phone = startProgram(
+            {"/proc/self/exe", "--gtest_filter=KilledPhone.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1"},
+            silence);
+        usleep(random() % MOST_MICROSECONDS);
+        kill(phone, SIGKILL);
+        waitpid(phone, nullptr, 0);
+        std::ifstream(phonePath(ANSWERED), std::ios::binary).read(reinterpret_cast<char*>(&answered), sizeof answered);
+        start();
+        uint16_t stored = store->getValue_ushort(eDATA_NVHIGHRTPPORT);
+        ASSERT_GE(stored, answered);
+        ASSERT_EQ(store->getValue_str(eDATA_NVPHONEXT), stored == FIRST ? "" : std::to_string(stored));
+    }
+    EXPECT_GT(answered, FIRST + ROUNDS) << "the phone was killed before it stored anything";
+}
+
+}  // namespace

@@ -1,0 +1,100 @@
+// Many tasks at one store.
+#include <algorithm>
+#include <atomic>
+
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "manager/data/CServerList.h"
+#include "platform/taskLib.h"
+#include "tests/manager/data/storeFixture.h"
+
+namespace {
+
+using StoreThreadsTest = StoreFixture;
+
+TEST_F(StoreThreadsTest, readersNeverSeeHalfAValue) {
+    constexpr int READERS = 4, CHANGES = 2000;
+    const std::string texts[] = {std::string(200, 'a'), std::string(60, 'b')};
+    std::atomic<bool> done{false};
+    std::atomic<int> torn{0}, reads{0};
+    auto whole = [](const auto& value) { return std::ranges::count(value, value[0]) == std::ssize(value); };
+    store->setValue_str(eDATA_NVRASGKLIST1, texts[0], SET_BY_APP);
+    store->setValue_intArray(eDATA_NVOLDSID, {1, 1, 1, 1, 1, 1, 1, 1, 1}, SET_BY_APP);
+
+    std::vector<int> tasks;
+    for (int i = 0; i < READERS; ++i) {
+        tasks.push_back(taskSpawn("reader", 100, 0, 65536, [&] {
+            while (!done) {
+                SettingArray session;
+                store->getValue_intArray(eDATA_NVOLDSID, session);
+                torn += !whole(store->getValue_str(eDATA_NVRASGKLIST1)) || !whole(session);
+                ++reads;
+            }
+            return 0;
+        }));
+    }
+    tasks.push_back(taskSpawn("commit", 100, 0, 65536, [&] {
+        while (!done)
+            store->commit();
+        return 0;
+    }));
+    tasks.push_back(taskSpawn("reset", 100, 0, 65536, [&] {
+        while (!done)
+            store->loadDefaults();
+        return 0;
+    }));
+    for (int i = 0; i < CHANGES || reads < CHANGES; ++i) {
+        store->setValue_str(eDATA_NVRASGKLIST1, texts[i % 2], SET_BY_APP);
+        SettingArray session;
+        session.fill(i + 1);
+        store->setValue_intArray(eDATA_NVOLDSID, session, SET_BY_APP);
+    }
+    done = true;
+    for (int task : tasks)
+        taskJoin(task, WAIT_FOREVER);
+    EXPECT_EQ(torn, 0);
+
+    ASSERT_TRUE(store->commit());
+    std::string last = store->getValue_str(eDATA_NVRASGKLIST1);
+    start();
+    EXPECT_EQ(store->getValue_str(eDATA_NVRASGKLIST1), last);
+}
+
+TEST_F(StoreThreadsTest, asksForTheFileFiveSecondsAfterTheLastChange) {
+    int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0), second = sysClkRateGet();
+    setTaskMsgQId(TASK_CONFIG, queue);
+    ASSERT_TRUE(store->commit());
+    store->setValue_ushort(eDATA_SPEAKERVOLUME, 5, SET_BY_APP);
+    taskDelay(second);
+    store->setValue_ushort(eDATA_SPEAKERVOLUME, 6, SET_BY_APP);
+    TaskMsgHeader request;
+    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 4 * second + second / 2), -1);
+    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 2 * second), ssize_t{sizeof request});
+    EXPECT_EQ(request.nType, mtSTORE);
+    EXPECT_EQ(request.nSubType, stSAVESTORE);
+    setTaskMsgQId(TASK_CONFIG, 0);
+    msgQDelete(queue);
+}
+
+TEST_F(StoreThreadsTest, listsMayBeCopiedOntoEachOtherWhileTheyAreRead) {
+    CServerList lists[2];
+    lists[0].setFromString("first.example");
+    std::vector<int> tasks;
+    for (int own : {0, 1}) {
+        tasks.push_back(taskSpawn("copier", 100, 0, 65536, [&lists, own] {
+            for (int i = 0; i < 2000; ++i) {
+                lists[own] = lists[1 - own];
+                lists[own].clear();
+                lists[own].setFromString("10.0.0.1");
+                lists[1 - own].setInUseByIPv4(0x0A000001);
+                auto server = lists[1 - own].getNth(1);
+                EXPECT_TRUE(!server || !server->ipStr.empty());
+            }
+            return 0;
+        }));
+    }
+    for (int task : tasks)
+        EXPECT_EQ(taskJoin(task, 60 * sysClkRateGet()), 0) << "they wait for each other";
+}
+
+}  // namespace

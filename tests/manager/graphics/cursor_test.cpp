@@ -1,0 +1,40 @@
+#include "manager/graphics/widget/cursorTask.h"
+
+#include <gtest/gtest.h>
+
+#include "manager/graphics/widget/widget.h"
+#include "platform/taskLib.h"
+#include "tests/support/displayPicture.h"
+
+namespace {
+
+struct Field : CWidget {
+    Field() : CWidget({0, 0, 99, 29}) {}
+    void draw() override {}
+};
+
+TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
+    DisplayPicture display(MODELTYPE5341);
+    CursorTask& cursor = *CursorTask::getInstance();
+    const int committed = semBCreate(0, 0);
+    cursor.setCommit([=] { semGive(committed); });
+    const int second = sysClkRateGet();
+
+    auto field = makeWidget<Field>();
+    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
+    EXPECT_EQ(semTake(committed, second / 2), -1);
+    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);  // another tap
+    EXPECT_EQ(semTake(committed, second * 7 / 10), -1);
+    EXPECT_EQ(semTake(committed, second), 0);
+    EXPECT_FALSE(CWidget::cancelPendingCommit());
+
+    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
+    EXPECT_TRUE(CWidget::cancelPendingCommit());
+    field.reset();  // a deleted widget gives the cursor back
+    EXPECT_EQ(semTake(committed, second * 3 / 2), -1);
+    cursor.setCommit(nullptr);
+    cursor.stop();
+    semDelete(committed);
+}
+
+}  // namespace

@@ -1,0 +1,165 @@
+#include "manager/graphics/line/line.h"
+
+#include <gtest/gtest.h>
+
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/line/auxWidget.h"
+#include "manager/graphics/line/editLine.h"
+#include "manager/graphics/line/zpxLine.h"
+#include "manager/graphics/surface/pictureDecoder.h"
+#include "tests/support/displayPicture.h"
+
+namespace {
+
+std::u16string shown(const CWidget& widget, int field) {
+    return widget.getFieldString(field);
+}
+
+TEST(Line, TakesTheTemplateOfTheRecordOrTheDefault) {
+    DisplayPicture display(MODELTYPE5341);
+    CAppLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    StatusLineRecord record;
+    const struct { int lineMode, expected; } cases[] = {{-1, 5}, {300, 5}, {108, 108}, {210, 210}};
+    for (const auto& [lineMode, expected] : cases) {
+        record.lineMode = lineMode;
+        line.setLineData(record, 5);
+        EXPECT_EQ(line.getLineType(), expected);
+    }
+    EXPECT_EQ(&lineTemplate(210), &lineTemplate(0));
+    EXPECT_EQ(&lineTemplate(-1), &lineTemplate(0));
+}
+
+TEST(Line, ShowsAPasswordOnlyToTheLineThatEditsIt) {
+    constexpr int PASSWORD = 141;
+    DisplayPicture display(MODELTYPE5341);
+    CAppLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    StatusLineRecord record;
+    record.fields[1].setText(u"123");
+    line.setLineData(record, PASSWORD);
+    EXPECT_EQ(shown(line, 1), u"***");
+    line.setHighlight(true);
+    line.setLineData(record, PASSWORD);
+    EXPECT_EQ(shown(line, 1), u"123");
+
+    // What is drawn does not tell it either.
+    CQTSurface::getInstance()->AddItem(&line);
+    const QImage first = display.paint().copy();
+    record.fields[1].setText(u"789");
+    line.setLineData(record, PASSWORD);
+    line.repaint();
+    EXPECT_EQ(display.paint(), first);
+}
+
+TEST(Line, CallStatesChooseThePictureBehindTheRow) {
+    DisplayPicture display(MODELTYPE5311);
+    const DisplayLayout& full = displayLayout(MODELTYPE5311, ScreenStyle::ordinary);
+    const DisplayLayout& half = displayLayout(MODELTYPE5311, ScreenStyle::eightLines);
+    const struct {
+        const DisplayLayout& layout;
+        int state;
+        bool highlight, module;
+        const char* picture;  // null: a plain white row
+    } cases[] = {
+        {full, 10, true, false, "phone/line_incoming_selected.jpg"},
+        {full, 8, false, false, "phone/line_idle_normal.jpg"},
+        {full, 0, true, false, "common/line/line_basic_selected.jpg"},
+        {half, 11, false, false, "common/line/line_hold_half_normal.jpg"},
+        {half, 1, false, true, "common/line/line_basic_half_normal.jpg"},
+        {half, 1, false, false, nullptr},
+        {half, 2, false, true, nullptr},
+    };
+    for (const auto& [layout, state, highlight, module, picture] : cases) {
+        SCOPED_TRACE(std::to_string(state) + (picture ? picture : ""));
+        displayState.hasButtonModule = module;
+        auto line = makeWidget<CAppLine>(0, layout);
+        CQTSurface::getInstance()->AddItem(line.get());
+        StatusLineRecord record;
+        record.stateIcon = 14;
+        line->setLineData(record, 0);  // the row showed another line before
+        record.stateIcon = state;
+        line->setHighlight(highlight);
+        line->setLineData(record, 0);
+        line->repaint();
+        const CRect& place = line->rect();
+        const QImage row = display.paint().copy(place.left, place.top, place.width(), place.height());
+        QImage expected(row.size(), row.format());
+        expected.fill(Qt::white);
+        if (picture)
+            expected = decodeNamedPicture(std::string("res://5311/") + picture).convertToFormat(row.format());
+        EXPECT_EQ(row, expected);
+    }
+    displayState.hasButtonModule = false;
+}
+
+TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
+    DisplayPicture display(MODELTYPE5341);
+    CLine_ZPX line(0, displayLayout(MODELTYPE5341, ScreenStyle::smallOffice));
+    CQTSurface::getInstance()->AddItem(&line);
+    StatusLineRecord record;
+    record.zpxFieldCount = 3;
+    record.zpxOrder = 3;  // the last one first
+    record.zpxFields[0] = {UI_FIELD_TEXT, 100, AUTOMATIC, ALIGN_LEFT};
+    record.zpxFields[1] = {UI_FIELD_TEXT, 100, AUTOMATIC, ALIGN_LEFT};
+    record.zpxFields[2] = {UI_FIELD_TEXT, 60, AUTOMATIC, ALIGN_RIGHT};
+    for (int i = 0; i < 3; ++i)
+        record.fields[i].setText(u"text");
+    line.setLineData(record, 0);
+    line.repaint();
+    display.paint();
+    EXPECT_EQ(line.fieldRect(0).left, 5);
+    EXPECT_EQ(line.fieldRect(1).left, 105);
+    EXPECT_EQ(line.fieldRect(2), CRect(line.width() - 65, 0, line.width() - 6, line.height() - 1));
+
+    record.zpxFieldCount = 1000;  // from the network
+    line.setLineData(record, 0);
+    display.paint();
+}
+
+TEST(EditLine, HoldsTextsThatAreLongerThanARecord) {
+    DisplayPicture display(MODELTYPE5341);
+    CEditLine line(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    const std::u16string text(120, u'x');
+    EXPECT_EQ(line.setEditText(text.c_str(), false), 1);
+    EXPECT_EQ(line.getEditText(), text);
+
+    StatusLineRecord record;
+    record.fields[1].setText(text.c_str());
+    line.setLineData(record, line.getLineType());
+    EXPECT_EQ(line.getEditText(), text);
+    record.fields[1].setText(u"xx");
+    line.setLineData(record, line.getLineType());
+    EXPECT_EQ(std::u16string(line.getEditText()), u"xx");
+}
+
+TEST(EditLine, OnlyEditsWhereItsTemplateAllows) {
+    DisplayPicture display(MODELTYPE5341);
+    CEditLine line(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    line.setLineMode(108);
+    EXPECT_EQ(line.setEditText(u"x", false), 0);
+    EXPECT_EQ(line.getEditText(), nullptr);
+    EXPECT_EQ(shown(line, 1), u"");
+
+    EXPECT_EQ(line.setPasswordMode(true), -1);
+    EXPECT_EQ(line.setEditLength(9), -1);
+    line.setLineType(0, 6);
+    EXPECT_EQ(line.setEditLength(9), 1);
+    EXPECT_EQ(line.setEditText(u"0123456789", false), 1);
+    EXPECT_EQ(std::u16string(line.getEditText()), u"012345678");
+    line.setCursor(CWidget::NO_CURSOR, 0, true);  // the next text has the length of the template again
+    EXPECT_EQ(line.getEditLength(), 128);
+}
+
+TEST(AuxLine, ShowsAnIconOrALampBar) {
+    DisplayPicture display(MODELTYPE5341);
+    CAuxLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    const struct {
+        int value, side, answer, icon, bar;
+    } cases[] = {{289, 2, 1, 289, -1}, {290, 2, -1, -1, -1}, {167, 3, 1, -1, 167}, {-1, 3, 1, -1, -1}};
+    for (const auto& [value, side, answer, icon, bar] : cases) {
+        EXPECT_EQ(line.setValue(value, side), answer) << value;
+        EXPECT_EQ(line.fieldValue(0), icon) << value;
+        EXPECT_EQ(line.fieldValue(2), bar) << value;
+    }
+}
+
+}  // namespace

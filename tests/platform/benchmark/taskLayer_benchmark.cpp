@@ -1,0 +1,82 @@
+#include <benchmark/benchmark.h>
+#include <sys/resource.h>
+
+#include <algorithm>
+#include <chrono>
+#include <vector>
+
+#include "platform/taskLib.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// From the send in one task to the return of the receive in another that waits for it.
+void MessageHandOver(benchmark::State& state) {
+    const int queue = msgQCreate(4, sizeof(Clock::time_point), 0);
+    const int taken = semBCreate(0, 0);
+    std::vector<double> microseconds;
+    const int receiver = taskSpawn("receiver", 100, 0, 0, [&] {
+        Clock::time_point sent;
+        while (msgQReceive(queue, &sent, sizeof sent, WAIT_FOREVER) > 0) {
+            microseconds.push_back(std::chrono::duration<double, std::micro>(Clock::now() - sent).count());
+            semGive(taken);
+        }
+        return 0;
+    });
+    for (auto _ : state) {
+        const Clock::time_point now = Clock::now();
+        msgQSend(queue, &now, sizeof now, WAIT_FOREVER, MSG_PRI_NORMAL);
+        semTake(taken, WAIT_FOREVER);
+    }
+    taskDelete(receiver);
+    taskJoin(receiver, WAIT_FOREVER);
+    msgQDelete(queue);
+    const auto middle = microseconds.begin() + microseconds.size() / 2;
+    std::nth_element(microseconds.begin(), middle, microseconds.end());
+    state.counters["median_us"] = *middle;
+}
+BENCHMARK(MessageHandOver)->UseRealTime();
+
+double processorSeconds() {
+    rusage usage;
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_utime.tv_sec + usage.ru_stime.tv_sec + (usage.ru_utime.tv_usec + usage.ru_stime.tv_usec) / 1e6;
+}
+
+// What forty tasks cost while they wait for messages, one of them woken by a timer every second.
+void FortyIdleTasks(benchmark::State& state) {
+    static int queues[40];
+    static int timer;
+    int tasks[40];
+    for (int i = 0; i < 40; ++i) {
+        queues[i] = msgQCreate(4, 16, 0);
+        tasks[i] = taskSpawn("idle", 100, 0, 0, [i] {
+            char message[16];
+            while (msgQReceive(queues[i], message, sizeof message, WAIT_FOREVER) > 0)
+                wdStart(
+                    timer, sysClkRateGet(), [](intptr_t q) { msgQSend(q, "tick", 4, NO_WAIT, 0); }, queues[i]);
+            return 0;
+        });
+    }
+    timer = wdCreate();
+    msgQSend(queues[0], "tick", 4, NO_WAIT, 0);
+    double used = 0, seconds = 0;
+    for (auto _ : state) {
+        const double before = processorSeconds();
+        const Clock::time_point start = Clock::now();
+        taskDelay(3 * sysClkRateGet());
+        used += processorSeconds() - before;
+        seconds += std::chrono::duration<double>(Clock::now() - start).count();
+    }
+    state.counters["percent_of_a_core"] = 100 * used / seconds;
+    for (int i = 0; i < 40; ++i) {
+        taskDelete(tasks[i]);
+        taskJoin(tasks[i], WAIT_FOREVER);
+        msgQDelete(queues[i]);
+    }
+    wdDelete(timer);
+}
+BENCHMARK(FortyIdleTasks)->Iterations(1)->UseRealTime();
+
+}  // namespace

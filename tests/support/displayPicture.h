@@ -1,0 +1,63 @@
+// What a phone shows, painted into a picture without a window.
+//
+//     DisplayPicture display(MODELTYPE5311);
+//     ... make widgets and add them to the picture ...
+//     display.save("screen.png");
+#pragma once
+
+#include <QGuiApplication>
+#include <QImage>
+#include <string>
+
+#include "core/modelType.h"
+#include "manager/graphics/display/displayLayout.h"
+#include "manager/graphics/surface/scene.h"
+
+// The font configuration keeps what it has read until the process ends.
+extern "C" [[gnu::used]] inline const char* __lsan_default_suppressions() {
+    return "leak:libfontconfig.so";
+}
+extern "C" [[gnu::used]] inline const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+
+class DisplayPicture {
+public:
+    explicit DisplayPicture(int modelType) : m_formerModel(eModelType) {
+        startQt();
+        eModelType = modelType;
+        const DisplayLayout& layout = displayLayout(modelType, ScreenStyle::ordinary);
+        m_frame = QImage(layout.width, layout.height, QImage::Format_RGB32);
+        Scene::instance().setSize(layout.width, layout.height);
+    }
+    ~DisplayPicture() {
+        Scene::instance().setWakeUp(nullptr);
+        eModelType = m_formerModel;
+    }
+    DisplayPicture(const DisplayPicture&) = delete;
+    DisplayPicture& operator=(const DisplayPicture&) = delete;
+
+    // Up to date. The areas that had changed since the last time are in changes().
+    const QImage& paint() {
+        m_changes = Scene::instance().paint(m_frame);
+        return m_frame;
+    }
+    const std::vector<CRect>& changes() const { return m_changes; }
+
+    bool save(const std::string& file) { return paint().save(QString::fromStdString(file)); }
+
+private:
+    static void startQt() {
+        if (qGuiApp)
+            return;
+        qputenv("QT_QPA_PLATFORM", "offscreen");
+        static int argc = 1;
+        static char name[] = "display", *argv[] = {name, nullptr};
+        static QGuiApplication* application = new QGuiApplication(argc, argv);  // until the process ends
+        (void)application;
+    }
+
+    int m_formerModel;
+    QImage m_frame;
+    std::vector<CRect> m_changes;
+};
