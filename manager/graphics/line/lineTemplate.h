@@ -49,7 +49,6 @@ enum Placement {
     LAST_FIRST = 3,
     LAST_TWO_FIRST = 6,
     ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
-    AROUND_CENTRE = 11,        // the top line: both sides, then field 6 in the middle
 };
 
 struct LineTemplate {

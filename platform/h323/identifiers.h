@@ -1,0 +1,52 @@
+// The object identifiers that the phone and its call servers use.
+#pragma once
+
+#include <array>
+
+#include "platform/h323/asn1/values.h"
+
+namespace identifiers {
+
+using asn1::ObjectIdentifier;
+
+// --- Protocol versions and public algorithms ---
+inline const ObjectIdentifier h225Version5{0, 0, 8, 2250, 0, 5};
+inline const ObjectIdentifier h225Version2{0, 0, 8, 2250, 0, 2};  // of the call signalling messages
+inline const ObjectIdentifier h235Profile{0, 0, 8, 235, 0, 3, 60};
+inline const ObjectIdentifier desEcb{1, 3, 14, 3, 2, 6};
+inline const ObjectIdentifier g726{0, 0, 7, 726, 1, 0};
+inline const ObjectIdentifier srtpCapability{0, 0, 8, 235, 0, 4, 90};
+inline const ObjectIdentifier srtpAes128Hmac80{0, 0, 8, 235, 0, 4, 91};
+inline const ObjectIdentifier srtpAes128Hmac32{0, 0, 8, 235, 0, 4, 92};
+inline const ObjectIdentifier noToken{0, 0};  // a clear token that only carries a value
+
+// --- Messages and features of the call servers, all below 2.16.840.1.999100 ---
+inline const ObjectIdentifier ttsFeature{2, 16, 840, 1, 999100, 1, 9};
+inline const ObjectIdentifier misFeature{2, 16, 840, 1, 999100, 1, 10};
+inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
+inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};
+inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
+inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
+inline const ObjectIdentifier encryptedNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
+
+// --- Algorithms of the call servers, below the enterprise arc ---
+inline const ObjectIdentifier des56New{1, 3, 6, 1, 4, 1, 32473, 1, 1};
+inline const ObjectIdentifier aes128CounterMode{1, 3, 6, 1, 4, 1, 32473, 1, 2};
+inline const ObjectIdentifier mediaKeyPlain{1, 3, 6, 1, 4, 1, 32473, 1, 3};
+inline const ObjectIdentifier mediaKeyEncrypted{1, 3, 6, 1, 4, 1, 32473, 1, 4};
+
+// The algorithms an endpoint supports. A gatekeeper chooses one, and its position selects how signalling is encrypted:
+// 0 and 1 a password with DES, 2 to 5 and 8 a key exchange.
+inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
+    desEcb,
+    des56New,
+    h235Profile,
+    ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 1},
+    ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 2},
+    ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 3},
+    ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 4},
+    ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 5},
+    encryptedNonStandardData,
+};
+
+}  // namespace identifiers
