@@ -12,6 +12,7 @@ enum KeyClass : int32_t {
     KEY_CLASS_NAVIGATION = 0x500,
     KEY_CLASS_SOFT = 0x600,
     KEY_CLASS_SIDE = 0x700,
+    KEY_CLASS_TOUCH = 0x1000,  // and every class above
 };
 
 enum KeyCode : int32_t {
@@ -37,15 +38,19 @@ enum KeyCode : int32_t {
     KEY_La7,
     KEY_La8,
 
+    KEY_Speaker = 0x400,
     KEY_Mute = 0x401,
     KEY_VolUp = 0x402,
     KEY_VolDn = 0x403,
+    KEY_Headset = 0x404,
     KEY_Phone = 0x405,
     KEY_Msg = 0x407,
     KEY_A_MENU = 0x408,
     KEY_Contacts = 0x409,
     KEY_CallLog = 0x40A,
     KEY_Forward = 0x40B,
+    KEY_Handset = 0x45E,  // pressed while it is lifted
+    KEY_WirelessHandset = 0x45F,
 
     KEY_NavLeft = 0x500,
     KEY_NavRight,
@@ -76,11 +81,34 @@ enum KeyCode : int32_t {
     TOUCH_Delete = 0x1104,
     TOUCH_Back = 0x110A,
     TOUCH_Cancel = 0x110B,
+    TOUCH_Backspace = 0x110D,
     TOUCH_Save = 0x1112,
     TOUCH_Process = 0x1113,
     TOUCH_Clear = 0x1115,
+    TOUCH_NextField = 0x1118,
+    TOUCH_Enter = 0x1121,
     TOUCH_Default = 0x112B,
     TOUCH_Logoff = 0x1130,
     TOUCH_Exit = 0x1146,
+    TOUCH_Sleep = 0x1161,
+    TOUCH_LightOff = 0x1162,
     TOUCH_Sk3 = 0x117B,
 };
+
+constexpr int keyClass(int code) {
+    return code & KEY_CLASS_MASK;
+}
+constexpr int keyIndex(int code) {  // within its class
+    return code & 0xFF;
+}
+constexpr bool isDialKey(int code) {
+    return code >= KEY_NUM_0 && code <= KEY_Pound;
+}
+
+// Whether a phone has such a key: codes also come from outside.
+constexpr bool isKeyCode(int code) {
+    return isDialKey(code) || (code >= KEY_La1 && code <= KEY_La8) || (code >= KEY_Speaker && code <= KEY_Phone) ||
+           (code >= KEY_Msg && code <= KEY_Forward) || code == KEY_Handset || code == KEY_WirelessHandset ||
+           (code >= KEY_NavLeft && code <= KEY_NavOk) || (code >= KEY_Sk1 && code <= KEY_Sk4) ||
+           (code >= KEY_Pr1 && code <= KEY_PrShift);
+}
