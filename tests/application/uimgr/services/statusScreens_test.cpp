@@ -157,4 +157,71 @@ TEST_P(StatusScreens, LoginTakesTextByMultiTap) {
     look("login-password");
 }
 
+TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
+    auto credentials = std::make_shared<CStatusAppScreen>();
+    StatusLineRecord user;
+    user.lineMode = 133;
+    user.fields[0].setText(u"User ID:");
+    credentials->setTitle(u"Authentication");
+    credentials->setLine(0, u"Realm: intranet");
+    credentials->setLine(1, user);
+    credentials->setSelectedAppLine(1);
+    credentials->setTextEntry(true);
+    std::vector<D_SOFTKEY> softKeys;
+    for (const int type :
+         {SOFTKEY_BACKSPACE, SOFTKEY_ENTER, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
+        softKeys.push_back({.nType = type});
+    credentials->setSKs(softKeys);
+    std::vector<int> pressed;
+    credentials->setKeyHandler([&](int keyClass, int id) {
+        if (keyClass == KEY_CLASS_SOFT)
+            pressed.push_back(id);
+        displayStatusAppScreenMsg(credentials, 1400);  // as its owner does after any key
+    });
+    show(credentials, 1400);
+
+    press({KEY_NUM_2, KEY_NUM_2, KEY_NUM_3});
+    look("credentials-typing");
+    press({KEY_NavRight, KEY_Sk4, KEY_Sk1});
+    EXPECT_EQ(credentials->getLineText(1), u"");
+    press({KEY_Sk2});
+    look("credentials-symbols");
+    press({KEY_Sk4, KEY_Sk3, KEY_NUM_9, KEY_Sk2});
+    EXPECT_THAT(pressed, testing::ElementsAre(3, 2, 1));
+    credentials->setKeyHandler(nullptr);
+}
+
+TEST_P(StatusScreens, StartupScreenTakesAPassword) {
+    auto boot = std::make_shared<CStatusAppScreen>();
+    boot->setStartupScreen(true);
+    boot->setLine(0, TEXT_VPN_PASSWORD);
+    boot->setLine(1, u"Use dialpad for text entry.");
+    show(boot, 1100);
+    look("startup");
+    boot->setLine(0, u"VPN password=");
+    boot->setTextEntry(0, 30, true);
+    show(boot, 1100);
+    press({KEY_NUM_2, KEY_NUM_7, KEY_NUM_7});
+    EXPECT_EQ(boot->getLineText(0), u"aq");
+    look("startup-password");
+}
+
+TEST_P(StatusScreens, LongTextScrolls) {
+    auto help = std::make_shared<CStatusAppScreen>();
+    help->setTitle(u"Power Management");
+    help->setSubTitle(u"Help");
+    std::u16string text;
+    for (int i = 0; i < 5; ++i)
+        text += u"Total power load exceeds capacity. You need to remove one or more devices to reduce required power. ";
+    help->setLongLine(text);
+    help->setSKs(2, SK_BACK);
+    show(help, 1500);
+    const QImage top = look("long-text");
+    press({KEY_NavDown});
+    const QImage scrolled = look("long-text-scrolled");
+    EXPECT_NE(scrolled, top);
+    show(help, 1500);  // unchanged: stays where the user is
+    EXPECT_EQ(look("long-text-again"), scrolled);
+}
+
 }  // namespace
