@@ -1,6 +1,5 @@
 #include "manager/graphics/line/appLine.h"
 
-#include <QPainter>
 #include <algorithm>
 
 #include "manager/graphics/display/displayState.h"
@@ -98,34 +97,11 @@ std::string CAppLine::rowPicture() const {
     return plain ? std::string() : rowPictureOf("", "basic");
 }
 
-// Some screens have higher rows than the pictures. Their symbol then stands in the middle, between a rule at the top
-// and more of the ground.
-bool CAppLine::paintPicture(const std::string& name) {
-    constexpr int RULE = 2;
-    int pictureWidth = 0, pictureHeight = 0;
-    if (!m_surface->GetImageSize(name, &pictureWidth, &pictureHeight))
-        return false;
-    m_surface->DrawImage(name, 0, 0);
-    const int missing = height() - pictureHeight;
-    if (missing <= 0)
-        return true;
-    QPainter& painter = *m_surface->painter();
-    const auto drawBelow = [&](int top, int y) {
-        painter.setClipRect(0, top, width(), height() - top, Qt::IntersectClip);
-        m_surface->DrawImage(name, 0, y);
-    };
-    painter.save();
-    drawBelow(missing / 2 + RULE, missing / 2);
-    drawBelow(missing / 2 + pictureHeight, missing);
-    painter.restore();
-    return true;
-}
-
 void CAppLine::paintLine() {
     if (m_layout.kind == DisplayLayout::medium && m_nStyle == LIST_ROW) {
         if (m_icon == PANEL_PICTURE)
             return;
-        if (const std::string picture = rowPicture(); !picture.empty() && paintPicture(picture))
+        if (const std::string picture = rowPicture(); !picture.empty() && m_surface->DrawImage(picture, 0, 0) == 0)
             return;
     }
     if (m_nStyle == PAGE_ROW) {

@@ -24,7 +24,6 @@ protected:
     virtual std::string rowPicture() const;  // empty: none
 
     bool isHalfWidth() const;
-    bool paintPicture(const std::string& name);
     // The state is a call state or "basic".
     std::string rowPictureOf(const std::string& folder, const std::string& state) const;
     const char* shownCallState() const;  // null for none

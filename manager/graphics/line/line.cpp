@@ -69,14 +69,29 @@ int CLine::setLineMode(int templateId) {
     return 1;
 }
 
+int CLine::getLineType() const {
+    DisplayLock lock;
+    return m_nTemplateId;
+}
+
 void CLine::setFieldValue(int field, int value) {
     DisplayLock lock;
     m_LineRecord.fields[field].value = value;
 }
 
+int CLine::fieldValue(int field) const {
+    DisplayLock lock;
+    return m_LineRecord.fields[field].value;
+}
+
 void CLine::setHighlight(bool highlight) {
     DisplayLock lock;
     m_bHighlight = highlight;
+}
+
+bool CLine::isHighlighted() const {
+    DisplayLock lock;
+    return m_bHighlight;
 }
 
 void CLine::setSelectable(bool selectable) {

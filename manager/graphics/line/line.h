@@ -16,14 +16,13 @@ public:
     // The record's own template when it names one, else the given one. The caller repaints.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);
-    int getLineType() const { return m_nTemplateId; }
-    const StatusLineRecord& getTemplate() const { return m_LineRecord; }
+    int getLineType() const;
     // Icon or level of one field, without a whole record.
     void setFieldValue(int field, int value);
-    int fieldValue(int field) const { return m_LineRecord.fields[field].value; }
+    int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
-    bool isHighlighted() const { return m_bHighlight; }
+    bool isHighlighted() const;
     void setSelectable(bool selectable);  // then a highlight does not show
 
     const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; empty without room

@@ -160,6 +160,7 @@ private:
     void updateEditKeys();
     void showCandidates(int index, int mark);
     void hideCandidates();
+    void hideStrip();
     void openSymbolOverlay();
     void closeSymbolOverlay();
 

@@ -354,12 +354,11 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
 }
 
 int CPanel::tapRow() const {
-    switch (m_nEditType) {
+    constexpr int TOUCH_TYPES = 9;  // above which the first four types are repeated
+    switch (m_nEditType > TOUCH_TYPES ? m_nEditType - TOUCH_TYPES : m_nEditType) {
         case EDIT_LOWER:
-        case EDIT_LOWER + 9:
             return MULTITAP_LOWER;
         case EDIT_CAPITALISED:
-        case EDIT_CAPITALISED + 9:
             return m_nCursor == 0 || startsWord(m_editText[m_nCursor - 1]) ? MULTITAP_UPPER : MULTITAP_LOWER;
         case EDIT_DIGITS:
         case EDIT_DIGITS_ONLY:
@@ -514,8 +513,15 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (CViewManager::searchMode)
-        return;  // the strip shows what is searched for
+    if (!CViewManager::searchMode)  // then it shows what is searched for
+        hideStrip();
+}
+
+// All panels share the strip; another one may have it by now.
+void CPanel::hideStrip() {
+    const CSymbolLine* strip = CViewManager::getInstance()->getAuxWidget();
+    if (!strip || strip->parentItem() != this)
+        return;
     CViewManager::getInstance()->createAuxWidget(false);
     promptHolder()->setVisible(true);
 }

@@ -31,6 +31,11 @@ void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
 
 // --- Lines: asked for without the lock, shown under it ---
 
+bool CScrollPanel::isShown() const {
+    DisplayLock lock;
+    return m_started && !m_suspended;
+}
+
 void CScrollPanel::update(Ask ask) {
     if (!isShown())
         return;
@@ -139,14 +144,18 @@ int CScrollPanel::suspendPaint() {
 }
 
 int CScrollPanel::resumePaint(bool flush) {
-    if (flush && m_started)
+    bool shows = false;
+    {
+        DisplayLock lock;
+        shows = flush && m_started;
+    }
+    if (shows)
         askForLines(Ask::changing);
     DisplayLock lock;
     m_suspended = false;
-    const int result = CSelectionPanel::resumePaint(flush);
-    if (flush && m_started)
+    if (shows)
         showLines();
-    return result;
+    return CSelectionPanel::resumePaint(flush);
 }
 
 int CScrollPanel::clear() {

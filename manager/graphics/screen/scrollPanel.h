@@ -90,7 +90,7 @@ private:
     };
     enum class Ask { stale, changing };  // changing: those as well whose record says so
 
-    bool isShown() const { return m_started && !m_suspended; }
+    bool isShown() const;
     void update(Ask ask);
     void askForLines(Ask ask);
     std::vector<int> linesToAsk(Ask ask) const;

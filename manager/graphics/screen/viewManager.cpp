@@ -152,9 +152,10 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
 }
 
 CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId, int) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
-        CPanel* panel = findPanel(screenId, {view, panelId});
+        panel = findPanel(screenId, {view, panelId});
         if (!panel)
             return nullptr;
         m_screens[screenId].currentView = view;
@@ -162,22 +163,23 @@ CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId,
         if (screenId != m_frontScreen)
             return panel;
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 CPanel* CViewManager::showScreen(int screenId) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
-        if (!currentPanelOf(screenId))
+        panel = currentPanelOf(screenId);
+        if (!panel)
             return nullptr;
         m_frontScreen = screenId;
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 // The lines of the new panel are asked for before it takes the place of the old one.
-CPanel* CViewManager::showCurrentPanel() {
-    CPanel* panel = getCurrentPanel();
+CPanel* CViewManager::show(CPanel* panel) {
     if (auto* list = dynamic_cast<CScrollPanel*>(panel))
         list->prepareToShow();
 
@@ -225,6 +227,7 @@ CPanel* CViewManager::selectNextPanel() {
 }
 
 CPanel* CViewManager::selectNeighbour(int direction) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
         if (!currentPanelOf(m_frontScreen))
@@ -234,8 +237,9 @@ CPanel* CViewManager::selectNeighbour(int direction) {
         do {
             panelId = (panelId + direction + PANEL_IDS) % PANEL_IDS;
         } while (!screen.panels.contains({screen.currentView, panelId}));
+        panel = currentPanelOf(m_frontScreen);
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 // --- Widgets beside the panels ---

@@ -99,7 +99,7 @@ private:
     CPanel* makePanel(int screenId, Address address, int panelType, int capacity);
     CPanel* findPanel(int screenId, Address address);
     CPanel* currentPanelOf(int screenId);
-    CPanel* showCurrentPanel();
+    CPanel* show(CPanel* panel);
     CPanel* selectNeighbour(int direction);
     void setStandingWidgetsVisible(bool visible);
     void commitCharacter();

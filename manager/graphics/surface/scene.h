@@ -9,7 +9,7 @@
 class CWidget;
 class QImage;
 class QPainter;
-class QRegion;
+class QRect;
 
 // Every call takes the display lock.
 class Scene {
@@ -39,7 +39,7 @@ private:
     static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
     void sortAgain(CWidget* widget);
     void joinAreas();
-    void paintWidget(CWidget& widget, QPainter& painter, const QRegion& region, CPoint parent);
+    void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent);
 
     CRect m_area;
     std::vector<CWidget*> m_widgets;

@@ -1,4 +1,4 @@
-#include "manager/data/settingsFile.h"
+#include "manager/data/store/settingsFile.h"
 
 #include <fcntl.h>
 #include <signal.h>
@@ -10,7 +10,7 @@
 #include <random>
 
 #include "manager/data/settingAnswers.h"
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/settingTraces.h"
 #include "platform/program.h"
 #include "tests/manager/data/storeFixture.h"
 

@@ -31,6 +31,17 @@ public:
         addIp(6, packet);
     }
 
+    // A message of registration, admission and status.
+    void addRas(std::span<const std::uint8_t> message) {
+        Octets packet;
+        put(packet, 49300, 2);
+        put(packet, 1719, 2);
+        put(packet, message.size() + 8, 2);
+        put(packet, 0, 2);
+        packet.insert(packet.end(), message.begin(), message.end());
+        addIp(17, packet);
+    }
+
     // What tshark answers for the given options, "-V" for everything that it reads in the packets.
     std::string dissect(const std::string& options) const {
         const TemporaryRoot directory;

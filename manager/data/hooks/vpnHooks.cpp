@@ -4,8 +4,8 @@
 #include <initializer_list>
 
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingHooks.h"
-#include "manager/data/settingText.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "manager/data/store/settingText.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "manager/data/SettingSlot.h"
+#include "manager/data/store/SettingSlot.h"
 
 #include <algorithm>
 #include <cstring>

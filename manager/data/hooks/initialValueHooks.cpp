@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingHooks.h"
+#include "manager/data/hooks/settingHooks.h"
 #include "platform/phonePath.h"
 
 bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {

@@ -7,19 +7,15 @@
 #include "core/CDSIPAddress.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/CDataMgr.h"
-#include "manager/data/SettingElement.h"
-#include "manager/data/settingText.h"
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
 
 namespace {
 
 bool isPermitted(uint32_t mask, SetOrigin origin) {
     return origin == (mask & 0xF000) || origin == (mask & 0x0F00) || origin == (mask & 0x00F0) ||
            origin == (mask & 0x000F);
-}
-
-bool isDecimal(std::string_view text) {
-    return std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
 }
 
 // An empty text is 0. None: more than 32 bits hold.

@@ -3,8 +3,8 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/data/CDataMgr.h"
-#include "manager/data/SettingElement.h"
-#include "manager/data/settingText.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
 #include "platform/deadline.h"
 
 namespace {

@@ -2,16 +2,12 @@
 #include <algorithm>
 
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingHooks.h"
-#include "manager/data/settingTable.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "manager/data/store/settingText.h"
 
 namespace {
 
 constexpr size_t MAX_CODE = 7;
-
-bool isDecimal(std::string_view text) {
-    return std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
-}
 
 bool storeCode(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
     std::string code = std::get<std::string>(value).substr(0, MAX_CODE);

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingHooks.h"
+#include "manager/data/hooks/settingHooks.h"
 
 namespace {
 
@@ -33,6 +33,7 @@ bool isIdleFeature(uint32_t number) {
 
 // An unknown feature is passed over, not refused: a newer call server may know more of them than this phone.
 bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool (*isKnown)(uint32_t)) {
+    auto lock = store.lockForWriting();
     for (uint32_t number : numbersIn(value)) {
         if (isKnown(number))
             add(store, tag, number);
@@ -45,6 +46,7 @@ bool addVlans(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
     std::vector<uint32_t> vlans = numbersIn(value);
     if (vlans.empty() || !std::ranges::all_of(vlans, [](uint32_t vlan) { return vlan >= 1 && vlan <= MAX_VLAN; }))
         return false;
+    auto lock = store.lockForWriting();
     for (uint32_t vlan : vlans) {
         SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
         if (!std::ranges::count(entries, static_cast<int32_t>(vlan)))

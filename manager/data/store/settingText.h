@@ -16,6 +16,8 @@ SettingValue defaultValue(const SettingSpec& setting);
 
 bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
+bool isDecimal(std::string_view text);  // digits alone, or nothing
+
 std::u16string widened(std::string_view text);
 std::string narrowed(std::u16string_view text);  // the low byte of each unit
 

@@ -5,8 +5,8 @@
 #include <memory>
 
 #include "manager/data/CServerList.h"
-#include "manager/data/SettingSlot.h"
 #include "manager/data/settingTable.h"
+#include "manager/data/store/SettingSlot.h"
 
 struct SettingElement {
     explicit SettingElement(const SettingSpec& row)

@@ -1,4 +1,4 @@
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/settingTraces.h"
 
 #include <cstdarg>
 #include <cstdio>

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "manager/data/CDataMgr.h"
-#include "manager/data/SettingElement.h"
-#include "manager/data/settingText.h"
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
 
 namespace {
 

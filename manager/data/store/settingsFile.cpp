@@ -1,4 +1,4 @@
-#include "manager/data/settingsFile.h"
+#include "manager/data/store/settingsFile.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -8,7 +8,7 @@
 #include "core/files/CTlvBuf.h"
 #include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/settingTraces.h"
 #include "platform/phonePath.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // Settings of what the user hears and sees.
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingHooks.h"
+#include "manager/data/hooks/settingHooks.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "manager/data/settingText.h"
+#include "manager/data/store/settingText.h"
 
 #include <netinet/in.h>
 
@@ -92,6 +92,10 @@ bool isInRange(const SettingSpec& setting, const SettingValue& value) {
         default:
             return true;
     }
+}
+
+bool isDecimal(std::string_view text) {
+    return std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
 }
 
 std::u16string widened(std::string_view text) {
