@@ -134,6 +134,7 @@ enum MessageSubType : int32_t {
     stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
     stPHONEIDLE = 318,        //
     stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
+    stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
 };
 
 // Keys: mtBUTTON and mtTOUCH.
