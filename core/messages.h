@@ -196,18 +196,12 @@ struct PushAdmissionMsg {
     int32_t barge = 0;
 };
 
-// Status screens: stSTATUSSHOW and stSTATUSREMOVE name a description by its registry id.
+// Status screens: stSTATUSSHOW and stSTATUSREMOVE, which has only the first field.
 struct StatusAppMsg {
     TaskMsgHeader header;
-    int32_t screen = 0;
+    int32_t screen = 0;  // good for one takePostedScreen
     int32_t priority = 0;
     int32_t displaySeconds = 0;  // 0: until removed
-};
-
-struct StatusRemoveMsg {
-    TaskMsgHeader header;
-    int32_t screen = 0;
-    int32_t release = 0;
 };
 
 // The top status line: mtTOPLINE and mtVOLUME.
