@@ -1,6 +1,7 @@
 #include "application/uimgr/keyScan.h"
 
 #include <atomic>
+#include <memory>
 
 #include "core/debug/CDumper.h"
 #include "core/eventLog.h"
@@ -35,18 +36,6 @@ bool tellUiManager(int key, bool pressed) {
     return false;
 }
 
-int scanKeys() {
-    Keypad keypad;
-    if (!keypad) {
-        logEvent("The keypad cannot be opened", 3, 0);
-        return -1;
-    }
-    KeyScan scan;
-    for (KeypadEvent event; keypad.read(event);)
-        scan.take(event);
-    return 0;
-}
-
 }  // namespace
 
 void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
@@ -78,6 +67,16 @@ bool KeyScan::passesGuard(int key, Clock::time_point now) {
 
 int startKeyScan() {
     constexpr int PRIORITY = 90;
+    const auto keypad = std::make_shared<Keypad>();
+    if (!*keypad) {
+        logEvent("The keypad cannot be opened", 3, 0);
+        return -1;
+    }
     CDumper::registerApp("tKeyScan", dump);
-    return taskSpawn("tKeyScan", PRIORITY, 0, 0, scanKeys);
+    return taskSpawn("tKeyScan", PRIORITY, 0, 0, [keypad] {
+        KeyScan scan;
+        for (KeypadEvent event; keypad->read(event);)
+            scan.take(event);
+        return 0;
+    });
 }

@@ -42,6 +42,7 @@ int tUIMgr() {
         manager.checkTime(UiManager::Clock::now());
     }
     taskDelete(keyScan);
+    taskJoin(keyScan, sysClkRateGet());
     if (msgQDelete(queue) != 0)
         logEvent("Failed to delete msg queue for tUIMgr", 3, queue);
     return 0;
