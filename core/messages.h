@@ -50,6 +50,7 @@ enum MessageType : int32_t {
     mtIDLETIMER = 99,
     mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
+    mtLANGUAGE = 300,  // the display speaks another language
 };
 
 enum MessageSubType : int32_t {

@@ -16,6 +16,8 @@ struct FocusClaim {
     bool dialOut = false;
     bool takesDialKeys = false;
     bool craftAccess = true;
+
+    bool operator==(const FocusClaim&) const = default;
 };
 // Of an application that has asked already, this changes what it asked for.
 bool requestFocusWithPriority(const FocusClaim& claim);

@@ -5,17 +5,6 @@
 
 namespace {
 
-constexpr int TEXT_LINE = 0;
-constexpr int TEXT_ID_LINE = 2;
-
-StatusLineRecord lineOf(const ScreenText& text) {
-    StatusLineRecord record;
-    record.lineMode = text.textId == 0 ? TEXT_LINE : TEXT_ID_LINE;
-    record.fields[0].setText(text.text.c_str());
-    record.fields[0].value = text.textId;
-    return record;
-}
-
 D_SOFTKEY keyOf(int textId) {
     D_SOFTKEY key;
     if (textId != NO_TEXT_ID) {
@@ -33,13 +22,6 @@ D_SOFTKEY keptKey(D_SOFTKEY record) {
     record.pictureBytes = 0;
     record.twoColourPicture = nullptr;
     return record;
-}
-
-// Lines without an edited field are only edited on start-up screens, which keep the typed text beside the label.
-int editedField(const StatusLineRecord& record) {
-    constexpr int BESIDE_LABEL = 1;
-    const int field = lineTemplate(record.lineMode).editField;
-    return field >= 0 && field < StatusLineRecord::FIELDS ? field : BESIDE_LABEL;
 }
 
 // Makes room for an index; false when there is none to be had.
@@ -142,16 +124,13 @@ StatusLineRecord CStatusAppScreen::getLine(int index) const {
 }
 
 std::u16string CStatusAppScreen::getLineText(int index) const {
-    const StatusLineRecord line = getLine(index);
-    return line.fields[editedField(line)].text;
+    return typedTextOf(getLine(index));
 }
 
-void CStatusAppScreen::setLineText(int index, std::u16string_view typed) {
+void CStatusAppScreen::setLineText(int index, const std::u16string& typed) {
     change([&](auto& content) {
-        if (!extend(content.lines, index, LINES))
-            return;
-        StatusLineRecord& line = content.lines[index];
-        line.fields[editedField(line)].setText(std::u16string(typed).c_str());
+        if (extend(content.lines, index, LINES))
+            setTypedText(content.lines[index], typed);
     });
 }
 

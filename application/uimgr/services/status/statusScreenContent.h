@@ -61,3 +61,10 @@ struct StatusScreenContent {
 
     bool operator==(const StatusScreenContent&) const = default;
 };
+
+// The text before what is typed, and the typed text itself: in the edited field of the line's template, or, on start-up
+// screens, beside the label.
+ScreenText labelOf(const StatusLineRecord& line);
+std::u16string typedTextOf(const StatusLineRecord& line);
+void setTypedText(StatusLineRecord& line, const std::u16string& text);
+StatusLineRecord lineOf(const ScreenText& label);
