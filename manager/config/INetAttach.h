@@ -31,13 +31,15 @@ enum class NetEvent {
 // settings and tells the other tasks; an attachment only knows the network.
 class INetAttach {
 public:
-    using Listener = std::function<void(NetEvent)>;  // called by a task of the attachment, which holds no lock then
+    // Called without any lock, by the task that acquires or by one of the attachment.
+    using Listener = std::function<void(NetEvent)>;
 
     virtual ~INetAttach() = default;
 
-    // Begins to ask for an address and returns at once. The attachment goes on by itself until release(): it renews
-    // the lease, and asks again after the link was down. Asking twice changes nothing.
-    virtual void acquire(Listener listener) = 0;
+    // Begins to ask for an address and returns without waiting for it. The attachment goes on by itself until
+    // release(): it renews the lease, and asks again after the link was down. Asking twice changes nothing. False when
+    // there will be none, because the interface or a program is missing.
+    virtual bool acquire(Listener listener) = 0;
 
     // Gives the address back and forgets it. No event follows.
     virtual void release() = 0;
