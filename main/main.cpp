@@ -13,6 +13,7 @@
 #include "core/process/reboot.h"
 #include "core/startSemaphores.h"
 #include "core/timers/wdSafe.h"
+#include "main/displayStart.h"
 #include "main/fipsMode.h"
 #include "main/installOwners.h"
 #include "main/platformInit.h"
@@ -85,6 +86,7 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
+    startDisplay(argumentCount, arguments);
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());

@@ -23,6 +23,8 @@ void storeIPv6Addresses() {
     std::string address;
     getGlobalIPv6Text(address);
     settings.setValue_str(eDATA_IPADDV6STR, address, SET_BY_DHCP_LEASE);
+    if (const auto bytes = parseIPv6(address))
+        settings.setValue_bytes(eDATA_IPADDV6, bytes->data(), SET_BY_DHCP_LEASE);
     get_link_local_ipv6(address);
     settings.setValue_str(eDATA_IPADDV6LLSTR, address, SET_BY_DHCP_LEASE);
 }
