@@ -50,6 +50,7 @@ enum MessageType : int32_t {
     mtIDLETIMER = 99,
     mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
+    mtLANGUAGE = 300,  // the display speaks another language
 };
 
 enum MessageSubType : int32_t {
@@ -134,6 +135,7 @@ enum MessageSubType : int32_t {
     stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
     stPHONEIDLE = 318,        //
     stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
+    stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
 };
 
 // Keys: mtBUTTON and mtTOUCH.
@@ -195,18 +197,12 @@ struct PushAdmissionMsg {
     int32_t barge = 0;
 };
 
-// Status screens: stSTATUSSHOW and stSTATUSREMOVE name a description by its registry id.
+// Status screens: stSTATUSSHOW and stSTATUSREMOVE, which has only the first field.
 struct StatusAppMsg {
     TaskMsgHeader header;
-    int32_t screen = 0;
+    int32_t screen = 0;  // good for one takePostedScreen
     int32_t priority = 0;
     int32_t displaySeconds = 0;  // 0: until removed
-};
-
-struct StatusRemoveMsg {
-    TaskMsgHeader header;
-    int32_t screen = 0;
-    int32_t release = 0;
 };
 
 // The top status line: mtTOPLINE and mtVOLUME.

@@ -1,5 +1,5 @@
-// What applications ask of the UI manager and answer to it. Each call posts a message and returns at once; false means
-// that it could not be sent, which is logged.
+// What applications ask of the UI manager and answer to it. Each call posts a message and returns at once; false: it
+// could not be sent.
 #pragma once
 
 #include "core/messages.h"
@@ -16,6 +16,8 @@ struct FocusClaim {
     bool dialOut = false;
     bool takesDialKeys = false;
     bool craftAccess = true;
+
+    bool operator==(const FocusClaim&) const = default;
 };
 // Of an application that has asked already, this changes what it asked for.
 bool requestFocusWithPriority(const FocusClaim& claim);
@@ -28,3 +30,6 @@ bool acknowledgeFocus(const FocusSetMsg& message);
 bool requestTextMode(int application, bool on);
 // The answer to stTMOUT, by which the editor loses it.
 bool acknowledgeTextMode(const TaskMsgHeader& withdrawal);
+
+// From the phone application: it has taken over the buttons of a new user (stNEWUSER).
+bool reportUserLoginHandled();

@@ -40,6 +40,8 @@ struct FieldTemplate {
     int32_t width = 0;  // AUTOMATIC: as its content
     int32_t left = 0;   // AUTOMATIC: after the field before it
     int32_t alignment = 0;
+
+    bool operator==(const FieldTemplate&) const = default;
 };
 
 // Which fields get their room first. The others share the rest, one after the other.
