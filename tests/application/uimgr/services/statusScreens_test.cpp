@@ -3,6 +3,7 @@
 
 #include <cstdlib>
 
+#include "application/uimgr/services/status/guestWarning.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/applicationIds.h"
@@ -120,6 +121,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     removeStatusAppScreenMsg(power);
     removeStatusAppScreenMsg(certificate);
     EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);  // with direction 0: gives it back
+    settle();
     EXPECT_EQ(certificate.use_count(), 1);
 }
 
@@ -222,6 +224,18 @@ TEST_P(StatusScreens, LongTextScrolls) {
     EXPECT_NE(scrolled, top);
     show(help, 1500);  // unchanged: stays where the user is
     EXPECT_EQ(look("long-text-again"), scrolled);
+}
+
+TEST_P(StatusScreens, GuestClosesTheWarning) {
+    showGuestWarningScreen();
+    giveFocus();
+    settle();
+    look("guest");
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk2});  // has no label
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk1});
+    EXPECT_FALSE(isGuestWarningShown());
 }
 
 }  // namespace
