@@ -18,6 +18,7 @@
 #include "main/platformInit.h"
 #include "main/processPriority.h"
 #include "main/signals.h"
+#include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
 #include "platform/host.h"
 #include "platform/question.h"
@@ -85,6 +86,8 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
+    if (!startDisplay(argumentCount, arguments))
+        return -1;
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());

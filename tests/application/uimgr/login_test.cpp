@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "core/startSemaphores.h"

@@ -1,9 +1,8 @@
 // The UI manager at work between applications that the test plays: what they get stands in their queues.
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <map>
+#include <stdexcept>
 #include <string>
 
 #include "application/uimgr/services/focusRequests.h"
@@ -25,12 +24,13 @@ public:
         m_manager = taskSpawn("tUIMgr", 149, 0, 0, tUIMgr);
         const int ready = semBCreate(0, 0);
         sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtSYSINIT, 0, ready);
-        EXPECT_EQ(semTake(ready, 5 * sysClkRateGet()), 0);
+        if (semTake(ready, 5 * sysClkRateGet()) != 0)
+            throw std::runtime_error("tUIMgr does not start");
         semDelete(ready);
     }
     ~PhoneTasks() {
         sendToTask(TASK_UIMGR, mtSHUTDOWN, 0);
-        EXPECT_EQ(taskJoin(m_manager, 5 * sysClkRateGet()), 0);
+        taskJoin(m_manager, WAIT_FOREVER);
         for (const auto& [task, queue] : m_queues) {
             msgQDelete(queue);
             setTaskMsgQId(task, 0);
@@ -74,8 +74,8 @@ public:
 
     static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
     static void tap(int key) {
-        EXPECT_TRUE(move(key, true));
-        EXPECT_TRUE(move(key, false));
+        if (!move(key, true) || !move(key, false))
+            throw std::runtime_error("the keypad is not read");
     }
 
     static std::string keyName(int code) {

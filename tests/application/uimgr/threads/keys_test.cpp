@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "application/uimgr/keyScan.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "manager/data/CDataMgr.h"
