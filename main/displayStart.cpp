@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <QGuiApplication>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -18,11 +19,16 @@ bool isSet(const char* variable) {
     return value && *value;
 }
 
+// A display that is named but cannot be reached is none.
 void chooseDisplay() {
-    if (hostIsBoard() || isSet("QT_QPA_PLATFORM") || isSet("DISPLAY") || isSet("WAYLAND_DISPLAY"))
+    if (hostIsBoard() || isSet("QT_QPA_PLATFORM"))
         return;
-    std::printf("There is no display here. To see the screen of the phone: ./bench screen FILE.png\n");
-    ::setenv("QT_QPA_PLATFORM", "offscreen", 0);
+    const char* choice = "offscreen";
+    if (isSet("DISPLAY"))
+        choice = "xcb;offscreen";
+    else if (isSet("WAYLAND_DISPLAY"))
+        choice = "wayland;offscreen";
+    ::setenv("QT_QPA_PLATFORM", choice, 0);
 }
 
 }  // namespace
@@ -39,4 +45,6 @@ void startDisplay(int argumentCount, char** arguments) {
     setQtGuiTaskId(task);
     if (task == -1 || semTake(ready, 10 * sysClkRateGet()) != 0)
         logEvent("The display does not start", 3, task);
+    else if (QGuiApplication::platformName() == "offscreen")
+        std::printf("There is no display here. To see the screen of the phone: ./bench screen FILE.png\n");
 }

@@ -1,6 +1,8 @@
 #include "main/installOwners.h"
 
+#include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/neighbours.h"
+#include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/process/reboot.h"
 #include "manager/config/network/networkSetup.h"
@@ -18,6 +20,7 @@ void installOwners() {
     });
     saveSettings.answerWith([] { return CDataMgr::getInstance()->commit(); });
     tlvSetting.answerWith(settingOfRecord);
+    formatDisplayTime.answerWith(machineTime);
     phoneNameServers.answerWith(nameServersInUse);
 
     bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
