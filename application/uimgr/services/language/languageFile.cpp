@@ -115,20 +115,19 @@ std::u16string Language::text(int textId) const {
 }
 
 bool Language::isCalled(std::u16string_view wanted) const {
+    if (wanted.empty())
+        return false;
     const auto isEqual = [&](const std::string& text) { return std::ranges::equal(text, wanted); };
     return wanted == name || wanted == nativeName || isEqual(code) || isEqual(fileName);
 }
 
-Language readLanguageFile(const std::string& fileName, std::string& problem) {
-    problem.clear();
+std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem) {
     try {
         Language language = parse(readFile(fileName));
         language.fileName = fileName;
         return language;
     } catch (const std::runtime_error& error) {
         problem = error.what();
-        Language none;
-        none.name.clear();
-        return none;
+        return std::nullopt;
     }
 }

@@ -12,6 +12,7 @@
 // Texts that it lacks stay English, and symbols that this phone does not know are skipped.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,8 +30,8 @@ struct Language {
 
     std::u16string text(int textId) const;
     bool isRightToLeft() const { return name == u"Hebrew" || name == u"Arabic"; }
-    bool isCalled(std::u16string_view wanted) const;  // by its file, code or either name
+    bool isCalled(std::u16string_view wanted) const;  // by one of its names, its code or its file
 };
 
-// Reads a file of the phone's language folder. On failure the language has no name, and the problem says why.
-Language readLanguageFile(const std::string& fileName, std::string& problem);
+// Reads a file of the phone's language folder. Nothing when it is broken; the problem says why.
+std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem);
