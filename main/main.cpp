@@ -13,12 +13,12 @@
 #include "core/process/reboot.h"
 #include "core/startSemaphores.h"
 #include "core/timers/wdSafe.h"
-#include "main/displayStart.h"
 #include "main/fipsMode.h"
 #include "main/installOwners.h"
 #include "main/platformInit.h"
 #include "main/processPriority.h"
 #include "main/signals.h"
+#include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
 #include "platform/host.h"
 #include "platform/question.h"
@@ -86,7 +86,8 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
-    startDisplay(argumentCount, arguments);
+    if (!startDisplay(argumentCount, arguments))
+        return -1;
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());

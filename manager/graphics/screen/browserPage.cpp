@@ -17,7 +17,8 @@ namespace {
 
 constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
-constexpr int ICON_GAP = 4;
+constexpr int MARGIN = 2;
+constexpr int ICON_WIDTH = 24;
 
 struct Page {
     QImage picture;
@@ -71,7 +72,7 @@ int alignedLeft(char alignment, int left, int room, int width) {
 
 void drawTextLine(PagePainter& painter, const BrowserRow& row, std::u16string_view text, int line, int indent) {
     CQTSurface& surface = *CQTSurface::getInstance();
-    const QRect box = lineRect(line).adjusted(indent, 0, 0, 0);
+    const QRect box = lineRect(line).adjusted(indent, 0, -MARGIN, 0);
     const int left = alignedLeft(row.alignment, box.left(), box.width(), surface.textWidth(text));
     const int baseline = box.top() + (box.height() - surface.GetTextHeight()) / 2 + surface.GetTextAscent();
     QFont font = TaskFont::ofCaller().font();
@@ -85,20 +86,15 @@ void drawTextLine(PagePainter& painter, const BrowserRow& row, std::u16string_vi
     }
 }
 
+constexpr int NO_ICON = -1;
+
 int drawRow(const BrowserRow& row, int iconId) {
-    constexpr int NO_ICON = -1;
     DisplayLock lock;
     PagePainter painter;
-    const auto drawIcon = [&](int line) {
-        const QRect box = lineRect(line);
-        return CQTSurface::getInstance()->DrawIconAligned(
-            iconId, ALIGN_LEFT, {box.left(), box.top(), box.right(), box.bottom()}, row.selected);
-    };
-    constexpr int ICON_WIDTH = 20;
-    const int indent = iconId == NO_ICON ? 0 : ICON_WIDTH + ICON_GAP;
+    const int indent = MARGIN + (iconId == NO_ICON ? 0 : ICON_WIDTH);
     std::vector<std::u16string> lines = {row.text};
     if (!row.oneLine && !row.text.empty())
-        lines = wrapText(row.text, page().picture.width() - indent);
+        lines = wrapText(row.text, page().picture.width() - indent - MARGIN);
 
     int line = row.line;
     for (const std::u16string& text : lines) {
@@ -106,8 +102,10 @@ int drawRow(const BrowserRow& row, int iconId) {
             break;
         page().inverted[line] = row.selected;
         painter->fillRect(lineRect(line), QColor::fromRgb(shownColour(row.ground)));
-        if (line == row.line && iconId != NO_ICON)
-            drawIcon(line);
+        if (line == row.line) {
+            const CRect box = CRect::ofSize(MARGIN, line * page().lineHeight, ICON_WIDTH, page().lineHeight);
+            CQTSurface::getInstance()->DrawIconAligned(iconId, ALIGN_LEFT, box, row.selected);
+        }
         drawTextLine(painter, row, text, line++, indent);
     }
     return line;
@@ -126,7 +124,7 @@ void showBrowserPage() {
 }
 
 int DrawBrowserTextRow(const BrowserRow& row) {
-    return drawRow(row, -1);
+    return drawRow(row, NO_ICON);
 }
 
 int DrawBrowserIconRow(const BrowserRow& row) {
@@ -159,10 +157,11 @@ void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t gr
     DisplayLock lock;
     if (line < 0 || line >= BROWSER_LINES || std::exchange(page().inverted[line], inverted) == inverted)
         return;
-    // Between the two colours lie those of the smooth edges, which are exchanged alike.
+    // Between the two colours lie those of the smooth edges, which are exchanged alike. Others, of icons, come out
+    // wrong but go back to what they were.
     const QColor text = QColor::fromRgb(shownColour(textColour)), other = QColor::fromRgb(shownColour(ground));
     const int red = text.red() + other.red(), green = text.green() + other.green(), blue = text.blue() + other.blue();
-    const auto exchanged = [](int sum, int part) { return std::clamp(sum - part, 0, 255); };
+    const auto exchanged = [](int sum, int part) { return (sum - part) & 0xff; };
     const QRect area = lineRect(line);
     for (int y = area.top(); y <= area.bottom(); ++y) {
         auto* pixels = reinterpret_cast<QRgb*>(page().picture.scanLine(y));

@@ -65,6 +65,11 @@ struct Choice : std::variant<Alternative, Contents...> {
     using Variant = std::variant<Alternative, Contents...>;
     using std::variant<Alternative, Contents...>::variant;
     using Places = std::uint16_t[sizeof...(Contents)];
+
+    friend bool operator==(const Choice& choice, const Alternative& alternative) {
+        const auto* chosen = std::get_if<Alternative>(&choice);
+        return chosen && *chosen == alternative;
+    }
 };
 
 // The place of the chosen alternative, from 1; 0 when none was chosen.
