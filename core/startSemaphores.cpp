@@ -15,5 +15,7 @@ void makeStartSemaphores() {
         .registrationAnswer = semBCreate(0, 0),
         .snmpAnswer = semBCreate(BY_PRIORITY, 0),
         .semButtonLabels = semBCreate(0, 0),
+        .dhcpLease = semBCreate(0, 0),
+        .networkScreens = semBCreate(0, 0),
     };
 }

@@ -1,13 +1,17 @@
 #include "main/installOwners.h"
 
+#include "application/uimgr/neighbours.h"
 #include "core/log/maintenanceReport.h"
 #include "core/net/CUDPSocket.h"
 #include "core/net/socketQoS.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/config/network/networkSetup.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/restartScreen.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
-#include "platform/network/nameResolver.h"
+#include "manager/data/settingAnswers.h"
 
 namespace {
 
@@ -29,16 +33,6 @@ std::vector<CServerList::Entry> entriesOf(DATA_TAG list) {
     return entries;
 }
 
-NameServers nameServers() {
-    NameServers servers{.domain = settings().getValue_str(eDATA_DOMAIN)};
-    for (const CServerList::Entry& server : entriesOf(eDATA_DNSSRVR))
-        if (server->ip != 0)
-            servers.addresses.push_back(server->ipStr);
-        else if (server->ip6Address != IPv6Bytes{})
-            servers.addresses.push_back(server->ip6Str);
-    return servers;
-}
-
 std::vector<ProxyException> hostsWithoutProxy() {
     std::vector<ProxyException> exceptions;
     for (const CServerList::Entry& server : entriesOf(eDATA_WMLEXCEPT))
@@ -57,8 +51,13 @@ AudioSocketSettings forAudioSockets() {
 void installOwners() {
     logServerLevel.answerWith(wantedByLogServer);
     saveSettings.answerWith([] { return settings().commit(); });
-    phoneNameServers.answerWith(nameServers);
+    tlvSetting.answerWith(settingOfRecord);
+    phoneNameServers.answerWith(nameServersInUse);
     proxyExceptions.answerWith(hostsWithoutProxy);
     framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
     audioSocketSettings.answerWith(forAudioSockets);
+
+    bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
+    showRestartScreen.answerWith(postRestartScreen);
+    releaseAddresses.answerWith(releaseNetwork);
 }

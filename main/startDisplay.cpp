@@ -7,12 +7,15 @@
 #include <cstdlib>
 
 #include "manager/graphics/screen/guiTask.h"
+#include "platform/host.h"
 #include "platform/taskLib.h"
 
 namespace {
 
-// Without a display Qt would end the process. The board names its own platform.
+// Without a display Qt would end the process.
 void drawOffScreenWithoutDisplay() {
+    if (hostIsBoard())
+        return;
     for (const char* display : {"QT_QPA_PLATFORM", "DISPLAY", "WAYLAND_DISPLAY"})
         if (std::getenv(display))
             return;
@@ -28,7 +31,7 @@ bool startDisplay(int argumentCount, char** arguments) {
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);
-        ::kill(::getpid(), SIGTERM);
+        ::kill(::getpid(), SIGTERM);  // whoever closes the window wants the phone to end
         return result;
     });
     if (task == -1) {

@@ -1,7 +1,6 @@
 #include "application/uimgr/hiddenSequence.h"
 
 #include "core/keyCodes.h"
-#include "manager/data/CDataMgr.h"
 
 namespace {
 constexpr std::chrono::seconds PATIENCE{6};
@@ -15,7 +14,7 @@ void HiddenSequence::begin(Clock::time_point now) {
 }
 
 bool HiddenSequence::take(int keyCode, Clock::time_point now) {
-    m_opened = NONE;
+    m_opened = CraftDoor::none;
     if (!m_running)
         return false;
     const bool isDigit = keyCode >= KEY_NUM_0 && keyCode <= KEY_NUM_9;
@@ -29,16 +28,7 @@ bool HiddenSequence::take(int keyCode, Clock::time_point now) {
         m_end = now + PATIENCE;
     } else {
         m_running = false;
-        m_opened = lookForHKseq(m_digits);
+        m_opened = craftDoorOf(m_digits);
     }
     return true;
-}
-
-HiddenSequence::Door HiddenSequence::lookForHKseq(const std::string& code) {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    if (code.empty())
-        return NONE;  // a code that is not set opens nothing
-    if (code == settings.getValue_str(eDATA_NVPROCPSWD))
-        return CRAFT;
-    return settings.getValue_ushort(eDATA_VPNPROC) != 0 && code == settings.getValue_str(eDATA_VPNCODE) ? VPN : NONE;
 }

@@ -4,22 +4,21 @@
 #include <chrono>
 #include <string>
 
+#include "application/uimgr/services/craftCode.h"
+
 class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
-    enum Door { NONE, CRAFT, VPN };
 
     void begin(Clock::time_point now = Clock::now());
     // True when the key belongs to the sequence, and means nothing else.
     bool take(int keyCode, Clock::time_point now = Clock::now());
     // What the last key has opened.
-    Door opened() const { return m_opened; }
+    CraftDoor opened() const { return m_opened; }
 
 private:
-    static Door lookForHKseq(const std::string& code);
-
     bool m_running = false;
     Clock::time_point m_end;
     std::string m_digits;
-    Door m_opened = NONE;
+    CraftDoor m_opened = CraftDoor::none;
 };

@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int NOBODY = 0;
-constexpr int CRAFT_PRIORITY = 550;
 
 enum KeyMode { NO_KEYS = 1, STAR_ONLY = 2, POUND_ONLY = 3, POUND_AND_SOFT_KEYS = 7 };  // others take every key
 
@@ -150,11 +149,4 @@ int KeyRouter::showPhone() {
     if (m_focus.application() != UIAPP_PHONE)
         m_focus.request(UIAPP_PHONE);
     return TASK_PHONE;
-}
-
-void KeyRouter::openCraftMenu(HiddenSequence::Door door) {
-    if (door == HiddenSequence::NONE)
-        return;
-    sendToTask(TASK_CRAFT, door == HiddenSequence::CRAFT ? mtCRAFTLOCAL : mtCRAFTVPN, 0);
-    m_focus.request({UIAPP_CRAFT, CRAFT_PRIORITY});
 }

@@ -25,7 +25,6 @@ private:
     int openMenu();
     int showPhone();
     int openList(int key);
-    void openCraftMenu(HiddenSequence::Door door);
 
     Focus& m_focus;
     const TextMode& m_textMode;

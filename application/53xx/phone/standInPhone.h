@@ -1,0 +1,6 @@
+// Two small tasks in place of the phone application and the audio task, which are not built yet: a first screen for the
+// phone, and hook events for the rest of it. They go when those come.
+#pragma once
+
+int standInPhone();  // in place of "tPhone"
+int standInAudio();  // in place of "tAudio"
