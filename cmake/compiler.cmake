@@ -1,5 +1,9 @@
 # Warnings, sanitizers, linker and compiler cache: the same for every folder.
 add_compile_options(-Wall -Wextra -Werror -Wshadow -Wno-missing-field-initializers)
+# GCC 12 sees overlapping copies in its own std::string when it optimises.
+if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  add_compile_options(-Wno-restrict)
+endif()
 
 if(SANITIZE STREQUAL "address")
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

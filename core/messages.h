@@ -50,17 +50,18 @@ enum MessageType : int32_t {
     mtIDLETIMER = 99,
     mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
+    mtLANGUAGE = 300,  // the display speaks another language
 };
 
 enum MessageSubType : int32_t {
     stREBOOT = 1,             // mtCONTROL
-    stIDLERESTART = 1,        // mtIDLETIMER: the phone is in use again
+    stIDLERESTART = 1,        // mtIDLETIMER: the phone is in use
     stHANDONHK = 19,          // mtSWHOOK to "tAudio"
     stHANDOFFHK = 20,         //
     stSPKRBTN = 22,           //
     stHEADBTN = 27,           //
-    stOFFHOOK = 30,           // mtSWHOOK from "tAudio"
-    stONHOOK = 31,            //
+    stSETONHOOK = 30,         // mtSWHOOK from "tAudio"
+    stSETOFFHOOK = 31,        //
     stPRESS = 32,             // mtBUTTON, mtTOUCH
     stRELEASE = 33,           //
     stSTROKE = 34,            //
@@ -88,6 +89,7 @@ enum MessageSubType : int32_t {
     stTMACK = 114,            //
     stTMEND = 115,            //
     stUSERLOGOFF = 119,       // mtUSERLOG
+    stCONTACTSREADY = 120,    // mtCONTACTS: those of a new user
     stOLDUSER = 121,          // mtRASLOGIN
     stNEWUSER = 122,          //
     stUNNAMED = 123,          //
@@ -108,6 +110,15 @@ enum MessageSubType : int32_t {
     stTLSHORTTEXT = 177,      // text: a few characters
     stTLRESTORE = 178,        // text: of a restore
     stTLPUSH = 188,           // text: pushed
+    stKEEPAPPEARANCES = 169,  // mtRASLOGIN to "tUIMgr": the phone has registered again
+    stRESTORESTART = 180,     // mtRESTORE
+    stRESTOREEND = 181,       //
+    stPUSHASK = 182,          // mtPUSHADMISSION: from the push service
+    stPUSHASKCONTENT = 183,   // from the loading of what was pushed
+    stGRANT = 184,            // the answers
+    stDEFER = 185,            //
+    stREJECT = 186,           //
+    stPUSHDISABLED = 187,     //
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
     stSTATUSSHOW = 237,       // mtSTATUSAPP
@@ -118,8 +129,13 @@ enum MessageSubType : int32_t {
     stSLOCKON = 279,          // mtSTATIONLOCK
     stSLOCKOFF = 280,         //
     stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
-    stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
+    stTIMERON = 309,          // mtCALLTIMER
+    stTIMEROFF = 310,         //
     stSTARTUPTEXT = 312,      // mtMAINTREPORT
+    stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
+    stPHONEIDLE = 318,        //
+    stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
+    stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
 };
 
 // Keys: mtBUTTON and mtTOUCH.
@@ -138,11 +154,14 @@ struct FocusRequestMsg {
     int32_t direction = 0;
 };
 
-struct FocusPriorityMsg {  // stFOCUSPRIORITY; stFOCUSUPDATE without the key mode
+struct FocusPriorityMsg {  // stFOCUSPRIORITY; stFOCUSUPDATE has the first two only
     TaskMsgHeader header;
     int32_t application = 0;
-    int32_t priority = 0;
-    int32_t keyMode = 0;
+    int32_t priority = 0;  // the lower one wins
+    int32_t keyMode = 0;   // the rest describes the status screen in front
+    int32_t dialOut = 0;
+    int32_t takesDialKeys = 0;
+    int32_t craftAccess = 1;
 };
 
 struct FocusSetMsg {  // stSETFOCUS
@@ -170,18 +189,20 @@ struct TextModeReplyMsg {  // stTMREPLY, stTMACK: 0 granted, 1 refused
     int32_t result = 0;
 };
 
-// Status screens: stSTATUSSHOW and stSTATUSREMOVE name a description by its registry id.
-struct StatusAppMsg {
+// mtPUSHADMISSION, nArg0: the queue that gets the same message back with the answer as its subtype.
+struct PushAdmissionMsg {
     TaskMsgHeader header;
-    int32_t screen = 0;
-    int32_t priority = 0;
-    int32_t displaySeconds = 0;  // 0: until removed
+    int32_t seed = 0;
+    int32_t pushType = 0;
+    int32_t barge = 0;
 };
 
-struct StatusRemoveMsg {
+// Status screens: stSTATUSSHOW and stSTATUSREMOVE, which has only the first field.
+struct StatusAppMsg {
     TaskMsgHeader header;
-    int32_t screen = 0;
-    int32_t release = 0;
+    int32_t screen = 0;  // good for one takePostedScreen
+    int32_t priority = 0;
+    int32_t displaySeconds = 0;  // 0: until removed
 };
 
 // The top status line: mtTOPLINE and mtVOLUME.

@@ -1,15 +1,66 @@
 #include "main/installOwners.h"
 
+#include "application/53xx/phone/standInPhone.h"
+#include "application/uimgr/neighbours.h"
+#include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
+#include "core/net/CUDPSocket.h"
+#include "core/net/socketQoS.h"
+#include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/config/network/networkSetup.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/restartScreen.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
+#include "manager/data/settingAnswers.h"
+
+namespace {
+
+CDataMgr& settings() {
+    return *CDataMgr::getInstance();
+}
+
+int wantedByLogServer() {
+    const CServerList* servers = settings().getValue_serverList(eDATA_LOGSRVR);
+    return servers && servers->getInUse() != 0 ? settings().getValue_ushort(eDATA_NVLOGSTAT) : 0;
+}
+
+std::vector<CServerList::Entry> entriesOf(DATA_TAG list) {
+    const CServerList* servers = settings().getValue_serverList(list);
+    std::vector<CServerList::Entry> entries;
+    for (int position = 1; servers && position <= servers->count(); position++)
+        if (CServerList::Entry entry = servers->getNth(position))
+            entries.push_back(std::move(entry));
+    return entries;
+}
+
+std::vector<ProxyException> hostsWithoutProxy() {
+    std::vector<ProxyException> exceptions;
+    for (const CServerList::Entry& server : entriesOf(eDATA_WMLEXCEPT))
+        exceptions.push_back({server->ipStr, server->ip6Str, server->name});
+    return exceptions;
+}
+
+AudioSocketSettings forAudioSockets() {
+    return {.dscp = settings().getValue_ushort(eDATA_DSCPAUD),
+            .priority = settings().getValue_ushort(eDATA_L2QAUD),
+            .ownAddress = settings().getValue_ulong(eDATA_IPADD)};
+}
+
+}  // namespace
 
 void installOwners() {
-    logServerLevel.answerWith([] {
-        CDataMgr& settings = *CDataMgr::getInstance();
-        const CServerList* servers = settings.getValue_serverList(eDATA_LOGSRVR);
-        return servers && servers->getInUse() != 0 ? int{settings.getValue_ushort(eDATA_NVLOGSTAT)} : 0;
-    });
-    saveSettings.answerWith([] { return CDataMgr::getInstance()->commit(); });
+    logServerLevel.answerWith(wantedByLogServer);
+    saveSettings.answerWith([] { return settings().commit(); });
+    tlvSetting.answerWith(settingOfRecord);
+    formatDisplayTime.answerWith(machineTime);
+    phoneNameServers.answerWith(nameServersInUse);
+    proxyExceptions.answerWith(hostsWithoutProxy);
+    framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
+    audioSocketSettings.answerWith(forAudioSockets);
+
+    bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
+    showRestartScreen.answerWith(postRestartScreen);
+    releaseAddresses.answerWith(releaseNetwork);
 }

@@ -18,7 +18,9 @@
 #include "main/platformInit.h"
 #include "main/processPriority.h"
 #include "main/signals.h"
+#include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
+#include "manager/graphics/desk/benchCommands.h"
 #include "platform/host.h"
 #include "platform/question.h"
 #include "platform/taskLib.h"
@@ -85,6 +87,9 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
+    if (!startDisplay(argumentCount, arguments))
+        return -1;
+    openDeskDoor(serveBench);
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());

@@ -1,17 +1,23 @@
 #include "platform/phonePath.h"
 
 #include <cstdlib>
+#include <filesystem>
 #include <mutex>
+
+#include "platform/host.h"
 
 namespace {
 
 std::mutex rootMutex;
 
+std::string firstRoot() {
+    if (const char* given = std::getenv("PHONE_ROOT"))
+        return given;
+    return hostIsBoard() ? "" : std::filesystem::current_path() / "phone";
+}
+
 std::string& root() {
-    static std::string value = [] {
-        const char* given = std::getenv("PHONE_ROOT");
-        return std::string(given ? given : "");
-    }();
+    static std::string value = firstRoot();
     return value;
 }
 

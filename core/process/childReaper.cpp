@@ -81,6 +81,9 @@ bool handle(const ChildProcessMsg& message) {
         case mtSYSINIT:
             answerSystemInit(message.header);
             return true;
+        case mtGREETING:
+            answerGreeting(message.header, getTaskMsgQId(TASK_PIDWAITER));
+            return true;
         case mtSHUTDOWN:
             return false;
         case mtCHILDPROCESS:

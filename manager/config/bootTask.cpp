@@ -5,16 +5,18 @@
 
 #include "core/eventLog.h"
 #include "core/log/CBlackBox.h"
-#include "core/messages.h"
-#include "manager/config/taskTable.h"
+#include "core/process/reboot.h"
+#include "manager/config/network/ipModeChoice.h"
+#include "manager/config/network/networkSetup.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/config/taskStart.h"
 #include "manager/data/CDataMgr.h"
+#include "manager/resources/texts/textIds.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
 
 namespace {
-
-// Queues are this much deeper than their rows ask for, so that a burst does not lose messages.
-constexpr int SPARE_MESSAGES = 40;
 
 void makeFolders() {
     for (const char* folder : {"/VelorDir/customerdata/lang", "/VelorDir/customerdata/certs", "/VelorDir/nvdata/etc",
@@ -26,47 +28,100 @@ void makeFolders() {
     }
 }
 
-void makeQueues() {
-    for (const TaskRow& task : phoneTasks())
-        if (task.entry)
-            setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES, task.messageBytes, 0));
+void rotateBlackBoxFiles() {
+    CBlackBox::getInstance();
 }
 
-// Tells the task to initialise itself and waits until it has, but not for ever: the others can work without it.
-void initialise(const TaskRow& task) {
-    const int ready = task.answersSystemInit ? semBCreate(0, 0) : 0;
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtSYSINIT, 0, ready, ready);
-    const int queue = getTaskMsgQId(task.number);
-    const int patience = task.number == TASK_PHONE ? WAIT_FOREVER : 4;
-    if (msgQSend(queue, &message, sizeof message, patience, MSG_PRI_URGENT) != 0)
-        logMsgQSendFailure(message, queue);
-    else if (ready != 0 && semTake(ready, 5 * sysClkRateGet()) != 0)
-        logEventf(3, 0, "%s does not answer its start", task.name);
-    if (ready != 0)
-        semDelete(ready);
+void loadSettings() {
+    CDataMgr::getInstance()->loadDefaults();
 }
 
-void startTasks(Batch batch) {
-    for (const TaskRow& task : phoneTasks()) {
-        if (!task.entry || task.batch != batch)
-            continue;
-        if (taskSpawn(task.name, task.priority, 0, 0, task.entry) == -1)
-            logEventf(3, 0, "Cannot start %s", task.name);
-        else
-            initialise(task);
+void startFirstTasks() {
+    startTasks(Batch::BeforeNetwork);
+}
+
+void showStart() {
+    bootScreenSetStarHandler();
+    showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
+}
+
+void setUpNetwork() {
+    constexpr int MOST_SOFT_RESETS = 30;
+    for (int resets = 0; resets < MOST_SOFT_RESETS; ++resets) {
+        const NetSetupResult result = IPTnetSet();
+        if (result == NetSetupResult::done || result == NetSetupResult::failed)
+            return;
+        if (result == NetSetupResult::restart)
+            break;
     }
+    ReBootIPT("Network set-up asks for a restart");
+}
+
+void waitForCraftMenu() {
+    while (craftActiveFlag && taskDelay(sysClkRateGet() / 10) == 0) {
+    }
+}
+
+void startOtherTasks() {
+    startTasks(Batch::AfterNetwork);
+}
+
+void startMonitor() {
+    startTasks(Batch::Last);
+}
+
+// A step without an action keeps the place of a part that is not built yet.
+constexpr struct {
+    const char* name;
+    void (*act)();
+} STEPS[] = {
+    {"folders", makeFolders},
+    {"black-box log", rotateBlackBoxFiles},
+    {"settings", loadSettings},
+    {"IP mode", decideTheModeOfOperation},
+    {"queues", makeQueues},
+    {"VPN record", nullptr},
+    {"debug access", nullptr},
+    {"packet filter", nullptr},
+    {"first tasks", startFirstTasks},
+    {"boot screen", showStart},
+    {"network", setUpNetwork},
+    {"craft menu", waitForCraftMenu},
+    {"endpoint of the audio streams", nullptr},
+    {"other tasks", startOtherTasks},
+    {"push service", nullptr},
+    {"application monitor", startMonitor},
+    {"certificate checks", nullptr},
+    {"automatic login", nullptr},
+    {"SSH server", nullptr},
+    {"USB drives", nullptr},
+    {"production test", nullptr},
+    {"SNMP agent", nullptr},
+    {"privacy", nullptr},
+    {"end of the boot screen", removeBootStatusScreen},
+    {"limits of the packet filter", nullptr},
+};
+
+void printMissingSteps() {
+    std::string names;
+    for (const auto& step : STEPS)
+        if (!step.act)
+            names += std::string(names.empty() ? " " : ", ") + step.name;
+    for (const NetSetupStep& step : networkSteps())
+        if (!step.act)
+            names += std::string(names.empty() ? " " : ", ") + step.name;
+    if (!names.empty())
+        std::printf("Start-up leaves out what is not part of this phone yet:%s\n", names.c_str());
 }
 
 }  // namespace
 
 int tBoot() {
-    makeFolders();
-    CBlackBox::getInstance();
-    CDataMgr::getInstance()->loadDefaults();
-    makeQueues();
-    startTasks(Batch::First);
-    startTasks(Batch::Second);
+    printMissingTasks();
+    printMissingSteps();
+    for (const auto& step : STEPS)
+        if (step.act)
+            step.act();
     std::printf("The phone has started\n");
     return 0;
 }

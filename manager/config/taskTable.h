@@ -7,8 +7,9 @@
 #include "core/taskNumbers.h"
 
 enum class Batch {
-    First,   // before the network is set up
-    Second,  // after it
+    BeforeNetwork,
+    AfterNetwork,
+    Last,  // once all others run
 };
 
 struct TaskRow {

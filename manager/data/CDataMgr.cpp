@@ -8,10 +8,10 @@
 #include "core/debug/CDumper.h"
 #include "core/eventLog.h"
 #include "core/timers/wdSafe.h"
-#include "manager/data/SettingElement.h"
-#include "manager/data/settingText.h"
-#include "manager/data/settingTraces.h"
-#include "manager/data/settingsFile.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
+#include "manager/data/store/settingsFile.h"
 #include "platform/board.h"
 
 CDataMgr* CDataMgr::getInstance() {

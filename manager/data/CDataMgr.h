@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <cstdio>
 #include <memory>
+#include <mutex>
 #include <span>
 #include <string>
 #include <string_view>
@@ -155,7 +156,8 @@ public:
     // --- Looking inside ---
     void printList(FILE* out);
 
-    // --- For the hooks of settingHooks.h: past every check and hook ---
+    // --- For the hooks of settings: past every check and hook ---
+    std::unique_lock<RecursiveMutex> lockForWriting() const { return std::unique_lock(m_mutex); }
     SettingValue storedValue(DATA_TAG tag) const;
     bool storeValue(DATA_TAG tag, const SettingValue& value);  // another value than before counts as set by the user
     bool isSetByUser(DATA_TAG tag) const;

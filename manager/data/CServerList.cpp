@@ -7,7 +7,7 @@
 
 #include "core/CDSIPAddress.h"
 #include "manager/data/CDataMgr.h"
-#include "manager/data/settingText.h"
+#include "manager/data/store/settingText.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "manager/data/settingHooks.h"
+#include "manager/data/hooks/settingHooks.h"
 
 struct SettingExtras {
     DATA_TAG defaultFromTag = eDATA_NONE;

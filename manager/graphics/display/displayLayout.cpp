@@ -12,9 +12,10 @@ struct Measures {
     int height;
     int topLine;
     int titleLine;
-    int extraLine;   // prompt or information line, where the style has one
+    int extraLine;   // prompt line, where the style has one
     int softKeyBar;  // at least
     int rows;
+    int callCentreInfoLine;  // on the small and the medium display it takes the place of a row
     int callCentreRows;
     int scrollBar;  // width
     int localTop;   // first line of the phone's own screens, under the logo
@@ -22,11 +23,11 @@ struct Measures {
     int localLines;
 };
 
-constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 3, 5, 62, 14, 4};
-constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 3, 8, 130, 34, 3};
-constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 6, 8, 148, 30, 4};
+constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 18, 3, 5, 62, 14, 4};
+constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, 130, 34, 3};
+constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 26, 6, 8, 148, 30, 4};
 constexpr Measures LARGE_ALTERNATE = {
-    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 6, 8, 148, 30, 4};
+    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 27, 6, 8, 148, 30, 4};
 
 constexpr int EIGHT_LINES_ROWS = 4;
 
@@ -109,7 +110,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     layout.promptLine = layout.titleLine;
     layout.infoLine = layout.titleLine;
     if (isCallCentre(style))
-        layout.infoLine = strip(measures.extraLine);
+        layout.infoLine = strip(measures.callCentreInfoLine);
     else if (hasPromptLine(style))
         layout.promptLine = strip(measures.extraLine);
 

@@ -101,8 +101,7 @@ void CAppLine::paintLine() {
     if (m_layout.kind == DisplayLayout::medium && m_nStyle == LIST_ROW) {
         if (m_icon == PANEL_PICTURE)
             return;
-        const std::string picture = rowPicture();
-        if (!picture.empty() && m_surface->DrawImage(picture, 0, 0) == 0)
+        if (const std::string picture = rowPicture(); !picture.empty() && m_surface->DrawImage(picture, 0, 0) == 0)
             return;
     }
     if (m_nStyle == PAGE_ROW) {

@@ -52,14 +52,15 @@ const UNICODE_CHAR* CEditLine::getEditText() const {
 }
 
 int CEditLine::getEditFieldIndex() const {
-    return lineTemplate(m_nTemplateId).editField;
+    return lineTemplate(getLineType()).editField;
 }
 
 int CEditLine::getEditMode() const {
-    return lineTemplate(m_nTemplateId).editMode;
+    return lineTemplate(getLineType()).editMode;
 }
 
 int CEditLine::getEditLength() const {
+    DisplayLock lock;
     return hasOwnSettings() && m_nEditLength > 0 ? m_nEditLength : lineTemplate(m_nTemplateId).editLength;
 }
 

@@ -69,9 +69,19 @@ int CLine::setLineMode(int templateId) {
     return 1;
 }
 
+int CLine::getLineType() const {
+    DisplayLock lock;
+    return m_nTemplateId;
+}
+
 void CLine::setFieldValue(int field, int value) {
     DisplayLock lock;
     m_LineRecord.fields[field].value = value;
+}
+
+int CLine::fieldValue(int field) const {
+    DisplayLock lock;
+    return m_LineRecord.fields[field].value;
 }
 
 void CLine::setHighlight(bool highlight) {
@@ -79,14 +89,14 @@ void CLine::setHighlight(bool highlight) {
     m_bHighlight = highlight;
 }
 
+bool CLine::isHighlighted() const {
+    DisplayLock lock;
+    return m_bHighlight;
+}
+
 void CLine::setSelectable(bool selectable) {
     DisplayLock lock;
     m_bSelectable = selectable;
-}
-
-void CLine::setLineTextColor(int colour) {
-    DisplayLock lock;
-    m_nTextColor = colour;
 }
 
 void CLine::draw() {

@@ -16,16 +16,14 @@ public:
     // The record's own template when it names one, else the given one. The caller repaints.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);
-    int getLineType() const { return m_nTemplateId; }
-    const StatusLineRecord& getTemplate() const { return m_LineRecord; }
+    int getLineType() const;
     // Icon or level of one field, without a whole record.
     void setFieldValue(int field, int value);
-    int fieldValue(int field) const { return m_LineRecord.fields[field].value; }
+    int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
-    bool isHighlighted() const { return m_bHighlight; }
+    bool isHighlighted() const;
     void setSelectable(bool selectable);  // then a highlight does not show
-    void setLineTextColor(int colour);    // COLOUR_NONE: none of its own
 
     const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; empty without room
 
@@ -56,14 +54,12 @@ protected:
     std::array<CRect, FIELDS> m_rcFields;
     int m_nLeftMargin;
     int m_nRightMargin;
-    int m_nTextColor = COLOUR_NONE;
 
 private:
-    void placeFields(const LineTemplate& line);
-    void placeAroundCentre(const LineTemplate& line);
+    int m_nTextColor = COLOUR_NONE;
+
     CRect boxOf(const FieldTemplate& description, const CRect& room) const;
 
-    static constexpr int NOTHING_DRAWN = -1;
     int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
     int drawLevelBar(int kind, int value, const CRect& box);
     int drawLevelPictures(int kind, int value, const CRect& box);

@@ -22,6 +22,10 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         return drawFieldText(field, alignment, endVisible, box, colour, letterSpacing);
     };
 
+    const auto character = [&](char16_t unit, int alignment) {
+        return drawTextRun({.text = {&unit, 1}, .alignment = alignment, .box = box, .colour = colour});
+    };
+
     switch (description.kind) {
         case UI_FIELD_SPACE: {
             constexpr int NARROW = 2;
@@ -41,18 +45,13 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         case UI_FIELD_TEXT_CONDENSED:
             return text(description.alignment, false, -2);
         case UI_FIELD_OPEN_BRACKET:
-            setFieldText(u"[", field);
-            return text(ALIGN_LEFT);
+            return character(u'[', ALIGN_LEFT);
         case UI_FIELD_CLOSE_BRACKET:
-            setFieldText(u"]", field);
-            return text(ALIGN_RIGHT);
+            return character(u']', ALIGN_RIGHT);
         case UI_FIELD_ICON:
         case UI_FIELD_ICON_ALT:
-            if (given.value >= CIconContainer::ICONS) {  // a character, such as a check mark
-                const char16_t character[] = {static_cast<char16_t>(given.value), 0};
-                setFieldText(character, field);
-                return text(description.alignment);
-            }
+            if (given.value >= CIconContainer::ICONS)  // such as a check mark
+                return character(static_cast<char16_t>(given.value), description.alignment);
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_BACKGROUND_ICON:
             return drawFieldIcon(given.value, description.alignment, {0, 0, width() - 1, height() - 1}, highlighted);
@@ -85,7 +84,7 @@ int CLine::drawLevelBar(int kind, int value, const CRect& box) {
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
         return drawLevelPictures(kind, value, box);
     const int levels = levelsOf(kind, m_layout);
-    const int step = box.width() / levels;
+    const int step = std::max(4, box.width() / levels);
     const int frame = value < 0 ? GREY : COLOUR_BLACK;
     const int top = (height() - BAR_HEIGHT) / 2;
     for (int i = 0; i < levels; ++i) {

@@ -30,16 +30,8 @@ CRect CLine::fieldArea() const {
 }
 
 void CLine::layoutFields() {
-    const int colour = m_nTextColor;
+    m_nTextColor = COLOUR_NONE;  // until a field chooses one
     const LineTemplate& line = lineTemplate(m_nTemplateId);
-    if (line.placement == AROUND_CENTRE)
-        placeAroundCentre(line);
-    else
-        placeFields(line);
-    m_nTextColor = colour;  // one that a field has chosen ends with the line
-}
-
-void CLine::placeFields(const LineTemplate& line) {
     CRect room = fieldArea();
     const auto place = [&](int field) { placeField(field, line.fields[field], room); };
 
@@ -54,26 +46,6 @@ void CLine::placeFields(const LineTemplate& line) {
         place(last--);
     while (first <= last)
         place(backwards ? last-- : first++);
-}
-
-// The top line: texts and icons at both sides, and one text in the middle of what they leave.
-void CLine::placeAroundCentre(const LineTemplate& line) {
-    constexpr int CENTRED = 6;
-    constexpr int GAP = 4;
-    CRect room = fieldArea();
-    for (int i = 0; i < CENTRED; ++i)
-        placeField(i, line.fields[i], room);
-    for (int i = line.fieldCount - 1; i > CENTRED; --i)
-        placeField(i, line.fields[i], room);
-
-    room.left += GAP;
-    const int centre = width() / 2;
-    const int reach = std::min(centre - room.left, room.right - GAP - centre);
-    const CRect middle = {centre - reach, room.top, centre + reach, room.bottom};
-    FieldTemplate centred = line.fields[CENTRED];
-    const bool fits = getFieldTextWidth(CENTRED) <= middle.width();
-    centred.alignment = fits ? ALIGN_CENTRE : ALIGN_RIGHT;
-    placeField(CENTRED, centred, fits ? room = middle : room);
 }
 
 CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {

@@ -11,8 +11,8 @@ constexpr FieldTemplate field(FieldKind kind, Alignment alignment = ALIGN_LEFT, 
     return {kind, width, AUTOMATIC, alignment};
 }
 
-constexpr FieldTemplate SPACE(int width, Alignment alignment = ALIGN_LEFT) {
-    return field(UI_FIELD_SPACE, alignment, width);
+constexpr FieldTemplate SPACE(int width) {
+    return field(UI_FIELD_SPACE, ALIGN_LEFT, width);
 }
 
 constexpr FieldTemplate WIDE_TEXT(int percent) {
@@ -23,7 +23,6 @@ constexpr FieldTemplate TEXT = field(UI_FIELD_TEXT);
 constexpr FieldTemplate CENTRED_TEXT = field(UI_FIELD_TEXT, ALIGN_CENTRE);
 constexpr FieldTemplate RIGHT_TEXT = field(UI_FIELD_TEXT, ALIGN_RIGHT);
 constexpr FieldTemplate COLUMN_TEXT = WIDE_TEXT(45);
-constexpr FieldTemplate TEXT_TAIL = field(UI_FIELD_TEXT_TAIL, ALIGN_CENTRE);
 constexpr FieldTemplate MARKED_TEXT = field(UI_FIELD_TEXT_MARKED);
 constexpr FieldTemplate TEXT_ID = field(UI_FIELD_MLS);
 constexpr FieldTemplate ICON = field(UI_FIELD_ICON);

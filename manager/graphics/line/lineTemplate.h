@@ -40,6 +40,8 @@ struct FieldTemplate {
     int32_t width = 0;  // AUTOMATIC: as its content
     int32_t left = 0;   // AUTOMATIC: after the field before it
     int32_t alignment = 0;
+
+    bool operator==(const FieldTemplate&) const = default;
 };
 
 // Which fields get their room first. The others share the rest, one after the other.
@@ -49,7 +51,6 @@ enum Placement {
     LAST_FIRST = 3,
     LAST_TWO_FIRST = 6,
     ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
-    AROUND_CENTRE = 11,        // the top line: both sides, then field 6 in the middle
 };
 
 struct LineTemplate {

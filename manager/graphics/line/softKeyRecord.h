@@ -58,6 +58,8 @@ struct D_SOFTKEY {
     const void* picture = nullptr;  // JPEG or PNG
     size_t pictureBytes = 0;
     const TwoColourPicture* twoColourPicture = nullptr;
+
+    bool operator==(const D_SOFTKEY&) const = default;
 };
 
 // Makes it an empty position again.

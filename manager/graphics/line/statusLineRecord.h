@@ -22,6 +22,7 @@ struct LineField {
     int32_t variant = 0;  // 1: a soft-key label that is pressed
 
     void setText(const UNICODE_CHAR* newText);  // cut to LENGTH; null empties it
+    bool operator==(const LineField&) const = default;
 };
 
 struct StatusLineRecord {
@@ -50,6 +51,8 @@ struct StatusLineRecord {
     int32_t zpxFieldCount = 0;
     std::array<FieldTemplate, FIELDS> zpxFields;
     int16_t zpxOrder = 0;  // 3: the last field first, from the right
+
+    bool operator==(const StatusLineRecord&) const = default;
 };
 
 // Makes a record as good as new; screens that reuse one call it before they fill it.

@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Application { PHONE = 4, PHONE_SETTINGS = 5, CONTACTS = 6, CALL_LOG = 7, OPTIONS = 8, REMOTE_APPLICATION = 13 };
+enum Application { PHONE = 4, CONTACTS = 6, CALL_LOG = 7, OPTIONS = 8, REMOTE_APPLICATION = 13 };
 
 enum TitleTemplate {
     TITLE = 12,

@@ -2,6 +2,8 @@
 
 CIdlePanel::CIdlePanel(int viewIndex, int panelId, const DisplayLayout& layout) : CPanel(viewIndex, panelId, layout) {
     m_name = "CIdlePanel";
+    m_pTitleLine->setVisible(false);
+    m_pSoftkeyPanel->setVisible(false);
 }
 
 void CIdlePanel::repaint() {

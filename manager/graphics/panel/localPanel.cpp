@@ -88,11 +88,12 @@ void CLocalPanel::draw() {
     int logoWidth = 0, logoHeight = 0;
     if (!m_surface->GetImageSize(logo, &logoWidth, &logoHeight))
         return;
-    const int roomForLines = m_layout.kind == DisplayLayout::small ? 30 : 60;
-    m_surface->DrawImage(logo, (width() - logoWidth) / 2, (height() - logoHeight - roomForLines) / 2);
+    // The logo stands on a rule, with the lines below.
+    constexpr int GAP = 4;
+    const int ruleTop = m_layout.localLine[0].top - 2;
     const int ruleLength = width() * 9 / 10;
     const int ruleLeft = (width() - ruleLength) / 2;
-    const int ruleTop = m_layout.localLine[0].top - 2;
+    m_surface->DrawImage(logo, (width() - logoWidth) / 2, ruleTop - GAP - logoHeight);
     m_surface->DrawLine(ruleLeft, ruleTop, ruleLeft + ruleLength, ruleTop, COLOUR_BLACK);
 }
 

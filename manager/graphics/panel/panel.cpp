@@ -88,7 +88,7 @@ void CPanel::stop() {
         charCommit();
         m_pEditLine->stop();
     }
-    CViewManager::getInstance()->createAuxWidget(false);
+    hideStrip();
     CWidget::stop();
 }
 
@@ -126,14 +126,8 @@ int CPanel::resumePaint(bool flush) {
     return CWidget::resumePaint(flush);
 }
 
+// A panel keeps its layout, which its place among the panels decides.
 void CPanel::relayout() {
-    const DisplayLayout& current = CViewManager::getInstance()->getCurrentLayout();
-    DisplayLock lock;
-    if (!displayState.hasButtonModule)
-        m_layout = current;
-    m_pTitleLine->setGeometryRect(m_layout.titleLine);
-    m_pPromptLine->setGeometryRect(m_layout.promptLine);
-    m_pSoftkeyPanel->setGeometryRect(m_layout.softKeyBar);
     repaint();
 }
 
@@ -145,7 +139,7 @@ int CPanel::clear() {
     setSubTitle(nullptr);
     setPrompt(nullptr);
     setTitleLineText(nullptr);
-    m_pSoftkeyPanel->deleteSoftKeys();
+    deleteSoftKeys();
     return 1;
 }
 
@@ -185,9 +179,8 @@ void CPanel::drawRelease() {
         default:
             return;
     }
-    std::u16string release = u"Release ";
-    for (const char* digit = SOFTWARE_RELEASE; *digit; ++digit)
-        release += static_cast<char16_t>(*digit);
+    constexpr std::string_view NUMBER = SOFTWARE_RELEASE;
+    const std::u16string release = u"Release " + std::u16string(NUMBER.begin(), NUMBER.end());
     const int lineHeight = m_surface->GetTextHeight();
     CRect box = CRect::ofSize(at.x, at.y, width() - 2 * at.x, lineHeight);
     drawMLSText(TEXT_VELOR_IP_DESKPHONE, ALIGN_LEFT, false, box, COLOUR_BLACK);
@@ -394,7 +387,7 @@ void CPanel::restoreSubTitle(bool repaintNow) {
     if (m_nSubTitleId != 0)
         setSubTitleMLSAligned(m_nSubTitleId, m_nSubTitleAlign, repaintNow);
     else if (!m_szSubTitle.empty())
-        setSubTitleAligned(std::u16string(m_szSubTitle).c_str(), m_nSubTitleAlign, repaintNow);
+        setSubTitleAligned(m_szSubTitle.c_str(), m_nSubTitleAlign, repaintNow);
     else
         m_pTitleLine->setFieldMLS(NO_TEXT_ID, subTitleField());
 }
@@ -406,7 +399,6 @@ void CPanel::showSymbolLine(bool show) {
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);
     if (show) {
         strip->setParentItem(this);
-        strip->setGeometryRect(promptHolder()->rect());
         strip->setLineMode(m_layout.kind == DisplayLayout::medium ? SEARCH_LINE_MEDIUM : SEARCH_LINE);
         m_pPromptLine->stop();
     } else {

@@ -140,7 +140,6 @@ private:
     bool takesKeys() const;
     void startEditing(int lineIndex, int softKeySet);
     void stopEditing(bool keepText);
-    CRect editLineRect(int lineIndex) const;
 
     int editKey(int key, bool repaint, Limit limit);
     int tapKey(int index, bool repaint, Limit limit);
@@ -161,6 +160,7 @@ private:
     void updateEditKeys();
     void showCandidates(int index, int mark);
     void hideCandidates();
+    void hideStrip();
     void openSymbolOverlay();
     void closeSymbolOverlay();
 

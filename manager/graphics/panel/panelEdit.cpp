@@ -13,14 +13,12 @@
 
 namespace {
 
-constexpr int STAR_KEY = 10;
+constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
 constexpr int LOCAL_LINE = 5;  // a line type without room for candidates
 constexpr int SYMBOL_EDIT_KEYS = 4;
 constexpr int FORMER_EDIT_KEYS = -1;
 constexpr int CANDIDATE_LINE = 147;
-
-enum KeyClass { DIAL_PAD = 0x100, LINE_KEYS = 0x200, NAVIGATION_KEYS = 0x500, ALL_CLASSES = 0x7F00 };
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
@@ -42,20 +40,13 @@ int CPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
     return EDIT_DONE;
 }
 
-CRect CPanel::editLineRect(int lineIndex) const {
-    const bool known = lineIndex >= 0 && lineIndex < m_layout.listLineCount;
-    return m_layout.listLine[known ? lineIndex : 0];
-}
-
 void CPanel::startEditing(int lineIndex, int softKeySet) {
     if (!m_pEditLine) {
         m_pEditLine = makeWidget<CEditLine>(m_layout);
-        m_pEditLine->build();
         m_pEditLine->setParentItem(this);
     }
-    commitPending();
+    charCommit();
     m_pEditLine->setVisible(false);
-    m_pEditLine->setGeometryRect(editLineRect(lineIndex));
     m_pEditLine->setLineType(lineIndex, m_nEditOption);
     m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? SYMBOL_EDIT_KEYS : softKeySet);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
@@ -99,7 +90,7 @@ int CPanel::pauseEditMode(bool pause) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    commitPending();
+    charCommit();
     m_pauseEdit = pause;
     m_pEditLine->setPauseEdit(pause);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, false);
@@ -183,12 +174,9 @@ int CPanel::deleteLastChar() {
     DisplayLock lock;
     if (!isEditing())
         return EDIT_REFUSED;
-    commitPending();
-    hideCandidates();
-    if (m_nCursor < 1) {
-        showEditCursor();
+    charCommit();
+    if (m_nCursor < 1)
         return EDIT_NOTHING;
-    }
     m_editText.erase(--m_nCursor, 1);
     showEditCursor();
     showEditText(true);
@@ -200,7 +188,6 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    cancelPendingCommit();
     const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
     if (entered < 0 || entered >= static_cast<int>(m_editText.size()) || unit == 0)
         return EDIT_REFUSED;
@@ -211,6 +198,7 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
 
 void CPanel::forgetText() {
     cancelPendingCommit();
+    hideCandidates();
     m_editText.clear();
     m_nCursor = m_nTapIndex = 0;
     m_nPendingKey = NO_KEY;
@@ -268,7 +256,7 @@ int CPanel::setCursorPos(int position) {
     DisplayLock lock;
     if (!isEditing())
         return EDIT_REFUSED;
-    commitPending();
+    charCommit();
     m_nCursor = std::clamp(position, 0, static_cast<int>(m_editText.size()));
     showEditCursor();
     return m_nCursor;
@@ -346,14 +334,14 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
     DisplayLock lock;
     if (!takesKeys())
         return EDIT_NOT_HANDLED;
-    switch (key & ALL_CLASSES) {
-        case DIAL_PAD:
+    switch (key & KEY_CLASS_MASK) {
+        case KEY_CLASS_DIAL_PAD:
             return tapKey(key - KEY_NUM_0, repaintNow, limit);
-        case LINE_KEYS:
+        case KEY_CLASS_LINE:
             if (!m_symbolOverlayShown || key > KEY_La8)
                 return EDIT_NOT_HANDLED;
             return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % 4);
-        case NAVIGATION_KEYS:
+        case KEY_CLASS_NAVIGATION:
             return navigationKey(key);
         default:
             if (repaintNow)
@@ -363,12 +351,11 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
 }
 
 int CPanel::tapRow() const {
-    switch (m_nEditType) {
+    constexpr int TOUCH_TYPES = 9;  // above which the first four types are repeated
+    switch (m_nEditType > TOUCH_TYPES ? m_nEditType - TOUCH_TYPES : m_nEditType) {
         case EDIT_LOWER:
-        case EDIT_LOWER + 9:
             return MULTITAP_LOWER;
         case EDIT_CAPITALISED:
-        case EDIT_CAPITALISED + 9:
             return m_nCursor == 0 || startsWord(m_editText[m_nCursor - 1]) ? MULTITAP_UPPER : MULTITAP_LOWER;
         case EDIT_DIGITS:
         case EDIT_DIGITS_ONLY:
@@ -516,7 +503,6 @@ void CPanel::showCandidates(int index, int mark) {
         return;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
     strip->setParentItem(this);
-    strip->setGeometryRect(promptHolder()->rect());
     strip->setLineMode(CANDIDATE_LINE);
     strip->setCandidates(displayState.inputMethod, index, tapRow(), false);
     strip->setCandidateMark(mark, true);
@@ -524,8 +510,15 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (CViewManager::searchMode)
-        return;  // the strip shows what is searched for
+    if (!CViewManager::searchMode)  // then it shows what is searched for
+        hideStrip();
+}
+
+// All panels share the strip; another one may have it by now.
+void CPanel::hideStrip() {
+    const CSymbolLine* strip = CViewManager::getInstance()->getAuxWidget();
+    if (!strip || strip->parentItem() != this)
+        return;
     CViewManager::getInstance()->createAuxWidget(false);
     promptHolder()->setVisible(true);
 }

@@ -51,11 +51,10 @@ CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
         key.colours = {COLOUR_BLACK, COLOUR_HIGHLIGHT};
     else if (record.nBackColor <= COLOUR_NONE && record.nBackColor != record.nTextColor)
         key.colours = {record.nTextColor, record.nBackColor};
-    if (record.nType == SOFTKEY_PICTURE || record.nType == SOFTKEY_PLAIN_PICTURE)
+    if (record.picture)
         key.picture = decodePicture(record.picture, record.pictureBytes);
     const TwoColourPicture* given = record.twoColourPicture;
-    const bool twoColours = record.nType == SOFTKEY_TWO_COLOUR || record.nType == SOFTKEY_PLAIN_TWO_COLOUR;
-    if (twoColours && given && given->rows && given->width > 0 && given->height > 0) {
+    if (given && given->rows && given->width > 0 && given->height > 0) {
         key.rows.assign(given->rows, given->rows + size_t(given->width + 7) / 8 * given->height);
         key.twoColour = *given;
         key.twoColour.rows = key.rows.data();
@@ -82,21 +81,15 @@ int CSoftkeyPanel::setSoftKeys(const D_SOFTKEY* records, int count) {
 }
 
 int CSoftkeyPanel::setSoftKey(int index, const D_SOFTKEY& record) {
-    int type = SOFTKEY_NONE;
-    {
-        DisplayLock lock;
-        if (m_bEditKeysShown)
-            return -1;
-        if (index < 0 || index >= m_nAppKeyCount)
-            return 0;
-        type = (*m_keys)[index].record.nType;
-    }
-    D_SOFTKEY changed = record;
-    changed.nType = type;
-    Key key = makeKey(changed);
-
+    Key changed = makeKey(record);
     DisplayLock lock;
-    (*m_keys)[index] = std::move(key);
+    if (m_bEditKeysShown)
+        return -1;
+    if (index < 0 || index >= m_nAppKeyCount)
+        return 0;
+    Key& key = (*m_keys)[index];
+    changed.record.nType = key.record.nType;
+    key = std::move(changed);
     return 1;
 }
 
@@ -136,8 +129,6 @@ std::vector<int> CSoftkeyPanel::editKeySet(int set) const {
         case DONE_KEYS:
             return {SOFTKEY_BACKSPACE, SOFTKEY_DONE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE};
         case SYMBOL_KEYS:
-            if (m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate)
-                return {SOFTKEY_BACK};
             return {SOFTKEY_INSERT, SOFTKEY_NONE, SOFTKEY_NONE, SOFTKEY_BACK};
         case 6:
             return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_SLEEP, backlight, SOFTKEY_NONE};
@@ -240,7 +231,9 @@ int CSoftkeyPanel::getSoftKeyAt(int position, int* index, D_SOFTKEY* record) {
         return SOFTKEY_MORE;
     }
     const int key = m_nFirstKey + position;
-    if (record && key < m_nAppKeyCount)
+    if (record && m_bEditKeysShown)
+        *record = {.nType = m_anVisibleKind[position]};
+    else if (record && key < m_nAppKeyCount)
         *record = (*m_keys)[key].record;
     const int action = pressed(m_anVisibleKind[position]);
     if (index && (action == SOFTKEY_SAVE || action == SOFTKEY_OWN_TEXT || action == SOFTKEY_TEXT))

@@ -67,17 +67,24 @@ void CUsbPictures::setProfileFolder(const std::string& folder) {
 
 // A profile that names a folder without pictures turns them off, whatever else lies on the stick.
 void CUsbPictures::readProfile(bool attached) {
-    std::lock_guard lock(m_mutex);
-    m_directory.clear();
-    m_next = 0;
+    std::string directory;
     if (attached) {
-        const bool profile = !m_profileFolder.empty() && existsOnStick("usbprofile.xml");
-        const std::string directory = profile ? folderOnStick(m_profileFolder) : STICK + "/Pictures";
-        if (!directory.empty() && !picturesIn(directory).empty())
-            m_directory = directory;
+        const std::string folder = profileFolder();
+        const bool profile = !folder.empty() && existsOnStick("usbprofile.xml");
+        directory = profile ? folderOnStick(folder) : STICK + "/Pictures";
+        if (directory.empty() || picturesIn(directory).empty())
+            directory.clear();
     }
-    if (m_directory.empty())
+    if (directory.empty())
         CScreenSaver::setInterval(USUAL_INTERVAL);
+    std::lock_guard lock(m_mutex);
+    m_directory = directory;
+    m_next = 0;
+}
+
+std::string CUsbPictures::profileFolder() const {
+    std::lock_guard lock(m_mutex);
+    return m_profileFolder;
 }
 
 void CUsbPictures::stickRemoved() {
@@ -86,16 +93,20 @@ void CUsbPictures::stickRemoved() {
 }
 
 bool CUsbPictures::isOn() const {
+    return !directory().empty();
+}
+
+std::string CUsbPictures::directory() const {
     std::lock_guard lock(m_mutex);
-    return !m_directory.empty();
+    return m_directory;
 }
 
 std::string CUsbPictures::nextPicture() {
-    std::lock_guard lock(m_mutex);
-    const std::vector<std::string> pictures =
-        m_directory.empty() ? std::vector<std::string>() : picturesIn(m_directory);
+    const std::string place = directory();
+    const std::vector<std::string> pictures = place.empty() ? std::vector<std::string>() : picturesIn(place);
     if (pictures.empty())
         return {};
+    std::lock_guard lock(m_mutex);
     const size_t chosen = m_next < pictures.size() ? m_next : 0;
     m_next = chosen + 1;
     return pictures[chosen];

@@ -24,9 +24,11 @@ public:
     static bool isSizeAllowed(int width, int height);
 
 private:
+    std::string profileFolder() const;
+    std::string directory() const;
     std::string nextPicture();
 
-    mutable Mutex m_mutex;  // the USB manager and the screen saver are tasks of their own
+    mutable Mutex m_mutex;  // the USB manager and the screen saver are tasks of their own; no file is read under it
     std::string m_profileFolder;
     std::string m_directory;  // empty while USB pictures are off
     size_t m_next = 0;

@@ -25,12 +25,14 @@ int CWebPanel::setTitleIconType(int type) {
 }
 
 int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground) {
-    constexpr int PAGE_LINE = 6, DONE_KEYS = 3;
+    constexpr int PAGE_LINE = 6, DONE_KEYS = 3, NONE = 0;
     DisplayLock lock;
     const int result = setEditMode(type, lineIndex, PAGE_LINE, DONE_KEYS);
     if (m_pEditLine) {
-        m_pEditLine->setTextColor(plainTextColour ? 0 : COLOUR_BLACK);
-        m_pEditLine->setTextBackgroundColor(plainBackground ? 0 : COLOUR_BLACK);
+        const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
+        const bool black = !plainTextColour || !large;
+        m_pEditLine->setTextColor(black ? COLOUR_BLACK : NONE);
+        m_pEditLine->setTextBackgroundColor(black || plainBackground ? NONE : COLOUR_BLACK);
         m_pEditLine->repaint();
     }
     return result;

@@ -1,9 +1,9 @@
 #include "manager/graphics/screen/messageText.h"
 
-#include <QTextLayout>
 #include <algorithm>
 
 #include "manager/graphics/surface/taskFont.h"
+#include "manager/graphics/surface/textWrap.h"
 
 namespace {
 
@@ -12,20 +12,6 @@ constexpr int MARGIN = 4;
 CRect listArea(const DisplayLayout& layout) {
     const CRect& last = layout.listLine[layout.listLineCount - 1];
     return {0, layout.listLine[0].top, last.right, last.bottom};
-}
-
-// Breaks where the script of the text allows it; texts without spaces break as well.
-void wrap(const QString& paragraph, const QFont& font, int width, std::vector<std::u16string>& lines) {
-    QTextLayout layout(paragraph, font);
-    QTextOption option;
-    option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
-    layout.setTextOption(option);
-    layout.beginLayout();
-    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
-        line.setLineWidth(width);
-        lines.push_back(paragraph.mid(line.textStart(), line.textLength()).trimmed().toStdU16String());
-    }
-    layout.endLayout();
 }
 
 }  // namespace
@@ -43,13 +29,9 @@ void MessageText::setText(const UNICODE_CHAR* text) {
     TaskFont& font = TaskFont::ofCaller();
     const int callersSize = font.pixelSize();
     font.setSize(0);  // in which it is drawn
-    m_lines.clear();
-    m_firstLine = 0;
+    m_lines = wrapText(text ? text : u"", width() - m_layout.scrollBarRight - 2 * MARGIN);
     m_lineHeight = font.lineHeight();
-    const int textWidth = width() - m_layout.scrollBarRight - 2 * MARGIN;
-    if (text && *text)
-        for (const QString& paragraph : QString::fromUtf16(text).split(u'\n'))
-            wrap(paragraph, font.font(), textWidth, m_lines);
+    m_firstLine = 0;
     font.setSize(callersSize);
     repaint();
 }

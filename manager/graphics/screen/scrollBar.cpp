@@ -2,18 +2,13 @@
 
 #include <algorithm>
 
+#include "manager/graphics/display/displayState.h"
+
 namespace {
 
 constexpr int COLOUR_TRACK = 24;
-constexpr int COLOUR_THUMB = 2;
-constexpr int LEAST_THUMB = 6;
-
-// Top and height of the thumb on a track of the given height; no line lies above the first or below the last.
-std::pair<int, int> thumb(int track, int first, int count, int visible) {
-    const int height = std::clamp(track * visible / count, std::min(LEAST_THUMB, track), track);
-    const int hidden = count - visible;
-    return {(track - height) * std::clamp(first, 0, hidden) / hidden, height};
-}
+constexpr int COLOUR_TAB = 2;
+constexpr int LEAST_TAB = 6;
 
 }  // namespace
 
@@ -28,13 +23,26 @@ void CScrollBar::draw() {
     const int visible = std::max(1, m_owner.getScreenLineCount());
     if (count <= visible)
         return;
-    const int margin = layout().colour ? 1 : 0;
-    const int barWidth = width() - 2 * margin - 1;  // one pixel stays free beside the rows
-    if (layout().colour)
-        m_surface->FillRect(margin, margin, barWidth, height() - 2 * margin, COLOUR_TRACK, COLOUR_TRACK);
-    else
-        m_surface->FillRect(0, 0, barWidth, height(), COLOUR_BLACK, COLOUR_WHITE);
-    const auto [top, thumbHeight] = thumb(height() - 2 * margin, m_owner.getFirstVisibleLine(), count, visible);
-    const int colour = layout().colour ? COLOUR_THUMB : COLOUR_BLACK;
-    m_surface->FillRect(margin, margin + top, barWidth, thumbHeight, colour, colour);
+    if (m_layout.kind == DisplayLayout::medium)
+        return drawPictures(count - visible);
+
+    const int tabHeight = std::clamp(height() * visible / count, std::min(LEAST_TAB, height()), height());
+    const int barWidth = width() - 1;  // one pixel stays free beside the rows
+    const int track = m_layout.colour ? COLOUR_TRACK : COLOUR_WHITE;
+    const int tab = m_layout.colour ? COLOUR_TAB : COLOUR_BLACK;
+    m_surface->FillRect(0, 0, barWidth, height(), m_layout.colour ? track : COLOUR_BLACK, track);
+    m_surface->FillRect(0, tabTop(tabHeight, count - visible), barWidth, tabHeight, tab, tab);
+}
+
+void CScrollBar::drawPictures(int hiddenLines) {
+    const std::string folder = std::string("res://5311/common/line/") + (displayState.greyScale ? "GS/" : "");
+    const std::string tab = folder + "scroll_tab.jpg";
+    int tabWidth = 0, tabHeight = 0;
+    m_surface->DrawImage(folder + "scroll_active.jpg", 0, 0);
+    if (m_surface->GetImageSize(tab, &tabWidth, &tabHeight))
+        m_surface->DrawImage(tab, 0, tabTop(tabHeight, hiddenLines));
+}
+
+int CScrollBar::tabTop(int tabHeight, int hiddenLines) const {
+    return (height() - tabHeight) * std::clamp(m_owner.getFirstVisibleLine(), 0, hiddenLines) / hiddenLines;
 }

@@ -23,5 +23,8 @@ protected:
     void draw() override;
 
 private:
+    void drawPictures(int hiddenLines);
+    int tabTop(int tabHeight, int hiddenLines) const;
+
     const CInterfaceScrollBar& m_owner;
 };

@@ -22,14 +22,17 @@ CScrollPanel::CScrollPanel(int viewIndex, int panelId, int capacity, const Displ
     createScrollBar();
 }
 
-CScrollPanel::~CScrollPanel() = default;
-
 void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
     DisplayLock lock;
     m_screen = screen;
 }
 
 // --- Lines: asked for without the lock, shown under it ---
+
+bool CScrollPanel::isShown() const {
+    DisplayLock lock;
+    return m_started && !m_suspended;
+}
 
 void CScrollPanel::update(Ask ask) {
     if (!isShown())
@@ -41,8 +44,15 @@ void CScrollPanel::update(Ask ask) {
 void CScrollPanel::askForLines(Ask ask) {
     if (DisplayLock::heldByCaller())
         return;
-    for (const int line : linesToAsk(ask)) {
-        const StatusLineRecord* answer = m_screen->cbLineUpdate(getViewIndex(), getPanelId(), line);
+    CInterfaceScrollPanel* screen = nullptr;
+    std::vector<int> lines;
+    {
+        DisplayLock lock;
+        screen = m_screen;
+        lines = linesToAsk(ask);
+    }
+    for (const int line : lines) {
+        const StatusLineRecord* answer = screen ? screen->cbLineUpdate(getViewIndex(), getPanelId(), line) : nullptr;
         if (!answer)
             continue;
         auto record = std::make_shared<const StatusLineRecord>(*answer);
@@ -53,9 +63,8 @@ void CScrollPanel::askForLines(Ask ask) {
 }
 
 std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
-    DisplayLock lock;
     std::vector<int> lines;
-    for (int line = m_position.getFirstVisibleLine(); m_screen && m_position.isVisible(line); ++line) {
+    for (int line = m_position.getFirstVisibleLine(); m_position.isVisible(line); ++line) {
         const Line& known = m_lines[line];
         if (known.stale || (ask == Ask::changing && known.record->refresh))
             lines.push_back(line);
@@ -65,6 +74,11 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
 
 void CScrollPanel::showLines() {
     DisplayLock lock;
+    if (!m_suspended)
+        fillRows();
+}
+
+void CScrollPanel::fillRows() {
     while (static_cast<int>(m_rows.size()) < getScreenLineCount()) {
         m_rows.push_back({createLineWidget(static_cast<int>(m_rows.size())), nullptr});
         m_rows.back().widget->setParentItem(this);
@@ -123,7 +137,8 @@ void CScrollPanel::repaint() {
 
 void CScrollPanel::prepareToShow() {
     askForLines(Ask::changing);
-    showLines();
+    DisplayLock lock;
+    fillRows();
 }
 
 // A panel keeps its layout, which its place among the panels decides; the application may have changed what is in it.
@@ -139,14 +154,18 @@ int CScrollPanel::suspendPaint() {
 }
 
 int CScrollPanel::resumePaint(bool flush) {
-    if (flush && m_started)
+    bool shows = false;
+    {
+        DisplayLock lock;
+        shows = flush && m_started;
+    }
+    if (shows)
         askForLines(Ask::changing);
     DisplayLock lock;
     m_suspended = false;
-    const int result = CSelectionPanel::resumePaint(flush);
-    if (flush && m_started)
+    if (shows)
         showLines();
-    return result;
+    return CSelectionPanel::resumePaint(flush);
 }
 
 int CScrollPanel::clear() {

@@ -70,6 +70,12 @@ int CSelectionPanel::deleteSoftKeys(bool repaint) {
     return CPanel::deleteSoftKeys(repaint);
 }
 
+int CSelectionPanel::clear() {
+    DisplayLock lock;
+    m_editedLine = -1;
+    return CPanel::clear();
+}
+
 void CSelectionPanel::followLine(const StatusLineRecord* record, int line, int row) {
     DisplayLock lock;
     static const StatusLineRecord NONE;

@@ -19,6 +19,7 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint) override;
     int setSoftKey(int index, const D_SOFTKEY& record) override;
     int deleteSoftKeys(bool repaint) override;
+    int clear() override;
 
 protected:
     // The selected line, its number and the row where it stands; null when none is on the screen.

@@ -63,9 +63,8 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
         case PANEL_IDLE:
             return makeWidget<CIdlePanel>(view, panelId, layout);
         case PANEL_SCROLL_ZPX:
-            return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
         case PANEL_SCROLL_8LINES_ZPX:
-            return makeWidget<CScrollPanel_8Lines_ZPX>(view, panelId, capacity, layout);
+            return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
         default:
             return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
     }
@@ -87,6 +86,17 @@ void CViewManager::createStandingWidgets() {
     CursorTask::getInstance()->setCommit([this] { commitCharacter(); });
     createLineWidgets();
     getTopLine();
+}
+
+void CViewManager::reset() {
+    DisplayLock lock;
+    m_shownPanel = nullptr;
+    m_frontScreen = 0;
+    m_screens.clear();
+    m_topLine = nullptr;
+    m_lineWidgets = nullptr;
+    m_lcdTest = nullptr;
+    m_screenSaver = nullptr;
 }
 
 // --- Panels ---
@@ -141,9 +151,10 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
 }
 
 CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId, int) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
-        CPanel* panel = findPanel(screenId, {view, panelId});
+        panel = findPanel(screenId, {view, panelId});
         if (!panel)
             return nullptr;
         m_screens[screenId].currentView = view;
@@ -151,22 +162,23 @@ CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId,
         if (screenId != m_frontScreen)
             return panel;
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 CPanel* CViewManager::showScreen(int screenId) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
-        if (!currentPanelOf(screenId))
+        panel = currentPanelOf(screenId);
+        if (!panel)
             return nullptr;
         m_frontScreen = screenId;
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 // The lines of the new panel are asked for before it takes the place of the old one.
-CPanel* CViewManager::showCurrentPanel() {
-    CPanel* panel = getCurrentPanel();
+CPanel* CViewManager::show(CPanel* panel) {
     if (auto* list = dynamic_cast<CScrollPanel*>(panel))
         list->prepareToShow();
 
@@ -214,6 +226,7 @@ CPanel* CViewManager::selectNextPanel() {
 }
 
 CPanel* CViewManager::selectNeighbour(int direction) {
+    CPanel* panel = nullptr;
     {
         DisplayLock lock;
         if (!currentPanelOf(m_frontScreen))
@@ -223,8 +236,9 @@ CPanel* CViewManager::selectNeighbour(int direction) {
         do {
             panelId = (panelId + direction + PANEL_IDS) % PANEL_IDS;
         } while (!screen.panels.contains({screen.currentView, panelId}));
+        panel = currentPanelOf(m_frontScreen);
     }
-    return showCurrentPanel();
+    return show(panel);
 }
 
 // --- Widgets beside the panels ---

@@ -36,6 +36,7 @@ public:
 
     // Puts the widgets that are always there into the picture; called once by the GUI task.
     void createStandingWidgets();
+    void reset();  // forgets every panel and widget, as tests do between two displays
 
     // --- Panels, made when first asked for ---
     CScrollPanel* getPanel(int screenId, int view, int panelId);
@@ -98,7 +99,7 @@ private:
     CPanel* makePanel(int screenId, Address address, int panelType, int capacity);
     CPanel* findPanel(int screenId, Address address);
     CPanel* currentPanelOf(int screenId);
-    CPanel* showCurrentPanel();
+    CPanel* show(CPanel* panel);
     CPanel* selectNeighbour(int direction);
     void setStandingWidgetsVisible(bool visible);
     void commitCharacter();

@@ -97,19 +97,33 @@ std::vector<CRect> Scene::paint(QImage& frame) {
     QRegion region;
     for (const CRect& area : changed)
         region += toQt(area);
+    // Each rectangle by itself: clipped to several at once, large pictures are drawn span by span on many threads.
     QPainter painter(&frame);
-    painter.setClipRegion(region);
-    painter.fillRect(toQt(m_area), Qt::white);
-    for (CWidget* widget : m_widgets)
-        paintWidget(*widget, painter, region, {0, 0});
+    for (const QRect& area : region)
+        paintArea(painter, area);
     return changed;
 }
 
-void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRegion& region, CPoint parent) {
+QImage Scene::picture() {
+    DisplayLock lock;
+    QImage frame(width(), height(), QImage::Format_RGB32);
+    QPainter painter(&frame);
+    paintArea(painter, frame.rect());
+    return frame;
+}
+
+void Scene::paintArea(QPainter& painter, const QRect& area) {
+    painter.setClipRect(area);
+    painter.fillRect(area, Qt::white);
+    for (CWidget* widget : m_widgets)
+        paintWidget(*widget, painter, area, {0, 0});
+}
+
+void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent) {
     if (!widget.m_visible)
         return;
     const CRect area = widget.m_rect.movedBy(parent.x, parent.y);
-    if (!area.isEmpty() && region.intersects(toQt(area))) {
+    if (!area.isEmpty() && changed.intersects(toQt(area))) {
         painter.save();
         painter.translate(area.left, area.top);
         painter.setClipRect(0, 0, area.width(), area.height(), Qt::IntersectClip);
@@ -119,5 +133,5 @@ void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRegion& regio
         painter.restore();
     }
     for (CWidget* child : widget.m_children)
-        paintWidget(*child, painter, region, {area.left, area.top});
+        paintWidget(*child, painter, changed, {area.left, area.top});
 }

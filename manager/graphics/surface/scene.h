@@ -9,7 +9,7 @@
 class CWidget;
 class QImage;
 class QPainter;
-class QRegion;
+class QRect;
 
 // Every call takes the display lock.
 class Scene {
@@ -31,6 +31,9 @@ public:
     // Paints what has changed into a picture of the scene's size, and answers the areas it touched.
     std::vector<CRect> paint(QImage& frame);
 
+    // The whole of it as it is now, for whoever wants a copy.
+    QImage picture();
+
 private:
     friend class CWidget;
     Scene() = default;
@@ -39,7 +42,8 @@ private:
     static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
     void sortAgain(CWidget* widget);
     void joinAreas();
-    void paintWidget(CWidget& widget, QPainter& painter, const QRegion& region, CPoint parent);
+    void paintArea(QPainter& painter, const QRect& area);
+    void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent);
 
     CRect m_area;
     std::vector<CWidget*> m_widgets;

@@ -42,14 +42,15 @@ const QStringList& families(int family) {
     static const std::array<const char*, 8> own = {"Noto Sans CJK SC", "Noto Sans CJK SC", "Noto Sans CJK JP",
                                                    "Noto Sans CJK KR", "Noto Sans Thai",   "Noto Sans Hebrew",
                                                    "Noto Sans Arabic", "Noto Sans CJK SC"};
-    static const auto lists = [] {
-        std::array<QStringList, own.size()> all;
+    // Never destroyed: tasks may still end while the process does.
+    static const auto& lists = *[] {
+        auto& all = *new std::array<QStringList, own.size()>;
         for (size_t i = 0; i < own.size(); ++i)
             all[i] = {"Noto Sans",       own[i], "Noto Sans Thai", "Noto Sans Hebrew", "Noto Sans Arabic",
                       "Noto Sans CJK SC"};
         for (QStringList& list : all)
             list.removeDuplicates();
-        return all;
+        return &all;
     }();
     return lists[family];
 }

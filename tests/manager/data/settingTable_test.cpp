@@ -6,7 +6,7 @@
 #include <set>
 
 #include "core/modelType.h"
-#include "manager/data/settingText.h"
+#include "manager/data/store/settingText.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "manager/data/settingsFile.h"
+#include "manager/data/store/settingsFile.h"
 
 #include <fcntl.h>
 #include <signal.h>
@@ -10,7 +10,7 @@
 #include <random>
 
 #include "manager/data/settingAnswers.h"
-#include "manager/data/settingTraces.h"
+#include "manager/data/store/settingTraces.h"
 #include "platform/program.h"
 #include "tests/manager/data/storeFixture.h"
 
@@ -153,26 +153,33 @@ TEST(KilledPhone, DISABLED_counts) {
 }
 
 TEST_F(SettingsFileTest, losesNothingWhenKilled) {
-    constexpr int ROUNDS = 200, MOST_MICROSECONDS = 100'000;
+    constexpr int ROUNDS = 200, MOST_MICROSECONDS = 20'000;
     constexpr uint16_t FIRST = 10000;
+    auto lastAnswer = [] {
+        uint16_t number = FIRST;
+        std::ifstream(phonePath(ANSWERED), std::ios::binary).read(reinterpret_cast<char*>(&number), sizeof number);
+        return number;
+    };
     std::mt19937 random(4711);
     setenv("PHONE_ROOT", phonePath("").c_str(), 1);
-    uint16_t answered = FIRST;
     int silence = open("/dev/null", O_WRONLY);
     for (int round = 0; round < ROUNDS; ++round) {
+        uint16_t before = lastAnswer();
         pid_t phone = startProgram(
             {"/proc/self/exe", "--gtest_filter=KilledPhone.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1"},
             silence);
+        bool whileStarting = round % 4 == 0;
+        while (!whileStarting && lastAnswer() == before)
+            usleep(1000);
         usleep(random() % MOST_MICROSECONDS);
         kill(phone, SIGKILL);
         waitpid(phone, nullptr, 0);
-        std::ifstream(phonePath(ANSWERED), std::ios::binary).read(reinterpret_cast<char*>(&answered), sizeof answered);
         start();
         uint16_t stored = store->getValue_ushort(eDATA_NVHIGHRTPPORT);
-        ASSERT_GE(stored, answered);
+        ASSERT_GE(stored, lastAnswer());
         ASSERT_EQ(store->getValue_str(eDATA_NVPHONEXT), stored == FIRST ? "" : std::to_string(stored));
     }
-    EXPECT_GT(answered, FIRST + ROUNDS) << "the phone was killed before it stored anything";
+    close(silence);
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ TEST(Line, ShowsAPasswordOnlyToTheLineThatEditsIt) {
 TEST(Line, CallStatesChooseThePictureBehindTheRow) {
     DisplayPicture display(MODELTYPE5311);
     const DisplayLayout& full = displayLayout(MODELTYPE5311, ScreenStyle::ordinary);
-    const DisplayLayout& half = displayLayout(MODELTYPE5311, ScreenStyle::eightLines);
+    const DisplayLayout& half = displayLayout(MODELTYPE5311, ScreenStyle::twoColumns);
     const struct {
         const DisplayLayout& layout;
         int state;

@@ -1,0 +1,160 @@
+#include "application/53xx/phone/standInPhone.h"
+
+#include <algorithm>
+#include <array>
+#include <cstring>
+#include <ctime>
+
+#include "application/uimgr/services/focusRequests.h"
+#include "core/applicationIds.h"
+#include "core/net/ipMode.h"
+#include "core/sendToTask.h"
+#include "core/text/unicodeText.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+class StandInScreen : private CInterfaceScrollPanel {
+public:
+    StandInScreen() : m_panel(*CViewManager::getInstance()->getPanel(TASK_PHONE, 0, 0)) {
+        m_panel.setScrollInterface(this);
+        m_panel.setTitleMLS(TEXT_PHONE);
+        m_panel.setHighlightMode(false);
+        m_panel.appendLines(LINES, false);
+    }
+    ~StandInScreen() { m_panel.setScrollInterface(nullptr); }
+
+    void show() {
+        m_panel.invalidateScreen();
+        CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, 0, 0);
+        CViewManager::getInstance()->showScreen(TASK_PHONE);
+    }
+
+private:
+    enum Line { MODEL, ADDRESS, CALL_SERVER, LINES };
+
+    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
+        CDataMgr& settings = *CDataMgr::getInstance();
+        const DATA_TAG address = stackConfiguredTo == IP_MODE_IPV6 ? eDATA_IPADDV6STR : eDATA_IPADD;
+        switch (line) {
+            case MODEL:
+                return fill(TEXT_MODEL, settings.getValue_str(eDATA_MODEL4));
+            case ADDRESS:
+                return fill(TEXT_ADDRESS, settings.getValue_str(address));
+            case CALL_SERVER:
+                return fill(TEXT_NO_CALL_SERVER, "");
+        }
+        return nullptr;
+    }
+
+    const StatusLineRecord* fill(int label, const std::string& value) {
+        constexpr int TEXT_AND_VALUE = 95;
+        InitLineTemplate(&m_record);
+        m_record.lineMode = TEXT_AND_VALUE;
+        {
+            DisplayLock lock;
+            m_record.fields[0].setText(languageText(label));
+        }
+        m_record.fields[1].setText(std::u16string(value.begin(), value.end()).c_str());
+        return &m_record;
+    }
+
+    CScrollPanel& m_panel;
+    StatusLineRecord m_record;
+};
+
+std::string localTime(const char* format) {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    ::localtime_r(&now, &local);
+    std::array<char, 32> text{};
+    std::strftime(text.data(), text.size(), format, &local);
+    return text.data();
+}
+
+void showTime() {
+    const std::string text = localTime("%H:%M   %m/%d   ");
+    TopLineDateMsg message;
+    std::copy(text.begin(), text.end(), message.text);
+    sendToTask(TASK_TOPLINE, message, mtDATETIME, 0);
+}
+
+int ticksToNextMinute() {
+    return static_cast<int>(60 - std::time(nullptr) % 60) * sysClkRateGet();
+}
+
+// Receives until the task is to end. The common messages are answered; the others go to the handler. The clock runs
+// between them.
+template <typename Handler, typename Clock>
+int serve(int taskNumber, Handler handle, Clock ticksToWait) {
+    const int queue = getTaskMsgQId(taskNumber);
+    for (;;) {
+        std::array<std::byte, 256> bytes{};
+        if (msgQReceive(queue, bytes.data(), bytes.size(), ticksToWait()) < 0) {
+            if (logMsgQReceiveFailure(queue) == 0)
+                return 0;
+            continue;
+        }
+        TaskMsgHeader header;
+        std::memcpy(static_cast<void*>(&header), bytes.data(), sizeof header);
+        if (header.nType == mtSHUTDOWN)
+            return 0;
+        if (header.nType == mtSYSINIT)
+            answerSystemInit(header);
+        else if (header.nType == mtGREETING)
+            answerGreeting(header, queue);
+        else
+            handle(header, bytes.data());
+    }
+}
+
+}  // namespace
+
+std::string machineTime() {
+    // In English, whatever the language of the machine.
+    constexpr const char* MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                      "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+    return MONTHS[std::stoi(localTime("%m")) - 1] + localTime(" %e %H:%M:%S");
+}
+
+int standInPhone() {
+    StandInScreen screen;
+    const auto takeFocus = [&](const TaskMsgHeader& header, const void* bytes) {
+        if (header.nType != mtFOCUS || header.nSubType != stSETFOCUS)
+            return;
+        FocusSetMsg focus;
+        std::memcpy(static_cast<void*>(&focus), bytes, sizeof focus);
+        if (focus.gained)
+            screen.show();
+        acknowledgeFocus(focus);
+    };
+    return serve(TASK_PHONE, takeFocus, [] {
+        showTime();
+        return ticksToNextMinute();
+    });
+}
+
+int standInAudio() {
+    bool handsetLifted = false, handsFree = false;
+    const auto takeHookEvent = [&](const TaskMsgHeader& header, const void*) {
+        if (header.nType != mtSWHOOK)
+            return;
+        const bool wasOffHook = handsetLifted || handsFree;
+        if (header.nSubType == stHANDOFFHK || header.nSubType == stHANDONHK) {
+            handsetLifted = header.nSubType == stHANDOFFHK;
+            handsFree = false;
+        } else {
+            handsFree = !handsFree;
+        }
+        const bool isOffHook = handsetLifted || handsFree;
+        if (isOffHook != wasOffHook)
+            sendToTask(TASK_UIMGR, mtSWHOOK, isOffHook ? stSETOFFHOOK : stSETONHOOK);
+    };
+    return serve(TASK_AUDIO, takeHookEvent, [] { return WAIT_FOREVER; });
+}

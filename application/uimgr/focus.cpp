@@ -1,0 +1,130 @@
+#include "application/uimgr/focus.h"
+
+#include <algorithm>
+
+#include "application/uimgr/neighbours.h"
+#include "application/uimgr/services/CUIMgr.h"
+#include "core/sendToTask.h"
+
+namespace {
+
+constexpr FocusClaim LAST_RESORT{UIAPP_PHONE, CUIMgr::ORDINARY_PRIORITY};
+
+bool isPartOfPhone(int application) {
+    return getTaskMsgQId(taskOfApplication(application)) != 0;
+}
+
+bool isClosedByStationLock(int application) {
+    return application == UIAPP_CONTACTS || application == UIAPP_CALLLOG || application == UIAPP_OPTIONS ||
+           application == UIAPP_WEB;
+}
+
+bool callsGetHookEvents(const FocusClaim& owner) {
+    if (owner.application == UIAPP_STATUSAPP)
+        return owner.dialOut || CUIMgr::leavesDialPadToPhone(owner.priority);
+    return owner.application != UIAPP_CRAFT;
+}
+
+void publish(const FocusClaim& owner) {
+    CUIMgr& values = *CUIMgr::getInstance();
+    displayState.keyMode = owner.keyMode;
+    values.focusPriority = owner.priority;
+    values.craftAccess = owner.craftAccess;
+    const bool hook = callsGetHookEvents(owner);
+    if (values.hookBelongsToCalls.exchange(hook) != hook)
+        alerterHookChange(!hook);
+}
+
+}  // namespace
+
+void Focus::request(int application) {
+    request(FocusClaim{application, CUIMgr::ORDINARY_PRIORITY});
+}
+
+void Focus::request(const FocusClaim& claim) {
+    if (!isPartOfPhone(claim.application) || (isClosedByStationLock(claim.application) && isStationLocked()))
+        return;
+    if (CUIMgr::getInstance()->pendingFocusCleared.exchange(false))
+        forgetLenders();
+    if (const auto former = find(claim.application); former != m_claims.end())
+        m_claims.erase(former);
+    insert(claim);
+    settle();
+}
+
+void Focus::release(int application) {
+    if (const auto claim = find(application); claim != m_claims.end())
+        m_claims.erase(claim);
+    settle();
+}
+
+void Focus::setPriority(int application, int priority) {
+    const auto claim = find(application);
+    if (claim == m_claims.end())
+        return;
+    FocusClaim changed = *claim;
+    m_claims.erase(claim);
+    changed.priority = priority;
+    // Whoever asked for the screen meanwhile came later.
+    if (std::ranges::find(m_claims, priority, &FocusClaim::priority) == m_claims.end())
+        insert(changed);
+    settle();
+}
+
+void Focus::acknowledged() {
+    if (!settled())
+        handOver();
+}
+
+void Focus::checkTime(Clock::time_point now) {
+    if (!settled() && now >= *m_patienceEnds)
+        handOver();
+}
+
+bool Focus::wants(int application) const {
+    return std::ranges::find(m_claims, application, &FocusClaim::application) != m_claims.end();
+}
+
+Focus::Claims::iterator Focus::find(int application) {
+    return std::ranges::find(m_claims, application, &FocusClaim::application);
+}
+
+void Focus::insert(const FocusClaim& claim) {
+    std::erase_if(m_claims, [&](const FocusClaim& other) { return other.priority == claim.priority; });
+    m_claims.insert(std::ranges::upper_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
+}
+
+void Focus::forgetLenders() {
+    std::erase_if(m_claims, [&](const FocusClaim& claim) {
+        return claim.application != m_owner.application && claim.application != UIAPP_STATUSAPP;
+    });
+}
+
+void Focus::settle() {
+    const FocusClaim& best = m_claims.empty() ? LAST_RESORT : m_claims.front();
+    if (best.application != m_owner.application && mustWaitForLoser())
+        m_patienceEnds = Clock::now() + PATIENCE;
+    else
+        handOver();
+}
+
+// Tells the loser. One that gets the screen back only stands still, and needs no time for it.
+bool Focus::mustWaitForLoser() {
+    const int loser = m_owner.application;
+    const bool lent = wants(loser);
+    const int answerQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR);
+    return sendToTask(taskOfApplication(loser), FocusSetMsg{{}, loser, 0, lent, answerQueue}, mtFOCUS, stSETFOCUS) &&
+           !lent;
+}
+
+void Focus::handOver() {
+    m_patienceEnds.reset();
+    const int former = m_owner.application;
+    m_owner = m_claims.empty() ? LAST_RESORT : m_claims.front();
+    publish(m_owner);
+    if (m_owner.application == former)
+        return;
+    displayState.focusApplication = m_owner.application;
+    displayState.lastFocusInApplication = m_owner.application;
+    sendToTask(taskOfApplication(m_owner.application), FocusSetMsg{{}, m_owner.application, 1}, mtFOCUS, stSETFOCUS);
+}

@@ -1,0 +1,34 @@
+// Decides which task a key is for.
+#pragma once
+
+#include <map>
+
+#include "application/uimgr/hiddenSequence.h"
+#include "core/messages.h"
+
+class Focus;
+class TextMode;
+
+class KeyRouter {
+public:
+    KeyRouter(Focus& focus, const TextMode& textMode) : m_focus(focus), m_textMode(textMode) {}
+
+    void take(const KeyMsg& message);       // mtBUTTON
+    void takeTouch(const KeyMsg& message);  // mtTOUCH
+    void setOffHook(bool offHook) { m_offHook = offHook; }
+
+private:
+    int taskFor(int key);
+    int taskForAudioKey(int key);
+    int taskForStatusScreen(int key) const;
+    int taskForFixedKey(int key);
+    int openMenu();
+    int showPhone();
+    int openList(int key);
+
+    Focus& m_focus;
+    const TextMode& m_textMode;
+    HiddenSequence m_hiddenSequence;
+    bool m_offHook = false;
+    std::map<int, int> m_pressed;  // the task that got each key which is down
+};

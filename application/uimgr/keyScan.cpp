@@ -1,0 +1,82 @@
+#include "application/uimgr/keyScan.h"
+
+#include <atomic>
+#include <memory>
+
+#include "core/debug/CDumper.h"
+#include "core/eventLog.h"
+#include "core/keypadKeys.h"
+#include "core/sendToTask.h"
+
+namespace {
+
+std::atomic<unsigned> presses{0};
+std::atomic<unsigned> dropped{0};
+
+void dump(FILE* file) {
+    std::fprintf(file, "%u keys pressed, %u of them dropped\n", presses.load(), dropped.load());
+}
+
+void tellAudio(int key, bool pressed) {
+    if (key == KEY_Handset)
+        sendToTask(TASK_AUDIO, mtSWHOOK, pressed ? stHANDOFFHK : stHANDONHK);
+    else if (pressed && (key == KEY_Speaker || key == KEY_Headset))
+        sendToTask(TASK_AUDIO, mtSWHOOK, key == KEY_Speaker ? stSPKRBTN : stHEADBTN);
+}
+
+// Nobody waits for this task, so it waits for a full queue: the device keeps what comes meanwhile.
+bool tellUiManager(int key, bool pressed) {
+    KeyMsg message;
+    message.keyCode = key;
+    msgInitHeader(&message, mtBUTTON, pressed ? stPRESS : stRELEASE);
+    const int queue = getTaskMsgQId(TASK_UIMGR);
+    if (msgQSend(queue, &message, sizeof message, sysClkRateGet(), MSG_PRI_NORMAL) == 0)
+        return true;
+    logMsgQSendFailure(message.header, queue);
+    return false;
+}
+
+}  // namespace
+
+void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
+    const int key = keyCodeOfNumber(event.number);
+    if (key == 0)
+        return;
+    if (!event.pressed) {
+        if (m_pressed.erase(key) == 0)
+            return;
+    } else if (!passesGuard(key, now)) {
+        return;
+    }
+    tellAudio(key, event.pressed);
+    if (tellUiManager(key, event.pressed) && event.pressed)
+        m_pressed.insert(key);
+}
+
+// A key that is stuck or a mad device must not keep the phone from its calls. The handset is never ignored.
+bool KeyScan::passesGuard(int key, Clock::time_point now) {
+    ++presses;
+    if (key == KEY_Handset || m_guard.allow(now) == RateLimiterElementLeakyBucket::ACCEPTED)
+        return true;
+    ++dropped;
+    if (m_lastDrop == Clock::time_point::min() || now - m_lastDrop > std::chrono::seconds(SECONDS_FOR_BURST))
+        logEvent("Too many keys at once: some are ignored", 4, key);
+    m_lastDrop = now;
+    return false;
+}
+
+int startKeyScan() {
+    constexpr int PRIORITY = 90;
+    const auto keypad = std::make_shared<Keypad>();
+    if (!*keypad) {
+        logEvent("The keypad cannot be opened", 3, 0);
+        return -1;
+    }
+    CDumper::registerApp("tKeyScan", dump);
+    return taskSpawn("tKeyScan", PRIORITY, 0, 0, [keypad] {
+        KeyScan scan;
+        for (KeypadEvent event; keypad->read(event);)
+            scan.take(event);
+        return 0;
+    });
+}

@@ -1,0 +1,114 @@
+#include "application/uimgr/loginNotice.h"
+
+#include "application/uimgr/neighbours.h"
+#include "application/uimgr/services/CUIMgr.h"
+#include "core/eventLog.h"
+#include "core/sendToTask.h"
+#include "core/startSemaphores.h"
+#include "manager/data/CDataMgr.h"
+
+namespace {
+
+constexpr std::chrono::seconds PATIENCE{10};
+constexpr const char* NO_PUSH = "0000";
+
+Credentials present() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    return {settings.getValue_str(eDATA_NVPHONEXT), settings.getValue_str(eDATA_NVPHONEPSWD)};
+}
+
+Credentials previous() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    return {settings.getValue_str(eDATA_NVPREVPHONEXT), settings.getValue_str(eDATA_NVPREVPHONEPSWD)};
+}
+
+void storePrevious(const Credentials& user) {
+    if (previous() == user)
+        return;
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_str(eDATA_NVPREVPHONEXT, user.extension, SET_BY_APP);
+    settings.setValue_str(eDATA_NVPREVPHONEPSWD, user.password, SET_BY_APP);
+    settings.commit();
+}
+
+bool report(MessageSubType kind) {
+    for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
+        sendToTask(task, mtRASLOGIN, kind);
+    return sendToTask(TASK_PHONE, mtRASLOGIN, kind);
+}
+
+void openPushListener() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    if (!websCheckTPSList() || settings.getValue_str(eDATA_PUSHCAP) == NO_PUSH)
+        return;
+    const int port = settings.getValue_ushort(eDATA_PUSHPORT);
+    if (websOpenListen(port))
+        return;
+    logEventf(4, port, "CUIMgr::msgParser() Push Agent:Could not open port %d \n", port);
+    settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
+}
+
+void enterUnnamed(bool keepAppearances) {
+    storePrevious({});
+    CUIMgr::getInstance()->unnamedUser = true;
+    enterNativeMode();
+    if (!keepAppearances)
+        resetAllCallAppearances();
+    report(stUNNAMED);
+}
+
+// True when the phone application must first take over the buttons.
+bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
+    CUIMgr::getInstance()->unnamedUser = false;
+    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    leaveNativeMode();
+    if (changed ? !offHook : !keepAppearances)
+        resetAllCallAppearances();
+    if (!changed) {
+        report(stOLDUSER);
+        return false;
+    }
+    wb_cancel_and_clear_credentials();
+    if (CDataMgr::getInstance()->getValue_ushort(eDATA_NVUSBLOGIN) == 1)
+        useUsbContacts();
+    return report(stNEWUSER);
+}
+
+}  // namespace
+
+void LoginNotice::begin(bool keepAppearances, bool offHook) {
+    if (m_patienceEnds)
+        finish();
+    m_user = present();
+    if (!m_user.extension.empty()) {
+        if (enterNamed(m_user != previous(), keepAppearances, offHook)) {
+            m_patienceEnds = Clock::now() + PATIENCE;
+            return;
+        }
+    } else if (m_user.password.empty()) {
+        enterUnnamed(keepAppearances);
+    }
+    finish();
+}
+
+void LoginNotice::buttonsTakenOver() {
+    if (m_patienceEnds)
+        finish();
+}
+
+void LoginNotice::checkTime(Clock::time_point now) {
+    if (!m_patienceEnds || now < *m_patienceEnds)
+        return;
+    logEvent("tPhone does not take over the buttons of the new user", 4, 0);
+    finish();
+}
+
+// Registration waits for the semaphore, so it is given whatever happened before.
+void LoginNotice::finish() {
+    m_patienceEnds.reset();
+    if (!m_user.extension.empty()) {
+        storePrevious(m_user);
+        openPushListener();
+    }
+    semGive(startSemaphores.semButtonLabels);
+}

@@ -1,0 +1,41 @@
+// What the UI manager asks of the applications and services around it. Each gets its answer in main/ when it is built.
+#pragma once
+
+#include <string>
+
+#include "platform/question.h"
+
+// --- Phone ---
+inline Question<bool()> isStationLocked{"CPhoneScreen::IsStationLocked"};
+inline Question<bool()> isCallActive{"isCallActive"};
+inline Question<bool()> isCallAlerting{"isCallAlerting"};
+inline Question<std::u16string()> callTimerText{"callTimerText"};
+inline Question<void()> enterNativeMode{"CCallMgr::EnterNativeMode"};
+inline Question<void()> leaveNativeMode{"CCallMgr::LeaveNativeMode"};
+inline Question<void()> resetAllCallAppearances{"CCallMgr::ResetAllCAs"};
+inline Question<void()> closeDialInterrupted{"CphintrptScreen::close"};
+inline Question<bool(int)> hasServerCapability{"RASCapabilities"};
+
+// --- Audio ---
+inline Question<void()> alerterInit{"alerterInit"};  // reads the ring volume
+inline Question<bool()> isCallAudioOn{"isCallAudioOn"};
+inline Question<void(bool)> alerterHookChange{"alerterHookChange"};  // true: hook events leave the calls
+inline Question<void()> ringVolumeUp{"RingSwitch::VolumeUp"};
+inline Question<void()> ringVolumeDown{"RingSwitch::VolumeDown"};
+inline Question<void()> alerterFixedPhone{"alerterFixedPhone"};  // lets the new ring volume be heard
+inline Question<void()> watchPushedAudio{"CAudioPush::Time1sec"};
+
+// --- Browser and push ---
+inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
+inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
+inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};
+inline Question<bool()> websCheckTPSList{"websCheckTPSList"};
+inline Question<bool(int)> websOpenListen{"websOpenListen"};  // port; false: it could not be opened
+inline Question<void()> websCloseListen{"websCloseListen"};
+
+// --- Others ---
+inline Question<bool()> bootScreensShown{"bootScreenPage"};
+inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};
+inline Question<void()> useUsbContacts{"useUsbContacts"};
+inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};
+inline Question<void()> enterScreenLock{"CPowerManager::EnterScreenLock"};

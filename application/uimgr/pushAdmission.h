@@ -1,0 +1,17 @@
+// Whether something that is pushed to the phone may interrupt what the user does.
+#pragma once
+
+#include <string_view>
+
+#include "core/messages.h"
+
+struct PushSituation {
+    std::string_view capabilities;    // PUSHCAP: a digit for each kind of push
+    bool mustNotBeDisturbed = false;  // a password is being entered, or the phone is being administered
+    bool callActive = false;
+    bool callAlerting = false;
+    bool editing = false;
+};
+
+// stGRANT, stDEFER, stREJECT or stPUSHDISABLED.
+MessageSubType admitPush(int pushType, bool barge, const PushSituation& situation);

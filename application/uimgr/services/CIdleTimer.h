@@ -1,0 +1,62 @@
+// What happens while nobody uses the phone: the screen saver comes, the display goes dark, and whoever asked is told.
+//
+// Its task "tIDLETimer" hears by message that the phone is in use (mtIDLETIMER) and looks at the clock.
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <map>
+
+#include "core/messages.h"
+#include "manager/data/DataTag.h"
+#include "platform/mutex.h"
+#include "platform/question.h"
+
+class CIdleTimer {
+public:
+    using Clock = std::chrono::steady_clock;
+
+    static CIdleTimer* getInstance();
+
+    // --- For every task ---
+    // A key was pressed. One that comes while the display is dark also lights it again.
+    static void reportActivity();
+    // The queue gets mtTIMENOTIFY/stTMOUT once the phone was not used for as many minutes as the setting says; 0:
+    // never.
+    void setTimeout(int queue, DATA_TAG minutes);
+    void restart();           // starts the screen saver at once
+    bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
+    std::atomic<bool> backLightIdle{false};  // the display is dark
+    std::atomic<bool> notbl_off{false};      // the user may not switch it off
+
+    // --- For its task ---
+    void take(const TaskMsgHeader& message, Clock::time_point now);
+    void checkTime(Clock::time_point now);
+
+private:
+    bool isOver(DATA_TAG minutes, Clock::time_point now) const;
+    void showScreenSaver(bool show);
+    void switchLightOff();
+    void restoreLight();
+    void tellSubscribers(Clock::time_point now);
+
+    struct Subscriber {
+        int queue = 0;
+        bool told = false;  // since the phone was last used
+    };
+
+    std::atomic<bool> m_activityReported{false};  // and not yet taken
+    std::atomic<bool> m_picturesFlag{false};
+    Mutex m_mutex;  // guards the subscribers
+    std::map<DATA_TAG, Subscriber> m_subscribers;
+
+    Clock::time_point m_lastUse = Clock::now();
+    bool m_busy = false;  // a call is active
+    bool m_screenSaverShown = false;
+    int m_lightBefore = 0;
+};
+
+// The brightness that the user has chosen or is trying out: 0 without an answer.
+inline Question<int()> chosenBrightness{"CBrightnessOptions::level"};
+inline Question<void()> modmgr_reset_pages{"modmgr_reset_pages"};              // the button modules go dark
+inline Question<void()> modmgr_resend_brightness{"modmgr_resend_brightness"};  // and light up again

@@ -1,0 +1,6 @@
+#include "application/uimgr/services/CUIMgr.h"
+
+CUIMgr* CUIMgr::getInstance() {
+    static CUIMgr manager;
+    return &manager;
+}

@@ -1,0 +1,23 @@
+#include "application/uimgr/services/craftCode.h"
+
+#include "application/uimgr/services/focusRequests.h"
+#include "core/applicationIds.h"
+#include "core/sendToTask.h"
+#include "manager/data/CDataMgr.h"
+
+CraftDoor craftDoorOf(std::string_view code) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    if (code.empty())
+        return CraftDoor::none;  // a code that is not set opens nothing
+    if (code == settings.getValue_str(eDATA_NVPROCPSWD))
+        return CraftDoor::local;
+    const bool vpnMayBeOpened = settings.getValue_ushort(eDATA_VPNPROC) != 0;
+    return vpnMayBeOpened && code == settings.getValue_str(eDATA_VPNCODE) ? CraftDoor::vpn : CraftDoor::none;
+}
+
+bool openCraftMenu(CraftDoor door) {
+    constexpr int PRIORITY = 550;  // before every status screen
+    if (door == CraftDoor::none || !sendToTask(TASK_CRAFT, door == CraftDoor::local ? mtCRAFTLOCAL : mtCRAFTVPN, 0))
+        return false;
+    return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = PRIORITY});
+}

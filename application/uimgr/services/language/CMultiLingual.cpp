@@ -1,0 +1,261 @@
+#include "application/uimgr/services/language/CMultiLingual.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/eventLog.h"
+#include "core/sendToTask.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/surface/qtSurface.h"
+#include "manager/graphics/surface/scene.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+constexpr int LARGE_TEXT = 0;  // OPTTEXTSIZE
+
+// What the dial pad types, by the code of the language; others get all letters of western Europe.
+struct InputMethod {
+    std::string_view code;
+    int number;
+};
+constexpr int WESTERN_EUROPE = 1;
+constexpr InputMethod INPUT_METHODS[] = {{"en", 0},  {"de", 2},  {"fr", 3},  {"it", 4},  {"es", 5},  {"pt", 6},
+                                         {"ru", 7},  {"tr", 8},  {"hr", 9},  {"sl", 9},  {"cs", 10}, {"sk", 10},
+                                         {"et", 11}, {"hu", 12}, {"lv", 13}, {"lt", 14}, {"pl", 15}, {"ro", 16}};
+
+int inputMethodOf(const Language& language) {
+    const std::string_view code = std::string_view(language.code).substr(0, 2);
+    const auto* method = std::ranges::find(INPUT_METHODS, code, &InputMethod::code);
+    return method == std::end(INPUT_METHODS) ? WESTERN_EUROPE : method->number;
+}
+
+std::optional<Language> readLanguageOf(DATA_TAG setting) {
+    const std::string fileName = CDataMgr::getInstance()->getValue_str(setting);
+    if (fileName.empty())
+        return std::nullopt;
+    std::string problem;
+    std::optional<Language> language = readLanguageFile(fileName, problem);
+    if (!language)
+        logEventf(4, 0, "Language file \"%s\" is left out: %s", fileName.c_str(), problem.c_str());
+    return language;
+}
+
+std::u16string widen(std::string_view text) {
+    return {text.begin(), text.end()};
+}
+
+}  // namespace
+
+CMultiLingual* CMultiLingual::getInstance() {
+    static CMultiLingual& languages = *new CMultiLingual;
+    return &languages;
+}
+
+CMultiLingual::CMultiLingual() : m_languages(std::make_shared<Languages>()) {}
+
+std::shared_ptr<const CMultiLingual::Languages> CMultiLingual::languages() const {
+    std::lock_guard lock(m_mutex);
+    return m_languages;
+}
+
+// --- Files ---
+
+CMultiLingual::Languages CMultiLingual::readFiles() {
+    Languages languages;
+    for (const DATA_TAG setting : {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE})
+        if (std::optional<Language> language = readLanguageOf(setting))
+            languages.selectable.push_back(std::move(*language));
+    const std::u16string system = widen(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS));
+    if (!system.empty() && !languages.find(system))
+        languages.system = readLanguageOf(eDATA_LANGSYS);
+    languages.largeFont = readLanguageOf(eDATA_LANGLARGEFONT);
+    return languages;
+}
+
+const Language* CMultiLingual::Languages::find(std::u16string_view name) const {
+    static const Language ENGLISH;
+    const auto isWanted = [&](const Language& language) { return language.isCalled(name); };
+    if (const auto found = std::ranges::find_if(selectable, isWanted); found != selectable.end())
+        return &*found;
+    if (system && isWanted(*system))
+        return &*system;
+    return isWanted(ENGLISH) ? &ENGLISH : nullptr;
+}
+
+// --- Choosing ---
+
+Language CMultiLingual::systemLanguage(const Languages& languages) {
+    const Language* language = languages.find(widen(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS)));
+    return language ? *language : Language();
+}
+
+void CMultiLingual::setLanguage(int index) {
+    std::lock_guard choosing(m_choosing);
+    const Language chosen = language(index);
+    choose(readFiles(), &chosen);
+}
+
+int CMultiLingual::applyLanguage(std::string_view code) {
+    std::lock_guard choosing(m_choosing);
+    const Languages languages = readFiles();
+    choose(languages, languages.find(widen(code)));
+    CDataMgr::getInstance()->setValue_ustr(eDATA_NVLANGUSER, this->languages()->current.name, SET_BY_APP);
+    return 0;
+}
+
+void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
+    std::lock_guard choosing(m_choosing);
+    const Languages languages = readFiles();
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const Language* chosen = nullptr;
+    if (tag == eDATA_NVLANGUSER) {
+        chosen = languages.find(settings.getValue_ustr(tag));
+    } else if (tag == eDATA_NVLANGFILE) {
+        const std::string fileName = settings.getValue_str(tag);
+        chosen = languages.find(fileName.empty() ? settings.getValue_ustr(eDATA_NVLANGNAME) : widen(fileName));
+    }
+    choose(languages, chosen);
+}
+
+void CMultiLingual::choose(Languages languages, const Language* chosen) {
+    languages.current = chosen ? *chosen : systemLanguage(languages);
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_ustr(eDATA_NVLANGNAME, languages.current.name, SET_BY_APP);
+    settings.setValue_str(eDATA_NVLANGFILE, languages.current.fileName, SET_BY_APP);
+    settings.setValue_str(eDATA_NVLANGFONTNAME, languages.current.fontName, SET_BY_APP);
+    settings.setValue_ushort(eDATA_NVLANGINPUTMETHOD, inputMethodOf(languages.current), SET_BY_APP);
+    {
+        std::lock_guard lock(m_mutex);
+        m_languages = std::make_shared<const Languages>(std::move(languages));
+    }
+    show();
+    for (const int task : {TASK_OPTIONS, TASK_ADDRBK, TASK_STATUSAPP})
+        sendToTask(task, mtLANGUAGE, 0);
+}
+
+void CMultiLingual::show() {
+    const auto known = languages();
+    const int textSize = CDataMgr::getInstance()->getValue_ushort(eDATA_OPTTEXTSIZE);
+    const bool large = textSize == LARGE_TEXT && isLargeFontLanguageCurrent();
+    const Language& shown = large ? *known->largeFont : known->current;
+    auto table = std::make_shared<LanguageTexts>();
+    for (int id = 0; id < TEXT_ID_COUNT; ++id)
+        table->texts.push_back(shown.text(id));
+    table->rightToLeft = shown.isRightToLeft();
+    table->leftToRightSample = m_leftToRightSample;
+
+    DisplayLock lock;
+    displayState.textSizeOption = textSize;
+    displayState.inputMethod = inputMethodOf(known->current);
+    setLanguageTexts(std::move(table));
+    CQTSurface::getInstance()->SelectLanguageFont(large ? "Large" : shown.fontName);
+    Scene& scene = Scene::instance();
+    scene.invalidate(CRect::ofSize(0, 0, scene.width(), scene.height()));
+}
+
+void CMultiLingual::setLeftToRightSample(const std::u16string& text) {
+    std::lock_guard choosing(m_choosing);
+    m_leftToRightSample = text;
+    show();
+}
+
+// --- The current language ---
+
+std::u16string CMultiLingual::getText(int textId) const {
+    return languages()->current.text(textId);
+}
+
+std::string CMultiLingual::languageFileName() const {
+    return languages()->current.fileName;
+}
+
+bool CMultiLingual::isCurrentLanguageDefault() const {
+    const auto known = languages();
+    return known->current.name == systemLanguage(*known).name;
+}
+
+bool CMultiLingual::hasLargeFontFile() const {
+    return languages()->largeFont.has_value();
+}
+
+bool CMultiLingual::isLargeFontLanguageCurrent() const {
+    const auto known = languages();
+    return known->largeFont && known->largeFont->name == known->current.name;
+}
+
+// --- Those to choose from ---
+
+int CMultiLingual::languageCount() const {
+    return static_cast<int>(languages()->selectable.size());
+}
+
+Language CMultiLingual::language(int index) const {
+    const auto known = languages();
+    return index >= 0 && index < static_cast<int>(known->selectable.size()) ? known->selectable[index] : Language();
+}
+
+std::u16string CMultiLingual::loadLanguageList(int index) const {
+    const std::u16string name = language(index).name;
+    for (int id = LANGUAGE_ENGLISH; id < SK_NULL; ++id)
+        if (name == englishText(id))
+            return getText(id);
+    return name;
+}
+
+std::u16string CMultiLingual::languageDisplayName(int index) const {
+    return language(index).nativeName;
+}
+
+std::string CMultiLingual::languageFontName(int index) const {
+    return language(index).fontName;
+}
+
+std::u16string CMultiLingual::languageConfirmText(int index) const {
+    return language(index).text(PROMPT_ARE_YOU_SURE);
+}
+
+std::u16string CMultiLingual::languageYesText(int index) const {
+    return language(index).text(TEXT_YES);
+}
+
+std::u16string CMultiLingual::languageNoText(int index) const {
+    return language(index).text(TEXT_NO);
+}
+
+bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
+    const auto known = languages();
+    if (std::ranges::find(known->selectable, known->current.name, &Language::name) == known->selectable.end())
+        return false;
+    name = known->current.name;
+    return true;
+}
+
+std::vector<std::u16string> CMultiLingual::installedNames() const {
+    const auto known = languages();
+    std::vector<std::u16string> names = {Language().name};
+    for (const Language& language : known->selectable)
+        names.push_back(language.name);
+    if (known->system)
+        names.push_back(known->system->name);
+    return names;
+}
+
+int getLanguageCount() {
+    return static_cast<int>(CMultiLingual::getInstance()->installedNames().size());
+}
+
+uint32_t GetLanguageCharsetMask() {
+    constexpr uint32_t ALWAYS = 447;
+    constexpr std::pair<std::u16string_view, uint32_t> SCRIPTS[] = {
+        {u"Japanese", 1u << 26}, {u"Chinese", 1u << 27}, {u"Korean", 1u << 29 | 1u << 31}};
+    const std::vector<std::u16string> names = CMultiLingual::getInstance()->installedNames();
+    uint32_t mask = ALWAYS;
+    for (const auto& [name, bits] : SCRIPTS)
+        if (std::ranges::find(names, name) != names.end())
+            mask |= bits;
+    return mask;
+}

@@ -1,0 +1,31 @@
+// The service behind the status screens: keeps the posted ones in order, asks for the display while there are any, and
+// hands keys to the owner of the screen in front.
+#pragma once
+
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/status/statusScreenList.h"
+#include "application/uimgr/services/status/statusScreenView.h"
+
+class CStatusApp {
+public:
+    using Clock = StatusScreenList::Clock;
+
+    void display(const StatusAppMsg& message);
+    void remove(const StatusAppMsg& message);
+    void takeFocus(const FocusSetMsg& message);
+    void takeKey(int key);
+    void changeLanguage();
+    void update();  // after a change, and once the time of a screen is over
+    std::optional<Clock::time_point> nextExpiry() const { return m_screens.nextExpiry(); }
+
+private:
+    void claimFocus(const StatusScreenContent& content);
+    void show(const StatusScreenContent& content);
+    void callScreenKeyHandler(int key, int id);
+
+    StatusScreenList m_screens;
+    StatusScreenView m_view;
+    StatusScreenPointer m_shown;  // null while another application has the display
+    bool m_hasFocus = false;
+    std::optional<FocusClaim> m_claim;
+};

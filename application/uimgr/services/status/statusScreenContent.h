@@ -1,0 +1,70 @@
+// What a status screen shows and which keys it takes, as plain values.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/line/statusLineRecord.h"
+
+// A text id, whose text follows the language, or a text as it is.
+struct ScreenText {
+    ScreenText() = default;
+    ScreenText(int id) : textId(id) {}
+    ScreenText(std::u16string_view given) : textId(0), text(given) {}
+    ScreenText(const std::u16string& given) : ScreenText(std::u16string_view(given)) {}
+    ScreenText(const UNICODE_CHAR* given) : ScreenText(std::u16string_view(given ? given : u"")) {}
+
+    bool isEmpty() const { return textId == NO_TEXT_ID || (textId == 0 && text.empty()); }
+    bool operator==(const ScreenText&) const = default;
+
+    int textId = NO_TEXT_ID;  // 0: the text
+    std::u16string text;
+};
+
+// Which keys reach the owner of the screen; every other value is as STATUS_KEYS_ALL.
+enum StatusKeyMode : int {
+    STATUS_KEYS_NONE = 1,
+    STATUS_KEYS_STAR = 2,
+    STATUS_KEYS_POUND = 3,
+    STATUS_KEYS_ALL = 5,
+    STATUS_KEYS_POUND_AND_SOFT = 7,
+};
+
+struct StatusScreenContent {
+    ScreenText title;
+    ScreenText subTitle;
+    ScreenText prompt;
+
+    ScreenText longText;
+    bool longTextShown = false;  // in place of the lines
+    std::vector<StatusLineRecord> lines;
+    int selectedLine = -1;  // -1: none
+    bool blockMode = false;
+
+    std::vector<D_SOFTKEY> softKeys;
+    int keyMode = STATUS_KEYS_ALL;
+    bool sendDialKeys = false;
+    bool dialOut = false;
+    bool craftAccess = true;
+
+    bool textEntry = false;
+    int entryLength = 0;  // of a start-up screen; 0: as its line says
+    bool entryIsPassword = false;
+    bool textModeIndicator = true;
+    bool confirmKey = true;
+    bool cancelKey = true;
+
+    bool startupScreen = false;
+    int titleIcon = 0;
+
+    bool operator==(const StatusScreenContent&) const = default;
+};
+
+// The text before what is typed, and the typed text itself: in the edited field of the line's template, or, on start-up
+// screens, beside the label.
+ScreenText labelOf(const StatusLineRecord& line);
+std::u16string typedTextOf(const StatusLineRecord& line);
+void setTypedText(StatusLineRecord& line, const std::u16string& text);
+StatusLineRecord lineOf(const ScreenText& label);

@@ -1,0 +1,31 @@
+// The posted status screens in the order of their importance, each with its time.
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <vector>
+
+#include "application/uimgr/services/status/CStatusAppScreen.h"
+
+class StatusScreenList {
+public:
+    using Clock = std::chrono::steady_clock;
+
+    void post(const StatusScreenPointer& screen, int priority, std::chrono::seconds displayTime, Clock::time_point now);
+    void remove(const StatusScreenPointer& screen);
+    void removeExpired(Clock::time_point now);
+
+    StatusScreenPointer front() const;  // null: none
+    int frontPriority() const;          // 0: none
+    std::optional<Clock::time_point> nextExpiry() const;
+
+private:
+    struct Entry {
+        StatusScreenPointer screen;
+        int priority = 0;
+        unsigned order = 0;  // of posting
+        std::optional<Clock::time_point> expiry;
+    };
+    std::vector<Entry> m_entries;  // the one in front first
+    unsigned m_posted = 0;
+};

@@ -1,0 +1,12 @@
+// Shows and removes status screens. Both calls post a message to the task "tStatusApp" and return at once.
+#pragma once
+
+#include "application/uimgr/services/status/CStatusAppScreen.h"
+
+// The screen with the lowest priority number is in front, and among equals the one posted first. Posting a screen again
+// shows its changes and starts its time anew.
+void displayStatusAppScreenMsg(const StatusScreenPointer& screen, int priority, int displaySeconds = 0);  // 0: no limit
+void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // one that is not posted is left alone
+
+// For the service: the screen that a message names. Each message gives it once.
+StatusScreenPointer takePostedScreen(int id);

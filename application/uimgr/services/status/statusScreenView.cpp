@@ -1,0 +1,253 @@
+#include "application/uimgr/services/status/statusScreenView.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/keyCodes.h"
+#include "core/taskNumbers.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/localPanel.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+enum PanelId { LIST = 0, STARTUP = 1 };
+constexpr int VIEW = 0;
+constexpr int STARTUP_LINES = 2;
+constexpr int EDITOR_KEYS = 2;  // Bksp, Clear, Enter, Cancel
+
+CScrollPanel& listPanel() {
+    return *CViewManager::getInstance()->getPanel(TASK_STATUSAPP, VIEW, LIST);
+}
+
+CLocalPanel& startupPanel() {
+    return static_cast<CLocalPanel&>(
+        *CViewManager::getInstance()->getOrCreatePanel(TASK_STATUSAPP, VIEW, STARTUP, PANEL_LOCAL));
+}
+
+// An empty text clears.
+const UNICODE_CHAR* textOrNull(const ScreenText& caption) {
+    return caption.text.empty() ? nullptr : caption.text.c_str();
+}
+
+void setCaptions(CPanel& panel, const StatusScreenContent& content) {
+    const ScreenText &title = content.title, &subTitle = content.subTitle, &prompt = content.prompt;
+    title.textId != 0 ? panel.setTitleMLS(title.textId) : panel.setTitle(textOrNull(title));
+    subTitle.textId != 0 ? panel.setSubTitleMLS(subTitle.textId) : panel.setSubTitle(textOrNull(subTitle));
+    prompt.textId != 0 ? panel.setPromptMLS(prompt.textId) : panel.setPrompt(textOrNull(prompt));
+}
+
+std::u16string inCurrentLanguage(const ScreenText& text) {
+    if (text.textId == 0)
+        return text.text;
+    DisplayLock lock;
+    const UNICODE_CHAR* translated = languageText(text.textId);
+    return translated ? translated : u"";
+}
+
+bool hasSelection(const StatusScreenContent& content) {
+    return !content.blockMode && !content.longTextShown && content.selectedLine >= 0 &&
+           content.selectedLine < static_cast<int>(content.lines.size());
+}
+
+bool hasTypedText(const StatusScreenContent& content) {
+    return std::ranges::any_of(content.lines, [](const StatusLineRecord& line) { return !typedTextOf(line).empty(); });
+}
+
+}  // namespace
+
+StatusScreenView::~StatusScreenView() {
+    listPanel().setScrollInterface(nullptr);
+}
+
+// --- Showing ---
+
+void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen) {
+    if (!isNewScreen && content == m_content)
+        return;
+    StatusScreenContent former;
+    {
+        std::lock_guard lock(m_mutex);
+        if (!isNewScreen)
+            former = std::move(m_content);
+        m_content = content;
+    }
+    m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
+    m_panel->suspendPaint();
+    if (isNewScreen || former.startupScreen != content.startupScreen)
+        m_panel->clear();
+    m_panel->setEditIndicator(content.textModeIndicator);
+    m_panel->setSoftKeys(content.softKeys.data(), static_cast<int>(content.softKeys.size()));
+    if (content.startupScreen)
+        fillStartup(startupPanel());
+    else
+        fillList(listPanel(), former);
+    m_panel->resumePaint(false);
+
+    CViewManager& views = *CViewManager::getInstance();
+    views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
+    if (isNewScreen)
+        views.showScreen(TASK_STATUSAPP);
+    showEntry();
+}
+
+void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& former) {
+    panel.setScrollInterface(this);
+    setCaptions(panel, m_content);
+    panel.setTitleIcon(m_content.titleIcon, 0, 0);
+
+    panel.setNumOfLines(static_cast<int>(m_content.lines.size()), 0, false);
+    panel.invalidateScreen();
+    panel.setHighlightMode(hasSelection(m_content));
+    if (hasSelection(m_content))
+        panel.selectLine(m_content.selectedLine, false);
+    if (!m_content.longTextShown)
+        return;
+    // A text that stays keeps the place to which the user has scrolled it.
+    if (former.longTextShown && former.longText == m_content.longText)
+        panel.setMessageMode(true);
+    else
+        panel.setMessageText(inCurrentLanguage(m_content.longText).c_str());
+}
+
+void StatusScreenView::fillStartup(CLocalPanel& panel) {
+    for (int i = 0; i < STARTUP_LINES; ++i) {
+        const ScreenText label = i < static_cast<int>(m_content.lines.size()) ? labelOf(m_content.lines[i]) : u"";
+        if (label.textId != 0)
+            panel.setLineLabelIndexed(i, label.textId, false);
+        else
+            panel.setLineLabel(i, label.text.c_str(), false);
+    }
+    panel.getSoftkeyPanel()->setVisible(m_content.textEntry || !m_content.softKeys.empty());
+}
+
+// --- Text entry ---
+
+bool StatusScreenView::isEditing() const {
+    return m_panel && m_content.textEntry && m_panel->isEditMode() > CPanel::EDIT_OFF;
+}
+
+std::u16string StatusScreenView::typedText() const {
+    return m_panel ? m_panel->getEditText() : std::u16string();
+}
+
+// A list edits its selected line by itself when the line has an editable field.
+void StatusScreenView::showEntry() {
+    if (!m_content.textEntry || !hasSelection(m_content)) {
+        if (m_panel->isEditMode() > CPanel::EDIT_OFF)
+            m_panel->setEditMode(CPanel::EDIT_OFF);
+        return;
+    }
+    if (m_content.startupScreen && m_panel->isEditMode() == CPanel::EDIT_OFF)
+        editStartupLine(startupPanel());
+    if (!isEditing())
+        return;
+    const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
+    if (m_panel->getEditText() != given)
+        m_panel->setEditText(given.c_str(), false);
+    showEntryKeys();
+}
+
+void StatusScreenView::editStartupLine(CLocalPanel& panel) {
+    const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
+    panel.setEditMode(CPanel::EDIT_LOWER, m_content.selectedLine, 0, EDITOR_KEYS);
+    if (label.textId != 0)
+        panel.setEditLabel(label.textId, false);
+    else
+        panel.setEditLineText(label.text.c_str(), false);
+    panel.setEditCursorPos(m_content.entryIsPassword);
+    panel.setEditLineAttribute(m_content.entryLength);
+}
+
+// A screen without soft keys of its own gets those of the editor.
+void StatusScreenView::showEntryKeys() {
+    DisplayLock lock;
+    m_panel->setSoftKeyFlag(m_content.cancelKey);
+    if (m_content.softKeys.empty()) {
+        m_panel->getSoftkeyPanel()->setEditSoftKeySet(EDITOR_KEYS);
+        m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
+    }
+    m_panel->setSoftKeyState(m_content.confirmKey || hasTypedText(m_content), false, -1);
+}
+
+void StatusScreenView::keepTypedText() {
+    if (!isEditing())
+        return;
+    std::lock_guard lock(m_mutex);
+    setTypedText(m_content.lines[m_content.selectedLine], typedText());
+}
+
+// --- Keys ---
+
+std::optional<int> StatusScreenView::takeKey(int key) {
+    const bool pickingSymbol = displayState.symbolOverlayShown;
+    std::optional<int> forOwner;
+    switch (keyClass(key)) {
+        case KEY_CLASS_DIAL_PAD:
+            if (!isEditing())
+                return key;
+            m_panel->handleEditKey(key);
+            forOwner = m_content.sendDialKeys ? std::optional(key) : std::nullopt;
+            break;
+        case KEY_CLASS_LINE:
+            if (pickingSymbol)
+                m_panel->handleEditKey(key);
+            forOwner = key;
+            break;
+        case KEY_CLASS_NAVIGATION:
+            if (!isEditing() || (m_panel->handleEditKey(key) == CPanel::EDIT_NOT_HANDLED && !pickingSymbol))
+                scroll(key);
+            forOwner = keyIndex(key);
+            break;
+        case KEY_CLASS_SOFT:
+            forOwner = takeSoftKey(keyIndex(key));
+            break;
+        default:
+            return keyClass(key) >= KEY_CLASS_TOUCH ? 0 : keyIndex(key);
+    }
+    keepTypedText();
+    if (isEditing())
+        showEntryKeys();
+    return pickingSymbol ? std::nullopt : forOwner;
+}
+
+// What an empty key, a symbol or "More" does is no matter of the owner.
+std::optional<int> StatusScreenView::takeSoftKey(int position) {
+    int index = -1;
+    D_SOFTKEY pressed;
+    const int action = m_panel->handleKey(position, &index, &pressed);
+    if (action == SOFTKEY_NONE || action == SOFTKEY_MORE || action == SOFTKEY_SYMBOL || action == SOFTKEY_EDIT_TYPE)
+        return std::nullopt;
+    if (index >= 0 || m_content.softKeys.empty())
+        return index >= 0 ? index : position;
+    const auto key = std::ranges::find(m_content.softKeys, pressed.nType, &D_SOFTKEY::nType);
+    return key == m_content.softKeys.end() ? position : static_cast<int>(key - m_content.softKeys.begin());
+}
+
+// Moves what does not fit on the display. Where a line is selected its owner decides about it.
+void StatusScreenView::scroll(int key) {
+    if (m_content.startupScreen || hasSelection(m_content))
+        return;
+    CScrollPanel& panel = listPanel();
+    switch (key) {
+        case KEY_NavUp:
+            return panel.scroll(CScrollPanel::SCROLL_UP, 1, true);
+        case KEY_NavDown:
+            return panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+        case KEY_NavUpPage:
+            return panel.pageUp(true);
+        case KEY_NavDownPage:
+            return panel.pageDown(true);
+    }
+}
+
+// The answer is good until the same task asks again.
+const StatusLineRecord* StatusScreenView::cbLineUpdate(int, int, int line) {
+    thread_local StatusLineRecord answer;
+    std::lock_guard lock(m_mutex);
+    if (line < 0 || line >= static_cast<int>(m_content.lines.size()))
+        return nullptr;
+    answer = m_content.lines[line];
+    return &answer;
+}

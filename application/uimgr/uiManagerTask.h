@@ -1,0 +1,4 @@
+// The task "tUIMgr": every key, every change of focus and every login passes through it.
+#pragma once
+
+int tUIMgr();

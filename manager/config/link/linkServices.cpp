@@ -1,0 +1,3 @@
+#include "manager/config/link/linkServices.h"
+
+void startLinkServices() {}

@@ -1,0 +1,5 @@
+// What runs on the link below IP: the LLDP agent, the 802.1X supplicant, the switch.
+#pragma once
+
+// Network set-up calls it before it asks for an address. It returns at once; on a desk machine it changes nothing.
+void startLinkServices();

@@ -1,0 +1,4 @@
+// Chooses the versions of IP that the phone speaks, by its settings.
+#pragma once
+
+void decideTheModeOfOperation();  // into stackConfiguredTo

@@ -1,0 +1,76 @@
+#include "manager/config/screens/craftEntry.h"
+
+#include <string>
+
+#include "application/uimgr/services/craftCode.h"
+#include "core/keyCodes.h"
+#include "core/sendToTask.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
+constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
+constexpr size_t LONGEST_CODE = 7;
+
+std::string code;  // as far as it is typed; only for the task that shows the status screens
+
+void showCode() {
+    DisplayLock lock;
+    const std::u16string label = languageText(TEXT_ACCESS_CODE);
+    bootStatusScreen->setLine(0, label + u": " + std::u16string(code.size(), u'*'));
+    showBootStatusScreen();
+}
+
+void leaveCodeEntry() {
+    bootStatusScreen->setSKs({});
+    craftActiveFlag = false;
+    bootScreenSetStarHandler();
+    showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
+}
+
+void tryCode() {
+    const bool opened = openCraftMenu(craftDoorOf(code));
+    code.clear();
+    if (opened)
+        return;
+    sendToTask(TASK_ALERT, mtALERT, stERRORTONE);
+    showCode();
+}
+
+void bootCraftKeyHandler(int keyClass, int id) {
+    const bool isSoftKey = keyClass == KEY_CLASS_SOFT;
+    if (isSoftKey && id == CANCEL)
+        return leaveCodeEntry();
+    if (id == KEY_Pound || (isSoftKey && id == ENTER))
+        return tryCode();
+    if (id >= KEY_NUM_0 && id <= KEY_NUM_9 && code.size() < LONGEST_CODE)
+        code += static_cast<char>('0' + keyIndex(id));
+    else if (isSoftKey && id == BACKSPACE && !code.empty())
+        code.pop_back();
+    else if (isSoftKey && id == CLEAR)
+        code.clear();
+    showCode();
+}
+
+void bootStarKeyHandler(int, int id) {
+    if (id != KEY_Star)
+        return;
+    craftActiveFlag = true;
+    code.clear();
+    for (int key = 0; key < 4; ++key)
+        bootStatusScreen->setSKs(key, KEY_LABELS[key]);
+    bootStatusScreen->setLine(1, NO_TEXT_ID);
+    bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
+    bootStatusScreen->setKeyHandler(bootCraftKeyHandler);
+    showCode();
+}
+
+}  // namespace
+
+void bootScreenSetStarHandler() {
+    bootStatusScreen->setKeyMode(STATUS_KEYS_STAR);
+    bootStatusScreen->setKeyHandler(bootStarKeyHandler);
+}

@@ -1,0 +1,4 @@
+// Tells the user that the phone restarts.
+#pragma once
+
+void postRestartScreen();

@@ -1,0 +1,8 @@
+// Makes the queues of the phone's tasks and starts them, as the task table says.
+#pragma once
+
+#include "manager/config/taskTable.h"
+
+void makeQueues();
+void startTasks(Batch batch);  // each knows of its start before the next one begins
+void printMissingTasks();

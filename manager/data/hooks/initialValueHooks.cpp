@@ -1,0 +1,99 @@
+// Settings whose initial value comes from the board, from another setting or from a file.
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+
+#include "manager/data/CDataMgr.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "platform/phonePath.h"
+
+bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    switch (tag) {
+        case eDATA_MACADDR:
+            value = store.macAddrString();
+            return true;
+        case eDATA_MODEL:
+            value = store.modelString();
+            return true;
+        case eDATA_MODEL4:
+            value = store.modelString().substr(0, 4);
+            return true;
+        case eDATA_HWVERS:
+            value = store.hwVersionString();
+            return true;
+        case eDATA_PHONECC:
+            value = store.phoneComcodeString();
+            return true;
+        case eDATA_PHONESN:
+            value = store.phoneSerialString();
+            return true;
+        case eDATA_PWBCC:
+            value = store.pwbComcodeString();
+            return true;
+        case eDATA_PWBSN:
+            value = store.pwbSerialString();
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool keepValue(CDataMgr&, DATA_TAG, SettingValue&) {
+    return false;
+}
+
+bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
+    auto address = parseIPv6(store.getValue_str(eDATA_NVIPADDV6STR));
+    if (!address) {
+        std::printf("\nError vfnInit_IPADDV6 couldn't convert address to binary  ...\n");
+        return false;
+    }
+    value = *address;
+    return true;
+}
+
+// Registration and LLDP leave the VLAN for the next start, and for that start alone, in a file.
+static bool takeTemporaryVlan(uint32_t& vlan) {
+    constexpr uint32_t MAX_VLAN = 4094;
+    std::string path = phonePath("/VelorDir/l2qvlan");
+    std::ifstream file(path);
+    if (!file)
+        return false;
+    for (uint32_t number; file >> number;) {
+        if (number <= MAX_VLAN)
+            vlan = number;
+    }
+    std::remove(path.c_str());
+    return true;
+}
+
+bool vfnInit_L2QVLAN(CDataMgr& store, DATA_TAG, SettingValue& value) {
+    if (!store.isStarting())
+        return false;
+    uint32_t vlan = 0;
+    if (takeTemporaryVlan(vlan)) {
+        std::printf("%s: file read of TEMP_VLAN_ID_FILE successful and L2QVLAN = %d \n", __func__, vlan);
+    } else {
+        vlan = store.getValue_ushort(eDATA_NVL2QVLAN);
+        std::printf("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d \n", __func__, vlan);
+    }
+    value = vlan;
+    return true;
+}
+
+bool formatMacIdentity(CDataMgr& store, std::string& identity) {
+    constexpr size_t SEPARATORS = 5, DIGITS = 12;
+    std::string address = store.getValue_str(eDATA_MACADDR);
+    if (std::erase(address, ':') != SEPARATORS || address.size() != DIGITS)
+        return false;
+    identity = address;
+    return true;
+}
+
+bool vfnInit_NVDOT1XID(CDataMgr& store, DATA_TAG, SettingValue& value) {
+    return formatMacIdentity(store, std::get<std::string>(value));
+}
+
+bool vfnInit_DOT1XID(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return vfnInit_NVDOT1XID(store, tag, value);
+}

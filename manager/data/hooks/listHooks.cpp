@@ -1,0 +1,90 @@
+// Settings that are lists of nine numbers and take one number, or several, beside those they have.
+#include <algorithm>
+
+#include "manager/data/CDataMgr.h"
+#include "manager/data/hooks/settingHooks.h"
+
+namespace {
+
+std::vector<uint32_t> numbersIn(const SettingValue& value) {
+    if (auto* number = std::get_if<uint32_t>(&value))
+        return {*number};
+    const SettingArray& entries = std::get<SettingArray>(value);
+    std::vector<uint32_t> numbers(entries.begin(), entries.end());
+    std::erase(numbers, 0);
+    return numbers;
+}
+
+// A full list gives up its first entry.
+bool add(CDataMgr& store, DATA_TAG tag, uint32_t number) {
+    SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
+    auto unused = std::ranges::find(entries, 0);
+    *(unused == entries.end() ? entries.begin() : unused) = static_cast<int32_t>(number);
+    return store.storeValue(tag, entries);
+}
+
+bool isFeature(uint32_t number) {
+    return number >= 7 && number <= 1000 && number != 73 && number != 114 && number != 305;
+}
+
+bool isIdleFeature(uint32_t number) {
+    return isFeature(number) || number == 1100 || number == 1200;
+}
+
+// An unknown feature is passed over, not refused: a newer call server may know more of them than this phone.
+bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool (*isKnown)(uint32_t)) {
+    auto lock = store.lockForWriting();
+    for (uint32_t number : numbersIn(value)) {
+        if (isKnown(number))
+            add(store, tag, number);
+    }
+    return true;
+}
+
+bool addVlans(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
+    constexpr uint32_t MAX_VLAN = 4094;
+    std::vector<uint32_t> vlans = numbersIn(value);
+    if (vlans.empty() || !std::ranges::all_of(vlans, [](uint32_t vlan) { return vlan >= 1 && vlan <= MAX_VLAN; }))
+        return false;
+    auto lock = store.lockForWriting();
+    for (uint32_t vlan : vlans) {
+        SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
+        if (!std::ranges::count(entries, static_cast<int32_t>(vlan)))
+            add(store, tag, vlan);
+    }
+    return true;
+}
+
+}  // namespace
+
+bool vfnSet_DIALFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addFeatures(store, tag, value, isFeature);
+}
+
+bool vfnSet_IDLEFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addFeatures(store, tag, value, isIdleFeature);
+}
+
+bool vfnSet_RINGBKFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addFeatures(store, tag, value, isFeature);
+}
+
+bool vfnSet_TALKFEATURES(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addFeatures(store, tag, value, isFeature);
+}
+
+bool vfnSet_VLANLIST(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addVlans(store, tag, value);
+}
+
+bool vfnSet_NVVLANLIST(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return addVlans(store, tag, value);
+}
+
+bool vfnSet_NVOLDSID(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return std::holds_alternative<SettingArray>(value) && store.storeValue(tag, value);
+}
+
+bool vfnSet_NVOLDMK(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return vfnSet_NVOLDSID(store, tag, value);
+}

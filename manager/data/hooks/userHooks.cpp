@@ -1,0 +1,61 @@
+// Settings of what the user hears and sees.
+#include "manager/data/CDataMgr.h"
+#include "manager/data/hooks/settingHooks.h"
+
+namespace {
+
+constexpr uint32_t CHOSEN_BY_USER = 8;  // in PERSONALRING, beside the ring
+constexpr uint32_t RING = 7;
+
+uint32_t storedNumber(const CDataMgr& store, DATA_TAG tag) {
+    return std::get<uint32_t>(store.storedValue(tag));
+}
+
+}  // namespace
+
+bool vfnGet_PERSONALRING(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    value = storedNumber(store, tag) & RING;
+    return true;
+}
+
+bool vfnSet_PERSONALRING(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    uint32_t ring = std::get<uint32_t>(value);
+    if (ring > RING)
+        return false;
+    return storedNumber(store, tag) == (CHOSEN_BY_USER | ring) || store.storeValue(tag, CHOSEN_BY_USER | ring);
+}
+
+bool vfnGet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    value = storedNumber(store, tag) & 1;
+    return true;
+}
+
+bool vfnSet_PRINGMENU(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    return store.storeValue(tag, value);
+}
+
+// The width follows the columns that the administrator set until the user sets another one.
+bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    value = storedNumber(store, store.isSetByUser(tag) ? tag : eDATA_PHNSCRCOLUMNS);
+    return true;
+}
+
+bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    SettingValue current;
+    vfnGet_PHNSCRWIDTH(store, tag, current);
+    if (current == value)
+        return false;
+    store.markSetByUser(tag);
+    return store.storeValue(tag, value);
+}
+
+// While the administrator gives an audio path, the user has no choice.
+bool vfnSet_SYSAUDIOPATH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    uint32_t path = std::get<uint32_t>(value);
+    store.setPermission(eDATA_OPTAUDIOPATH, SET_BY_APP);
+    if (path != 0) {
+        store.setValue_ushort(eDATA_OPTAUDIOPATH, static_cast<uint16_t>(path), SET_BY_APP);
+        store.setPermission(eDATA_OPTAUDIOPATH, 0);
+    }
+    return store.storeValue(tag, value);
+}

@@ -1,0 +1,88 @@
+// The store's settings for people who look for a fault.
+#include <mutex>
+
+#include "core/net/ipv6Address.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "platform/deadline.h"
+
+namespace {
+
+std::string printedNumber(DataValueType type, uint32_t number) {
+    char text[40];
+    auto format = [&](const char* pattern, auto value) { std::snprintf(text, sizeof text, pattern, value); };
+    switch (type) {
+        case SHORT_DATA:
+            format("(short) ~%d~", static_cast<int32_t>(number));
+            break;
+        case USHORT_DATA:
+            format("(ushort) ~%u~", number);
+            break;
+        case INT_DATA:
+            format("(int) ~%d~", static_cast<int32_t>(number));
+            break;
+        case UINT_DATA:
+            format("(uint) ~%u~", number);
+            break;
+        case LONG_DATA:
+            format("(long) ~%d~", static_cast<int32_t>(number));
+            break;
+        case ULONG_DATA:
+            format("(ulong) ~%08x~", number);
+            break;
+        case CHAR_DATA:
+            format(number ? " (char) ~%c~" : "(char) NULL", static_cast<int>(number));
+            break;
+        case UCHAR_DATA:
+            format("(uchar) ~%04x~", number);
+            break;
+        default:
+            return "(IPv4Addr) ~" + ipv4Text(number) + "~";
+    }
+    return text;
+}
+
+std::string printedValue(const SettingSpec& setting, const SettingValue& value) {
+    if (auto* number = std::get_if<uint32_t>(&value))
+        return printedNumber(setting.type(), *number);
+    if (auto* text = std::get_if<std::string>(&value))
+        return "(ASC str) ~" + *text + "~";
+    if (auto* wide = std::get_if<std::u16string>(&value))
+        return "(UNI str) ~" + narrowed(*wide) + "~";
+    if (auto* address = std::get_if<IPv6Bytes>(&value))
+        return "(IPV6ADDR_DATA) ~" + ipv6Text(*address) + "~";
+    std::string entries = "(IntArray) ~";
+    for (int32_t entry : std::get<SettingArray>(value))
+        entries += std::to_string(entry) + " ";
+    return entries + "~";
+}
+
+}  // namespace
+
+void CDataMgr::printList(FILE* out) {
+    std::fprintf(out, "DM> CDataMgr::printList()\n");
+    if (m_mutex.lockUntil(Deadline::in(std::chrono::seconds(1))) != 0) {
+        std::fprintf(out, "Could not take Semaphore, skipping dump of Data Manager\n");
+        return;
+    }
+    std::fprintf(out, "Enum        Name            Index TLV         Origin       Value\n");
+    auto printLine = [out](uint32_t tag, const char* name, int row, uint32_t tlvTag, bool setByUser,
+                           const std::string& value) {
+        std::fprintf(out, "0x%08x  %-15.15s %-4d  0x%08x  %s  %s\n", tag, name, row, tlvTag,
+                     setByUser ? "Set by User" : "Default    ", value.c_str());
+    };
+    int row = 0;
+    for (const auto& element : m_elements) {
+        const SettingSpec& setting = element->setting;
+        std::string value = setting.extras.secret ? "(value masked) ~*****~"
+                            : element->servers    ? "(SrvrListPtr) ~" + element->servers->getDisplayText() + "~"
+                                                  : printedValue(setting, storedValue(setting.tag));
+        printLine(setting.tag, setting.name, row++, setting.tlvTag, element->setByUser, value);
+    }
+    for (uint32_t tlvTag : m_unknownKeys)
+        printLine(0xFFFFFFFF, "UNUSED", -1, tlvTag, true, "");
+    m_mutex.unlock();
+    std::fprintf(out, "DM> Total number of elements in the mDataList is %zu <<<<<<<<<<<<<<\n",
+                 m_elements.size() + m_unknownKeys.size());
+}

@@ -1,0 +1,103 @@
+// The store and its file: which values are written, when, and what is taken from it at the start.
+#include <mutex>
+
+#include "core/messages.h"
+#include "core/net/ipv6Address.h"
+#include "core/taskNumbers.h"
+#include "core/timers/wdSafe.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
+#include "manager/data/store/settingsFile.h"
+
+namespace {
+
+// The value as the setting holds it; none when the record is no value of this setting.
+std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingValue& stored) {
+    if (setting.type() == IPV6ADDR_DATA) {
+        auto* text = std::get_if<std::string>(&stored);
+        auto address = text ? parseIPv6(*text) : std::nullopt;
+        return address ? std::optional<SettingValue>(*address) : std::nullopt;
+    }
+    if (stored.index() != defaultValue(setting).index() || !isInRange(setting, stored))
+        return std::nullopt;
+    return stored;
+}
+
+}  // namespace
+
+// Runs on the timer thread: the file is written by the configuration task.
+static void dataMgr_SaveValuesRequest(intptr_t) {
+    TaskMsgHeader message;
+    msgInitHeader(&message, mtSTORE, stSAVESTORE);
+    int queue = getTaskMsgQId(TASK_CONFIG);
+    if (msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) == -1)
+        logMsgQSendFailure(message, queue);
+}
+
+void CDataMgr::armSaveTimer() {
+    constexpr int SECONDS_OF_QUIET = 5;
+    std::lock_guard lock(m_mutex);
+    wdStartSafe(m_saveTimer, SECONDS_OF_QUIET * sysClkRateGet(), dataMgr_SaveValuesRequest, 0);
+    m_dirty = true;
+}
+
+void CDataMgr::readFlash() {
+    std::printf("DM> CDataMgr::readFlash()\n");
+    std::lock_guard lock(m_mutex);
+    loadDefaults(SETTING_NONVOLATILE);
+    auto settings = readSettingsFile();
+    if (!settings) {
+        traceStore(1, "DM> CDataMgr::readFlash() -> File Read Failed\n");
+        traceStore(1, "DM> No config.ini, write default values to flash.\n");
+        armSaveTimer();
+        return;
+    }
+    for (const StoredSetting& stored : *settings) {
+        auto row = settingRowByTlvTag(stored.tlvTag);
+        if (!row) {
+            m_unknownKeys.push_back(stored.tlvTag);
+            continue;
+        }
+        SettingElement& element = *m_elements[*row];
+        auto value = valueFor(element.setting, stored.value);
+        if (!value) {
+            traceStore(1, "DM> CDataMgr::ReadFlash(), %s value is out of range!\n", element.setting.name);
+        } else if (!element.setByUser) {
+            element.slot.store(*value);
+            element.setByUser = true;
+        }
+    }
+}
+
+bool CDataMgr::writeFlash() {
+    std::lock_guard oneWriter(m_fileMutex);
+    std::vector<StoredSetting> settings;
+    {
+        std::lock_guard lock(m_mutex);
+        // Before the file is written: a value that is set meanwhile must count as not yet written.
+        m_dirty = false;
+        for (const auto& element : m_elements) {
+            const SettingSpec& setting = element->setting;
+            if (setting.tlvTag && element->setByUser)
+                settings.push_back({setting.tlvTag, setting.type(), storedValue(setting.tag)});
+        }
+    }
+    if (writeSettingsFile(settings))
+        return true;
+    traceStore(2, "DM> CDataMgr::writeFlash() -> called wdStart()\n");
+    armSaveTimer();
+    return false;
+}
+
+bool CDataMgr::commit() {
+    std::lock_guard oneWriter(m_fileMutex);  // waits for a write under way, which may yet fail
+    {
+        std::lock_guard lock(m_mutex);
+        if (!m_dirty)
+            return true;
+        wdCancelSafe(m_saveTimer);
+    }
+    return writeFlash();
+}

@@ -1,0 +1,127 @@
+#include "manager/data/store/settingsFile.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <span>
+#include <string>
+
+#include "core/files/CTlvBuf.h"
+#include "core/files/tlvDump.h"
+#include "core/net/ipv6Address.h"
+#include "manager/data/store/settingTraces.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+constexpr char FILE_NAME[] = "/VelorDir/customerdata/config.ini";
+constexpr char BACKUP_NAME[] = "/VelorDir/customerdata/config_bkup.ini";
+constexpr size_t MAX_TEXT = 255;
+
+std::u16string wideText(CTlv record) {
+    std::u16string text;
+    for (size_t i = 0; i < std::min<size_t>(record.length() / 2, MAX_TEXT) && record.shortValue(i); ++i)
+        text += static_cast<char16_t>(record.shortValue(i));
+    return text;
+}
+
+SettingArray array(CTlv record) {
+    SettingArray entries{};
+    for (size_t i = 0; i < std::min<size_t>(record.length() / 4, entries.size()); ++i)
+        entries[i] = static_cast<int32_t>(record.longValue(i));
+    return entries;
+}
+
+std::optional<SettingValue> valueOf(CTlv record) {
+    switch (record.tag() & 0xF00F0000) {
+        case 0x00000000:
+        case 0x20000000:
+            return uint32_t{record.byteValue()};
+        case 0x00010000:
+        case 0x10010000:
+            return uint32_t{record.shortValue()};
+        case 0x20010000:
+            return static_cast<uint32_t>(record.signedShortValue());
+        case 0x00020000:
+        case 0x20020000:
+            return record.longValue();
+        case 0x40000000:
+            return std::string(record.text().substr(0, MAX_TEXT));
+        case 0x40010000:
+            return wideText(record);
+        case 0x60020000:
+            return array(record);
+        default:
+            return std::nullopt;
+    }
+}
+
+void addRecord(CTlvBuf& file, const StoredSetting& setting) {
+    if (auto* text = std::get_if<std::string>(&setting.value)) {
+        file.addPrimTLV(setting.tlvTag, std::string_view(*text));
+        return;
+    }
+    if (auto* wide = std::get_if<std::u16string>(&setting.value)) {
+        file.addPrimTLV(setting.tlvTag, std::u16string_view(*wide));
+        return;
+    }
+    if (auto* address = std::get_if<IPv6Bytes>(&setting.value)) {
+        file.addPrimTLV(setting.tlvTag, std::string_view(ipv6Text(*address)));
+        return;
+    }
+    if (auto* entries = std::get_if<SettingArray>(&setting.value)) {
+        std::vector<uint32_t> used(entries->begin(), std::ranges::find(*entries, 0));
+        file.addPrimTLV(setting.tlvTag, std::span<const uint32_t>(used));
+        return;
+    }
+    uint32_t number = std::get<uint32_t>(setting.value);
+    if (setting.type == CHAR_DATA || setting.type == UCHAR_DATA)
+        file.addPrimTLV(setting.tlvTag, static_cast<uint8_t>(number));
+    else if (setting.type == SHORT_DATA || setting.type == USHORT_DATA)
+        file.addPrimTLV(setting.tlvTag, static_cast<uint16_t>(number));
+    else
+        file.addPrimTLV(setting.tlvTag, number);
+}
+
+std::unique_ptr<CTlvBuf> readGoodFile(const std::string& path) {
+    auto file = fileRead(path);
+    return file && findTLV(file->root(), eTAG_SYSDATA) ? std::move(file) : nullptr;
+}
+
+}  // namespace
+
+std::optional<std::vector<StoredSetting>> readSettingsFile() {
+    auto file = readGoodFile(phonePath(FILE_NAME));
+    if (!file) {
+        file = readGoodFile(phonePath(BACKUP_NAME));
+        if (!file)
+            return std::nullopt;
+        std::printf("\nReading from backup ini\n");
+        std::rename(phonePath(BACKUP_NAME).c_str(), phonePath(FILE_NAME).c_str());
+    }
+    std::vector<StoredSetting> settings;
+    CTlv container = findTLV(file->root(), eTAG_SYSDATA);
+    if (storeDebugLevel > 0)
+        dumpTLV(container);
+    for (CTlv record = nextTLVInContainer(container, container); record && record.tag() != eTAG_TLV_CHECKSUM;
+         record = nextTLVInContainer(container, record)) {
+        if (auto value = valueOf(record))
+            settings.push_back({record.tag(), {}, std::move(*value)});
+    }
+    return settings;
+}
+
+bool writeSettingsFile(const std::vector<StoredSetting>& settings) {
+    CTlvBuf file;
+    file.reset(eTAG_SYSDATA);
+    for (const StoredSetting& setting : settings)
+        addRecord(file, setting);
+
+    std::string path = phonePath(FILE_NAME), backup = phonePath(BACKUP_NAME);
+    std::rename(path.c_str(), backup.c_str());
+    if (!file.fileWrite(path)) {
+        std::rename(backup.c_str(), path.c_str());
+        return false;
+    }
+    std::remove(backup.c_str());
+    return true;
+}

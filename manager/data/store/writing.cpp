@@ -1,0 +1,298 @@
+// Changing the store: every change passes the same checks, whoever makes it and in whatever form it comes.
+#include <algorithm>
+#include <charconv>
+#include <limits>
+#include <mutex>
+
+#include "core/CDSIPAddress.h"
+#include "core/net/ipv6Address.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/store/SettingElement.h"
+#include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
+
+namespace {
+
+bool isPermitted(uint32_t mask, SetOrigin origin) {
+    return origin == (mask & 0xF000) || origin == (mask & 0x0F00) || origin == (mask & 0x00F0) ||
+           origin == (mask & 0x000F);
+}
+
+// An empty text is 0. None: more than 32 bits hold.
+std::optional<uint32_t> parseNumber(std::string_view text) {
+    uint32_t number = 0;
+    if (!text.empty() && std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
+        return std::nullopt;
+    return number;
+}
+
+uint32_t largestNumber(DataValueType type) {
+    switch (type) {
+        case SHORT_DATA:
+            return std::numeric_limits<int16_t>::max();
+        case USHORT_DATA:
+            return std::numeric_limits<uint16_t>::max();
+        case INT_DATA:
+        case LONG_DATA:
+            return std::numeric_limits<int32_t>::max();
+        default:
+            return std::numeric_limits<uint32_t>::max();
+    }
+}
+
+bool speaksIPv6() {
+    return stackConfiguredTo == IP_MODE_IPV6 || stackConfiguredTo == IP_MODE_DUAL;
+}
+
+}  // namespace
+
+bool CDataMgr::isSetPermitted(DATA_TAG tag, SetOrigin origin) const {
+    const SettingElement* element = find(tag);
+    return element && isPermitted(element->permissionMask, origin);
+}
+
+bool CDataMgr::isSetPermittedByName(std::string_view name, SetOrigin origin) const {
+    return isSetPermitted(getTagByName(name), origin);
+}
+
+bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& value, SetOrigin origin,
+                     const AccessTraces& traces) {
+    traceStore(1, traces.call, getTagName(tag), tag);
+    SettingElement* element = find(tag);
+    if (!element) {
+        traceStore(1, traces.notDefined, "", tag);
+        return false;
+    }
+    const SettingSpec& setting = element->setting;
+    if (!isPermitted(element->permissionMask, origin)) {
+        traceStore(1, traces.notPermitted, setting.name, origin);
+        return false;
+    }
+    if (!acceptsType(wanted, setting.type())) {
+        traceStore(1, traces.wrongType, setting.name, tag);
+        return false;
+    }
+    // The hook of a text decides about its length itself.
+    SettingHook hook = setting.extras.setHook;
+    bool hookDecides = hook && setting.type() == ASCII_STR_DATA;
+    auto* number = std::get_if<uint32_t>(&value);
+    int shown = number && !setting.extras.secret ? static_cast<int>(*number) : 0;
+    if (!hookDecides && !isInRange(setting, value)) {
+        traceStore(1, traces.outOfRange, setting.name, shown);
+        return false;
+    }
+    if (hook) {
+        SettingValue taken = value;
+        return hook(*this, tag, taken);
+    }
+
+    std::lock_guard lock(m_mutex);
+    storeValue(tag, value);
+    if (isNonVolatile(tag))
+        traceStore(2, traces.saveTimer, setting.name, shown);
+    if (setting.extras.mirrorTag)
+        write(setting.extras.mirrorTag, wanted, value, SET_BY_APP, traces);
+    if (setting.type() == IPV4ADDR_DATA && setting.extras.v6CompanionTag && stackConfiguredTo == IP_MODE_DUAL)
+        writeCompanion(setting, *number, origin);
+    return true;
+}
+
+// The IPv6 form of the address for whoever asks for that one.
+void CDataMgr::writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin) {
+    DATA_TAG companion = setting.extras.v6CompanionTag;
+    IPv6Bytes bytes = address ? ipv4_to_mapped_ipv6(address) : IPv6Bytes{};
+    if (valueType(companion) == IPV6ADDR_DATA)
+        setValue_bytes(companion, bytes.data(), SET_BY_APP);
+    else if (valueType(companion) == ASCII_STR_DATA)
+        setValue_str(companion, ipv6Text(bytes), origin);
+}
+
+// Puts a number into the first unused entry.
+bool CDataMgr::append(const SettingSpec& setting, uint32_t number) {
+    if (setting.extras.setHook) {
+        SettingValue value = number;
+        return setting.extras.setHook(*this, setting.tag, value);
+    }
+    std::lock_guard lock(m_mutex);
+    SettingArray entries{};
+    size_t count = std::min<size_t>(setting.max, entries.size());
+    getValue_intArray(setting.tag, std::span(entries).first(count));
+    auto unused = std::find(entries.begin(), entries.begin() + count, 0);
+    if (unused == entries.begin() + count)
+        return false;
+    *unused = static_cast<int32_t>(number);
+    return setValue_intArray(setting.tag, entries, SET_BY_APP);
+}
+
+bool CDataMgr::setValue_short(DATA_TAG tag, int16_t value, SetOrigin origin) {
+    return write(tag, SHORT_DATA, static_cast<uint32_t>(value), origin, traces::setValue_short);
+}
+
+bool CDataMgr::setValue_ushort(DATA_TAG tag, uint16_t value, SetOrigin origin) {
+    if (valueType(tag) == INT_ARRAY_DATA && isSetPermitted(tag, origin))
+        return append(find(tag)->setting, value);
+    return write(tag, USHORT_DATA, uint32_t{value}, origin, traces::setValue_ushort);
+}
+
+bool CDataMgr::setValue_int(DATA_TAG tag, int32_t value, SetOrigin origin) {
+    if (valueType(tag) == INT_ARRAY_DATA && isSetPermitted(tag, origin))
+        return append(find(tag)->setting, value);
+    bool anyNumber = valueType(tag) <= ULONG_DATA || valueType(tag) == IPV4ADDR_DATA;
+    return write(tag, anyNumber ? valueType(tag) : INT_DATA, static_cast<uint32_t>(value), origin,
+                 traces::setValue_int);
+}
+
+bool CDataMgr::setValue_uint(DATA_TAG tag, uint32_t value, SetOrigin origin) {
+    return write(tag, UINT_DATA, value, origin, traces::setValue_uint);
+}
+
+bool CDataMgr::setValue_long(DATA_TAG tag, int32_t value, SetOrigin origin) {
+    return write(tag, LONG_DATA, static_cast<uint32_t>(value), origin, traces::setValue_long);
+}
+
+bool CDataMgr::setValue_ulong(DATA_TAG tag, uint32_t value, SetOrigin origin) {
+    return write(tag, ULONG_DATA, value, origin, traces::setValue_ulong);
+}
+
+bool CDataMgr::setValue_char(DATA_TAG tag, char value, SetOrigin origin) {
+    return write(tag, CHAR_DATA, uint32_t{static_cast<unsigned char>(value)}, origin, traces::setValue_char);
+}
+
+bool CDataMgr::setValue_uchar(DATA_TAG tag, uint8_t value, SetOrigin origin) {
+    return write(tag, UCHAR_DATA, uint32_t{value}, origin, traces::setValue_uchar);
+}
+
+bool CDataMgr::setValue_ustr(DATA_TAG tag, std::u16string_view text, SetOrigin origin) {
+    return write(tag, UNICODE_STR_DATA, std::u16string(text), origin, traces::setValue_ustr);
+}
+
+bool CDataMgr::setValue_intArray(DATA_TAG tag, const SettingArray& entries, SetOrigin origin) {
+    return write(tag, INT_ARRAY_DATA, entries, origin, traces::setValue_intArray);
+}
+
+// For an IPv4 setting the address goes where the phone looks for it: to the companion as soon as it speaks IPv6.
+bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin origin) {
+    IPv6Bytes bytes{};
+    if (address)
+        std::copy_n(address, bytes.size(), bytes.begin());
+    if (valueType(tag) != IPV4ADDR_DATA || !isSetPermitted(tag, origin))
+        return write(tag, IPV6ADDR_DATA, bytes, origin, traces::setValue_bytes);
+
+    DATA_TAG companion = find(tag)->setting.extras.v6CompanionTag;
+    if (companion && speaksIPv6()) {
+        return valueType(companion) == IPV6ADDR_DATA ? setValue_bytes(companion, bytes.data(), origin)
+                                                     : setValue_str(companion, ipv6Text(bytes), origin);
+    }
+    auto embedded = bytes == IPv6Bytes{} ? 0 : embeddedIPv4(bytes);
+    if (!embedded) {
+        traceStore(1, traces::setValue_bytes.outOfRange, getTagName(tag));
+        return false;
+    }
+    return write(tag, IPV4ADDR_DATA, *embedded, origin, traces::setValue_bytes);
+}
+
+bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin) {
+    traceStore(1, traces::setValue_str.call, getTagName(tag), tag);
+    if (!isSetPermitted(tag, origin))
+        return false;
+    if (valueType(tag) == ASCII_STR_DATA)
+        return write(tag, ASCII_STR_DATA, std::string(text), origin, traces::setValue_str);
+    return writeFromText(find(tag)->setting, text);
+}
+
+// The caller's right to change the setting has been checked: from here on it is the store that does so.
+bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) {
+    DATA_TAG tag = setting.tag;
+    switch (setting.type()) {
+        case CHAR_DATA:
+            return setValue_char(tag, text.empty() ? 0 : text[0], SET_BY_APP);
+        case UCHAR_DATA:
+            return setValue_uchar(tag, text.empty() ? 0 : text[0], SET_BY_APP);
+        case UNICODE_STR_DATA:
+            return setValue_ustr(tag, widened(text), SET_BY_APP);
+        case IPV4ADDR_DATA:
+            return writeAddressFromText(setting, text);
+        case SERVER_LIST_DATA:
+        case IPV6ADDR_DATA:
+            traceStore(
+                1,
+                "DM> CDataMgr::setDataValueStr(CDataListElement * elem, char *dataValueStr), %s 0x%08x is not an "
+                "array of char!!\n",
+                setting.name, tag);
+            return false;
+        default:
+            return writeNumberFromText(setting, text);
+    }
+}
+
+bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
+    bool isArray = setting.type() == INT_ARRAY_DATA;
+    if (!isDecimal(text)) {
+        traceStore(1,
+                   "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), %s new value ~%s~ is not "
+                   "numeric!\n",
+                   setting.name, setting.extras.secret ? "*****" : std::string(text).c_str());
+        return isArray;  // a list in the settings file goes on behind a wrong entry
+    }
+    if (isArray && text.empty())
+        return false;
+    if (setting.tag == eDATA_OPSTAT && text == "1")
+        text = "111";
+    auto number = parseNumber(text);
+    if (!number || *number > largestNumber(isArray ? USHORT_DATA : setting.type())) {
+        traceStore(
+            1,
+            "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s to an invalid "
+            "value!\n",
+            setting.name);
+        return false;
+    }
+    if (isArray)
+        return append(setting, *number);
+    return write(setting.tag, setting.type(), *number, SET_BY_APP, traces::setValue_str);
+}
+
+bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view text) {
+    DATA_TAG tag = setting.tag, companion = setting.extras.v6CompanionTag;
+    bool hasBinaryCompanion = companion && valueType(companion) == IPV6ADDR_DATA;
+    if (auto address = parseIPv4(text))
+        return setValue_ulong(tag, *address, SET_BY_APP);
+    if (text.empty()) {
+        if (hasBinaryCompanion)
+            setValue_bytes(companion, nullptr, SET_BY_APP);
+        return setValue_ulong(tag, 0, SET_BY_APP);
+    }
+    auto bytes = parseIPv6(text);
+    if (!bytes)
+        return false;  // a typing error must not take a working server away
+    if (auto embedded = embeddedIPv4(*bytes))
+        return setValue_ulong(tag, *embedded, SET_BY_APP);
+    if (!companion)
+        return false;
+    setValue_ulong(tag, 0, SET_BY_APP);
+    return hasBinaryCompanion && setValue_bytes(companion, bytes->data(), SET_BY_APP);
+}
+
+bool CDataMgr::setValueByName(std::string_view name, std::string_view text, SetOrigin origin) {
+    // Once the user has chosen a signalling protocol, only the application changes it; and nobody else unsets it.
+    bool fromOutside = origin == SET_BY_SETTINGS_FILE || origin == SET_BY_DHCP_OPTION;
+    if (name == "SIG" && fromOutside && (getValue_ushort(eDATA_NVSIGPROC) != 0 || text.starts_with('0')))
+        return false;
+    return setValue_str(getTagByName(name), text, origin);
+}
+
+bool CDataMgr::setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, SetOrigin origin) {
+    if (!address)
+        return false;
+    if (stackConfiguredTo == IP_MODE_IPV4)
+        return setValue_ulong(tag, address->GetIPv4(), origin);
+    SettingElement* element = find(tag);
+    if (!speaksIPv6() || !element || element->setting.type() != IPV4ADDR_DATA)
+        return false;
+    DATA_TAG companion = element->setting.extras.v6CompanionTag;
+    if (!companion)
+        return false;
+    IPv6Bytes bytes = address->getIP6Address();
+    return valueType(companion) == IPV6ADDR_DATA ? setValue_bytes(companion, bytes.data(), origin)
+                                                 : setValue_str(companion, ipv6Text(bytes), origin);
+}

@@ -1,0 +1,9 @@
+// A text of any length as lines that fit into a width, in the caller's font.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Breaks at line ends and where the script allows it, else anywhere. Under the display lock.
+std::vector<std::u16string> wrapText(std::u16string_view text, int width);

@@ -1,0 +1,82 @@
+#include "platform/keypad.h"
+
+#include <fcntl.h>
+#include <linux/input.h>
+#include <poll.h>
+#include <sys/stat.h>
+
+#include <cerrno>
+#include <filesystem>
+
+#include "platform/host.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+constexpr int RELEASED = 0;
+constexpr int PRESSED = 1;  // 2 repeats a key that is held
+
+std::string devicePath() {
+    return phonePath("/dev/input/event0");
+}
+
+bool isPipe(int descriptor) {
+    struct stat status {};
+    return fstat(descriptor, &status) == 0 && S_ISFIFO(status.st_mode);
+}
+
+// Never the keyboard of the machine that the phone is a guest on.
+Descriptor openPipe(int mode) {
+    Descriptor pipe(open(devicePath().c_str(), mode | O_NONBLOCK | O_CLOEXEC));
+    return pipe && isPipe(pipe.get()) ? std::move(pipe) : Descriptor();
+}
+
+Descriptor openDevice() {
+    const std::string path = devicePath();
+    if (hostIsBoard())
+        return Descriptor(open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC));
+    if (phonePath("/") == "/")
+        return {};
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    std::filesystem::remove(path, error);  // with the keys that an earlier phone has not read
+    mkfifo(path.c_str(), S_IRUSR | S_IWUSR);
+    return openPipe(O_RDWR);  // its own writer too, so that it never comes to an end
+}
+
+bool waitForRecord(int device) {
+    pollfd watched[] = {{device, POLLIN, 0}, {taskStopDescriptor(), POLLIN, 0}};
+    while (poll(watched, 2, -1) < 0)
+        if (errno != EINTR)
+            return false;
+    return !watched[1].revents && !(watched[0].revents & (POLLERR | POLLNVAL));
+}
+
+}  // namespace
+
+Keypad::Keypad() : m_device(openDevice()) {}
+
+bool Keypad::read(KeypadEvent& event) {
+    for (;;) {
+        input_event record{};
+        const ssize_t length = ::read(m_device.get(), &record, sizeof record);
+        if (length == sizeof record) {
+            if (record.type != EV_KEY || (record.value != RELEASED && record.value != PRESSED))
+                continue;
+            event = {record.code, record.value == PRESSED};
+            return true;
+        }
+        if (length >= 0 || (errno != EAGAIN && errno != EINTR) || !waitForRecord(m_device.get()))
+            return false;
+    }
+}
+
+bool moveDeskKey(const KeypadEvent& event) {
+    const Descriptor pipe = openPipe(O_WRONLY);
+    input_event record{};
+    record.type = EV_KEY;
+    record.code = static_cast<uint16_t>(event.number);
+    record.value = event.pressed ? PRESSED : RELEASED;
+    return pipe && write(pipe.get(), &record, sizeof record) == sizeof record;
+}

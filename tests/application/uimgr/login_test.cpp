@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "application/uimgr/pushAdmission.h"
+#include "application/uimgr/services/CUIMgr.h"
+#include "core/startSemaphores.h"
+#include "manager/data/CDataMgr.h"
+#include "tests/application/uimgr/phoneTasks.h"
+
+namespace {
+
+std::string loginMessage(MessageSubType kind) {
+    return std::to_string(mtRASLOGIN) + "/" + std::to_string(kind);
+}
+
+class Login : public testing::Test {
+protected:
+    Login() { startSemaphores.semButtonLabels = semBCreate(0, 0); }
+    ~Login() override { semDelete(startSemaphores.semButtonLabels); }
+
+    void logIn(const char* extension, const char* password) {
+        settings.setValue_str(eDATA_NVPHONEXT, extension, SET_BY_APP);
+        settings.setValue_str(eDATA_NVPHONEPSWD, password, SET_BY_APP);
+        sendToTask(TASK_UIMGR, mtRASLOGIN, 0);
+    }
+    static bool isHandled(int ticks) { return semTake(startSemaphores.semButtonLabels, ticks) == 0; }
+
+    PhoneTasks phone;
+    CDataMgr& settings = *CDataMgr::getInstance();
+};
+
+TEST_F(Login, TellsWhetherTheUserIsNew) {
+    const int patience = 5 * sysClkRateGet();
+    logIn("", "");
+    EXPECT_TRUE(isHandled(patience));
+    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stUNNAMED));
+    EXPECT_TRUE(CUIMgr::getInstance()->unnamedUser);
+
+    logIn("4711", "secret");
+    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stNEWUSER));
+    phone.tap(KEY_Msg);  // the phone stays in use meanwhile
+    EXPECT_EQ(phone.next(TASK_PHONE), "press message");
+    EXPECT_FALSE(isHandled(sysClkRateGet() / 10));
+    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "");  // the backup still goes to the one before
+    reportUserLoginHandled();
+    EXPECT_TRUE(isHandled(patience));
+    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "4711");
+    EXPECT_EQ(phone.next(TASK_PHONE), "release message");
+
+    logIn("4711", "secret");
+    EXPECT_TRUE(isHandled(patience));
+    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stOLDUSER));
+    EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
+}
+
+TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
+    const PushSituation idle{.capabilities = "2222"};
+    const PushSituation inCall{.capabilities = "2222", .callActive = true};
+    const PushSituation editing{.capabilities = "2222", .editing = true};
+    const PushSituation administered{.capabilities = "2222", .mustNotBeDisturbed = true};
+    const PushSituation bargeOnly{.capabilities = "0012"};
+    const PushSituation threeDigits{.capabilities = "222"};
+    const struct {
+        int pushType;
+        bool barge;
+        const PushSituation& situation;
+        MessageSubType answer;
+    } cases[] = {
+        {0, false, idle, stGRANT},
+        {0, false, inCall, stDEFER},
+        {0, true, inCall, stGRANT},
+        {1, false, editing, stDEFER},
+        {6, false, inCall, stREJECT},
+        {6, false, editing, stGRANT},
+        {0, true, administered, stREJECT},
+        {0, false, bargeOnly, stPUSHDISABLED},
+        {0, true, bargeOnly, stGRANT},
+        {1, false, bargeOnly, stGRANT},
+        {2, true, bargeOnly, stPUSHDISABLED},
+        {7, true, bargeOnly, stPUSHDISABLED},
+        {1, true, threeDigits, stPUSHDISABLED},
+        {3, true, idle, stREJECT},
+        {10, true, idle, stREJECT},
+        {-1, true, idle, stREJECT},
+    };
+    for (const auto& [pushType, barge, situation, answer] : cases)
+        EXPECT_EQ(admitPush(pushType, barge, situation), answer)
+            << "type " << pushType << (barge ? ", barge, " : ", normal, ") << situation.capabilities;
+}
+
+}  // namespace

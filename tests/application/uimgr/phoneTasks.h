@@ -1,0 +1,94 @@
+// The UI manager at work between applications that the test plays: what they get stands in their queues.
+#pragma once
+
+#include <map>
+#include <stdexcept>
+#include <string>
+
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/uiManagerTask.h"
+#include "core/applicationIds.h"
+#include "core/keypadKeys.h"
+#include "core/sendToTask.h"
+#include "platform/keypad.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+class PhoneTasks {
+public:
+    PhoneTasks() {
+        setPhoneRoot(m_root.path());
+        for (const int task :
+             {TASK_UIMGR, TASK_STATUSAPP, TASK_PHONE, TASK_CALLLOG, TASK_ADDRBK, TASK_OPTIONS, TASK_CRAFT, TASK_AUDIO})
+            setTaskMsgQId(task, m_queues[task] = msgQCreate(500, 68, 0));
+        m_manager = taskSpawn("tUIMgr", 149, 0, 0, tUIMgr);
+        const int ready = semBCreate(0, 0);
+        sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtSYSINIT, 0, ready);
+        if (semTake(ready, 5 * sysClkRateGet()) != 0)
+            throw std::runtime_error("tUIMgr does not start");
+        semDelete(ready);
+    }
+    ~PhoneTasks() {
+        sendToTask(TASK_UIMGR, mtSHUTDOWN, 0);
+        taskJoin(m_manager, WAIT_FOREVER);
+        for (const auto& [task, queue] : m_queues) {
+            msgQDelete(queue);
+            setTaskMsgQId(task, 0);
+        }
+    }
+
+    // What the task gets next, in a few words; empty when nothing comes for the given time.
+    std::string next(int task, int ticks = 5 * sysClkRateGet()) {
+        struct {
+            TaskMsgHeader header;
+            int32_t words[11];
+        } message{};
+        if (msgQReceive(m_queues[task], &message, sizeof message, ticks) < 0)
+            return "";
+        m_last = message.header;
+        const auto& [type, subType, sender, tick, argument0, argument1] = message.header;
+        if (type == mtBUTTON)
+            return (subType == stPRESS ? "press " : "release ") + keyName(message.words[0]);
+        if (type == mtFOCUS) {
+            m_lastFocus = {message.header, message.words[0], message.words[1], message.words[2], message.words[3]};
+            return m_lastFocus.gained ? "in" : m_lastFocus.pending ? "lent" : "out";
+        }
+        if (type == mtTEXTMODE)
+            return subType == stTMOUT ? "editor off" : message.words[0] == 0 ? "editor granted" : "editor refused";
+        return std::to_string(type) + "/" + std::to_string(subType);
+    }
+    // Waits until the UI manager has handled all that was sent to it; answers what the task got meanwhile.
+    std::string soFar(int task) {
+        const int answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
+        sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtGREETING, 0, answers);
+        TaskMsgHeader answer;
+        msgQReceive(answers, &answer, sizeof answer, 5 * sysClkRateGet());
+        msgQDelete(answers);
+        std::string all;
+        for (std::string one; !(one = next(task, NO_WAIT)).empty();)
+            all += (all.empty() ? "" : ", ") + one;
+        return all;
+    }
+    const TaskMsgHeader& last() const { return m_last; }
+    void acknowledge() { acknowledgeFocus(m_lastFocus); }  // the last message about the focus
+
+    static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
+    static void tap(int key) {
+        if (!move(key, true) || !move(key, false))
+            throw std::runtime_error("the keypad is not read");
+    }
+
+    static std::string keyName(int code) {
+        for (const KeypadKey& key : keypadKeys())
+            if (key.code == code)
+                return key.name;
+        return std::to_string(code);
+    }
+
+private:
+    TemporaryRoot m_root;
+    std::map<int, int> m_queues;
+    int m_manager = 0;
+    TaskMsgHeader m_last;
+    FocusSetMsg m_lastFocus;
+};

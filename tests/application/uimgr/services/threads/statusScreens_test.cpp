@@ -1,0 +1,270 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "application/uimgr/services/status/guestWarning.h"
+#include "application/uimgr/services/status/statusAppTask.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/applicationIds.h"
+#include "core/keyCodes.h"
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
+#include "tests/support/displayPicture.h"
+
+namespace {
+
+constexpr int LOGIN_EXTENSION = 139, LOGIN_PASSWORD = 141;
+
+StatusScreenPointer makeScreen(const ScreenText& title, const ScreenText& line) {
+    auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setTitle(title);
+    screen->setLine(0, line);
+    screen->setSKs(3, SK_BACK);
+    return screen;
+}
+
+bool threadRuns(const std::string& name) {
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::string found;
+        std::getline(std::ifstream(thread.path() / "comm"), found);
+        if (found == name)
+            return true;
+    }
+    return false;
+}
+
+// The service on one display, with the test in the place of the UI manager. With DISPLAY_PICTURES=directory the
+// pictures are kept there to be looked at.
+class StatusScreens : public testing::TestWithParam<int> {
+protected:
+    StatusScreens() {
+        setTaskMsgQId(TASK_UIMGR, msgQCreate(50, 68, 0));
+        setTaskMsgQId(TASK_STATUSAPP, msgQCreate(50, 68, 0));
+        m_task = taskSpawn("tStatusApp", 151, 0, 0, statusAppTask);
+    }
+    ~StatusScreens() override {
+        send(TaskMsgHeader{}, mtSHUTDOWN, 0);
+        EXPECT_EQ(taskJoin(m_task, 5 * sysClkRateGet()), 0);
+        while (threadRuns("tStatusApp"))  // its fonts go with the thread, a moment after the task
+            taskDelay(1);
+        CViewManager::getInstance()->reset();
+        for (const int task : {TASK_UIMGR, TASK_STATUSAPP}) {
+            msgQDelete(getTaskMsgQId(task));
+            setTaskMsgQId(task, 0);
+        }
+    }
+
+    template <typename Message>
+    void send(Message message, int type, int subType) {
+        msgInitHeader(&message, type, subType);
+        msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
+    }
+    void giveFocus(bool gained = true) { send(FocusSetMsg{{}, UIAPP_STATUSAPP, gained}, mtFOCUS, stSETFOCUS); }
+
+    // The next request for the focus. Everything sent before has then been handled.
+    FocusPriorityMsg nextRequest(int seconds = 5) {
+        FocusPriorityMsg request;
+        const int length = msgQReceive(getTaskMsgQId(TASK_UIMGR), &request, sizeof request, seconds * sysClkRateGet());
+        return length > 0 ? request : FocusPriorityMsg();
+    }
+
+    void press(std::initializer_list<int> keys) {
+        for (const int key : keys)
+            send(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+        settle();
+    }
+
+    // Waits until the service has handled all messages.
+    void settle() {
+        const int ready = semBCreate(0, 0);
+        TaskMsgHeader message;
+        msgInitHeader(&message, mtSYSINIT, 0, ready, ready);
+        msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
+        EXPECT_EQ(semTake(ready, 5 * sysClkRateGet()), 0);
+        semDelete(ready);
+    }
+
+    void show(const StatusScreenPointer& screen, int priority = 1200) {
+        displayStatusAppScreenMsg(screen, priority);
+        giveFocus();
+        settle();
+    }
+
+    QImage look(const std::string& name) {
+        if (const char* directory = std::getenv("DISPLAY_PICTURES"))
+            display.save(std::string(directory) + "/" + name + "-" + std::to_string(GetParam()) + ".png");
+        return display.paint().copy();
+    }
+
+    DisplayPicture display{GetParam()};
+
+private:
+    int m_task = 0;
+};
+INSTANTIATE_TEST_SUITE_P(Displays, StatusScreens, testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341));
+
+TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
+    const auto power = makeScreen(u"Power Management", u"Remove a device");
+    const auto certificate = makeScreen(u"Certificate Warning", u"Expires soon");
+    const auto link = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET);
+    displayStatusAppScreenMsg(power, 1500);
+    EXPECT_EQ(nextRequest().priority, 1500);
+    giveFocus();
+    settle();
+    const QImage powerShown = look("queue-power");
+
+    displayStatusAppScreenMsg(certificate, 1575);
+    displayStatusAppScreenMsg(link, 600, 1);
+    EXPECT_EQ(nextRequest().priority, 600);
+    settle();
+    EXPECT_NE(look("queue-link"), powerShown);
+
+    EXPECT_EQ(nextRequest().priority, 1500);  // its second is over
+    settle();
+    EXPECT_EQ(look("queue-power-again"), powerShown);
+
+    removeStatusAppScreenMsg(power);
+    EXPECT_EQ(nextRequest().priority, 1575);
+    removeStatusAppScreenMsg(power);
+    removeStatusAppScreenMsg(certificate);
+    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);  // with direction 0: gives it back
+    settle();
+    EXPECT_EQ(certificate.use_count(), 1);
+}
+
+TEST_P(StatusScreens, LoginTakesTextByMultiTap) {
+    auto login = std::make_shared<CStatusAppScreen>();
+    StatusLineRecord extension, password;
+    extension.lineMode = LOGIN_EXTENSION;
+    extension.fields[0].setText(u"Extension:");
+    extension.promptMLS = PROMPT_ENTER_EXTENSION;
+    password.lineMode = LOGIN_PASSWORD;
+    password.fields[0].setText(u"Password:");
+    login->setTitle(SK_LOGIN);
+    login->setLines(std::vector{extension, password});
+    login->setSelectedAppLine(0);
+    login->setTextEntry(true);
+    login->setSendDialKeys(true);
+    login->setEditCancelSK(false);
+    using Key = std::pair<int, int>;
+    std::vector<Key> keys;
+    login->setKeyHandler([&](int keyClass, int id) { keys.emplace_back(keyClass, id); });
+    show(login);
+    look("login-empty");
+
+    press({KEY_NUM_2, KEY_NUM_1, KEY_NUM_0, KEY_NUM_7, KEY_Sk1, KEY_NUM_5, KEY_Pound});
+    EXPECT_EQ(login->getLineText(0), u"2105");
+    EXPECT_EQ(keys.back(), (Key{KEY_CLASS_DIAL_PAD, KEY_Pound}));
+    look("login-extension");
+
+    login->setSelectedAppLine(1);
+    show(login);
+    press({KEY_NUM_1, KEY_NUM_2, KEY_Sk3});
+    EXPECT_EQ(login->getLineText(0), u"2105");
+    EXPECT_EQ(login->getLineText(1), u"12");
+    EXPECT_EQ(keys.back(), (Key{KEY_CLASS_SOFT, 2}));
+    look("login-password");
+}
+
+TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
+    auto credentials = std::make_shared<CStatusAppScreen>();
+    StatusLineRecord user;
+    user.lineMode = 133;
+    user.fields[0].setText(u"User ID:");
+    credentials->setTitle(u"Authentication");
+    credentials->setLine(0, u"Realm: intranet");
+    credentials->setLine(1, user);
+    credentials->setSelectedAppLine(1);
+    credentials->setTextEntry(true);
+    std::vector<D_SOFTKEY> softKeys;
+    for (const int type :
+         {SOFTKEY_BACKSPACE, SOFTKEY_ENTER, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
+        softKeys.push_back({.nType = type});
+    credentials->setSKs(softKeys);
+    std::vector<int> pressed;
+    credentials->setKeyHandler([&](int keyClass, int id) {
+        if (keyClass == KEY_CLASS_SOFT)
+            pressed.push_back(id);
+        displayStatusAppScreenMsg(credentials, 1400);  // as its owner does after any key
+    });
+    show(credentials, 1400);
+
+    press({KEY_NUM_2, KEY_NUM_2, KEY_NUM_3});
+    look("credentials-typing");
+    press({KEY_NavRight, KEY_Sk4, KEY_Sk1});
+    EXPECT_EQ(credentials->getLineText(1), u"");
+    press({KEY_Sk2});
+    look("credentials-symbols");
+    press({KEY_Sk4, KEY_Sk3, KEY_NUM_9, KEY_Sk2});
+    EXPECT_THAT(pressed, testing::ElementsAre(3, 2, 1));
+    credentials->setKeyHandler(nullptr);
+}
+
+TEST_P(StatusScreens, StartupScreenTakesAPassword) {
+    auto boot = std::make_shared<CStatusAppScreen>();
+    boot->setStartupScreen(true);
+    boot->setLine(0, TEXT_VPN_PASSWORD);
+    boot->setLine(1, u"Use dialpad for text entry.");
+    show(boot, 1100);
+    look("startup");
+    boot->setLine(0, u"VPN password=");
+    boot->setTextEntry(0, 30, true);
+    show(boot, 1100);
+    press({KEY_NUM_2, KEY_NUM_7, KEY_NUM_7});
+    EXPECT_EQ(boot->getLineText(0), u"aq");
+    look("startup-password");
+}
+
+TEST_P(StatusScreens, LongTextScrolls) {
+    auto help = std::make_shared<CStatusAppScreen>();
+    help->setTitle(u"Power Management");
+    help->setSubTitle(u"Help");
+    std::u16string text;
+    for (int i = 0; i < 5; ++i)
+        text += u"Total power load exceeds capacity. You need to remove one or more devices to reduce required power. ";
+    help->setLongLine(text);
+    help->setSKs(2, SK_BACK);
+    show(help, 1500);
+    const QImage top = look("long-text");
+    press({KEY_NavDown});
+    const QImage scrolled = look("long-text-scrolled");
+    EXPECT_NE(scrolled, top);
+    show(help, 1500);  // unchanged: stays where the user is
+    EXPECT_EQ(look("long-text-again"), scrolled);
+}
+
+TEST_P(StatusScreens, LongTextFollowsTheLanguage) {
+    auto notice = std::make_shared<CStatusAppScreen>();
+    notice->setLongLine(TEXT_THIS_TELEPHONE_IS_LOCKED);
+    show(notice);
+    const QImage english = look("notice");
+    auto german = std::make_shared<LanguageTexts>();
+    german->texts.resize(TEXT_ID_COUNT);
+    german->texts[TEXT_THIS_TELEPHONE_IS_LOCKED] = u"Dieses Telefon ist gesperrt";
+    setLanguageTexts(german);
+    send(TaskMsgHeader{}, mtLANGUAGE, 0);
+    settle();
+    EXPECT_NE(look("notice-german"), english);
+    setLanguageTexts(nullptr);
+}
+
+TEST_P(StatusScreens, GuestClosesTheWarning) {
+    showGuestWarningScreen();
+    giveFocus();
+    settle();
+    look("guest");
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk2});  // has no label
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk1});
+    EXPECT_FALSE(isGuestWarningShown());
+}
+
+}  // namespace

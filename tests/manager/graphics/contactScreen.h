@@ -1,0 +1,82 @@
+// A list of contacts as an application would show it: the smallest screen that uses all that lists offer.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/taskNumbers.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+
+class ContactScreen : public CInterfaceScrollPanel {
+public:
+    static constexpr int SCREEN = TASK_ADDRBK;
+
+    struct Contact {
+        std::u16string name;
+        std::u16string number;
+    };
+
+    explicit ContactScreen(std::vector<Contact> shown, int panelId = 0, int screenId = SCREEN)
+        : contacts(std::move(shown)), panel(*CViewManager::getInstance()->getPanel(screenId, 0, panelId)) {
+        panel.setScrollInterface(this);
+        panel.setTitle(u"Contacts", false);
+        panel.setSubTitle(u"All", false);
+        const D_SOFTKEY own[] = {key(u"New"), key(u"Back")};
+        panel.setSoftKeys(own, 2, false);
+        panel.setNumOfLines(static_cast<int>(contacts.size()), 0, false);
+    }
+
+    void show() {
+        CViewManager::getInstance()->setCurrentScrollPanel(SCREEN, 0, panel.getPanelId());
+        CViewManager::getInstance()->showScreen(SCREEN);
+    }
+
+    // Contacts with a number can be called; for the others the panel's own soft keys show.
+    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
+        constexpr int CONTACT = 55, MOBILE = 30;
+        const Contact& contact = contacts[line];
+        ++questions;
+        InitLineTemplate(&m_record);
+        m_record.lineMode = CONTACT;
+        m_record.fields[0].setText(contact.name.c_str());
+        m_record.fields[1].setText(contact.number.c_str());
+        m_record.fields[2].value = contact.number.empty() ? -1 : MOBILE;
+        if (!contact.number.empty()) {
+            m_record.softKeyCount = 3;
+            m_record.softKeys[0] = key(u"Call");
+            m_record.softKeys[1] = key(u"Details");
+            m_record.softKeys[2] = key(u"Delete");
+        }
+        return &m_record;
+    }
+
+    std::vector<Contact> contacts;
+    CScrollPanel& panel;
+    int questions = 0;
+
+private:
+    static D_SOFTKEY key(const char16_t* label) {
+        D_SOFTKEY record;
+        record.nType = SOFTKEY_TEXT;
+        std::u16string(label).copy(record.label, D_SOFTKEY::LABEL_LENGTH);
+        return record;
+    }
+
+    StatusLineRecord m_record;
+};
+
+inline std::vector<ContactScreen::Contact> contactsInManyScripts() {
+    return {{u"Anna Schröder", u"+49 30 1234567"},
+            {u"Ελένη Παπαδοπούλου", u"2101"},
+            {u"Иван Петров", u"4711"},
+            {u"Conference room", u""},
+            {u"משה כהן", u"5550"},
+            {u"محمد علي", u"5551"},
+            {u"สมชาย ใจดี", u"5552"},
+            {u"王小明", u"5553"},
+            {u"山田太郎", u"5554"},
+            {u"김철수", u"5555"},
+            {u"Zoë Åkesson", u"99"},
+            {u"Reception", u"0"}};
+}

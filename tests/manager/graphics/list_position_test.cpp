@@ -1,0 +1,41 @@
+#include "manager/graphics/screen/listPosition.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <vector>
+
+namespace {
+
+TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
+    struct Case {
+        const char* what;
+        std::function<void(ListPosition&)> move;
+        int first;
+        int selected;
+    };
+    // From line 5 of ten, the last of the screen's four.
+    const std::vector<Case> cases = {
+        {"next line", [](ListPosition& list) { list.moveSelection(1); }, 3, 6},
+        {"line above the screen", [](ListPosition& list) { list.select(1); }, 1, 1},
+        {"line on the screen", [](ListPosition& list) { list.select(3); }, 2, 3},
+        {"line outside", [](ListPosition& list) { list.select(10); }, 2, 5},
+        {"up past the start", [](ListPosition& list) { list.moveSelection(-20); }, 0, 0},
+        {"page down", [](ListPosition& list) { list.turnPage(1); }, 6, 9},
+        {"page up", [](ListPosition& list) { list.turnPage(-1); }, 0, 1},
+        {"without a selection", [](ListPosition& list) { list.moveLines(3); }, 5, 5},
+        {"given page", [](ListPosition& list) { list.selectOnPage(9, 8); }, 8, 9},
+        {"shorter list", [](ListPosition& list) { list.setLineCount(3); }, 0, 2},
+        {"empty list", [](ListPosition& list) { list.setLineCount(0); }, 0, 0},
+    };
+    for (const Case& step : cases) {
+        ListPosition list(4);
+        list.setLineCount(10);
+        list.select(5);
+        step.move(list);
+        EXPECT_EQ(list.getFirstVisibleLine(), step.first) << step.what;
+        EXPECT_EQ(list.getSelectedLine(), step.selected) << step.what;
+    }
+}
+
+}  // namespace

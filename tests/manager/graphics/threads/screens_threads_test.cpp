@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <string>
+
+#include "core/keyCodes.h"
+#include "core/messages.h"
+#include "core/modelType.h"
+#include "manager/graphics/screen/guiTask.h"
+#include "manager/graphics/screen/topLineTask.h"
+#include "manager/graphics/surface/displayWindow.h"
+#include "manager/graphics/widget/cursorTask.h"
+#include "platform/taskLib.h"
+#include "tests/manager/graphics/contactScreen.h"
+
+namespace {
+
+void send(int type, int subType, const std::u16string& text = {}) {
+    TopLineTextMsg message;
+    msgInitHeader(&message, type, subType);
+    text.copy(message.text, TopLineTextMsg::TEXT_UNITS - 1);
+    msgQSend(getTaskMsgQId(TASK_TOPLINE), &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL);
+}
+
+// An application that does all it can to its screens while the others do the same.
+int useScreens(int screenId, const std::atomic<bool>& running, std::atomic<int>& rounds) {
+    CViewManager& manager = *CViewManager::getInstance();
+    ContactScreen list(contactsInManyScripts(), 0, screenId), other(contactsInManyScripts(), 1, screenId);
+    for (int i = 0; running; ++i, ++rounds) {
+        ContactScreen& screen = i % 8 < 4 ? list : other;
+        CScrollPanel& panel = screen.panel;
+        manager.setCurrentScrollPanel(screenId, 0, panel.getPanelId());
+        manager.showScreen(screenId);
+        screen.contacts[i % 4].name = std::u16string(i % 40, u'a' + i % 26);
+        panel.invalidateLineAndRepaint(i % 4);
+        panel.scroll(i % 2, 1, true);
+        panel.setTitle(screen.contacts[i % 12].name.c_str(), true);
+        panel.setPrompt(i % 5 ? u"Select a contact" : nullptr, ALIGN_LEFT, true);
+        panel.suspendPaint();
+        panel.deleteAllLines(true);
+        panel.appendLines(12, true);
+        panel.pageDown(true);
+        panel.resumePaint(true);
+        if (i % 3 == 0) {
+            panel.setEditMode(CPanel::EDIT_LOWER, 1, 0, 1);
+            panel.setEditText(u"text", false);
+            panel.handleEditKey(KEY_NUM_0 + i % 10);
+            panel.setEditMode(CPanel::EDIT_OFF);
+        }
+        if (i % 7 == 0)
+            panel.setMessageText(u"You have a USB login and must remove your USB device to log out.");
+        if (i % 16 == 0)
+            manager.showScreenSaver(i % 32 == 0);
+        send(mtTOPLINE, stTLDISPLAY, screen.contacts[i % 12].name);
+        taskDelay(i % 10 == 0 ? 1 : 0);
+    }
+    return 0;
+}
+
+// DISPLAY_TEST_SECONDS: how long, 2 by default.
+TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
+    setenv("QT_QPA_PLATFORM", "offscreen", 1);
+    const char* seconds = std::getenv("DISPLAY_TEST_SECONDS");
+    eModelType = MODELTYPE5311;
+    setTaskMsgQId(TASK_TOPLINE, msgQCreate(70, sizeof(TopLineTextMsg), 0));
+    const int ready = semBCreate(0, 0);
+    const int gui = taskSpawn("tQTGui", 240, 0, 0, [&] {
+        static char name[] = "display", *arguments[] = {name, nullptr};
+        return tQTGuiMain(1, arguments, ready);
+    });
+    ASSERT_EQ(semTake(ready, 30 * sysClkRateGet()), 0);
+    const int topLine = taskSpawn("tTopLine", 201, 0, 0, topLineTask);
+    send(mtSYSINIT, 0);
+
+    std::atomic<bool> running{true};
+    std::atomic<int> rounds{0};
+    int tasks[4];
+    for (int i = 0; i < 4; ++i)
+        tasks[i] = taskSpawn("tScreen" + std::to_string(i), 150, 0, 0,
+                             [&, i] { return useScreens(TASK_PHONE + i, running, rounds); });
+    taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    running = false;
+    for (int task : tasks)
+        EXPECT_EQ(taskJoin(task, 30 * sysClkRateGet()), 0);
+    EXPECT_GT(rounds, 20);
+
+    send(mtSHUTDOWN, 0);
+    EXPECT_EQ(taskJoin(topLine, 10 * sysClkRateGet()), 0);
+    closeDisplayWindow();
+    EXPECT_EQ(taskJoin(gui, 10 * sysClkRateGet()), 0);
+    CursorTask::getInstance()->stop();
+    CViewManager::getInstance()->reset();
+}
+
+}  // namespace
