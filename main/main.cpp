@@ -20,6 +20,7 @@
 #include "main/signals.h"
 #include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
+#include "manager/graphics/desk/benchCommands.h"
 #include "platform/host.h"
 #include "platform/question.h"
 #include "platform/taskLib.h"
@@ -88,6 +89,7 @@ int main(int argumentCount, char** arguments) {
     installSignalHandlers();
     if (!startDisplay(argumentCount, arguments))
         return -1;
+    openDeskDoor(serveBench);
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());

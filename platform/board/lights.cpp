@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/board.h"
+#include "platform/desk/boardWatcher.h"
 #include "platform/mutex.h"
 
 namespace {
@@ -25,23 +26,38 @@ constexpr int LINE_KEYS = 8;
 Mutex lightsMutex;
 std::map<int, Light> lights;
 
+template <typename Change>
+void change(int led, Change make) {
+    bool visible;
+    {
+        std::lock_guard lock(lightsMutex);
+        Light& light = lights[led];
+        const int before = light.shown();
+        make(light);
+        visible = light.shown() != before;
+    }
+    if (visible)
+        tellBoardWatcher();
+}
+
 }  // namespace
 
 void LedMgrPattern(int client, int led, int pattern) {
-    std::lock_guard lock(lightsMutex);
-    lights[led].patterns[client] = pattern;
-    lights[led].lastPattern = pattern;
+    change(led, [=](Light& light) {
+        light.patterns[client] = pattern;
+        light.lastPattern = pattern;
+    });
 }
 
 void LedMgrControl(int client, int led) {
-    std::lock_guard lock(lightsMutex);
-    std::erase(lights[led].holders, client);
-    lights[led].holders.push_back(client);
+    change(led, [=](Light& light) {
+        std::erase(light.holders, client);
+        light.holders.push_back(client);
+    });
 }
 
 void LedMgrRelease(int client, int led) {
-    std::lock_guard lock(lightsMutex);
-    std::erase(lights[led].holders, client);
+    change(led, [=](Light& light) { std::erase(light.holders, client); });
 }
 
 void LedMgrControlLa(int client) {

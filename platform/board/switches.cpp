@@ -2,6 +2,7 @@
 #include <atomic>
 
 #include "platform/board.h"
+#include "platform/desk/boardWatcher.h"
 #include "platform/host.h"
 
 namespace {
@@ -17,7 +18,8 @@ int time_SetSystemTime(const tm& utc) {
 }
 
 void GpioSetLcdBacklight(int level) {
-    backlight = std::clamp(level, 0, 7);
+    if (const int wanted = std::clamp(level, 0, 7); backlight.exchange(wanted) != wanted)
+        tellBoardWatcher();
 }
 
 int lcdBacklight() {
@@ -37,5 +39,6 @@ HookState Hook_GetState() {
 }
 
 void setHookState(HookState state) {
-    hook = state;
+    if (hook.exchange(state) != state)
+        tellBoardWatcher();
 }

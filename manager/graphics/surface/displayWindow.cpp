@@ -4,44 +4,17 @@
 #include <unistd.h>
 
 #include <QGuiApplication>
-#include <QPaintEvent>
-#include <QPainter>
-#include <QRasterWindow>
 #include <QSocketNotifier>
+#include <memory>
 
 #include "core/modelType.h"
+#include "manager/graphics/desk/deskWindow.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/surface/scene.h"
+#include "platform/desk/boardWatcher.h"
 #include "platform/host.h"
 
 namespace {
-
-// Shows a copy of the picture: the window system may ask for it again at any time.
-class DisplayWindow : public QRasterWindow {
-public:
-    DisplayWindow(int width, int height) : m_frame(width, height, QImage::Format_RGB32) {
-        m_frame.fill(Qt::white);
-        setTitle("Phone");
-        resize(width, height);
-        setMinimumSize({width, height});
-        setMaximumSize({width, height});
-    }
-
-    void showChanges() {
-        for (const CRect& area : Scene::instance().paint(m_frame))
-            update(QRect(area.left, area.top, area.width(), area.height()));
-    }
-
-protected:
-    void paintEvent(QPaintEvent* event) override {
-        QPainter painter(this);
-        for (const QRect& area : event->region())
-            painter.drawImage(area, m_frame, area);
-    }
-
-private:
-    QImage m_frame;
-};
 
 // Any number of changes before the next paint wakes the task once.
 class WakeUp {
@@ -62,6 +35,13 @@ private:
     int m_descriptor;
 };
 
+std::unique_ptr<PictureWindow> makeWindow(const DisplayLayout& layout) {
+    if (!hostIsBoard())
+        return std::make_unique<DeskWindow>(layout);
+    const QSize size(layout.width, layout.height);
+    return std::make_unique<PictureWindow>(size, QRect({0, 0}, size));
+}
+
 }  // namespace
 
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) {
@@ -69,21 +49,23 @@ int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) 
     const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
     Scene& scene = Scene::instance();
     scene.setSize(layout.width, layout.height);
-    DisplayWindow window(layout.width, layout.height);
+    const std::unique_ptr<PictureWindow> window = makeWindow(layout);
 
     WakeUp wakeUp;
     QSocketNotifier notifier(wakeUp.descriptor(), QSocketNotifier::Read);
     QObject::connect(&notifier, &QSocketNotifier::activated, [&] {
         wakeUp.receive();
-        window.showChanges();
+        window->showChanges();
     });
     scene.setWakeUp([&] { wakeUp.send(); });
+    watchBoard([&] { wakeUp.send(); });
 
     ready();
-    window.showChanges();
+    window->showChanges();
     if (eModelType != MODELTYPE_NOTSET)
-        hostIsBoard() ? window.showFullScreen() : window.show();
+        hostIsBoard() ? window->showFullScreen() : window->show();
     const int result = application.exec();
+    watchBoard(nullptr);
     scene.setWakeUp(nullptr);
     return result;
 }

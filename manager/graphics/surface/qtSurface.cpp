@@ -12,6 +12,7 @@
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/taskFont.h"
+#include "manager/graphics/surface/textRecorder.h"
 
 namespace {
 
@@ -147,6 +148,8 @@ int CQTSurface::DrawLine(int x1, int y1, int x2, int y2, int colour) {
 int CQTSurface::FillRect(int x, int y, int width, int height, int border, int fill) {
     if (!m_painter)
         return 1;
+    if (m_recorder && fill != COLOUR_NONE)
+        m_recorder->cover(*m_painter, QRectF(x, y, width, height));
     if (border == fill) {
         if (fill != COLOUR_NONE)
             m_painter->fillRect(x, y, width, height, colourOf(fill));
@@ -175,6 +178,8 @@ int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* te
     m_painter->setLayoutDirection(mirrored ? Qt::RightToLeft : Qt::LeftToRight);
     m_painter->setFont(TaskFont::ofCaller().font(letterSpacing));
     m_painter->setPen(colourOf(colour));
+    if (m_recorder)
+        m_recorder->addText(*m_painter, QPointF(x, baseline), drawn);
     m_painter->drawText(x, baseline, drawn);
     return 0;
 }
@@ -182,6 +187,8 @@ int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* te
 int CQTSurface::DrawQImage(int x, int y, const QImage& picture) {
     if (!m_painter)
         return 1;
+    if (m_recorder && !picture.hasAlphaChannel())
+        m_recorder->cover(*m_painter, QRectF(QPointF(x, y), picture.size()));
     m_painter->drawImage(x, y, picture);
     return 0;
 }

@@ -15,6 +15,7 @@
 class CWidget;
 class QImage;
 class QPainter;
+class TextRecorder;
 
 enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };  // any other value: left
 
@@ -29,6 +30,9 @@ public:
     // The painter of the widget that is being painted; null for none. Each widget starts in the language's font.
     void SetPainter(QPainter* painter);
     QPainter* painter() const { return m_painter; }
+
+    // Learns of everything that is drawn; null for nobody.
+    void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }
 
     // --- Fonts. Every task has a size of its own; the family follows the language. ---
     // The named language's font from now on, for all tasks. Called while painting, it only lasts for that widget.
@@ -71,4 +75,5 @@ private:
     const QImage* namedPicture(const std::string& name);
 
     QPainter* m_painter = nullptr;
+    TextRecorder* m_recorder = nullptr;
 };

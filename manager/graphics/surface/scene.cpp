@@ -99,13 +99,24 @@ std::vector<CRect> Scene::paint(QImage& frame) {
         region += toQt(area);
     // Each rectangle by itself: clipped to several at once, large pictures are drawn span by span on many threads.
     QPainter painter(&frame);
-    for (const QRect& area : region) {
-        painter.setClipRect(area);
-        painter.fillRect(area, Qt::white);
-        for (CWidget* widget : m_widgets)
-            paintWidget(*widget, painter, area, {0, 0});
-    }
+    for (const QRect& area : region)
+        paintArea(painter, area);
     return changed;
+}
+
+QImage Scene::picture() {
+    DisplayLock lock;
+    QImage frame(width(), height(), QImage::Format_RGB32);
+    QPainter painter(&frame);
+    paintArea(painter, frame.rect());
+    return frame;
+}
+
+void Scene::paintArea(QPainter& painter, const QRect& area) {
+    painter.setClipRect(area);
+    painter.fillRect(area, Qt::white);
+    for (CWidget* widget : m_widgets)
+        paintWidget(*widget, painter, area, {0, 0});
 }
 
 void Scene::paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent) {

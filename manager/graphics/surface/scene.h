@@ -31,6 +31,9 @@ public:
     // Paints what has changed into a picture of the scene's size, and answers the areas it touched.
     std::vector<CRect> paint(QImage& frame);
 
+    // The whole of it as it is now, for whoever wants a copy.
+    QImage picture();
+
 private:
     friend class CWidget;
     Scene() = default;
@@ -39,6 +42,7 @@ private:
     static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
     void sortAgain(CWidget* widget);
     void joinAreas();
+    void paintArea(QPainter& painter, const QRect& area);
     void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent);
 
     CRect m_area;

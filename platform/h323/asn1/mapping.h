@@ -307,7 +307,6 @@ void encodeValue(PerWriter& writer, const schema::Type& type, const Value& value
 
 template <class Value>
 void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
-    const PerReader::Level level(reader);
     if (reader.failed())
         return;
     if constexpr (isOptional<Value>) {
@@ -382,7 +381,7 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
 #define MAP_EXPAND2(...) MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(MAP_EXPAND1(__VA_ARGS__))))
 #define MAP_EXPAND1(...) __VA_ARGS__
 
-// Makes a structure known as a message of its own.
-#define PDU(structure)                                                                                  \
+// Makes a structure a message that can be coded on its own.
+#define MAP_PDU(structure)                                                                              \
     template StackStatus asn1_encode_pdu(const structure& message, std::vector<std::uint8_t>& encoded); \
     template StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, structure& message)

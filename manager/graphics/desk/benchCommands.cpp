@@ -1,0 +1,119 @@
+#include "manager/graphics/desk/benchCommands.h"
+
+#include <QBuffer>
+#include <QImage>
+#include <algorithm>
+#include <span>
+
+#include "core/keypadKeys.h"
+#include "manager/data/settingTable.h"
+#include "manager/graphics/desk/deskHand.h"
+#include "manager/graphics/desk/deskSettings.h"
+#include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/surface/qtSurface.h"
+#include "manager/graphics/surface/scene.h"
+#include "manager/graphics/surface/textRecorder.h"
+
+namespace {
+
+using Words = std::span<const std::string>;
+
+DeskAnswer done(std::string content = "") {
+    return {true, std::move(content)};
+}
+
+DeskAnswer refused(const std::string& reason) {
+    return {false, reason + "\n"};
+}
+
+DeskAnswer keyNames() {
+    std::string names;
+    for (const KeypadKey& key : keypadKeys())
+        names += std::string(names.empty() ? "" : " ") + key.name;
+    return done(names + "\n");
+}
+
+DeskAnswer pressKeys(Words names) {
+    if (names.empty())
+        return keyNames();
+    std::vector<KeyCode> keys;
+    for (const std::string& name : names) {
+        const auto key = std::ranges::find(keypadKeys(), name, &KeypadKey::name);
+        if (key == keypadKeys().end())
+            return refused("There is no key \"" + name + "\". ./bench key names them all.");
+        keys.push_back(key->code);
+    }
+    for (const KeyCode key : keys)
+        if (!moveKey(key, true) || !moveKey(key, false))
+            return refused("The phone does not take keys now.");
+    return done();
+}
+
+DeskAnswer moveHook(Words state) {
+    if (state.size() != 1 || (state[0] != "on" && state[0] != "off"))
+        return refused("The handset is \"on\" the hook or \"off\" it.");
+    return moveHandset(state[0] == "on" ? HOOK_ON : HOOK_OFF) ? done() : refused("The phone does not take keys now.");
+}
+
+DeskAnswer litLamps(Words) {
+    std::string lit;
+    for (const Lamp& lamp : phoneLamps())
+        if (const LampPattern& pattern = lampPattern(GetLedPattern(lamp.led)); pattern.number != 0)
+            lit += std::string(lamp.name) + ": " + pattern.name + "\n";
+    return done(lit);
+}
+
+DeskAnswer screenTexts(Words) {
+    TextRecorder recorder;
+    {
+        DisplayLock lock;
+        CQTSurface::getInstance()->setRecorder(&recorder);
+        Scene::instance().picture();
+        CQTSurface::getInstance()->setRecorder(nullptr);
+    }
+    return done(recorder.lines());
+}
+
+DeskAnswer screenPicture(Words) {
+    QBuffer png;
+    png.open(QIODevice::WriteOnly);
+    if (!Scene::instance().picture().save(&png, "PNG"))
+        return refused("There is no picture.");
+    return done(png.data().toStdString());
+}
+
+DeskAnswer readSetting(Words name) {
+    if (name.size() != 1)
+        return refused("Which setting? ./bench get NAME");
+    const DATA_TAG tag = getTagByName(name[0]);
+    return tag ? done(shownSetting(tag) + "\n") : refused("There is no setting \"" + name[0] + "\".");
+}
+
+DeskAnswer writeSetting(Words assignment) {
+    const size_t equals = assignment.size() == 1 ? assignment[0].find('=') : std::string::npos;
+    if (equals == std::string::npos)
+        return refused("Which setting? ./bench set NAME=VALUE");
+    const std::string name = assignment[0].substr(0, equals);
+    const DATA_TAG tag = getTagByName(name);
+    if (!tag)
+        return refused("There is no setting \"" + name + "\".");
+    return changeSetting(tag, assignment[0].substr(equals + 1)) ? done() : refused(name + " does not take this value.");
+}
+
+constexpr struct {
+    const char* name;
+    DeskAnswer (*serve)(Words arguments);
+} COMMANDS[] = {
+    {"key", pressKeys},        {"hook", moveHook},   {"lamps", litLamps},   {"text", screenTexts},
+    {"screen", screenPicture}, {"get", readSetting}, {"set", writeSetting},
+};
+
+}  // namespace
+
+DeskAnswer serveBench(const DeskRequest& request) {
+    for (const auto& command : COMMANDS)
+        if (!request.empty() && request[0] == command.name)
+            return command.serve(Words(request).subspan(1));
+    return refused("./bench without a command says what it can do.");
+}

@@ -1,0 +1,6 @@
+// What ./bench asks of a running phone.
+#pragma once
+
+#include "platform/desk/deskDoor.h"
+
+DeskAnswer serveBench(const DeskRequest& request);

@@ -1,0 +1,38 @@
+// Where everything stands in the window that a phone has on a desk, and what its keys are on the keyboard of a PC.
+#pragma once
+
+#include <QRect>
+#include <QString>
+#include <vector>
+
+#include "core/keyCodes.h"
+#include "manager/graphics/desk/lamps.h"
+
+struct DisplayLayout;
+
+struct DeskKey {
+    KeyCode code;
+    QRect place;
+    QString label;
+    QString letters;    // of a dial key
+    int pcKey;          // Qt::Key
+    QString pcKeyName;  // where neither label nor letters tell
+};
+
+struct DeskLamp {
+    int led;
+    Lamp::Colour colour;
+    QRect place;
+    bool lit = false;
+};
+
+struct DeskLayout {
+    QSize size;
+    QRect display;
+    QRect handset;
+    QRect hint;
+    std::vector<DeskKey> keys;
+    std::vector<DeskLamp> lamps;
+};
+
+DeskLayout deskLayout(const DisplayLayout& display);

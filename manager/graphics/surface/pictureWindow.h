@@ -1,0 +1,23 @@
+// A window with the phone's picture in it: nothing else on the board, on a desk the rest of the phone around it.
+#pragma once
+
+#include <QImage>
+#include <QRasterWindow>
+
+class PictureWindow : public QRasterWindow {
+public:
+    // The window's size, and where in it the picture lies.
+    PictureWindow(QSize size, const QRect& picture);
+
+    // Paints what has changed since the last time.
+    virtual void showChanges();
+
+protected:
+    void paintEvent(QPaintEvent* event) override;
+    void paintPicture(QPainter& painter, const QRegion& region);
+    const QRect& pictureArea() const { return m_area; }
+
+private:
+    QRect m_area;
+    QImage m_frame;  // the window system may ask for it again at any time
+};
