@@ -1,5 +1,6 @@
 #include "platform/phonePath.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
@@ -10,10 +11,16 @@ namespace {
 
 std::mutex rootMutex;
 
+std::string withoutLastSlash(std::string root) {
+    while (root.ends_with('/'))
+        root.pop_back();
+    return root;
+}
+
 std::string firstRoot() {
     const char* given = std::getenv("PHONE_ROOT");
     if (given && *given)
-        return given;
+        return withoutLastSlash(given);
     return hostIsBoard() ? "" : std::filesystem::current_path() / "phone";
 }
 
@@ -25,13 +32,13 @@ std::string& root() {
 }  // namespace
 
 std::string phonePath(std::string_view path) {
+    path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
+    const std::string below = std::filesystem::path("/" + std::string(path)).lexically_normal();
     std::lock_guard lock(rootMutex);
-    return root() + (path.starts_with('/') ? "" : "/") + std::string(path);
+    return root() + below;
 }
 
 void setPhoneRoot(std::string value) {
     std::lock_guard lock(rootMutex);
-    while (value.size() > 1 && value.back() == '/')
-        value.pop_back();
-    root() = std::move(value);
+    root() = withoutLastSlash(std::move(value));
 }

@@ -21,10 +21,10 @@ int mkdirParents(const std::string& path) {
 }
 
 int remove_tree(const std::string& path) {
-    const fs::path named = fs::path(path).lexically_normal();
-    if (!named.has_relative_path())  // an empty path, or the root itself
+    const std::string place = phonePath(path);
+    if (place == phonePath("/"))
         return -1;
     std::error_code error;
-    fs::remove_all(phonePath(path), error);
+    fs::remove_all(place, error);
     return error ? -1 : 0;
 }
