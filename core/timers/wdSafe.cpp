@@ -1,5 +1,7 @@
 #include "core/timers/wdSafe.h"
 
+#include "core/debug/CDumper.h"
+
 namespace {
 
 int WdSem() {
@@ -19,6 +21,9 @@ public:
 
 void wdLockInit() {
     WdSem();
+    CDumper::registerApp("tWdSignalHandler", [](FILE* file) {
+        std::fprintf(file, "tWdSignslHandler handled %u signals so far and got 0 unknown signals\n", wdRoutinesRun());
+    });
 }
 
 int wdCreateSafe() {

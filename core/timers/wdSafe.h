@@ -3,7 +3,8 @@
 
 #include "platform/taskLib.h"
 
-void wdLockInit();  // makes the lock WdSem; without it the first call does
+// Makes the lock WdSem, which otherwise the first call does, and lets a dump tell how many timers have run. Once.
+void wdLockInit();
 int wdCreateSafe();
 int wdStartSafe(int timer, int ticks, WdRoutine routine, intptr_t argument);
 int wdCancelSafe(int timer);
