@@ -55,7 +55,7 @@ public:
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
     bool repaintTopLine();
-    CSymbolLine* createAuxWidget(bool show);  // the candidate strip
+    CSymbolLine* createAuxWidget(bool show);  // the candidate strip, which a panel puts on itself
     CSymbolLine* getAuxWidget();
     bool repaintAuxWidget();
     CAuxWidget* createLineWidgets();  // null on displays without them
@@ -77,8 +77,6 @@ public:
     static inline std::atomic<bool> searchMode{false};  // the contacts are searched
     static inline std::atomic<bool> matchFound{false};
     static inline std::atomic<bool> searchResumed{false};
-    static inline std::atomic<int> singleEditField{0};
-    static inline std::atomic<int> singleEditFieldValue{0};
     static inline std::atomic<bool> contactSearchActive{false};  // the search hears of every committed character
     static inline std::atomic<int> contactSearchQueue{0};
 
