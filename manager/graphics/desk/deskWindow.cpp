@@ -36,6 +36,10 @@ void write(QPainter& painter, const QRect& area, int alignment, const QString& t
     painter.drawText(area, alignment, text);
 }
 
+bool isLineKey(KeyCode key) {
+    return keyClass(key) == KEY_CLASS_LINE;
+}
+
 // A key of the PC, framed as on a keyboard.
 void paintPcKey(QPainter& painter, const QRect& area, Qt::Alignment alignment, const QString& name) {
     constexpr int HEIGHT = 14, SIDES = 8;
@@ -243,14 +247,15 @@ void DeskWindow::paintKey(QPainter& painter, const DeskKey& key) {
     painter.setBrush(QColor::fromRgb(isHeld(key.code) ? KEY_HELD : KEY));
     painter.drawRoundedRect(QRectF(key.place).adjusted(0.5, 0.5, -0.5, -0.5), 5, 5);
 
-    const QRect inside = key.place.adjusted(5, 2, -5, -3);
+    const QRect inside = key.place.adjusted(4, 2, -4, -3);
     if (key.label.isEmpty()) {
-        paintPcKey(painter, inside, Qt::AlignCenter, key.pcKeyName);
+        const int lamps = isLineKey(key.code) ? 18 : 0;
+        paintPcKey(painter, inside.adjusted(0, 0, -lamps, 0), Qt::AlignCenter, key.pcKeyName);
         return;
     }
     const bool alone = key.letters.isEmpty() && key.pcKeyName.isEmpty();
     write(painter, inside, Qt::AlignHCenter | (alone ? Qt::AlignVCenter : Qt::AlignTop), key.label,
-          key.label.size() > 2 ? 12 : 16);
+          key.label.size() > 1 ? 12 : 16);
     write(painter, inside, Qt::AlignHCenter | Qt::AlignBottom, key.letters, 10, FAINT_INK);
     paintPcKey(painter, inside, Qt::AlignHCenter | Qt::AlignBottom, key.pcKeyName);
 }
