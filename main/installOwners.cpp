@@ -1,6 +1,8 @@
 #include "main/installOwners.h"
 
+#include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/neighbours.h"
+#include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/net/CUDPSocket.h"
 #include "core/net/socketQoS.h"
@@ -52,6 +54,7 @@ void installOwners() {
     logServerLevel.answerWith(wantedByLogServer);
     saveSettings.answerWith([] { return settings().commit(); });
     tlvSetting.answerWith(settingOfRecord);
+    formatDisplayTime.answerWith(machineTime);
     phoneNameServers.answerWith(nameServersInUse);
     proxyExceptions.answerWith(hostsWithoutProxy);
     framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });

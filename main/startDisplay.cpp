@@ -2,32 +2,54 @@
 
 #include <unistd.h>
 
+#include <QGuiApplication>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
+#include <string>
 
 #include "manager/graphics/screen/guiTask.h"
 #include "platform/host.h"
+#include "platform/phonePath.h"
 #include "platform/taskLib.h"
 
 namespace {
 
-// Without a display Qt would end the process.
-void drawOffScreenWithoutDisplay() {
-    if (hostIsBoard())
+bool isSet(const char* variable) {
+    const char* value = std::getenv(variable);
+    return value && *value;
+}
+
+// A display that is named but cannot be reached is none. Without any the display library would end the process.
+void chooseDisplay() {
+    if (hostIsBoard() || isSet("QT_QPA_PLATFORM"))
         return;
-    for (const char* display : {"QT_QPA_PLATFORM", "DISPLAY", "WAYLAND_DISPLAY"})
-        if (std::getenv(display))
-            return;
-    ::setenv("QT_QPA_PLATFORM", "offscreen", 1);
-    std::printf("There is no display: the phone draws off-screen. \"./bench screen FILE.png\" saves its screen.\n");
+    const char* choice = "offscreen";
+    if (isSet("DISPLAY"))
+        choice = "xcb;offscreen";
+    else if (isSet("WAYLAND_DISPLAY"))
+        choice = "wayland;offscreen";
+    ::setenv("QT_QPA_PLATFORM", choice, 1);
+}
+
+// Without a folder of the user's session the display library would make one of its own somewhere else.
+void chooseSessionFolder() {
+    if (isSet("XDG_RUNTIME_DIR"))
+        return;
+    const std::string folder = phonePath("/run/session");
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, error);
+    ::setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
 }
 
 }  // namespace
 
 bool startDisplay(int argumentCount, char** arguments) {
     constexpr int PRIORITY = 4;
-    drawOffScreenWithoutDisplay();
+    chooseDisplay();
+    chooseSessionFolder();
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);
@@ -41,5 +63,7 @@ bool startDisplay(int argumentCount, char** arguments) {
     setQtGuiTaskId(task);
     semTake(ready, WAIT_FOREVER);
     semDelete(ready);
+    if (QGuiApplication::platformName() == "offscreen")
+        std::printf("There is no display: the phone draws off-screen. \"./bench screen FILE.png\" saves its screen.\n");
     return true;
 }

@@ -23,6 +23,8 @@ public:
     virtual int run(const std::vector<std::string>& command) = 0;
     // An ioctl that changes a network interface.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
+    // A file of the machine's own configuration or of its kernel. False when it cannot be written.
+    virtual bool configure(const std::string& file, const std::string& text) = 0;
 
     virtual std::string interface() const = 0;  // the one that the phone uses unless told otherwise
     virtual bool staysOnInterface() const = 0;  // whether its sockets may use no other one

@@ -4,6 +4,7 @@
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/CIdleTimer.h"
 #include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/textMode.h"
 #include "core/keyCodes.h"
 #include "core/sendToTask.h"
@@ -121,7 +122,7 @@ int KeyRouter::openList(int key) {
     constexpr int REMOTE_CALL_LOG = 11, REMOTE_CONTACTS = 12;
     if (isStationLocked()) {
         enterScreenLock();
-        sendToTask(TASK_ALERT, mtALERT, stCLICK);
+        tAlert_send(stCLICK);
         return NOBODY;
     }
     if (is_remote_app_active() && hasServerCapability(key == KEY_Contacts ? REMOTE_CONTACTS : REMOTE_CALL_LOG))
@@ -132,7 +133,7 @@ int KeyRouter::openList(int key) {
 int KeyRouter::openMenu() {
     if (isStationLocked()) {
         enterScreenLock();
-        sendToTask(TASK_ALERT, mtALERT, stCLICK);
+        tAlert_send(stCLICK);
         return NOBODY;
     }
     if (m_focus.application() == UIAPP_REMOTEAPP || m_focus.application() == UIAPP_OPTIONS)

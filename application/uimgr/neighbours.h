@@ -7,9 +7,9 @@
 
 // --- Phone ---
 inline Question<bool()> isStationLocked{"CPhoneScreen::IsStationLocked"};
-inline Question<bool()> isCallActive{"a call appearance is active"};
-inline Question<bool()> isCallAlerting{"a call appearance is alerting"};
-inline Question<std::u16string()> callTimerText{"text of the call timer"};
+inline Question<bool()> isCallActive{"isCallActive"};
+inline Question<bool()> isCallAlerting{"isCallAlerting"};
+inline Question<std::u16string()> callTimerText{"callTimerText"};
 inline Question<void()> enterNativeMode{"CCallMgr::EnterNativeMode"};
 inline Question<void()> leaveNativeMode{"CCallMgr::LeaveNativeMode"};
 inline Question<void()> resetAllCallAppearances{"CCallMgr::ResetAllCAs"};
@@ -17,7 +17,8 @@ inline Question<void()> closeDialInterrupted{"CphintrptScreen::close"};
 inline Question<bool(int)> hasServerCapability{"RASCapabilities"};
 
 // --- Audio ---
-inline Question<bool()> isCallAudioOn{"call audio runs"};
+inline Question<void()> alerterInit{"alerterInit"};  // reads the ring volume
+inline Question<bool()> isCallAudioOn{"isCallAudioOn"};
 inline Question<void(bool)> alerterHookChange{"alerterHookChange"};  // true: hook events leave the calls
 inline Question<void()> ringVolumeUp{"RingSwitch::VolumeUp"};
 inline Question<void()> ringVolumeDown{"RingSwitch::VolumeDown"};
@@ -35,6 +36,6 @@ inline Question<void()> websCloseListen{"websCloseListen"};
 // --- Others ---
 inline Question<bool()> bootScreensShown{"bootScreenPage"};
 inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};
-inline Question<void()> useUsbContacts{"contacts of the USB drive are in use"};
+inline Question<void()> useUsbContacts{"useUsbContacts"};
 inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};
 inline Question<void()> enterScreenLock{"CPowerManager::EnterScreenLock"};

@@ -5,6 +5,7 @@
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/services/alertTones.h"
 #include "core/sendToTask.h"
 #include "manager/data/CDataMgr.h"
 
@@ -58,7 +59,7 @@ bool UiManager::handle(const UiManagerMessage& message) {
             answerPush(message.as<PushAdmissionMsg>());
             return true;
         case mtCALLTIMER:
-            oncePerSecond();
+            showCallTimer();
             return true;
         case mtCONTACTS:  // those of a new user are there
         case mtRESTORE:
@@ -142,6 +143,11 @@ void UiManager::answerPush(const PushAdmissionMsg& question) const {
 
 void UiManager::oncePerSecond() {
     watchPushedAudio();
+    tUiDirector::playNextPushTone();
+    showCallTimer();
+}
+
+void UiManager::showCallTimer() {
     if (CUIMgr::getInstance()->callTimerShown)
         setTitleTimer(callTimerText().c_str());
     else if (titleTimer())

@@ -51,6 +51,7 @@ private:
     void handleStationLock(int subType);
     void answerPush(const PushAdmissionMsg& question) const;
     void oncePerSecond();
+    static void showCallTimer();
 
     Focus m_focus;
     TextMode m_textMode{m_focus};

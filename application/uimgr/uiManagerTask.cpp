@@ -1,6 +1,7 @@
 #include "application/uimgr/uiManagerTask.h"
 
 #include "application/uimgr/keyScan.h"
+#include "application/uimgr/neighbours.h"
 #include "application/uimgr/uiManager.h"
 #include "core/eventLog.h"
 #include "core/taskNumbers.h"
@@ -32,8 +33,10 @@ int tUIMgr() {
             if (header.nType == mtGREETING) {
                 answerGreeting(header, queue);
             } else if (header.nType == mtSYSINIT) {
-                if (keyScan == 0)
+                if (keyScan == 0) {
+                    alerterInit();
                     keyScan = startKeyScan();
+                }
                 answerSystemInit(header);
             } else {
                 manager.take(message);

@@ -1,25 +1,11 @@
 // One way for the phone to get its address: from the machine it is a guest on, from its settings, or from a server.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
-#include <string>
-#include <vector>
 
-// What the network gave the phone. Names and addresses hold only letters, digits, ".", "-" and ":": who reads them from
-// the network drops all others.
-struct NetLease {
-    uint32_t address = 0;  // IPv4, as the settings hold it: the first octet in the most significant byte
-    uint32_t netmask = 0;
-    std::vector<std::string> routers;
-    std::vector<std::string> nameServers;
-    std::string domain;
-    std::string siteOption;     // the texts of the DHCP options with settings of the phone, as they came
-    std::string vendorOption;   // option 43
-    std::string vendorOption6;  // of DHCPv6
-};
+#include "manager/config/dhcp/netLease.h"
 
 enum class NetEvent {
     Leased,     // lease() has an address, or a new one

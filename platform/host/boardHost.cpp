@@ -8,6 +8,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <fstream>
 
 #include "platform/program.h"
 
@@ -36,4 +37,10 @@ int BoardHost::run(const std::vector<std::string>& command) {
 
 int BoardHost::changeInterface(int socket, unsigned long request, void* argument) {
     return ioctl(socket, request, argument);
+}
+
+bool BoardHost::configure(const std::string& file, const std::string& text) {
+    std::ofstream stream(file, std::ios::trunc);
+    stream << text << std::flush;
+    return stream.good();
 }

@@ -30,6 +30,11 @@ int DeskHost::changeInterface(int, unsigned long, void*) {
     return 0;
 }
 
+bool DeskHost::configure(const std::string& file, const std::string&) {
+    std::printf("Not on this machine: writing %s\n", file.c_str());
+    return true;
+}
+
 std::string DeskHost::interface() const {
     const char* given = std::getenv("PHONE_IFACE");
     return given && *given ? given : "lo";

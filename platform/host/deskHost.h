@@ -13,6 +13,7 @@ public:
     int setTime(const timespec& time) override;
     int run(const std::vector<std::string>& command) override;
     int changeInterface(int socket, unsigned long request, void* argument) override;
+    bool configure(const std::string& file, const std::string& text) override;
 
     std::string interface() const override;  // PHONE_IFACE, or the loopback interface
     bool staysOnInterface() const override { return true; }

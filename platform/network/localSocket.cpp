@@ -52,6 +52,10 @@ Descriptor connectLocalSocket(const std::string& path, int type) {
     if (!address)
         return {};
     Descriptor opened(socket(AF_UNIX, type | SOCK_CLOEXEC, 0));
+    // The answers to datagrams need an address to go to, which the system chooses.
+    const sockaddr anyAddress{.sa_family = AF_UNIX, .sa_data = {}};
+    if (opened && type == SOCK_DGRAM && bind(opened.get(), &anyAddress, sizeof anyAddress.sa_family) != 0)
+        return {};
     if (opened && connect(opened.get(), address.data(), address.size()) == 0)
         return opened;
     return {};

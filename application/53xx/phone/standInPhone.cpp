@@ -1,7 +1,9 @@
 #include "application/53xx/phone/standInPhone.h"
 
+#include <algorithm>
 #include <array>
 #include <cstring>
+#include <ctime>
 
 #include "application/uimgr/services/focusRequests.h"
 #include "core/applicationIds.h"
@@ -67,14 +69,38 @@ private:
     StatusLineRecord m_record;
 };
 
-// Receives until the task is to end. The common messages are answered; the others go to the handler.
-template <typename Handler>
-int serve(int taskNumber, Handler handle) {
+std::string localTime(const char* format) {
+    const std::time_t now = std::time(nullptr);
+    std::tm local{};
+    ::localtime_r(&now, &local);
+    std::array<char, 32> text{};
+    std::strftime(text.data(), text.size(), format, &local);
+    return text.data();
+}
+
+void showTime() {
+    const std::string text = localTime("%H:%M   %m/%d   ");
+    TopLineDateMsg message;
+    std::copy(text.begin(), text.end(), message.text);
+    sendToTask(TASK_TOPLINE, message, mtDATETIME, 0);
+}
+
+int ticksToNextMinute() {
+    return static_cast<int>(60 - std::time(nullptr) % 60) * sysClkRateGet();
+}
+
+// Receives until the task is to end. The common messages are answered; the others go to the handler. The clock runs
+// between them.
+template <typename Handler, typename Clock>
+int serve(int taskNumber, Handler handle, Clock ticksToWait) {
     const int queue = getTaskMsgQId(taskNumber);
     for (;;) {
         std::array<std::byte, 256> bytes{};
-        if (msgQReceive(queue, bytes.data(), bytes.size(), WAIT_FOREVER) < 0)
-            return logMsgQReceiveFailure(queue);
+        if (msgQReceive(queue, bytes.data(), bytes.size(), ticksToWait()) < 0) {
+            if (logMsgQReceiveFailure(queue) == 0)
+                return 0;
+            continue;
+        }
         TaskMsgHeader header;
         std::memcpy(static_cast<void*>(&header), bytes.data(), sizeof header);
         if (header.nType == mtSHUTDOWN)
@@ -90,9 +116,16 @@ int serve(int taskNumber, Handler handle) {
 
 }  // namespace
 
+std::string machineTime() {
+    // In English, whatever the language of the machine.
+    constexpr const char* MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                      "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+    return MONTHS[std::stoi(localTime("%m")) - 1] + localTime(" %e %H:%M:%S");
+}
+
 int standInPhone() {
     StandInScreen screen;
-    return serve(TASK_PHONE, [&](const TaskMsgHeader& header, const void* bytes) {
+    const auto takeFocus = [&](const TaskMsgHeader& header, const void* bytes) {
         if (header.nType != mtFOCUS || header.nSubType != stSETFOCUS)
             return;
         FocusSetMsg focus;
@@ -100,12 +133,16 @@ int standInPhone() {
         if (focus.gained)
             screen.show();
         acknowledgeFocus(focus);
+    };
+    return serve(TASK_PHONE, takeFocus, [] {
+        showTime();
+        return ticksToNextMinute();
     });
 }
 
 int standInAudio() {
     bool handsetLifted = false, handsFree = false;
-    return serve(TASK_AUDIO, [&](const TaskMsgHeader& header, const void*) {
+    const auto takeHookEvent = [&](const TaskMsgHeader& header, const void*) {
         if (header.nType != mtSWHOOK)
             return;
         const bool wasOffHook = handsetLifted || handsFree;
@@ -118,5 +155,6 @@ int standInAudio() {
         const bool isOffHook = handsetLifted || handsFree;
         if (isOffHook != wasOffHook)
             sendToTask(TASK_UIMGR, mtSWHOOK, isOffHook ? stSETOFFHOOK : stSETONHOOK);
-    });
+    };
+    return serve(TASK_AUDIO, takeHookEvent, [] { return WAIT_FOREVER; });
 }

@@ -1,6 +1,10 @@
 // Two small tasks in place of the phone application and the audio task, which are not built yet: a first screen for the
-// phone, and hook events for the rest of it. They go when those come.
+// phone with the time of the machine, and hook events for the rest of it. They go when those come.
 #pragma once
+
+#include <string>
 
 int standInPhone();  // in place of "tPhone"
 int standInAudio();  // in place of "tAudio"
+
+std::string machineTime();  // for logs, as formatDisplayTime has it

@@ -1,5 +1,5 @@
 #include "manager/config/INetAttach.h"
-#include "manager/config/dhcp/dhcpAttach.h"
+#include "manager/config/network/dhcpAttach.h"
 #include "manager/config/network/adoptAttach.h"
 #include "manager/config/network/staticAttach.h"
 #include "platform/host.h"
@@ -9,5 +9,5 @@ std::unique_ptr<INetAttach> makeNetAttach() {
         return std::make_unique<AdoptAttach>();
     if (StaticAttach::isSetUp())
         return std::make_unique<StaticAttach>();
-    return makeDhcpAttach();
+    return std::make_unique<DhcpAttach>();
 }

@@ -5,12 +5,14 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/textFit.h"
 #include "platform/taskLib.h"
 
 namespace {
 
 constexpr int PRIORITY = 1100;
+constexpr int MARGIN = 5;  // on both sides of a line
 
 std::u16string widened(std::string_view text) {
     return {reinterpret_cast<const unsigned char*>(text.data()),
@@ -19,7 +21,8 @@ std::u16string widened(std::string_view text) {
 
 size_t unitsOnFirstLine(std::u16string_view text) {
     DisplayLock lock;
-    return unitsThatFit(text, CViewManager::getInstance()->getCurrentLayout().localLine[0].width());
+    CQTSurface::getInstance()->ResetFontSize();
+    return unitsThatFit(text, CViewManager::getInstance()->getCurrentLayout().localLine[0].width() - 2 * MARGIN);
 }
 
 }  // namespace

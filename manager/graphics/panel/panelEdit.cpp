@@ -45,7 +45,7 @@ void CPanel::startEditing(int lineIndex, int softKeySet) {
         m_pEditLine = makeWidget<CEditLine>(m_layout);
         m_pEditLine->setParentItem(this);
     }
-    commitPending();
+    charCommit();
     m_pEditLine->setVisible(false);
     m_pEditLine->setLineType(lineIndex, m_nEditOption);
     m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? SYMBOL_EDIT_KEYS : softKeySet);
@@ -90,7 +90,7 @@ int CPanel::pauseEditMode(bool pause) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    commitPending();
+    charCommit();
     m_pauseEdit = pause;
     m_pEditLine->setPauseEdit(pause);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, false);
@@ -174,12 +174,9 @@ int CPanel::deleteLastChar() {
     DisplayLock lock;
     if (!isEditing())
         return EDIT_REFUSED;
-    commitPending();
-    hideCandidates();
-    if (m_nCursor < 1) {
-        showEditCursor();
+    charCommit();
+    if (m_nCursor < 1)
         return EDIT_NOTHING;
-    }
     m_editText.erase(--m_nCursor, 1);
     showEditCursor();
     showEditText(true);
@@ -191,7 +188,6 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    cancelPendingCommit();
     const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
     if (entered < 0 || entered >= static_cast<int>(m_editText.size()) || unit == 0)
         return EDIT_REFUSED;
@@ -202,6 +198,7 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
 
 void CPanel::forgetText() {
     cancelPendingCommit();
+    hideCandidates();
     m_editText.clear();
     m_nCursor = m_nTapIndex = 0;
     m_nPendingKey = NO_KEY;
@@ -259,7 +256,7 @@ int CPanel::setCursorPos(int position) {
     DisplayLock lock;
     if (!isEditing())
         return EDIT_REFUSED;
-    commitPending();
+    charCommit();
     m_nCursor = std::clamp(position, 0, static_cast<int>(m_editText.size()));
     showEditCursor();
     return m_nCursor;

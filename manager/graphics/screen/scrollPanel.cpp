@@ -22,8 +22,6 @@ CScrollPanel::CScrollPanel(int viewIndex, int panelId, int capacity, const Displ
     createScrollBar();
 }
 
-CScrollPanel::~CScrollPanel() = default;
-
 void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
     DisplayLock lock;
     m_screen = screen;
@@ -46,8 +44,15 @@ void CScrollPanel::update(Ask ask) {
 void CScrollPanel::askForLines(Ask ask) {
     if (DisplayLock::heldByCaller())
         return;
-    for (const int line : linesToAsk(ask)) {
-        const StatusLineRecord* answer = m_screen->cbLineUpdate(getViewIndex(), getPanelId(), line);
+    CInterfaceScrollPanel* screen = nullptr;
+    std::vector<int> lines;
+    {
+        DisplayLock lock;
+        screen = m_screen;
+        lines = linesToAsk(ask);
+    }
+    for (const int line : lines) {
+        const StatusLineRecord* answer = screen ? screen->cbLineUpdate(getViewIndex(), getPanelId(), line) : nullptr;
         if (!answer)
             continue;
         auto record = std::make_shared<const StatusLineRecord>(*answer);
@@ -58,9 +63,8 @@ void CScrollPanel::askForLines(Ask ask) {
 }
 
 std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
-    DisplayLock lock;
     std::vector<int> lines;
-    for (int line = m_position.getFirstVisibleLine(); m_screen && m_position.isVisible(line); ++line) {
+    for (int line = m_position.getFirstVisibleLine(); m_position.isVisible(line); ++line) {
         const Line& known = m_lines[line];
         if (known.stale || (ask == Ask::changing && known.record->refresh))
             lines.push_back(line);
@@ -70,6 +74,11 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
 
 void CScrollPanel::showLines() {
     DisplayLock lock;
+    if (!m_suspended)
+        fillRows();
+}
+
+void CScrollPanel::fillRows() {
     while (static_cast<int>(m_rows.size()) < getScreenLineCount()) {
         m_rows.push_back({createLineWidget(static_cast<int>(m_rows.size())), nullptr});
         m_rows.back().widget->setParentItem(this);
@@ -128,7 +137,8 @@ void CScrollPanel::repaint() {
 
 void CScrollPanel::prepareToShow() {
     askForLines(Ask::changing);
-    showLines();
+    DisplayLock lock;
+    fillRows();
 }
 
 // A panel keeps its layout, which its place among the panels decides; the application may have changed what is in it.

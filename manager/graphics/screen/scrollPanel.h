@@ -20,7 +20,6 @@ public:
     static constexpr int DEFAULT_LINES = 250;
 
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
-    ~CScrollPanel() override;
 
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
@@ -94,7 +93,8 @@ private:
     void update(Ask ask);
     void askForLines(Ask ask);
     std::vector<int> linesToAsk(Ask ask) const;
-    void showLines();
+    void showLines();  // unless paint is suspended
+    void fillRows();
     void showLine(Row& row, int line);
     void forgetHiddenLines();
     void followSelection();
@@ -118,16 +118,12 @@ private:
     WidgetPointer<MessageText> m_message;
 };
 
-// The lists of the small-office call server: with a prompt line, and lines that describe themselves.
+// The lists of the small-office call server: with a prompt line, and lines that describe themselves. The layout gives
+// them full or half-width rows.
 class CScrollPanel_ZPX : public CScrollPanel {
 public:
     CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
 protected:
     WidgetPointer<CAppLine> createLineWidget(int row) override;
-};
-
-class CScrollPanel_8Lines_ZPX : public CScrollPanel_ZPX {
-public:
-    using CScrollPanel_ZPX::CScrollPanel_ZPX;
 };

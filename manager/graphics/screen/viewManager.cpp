@@ -63,9 +63,8 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
         case PANEL_IDLE:
             return makeWidget<CIdlePanel>(view, panelId, layout);
         case PANEL_SCROLL_ZPX:
-            return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
         case PANEL_SCROLL_8LINES_ZPX:
-            return makeWidget<CScrollPanel_8Lines_ZPX>(view, panelId, capacity, layout);
+            return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
         default:
             return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
     }

@@ -54,7 +54,7 @@ public:
     std::span<const std::uint8_t> openType(std::vector<std::uint8_t>& joined);
     void passOpenType();
 
-    // Nested values and memory for what was read: fails when a message asks for more than its length can justify.
+    // Guards one level of types that may nest in themselves: fails when there are too many.
     class Level {
     public:
         explicit Level(PerReader& reader);
@@ -63,6 +63,8 @@ public:
     private:
         int& m_depth;
     };
+
+    // Tells that what was read takes this memory: fails when it is more than the length of the message can justify.
     void charge(std::size_t bytes);
 
 private:

@@ -74,5 +74,5 @@ MAP_SEQUENCE(h225::H323_UserInformation, h225::H323_UserInformation, h323_uu_pdu
 
 }  // namespace asn1
 
-PDU(h225::RasMessage);
-PDU(h225::H323_UserInformation);
+MAP_PDU(h225::RasMessage);
+MAP_PDU(h225::H323_UserInformation);

@@ -41,4 +41,4 @@ MAP_SEQUENCE(h245::OpenLogicalChannel, h245::OpenLogicalChannel, forwardLogicalC
 
 }  // namespace asn1
 
-PDU(h245::OpenLogicalChannel);
+MAP_PDU(h245::OpenLogicalChannel);

@@ -62,4 +62,4 @@ MAP_TYPE(nsd::NonStandardDataMessage, nsd::NonStandardDataMessage);
 
 }  // namespace asn1
 
-PDU(nsd::NonStandardDataMessage);
+MAP_PDU(nsd::NonStandardDataMessage);

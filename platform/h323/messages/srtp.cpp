@@ -13,5 +13,5 @@ MAP_TYPE(srtp::SrtpKeys, srtp::SrtpKeys);
 
 }  // namespace asn1
 
-PDU(srtp::SrtpCryptoCapability);
-PDU(srtp::SrtpKeys);
+MAP_PDU(srtp::SrtpCryptoCapability);
+MAP_PDU(srtp::SrtpKeys);

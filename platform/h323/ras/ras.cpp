@@ -13,7 +13,6 @@ constexpr int retriesAfterProgress = 2;
 
 // Time-outs and retries that H.225.0 recommends.
 struct RequestKind {
-    RasRequestCode code;
     RasMessage message;
     unsigned timeout;
     int retries;  // -1 for a message that has no answer
@@ -22,18 +21,18 @@ struct RequestKind {
 std::optional<RequestKind> requestKind(RasRequestCode code) {
     switch (code) {
         case RasRequestCode::gatekeeperRequest:
-            return RequestKind{code, h225::GatekeeperRequest{}, 5, 2};
+            return RequestKind{h225::GatekeeperRequest{}, 5, 2};
         case RasRequestCode::registrationRequest:
         case RasRequestCode::keepAlive:
-            return RequestKind{code, h225::RegistrationRequest{}, 3, 2};
+            return RequestKind{h225::RegistrationRequest{}, 3, 2};
         case RasRequestCode::unregistrationRequest:
-            return RequestKind{code, h225::UnregistrationRequest{}, 3, 1};
+            return RequestKind{h225::UnregistrationRequest{}, 3, 1};
         case RasRequestCode::admissionRequest:
-            return RequestKind{code, h225::AdmissionRequest{}, 5, 2};
+            return RequestKind{h225::AdmissionRequest{}, 5, 2};
         case RasRequestCode::unregistrationConfirm:
-            return RequestKind{code, h225::UnregistrationConfirm{}, 0, -1};
+            return RequestKind{h225::UnregistrationConfirm{}, 0, -1};
         case RasRequestCode::nonStandardMessage:
-            return RequestKind{code, h225::NonStandardMessage{}, 0, -1};
+            return RequestKind{h225::NonStandardMessage{}, 0, -1};
         case RasRequestCode::cancel:
             break;
     }

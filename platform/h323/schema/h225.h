@@ -5,6 +5,8 @@
 #include "platform/h323/schema/h245.h"
 #include "platform/h323/schema/type.h"
 
+// A row a line.
+// clang-format off
 namespace schema::h225 {
 
 extern const Type ANSI_41_UIM;
@@ -615,9 +617,15 @@ inline constexpr Field Q954Details_fields[] = {
 inline constexpr Type Q954Details = sequence(Q954Details_fields);
 
 inline constexpr Field QseriesOptions_fields[] = {
-    {"q932Full", boolean}, {"q951Full", boolean},     {"q952Full", boolean},
-    {"q953Full", boolean}, {"q955Full", boolean},     {"q956Full", boolean},
-    {"q957Full", boolean}, {"q954Info", Q954Details}, extensionMarker,
+    {"q932Full", boolean},
+    {"q951Full", boolean},
+    {"q952Full", boolean},
+    {"q953Full", boolean},
+    {"q955Full", boolean},
+    {"q956Full", boolean},
+    {"q957Full", boolean},
+    {"q954Info", Q954Details},
+    extensionMarker,
 };
 inline constexpr Type QseriesOptions = sequence(QseriesOptions_fields);
 
@@ -775,8 +783,11 @@ inline constexpr Field NonIsoIntegrityMechanism_fields[] = {
 inline constexpr Type NonIsoIntegrityMechanism = choice(NonIsoIntegrityMechanism_fields);
 
 inline constexpr Field IntegrityMechanism_fields[] = {
-    {"nonStandard", NonStandardParameter},  {"digSig", null}, {"iso9797", objectIdentifier},
-    {"nonIsoIM", NonIsoIntegrityMechanism}, extensionMarker,
+    {"nonStandard", NonStandardParameter},
+    {"digSig", null},
+    {"iso9797", objectIdentifier},
+    {"nonIsoIM", NonIsoIntegrityMechanism},
+    extensionMarker,
 };
 inline constexpr Type IntegrityMechanism = choice(IntegrityMechanism_fields);
 
@@ -1269,8 +1280,13 @@ inline constexpr Field UnregistrationConfirm_fields[] = {
 inline constexpr Type UnregistrationConfirm = sequence(UnregistrationConfirm_fields);
 
 inline constexpr Field UnregRejectReason_fields[] = {
-    {"notCurrentlyRegistered", null}, {"callInProgress", null}, {"undefinedReason", null},          extensionMarker,
-    {"permissionDenied", null},       {"securityDenial", null}, {"securityError", SecurityErrors2},
+    {"notCurrentlyRegistered", null},
+    {"callInProgress", null},
+    {"undefinedReason", null},
+    extensionMarker,
+    {"permissionDenied", null},
+    {"securityDenial", null},
+    {"securityError", SecurityErrors2},
 };
 inline constexpr Type UnregRejectReason = choice(UnregRejectReason_fields);
 
@@ -1288,7 +1304,11 @@ inline constexpr Field UnregistrationReject_fields[] = {
 inline constexpr Type UnregistrationReject = sequence(UnregistrationReject_fields);
 
 inline constexpr Field CallType_fields[] = {
-    {"pointToPoint", null}, {"oneToN", null}, {"nToOne", null}, {"nToN", null}, extensionMarker,
+    {"pointToPoint", null},
+    {"oneToN", null},
+    {"nToOne", null},
+    {"nToN", null},
+    extensionMarker,
 };
 inline constexpr Type CallType = choice(CallType_fields);
 
@@ -1466,7 +1486,10 @@ inline constexpr Field TransportChannelInfo_fields[] = {
 inline constexpr Type TransportChannelInfo = sequence(TransportChannelInfo_fields);
 
 inline constexpr Field BandwidthDetails_fields[] = {
-    {"sender", boolean}, {"multicast", boolean}, {"bandwidth", BandWidth}, {"rtcpAddresses", TransportChannelInfo},
+    {"sender", boolean},
+    {"multicast", boolean},
+    {"bandwidth", BandWidth},
+    {"rtcpAddresses", TransportChannelInfo},
     extensionMarker,
 };
 inline constexpr Type BandwidthDetails = sequence(BandwidthDetails_fields);
@@ -1621,8 +1644,11 @@ inline constexpr Field DisengageConfirm_fields[] = {
 inline constexpr Type DisengageConfirm = sequence(DisengageConfirm_fields);
 
 inline constexpr Field DisengageRejectReason_fields[] = {
-    {"notRegistered", null},  {"requestToDropOther", null},       extensionMarker,
-    {"securityDenial", null}, {"securityError", SecurityErrors2},
+    {"notRegistered", null},
+    {"requestToDropOther", null},
+    extensionMarker,
+    {"securityDenial", null},
+    {"securityError", SecurityErrors2},
 };
 inline constexpr Type DisengageRejectReason = choice(DisengageRejectReason_fields);
 
@@ -1790,20 +1816,34 @@ inline constexpr Field SecurityCapabilities_fields[] = {
 inline constexpr Type SecurityCapabilities = sequence(SecurityCapabilities_fields);
 
 inline constexpr Field H245Security_fields[] = {
-    {"nonStandard", NonStandardParameter}, {"noSecurity", null}, {"tls", SecurityCapabilities},
-    {"ipsec", SecurityCapabilities},       extensionMarker,
+    {"nonStandard", NonStandardParameter},
+    {"noSecurity", null},
+    {"tls", SecurityCapabilities},
+    {"ipsec", SecurityCapabilities},
+    extensionMarker,
 };
 inline constexpr Type H245Security = choice(H245Security_fields);
 
 inline constexpr Field ScnConnectionType_fields[] = {
-    {"unknown", null},    {"bChannel", null},   {"hybrid2x64", null}, {"hybrid384", null},
-    {"hybrid1536", null}, {"hybrid1920", null}, {"multirate", null},  extensionMarker,
+    {"unknown", null},
+    {"bChannel", null},
+    {"hybrid2x64", null},
+    {"hybrid384", null},
+    {"hybrid1536", null},
+    {"hybrid1920", null},
+    {"multirate", null},
+    extensionMarker,
 };
 inline constexpr Type ScnConnectionType = choice(ScnConnectionType_fields);
 
 inline constexpr Field ScnConnectionAggregation_fields[] = {
-    {"auto", null},         {"none", null},         {"h221", null},  {"bonded-mode1", null},
-    {"bonded-mode2", null}, {"bonded-mode3", null}, extensionMarker,
+    {"auto", null},
+    {"none", null},
+    {"h221", null},
+    {"bonded-mode1", null},
+    {"bonded-mode2", null},
+    {"bonded-mode3", null},
+    extensionMarker,
 };
 inline constexpr Type ScnConnectionAggregation = choice(ScnConnectionAggregation_fields);
 
@@ -2170,7 +2210,11 @@ inline constexpr Type InfoRequestResponse_perCallInfo_element =
     sequence(InfoRequestResponse_perCallInfo_element_fields);
 
 inline constexpr Field InfoRequestResponseStatus_fields[] = {
-    {"complete", null}, {"incomplete", null}, {"segment", integer<0, 65535>}, {"invalidCall", null}, extensionMarker,
+    {"complete", null},
+    {"incomplete", null},
+    {"segment", integer<0, 65535>},
+    {"invalidCall", null},
+    extensionMarker,
 };
 inline constexpr Type InfoRequestResponseStatus = choice(InfoRequestResponseStatus_fields);
 
@@ -2267,8 +2311,11 @@ inline constexpr Field InfoRequestAck_fields[] = {
 inline constexpr Type InfoRequestAck = sequence(InfoRequestAck_fields);
 
 inline constexpr Field InfoRequestNakReason_fields[] = {
-    {"notRegistered", null}, {"securityDenial", null},           {"undefinedReason", null},
-    extensionMarker,         {"securityError", SecurityErrors2},
+    {"notRegistered", null},
+    {"securityDenial", null},
+    {"undefinedReason", null},
+    extensionMarker,
+    {"securityError", SecurityErrors2},
 };
 inline constexpr Type InfoRequestNakReason = choice(InfoRequestNakReason_fields);
 
@@ -2308,7 +2355,11 @@ inline constexpr Field ServiceControlIndication_fields[] = {
 inline constexpr Type ServiceControlIndication = sequence(ServiceControlIndication_fields);
 
 inline constexpr Field ServiceControlResponse_result_fields[] = {
-    {"started", null}, {"failed", null}, {"stopped", null}, {"notAvailable", null}, {"neededFeatureNotSupported", null},
+    {"started", null},
+    {"failed", null},
+    {"stopped", null},
+    {"notAvailable", null},
+    {"neededFeatureNotSupported", null},
     extensionMarker,
 };
 inline constexpr Type ServiceControlResponse_result = choice(ServiceControlResponse_result_fields);
@@ -2379,3 +2430,4 @@ inline constexpr Field H323_UserInformation_fields[] = {
 inline constexpr Type H323_UserInformation = sequence(H323_UserInformation_fields);
 
 }  // namespace schema::h225
+// clang-format on

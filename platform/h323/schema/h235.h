@@ -3,6 +3,8 @@
 
 #include "platform/h323/schema/type.h"
 
+// A row a line.
+// clang-format off
 namespace schema::h235 {
 
 extern const Type AuthenticationBES;
@@ -67,14 +69,20 @@ inline constexpr Field ECpoint_fields[] = {
 inline constexpr Type ECpoint = sequence(ECpoint_fields);
 
 inline constexpr Field ECKASDH_eckasdhp_fields[] = {
-    {"public-key", ECpoint},        {"modulus", bits<0, 511>},      {"base", ECpoint},
-    {"weierstrassA", bits<0, 511>}, {"weierstrassB", bits<0, 511>},
+    {"public-key", ECpoint},
+    {"modulus", bits<0, 511>},
+    {"base", ECpoint},
+    {"weierstrassA", bits<0, 511>},
+    {"weierstrassB", bits<0, 511>},
 };
 inline constexpr Type ECKASDH_eckasdhp = sequence(ECKASDH_eckasdhp_fields);
 
 inline constexpr Field ECKASDH_eckasdh2_fields[] = {
-    {"public-key", ECpoint},        {"fieldSize", bits<0, 511>},    {"base", ECpoint},
-    {"weierstrassA", bits<0, 511>}, {"weierstrassB", bits<0, 511>},
+    {"public-key", ECpoint},
+    {"fieldSize", bits<0, 511>},
+    {"base", ECpoint},
+    {"weierstrassA", bits<0, 511>},
+    {"weierstrassB", bits<0, 511>},
 };
 inline constexpr Type ECKASDH_eckasdh2 = sequence(ECKASDH_eckasdh2_fields);
 
@@ -86,8 +94,12 @@ inline constexpr Field ECKASDH_fields[] = {
 inline constexpr Type ECKASDH = choice(ECKASDH_fields);
 
 inline constexpr Field Params_fields[] = {
-    {"ranInt", integer<>, optional}, {"iv8", IV8, optional},     extensionMarker,
-    {"iv16", IV16, optional},        {"iv", octets<>, optional}, {"clearSalt", octets<>, optional},
+    {"ranInt", integer<>, optional},
+    {"iv8", IV8, optional},
+    extensionMarker,
+    {"iv16", IV16, optional},
+    {"iv", octets<>, optional},
+    {"clearSalt", octets<>, optional},
 };
 inline constexpr Type Params = sequence(Params_fields);
 
@@ -130,8 +142,12 @@ inline constexpr Field H235Key_fields[] = {
 inline constexpr Type H235Key = choice(H235Key_fields);
 
 inline constexpr Field Element_fields[] = {
-    {"octets", octets<>},  {"integer", integer<>}, {"bits", bits<>},
-    {"name", bmpString<>}, {"flag", boolean},      extensionMarker,
+    {"octets", octets<>},
+    {"integer", integer<>},
+    {"bits", bits<>},
+    {"name", bmpString<>},
+    {"flag", boolean},
+    extensionMarker,
 };
 inline constexpr Type Element = choice(Element_fields);
 
@@ -225,3 +241,4 @@ inline constexpr Field KeySyncMaterial_fields[] = {
 inline constexpr Type KeySyncMaterial = sequence(KeySyncMaterial_fields);
 
 }  // namespace schema::h235
+// clang-format on

@@ -3,6 +3,8 @@
 
 #include "platform/h323/schema/type.h"
 
+// A row a line.
+// clang-format off
 namespace schema::h245 {
 
 extern const Type ATMParameters;
@@ -313,9 +315,12 @@ inline constexpr Field ATMParameters_fields[] = {
 inline constexpr Type ATMParameters = sequence(ATMParameters_fields);
 
 inline constexpr Field GenericTransportParameters_fields[] = {
-    {"nonStandardData", NonStandardParameter, optional}, {"averageRate", integer<1, 4294967295>, optional},
-    {"burst", integer<1, 4294967295>, optional},         {"peakRate", integer<1, 4294967295>, optional},
-    {"maxPktSize", integer<1, 4294967295>, optional},    extensionMarker,
+    {"nonStandardData", NonStandardParameter, optional},
+    {"averageRate", integer<1, 4294967295>, optional},
+    {"burst", integer<1, 4294967295>, optional},
+    {"peakRate", integer<1, 4294967295>, optional},
+    {"maxPktSize", integer<1, 4294967295>, optional},
+    extensionMarker,
 };
 inline constexpr Type GenericTransportParameters = sequence(GenericTransportParameters_fields);
 
@@ -350,8 +355,13 @@ inline constexpr Field QOSType_fields[] = {
 inline constexpr Type QOSType = choice(QOSType_fields);
 
 inline constexpr Field QOSClass_fields[] = {
-    {"class0", null}, {"class1", null}, {"class2", null}, {"class3", null},
-    {"class4", null}, {"class5", null}, extensionMarker,
+    {"class0", null},
+    {"class1", null},
+    {"class2", null},
+    {"class3", null},
+    {"class4", null},
+    {"class5", null},
+    extensionMarker,
 };
 inline constexpr Type QOSClass = choice(QOSClass_fields);
 
@@ -412,9 +422,12 @@ inline constexpr Field H262VideoCapability_fields[] = {
 inline constexpr Type H262VideoCapability = sequence(H262VideoCapability_fields);
 
 inline constexpr Field TransparencyParameters_fields[] = {
-    {"presentationOrder", integer<1, 256>}, {"offset-x", integer<-262144, 262143>},
-    {"offset-y", integer<-262144, 262143>}, {"scale-x", integer<1, 255>},
-    {"scale-y", integer<1, 255>},           extensionMarker,
+    {"presentationOrder", integer<1, 256>},
+    {"offset-x", integer<-262144, 262143>},
+    {"offset-y", integer<-262144, 262143>},
+    {"scale-x", integer<1, 255>},
+    {"scale-y", integer<1, 255>},
+    extensionMarker,
 };
 inline constexpr Type TransparencyParameters = sequence(TransparencyParameters_fields);
 
@@ -451,8 +464,7 @@ inline constexpr Type RefPictureSelection_enhancedReferencePicSelect_subPictureR
     sequence(RefPictureSelection_enhancedReferencePicSelect_subPictureRemovalParameters_fields);
 
 inline constexpr Field RefPictureSelection_enhancedReferencePicSelect_fields[] = {
-    {"subPictureRemovalParameters", RefPictureSelection_enhancedReferencePicSelect_subPictureRemovalParameters,
-     optional},
+    {"subPictureRemovalParameters", RefPictureSelection_enhancedReferencePicSelect_subPictureRemovalParameters, optional},
     extensionMarker,
 };
 inline constexpr Type RefPictureSelection_enhancedReferencePicSelect =
@@ -468,10 +480,14 @@ inline constexpr Field RefPictureSelection_fields[] = {
 inline constexpr Type RefPictureSelection = sequence(RefPictureSelection_fields);
 
 inline constexpr Field CustomPictureClockFrequency_fields[] = {
-    {"clockConversionCode", integer<1000, 1001>}, {"clockDivisor", integer<1, 127>},
-    {"sqcifMPI", integer<1, 2048>, optional},     {"qcifMPI", integer<1, 2048>, optional},
-    {"cifMPI", integer<1, 2048>, optional},       {"cif4MPI", integer<1, 2048>, optional},
-    {"cif16MPI", integer<1, 2048>, optional},     extensionMarker,
+    {"clockConversionCode", integer<1000, 1001>},
+    {"clockDivisor", integer<1, 127>},
+    {"sqcifMPI", integer<1, 2048>, optional},
+    {"qcifMPI", integer<1, 2048>, optional},
+    {"cifMPI", integer<1, 2048>, optional},
+    {"cif4MPI", integer<1, 2048>, optional},
+    {"cif16MPI", integer<1, 2048>, optional},
+    extensionMarker,
 };
 inline constexpr Type CustomPictureClockFrequency = sequence(CustomPictureClockFrequency_fields);
 
@@ -755,11 +771,16 @@ inline constexpr Field AudioCapability_g7231_fields[] = {
 inline constexpr Type AudioCapability_g7231 = sequence(AudioCapability_g7231_fields);
 
 inline constexpr Field IS11172AudioCapability_fields[] = {
-    {"audioLayer1", boolean},       {"audioLayer2", boolean},
-    {"audioLayer3", boolean},       {"audioSampling32k", boolean},
-    {"audioSampling44k1", boolean}, {"audioSampling48k", boolean},
-    {"singleChannel", boolean},     {"twoChannels", boolean},
-    {"bitRate", integer<1, 448>},   extensionMarker,
+    {"audioLayer1", boolean},
+    {"audioLayer2", boolean},
+    {"audioLayer3", boolean},
+    {"audioSampling32k", boolean},
+    {"audioSampling44k1", boolean},
+    {"audioSampling48k", boolean},
+    {"singleChannel", boolean},
+    {"twoChannels", boolean},
+    {"bitRate", integer<1, 448>},
+    extensionMarker,
 };
 inline constexpr Type IS11172AudioCapability = sequence(IS11172AudioCapability_fields);
 
@@ -1154,11 +1175,16 @@ inline constexpr Field H235Media_fields[] = {
 inline constexpr Type H235Media = sequence(H235Media_fields);
 
 inline constexpr Field VCCapability_aal1_fields[] = {
-    {"nullClockRecovery", boolean},     {"srtsClockRecovery", boolean},
-    {"adaptiveClockRecovery", boolean}, {"nullErrorCorrection", boolean},
-    {"longInterleaver", boolean},       {"shortInterleaver", boolean},
-    {"errorCorrectionOnly", boolean},   {"structuredDataTransfer", boolean},
-    {"partiallyFilledCells", boolean},  extensionMarker,
+    {"nullClockRecovery", boolean},
+    {"srtsClockRecovery", boolean},
+    {"adaptiveClockRecovery", boolean},
+    {"nullErrorCorrection", boolean},
+    {"longInterleaver", boolean},
+    {"shortInterleaver", boolean},
+    {"errorCorrectionOnly", boolean},
+    {"structuredDataTransfer", boolean},
+    {"partiallyFilledCells", boolean},
+    extensionMarker,
 };
 inline constexpr Type VCCapability_aal1 = sequence(VCCapability_aal1_fields);
 
@@ -1252,8 +1278,12 @@ inline constexpr Type H223Capability_h223MultiplexTableCapability =
     choice(H223Capability_h223MultiplexTableCapability_fields);
 
 inline constexpr Field H223Capability_mobileOperationTransmitCapability_fields[] = {
-    {"modeChangeCapability", boolean}, {"h223AnnexA", boolean},           {"h223AnnexADoubleFlag", boolean},
-    {"h223AnnexB", boolean},           {"h223AnnexBwithHeader", boolean}, extensionMarker,
+    {"modeChangeCapability", boolean},
+    {"h223AnnexA", boolean},
+    {"h223AnnexADoubleFlag", boolean},
+    {"h223AnnexB", boolean},
+    {"h223AnnexBwithHeader", boolean},
+    extensionMarker,
 };
 inline constexpr Type H223Capability_mobileOperationTransmitCapability =
     sequence(H223Capability_mobileOperationTransmitCapability_fields);
@@ -1344,9 +1374,12 @@ inline constexpr Field DataType_fields[] = {
 inline constexpr Type DataType = choice(DataType_fields);
 
 inline constexpr Field H222LogicalChannelParameters_fields[] = {
-    {"resourceID", integer<0, 65535>},         {"subChannelID", integer<0, 8191>},
-    {"pcr-pid", integer<0, 8191>, optional},   {"programDescriptors", octets<>, optional},
-    {"streamDescriptors", octets<>, optional}, extensionMarker,
+    {"resourceID", integer<0, 65535>},
+    {"subChannelID", integer<0, 8191>},
+    {"pcr-pid", integer<0, 8191>, optional},
+    {"programDescriptors", octets<>, optional},
+    {"streamDescriptors", octets<>, optional},
+    extensionMarker,
 };
 inline constexpr Type H222LogicalChannelParameters = sequence(H222LogicalChannelParameters_fields);
 
@@ -1372,8 +1405,15 @@ inline constexpr Field H223AL1MParameters_headerFEC_fields[] = {
 inline constexpr Type H223AL1MParameters_headerFEC = choice(H223AL1MParameters_headerFEC_fields);
 
 inline constexpr Field H223AL1MParameters_crcLength_fields[] = {
-    {"crc4bit", null}, {"crc12bit", null}, {"crc20bit", null}, {"crc28bit", null},   extensionMarker,
-    {"crc8bit", null}, {"crc16bit", null}, {"crc32bit", null}, {"crcNotUsed", null},
+    {"crc4bit", null},
+    {"crc12bit", null},
+    {"crc20bit", null},
+    {"crc28bit", null},
+    extensionMarker,
+    {"crc8bit", null},
+    {"crc16bit", null},
+    {"crc32bit", null},
+    {"crcNotUsed", null},
 };
 inline constexpr Type H223AL1MParameters_crcLength = choice(H223AL1MParameters_crcLength_fields);
 
@@ -1435,8 +1475,15 @@ inline constexpr Field H223AL3MParameters_headerFormat_fields[] = {
 inline constexpr Type H223AL3MParameters_headerFormat = choice(H223AL3MParameters_headerFormat_fields);
 
 inline constexpr Field H223AL3MParameters_crcLength_fields[] = {
-    {"crc4bit", null}, {"crc12bit", null}, {"crc20bit", null}, {"crc28bit", null},   extensionMarker,
-    {"crc8bit", null}, {"crc16bit", null}, {"crc32bit", null}, {"crcNotUsed", null},
+    {"crc4bit", null},
+    {"crc12bit", null},
+    {"crc20bit", null},
+    {"crc28bit", null},
+    extensionMarker,
+    {"crc8bit", null},
+    {"crc16bit", null},
+    {"crc32bit", null},
+    {"crcNotUsed", null},
 };
 inline constexpr Type H223AL3MParameters_crcLength = choice(H223AL3MParameters_crcLength_fields);
 
@@ -1662,8 +1709,12 @@ inline constexpr Field MediaTransportType_atm_AAL5_compressed_fields[] = {
 inline constexpr Type MediaTransportType_atm_AAL5_compressed = sequence(MediaTransportType_atm_AAL5_compressed_fields);
 
 inline constexpr Field MediaTransportType_fields[] = {
-    {"ip-UDP", null},         {"ip-TCP", null}, {"atm-AAL5-UNIDIR", null},
-    {"atm-AAL5-BIDIR", null}, extensionMarker,  {"atm-AAL5-compressed", MediaTransportType_atm_AAL5_compressed},
+    {"ip-UDP", null},
+    {"ip-TCP", null},
+    {"atm-AAL5-UNIDIR", null},
+    {"atm-AAL5-BIDIR", null},
+    extensionMarker,
+    {"atm-AAL5-compressed", MediaTransportType_atm_AAL5_compressed},
 };
 inline constexpr Type MediaTransportType = choice(MediaTransportType_fields);
 
@@ -1812,3 +1863,4 @@ inline constexpr Field OpenLogicalChannel_fields[] = {
 inline constexpr Type OpenLogicalChannel = sequence(OpenLogicalChannel_fields);
 
 }  // namespace schema::h245
+// clang-format on

@@ -4,6 +4,8 @@
 
 #include "platform/h323/schema/type.h"
 
+// A row a line.
+// clang-format off
 namespace schema::nsd {
 
 inline constexpr Type number8 = integer<0, 255>;
@@ -33,8 +35,12 @@ inline constexpr Type TransportAddress = choice(TransportAddress_fields);
 
 // --- Buttons, stations and options ---
 inline constexpr Field ButtonModule_fields[] = {
-    {"prinModule", null},          {"featureModule", null}, {"displayModule", null},
-    {"covgExpansionModule", null}, {"blfModule", null},     extensionMarker,
+    {"prinModule", null},
+    {"featureModule", null},
+    {"displayModule", null},
+    {"covgExpansionModule", null},
+    {"blfModule", null},
+    extensionMarker,
 };
 inline constexpr Type ButtonModule = choice(ButtonModule_fields);
 
@@ -151,14 +157,26 @@ inline constexpr Type SignalingChannelRecovery = sequence(SignalingChannelRecove
 
 // --- Logging in and out ---
 inline constexpr Field CallSigProtocol_fields[] = {
-    {"ccms", null}, {"h323", null}, extensionMarker, {"h323AnnexL", null}, {"h323AnnexL-P", null},
+    {"ccms", null},
+    {"h323", null},
+    extensionMarker,
+    {"h323AnnexL", null},
+    {"h323AnnexL-P", null},
 };
 inline constexpr Type CallSigProtocol = choice(CallSigProtocol_fields);
 
 inline constexpr Field DisplayLanguage_fields[] = {
-    {"usEnglish", null}, {"ukEnglish", null}, {"german", null},     {"french", null},
-    {"spanish", null},   {"italian", null},   {"portuguese", null}, {"japanese", null},
-    {"chinese", null},   {"other", null},     extensionMarker,
+    {"usEnglish", null},
+    {"ukEnglish", null},
+    {"german", null},
+    {"french", null},
+    {"spanish", null},
+    {"italian", null},
+    {"portuguese", null},
+    {"japanese", null},
+    {"chinese", null},
+    {"other", null},
+    extensionMarker,
 };
 inline constexpr Type DisplayLanguage = choice(DisplayLanguage_fields);
 
@@ -269,7 +287,9 @@ inline constexpr Field LoginDenied_fields[] = {
 inline constexpr Type LoginDenied = sequence(LoginDenied_fields);
 
 // --- Switch information ---
-inline constexpr Field LastFeature_fields[] = {{"lastFeatId", number16}};
+inline constexpr Field LastFeature_fields[] = {
+    {"lastFeatId", number16},
+};
 inline constexpr Type LastFeature = sequence(LastFeature_fields);
 
 inline constexpr Field LastButton_fields[] = {
@@ -279,7 +299,10 @@ inline constexpr Field LastButton_fields[] = {
 inline constexpr Type LastButton = sequence(LastButton_fields);
 
 inline constexpr Field SwitchInfoRequestType_fields[] = {
-    {"switchRelease", null}, {"featureAccessCodes", LastFeature}, {"stationInfo", null}, {"buttonInfo", LastButton},
+    {"switchRelease", null},
+    {"featureAccessCodes", LastFeature},
+    {"stationInfo", null},
+    {"buttonInfo", LastButton},
     extensionMarker,
 };
 inline constexpr Type SwitchInfoRequestType = choice(SwitchInfoRequestType_fields);
@@ -292,8 +315,12 @@ inline constexpr Field SwitchInfoRequest_fields[] = {
 inline constexpr Type SwitchInfoRequest = sequence(SwitchInfoRequest_fields);
 
 inline constexpr Field RequestResult_fields[] = {
-    {"requestComplete", null}, {"moreData", null},      {"invalidEndpointId", null},
-    {"invalidRequest", null},  {"internalError", null}, extensionMarker,
+    {"requestComplete", null},
+    {"moreData", null},
+    {"invalidEndpointId", null},
+    {"invalidRequest", null},
+    {"internalError", null},
+    extensionMarker,
 };
 inline constexpr Type RequestResult = choice(RequestResult_fields);
 
@@ -365,8 +392,12 @@ inline constexpr Field NodeResult_fields[] = {
 inline constexpr Type NodeResult = choice(NodeResult_fields);
 
 inline constexpr Field TracerouteReqResult_fields[] = {
-    {"hopnumber", number8}, {"nodeResult", NodeResult}, {"hopTime1", number16},
-    {"hopTime2", number16}, {"hopTime3", number16},     extensionMarker,
+    {"hopnumber", number8},
+    {"nodeResult", NodeResult},
+    {"hopTime1", number16},
+    {"hopTime2", number16},
+    {"hopTime3", number16},
+    extensionMarker,
 };
 inline constexpr Type TracerouteReqResult = sequence(TracerouteReqResult_fields);
 
@@ -464,3 +495,4 @@ inline constexpr Field NonStandardDataMessage_fields[] = {
 inline constexpr Type NonStandardDataMessage = choice(NonStandardDataMessage_fields);
 
 }  // namespace schema::nsd
+// clang-format on

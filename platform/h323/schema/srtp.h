@@ -4,6 +4,8 @@
 #include "platform/h323/schema/h225.h"
 #include "platform/h323/schema/type.h"
 
+// A row a line.
+// clang-format off
 namespace schema::srtp {
 
 extern const Type FecOrder;
@@ -67,3 +69,4 @@ inline constexpr Field SrtpKeyParameters_fields[] = {
 inline constexpr Type SrtpKeyParameters = sequence(SrtpKeyParameters_fields);
 
 }  // namespace schema::srtp
+// clang-format on

@@ -6,6 +6,8 @@
 
 #include "core/keyCodes.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/line/symbolLine.h"
+#include "manager/graphics/screen/viewManager.h"
 #include "tests/support/displayPicture.h"
 
 namespace {
@@ -87,6 +89,29 @@ TEST_F(TextEntry, SwitchingTheLetterCaseKeepsEveryCharacter) {
     EXPECT_EQ(panel->isEditMode(), CPanel::EDIT_DIGITS);
     panel->type("7");
     EXPECT_EQ(panel->getEditText(), u"R7");
+}
+
+TEST_F(TextEntry, TheCandidatesGoWithTheirCharacter) {
+    const std::pair<const char*, void (*)(OpenPanel&)> endings[] = {
+        {"time", [](OpenPanel& tapped) { tapped.charCommit(); }},
+        {"single character", [](OpenPanel& tapped) { tapped.type("*"); }},
+        {"cursor", [](OpenPanel& tapped) { tapped.setCursorPos(0); }},
+        {"deletion", [](OpenPanel& tapped) { tapped.deleteLastChar(); }},
+        {"text", [](OpenPanel& tapped) { tapped.setEditText(u"other", false); }},
+        {"pause", [](OpenPanel& tapped) { tapped.pauseEditMode(true); }},
+        {"end", [](OpenPanel& tapped) { tapped.setEditMode(CPanel::EDIT_OFF); }},
+        {"other panel", [](OpenPanel& tapped) { tapped.stop(); }},
+    };
+    for (const auto& [name, end] : endings) {
+        begin(CPanel::EDIT_LOWER);
+        panel->type("2");
+        const CSymbolLine* candidates = CViewManager::getInstance()->getAuxWidget();
+        ASSERT_TRUE(candidates && candidates->isVisible()) << name;
+        makeWidget<OpenPanel>(MODELTYPE5311)->stop();  // one in the background
+        EXPECT_TRUE(candidates->isVisible()) << name;
+        end(*panel);
+        EXPECT_FALSE(candidates->isVisible()) << name;
+    }
 }
 
 TEST_F(TextEntry, TheCursorStaysWithinTheText) {

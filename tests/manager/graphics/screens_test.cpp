@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <cstdlib>
 
 #include "core/messages.h"
@@ -184,6 +185,19 @@ TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
     panel->selectLine(1, true);
     look("form-number");
     EXPECT_EQ(panel->getEditText(), u"4711");
+}
+
+TEST_P(Screens, NothingWakesTheDisplayWhileNothingChanges) {
+    ContactScreen contacts(contactsInManyScripts());
+    CViewManager::getInstance()->createStandingWidgets();
+    contacts.show();
+    display.paint();
+    std::atomic<int> wakeUps{0};
+    Scene::instance().setWakeUp([&] { ++wakeUps; });
+    taskDelay(sysClkRateGet());
+    EXPECT_EQ(wakeUps, 0);
+    contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+    EXPECT_EQ(wakeUps, 1);
 }
 
 // --- The top line, fed through the queue of its task ---

@@ -5,7 +5,6 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <new>
 #include <random>
 
 #include "platform/h323/messages/h245.h"
@@ -13,34 +12,23 @@
 #include "tests/platform/h323/phoneRequests.h"
 #include "tests/platform/h323/serverMessages.h"
 
-namespace {
-thread_local std::size_t allocatedBytes = 0;
-}
-
-// Counts what the whole test program allocates.
-void* operator new(std::size_t size) {
-    allocatedBytes += size;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, std::size_t) noexcept {
-    std::free(memory);
-}
+// Of the address sanitizer; null without it, and memory is not looked at.
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace {
 
 using Octets = std::vector<std::uint8_t>;
 
+std::size_t allocatedBytes() {
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
+}
+
 template <class Message>
 void examine(const Octets& octets) {
-    allocatedBytes = 0;
+    const std::size_t before = allocatedBytes();
     Message message;
     const StackStatus status = asn1_decode_pdu(std::span(octets), message);
-    ASSERT_LE(allocatedBytes, 32768 + 100 * octets.size());
+    ASSERT_LE(allocatedBytes() - before, 32768 + 64 * octets.size());
 
     // What was understood is sent as something that is understood again.
     Octets again;

@@ -60,7 +60,7 @@ void CStatusApp::takeFocus(const FocusSetMsg& message) {
 // The text of a screen that shows one long text is translated when it is handed over.
 void CStatusApp::changeLanguage() {
     if (m_shown)
-        m_view.show(m_shown->content(), false);
+        m_view.show(m_shown->content(), true);
 }
 
 void CStatusApp::takeKey(int key) {

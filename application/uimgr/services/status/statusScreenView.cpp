@@ -64,6 +64,8 @@ StatusScreenView::~StatusScreenView() {
 // --- Showing ---
 
 void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen) {
+    if (!isNewScreen && content == m_content)
+        return;
     StatusScreenContent former;
     {
         std::lock_guard lock(m_mutex);
@@ -71,8 +73,6 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
             former = std::move(m_content);
         m_content = content;
     }
-    CViewManager& views = *CViewManager::getInstance();
-    const int panelId = content.startupScreen ? STARTUP : LIST;
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
     m_panel->suspendPaint();
     if (isNewScreen || former.startupScreen != content.startupScreen)
@@ -84,8 +84,11 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     else
         fillList(listPanel(), former);
     m_panel->resumePaint(false);
-    views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, panelId);
-    views.showScreen(TASK_STATUSAPP);
+
+    CViewManager& views = *CViewManager::getInstance();
+    views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
+    if (isNewScreen)
+        views.showScreen(TASK_STATUSAPP);
     showEntry();
 }
 
@@ -101,13 +104,11 @@ void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& 
         panel.selectLine(m_content.selectedLine, false);
     if (!m_content.longTextShown)
         return;
-    // Text that stays keeps the place to which the user has scrolled it.
-    const std::u16string text = inCurrentLanguage(m_content.longText);
-    if (former.longTextShown && m_longText == text)
+    // A text that stays keeps the place to which the user has scrolled it.
+    if (former.longTextShown && former.longText == m_content.longText)
         panel.setMessageMode(true);
     else
-        panel.setMessageText(text.c_str());
-    m_longText = text;
+        panel.setMessageText(inCurrentLanguage(m_content.longText).c_str());
 }
 
 void StatusScreenView::fillStartup(CLocalPanel& panel) {

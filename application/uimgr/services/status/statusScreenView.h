@@ -46,5 +46,4 @@ private:
     mutable Mutex m_mutex;  // the panel may ask for its lines from another task
     StatusScreenContent m_content;
     CPanel* m_panel = nullptr;
-    std::u16string m_longText;  // as last shown
 };

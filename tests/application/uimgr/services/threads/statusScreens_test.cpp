@@ -2,7 +2,10 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 
+#include "application/uimgr/services/status/guestWarning.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/applicationIds.h"
@@ -27,6 +30,16 @@ StatusScreenPointer makeScreen(const ScreenText& title, const ScreenText& line) 
     return screen;
 }
 
+bool threadRuns(const std::string& name) {
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task")) {
+        std::string found;
+        std::getline(std::ifstream(thread.path() / "comm"), found);
+        if (found == name)
+            return true;
+    }
+    return false;
+}
+
 // The service on one display, with the test in the place of the UI manager. With DISPLAY_PICTURES=directory the
 // pictures are kept there to be looked at.
 class StatusScreens : public testing::TestWithParam<int> {
@@ -39,6 +52,8 @@ protected:
     ~StatusScreens() override {
         send(TaskMsgHeader{}, mtSHUTDOWN, 0);
         EXPECT_EQ(taskJoin(m_task, 5 * sysClkRateGet()), 0);
+        while (threadRuns("tStatusApp"))  // its fonts go with the thread, a moment after the task
+            taskDelay(1);
         CViewManager::getInstance()->reset();
         for (const int task : {TASK_UIMGR, TASK_STATUSAPP}) {
             msgQDelete(getTaskMsgQId(task));
@@ -120,6 +135,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     removeStatusAppScreenMsg(power);
     removeStatusAppScreenMsg(certificate);
     EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);  // with direction 0: gives it back
+    settle();
     EXPECT_EQ(certificate.use_count(), 1);
 }
 
@@ -222,6 +238,33 @@ TEST_P(StatusScreens, LongTextScrolls) {
     EXPECT_NE(scrolled, top);
     show(help, 1500);  // unchanged: stays where the user is
     EXPECT_EQ(look("long-text-again"), scrolled);
+}
+
+TEST_P(StatusScreens, LongTextFollowsTheLanguage) {
+    auto notice = std::make_shared<CStatusAppScreen>();
+    notice->setLongLine(TEXT_THIS_TELEPHONE_IS_LOCKED);
+    show(notice);
+    const QImage english = look("notice");
+    auto german = std::make_shared<LanguageTexts>();
+    german->texts.resize(TEXT_ID_COUNT);
+    german->texts[TEXT_THIS_TELEPHONE_IS_LOCKED] = u"Dieses Telefon ist gesperrt";
+    setLanguageTexts(german);
+    send(TaskMsgHeader{}, mtLANGUAGE, 0);
+    settle();
+    EXPECT_NE(look("notice-german"), english);
+    setLanguageTexts(nullptr);
+}
+
+TEST_P(StatusScreens, GuestClosesTheWarning) {
+    showGuestWarningScreen();
+    giveFocus();
+    settle();
+    look("guest");
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk2});  // has no label
+    EXPECT_TRUE(isGuestWarningShown());
+    press({KEY_Sk1});
+    EXPECT_FALSE(isGuestWarningShown());
 }
 
 }  // namespace

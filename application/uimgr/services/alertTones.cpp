@@ -1,0 +1,26 @@
+#include "application/uimgr/services/alertTones.h"
+
+#include <algorithm>
+#include <atomic>
+
+#include "core/sendToTask.h"
+
+namespace {
+constexpr int MOST_PUSH_TONES = 3;
+std::atomic<int> pushTonesLeft{0};
+}  // namespace
+
+void tAlert_send(int tone) {
+    sendToTask(TASK_ALERT, mtALERT, tone);
+}
+
+void tUiDirector::sendPushTone(int count) {
+    pushTonesLeft = std::clamp(count, 0, MOST_PUSH_TONES);
+}
+
+void tUiDirector::playNextPushTone() {
+    if (pushTonesLeft > 0) {
+        --pushTonesLeft;
+        tAlert_send(stFEEDBACK);
+    }
+}

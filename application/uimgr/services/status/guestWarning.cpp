@@ -1,0 +1,67 @@
+#include "application/uimgr/services/status/guestWarning.h"
+
+#include <mutex>
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keyCodes.h"
+#include "core/timers/wdSafe.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+constexpr int PRIORITY = 1550;  // the dial pad stays with the phone
+constexpr int OK_KEY = 0;
+
+Mutex mutex;
+StatusScreenPointer warning;  // null: not shown
+
+int warningTimer() {
+    static const int timer = wdCreateSafe();
+    return timer;
+}
+
+void takeKey(int keyClass, int id) {
+    if ((keyClass == KEY_CLASS_SOFT && id == OK_KEY) || (keyClass == KEY_CLASS_NAVIGATION && id == keyIndex(KEY_NavOk)))
+        closeGuestWarningScreen();
+}
+
+}  // namespace
+
+void startGuestWarningTimer() {
+    closeGuestWarningScreen();
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const int minutes =
+        60 * settings.getValue_ushort(eDATA_GUESTDURATION) - settings.getValue_ushort(eDATA_GUESTWARNING);
+    wdStartSafe(
+        warningTimer(), minutes * 60 * sysClkRateGet(), [](intptr_t) { showGuestWarningScreen(); }, 0);
+}
+
+void showGuestWarningScreen() {
+    const auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setTitle(TEXT_GUEST_LOGIN);
+    screen->setLongLine(PROMPT_GUEST_LOGIN_ENDS_SOON);
+    screen->setSKs(OK_KEY, SK_OK);
+    screen->setDialOut(true);
+    screen->setKeyHandler(takeKey);
+    {
+        std::lock_guard lock(mutex);
+        warning = screen;
+    }
+    displayStatusAppScreenMsg(screen, PRIORITY);
+}
+
+void closeGuestWarningScreen() {
+    wdCancelSafe(warningTimer());
+    StatusScreenPointer shown;
+    {
+        std::lock_guard lock(mutex);
+        shown.swap(warning);
+    }
+    removeStatusAppScreenMsg(shown);
+}
+
+bool isGuestWarningShown() {
+    std::lock_guard lock(mutex);
+    return warning != nullptr;
+}

@@ -1,5 +1,0 @@
-#include "manager/config/dhcp/dhcpAttach.h"
-
-std::unique_ptr<INetAttach> makeDhcpAttach() {
-    return nullptr;
-}

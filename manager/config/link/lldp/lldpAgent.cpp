@@ -1,0 +1,144 @@
+#include "manager/config/link/lldp/lldpAgent.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <chrono>
+#include <cstring>
+
+#include "core/eventLog.h"
+#include "core/softwareRelease.h"
+#include "manager/config/link/lldp/lldpFrame.h"
+#include "manager/config/link/phoneHostName.h"
+#include "manager/config/link/voiceVlan.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/host.h"
+#include "platform/network/interface.h"
+#include "platform/network/socket.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+class LldpAgent {
+public:
+    LldpAgent(std::string interface, Descriptor socket)
+        : m_interface(std::move(interface)), m_socket(std::move(socket)) {}
+
+    // Once a second, and at each frame.
+    void turn() {
+        watchLink();
+        if (m_link.up && Clock::now() >= m_nextFrame)
+            sendWhenDue();
+        if (waitReadable(m_socket.get(), sysClkRateGet()) == 1)
+            receive();
+        if (m_neighbour && Clock::now() >= m_neighbourEnds)
+            forgetNeighbour();
+    }
+
+    void leave() { send(0); }
+
+private:
+    void watchLink() {
+        const LinkState link = linkState(m_interface);
+        if (link.up && !m_link.up)
+            hurry();
+        if (!link.up && m_neighbour)
+            forgetNeighbour();
+        m_link = link;
+    }
+
+    // A new neighbour gets some frames soon after each other, as one may be lost.
+    void hurry() {
+        m_hurriedFrames = 3;
+        m_nextFrame = Clock::now();
+    }
+
+    void sendWhenDue() {
+        constexpr int PERIODS_TO_LIVE = 4;
+        const int period = CDataMgr::getInstance()->getValue_ushort(eDATA_LLDP_XMIT_SECS);
+        send(std::min(PERIODS_TO_LIVE * period, 0xffff));
+        m_nextFrame = Clock::now() + std::chrono::seconds(m_hurriedFrames > 0 ? 1 : period);
+        m_hurriedFrames = std::max(m_hurriedFrames - 1, 0);
+    }
+
+    void send(int seconds) {
+        CDataMgr& settings = *CDataMgr::getInstance();
+        LldpStation station{.ipAddress = settings.getValue_ulong(eDATA_IPADD),
+                            .seconds = seconds,
+                            .name = phoneHostName(),
+                            .hardware = settings.hwVersionString(),
+                            .firmware = settings.getValue_str(eDATA_BOOT1INUSE),
+                            .software = SOFTWARE_RELEASE,
+                            .serialNumber = settings.phoneSerialString(),
+                            .model = settings.modelString(),
+                            .link = m_link,
+                            .voice = {.vlan = networkInterfaceIsVlan() ? voiceVlan() : 0,
+                                      .priority = settings.getValue_ushort(eDATA_L2QAUD),
+                                      .dscp = settings.getValue_ushort(eDATA_DSCPAUD)}};
+        uint8_t address[6];
+        get_interface_mac(address);
+        std::ranges::copy(address, station.address.begin());
+        const std::vector<uint8_t> frame = lldpFrame(station);
+        if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
+            logEventf(4, errno, "An LLDP frame cannot be sent: %s", std::strerror(errno));
+    }
+
+    void receive() {
+        uint8_t frame[1600];
+        const ssize_t length = read(m_socket.get(), frame, sizeof frame);
+        if (length <= 0)
+            return;
+        const auto neighbour = readLldpFrame({frame, static_cast<size_t>(length)});
+        if (!neighbour)
+            return logEventf(5, static_cast<int>(length), "An LLDP frame makes no sense");
+        if (neighbour->isEndpoint)
+            return;
+        if (neighbour->seconds == 0) {
+            if (m_neighbour && m_neighbour->id == neighbour->id)
+                forgetNeighbour();
+            return;
+        }
+        // While one switch is known, no other station on the wire has a say.
+        if (m_neighbour && m_neighbour->id != neighbour->id)
+            return;
+        m_neighbourEnds = Clock::now() + std::chrono::seconds(neighbour->seconds);
+        if (m_neighbour == neighbour)
+            return;
+        if (!m_neighbour)
+            hurry();
+        m_neighbour = neighbour;
+        obeySwitch(*neighbour);
+    }
+
+    void forgetNeighbour() {
+        m_neighbour.reset();
+        forgetSwitch();
+    }
+
+    const std::string m_interface;
+    const Descriptor m_socket;
+    LinkState m_link;
+    Clock::time_point m_nextFrame;
+    int m_hurriedFrames = 0;
+    std::optional<LldpNeighbour> m_neighbour;
+    Clock::time_point m_neighbourEnds;
+};
+
+}  // namespace
+
+int tLldp() {
+    // Frames of this kind carry no VLAN tag, whatever VLAN the phone speaks in.
+    const std::string interface = host().interface();
+    startInterface(interface);
+    Descriptor socket = openLinkSocket(interface, ETHERTYPE_LLDP_FRAME, LLDP_GROUP);
+    if (!socket) {
+        logEventf(3, errno, "No LLDP on %s: %s", interface.c_str(), std::strerror(errno));
+        return -1;
+    }
+    LldpAgent agent(interface, std::move(socket));
+    while (!taskStopRequested())
+        agent.turn();
+    agent.leave();
+    return 0;
+}

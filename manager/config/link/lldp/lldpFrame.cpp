@@ -1,0 +1,219 @@
+#include "manager/config/link/lldp/lldpFrame.h"
+
+#include <algorithm>
+
+namespace {
+
+enum ElementType {
+    END = 0,
+    CHASSIS_ID = 1,
+    PORT_ID = 2,
+    TIME_TO_LIVE = 3,
+    SYSTEM_NAME = 5,
+    SYSTEM_CAPABILITIES = 7,
+    MANAGEMENT_ADDRESS = 8,
+    ORGANISATION = 127,
+};
+
+constexpr uint32_t IEEE_802_1 = 0x0080c2;
+constexpr int PORT_VLAN = 1;
+
+constexpr uint32_t IEEE_802_3 = 0x00120f;
+constexpr int LINK_CONFIGURATION = 1;
+
+constexpr uint32_t MEDIA_ENDPOINTS = 0x0012bb;
+enum MediaElement {
+    MEDIA_CAPABILITIES = 1,
+    NETWORK_POLICY = 2,
+    HARDWARE_REVISION = 5,
+    FIRMWARE_REVISION = 6,
+    SOFTWARE_REVISION = 7,
+    SERIAL_NUMBER = 8,
+    MODEL_NAME = 10,
+};
+enum MediaDevice { GENERIC_ENDPOINT = 1, PHONE = 3 };
+enum PolicyApplication { VOICE = 1, VOICE_SIGNALLING = 2 };
+
+uint32_t bigEndian(std::span<const uint8_t> bytes) {
+    uint32_t number = 0;
+    for (const uint8_t byte : bytes)
+        number = number << 8 | byte;
+    return number;
+}
+
+std::string printable(std::span<const uint8_t> bytes) {
+    std::string text;
+    std::ranges::copy_if(bytes, std::back_inserter(text), [](uint8_t byte) { return byte >= ' ' && byte < 0x7f; });
+    return text;
+}
+
+// --- Reading ---
+
+struct Element {
+    int type;
+    std::span<const uint8_t> value;
+};
+
+// Takes the next element off the frame; none at its end, or when the rest is too short for the length that it names.
+std::optional<Element> takeElement(std::span<const uint8_t>& rest) {
+    if (rest.size() < 2)
+        return std::nullopt;
+    const size_t length = bigEndian(rest.first(2)) & 0x1ff;
+    const int type = rest[0] >> 1;
+    if (type == END || length > rest.size() - 2)
+        return std::nullopt;
+    const Element element{type, rest.subspan(2, length)};
+    rest = rest.subspan(2 + length);
+    return element;
+}
+
+// The application, then bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP (6).
+void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
+    if (value.size() < 4)
+        return;
+    const uint32_t bits = bigEndian(value.subspan(1, 3));
+    const bool unknown = bits & 1 << 23, tagged = bits & 1 << 22;
+    const int vlan = bits >> 9 & 0xfff;
+    if (unknown || vlan == 0xfff)
+        return;
+    const NetworkPolicy policy{.vlan = tagged ? vlan : 0, .priority = int(bits >> 6 & 7), .dscp = int(bits & 0x3f)};
+    if (value[0] == VOICE)
+        neighbour.voice = policy;
+    else if (value[0] == VOICE_SIGNALLING)
+        neighbour.voiceSignalling = policy;
+}
+
+void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
+    if (value.size() < 4)
+        return;
+    const uint32_t organisation = bigEndian(value.first(3));
+    const int subtype = value[3];
+    value = value.subspan(4);
+    if (organisation == IEEE_802_1 && subtype == PORT_VLAN && value.size() >= 2) {
+        const int vlan = static_cast<int>(bigEndian(value.first(2)));
+        if (vlan > 0 && vlan < 0xfff)
+            neighbour.portVlan = vlan;
+    } else if (organisation == MEDIA_ENDPOINTS && subtype == NETWORK_POLICY) {
+        readPolicy(value, neighbour);
+    } else if (organisation == MEDIA_ENDPOINTS && subtype == MEDIA_CAPABILITIES && value.size() >= 3) {
+        neighbour.isEndpoint = value[2] >= GENERIC_ENDPOINT && value[2] <= PHONE;
+    }
+}
+
+// --- Writing ---
+
+class Elements {
+public:
+    Elements& add(int type, std::span<const uint8_t> value) {
+        const size_t length = std::min<size_t>(value.size(), 0x1ff);
+        m_bytes.push_back(static_cast<uint8_t>(type << 1 | length >> 8));
+        m_bytes.push_back(static_cast<uint8_t>(length));
+        m_bytes.insert(m_bytes.end(), value.begin(), value.begin() + length);
+        return *this;
+    }
+    Elements& add(int type, std::initializer_list<uint8_t> value) { return add(type, std::span(value)); }
+
+    Elements& add(uint32_t organisation, int subtype, std::span<const uint8_t> value) {
+        std::vector<uint8_t> whole;
+        for (const uint32_t byte : {organisation >> 16, organisation >> 8, organisation, uint32_t(subtype)})
+            whole.push_back(static_cast<uint8_t>(byte));
+        whole.insert(whole.end(), value.begin(), value.end());
+        return add(ORGANISATION, whole);
+    }
+    void addMediaText(int subtype, const std::string& text) {
+        constexpr size_t LONGEST = 32;
+        if (!text.empty())
+            add(MEDIA_ENDPOINTS, subtype, bytesOf(text, LONGEST));
+    }
+
+    static std::span<const uint8_t> bytesOf(const std::string& text, size_t longest) {
+        return {reinterpret_cast<const uint8_t*>(text.data()), std::min(text.size(), longest)};
+    }
+
+    std::vector<uint8_t> take() { return std::move(m_bytes); }
+
+private:
+    std::vector<uint8_t> m_bytes;
+};
+
+std::vector<uint8_t> macIdentifier(uint8_t kind, const MacAddress& address) {
+    std::vector<uint8_t> identifier{kind};
+    identifier.insert(identifier.end(), address.begin(), address.end());
+    return identifier;
+}
+
+void addManagementAddress(Elements& elements, uint32_t address) {
+    constexpr uint8_t LENGTH = 5, IPV4 = 1, UNKNOWN_INTERFACE = 1, NO_OBJECT_ID = 0;
+    const auto octet = [address](int shift) { return static_cast<uint8_t>(address >> shift); };
+    elements.add(MANAGEMENT_ADDRESS, {LENGTH, IPV4, octet(24), octet(16), octet(8), octet(0), UNKNOWN_INTERFACE, 0, 0,
+                                      0, 0, NO_OBJECT_ID});
+}
+
+std::vector<uint8_t> linkConfiguration(const LinkState& link) {
+    constexpr uint8_t NEGOTIATES = 0x03;
+    // By the numbers of the MAU types.
+    const int type = link.speed >= 1000  ? 30
+                     : link.speed == 100 ? (link.fullDuplex ? 16 : 15)
+                     : link.speed == 10  ? (link.fullDuplex ? 11 : 10)
+                                         : 0;
+    constexpr uint8_t UP_TO_100_FULL = 0x6c, UP_TO_1000_FULL = 0x01;
+    return {NEGOTIATES, UP_TO_100_FULL, UP_TO_1000_FULL, 0, static_cast<uint8_t>(type)};
+}
+
+std::vector<uint8_t> policyOf(const NetworkPolicy& policy) {
+    const uint32_t tagged = policy.vlan != 0;
+    const uint32_t bits = tagged << 22 | policy.vlan << 9 | policy.priority << 6 | policy.dscp;
+    return {VOICE, static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
+}
+
+}  // namespace
+
+std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
+    std::span<const uint8_t> rest = linkFrameContent(frame);
+    LldpNeighbour neighbour;
+    for (const int type : {CHASSIS_ID, PORT_ID}) {
+        const auto element = takeElement(rest);
+        if (!element || element->type != type || element->value.size() < 2)
+            return std::nullopt;
+        neighbour.id.append(element->value.begin(), element->value.end()).push_back('\0');
+    }
+    const auto life = takeElement(rest);
+    if (!life || life->type != TIME_TO_LIVE || life->value.size() < 2)
+        return std::nullopt;
+    neighbour.seconds = static_cast<int>(bigEndian(life->value.first(2)));
+
+    while (const auto element = takeElement(rest)) {
+        if (element->type == SYSTEM_NAME)
+            neighbour.systemName = printable(element->value);
+        else if (element->type == ORGANISATION)
+            readOrganisation(element->value, neighbour);
+    }
+    return neighbour;
+}
+
+std::vector<uint8_t> lldpFrame(const LldpStation& station) {
+    constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
+    Elements elements;
+    elements.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, station.address))
+        .add(PORT_ID, macIdentifier(PORT_BY_MAC, station.address))
+        .add(TIME_TO_LIVE, {static_cast<uint8_t>(station.seconds >> 8), static_cast<uint8_t>(station.seconds)});
+    if (station.seconds != 0) {
+        constexpr uint8_t BRIDGE = 0x04, TELEPHONE = 0x20;
+        constexpr uint8_t SENDS_CAPABILITIES = 1 << 0, SENDS_POLICY = 1 << 1, SENDS_INVENTORY = 1 << 5;
+        elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, 255))
+            .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
+        if (station.ipAddress != 0)
+            addManagementAddress(elements, station.ipAddress);
+        const uint8_t capabilities[] = {0, SENDS_CAPABILITIES | SENDS_POLICY | SENDS_INVENTORY, PHONE};
+        elements.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(station.link))
+            .add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
+            .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(station.voice));
+        elements.addMediaText(HARDWARE_REVISION, station.hardware);
+        elements.addMediaText(FIRMWARE_REVISION, station.firmware);
+        elements.addMediaText(SOFTWARE_REVISION, station.software);
+        elements.addMediaText(SERIAL_NUMBER, station.serialNumber);
+        elements.addMediaText(MODEL_NAME, station.model);
+    }
+    elements.add(END, std::span<const uint8_t>());
+    return linkFrame(LLDP_GROUP, station.address, ETHERTYPE_LLDP_FRAME, elements.take());
+}

@@ -1,0 +1,20 @@
+// The VLAN in which the phone speaks: of its settings, which the switch may change by LLDP.
+#pragma once
+
+#include <atomic>
+
+#include "manager/config/link/lldp/lldpFrame.h"
+
+// What the switch is in charge of. Nobody else changes these settings meanwhile.
+inline struct {
+    std::atomic<bool> voiceVlan{false};  // L2QVLAN and the priorities of speech and signalling
+    std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
+} lldpVlanFlags;
+
+int voiceVlan();  // 0: frames leave without a tag
+
+void obeySwitch(const LldpNeighbour& neighbour);
+void forgetSwitch();  // the settings keep what it said
+
+// Takes a phone that is in use to another VLAN: it restarts, and begins there.
+void restartInVlan(int vlan);

@@ -1,0 +1,74 @@
+#include "platform/network/link.h"
+
+#include <linux/ethtool.h>
+#include <linux/if_vlan.h>
+#include <linux/sockios.h>
+#include <net/if.h>
+#include <sys/ioctl.h>
+
+#include <cerrno>
+
+#include "platform/host.h"
+#include "platform/network/socket.h"
+
+namespace {
+
+ifreq requestFor(const std::string& interface) {
+    ifreq request{};
+    interface.copy(request.ifr_name, IFNAMSIZ - 1);
+    return request;
+}
+
+bool changeVlan(vlan_ioctl_args& request) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    return socket && host().changeInterface(socket.get(), SIOCSIFVLAN, &request) == 0;
+}
+
+}  // namespace
+
+LinkState linkState(const std::string& interface) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    ifreq request = requestFor(interface);
+    if (!socket || ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0 || !(request.ifr_flags & IFF_RUNNING))
+        return {};
+    ethtool_cmd settings{};
+    settings.cmd = ETHTOOL_GSET;
+    request.ifr_data = reinterpret_cast<char*>(&settings);
+    if (ioctl(socket.get(), SIOCETHTOOL, &request) != 0)
+        return {.up = true};
+    const uint32_t speed = ethtool_cmd_speed(&settings);
+    return {.up = true,
+            .speed = speed == static_cast<uint32_t>(SPEED_UNKNOWN) ? 0 : static_cast<int>(speed),
+            .fullDuplex = settings.duplex == DUPLEX_FULL};
+}
+
+bool startInterface(const std::string& interface) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    ifreq request = requestFor(interface);
+    if (!socket || ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0)
+        return false;
+    if (request.ifr_flags & IFF_UP)
+        return true;
+    request.ifr_flags |= IFF_UP;
+    return host().changeInterface(socket.get(), SIOCSIFFLAGS, &request) == 0;
+}
+
+bool allowIPv6(const std::string& interface, bool allowed) {
+    return host().configure("/proc/sys/net/ipv6/conf/" + interface + "/disable_ipv6", allowed ? "0" : "1");
+}
+
+std::string openVlanInterface(const std::string& interface, int vlan) {
+    vlan_ioctl_args request{};
+    request.cmd = ADD_VLAN_CMD;
+    interface.copy(request.device1, sizeof request.device1 - 1);
+    request.u.VID = vlan;
+    const std::string name = interface + "." + std::to_string(vlan);
+    return (changeVlan(request) || errno == EEXIST) && startInterface(name) ? name : std::string();
+}
+
+void closeVlanInterface(const std::string& vlanInterface) {
+    vlan_ioctl_args request{};
+    request.cmd = DEL_VLAN_CMD;
+    vlanInterface.copy(request.device1, sizeof request.device1 - 1);
+    changeVlan(request);
+}

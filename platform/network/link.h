@@ -1,0 +1,18 @@
+// The Ethernet link below a network interface, and VLANs on it.
+#pragma once
+
+#include <string>
+
+struct LinkState {
+    bool up = false;
+    int speed = 0;  // Mbit/s; 0: unknown
+    bool fullDuplex = false;
+};
+LinkState linkState(const std::string& interface);
+
+bool startInterface(const std::string& interface);  // so that frames pass, without an address yet
+bool allowIPv6(const std::string& interface, bool allowed);
+
+// An interface for the frames of one VLAN: "eth0.5". Empty with errno on failure, ENOPKG when the kernel knows no VLANs.
+std::string openVlanInterface(const std::string& interface, int vlan);
+void closeVlanInterface(const std::string& vlanInterface);

@@ -1,0 +1,101 @@
+#include "manager/config/screens/bootScreen.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "application/uimgr/services/status/CStatusApp.h"
+#include "core/keyCodes.h"
+#include "core/taskNumbers.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
+#include "tests/support/displayPicture.h"
+
+namespace {
+
+// The service of the status screens without its task. With DISPLAY_PICTURES=directory the pictures are kept there.
+class BootScreen : public testing::TestWithParam<int> {
+protected:
+    BootScreen() {
+        for (const int task : {TASK_STATUSAPP, TASK_CRAFT, TASK_UIMGR})
+            setTaskMsgQId(task, msgQCreate(40, 68, 0));
+        service.takeFocus({.gained = 1});
+        bootStatusScreen->setSKs({});
+        bootScreenSetStarHandler();
+        showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
+    }
+    ~BootScreen() override {
+        for (const int task : {TASK_STATUSAPP, TASK_CRAFT, TASK_UIMGR}) {
+            msgQDelete(getTaskMsgQId(task));
+            setTaskMsgQId(task, 0);
+        }
+        craftActiveFlag = false;
+        CViewManager::getInstance()->reset();
+    }
+
+    void press(std::initializer_list<int> keys) {
+        for (const int key : keys) {
+            takePosts();
+            service.takeKey(key);
+        }
+        takePosts();
+    }
+    void takePosts() {
+        StatusAppMsg message;
+        while (msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT) > 0)
+            service.display(message);
+    }
+    int opened() {
+        TaskMsgHeader message;
+        return msgQReceive(getTaskMsgQId(TASK_CRAFT), &message, sizeof message, NO_WAIT) > 0 ? message.nType : 0;
+    }
+    QImage look(const std::string& name) {
+        takePosts();
+        if (const char* directory = std::getenv("DISPLAY_PICTURES"))
+            display.save(std::string(directory) + "/" + name + "-" + std::to_string(GetParam()) + ".png");
+        return display.paint().copy();
+    }
+
+    DisplayPicture display{GetParam()};
+    CStatusApp service;
+};
+INSTANTIATE_TEST_SUITE_P(Displays, BootScreen, testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341));
+
+TEST_P(BootScreen, StarAndTheCodeOpenTheCraftMenu) {
+    const QImage start = look("boot-start");
+    press({KEY_Star, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0});
+    EXPECT_TRUE(craftActiveFlag);
+    const QImage typed = look("boot-code");
+    EXPECT_NE(typed, start);
+
+    showBootTexts(u"DHCP: 7 secs", NO_TEXT_ID);
+    EXPECT_EQ(look("boot-code"), typed) << "who types a code is not disturbed";
+
+    press({KEY_Pound});
+    EXPECT_EQ(opened(), 0) << "half a code";
+    press({KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
+    EXPECT_EQ(opened(), mtCRAFTLOCAL);
+    EXPECT_TRUE(craftActiveFlag) << "start-up waits until the menu restarts the phone";
+}
+
+TEST_P(BootScreen, StartGoesOnWhenTheUserGivesUp) {
+    press({KEY_Star, KEY_NUM_1});
+    press({KEY_Sk4});
+    EXPECT_FALSE(craftActiveFlag);
+    showBootTexts(u"DHCP: 7 secs", TEXT_STAR_TO_PROGRAM);
+    look("boot-dhcp");
+}
+
+TEST_P(BootScreen, ALongTextGoesOnOnTheSecondLine) {
+    showStatusTextWrapped("HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
+    look("boot-wrapped");
+    const std::u16string first = labelOf(bootStatusScreen->getLine(0)).text;
+    const std::u16string second = labelOf(bootStatusScreen->getLine(1)).text;
+    EXPECT_EQ(first + second, u"HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
+    EXPECT_FALSE(second.empty());
+}
+
+}  // namespace
