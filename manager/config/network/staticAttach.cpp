@@ -1,6 +1,7 @@
 #include "manager/config/network/staticAttach.h"
 
 #include "core/eventLog.h"
+#include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
@@ -32,6 +33,7 @@ bool StaticAttach::acquire(Listener listener) {
     const NetLease lease = leaseOfSettings();
     startInterface(host().interface());
     enterVlan(voiceVlan());
+    allowIPv6(networkInterfaceName(), stackConfiguredTo != IP_MODE_IPV4);
     const std::string interface = networkInterfaceName();
     if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
         logEvent("The address of the settings cannot be used", 3, static_cast<int>(lease.address));
