@@ -13,6 +13,10 @@ inline struct {
 
 int voiceVlan();  // 0: frames leave without a tag
 
+// Lets the phone speak in this VLAN from now on. False when it speaks without a tag: for 0, and when there is no way
+// in.
+bool enterVlan(int vlan);
+
 void obeySwitch(const LldpNeighbour& neighbour);
 void forgetSwitch();  // the settings keep what it said
 
