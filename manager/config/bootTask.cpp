@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "application/uimgr/services/language/CMultiLingual.h"
 #include "core/eventLog.h"
 #include "core/log/CBlackBox.h"
 #include "core/process/reboot.h"
@@ -34,6 +35,10 @@ void rotateBlackBoxFiles() {
 
 void loadSettings() {
     CDataMgr::getInstance()->loadDefaults();
+}
+
+void showLastLanguage() {
+    CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGFILE);
 }
 
 void startFirstTasks() {
@@ -78,6 +83,7 @@ constexpr struct {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
     {"queues", makeQueues},
     {"VPN record", nullptr},

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "manager/resources/texts/textIds.h"
 #include "platform/board.h"
 
 namespace {
@@ -15,8 +14,9 @@ std::string versionInBank(int bank) {
 }  // namespace
 
 CDspgOptionsConfig::CDspgOptionsConfig() {
+    constexpr int RELEASE = 559, BACKUP_RELEASE = 1256;  // text ids
     m_options[OPTIONS_SCREEN] = {true, false, true};
-    m_labels = {TEXT_RELEASE, TEXT_BACKUP_RELEASE};
+    m_labels = {RELEASE, BACKUP_RELEASE};
 }
 
 CDspgOptionsConfig& CDspgOptionsConfig::instance() {

@@ -41,7 +41,7 @@ constexpr KeyRow KEYS[] = {
     {KEY_NavDown, NAVIGATION, 1, 2, "\u25BC", "", Qt::Key_Down, "", -1},
     {KEY_NavUpPage, NAVIGATION, 2, 0, "Page \u25B2", "", Qt::Key_PageUp, "", -1},
     {KEY_NavDownPage, NAVIGATION, 2, 2, "Page \u25BC", "", Qt::Key_PageDown, "", -1},
-    {KEY_NUM_1, DIAL_PAD, 0, 0, "1", " ", Qt::Key_1, "", -1},
+    {KEY_NUM_1, DIAL_PAD, 0, 0, "1", "", Qt::Key_1, "", -1},
     {KEY_NUM_2, DIAL_PAD, 1, 0, "2", "ABC", Qt::Key_2, "", -1},
     {KEY_NUM_3, DIAL_PAD, 2, 0, "3", "DEF", Qt::Key_3, "", -1},
     {KEY_NUM_4, DIAL_PAD, 0, 1, "4", "GHI", Qt::Key_4, "", -1},
@@ -60,7 +60,8 @@ constexpr int MARGIN = 16;
 constexpr int GAP = 6;
 constexpr int KEY_HEIGHT = 38;
 constexpr int TOP = 32;  // the name of the model, and the lamp that everybody sees
-constexpr int LINE_KEY_WIDTH = 46;
+constexpr int LAMP = 8;
+constexpr int LINE_KEY_WIDTH = 54;
 constexpr int LINE_KEYS_A_SIDE = 4;
 constexpr int SOFT_KEY_HEIGHT = 28;
 constexpr int HANDSET_WIDTH = 92;
@@ -102,17 +103,15 @@ Lamp::Colour colourOf(int led) {
     return std::ranges::find(phoneLamps(), led, &Lamp::led)->colour;
 }
 
-// In the right half of its key, below the label.
+// At the right of its key, below the label.
 DeskLamp lampOn(const QRect& key, int led) {
-    constexpr int SIZE = 8, EDGE = 5;
-    return {led, colourOf(led), {key.right() + 1 - SIZE - EDGE, key.bottom() + 1 - SIZE - EDGE, SIZE, SIZE}};
+    return {led, colourOf(led), {key.right() - LAMP - 4, key.bottom() - LAMP - 4, LAMP, LAMP}};
 }
 
-// One above the other, beside the name of the key.
+// The first or the second of two at the right of their key.
 DeskLamp lampOnLineKey(const QRect& key, int led, int place) {
-    constexpr int SIZE = 8, EDGE = 5;
-    return {
-        led, colourOf(led), {key.right() + 1 - SIZE - EDGE, key.center().y() + (place == 0 ? -SIZE : 2), SIZE, SIZE}};
+    const int left = key.right() - 3 - (2 - place) * (LAMP + 1);
+    return {led, colourOf(led), {left, key.top() + (key.height() - LAMP) / 2, LAMP, LAMP}};
 }
 
 // Each beside its line on the display, four on either side.
@@ -121,7 +120,7 @@ void addLineKeys(DeskLayout& layout, const DisplayLayout& display) {
         const CRect& line = display.listLine[i % LINE_KEYS_A_SIDE];
         const int left = i < LINE_KEYS_A_SIDE ? layout.display.left() - 2 * GAP - LINE_KEY_WIDTH
                                               : layout.display.right() + 1 + 2 * GAP;
-        const int height = std::min(line.height() - 2, KEY_HEIGHT);
+        const int height = std::min(line.height() - 1, KEY_HEIGHT);
         const int top = layout.display.top() + line.top + (line.height() - height) / 2;
         const QRect place(left, top, LINE_KEY_WIDTH, height);
         layout.keys.push_back({KeyCode(KEY_La1 + i), place, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});

@@ -36,6 +36,14 @@ void write(QPainter& painter, const QRect& area, int alignment, const QString& t
     painter.drawText(area, alignment, text);
 }
 
+void toggleHandset() {
+    moveHandset(Hook_GetState() == HOOK_ON ? HOOK_OFF : HOOK_ON);
+}
+
+bool isLineKey(KeyCode key) {
+    return keyClass(key) == KEY_CLASS_LINE;
+}
+
 // A key of the PC, framed as on a keyboard.
 void paintPcKey(QPainter& painter, const QRect& area, Qt::Alignment alignment, const QString& name) {
     constexpr int HEIGHT = 14, SIDES = 8;
@@ -129,7 +137,7 @@ void DeskWindow::mousePressEvent(QMouseEvent* event) {
         return;
     const QPoint place = event->position().toPoint();
     if (m_layout.handset.contains(place)) {
-        moveHandset(m_hook == HOOK_ON ? HOOK_OFF : HOOK_ON);
+        toggleHandset();
     } else if (const DeskKey* key = keyAt(place); key && !isHeld(key->code)) {
         m_underMouse = key->code;
         move(key->code, true);
@@ -148,7 +156,7 @@ void DeskWindow::keyPressEvent(QKeyEvent* event) {
     if (event->isAutoRepeat())
         return;
     if (event->key() == Qt::Key_Space) {
-        moveHandset(m_hook == HOOK_ON ? HOOK_OFF : HOOK_ON);
+        toggleHandset();
         return;
     }
     const int wanted = event->key() == Qt::Key_Enter ? Qt::Key_Return : event->key();
@@ -243,14 +251,15 @@ void DeskWindow::paintKey(QPainter& painter, const DeskKey& key) {
     painter.setBrush(QColor::fromRgb(isHeld(key.code) ? KEY_HELD : KEY));
     painter.drawRoundedRect(QRectF(key.place).adjusted(0.5, 0.5, -0.5, -0.5), 5, 5);
 
-    const QRect inside = key.place.adjusted(5, 2, -5, -3);
+    const QRect inside = key.place.adjusted(4, 2, -4, -3);
     if (key.label.isEmpty()) {
-        paintPcKey(painter, inside, Qt::AlignCenter, key.pcKeyName);
+        const int lamps = isLineKey(key.code) ? 18 : 0;
+        paintPcKey(painter, inside.adjusted(0, 0, -lamps, 0), Qt::AlignCenter, key.pcKeyName);
         return;
     }
     const bool alone = key.letters.isEmpty() && key.pcKeyName.isEmpty();
     write(painter, inside, Qt::AlignHCenter | (alone ? Qt::AlignVCenter : Qt::AlignTop), key.label,
-          key.label.size() > 2 ? 12 : 16);
+          key.label.size() > 1 ? 12 : 16);
     write(painter, inside, Qt::AlignHCenter | Qt::AlignBottom, key.letters, 10, FAINT_INK);
     paintPcKey(painter, inside, Qt::AlignHCenter | Qt::AlignBottom, key.pcKeyName);
 }

@@ -152,9 +152,8 @@ consteval auto orderComponents() {
     constexpr const schema::Type& type = Mapping<Structure>::type;
     std::array<Component, type.fieldCount()> ordered{};
     for (const Component& component : Mapping<Structure>::components) {
-        std::size_t place = 0;
-        while (!sameName(component.name,
-                         type.field(place).name))  // an unknown name runs off the table, which is no constant
+        std::size_t place = 0;  // an unknown name runs off the table, which the compiler refuses
+        while (!sameName(component.name, type.field(place).name))
             ++place;
         if (!component.fits(type.field(place), place >= type.root.size()))
             throw "the member's type does not agree with the table";
@@ -211,6 +210,14 @@ constexpr bool fits(const schema::Type& type) {
         return &type == &Mapping<Value>::type;
 }
 
+// What kind of value belongs to an alternative that only tells its place.
+template <Placed Content>
+inline constexpr schema::Kind kindOf = schema::Kind::null;
+template <>
+inline constexpr schema::Kind kindOf<NumberAlternative> = schema::Kind::integer;
+template <>
+inline constexpr schema::Kind kindOf<TextAlternative> = schema::Kind::octets;
+
 template <class Choice>
 void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& choice) {
     const std::size_t place = placeOf(choice);
@@ -220,14 +227,14 @@ void encodeChoice(PerWriter& writer, const schema::Type& type, const Choice& cho
     const auto encodeContent = [&](PerWriter& into) {
         std::visit(
             [&]<class Content>(const Content& content) {
-                if constexpr (std::same_as<Content, NumberAlternative>)
+                if constexpr (!Placed<Content>)
+                    encodeValue(into, contentType, content);
+                else if (contentType.kind != kindOf<Content>)
+                    into.fail();
+                else if constexpr (std::same_as<Content, NumberAlternative>)
                     into.number(content.value, contentType);
                 else if constexpr (std::same_as<Content, TextAlternative>)
                     encode(into, contentType, content.text);
-                else if constexpr (!std::same_as<Content, Alternative>)
-                    encodeValue(into, contentType, content);
-                else if (contentType.kind != schema::Kind::null)
-                    into.fail();
             },
             choice);
     };
@@ -246,12 +253,12 @@ void decodeContent(PerReader& reader, const schema::Type& type, std::uint16_t pl
     } else {
         using Content = std::variant_alternative_t<index, typename Choice::Variant>;
         if constexpr (std::same_as<Content, NumberAlternative>) {
-            if (type.kind == schema::Kind::integer) {
+            if (type.kind == kindOf<Content>) {
                 choice = NumberAlternative{place, static_cast<std::uint32_t>(reader.number(type))};
                 return;
             }
         } else if constexpr (std::same_as<Content, TextAlternative>) {
-            if (type.kind == schema::Kind::octets) {
+            if (type.kind == kindOf<Content>) {
                 TextAlternative text{place, {}};
                 decode(reader, type, text.text);
                 choice = std::move(text);

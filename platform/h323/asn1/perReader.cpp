@@ -119,8 +119,9 @@ std::size_t PerReader::smallNumber() {
 }
 
 PerReader::Alternative PerReader::alternative(const schema::Type& choice) {
+    constexpr std::size_t furthest = 65535;  // as values tell their place
     if (choice.extensible && flag())
-        return {choice.root.size() + smallNumber() + 1, true};
+        return {std::min(choice.root.size() + smallNumber() + 1, furthest), true};
     return {static_cast<std::size_t>(constrained(choice.root.size() - 1)) + 1, false};
 }
 

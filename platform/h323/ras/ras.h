@@ -54,6 +54,9 @@ struct RasOpenRequest {
 };
 
 // What the stack needs from the owner of a request. These run inside of the stack's operations and must not call it.
+//
+// Requests of different kinds may be open at once. An owner with a single timer stops it only for the cookie it runs
+// for.
 class RasUserServices {
 public:
     // The owner decides how long the timer really runs and may raise the request's retriesLeft.

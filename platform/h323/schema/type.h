@@ -106,16 +106,22 @@ inline constexpr Type sequenceOf = [] {
 inline constexpr bool optional = true;
 inline constexpr Field extensionMarker{"...", null};
 
-constexpr Type composite(Kind kind, std::span<const Field> fields) {
-    for (std::size_t place = 0; place < fields.size(); ++place)
-        if (fields[place].name == extensionMarker.name)
-            return {.kind = kind, .extensible = true, .root = fields.first(place), .added = fields.subspan(place + 1)};
-    return {.kind = kind, .root = fields};
+consteval Type composite(Kind kind, std::span<const Field> fields) {
+    Type type{.kind = kind, .root = fields};
+    for (std::size_t place = 0; place < fields.size() && !type.extensible; ++place)
+        if (fields[place].name == extensionMarker.name) {
+            type.extensible = true;
+            type.root = fields.first(place);
+            type.added = fields.subspan(place + 1);
+        }
+    if (type.root.size() > 64 || type.added.size() > 64)
+        throw "the coder counts on fewer";
+    return type;
 }
-constexpr Type sequence(std::span<const Field> fields) {
+consteval Type sequence(std::span<const Field> fields) {
     return composite(Kind::sequence, fields);
 }
-constexpr Type choice(std::span<const Field> alternatives) {
+consteval Type choice(std::span<const Field> alternatives) {
     return composite(Kind::choice, alternatives);
 }
 

@@ -1,0 +1,30 @@
+#include "manager/config/applicationMonitor.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(ApplicationMonitor, ReportsWhoMissesThreeGreetingsOnceAnHour) {
+    constexpr int ALIVE = 1, SILENT = 2;
+    ApplicationMonitor monitor;
+    auto now = ApplicationMonitor::Clock::now();
+    const auto greet = [&] {
+        monitor.greeted(ALIVE);
+        monitor.greeted(SILENT);
+        monitor.answered(ALIVE);
+        now += std::chrono::seconds(30);
+        return monitor.takeSilent(now);
+    };
+    EXPECT_THAT(greet(), IsEmpty());
+    EXPECT_THAT(greet(), IsEmpty());
+    EXPECT_THAT(greet(), ElementsAre(SILENT));
+    EXPECT_THAT(greet(), IsEmpty());
+    now += std::chrono::hours(1);
+    EXPECT_THAT(greet(), ElementsAre(SILENT));
+
+    monitor.answered(SILENT);
+    now += std::chrono::hours(1);
+    EXPECT_THAT(greet(), IsEmpty());
+}
