@@ -28,7 +28,8 @@ protected:
     void SetUp() override {
         setenv("PHONE_HOST", "board", 1);
         setPhoneRoot(m_root.path());
-        std::filesystem::create_directories(m_root.path() / "VelorDir/customerdata");
+        for (const char* folder : {"VelorDir/customerdata", "run"})
+            std::filesystem::create_directories(m_root.path() / folder);
         if (geteuid() != 0 || unshare(CLONE_NEWNET) != 0)
             GTEST_SKIP() << "this user may not make a network namespace";
         m_switch = startProgram({"unshare", "--net", "sleep", "infinity"});

@@ -6,10 +6,11 @@
 #include "manager/config/link/lldp/lldpFrame.h"
 
 // What the switch is in charge of. Nobody else changes these settings meanwhile.
-inline struct {
+struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2QVLAN and the priorities of speech and signalling
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
-} lldpVlanFlags;
+};
+inline LldpVlanFlags lldpVlanFlags;
 
 int voiceVlan();  // 0: frames leave without a tag
 

@@ -6,7 +6,15 @@
 
 namespace {
 
-TEST_F(PhoneNetwork, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
+class Lldp : public PhoneNetwork {
+protected:
+    void TearDown() override {
+        stopLinkServices();
+        PhoneNetwork::TearDown();
+    }
+};
+
+TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     const std::string control = root() / "lldpd";
     std::filesystem::permissions(root(), std::filesystem::perms(0755));  // the client is another user
     const Command client{"lldpcli", "-u", control};
@@ -16,7 +24,8 @@ TEST_F(PhoneNetwork, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     };
     ChildProgram daemon(atSwitch({"lldpd", "-d", "-M", "4", "-u", control, "-I", "sw0", "-O", "/dev/null"}));
     ASSERT_TRUE(soon(10, [&] { return ask({"show", "interfaces"}).find("sw0") != std::string::npos; }));
-    ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp", "46"});
+    ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp",
+         "46"});
 
     startLinkServices();
     EXPECT_TRUE(soon(15, [] { return lldpVlanFlags.voiceVlan.load(); }));
