@@ -139,7 +139,7 @@ void StatusScreenView::showEntry() {
             m_panel->setEditMode(CPanel::EDIT_OFF);
         return;
     }
-    if (m_content.startupScreen && m_panel->isEditMode() == CPanel::EDIT_OFF)
+    if (m_content.startupScreen)
         editStartupLine(startupPanel());
     if (!isEditing())
         return;

@@ -8,6 +8,7 @@
 #include "core/keyCodes.h"
 #include "core/taskNumbers.h"
 #include "manager/config/screens/craftEntry.h"
+#include "manager/config/screens/restartScreen.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -33,6 +34,7 @@ protected:
             setTaskMsgQId(task, 0);
         }
         craftActiveFlag = false;
+        bootStatusScreenRemoved = false;
         CViewManager::getInstance()->reset();
     }
 
@@ -46,7 +48,7 @@ protected:
     void takePosts() {
         StatusAppMsg message;
         while (msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT) > 0)
-            service.display(message);
+            message.header.nSubType == stSTATUSSHOW ? service.display(message) : service.remove(message);
     }
     int opened() {
         TaskMsgHeader message;
@@ -96,6 +98,15 @@ TEST_P(BootScreen, ALongTextGoesOnOnTheSecondLine) {
     const std::u16string second = labelOf(bootStatusScreen->getLine(1)).text;
     EXPECT_EQ(first + second, u"HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
     EXPECT_FALSE(second.empty());
+}
+
+TEST_P(BootScreen, TheRestartScreenComesBeforeIt) {
+    const QImage start = look("boot-start");
+    postRestartScreen();
+    const QImage restart = look("boot-restart");
+    EXPECT_NE(restart, start);
+    showBootTexts(u"DHCP: 7 secs", NO_TEXT_ID);
+    EXPECT_EQ(look("boot-restart"), restart);
 }
 
 }  // namespace

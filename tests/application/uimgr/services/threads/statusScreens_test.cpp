@@ -219,7 +219,12 @@ TEST_P(StatusScreens, StartupScreenTakesAPassword) {
     show(boot, 1100);
     press({KEY_NUM_2, KEY_NUM_7, KEY_NUM_7});
     EXPECT_EQ(boot->getLineText(0), u"aq");
-    look("startup-password");
+    const QImage typed = look("startup-password");
+    boot->setLine(1, u"Wrong password");
+    show(boot, 1100);
+    EXPECT_NE(look("startup-password-hint"), typed);
+    press({KEY_NUM_3});
+    EXPECT_EQ(boot->getLineText(0), u"aqd");
 }
 
 TEST_P(StatusScreens, LongTextScrolls) {
