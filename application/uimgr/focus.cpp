@@ -25,6 +25,12 @@ bool callsGetHookEvents(const FocusClaim& owner) {
     return owner.application != UIAPP_CRAFT;
 }
 
+// Of applications that rank alike the later one takes the place of the other. Status screens only go before them: each
+// waits until it is removed.
+bool displace(const FocusClaim& one, const FocusClaim& other) {
+    return one.priority == other.priority && one.application != UIAPP_STATUSAPP && other.application != UIAPP_STATUSAPP;
+}
+
 void publish(const FocusClaim& owner) {
     CUIMgr& values = *CUIMgr::getInstance();
     displayState.keyMode = owner.keyMode;
@@ -66,7 +72,7 @@ void Focus::setPriority(int application, int priority) {
     m_claims.erase(claim);
     changed.priority = priority;
     // Whoever asked for the screen meanwhile came later.
-    if (std::ranges::find(m_claims, priority, &FocusClaim::priority) == m_claims.end())
+    if (std::ranges::none_of(m_claims, [&](const FocusClaim& other) { return displace(other, changed); }))
         insert(changed);
     settle();
 }
@@ -90,8 +96,8 @@ Focus::Claims::iterator Focus::find(int application) {
 }
 
 void Focus::insert(const FocusClaim& claim) {
-    std::erase_if(m_claims, [&](const FocusClaim& other) { return other.priority == claim.priority; });
-    m_claims.insert(std::ranges::upper_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
+    std::erase_if(m_claims, [&](const FocusClaim& other) { return displace(claim, other); });
+    m_claims.insert(std::ranges::lower_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
 }
 
 void Focus::forgetLenders() {
