@@ -1,6 +1,7 @@
 #include "application/uimgr/focus.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/CUIMgr.h"
@@ -125,10 +126,11 @@ bool Focus::mustWaitForLoser() {
 
 void Focus::handOver() {
     m_patienceEnds.reset();
-    const int former = m_owner.application;
-    m_owner = m_claims.empty() ? LAST_RESORT : m_claims.front();
+    const FocusClaim former = std::exchange(m_owner, m_claims.empty() ? LAST_RESORT : m_claims.front());
+    if (m_owner == former)
+        return;  // somebody else wanted the screen in vain: what the owner has set meanwhile stays
     publish(m_owner);
-    if (m_owner.application == former)
+    if (m_owner.application == former.application)
         return;
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;

@@ -68,9 +68,11 @@ TEST(Focus, StaysWithTheBetterPriority) {
     PhoneTasks phone;
     requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100});
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
+    CUIMgr::getInstance()->setCraftAccess(false);
     requestFocus(UIAPP_PHONE, UIAPP_CONTACTS);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "");
     EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");
+    EXPECT_FALSE(CUIMgr::getInstance()->craftAccess);
 
     releaseFocus(UIAPP_STATUSAPP);
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "out");
