@@ -3,8 +3,10 @@
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include <clocale>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 
 #include "core/debug/CDumper.h"
 #include "core/debug/invoker.h"
@@ -26,6 +28,13 @@
 #include "platform/taskLib.h"
 
 namespace {
+
+// Numbers and the answers of other programs read the same on every machine, whatever language its user speaks: the
+// display library would take over the user's, in which "0.5" may be no number.
+void setPlainLocale() {
+    ::setenv("LC_ALL", "C.UTF-8", 1);
+    std::setlocale(LC_ALL, "");
+}
 
 void printStartMode(int argumentCount, char** arguments) {
     FastMode& mode = FastMode::getInstance();
@@ -77,6 +86,7 @@ void serve(const SignalRequest& request) {
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
+    setPlainLocale();
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // the log is read while the phone runs
     printStartMode(argumentCount, arguments);
     setProcessPriorities();

@@ -11,7 +11,8 @@ namespace {
 std::mutex rootMutex;
 
 std::string firstRoot() {
-    if (const char* given = std::getenv("PHONE_ROOT"))
+    const char* given = std::getenv("PHONE_ROOT");
+    if (given && *given)
         return given;
     return hostIsBoard() ? "" : std::filesystem::current_path() / "phone";
 }
@@ -25,7 +26,7 @@ std::string& root() {
 
 std::string phonePath(std::string_view path) {
     std::lock_guard lock(rootMutex);
-    return root() + std::string(path);
+    return root() + (path.starts_with('/') ? "" : "/") + std::string(path);
 }
 
 void setPhoneRoot(std::string value) {

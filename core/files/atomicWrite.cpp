@@ -5,6 +5,7 @@
 
 #include <cerrno>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <mutex>
 
@@ -49,6 +50,7 @@ bool atomicWrite(const std::string& path, std::string_view bytes) {
     std::lock_guard lock(writing);
     const std::string temporary = path + ".new";
     if (!writeNewFile(temporary, bytes) || std::rename(temporary.c_str(), path.c_str()) != 0) {
+        std::printf("%s cannot be written: %s\n", path.c_str(), std::strerror(errno));
         ::unlink(temporary.c_str());
         return false;
     }

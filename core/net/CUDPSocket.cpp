@@ -67,7 +67,7 @@ int CUDPSocket::bindTo(const char* address, int port) {
             return -1;
         own = *given;
     } else if (socketFamily() == AF_INET) {
-        own = *SocketAddress::of(ipv4Text(audioSocketSettings().ownAddress), static_cast<uint16_t>(port));
+        own = SocketAddress::ofIPv4(audioSocketSettings().ownAddress, static_cast<uint16_t>(port));
     }
     for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt)
         if (attempt == BIND_ATTEMPTS || taskDelay(1) != 0)
@@ -98,7 +98,8 @@ int CUDPSocket::Receive(void* buffer, size_t size) {
         return 0;
     if (m_blocking && waitReadable(m_socket.get(), m_receiveTicks) != 1)
         return -1;
-    const ssize_t count = recv(m_socket.get(), buffer, size, 0);
+    // A damaged datagram wakes the task and is then dropped: never wait for another one here.
+    const ssize_t count = recv(m_socket.get(), buffer, size, MSG_DONTWAIT);
     if (count >= 0)
         return static_cast<int>(count);
     return !m_blocking && errno == EAGAIN ? 0 : -1;

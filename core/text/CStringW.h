@@ -35,7 +35,7 @@ public:
     CStringW Digits() const;  // the characters 0 to 9 alone
     CStringW& Reverse();
 
-    // Here "%s" takes an 8-bit text, and "%ls" a wide one.
+    // Here "%s" takes a UTF-8 text, and "%ls" a wide one.
     CStringW& Format(const wchar_t* format, ...);
 
     // -1 when the text is not numeric.

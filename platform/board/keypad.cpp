@@ -2,13 +2,13 @@
 
 #include <fcntl.h>
 #include <linux/input.h>
-#include <poll.h>
 #include <sys/stat.h>
 
 #include <cerrno>
 #include <filesystem>
 
 #include "platform/host.h"
+#include "platform/network/socket.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
 
@@ -45,14 +45,6 @@ Descriptor openDevice() {
     return openPipe(O_RDWR);  // its own writer too, so that it never comes to an end
 }
 
-bool waitForRecord(int device) {
-    pollfd watched[] = {{device, POLLIN, 0}, {taskStopDescriptor(), POLLIN, 0}};
-    while (poll(watched, 2, -1) < 0)
-        if (errno != EINTR)
-            return false;
-    return !watched[1].revents && !(watched[0].revents & (POLLERR | POLLNVAL));
-}
-
 }  // namespace
 
 Keypad::Keypad() : m_device(openDevice()) {}
@@ -67,7 +59,7 @@ bool Keypad::read(KeypadEvent& event) {
             event = {record.code, record.value == PRESSED};
             return true;
         }
-        if (length >= 0 || (errno != EAGAIN && errno != EINTR) || !waitForRecord(m_device.get()))
+        if (length >= 0 || (errno != EAGAIN && errno != EINTR) || waitReadable(m_device.get(), WAIT_FOREVER) != 1)
             return false;
     }
 }

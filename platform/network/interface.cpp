@@ -33,25 +33,16 @@ ifreq requestFor(const std::string& interface) {
     return request;
 }
 
-sockaddr ipv4Socket(uint32_t address) {
-    sockaddr_in ipv4{};
-    ipv4.sin_family = AF_INET;
-    ipv4.sin_addr.s_addr = htonl(address);
-    sockaddr result;
-    std::memcpy(&result, &ipv4, sizeof result);
-    return result;
-}
-
 bool setAddress(int socket, const std::string& interface, unsigned long what, uint32_t address) {
     ifreq request = requestFor(interface);
-    request.ifr_addr = ipv4Socket(address);
+    request.ifr_addr = *SocketAddress::ofIPv4(address).data();
     return host().changeInterface(socket, what, &request) == 0;
 }
 
 void deleteDefaultRoute(int socket) {
     rtentry route{};
-    route.rt_dst = ipv4Socket(0);
-    route.rt_genmask = ipv4Socket(0);
+    route.rt_dst = *SocketAddress::ofIPv4(0).data();
+    route.rt_genmask = *SocketAddress::ofIPv4(0).data();
     if (host().changeInterface(socket, SIOCDELRT, &route) != 0)
         std::perror("Call to 'ioctl' SIOCDELRT failed.");
 }

@@ -29,6 +29,7 @@ uint16_t checksumOf(const Echo& echo) {
     uint32_t sum = 0;
     for (const uint16_t word : words)
         sum += word;
+    sum = (sum & 0xffff) + (sum >> 16);
     return static_cast<uint16_t>(~(sum + (sum >> 16)));
 }
 

@@ -1,35 +1,14 @@
 #include "platform/network/routes.h"
 
-#include <arpa/inet.h>
 #include <net/route.h>
 #include <sys/ioctl.h>
 
 #include <algorithm>
-#include <cstring>
 #include <fstream>
 #include <sstream>
 
 #include "platform/host.h"
 #include "platform/network/socket.h"
-
-namespace {
-
-sockaddr ipv4Socket(uint32_t address) {
-    sockaddr_in ipv4{};
-    ipv4.sin_family = AF_INET;
-    ipv4.sin_addr.s_addr = htonl(address);
-    sockaddr result;
-    std::memcpy(&result, &ipv4, sizeof result);
-    return result;
-}
-
-bool isAddress(const std::string& text) {
-    in6_addr address;
-    const std::string withoutScope = text.substr(0, text.find('%'));
-    return inet_pton(AF_INET, text.c_str(), &address) == 1 || inet_pton(AF_INET6, withoutScope.c_str(), &address) == 1;
-}
-
-}  // namespace
 
 std::vector<uint32_t> defaultRouters(const std::string& interface) {
     struct Route {
@@ -61,9 +40,9 @@ bool addDefaultRouter(const std::string& interface, uint32_t router) {
         return false;
     std::string device = interface;
     rtentry route{};
-    route.rt_dst = ipv4Socket(0);
-    route.rt_genmask = ipv4Socket(0);
-    route.rt_gateway = ipv4Socket(router);
+    route.rt_dst = *SocketAddress::ofIPv4(0).data();
+    route.rt_genmask = *SocketAddress::ofIPv4(0).data();
+    route.rt_gateway = *SocketAddress::ofIPv4(router).data();
     route.rt_flags = RTF_UP | RTF_GATEWAY;
     route.rt_dev = device.data();
     return host().changeInterface(socket.get(), SIOCADDRT, &route) == 0;
@@ -76,7 +55,7 @@ std::vector<std::string> machineNameServers() {
     while (std::getline(file, line)) {
         std::istringstream words(line);
         std::string key, address;
-        if (words >> key >> address && key == "nameserver" && isAddress(address))
+        if (words >> key >> address && key == "nameserver" && SocketAddress::of(address, 0))
             servers.push_back(address);
     }
     return servers;

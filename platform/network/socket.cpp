@@ -18,9 +18,11 @@ int waitFor(int descriptor, short event, int ticks) {
         const int ready = poll(watched, 2, deadline.pollMilliseconds());
         if (ready < 0 && errno != EINTR)
             return -1;
+        if (ready > 0 && !watched[1].revents)
+            return 1;
         if (ready > 0) {
             errno = ECANCELED;
-            return watched[1].revents ? -1 : 1;
+            return -1;
         }
         if (ready == 0 && deadline.passed())
             return 0;

@@ -22,6 +22,14 @@ std::optional<SocketAddress> SocketAddress::of(const std::string& address, uint1
     return result;
 }
 
+SocketAddress SocketAddress::ofIPv4(uint32_t address, uint16_t port) {
+    SocketAddress result;
+    result.m_address.ipv4.sin_family = AF_INET;
+    result.m_address.ipv4.sin_port = htons(port);
+    result.m_address.ipv4.sin_addr.s_addr = htonl(address);
+    return result;
+}
+
 SocketAddress SocketAddress::any(int family, uint16_t port) {
     return *of(family == AF_INET6 ? "::" : "0.0.0.0", port);
 }

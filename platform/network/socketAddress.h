@@ -12,6 +12,7 @@ class SocketAddress {
 public:
     SocketAddress() = default;                                                          // to be filled by the system
     static std::optional<SocketAddress> of(const std::string& address, uint16_t port);  // "fe80::1%eth0" as well
+    static SocketAddress ofIPv4(uint32_t address, uint16_t port = 0);  // the first octet in the most significant byte
     static SocketAddress any(int family, uint16_t port);
 
     int family() const { return m_address.any.sa_family; }

@@ -1,4 +1,7 @@
 #include <cstdio>
+#include <deque>
+#include <optional>
+#include <utility>
 
 #include "platform/taskLib.h"
 #include "platform/tasks/task.h"
@@ -23,106 +26,102 @@ HandleTable<Semaphore>& semaphoreTable() {
     return table;
 }
 
-// A give hands over to a task that waits: a loop that gives and takes again cannot starve it.
+// A give hands over to the task that has waited longest: a loop that gives and takes again cannot starve it.
 class BinarySemaphore : public Semaphore {
 public:
     explicit BinarySemaphore(bool full) : m_isLock(full), m_full(full) {}
 
     int take(int ticks) override {
-        if (!m_isLock && taskStopRequested())
+        if (endedByRequest())
             return failWith(S_taskLib_STOP_REQUESTED);
         {
             std::lock_guard lock(m_mutex);
-            if (m_closed)
-                return failWith(S_objLib_OBJ_ID_ERROR);
-            if (m_full) {
-                m_full = false;
-                return 0;
-            }
-            if (ticks == NO_WAIT)
-                return failWith(S_objLib_OBJ_TIMEOUT);
-            ++m_waiting;
+            if (m_full || m_closed || ticks == NO_WAIT)
+                return takeAtOnce();
         }
-        return m_isLock ? waitForLock(ticks) : waitForEvent(ticks);
+        Waiter self;
+        std::optional<StoppableWait> stoppable;
+        if (!m_isLock)
+            stoppable.emplace(m_mutex, self.woken);
+        std::lock_guard lock(m_mutex);
+        return m_full || m_closed ? takeAtOnce() : waitAs(self, Deadline::afterTicks(ticks));
     }
 
     int give() override {
         std::lock_guard lock(m_mutex);
-        if (m_waiting > m_granted) {
-            ++m_granted;
-            m_given.notifyOne();
-        } else {
+        if (m_waiters.empty())
             m_full = true;
-        }
+        else
+            grantToFirst();
         return 0;
     }
 
     int flush() override {
         std::lock_guard lock(m_mutex);
-        m_granted = m_waiting;
-        m_given.notifyAll();
+        while (!m_waiters.empty())
+            grantToFirst();
         return 0;
     }
 
     bool close() override {
         std::lock_guard lock(m_mutex);
         m_closed = true;
-        m_given.notifyAll();
+        for (Waiter* waiter : m_waiters)
+            waiter->woken.notifyOne();
         return true;
     }
 
 private:
-    int waitForLock(int ticks) {
-        std::lock_guard lock(m_mutex);
-        const Deadline deadline = Deadline::afterTicks(ticks);
-        while (!awaitedNow() && !deadline.passed())
-            waitAndReport(deadline, [this](const Deadline& end) { m_given.wait(m_mutex, end); });
-        return leave();
+    struct Waiter {
+        Condition woken;
+        bool granted = false;
+    };
+
+    // Waits for a lock are never cut short.
+    bool endedByRequest() const { return !m_isLock && taskStopRequested(); }
+
+    int takeAtOnce() {
+        if (m_closed)
+            return failWith(S_objLib_OBJ_ID_ERROR);
+        return std::exchange(m_full, false) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
     }
 
-    int waitForEvent(int ticks) {
-        StoppableWait wait(m_mutex, m_given);
-        std::lock_guard lock(m_mutex);
-        const Deadline deadline = Deadline::afterTicks(ticks);
-        while (!awaitedNow() && !deadline.passed() && !taskStopRequested())
-            waitAndReport(deadline, [&](const Deadline& end) { wait.until(end, [this] { return awaitedNow(); }); });
-        return leave();
+    void grantToFirst() {
+        m_waiters.front()->granted = true;
+        m_waiters.front()->woken.notifyOne();
+        m_waiters.pop_front();
     }
 
-    bool awaitedNow() const { return m_granted > 0 || m_closed; }
+    int waitAs(Waiter& self, const Deadline& deadline) {
+        m_waiters.push_back(&self);
+        while (!self.granted && !m_closed && !deadline.passed() && !endedByRequest())
+            waitAndReport(self, deadline);
+        if (self.granted)
+            return 0;
+        std::erase(m_waiters, &self);
+        if (m_closed)
+            return failWith(S_objLib_OBJ_ID_ERROR);
+        return failWith(endedByRequest() ? S_taskLib_STOP_REQUESTED : S_objLib_OBJ_TIMEOUT);
+    }
 
-    template <typename Wait>
-    void waitAndReport(const Deadline& deadline, Wait wait) {
+    void waitAndReport(Waiter& self, const Deadline& deadline) {
         const int reportTicks = waitReportTicks;
         if (!deadline.isNever() || reportTicks <= 0)
-            return wait(deadline);
+            return self.woken.wait(m_mutex, deadline);
         const Deadline report = Deadline::afterTicks(reportTicks);
-        wait(report);
-        if (awaitedNow() || !report.passed())
+        self.woken.wait(m_mutex, report);
+        if (self.granted || !report.passed())
             return;
         m_mutex.unlock();  // a slow console holds up nobody who gives
         std::printf("Thread %d is waiting on semaphore %d for another %d ticks\n", taskIdSelf(), id, reportTicks);
         m_mutex.lock();
     }
 
-    int leave() {
-        --m_waiting;
-        if (m_granted > 0) {
-            --m_granted;
-            return 0;
-        }
-        if (m_closed)
-            return failWith(S_objLib_OBJ_ID_ERROR);
-        return m_isLock ? failWith(S_objLib_OBJ_TIMEOUT) : failWait();
-    }
-
     const bool m_isLock;
     Mutex m_mutex;
-    Condition m_given;
+    std::deque<Waiter*> m_waiters;  // the first has waited longest
     bool m_full;
     bool m_closed = false;
-    int m_waiting = 0;
-    int m_granted = 0;  // of those who wait, how many may go on
 };
 
 class MutexSemaphore : public Semaphore {

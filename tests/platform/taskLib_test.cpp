@@ -125,12 +125,20 @@ TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
 
 TEST(BinarySemaphore, AGiveGoesToTheOneWhoWaits) {
     const int semaphore = semBCreate(0, 1);
-    semTake(semaphore, WAIT_FOREVER);
-    const int task = taskSpawn("waiter", 100, 0, 0, [&] { return semTake(semaphore, LONG); });
-    taskDelay(5);
-    semGive(semaphore);
-    EXPECT_EQ(semTake(semaphore, NO_WAIT), -1) << "no overtaking";
-    EXPECT_EQ(taskJoin(task, LONG), 0);
+    for (const int impatience : {NO_WAIT, LONG}) {
+        semTake(semaphore, WAIT_FOREVER);
+        std::atomic<bool> served{false};
+        const int task = taskSpawn("waiter", 100, 0, 0, [&] {
+            served = semTake(semaphore, LONG) == 0;
+            return semGive(semaphore);
+        });
+        taskDelay(5);
+        semGive(semaphore);
+        const bool overtook = semTake(semaphore, impatience) == 0 && !served;
+        EXPECT_FALSE(overtook) << impatience;
+        EXPECT_EQ(taskJoin(task, LONG), 0);
+        semGive(semaphore);
+    }
 }
 
 TEST(BinarySemaphore, FlushWakesAllAndLeavesItEmpty) {
