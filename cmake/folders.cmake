@@ -7,6 +7,7 @@
 #   tests/FOLDER/threads/*.cpp    tests that also run under ThreadSanitizer (label "threads")
 #   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
 #   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
+#   tests/phone/*_test.sh         a whole phone, driven by ./bench
 #
 # What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, likewise.
 
@@ -22,7 +23,7 @@ endfunction()
 
 function(add_folder_test name label library)
   file(GLOB sources CONFIGURE_DEPENDS ${ARGN})
-  if(NOT sources OR NOT GTest_FOUND)
+  if(NOT sources)
     return()
   endif()
   add_executable(${name} ${sources})
@@ -47,6 +48,15 @@ function(add_folder_benchmark name library)
   add_dependencies(benchmarks ${name})
 endfunction()
 
+function(add_phone_tests)
+  file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/*_test.sh)
+  foreach(script IN LISTS scripts)
+    get_filename_component(name ${script} NAME_WE)
+    add_test(NAME phone.${name} COMMAND ${script})
+    set_tests_properties(phone.${name} PROPERTIES ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 120)
+  endforeach()
+endfunction()
+
 function(add_phone_folders)
   include(GoogleTest)
   find_package(benchmark QUIET)
@@ -68,6 +78,7 @@ function(add_phone_folders)
       add_executable(deskphone ${sources})
       target_link_libraries(deskphone PRIVATE ${below})
       add_test(NAME deskphone COMMAND ${CMAKE_SOURCE_DIR}/tests/main/phone_test.sh $<TARGET_FILE:deskphone>)
+      add_phone_tests()
       continue()
     endif()
     add_library(${library} STATIC ${sources})

@@ -4,5 +4,5 @@
 #include "manager/config/taskTable.h"
 
 void makeQueues();
-void startTasks(Batch batch);  // each knows of its start before the next one begins
+void startTasks(Batch batch);  // returns once all are initialised, or after five seconds
 void printMissingTasks();

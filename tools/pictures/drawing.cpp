@@ -40,7 +40,9 @@ QImage drawRow(const PictureRow& row, const Form& form, QSize size) {
     painter.setRenderHint(QPainter::Antialiasing);
     painter.fillRect(0, 0, size.width(), 1, look.plain ? RULE : look.colour.lighter(140));
     if (form.selected && !look.plain)
-        painter.fillRect(0, 0, 5, size.height(), SELECTED);
+        for (const QRect& edge : {QRect(0, 0, 5, size.height()), QRect(size.width() - 3, 0, 3, size.height()),
+                                  QRect(0, 0, size.width(), 3), QRect(0, size.height() - 3, size.width(), 3)})
+            painter.fillRect(edge, SELECTED);
     if (look.symbol)
         painter.fillPath(fittedSymbol(look.symbol, QRectF(7, (size.height() - 19) / 2, 19, 19)),
                          look.plain ? colourNamed("grey") : WHITE);

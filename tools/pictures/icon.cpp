@@ -93,7 +93,8 @@ QPainterPath fittedSymbol(const std::string& name, const QRectF& box) {
     return placed(path, box.center(), fittingScale(path.boundingRect(), box.size()));
 }
 
-// A light edge keeps symbols readable on dark grounds (title lines, rows of calls, soft keys); letters need more.
+// A light edge keeps symbols readable on dark grounds (title lines, rows of calls, soft keys), a dark one white symbols
+// on light grounds; letters need more.
 QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
     if (form.blackAndWhite)
         return drawBlackAndWhite(row, form, size);
@@ -108,7 +109,7 @@ QImage drawIcon(const PictureRow& row, const Form& form, QSize size) {
             QRectF(0, drawn.boundingRect().top() - 2, size.width(), drawn.boundingRect().height() + 4), 2, 2);
         painter.fillPath(ground, WHITE);
     }
-    painter.strokePath(drawn, QPen(WHITE, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    painter.fillPath(drawn, form.selected ? colour.darker(130) : colour);
+    painter.strokePath(drawn, QPen(colour == WHITE ? DARK : WHITE, 2, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+    painter.fillPath(drawn, form.selected && colour != WHITE ? colour.darker(130) : colour);
     return image;
 }

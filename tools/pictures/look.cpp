@@ -14,6 +14,7 @@ QColor colourNamed(string_view name) {
         {"red", {0xC6, 0x28, 0x28}},
         {"blue", {0x15, 0x65, 0xC0}},
         {"orange", {0xC4, 0x5A, 0x00}},
+        {"white", WHITE},
     };
     auto found = colours.find(name);
     if (found == colours.end())

@@ -30,8 +30,10 @@ public:
     }
     ~StandInScreen() { m_panel.setScrollInterface(nullptr); }
 
+    void refresh() { m_panel.invalidateScreen(); }
+
     void show() {
-        m_panel.invalidateScreen();
+        refresh();
         CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, 0, 0);
         CViewManager::getInstance()->showScreen(TASK_PHONE);
     }
@@ -134,8 +136,9 @@ int standInPhone() {
             screen.show();
         acknowledgeFocus(focus);
     };
-    return serve(TASK_PHONE, takeFocus, [] {
+    return serve(TASK_PHONE, takeFocus, [&] {
         showTime();
+        screen.refresh();  // the address may have come
         return ticksToNextMinute();
     });
 }

@@ -25,9 +25,8 @@ constexpr std::string_view END_OF_REPORT{"\0\0", 2};
 
 std::string writeScript() {
     const std::string path = phonePath("/run/dhcpEvent");
-    std::error_code error;
-    std::filesystem::create_directories(phonePath("/run"), error);
     std::ofstream(path, std::ios::trunc) << SCRIPT;
+    std::error_code error;
     std::filesystem::permissions(path, std::filesystem::perms::owner_all, error);
     if (error)
         logEventf(3, error.value(), "No DHCP: %s: %s", path.c_str(), error.message().c_str());

@@ -6,12 +6,17 @@
 #include "manager/config/link/lldp/lldpFrame.h"
 
 // What the switch is in charge of. Nobody else changes these settings meanwhile.
-inline struct {
+struct LldpVlanFlags {
     std::atomic<bool> voiceVlan{false};  // L2QVLAN and the priorities of speech and signalling
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
-} lldpVlanFlags;
+};
+inline LldpVlanFlags lldpVlanFlags;
 
 int voiceVlan();  // 0: frames leave without a tag
+
+// Lets the phone speak in this VLAN from now on. False when it speaks without a tag: for 0, and when there is no way
+// in.
+bool enterVlan(int vlan);
 
 void obeySwitch(const LldpNeighbour& neighbour);
 void forgetSwitch();  // the settings keep what it said

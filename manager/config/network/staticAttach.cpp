@@ -1,9 +1,13 @@
 #include "manager/config/network/staticAttach.h"
 
 #include "core/eventLog.h"
+#include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/host.h"
 #include "platform/network/interface.h"
+#include "platform/network/link.h"
 #include "platform/network/routes.h"
 
 namespace {
@@ -27,6 +31,9 @@ bool StaticAttach::acquire(Listener listener) {
     if (m_inUse)
         return true;
     const NetLease lease = leaseOfSettings();
+    startInterface(host().interface());
+    enterVlan(voiceVlan());
+    allowIPv6(networkInterfaceName(), stackConfiguredTo != IP_MODE_IPV4);
     const std::string interface = networkInterfaceName();
     if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
         logEvent("The address of the settings cannot be used", 3, static_cast<int>(lease.address));

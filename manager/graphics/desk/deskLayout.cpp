@@ -41,7 +41,7 @@ constexpr KeyRow KEYS[] = {
     {KEY_NavDown, NAVIGATION, 1, 2, "\u25BC", "", Qt::Key_Down, "", -1},
     {KEY_NavUpPage, NAVIGATION, 2, 0, "Page \u25B2", "", Qt::Key_PageUp, "", -1},
     {KEY_NavDownPage, NAVIGATION, 2, 2, "Page \u25BC", "", Qt::Key_PageDown, "", -1},
-    {KEY_NUM_1, DIAL_PAD, 0, 0, "1", " ", Qt::Key_1, "", -1},
+    {KEY_NUM_1, DIAL_PAD, 0, 0, "1", "", Qt::Key_1, "", -1},
     {KEY_NUM_2, DIAL_PAD, 1, 0, "2", "ABC", Qt::Key_2, "", -1},
     {KEY_NUM_3, DIAL_PAD, 2, 0, "3", "DEF", Qt::Key_3, "", -1},
     {KEY_NUM_4, DIAL_PAD, 0, 1, "4", "GHI", Qt::Key_4, "", -1},

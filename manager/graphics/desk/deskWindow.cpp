@@ -36,6 +36,10 @@ void write(QPainter& painter, const QRect& area, int alignment, const QString& t
     painter.drawText(area, alignment, text);
 }
 
+void toggleHandset() {
+    moveHandset(Hook_GetState() == HOOK_ON ? HOOK_OFF : HOOK_ON);
+}
+
 bool isLineKey(KeyCode key) {
     return keyClass(key) == KEY_CLASS_LINE;
 }
@@ -133,7 +137,7 @@ void DeskWindow::mousePressEvent(QMouseEvent* event) {
         return;
     const QPoint place = event->position().toPoint();
     if (m_layout.handset.contains(place)) {
-        moveHandset(m_hook == HOOK_ON ? HOOK_OFF : HOOK_ON);
+        toggleHandset();
     } else if (const DeskKey* key = keyAt(place); key && !isHeld(key->code)) {
         m_underMouse = key->code;
         move(key->code, true);
@@ -152,7 +156,7 @@ void DeskWindow::keyPressEvent(QKeyEvent* event) {
     if (event->isAutoRepeat())
         return;
     if (event->key() == Qt::Key_Space) {
-        moveHandset(m_hook == HOOK_ON ? HOOK_OFF : HOOK_ON);
+        toggleHandset();
         return;
     }
     const int wanted = event->key() == Qt::Key_Enter ? Qt::Key_Return : event->key();

@@ -18,16 +18,17 @@ struct Measures {
     int callCentreInfoLine;  // on the small and the medium display it takes the place of a row
     int callCentreRows;
     int scrollBar;  // width
-    int localTop;   // first line of the phone's own screens, under the logo
+    DisplayLayout::Margins row;
+    int localTop;  // first line of the phone's own screens, under the logo
     int localLine;
     int localLines;
 };
 
-constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 18, 3, 5, 62, 14, 4};
-constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, 130, 34, 3};
-constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 26, 6, 8, 148, 30, 4};
+constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 18, 3, 5, {5, 4}, 62, 14, 4};
+constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, {2, 10}, 130, 34, 3};
+constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 26, 6, 8, {10, 24}, 148, 30, 4};
 constexpr Measures LARGE_ALTERNATE = {
-    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 27, 6, 8, 148, 30, 4};
+    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 27, 6, 8, {10, 24}, 148, 30, 4};
 
 constexpr int EIGHT_LINES_ROWS = 4;
 
@@ -82,6 +83,7 @@ void placeSoftKeys(DisplayLayout& layout) {
 }
 
 void placeLocalLines(DisplayLayout& layout, const Measures& measures) {
+    layout.localMargins = {measures.width / 20, measures.width / 20};
     layout.localLineCount = measures.localLines;
     for (int i = 0; i < measures.localLines; ++i)
         layout.localLine[i] =
@@ -114,8 +116,11 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     else if (hasPromptLine(style))
         layout.promptLine = strip(measures.extraLine);
 
+    // Without colours a selected row is as black as the lines around the list.
+    const int gap = measures.colour ? 0 : 1;
+    top += gap;
     const int rows = rowsOf(measures, style);
-    const int rowHeight = (measures.height - top - measures.softKeyBar) / rows;
+    const int rowHeight = (measures.height - top - gap - measures.softKeyBar) / rows;
     const CRect list = {measures.scrollBar, top, measures.width - 1, top + rows * rowHeight - 1};
     placeRows(layout, list, rows, columnsOf(style, rows));
     layout.listBox = layout.listLine;
@@ -124,7 +129,12 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     layout.scrollBarRight = measures.scrollBar - 1;
     layout.symbolOverlay = {0, list.top, list.right, list.bottom};
 
-    layout.softKeyBar = {0, list.bottom + 1, measures.width - 1, measures.height - 1};
+    layout.rowMargins = measures.row;
+    layout.lineMargins = {2, 2};
+    if (measures.colour)
+        layout.lineMargins = {list.left + measures.row.left, measures.row.right};
+
+    layout.softKeyBar = {0, list.bottom + 1 + gap, measures.width - 1, measures.height - 1};
     placeSoftKeys(layout);
     placeLocalLines(layout, measures);
     return layout;

@@ -12,6 +12,13 @@ struct DisplayLayout {
     static constexpr int MOST_SOFT_KEYS = 4;
 
     enum Kind { small = 3, medium = 4, large = 12, largeAlternate = 15 };
+    // Room beside the texts of a line.
+    struct Margins {
+        int left = 0;
+        int right = 0;
+        bool operator==(const Margins&) const = default;
+    };
+
     int kind = small;  // 181 x 120, 320 x 240, 480 x 272, 480 x 272 with larger text
     bool colour = false;
     int width = 0;
@@ -20,12 +27,14 @@ struct DisplayLayout {
     CRect topLine;  // the status line above every panel
     CRect panel;
     CRect titleLine;
-    CRect promptLine;  // the title line where the style has no line of its own for it
-    CRect infoLine;    // likewise
+    CRect promptLine;     // the title line where the style has no line of its own for it
+    CRect infoLine;       // likewise
+    Margins lineMargins;  // of these lines: in line with the rows, where there is room for that
 
     int listLineCount = 0;  // rows on the screen
     std::array<CRect, MOST_LINES> listLine;
     std::array<CRect, MOST_LINES> listBox;  // equally high rows without gaps: the browser's page is drawn in them
+    Margins rowMargins;
     int scrollBarLeft = 0;
     int scrollBarRight = 0;
     CRect webImage;
@@ -33,6 +42,7 @@ struct DisplayLayout {
 
     int localLineCount = 0;  // the phone's own screens: start-up, local procedures
     std::array<CRect, MOST_LINES> localLine;
+    Margins localMargins;
 
     CRect softKeyBar;
     int softKeyCount = 0;

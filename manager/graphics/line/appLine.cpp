@@ -22,16 +22,9 @@ const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MO
 }  // namespace
 
 CAppLine::CAppLine(int row, const DisplayLayout& layout)
-    : CLine(rowOf(row, layout.listLineCount, layout.listLine), ORDINARY_MARGIN, ORDINARY_MARGIN, layout) {
+    : CLine(rowOf(row, layout.listLineCount, layout.listLine), layout.rowMargins, layout) {
     m_name = "CAppLine";
     m_running = true;
-    if (layout.kind == DisplayLayout::medium) {
-        m_nLeftMargin = 2;
-        m_nRightMargin = 10;
-    } else if (layout.colour) {
-        m_nLeftMargin = 10;
-        m_nRightMargin = 24;
-    }
 }
 
 int CAppLine::setLineType(int row, int type) {
@@ -131,7 +124,9 @@ int CAppLine::getTextColor() const {
     return getFillColor() == COLOUR_BLACK ? COLOUR_WHITE : COLOUR_BLACK;
 }
 
-int CAppLine::leftMargin() const {
+DisplayLayout::Margins CAppLine::margins() const {
     constexpr int CALL_SYMBOL = 30;  // in the picture
-    return shownCallState() ? CALL_SYMBOL : m_nLeftMargin;
+    if (m_nStyle == LOCAL_ROW)
+        return m_layout.localMargins;
+    return {shownCallState() ? CALL_SYMBOL : m_margins.left, m_margins.right};
 }

@@ -18,7 +18,8 @@ protected:
     enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };
 
     void paintLine() override;
-    int leftMargin() const override;
+    DisplayLayout::Margins margins() const override;
+    bool pictureShowsCallState() const override { return shownCallState() != nullptr; }
     int getFillColor() const override;
     int getTextColor() const override;
     virtual std::string rowPicture() const;  // empty: none

@@ -35,7 +35,7 @@ CRect cellOf(int index, const DisplayLayout& layout) {
 
 }  // namespace
 
-CAuxLine::CAuxLine(int index, const DisplayLayout& layout) : CLine(cellOf(index, layout), 5, 5, layout) {
+CAuxLine::CAuxLine(int index, const DisplayLayout& layout) : CLine(cellOf(index, layout), {5, 5}, layout) {
     m_name = "CAuxLine #" + std::to_string(index);
     m_nTemplateId = ICON_AND_TEXT;
     m_running = true;

@@ -101,6 +101,10 @@ void CEditLine::paintLine() {
         CAppLine::paintLine();
 }
 
+DisplayLayout::Margins CEditLine::margins() const {
+    return searches() ? m_layout.lineMargins : CAppLine::margins();
+}
+
 int CEditLine::getFillColor() const {
     return searches() ? entryColour() : CAppLine::getFillColor();
 }

@@ -26,6 +26,7 @@ public:
 
 protected:
     void paintLine() override;
+    DisplayLayout::Margins margins() const override;
     int getFillColor() const override;
 
 private:

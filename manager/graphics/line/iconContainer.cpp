@@ -96,6 +96,10 @@ std::string CIconContainer::getModuleIconImageName(int iconId, bool state) {
     return blackAndWhiteName("res://icons/RVK24/", icon, state);
 }
 
+bool CIconContainer::isCallState(int iconId) {
+    return iconId == 9 || iconId == 10 || iconId == 11 || iconId == 13 || iconId == 14;
+}
+
 std::string CIconContainer::getIconImageNameByType(int iconId, bool state, int layoutKind) {
     return layoutKind == DisplayLayout::medium ? get5311IconImageName(iconId, state) : getIconImageName(iconId, state);
 }

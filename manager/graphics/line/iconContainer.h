@@ -14,6 +14,8 @@ public:
     static std::string getIconImageName(int iconId, bool state);        // black and white
     static std::string getModuleIconImageName(int iconId, bool state);  // expansion module
 
+    static bool isCallState(int iconId);  // alerting, active, held, conference, held conference
+
     // The set of a display: the first one for layout kind 4, else the second.
     static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);
 };

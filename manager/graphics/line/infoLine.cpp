@@ -6,7 +6,7 @@ constexpr int ICON_FIELD = 1;
 constexpr int NO_ICON = -1;
 }  // namespace
 
-CInfoLine::CInfoLine(const DisplayLayout& layout) : CLine(layout.infoLine, 2, ORDINARY_MARGIN, layout) {
+CInfoLine::CInfoLine(const DisplayLayout& layout) : CLine(layout.infoLine, layout.lineMargins, layout) {
     m_name = "CInfoLine";
     m_nTemplateId = TEXT_AND_ICON;
     m_running = true;

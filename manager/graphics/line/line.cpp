@@ -2,15 +2,8 @@
 
 #include <string>
 
-namespace {
-constexpr int LEFT_MARGIN = 5;
-constexpr int RIGHT_MARGIN = 4;
-}  // namespace
-
-CLine::CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout)
-    : CWidget(rect, true, layout),
-      m_nLeftMargin(leftMargin == ORDINARY_MARGIN ? LEFT_MARGIN : leftMargin),
-      m_nRightMargin(rightMargin == ORDINARY_MARGIN ? RIGHT_MARGIN : rightMargin) {
+CLine::CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout)
+    : CWidget(rect, true, layout), m_margins(margins) {
     m_name = "CLine";
 }
 
@@ -101,6 +94,7 @@ void CLine::setSelectable(bool selectable) {
 
 void CLine::draw() {
     m_surface->SetFontSize(m_fontSizeCode);
+    m_surface->FitFont(CRect::ofSize(0, 0, width(), height()));
     paintLine();
     layoutFields();
 }

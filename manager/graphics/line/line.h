@@ -9,9 +9,7 @@
 
 class CLine : public CWidget {
 public:
-    static constexpr int ORDINARY_MARGIN = -1;
-
-    CLine(const CRect& rect, int leftMargin, int rightMargin, const DisplayLayout& layout);
+    CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
     // The record's own template when it names one, else the given one. The caller repaints.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
@@ -32,6 +30,8 @@ protected:
     virtual void paintLine();  // the ground
     virtual void layoutFields();
 
+    virtual bool pictureShowsCallState() const { return false; }  // then its icon is left out
+
     // As the line stands: highlighted or not.
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
@@ -42,7 +42,7 @@ protected:
 
     // Gives the fields of a template their texts.
     void takeFields(std::span<const FieldTemplate> fields, int editField);
-    virtual int leftMargin() const { return m_nLeftMargin; }
+    virtual DisplayLayout::Margins margins() const { return m_margins; }
     CRect fieldArea() const;  // the room of the fields, between the margins
     // Draws one field into the room that is left, and takes its share of it.
     void placeField(int field, const FieldTemplate& description, CRect& room);
@@ -52,8 +52,7 @@ protected:
     bool m_bSelectable = false;
     StatusLineRecord m_LineRecord;
     std::array<CRect, FIELDS> m_rcFields;
-    int m_nLeftMargin;
-    int m_nRightMargin;
+    DisplayLayout::Margins m_margins;
 
 private:
     int m_nTextColor = COLOUR_NONE;

@@ -52,6 +52,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         case UI_FIELD_ICON_ALT:
             if (given.value >= CIconContainer::ICONS)  // such as a check mark
                 return character(static_cast<char16_t>(given.value), description.alignment);
+            if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
+                return 0;
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_BACKGROUND_ICON:
             return drawFieldIcon(given.value, description.alignment, {0, 0, width() - 1, height() - 1}, highlighted);
@@ -100,16 +102,17 @@ int CLine::drawLevelPictures(int kind, int value, const CRect& box) {
     struct Cell {
         int width, on, off, onHighlighted, offHighlighted;
     };
-    constexpr Cell BRIGHTNESS = {42, 280, 281, 254, 255};
-    constexpr Cell CONTRAST = {13, 282, 283, 256, 257};
+    constexpr Cell BRIGHTNESS = {28, 280, 281, 254, 255};
+    constexpr Cell CONTRAST = {9, 282, 283, 256, 257};
     constexpr int CELL_HEIGHT = 27;
     const Cell& cell = kind == UI_FIELD_RANGE_B ? BRIGHTNESS : CONTRAST;
     const int levels = levelsOf(kind, m_layout);
     const int on = m_bHighlight ? cell.onHighlighted : cell.on;
     const int off = m_bHighlight ? cell.offHighlighted : cell.off;
+    const int step = std::min(cell.width, box.width() / levels);  // beside a long label they overlap
     for (int i = 0; i < levels; ++i)
-        m_surface->DrawIcon(i < value ? on : off, false, box.left + i * cell.width, (height() - CELL_HEIGHT) / 2);
-    return levels * cell.width;
+        m_surface->DrawIcon(i < value ? on : off, false, box.left + i * step, (height() - CELL_HEIGHT) / 2);
+    return levels * step;
 }
 
 int CLine::drawDots(const LineField& range, const CRect& box) {

@@ -26,7 +26,8 @@ bool takesNoRoom(int kind) {
 
 CRect CLine::fieldArea() const {
     const int columns = std::max(1, m_LineRecord.columns);
-    return {leftMargin() + width() - width() / columns, 0, width() - m_nRightMargin - 1, height() - 1};
+    const auto [left, right] = margins();
+    return {left + width() - width() / columns, 0, width() - right - 1, height() - 1};
 }
 
 void CLine::layoutFields() {
@@ -63,10 +64,11 @@ CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
 }
 
 void CLine::placeField(int field, const FieldTemplate& description, CRect& room) {
-    constexpr int GAP = 4;  // behind a text
+    constexpr int GAP = 4;  // behind a text or an icon; those of the small display have it in their picture
     const CRect box = boxOf(description, room);
     int drawn = box.width() > 0 || takesNoRoom(description.kind) ? drawField(field, description, box) : 0;
-    if (drawn > 0 && isText(description.kind))
+    const bool icon = description.kind == UI_FIELD_ICON && m_layout.colour;
+    if (drawn > 0 && (isText(description.kind) || icon))
         drawn += GAP;
     m_rcFields[field] = {};
     if (takesNoRoom(description.kind))

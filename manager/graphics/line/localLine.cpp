@@ -1,8 +1,7 @@
 #include "manager/graphics/line/localLine.h"
 
 CLocalLine::CLocalLine(int index, const DisplayLayout& layout)
-    : CLine(layout.localLine[index >= 0 && index < layout.localLineCount ? index : 0], ORDINARY_MARGIN, ORDINARY_MARGIN,
-            layout) {
+    : CLine(layout.localLine[index >= 0 && index < layout.localLineCount ? index : 0], layout.localMargins, layout) {
     constexpr int ONE_TEXT = 27;
     m_name = "CLocalLine";
     m_nTemplateId = ONE_TEXT;

@@ -2,7 +2,7 @@
 
 #include "manager/graphics/display/displayState.h"
 
-CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine, 2, ORDINARY_MARGIN, layout) {
+CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
     constexpr int ONE_TEXT = 27;
     m_name = "CPromptLine";
     m_nTemplateId = ONE_TEXT;

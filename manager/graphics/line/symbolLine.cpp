@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/modelType.h"
-#include "manager/graphics/line/multiTapTable.h"
 
 namespace {
 constexpr int CANDIDATES = 147;
@@ -19,7 +18,7 @@ CSymbolLine* CSymbolLine::getInstance() {
 
 CSymbolLine::CSymbolLine() : CSymbolLine(displayLayout(eModelType, ScreenStyle::ordinary)) {}
 
-CSymbolLine::CSymbolLine(const DisplayLayout& layout) : CLine(layout.promptLine, ORDINARY_MARGIN, 0, layout) {
+CSymbolLine::CSymbolLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
     constexpr int SMALL_TEXT = -3;
     m_name = "CSymbolLine";
     m_nTemplateId = CANDIDATES;
@@ -46,9 +45,9 @@ int CSymbolLine::setLineMode(int templateId) {
     return 1;
 }
 
-int CSymbolLine::setCandidates(int inputMethod, int key, int row, bool repaintNow) {
+int CSymbolLine::setCandidates(std::u16string_view characters, bool repaintNow) {
     std::u16string text = u"[";
-    for (const char16_t candidate : multiTapCharacters(inputMethod, key, row))
+    for (const char16_t candidate : characters)
         text += {u' ', candidate};
     text += u" ]";
     DisplayLock lock;

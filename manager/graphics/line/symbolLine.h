@@ -3,6 +3,8 @@
 // It stands in place of the prompt of the panel that it lies on.
 #pragma once
 
+#include <string_view>
+
 #include "manager/graphics/line/line.h"
 
 class CSymbolLine : public CLine {
@@ -11,7 +13,7 @@ public:
     CSymbolLine();
 
     int setLineMode(int templateId) override;
-    int setCandidates(int inputMethod, int key, int row, bool repaint);
+    int setCandidates(std::u16string_view characters, bool repaint);
     int setCandidateMark(int index, bool repaint);  // from 0
 
 protected:

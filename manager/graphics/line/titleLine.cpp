@@ -23,7 +23,6 @@ enum TitleTemplate {
     TITLE_PHONE_MEDIUM = 206,
 };
 
-constexpr int MARGIN = 2;
 constexpr int SEPARATOR_FIELD = 2;
 constexpr int SUBTITLE_FIELD_MEDIUM = 3;
 constexpr int CALL_CENTRE_ICON_FIELD = 8;
@@ -43,7 +42,7 @@ bool isCallCentreScreen(int view) {
 
 }  // namespace
 
-CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, MARGIN, MARGIN, layout) {
+CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
     m_name = "CTitleLine";
     const bool medium = layout.kind == DisplayLayout::medium;
     m_nTemplateId = medium ? TITLE_MEDIUM : TITLE;

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int MARGIN = 5;
+constexpr DisplayLayout::Margins MARGINS = {5, 5};
 
 std::span<const FieldTemplate> ownFields(const StatusLineRecord& record) {
     const int count = std::clamp<int>(record.zpxFieldCount, 0, StatusLineRecord::FIELDS);
@@ -14,7 +14,7 @@ std::span<const FieldTemplate> ownFields(const StatusLineRecord& record) {
 }  // namespace
 
 CLine_ZPX::CLine_ZPX(int row, const DisplayLayout& layout) : CAppLine(row, layout) {
-    m_nLeftMargin = m_nRightMargin = MARGIN;
+    m_margins = MARGINS;
 }
 
 int CLine_ZPX::setLineData(const StatusLineRecord& record, int defaultMode) {

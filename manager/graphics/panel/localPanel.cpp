@@ -91,10 +91,9 @@ void CLocalPanel::draw() {
     // The logo stands on a rule, with the lines below.
     constexpr int GAP = 4;
     const int ruleTop = m_layout.localLine[0].top - 2;
-    const int ruleLength = width() * 9 / 10;
-    const int ruleLeft = (width() - ruleLength) / 2;
     m_surface->DrawImage(logo, (width() - logoWidth) / 2, ruleTop - GAP - logoHeight);
-    m_surface->DrawLine(ruleLeft, ruleTop, ruleLeft + ruleLength, ruleTop, COLOUR_BLACK);
+    const auto [left, right] = m_layout.localMargins;
+    m_surface->DrawLine(left, ruleTop, width() - 1 - right, ruleTop, COLOUR_BLACK);
 }
 
 // --- Text entry: the edit line takes the place of a local line ---

@@ -499,13 +499,15 @@ void CPanel::switchEditType() {
 // --- Candidates ---
 
 void CPanel::showCandidates(int index, int mark) {
-    if (m_nEditOption == LOCAL_LINE || m_nEditType == EDIT_ASCII || CViewManager::searchMode)
+    constexpr int AT_ONCE = 11;  // one key of some fields has more
+    if (m_nEditOption == LOCAL_LINE || CViewManager::searchMode)
         return;
+    const int first = mark / AT_ONCE * AT_ONCE;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
     strip->setParentItem(this);
     strip->setLineMode(CANDIDATE_LINE);
-    strip->setCandidates(displayState.inputMethod, index, tapRow(), false);
-    strip->setCandidateMark(mark, true);
+    strip->setCandidates(tapCharacters(index).substr(first, AT_ONCE), false);
+    strip->setCandidateMark(mark - first, true);
     promptHolder()->setVisible(!strip->isVisible());
 }
 

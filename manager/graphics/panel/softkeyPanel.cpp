@@ -266,10 +266,7 @@ int CSoftkeyPanel::pressed(int kind) {
 // --- Drawing ---
 
 void CSoftkeyPanel::draw() {
-    if (m_layout.kind == DisplayLayout::small)
-        m_surface->FillRect(0, 0, width(), height(), COLOUR_BLACK, COLOUR_BLACK);
-    else
-        drawBackgroundImage(true);
+    drawBackgroundImage(true);
     for (int position = 0; position < m_layout.softKeyCount; ++position)
         drawSoftKey(position);
 }
@@ -301,9 +298,8 @@ CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
 
 void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
     if (m_layout.kind == DisplayLayout::small) {
-        if (colour == COLOUR_HIGHLIGHT)
-            m_surface->FillRect(box.left + 1, box.top + 1, box.width() - 2, box.height() - 2, COLOUR_WHITE,
-                                COLOUR_WHITE);
+        const int fill = colour == COLOUR_HIGHLIGHT ? COLOUR_WHITE : COLOUR_BLACK;
+        m_surface->FillRect(box.left, box.top, box.width() - 1, box.height(), COLOUR_BLACK, fill);
         return;
     }
     const char* state = colour == COLOUR_HIGHLIGHT ? "_6l_sm_up_normal_selected.jpg"
@@ -333,8 +329,7 @@ void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
         }
         case SOFTKEY_FONT_TEXT:
             m_surface->SetFontSize(key.record.nFontValue);
-            drawLabel(key.record.label, box, colour);
-            return m_surface->ResetFontSize();
+            return drawLabel(key.record.label, box, colour);
         case SOFTKEY_OWN_TEXT:
         case SOFTKEY_TEXT:
             return drawLabel(key.record.label, box, colour);
@@ -353,21 +348,12 @@ void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
     }
 }
 
-// Too wide a label is drawn closer before it is cut.
 void CSoftkeyPanel::drawLabel(std::u16string_view label, const CRect& box, int colour) {
-    const int edge = 2;
-    CRect room = {box.left + edge, box.top, box.right - edge, box.bottom};
-    const int fullWidth = m_surface->textWidth(label);
-    if (fullWidth <= room.width()) {
-        drawTextRun({.text = label, .alignment = ALIGN_CENTRE, .box = room, .colour = colour});
-        return;
-    }
-    auto closeWidth = [&] { return m_surface->textWidth(label) - static_cast<int>(label.size()); };
-    while (!label.empty() && closeWidth() > room.width())
-        label.remove_suffix(1);
-    room.left += (room.width() - closeWidth()) / 2;
-    room.setWidth(m_surface->textWidth(label));
-    drawTextRun({.text = label, .alignment = ALIGN_LEFT, .box = room, .colour = colour, .letterSpacing = -1});
+    constexpr int EDGE = 1;
+    const CRect room = {box.left + EDGE, box.top, box.right - EDGE, box.bottom};
+    m_surface->FitFont(room, label);
+    drawTextRun({.text = label, .alignment = ALIGN_CENTRE, .box = room, .colour = colour});
+    m_surface->ResetFontSize();
 }
 
 int CSoftkeyPanel::editTypeLabel() const {

@@ -46,10 +46,12 @@ void CScrollPanel::askForLines(Ask ask) {
         return;
     CInterfaceScrollPanel* screen = nullptr;
     std::vector<int> lines;
+    unsigned question = 0;
     {
         DisplayLock lock;
         screen = m_screen;
         lines = linesToAsk(ask);
+        question = ++m_questions;
     }
     for (const int line : lines) {
         const StatusLineRecord* answer = screen ? screen->cbLineUpdate(getViewIndex(), getPanelId(), line) : nullptr;
@@ -57,8 +59,8 @@ void CScrollPanel::askForLines(Ask ask) {
             continue;
         auto record = std::make_shared<const StatusLineRecord>(*answer);
         DisplayLock lock;
-        if (line < getLineCount())
-            m_lines[line] = {m_lines[line].type, std::move(record), false};
+        if (line < getLineCount() && question > m_lines[line].question)
+            m_lines[line] = {m_lines[line].type, std::move(record), question, m_lines[line].changed};
     }
 }
 
@@ -66,7 +68,7 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
     std::vector<int> lines;
     for (int line = m_position.getFirstVisibleLine(); m_position.isVisible(line); ++line) {
         const Line& known = m_lines[line];
-        if (known.stale || (ask == Ask::changing && known.record->refresh))
+        if (known.isStale() || (ask == Ask::changing && known.record->refresh))
             lines.push_back(line);
     }
     return lines;
@@ -95,7 +97,7 @@ void CScrollPanel::fillRows() {
 void CScrollPanel::forgetHiddenLines() {
     for (int line = 0; line < getLineCount(); ++line)
         if (!m_position.isVisible(line) && m_lines[line].record && m_lines[line].record->refresh)
-            m_lines[line] = {m_lines[line].type, nullptr, true};
+            m_lines[line] = {m_lines[line].type, nullptr, m_questions, m_questions};
 }
 
 void CScrollPanel::followSelection() {
@@ -194,7 +196,7 @@ void CScrollPanel::resize(int count, int lineType, bool repaint) {
     {
         DisplayLock lock;
         const int size = std::clamp(count, 0, m_capacity);
-        m_lines.resize(size, Line{lineType, nullptr, true});
+        m_lines.resize(size, Line{lineType, nullptr, m_questions, m_questions});
         m_position.setLineCount(size);
         if (m_messageMode)
             setMessageMode(false);
@@ -232,7 +234,7 @@ void CScrollPanel::InvalidateLine(int line, bool repaint, int) {
         DisplayLock lock;
         if (line < 0 || line >= getLineCount())
             return;
-        m_lines[line].stale = true;
+        m_lines[line].changed = m_questions;
     }
     if (repaint)
         update(Ask::stale);
@@ -246,7 +248,7 @@ void CScrollPanel::invalidateScreen() {
     {
         DisplayLock lock;
         for (Line& line : m_lines)
-            line.stale = true;
+            line.changed = m_questions;
     }
     update(Ask::stale);
 }

@@ -80,8 +80,10 @@ private:
     using Record = std::shared_ptr<const StatusLineRecord>;
     struct Line {
         int type = 0;
-        Record record;  // as the application last answered
-        bool stale = true;
+        Record record;          // as the application last answered
+        unsigned question = 0;  // which it answered
+        unsigned changed = 0;   // the last question before the line changed
+        bool isStale() const { return question <= changed; }
     };
     struct Row {
         WidgetPointer<CAppLine> widget;
@@ -106,6 +108,7 @@ private:
     CInterfaceScrollPanel* m_screen = nullptr;
     const int m_capacity;
     std::vector<Line> m_lines;
+    unsigned m_questions = 0;  // several tasks may ask at once
     std::vector<Row> m_rows;
     Record m_followed;  // the record of the selected line, as last shown around the list
     ListPosition m_position;

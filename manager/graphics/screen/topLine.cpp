@@ -50,7 +50,7 @@ int callStateOfIcon(int iconId) {
 
 }  // namespace
 
-CTopLine::CTopLine(const DisplayLayout& layout) : CLine(layout.topLine, MARGIN, MARGIN, layout) {
+CTopLine::CTopLine(const DisplayLayout& layout) : CLine(layout.topLine, {MARGIN, MARGIN}, layout) {
     m_name = "CTopLine";
     m_fontSizeCode = SMALL_TEXT;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/applicationIds.h"
 #include "core/eventLog.h"
 #include "core/messages.h"
 #include "core/modelType.h"
@@ -28,7 +29,7 @@ constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
 
 // From the panels, which fill the display, upwards.
-enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_CANDIDATES = 3, HEIGHT_COVER = 5 };
+enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
 
 // The call-appearance and feature lists of the phone may have two columns, and agents an information line.
 ScreenStyle phoneStyle(int panelId) {
@@ -68,6 +69,12 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
         default:
             return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
     }
+}
+
+// An application may hear late that it had the display, when a status screen has come meanwhile. It hears again once
+// that has gone.
+bool mustStayBehindStatusScreen(int screenId) {
+    return displayState.focusApplication == UIAPP_STATUSAPP && screenId != TASK_STATUSAPP;
 }
 
 void addToPicture(CWidget& widget, Height height) {
@@ -170,8 +177,8 @@ CPanel* CViewManager::showScreen(int screenId) {
     {
         DisplayLock lock;
         panel = currentPanelOf(screenId);
-        if (!panel)
-            return nullptr;
+        if (!panel || mustStayBehindStatusScreen(screenId))
+            return panel;
         m_frontScreen = screenId;
     }
     return show(panel);
@@ -268,10 +275,7 @@ CSymbolLine* CViewManager::getAuxWidget() {
 CSymbolLine* CViewManager::createAuxWidget(bool show) {
     constexpr int KEYS_OF_REMOTE_APPLICATION = 13;
     DisplayLock lock;
-    if (!m_candidateStrip) {
-        m_candidateStrip = CSymbolLine::getInstance();
-        addToPicture(*m_candidateStrip, HEIGHT_CANDIDATES);
-    }
+    m_candidateStrip = CSymbolLine::getInstance();
     const bool hidden = eModelType == MODELTYPE5311 && isZpxMode && displayState.keyMode == KEYS_OF_REMOTE_APPLICATION;
     show ? m_candidateStrip->start() : m_candidateStrip->stop();
     m_candidateStrip->setVisible(show && !hidden);
@@ -358,7 +362,6 @@ const DisplayLayout& CViewManager::getModelLayout() const {
 
 // No further tap came: the character that was tapped stands.
 void CViewManager::commitCharacter() {
-    createAuxWidget(false);
     if (CPanel* panel = getCurrentPanel())
         panel->charCommit();
     if (!contactSearchActive)

@@ -46,8 +46,9 @@ public:
 
     // --- What is shown ---
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    CPanel* showScreen(int screenId);  // null, and no change, for a screen without a current panel
-    CPanel* getCurrentPanel();         // null after logging that there is none
+    // Null, and no change, for a screen without a current panel. No change either while a status screen has the focus.
+    CPanel* showScreen(int screenId);
+    CPanel* getCurrentPanel();  // null after logging that there is none
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();
     CPanel* selectNextPanel();
@@ -55,7 +56,7 @@ public:
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
     bool repaintTopLine();
-    CSymbolLine* createAuxWidget(bool show);  // the candidate strip
+    CSymbolLine* createAuxWidget(bool show);  // the candidate strip, which a panel puts on itself
     CSymbolLine* getAuxWidget();
     bool repaintAuxWidget();
     CAuxWidget* createLineWidgets();  // null on displays without them
@@ -77,8 +78,6 @@ public:
     static inline std::atomic<bool> searchMode{false};  // the contacts are searched
     static inline std::atomic<bool> matchFound{false};
     static inline std::atomic<bool> searchResumed{false};
-    static inline std::atomic<int> singleEditField{0};
-    static inline std::atomic<int> singleEditFieldValue{0};
     static inline std::atomic<bool> contactSearchActive{false};  // the search hears of every committed character
     static inline std::atomic<int> contactSearchQueue{0};
 

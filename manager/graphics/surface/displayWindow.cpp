@@ -13,6 +13,7 @@
 #include "manager/graphics/surface/scene.h"
 #include "platform/desk/boardWatcher.h"
 #include "platform/host.h"
+#include "platform/mutex.h"
 
 namespace {
 
@@ -35,6 +36,30 @@ private:
     int m_descriptor;
 };
 
+// While one lives, other tasks can end the application.
+class OpenApplication {
+public:
+    explicit OpenApplication(QCoreApplication& application) { set(&application); }
+    ~OpenApplication() { set(nullptr); }
+    OpenApplication(const OpenApplication&) = delete;
+    OpenApplication& operator=(const OpenApplication&) = delete;
+
+    static void quit() {
+        std::lock_guard lock(s_mutex);
+        if (s_application)
+            QMetaObject::invokeMethod(s_application, &QCoreApplication::quit, Qt::QueuedConnection);
+    }
+
+private:
+    static void set(QCoreApplication* application) {
+        std::lock_guard lock(s_mutex);
+        s_application = application;
+    }
+
+    static inline Mutex s_mutex;
+    static inline QCoreApplication* s_application = nullptr;
+};
+
 std::unique_ptr<PictureWindow> makeWindow(const DisplayLayout& layout) {
     if (!hostIsBoard())
         return std::make_unique<DeskWindow>(layout);
@@ -46,6 +71,7 @@ std::unique_ptr<PictureWindow> makeWindow(const DisplayLayout& layout) {
 
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) {
     QGuiApplication application(argc, argv);
+    const OpenApplication open(application);
     const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
     Scene& scene = Scene::instance();
     scene.setSize(layout.width, layout.height);
@@ -71,6 +97,5 @@ int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) 
 }
 
 void closeDisplayWindow() {
-    if (qGuiApp)
-        QMetaObject::invokeMethod(qGuiApp, &QCoreApplication::quit, Qt::QueuedConnection);
+    OpenApplication::quit();
 }

@@ -91,6 +91,11 @@ void CQTSurface::SetFontSize(int code) {
     TaskFont::ofCaller().setSize(code);
 }
 
+void CQTSurface::FitFont(const CRect& box, std::u16string_view text) {
+    DisplayLock lock;
+    TaskFont::ofCaller().fit(box.height(), text, box.width());
+}
+
 int CQTSurface::GetFontPixelSize() {
     DisplayLock lock;
     return TaskFont::ofCaller().pixelSize();
@@ -206,6 +211,11 @@ const QImage* CQTSurface::namedPicture(const std::string& name) {
         return nullptr;
     cache().insert(name, picture);
     return cache().lookup(name);
+}
+
+void CQTSurface::forgetPictures() {
+    DisplayLock lock;
+    cache() = {};
 }
 
 bool CQTSurface::GetImageSize(const std::string& name, int* width, int* height) {

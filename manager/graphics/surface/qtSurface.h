@@ -42,6 +42,8 @@ public:
     // default.
     void SetFontSize(int code);
     void ResetFontSize() { SetFontSize(0); }
+    // While painting: no larger than a line in the box has room for, and a little smaller for too wide a text.
+    void FitFont(const CRect& box, std::u16string_view text = {});
     int GetFontPixelSize();
     bool IsFontFamily();  // whether the "Large" font is in use
     int GetTextHeight();
@@ -59,6 +61,7 @@ public:
     int DrawImageData(const void* data, size_t size);
 
     // --- Pictures by name ("res://..."), decoded once ---
+    void forgetPictures();  // another display has other forms of them
     bool GetImageSize(const std::string& name, int* width, int* height);
     int DrawImage(const std::string& name, int x, int y);
     // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies

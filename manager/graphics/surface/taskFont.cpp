@@ -2,6 +2,7 @@
 
 #include <QFontMetrics>
 #include <QGuiApplication>
+#include <algorithm>
 #include <array>
 
 #include "core/modelType.h"
@@ -16,9 +17,10 @@ struct Sizes {
     int large;   // the "Large" font
     int largeStretch;
     int largeWordSpacing;
+    bool smooth = true;  // edges in shades of grey
 };
 
-constexpr Sizes SIZES_5308 = {11, 11, 11, 11, 13, 100, 0};
+constexpr Sizes SIZES_5308 = {11, 11, 11, 11, 13, 100, 0, false};
 constexpr Sizes SIZES_5311 = {15, 15, 15, 15, 32, 85, -2};
 constexpr Sizes SIZES_5321 = {21, 17, 21, 37, 32, 100, 0};
 constexpr Sizes SIZES_OTHER = {20, 17, 20, 35, 32, 100, 0};
@@ -26,6 +28,7 @@ constexpr Sizes SIZES_OTHER = {20, 17, 20, 35, 32, 100, 0};
 const Sizes& sizes() {
     switch (eModelType) {
         case MODELTYPE5308:
+        case MODELTYPE5308G:
             return SIZES_5308;
         case MODELTYPE5311:
             return SIZES_5311;
@@ -33,6 +36,23 @@ const Sizes& sizes() {
             return SIZES_5321;
         default:
             return SIZES_OTHER;
+    }
+}
+
+int sizeOf(int code) {
+    switch (code) {
+        case -1:
+            return sizes().clock;
+        case -2:
+            return sizes().medium;
+        case -3:
+            return sizes().small;
+        case -5:
+            return 20;
+        case -7:
+            return sizes().medium + 3;
+        default:
+            return code > 0 ? code : sizes().text;
     }
 }
 
@@ -118,23 +138,19 @@ void TaskFont::adopt(const Language& language) {
 }
 
 void TaskFont::setSize(int code) {
-    if (m_language.keepsSize)
-        return;
-    int size = sizes().text;
-    if (code > 0)
-        size = code;
-    else if (code == -1)
-        size = sizes().clock;
-    else if (code == -2)
-        size = sizes().medium;
-    else if (code == -3)
-        size = sizes().small;
-    else if (code == -5)
-        size = 20;
-    else if (code == -7)
-        size = sizes().medium + 3;
+    setPixelSize(m_language.keepsSize ? m_language.fixedSize : sizeOf(code));
+}
+
+void TaskFont::setPixelSize(int size) {
     m_fontStale |= size != m_pixelSize;
     m_pixelSize = size;
+}
+
+void TaskFont::fit(int height, std::u16string_view text, int width) {
+    setPixelSize(std::min(m_pixelSize, height * 4 / 5));
+    const int least = m_pixelSize * 4 / 5;
+    while (m_pixelSize > least && textWidth(text.data(), static_cast<int>(text.size())) > width)
+        setPixelSize(m_pixelSize - 1);
 }
 
 bool TaskFont::isLarge() const {
@@ -156,6 +172,10 @@ const QFont& TaskFont::font(int letterSpacing) {
     font.setFamilies(families(m_language.family));
     font.setPixelSize(m_pixelSize);
     font.setLetterSpacing(QFont::AbsoluteSpacing, letterSpacing);
+    if (!sizes().smooth) {
+        font.setStyleStrategy(QFont::NoAntialias);
+        font.setHintingPreference(QFont::PreferFullHinting);
+    }
     if (isLarge()) {
         font.setStretch(sizes().largeStretch);
         font.setWordSpacing(sizes().largeWordSpacing);

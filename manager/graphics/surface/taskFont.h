@@ -18,6 +18,8 @@ public:
     void release();
 
     void setSize(int code);
+    // Smaller where a line of this height has no room for it, and for a text that is a little too wide.
+    void fit(int height, std::u16string_view text, int width);
     int pixelSize() const { return m_pixelSize; }
     bool isLarge() const;
 
@@ -40,6 +42,8 @@ private:
     static Language languageByName(std::string_view name);
     static Language s_language;
     static unsigned s_changes;
+
+    void setPixelSize(int size);
 
     void adopt(const Language& language);
 

@@ -78,18 +78,14 @@ int CursorTask::run() {
 }
 
 void CursorTask::tick() {
-    std::function<void()> commit;
-    {
-        DisplayLock lock;
-        if (++m_tenths % BLINK_TENTHS == 0 && m_widget) {
-            m_shown = !m_shown;
-            m_widget->repaint();
-        }
-        if (m_countdown > 0 && --m_countdown == 0) {
-            m_countdown = -1;
-            commit = m_commit;
-        }
+    DisplayLock lock;
+    if (++m_tenths % BLINK_TENTHS == 0 && m_widget) {
+        m_shown = !m_shown;
+        m_widget->repaint();
     }
-    if (commit)
-        commit();
+    if (m_countdown <= 0 || --m_countdown > 0)
+        return;
+    m_countdown = -1;
+    if (m_commit)
+        m_commit();
 }

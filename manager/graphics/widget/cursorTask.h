@@ -21,7 +21,8 @@ public:
     bool cancelCommit();  // whether a character was waiting
     bool cursorShown() const { return m_shown; }
 
-    // Called by the task, without the display lock, when the character stands. The screens install it.
+    // Called by the task when the character stands, under the display lock: no other key comes between. The screens
+    // install it.
     void setCommit(std::function<void()> commit);
 
     void stop();  // waits until the task has ended, as tests do

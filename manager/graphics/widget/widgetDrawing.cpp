@@ -67,7 +67,7 @@ int CWidget::drawTextRun(const TextRun& run) {
 void CWidget::drawLineCursor(const TextRun& run, int left, int ascentTop) {
     if (!CursorTask::getInstance()->cursorShown())
         return;
-    const int x = std::clamp(left - 1, run.box.left, run.box.right);
+    const int x = std::clamp(left, run.box.left, run.box.right);
     m_surface->DrawLine(x, ascentTop + 1, x, ascentTop + m_surface->GetTextHeight() - 2, run.colour);
 }
 
@@ -162,8 +162,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
     if (iconId <= 0 || iconId >= CIconContainer::ICONS)
         return LEAST_WIDTH;
     // One display shows call states as icons only beside the lamps of a module.
-    const bool callState = iconId == 9 || iconId == 10 || iconId == 11 || iconId == 13 || iconId == 14;
-    if (m_layout.kind == DisplayLayout::medium && callState &&
+    if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
         (!displayState.hasButtonModule || displayState.nativeMode))
         return 0;
 

@@ -28,7 +28,7 @@ TEST(MultiTapTable, EveryKeyOffersItsDigit) {
 TEST(SymbolLine, MarksTheCandidateThatWasTapped) {
     DisplayPicture display(MODELTYPE5341);
     CSymbolLine strip;
-    strip.setCandidates(1, 2, MULTITAP_UPPER, false);
+    strip.setCandidates(u"ABC2ÀÁÂÃÄÅÇ", false);
     EXPECT_EQ(std::u16string(strip.getFieldString(0)), u"[ A B C 2 À Á Â Ã Ä Å Ç ]");
     CQTSurface::getInstance()->AddItem(&strip);
     strip.start();

@@ -1,0 +1,117 @@
+#include "manager/config/link/dot1x/supplicant.h"
+
+#include <sys/socket.h>
+
+#include <cerrno>
+#include <cstring>
+
+#include "core/eventLog.h"
+#include "platform/network/localSocket.h"
+#include "platform/network/socket.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+std::optional<SupplicantEvent> meaningOf(const std::string& event) {
+    const auto has = [&event](const char* word) { return event.find(word) != event.npos; };
+    if (has("CTRL-EVENT-EAP-SUCCESS"))
+        return SupplicantEvent::Accepted;
+    if (has("CTRL-EVENT-EAP-FAILURE"))
+        return SupplicantEvent::Refused;
+    if (has("CTRL-REQ-PASSWORD") || has("CTRL-REQ-IDENTITY"))
+        return SupplicantEvent::PasswordMissing;
+    return std::nullopt;
+}
+
+// No character of a typed text can mean anything to the program that way.
+std::string hexadecimal(const std::string& text) {
+    constexpr char DIGITS[] = "0123456789abcdef";
+    std::string digits;
+    for (const unsigned char character : text) {
+        digits += DIGITS[character >> 4];
+        digits += DIGITS[character & 15];
+    }
+    return digits;
+}
+
+}  // namespace
+
+Supplicant::Supplicant(const std::string& interface) {
+    const std::string directory = phonePath("/run/supplicant");
+    m_program = ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory});
+    if (!m_program.runs()) {
+        logEventf(3, errno, "The 802.1X supplicant does not start: %s", std::strerror(errno));
+        return;
+    }
+    constexpr int TENTHS = 50;
+    for (int tenth = 0; tenth < TENTHS && m_program.runs(); ++tenth) {
+        if (connect(directory + "/" + interface))
+            return;
+        if (taskDelay(sysClkRateGet() / 10) != 0)
+            return;
+    }
+    logEvent("The 802.1X supplicant does not answer", 3, 0);
+    m_program.end();
+}
+
+bool Supplicant::connect(const std::string& path) {
+    m_control = connectLocalSocket(path, SOCK_DGRAM);
+    return m_control && ask("ATTACH") == "OK\n" && ask("AP_SCAN 0") == "OK\n" && ask("ADD_NETWORK") == "0\n";
+}
+
+bool Supplicant::logIn(const Dot1xAccount& account) {
+    if (!runs())
+        return false;
+    bool accepted = ask("DISABLE_NETWORK 0") == "OK\n" && ask("SET_NETWORK 0 key_mgmt IEEE8021X") == "OK\n" &&
+                    ask("SET_NETWORK 0 eapol_flags 0") == "OK\n" &&
+                    ask("SET_NETWORK 0 eap " + account.method) == "OK\n" && set("identity", account.identity);
+    if (account.method == "TLS")
+        accepted = accepted && set("ca_cert", account.trustedCas) && set("client_cert", account.certificate) &&
+                   set("private_key", account.privateKey);
+    else if (!account.password.empty())
+        accepted = accepted && set("password", account.password);
+    return accepted && ask("SELECT_NETWORK 0") == "OK\n";
+}
+
+void Supplicant::logInAgain() {
+    ask("REASSOCIATE");
+}
+
+std::optional<SupplicantEvent> Supplicant::next(int ticks) {
+    while (!m_events.empty()) {
+        const std::string event = std::move(m_events.front());
+        m_events.pop_front();
+        if (const auto meaning = meaningOf(event))
+            return meaning;
+    }
+    const auto event = receive(ticks);
+    return event ? meaningOf(*event) : std::nullopt;
+}
+
+bool Supplicant::set(const std::string& variable, const std::string& value) {
+    if (ask("SET_NETWORK 0 " + variable + " " + hexadecimal(value)) == "OK\n")
+        return true;
+    logEventf(3, 0, "The 802.1X supplicant does not take this %s", variable.c_str());
+    return false;
+}
+
+std::string Supplicant::ask(const std::string& command) {
+    if (send(m_control.get(), command.data(), command.size(), MSG_NOSIGNAL) == -1)
+        return {};
+    constexpr int SECONDS = 5;
+    while (auto message = receive(SECONDS * sysClkRateGet())) {
+        if (!message->starts_with('<'))
+            return *message;
+        m_events.push_back(std::move(*message));
+    }
+    return {};
+}
+
+std::optional<std::string> Supplicant::receive(int ticks) {
+    if (waitReadable(m_control.get(), ticks) != 1)
+        return std::nullopt;
+    char message[4096];
+    const ssize_t length = recv(m_control.get(), message, sizeof message, 0);
+    return length > 0 ? std::optional(std::string(message, length)) : std::nullopt;
+}

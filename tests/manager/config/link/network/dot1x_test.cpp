@@ -1,0 +1,60 @@
+// The phone before a switch that lets nobody pass without 802.1X: hostapd on a wired port.
+#include <fstream>
+
+#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/linkServices.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/display/displayState.h"
+#include "tests/support/phoneNetwork.h"
+
+namespace {
+
+class Dot1x : public PhoneNetwork {
+protected:
+    void TearDown() override {
+        stopLinkServices();
+        PhoneNetwork::TearDown();
+    }
+    void startAuthenticator() {
+        const std::string users = root() / "users", settings = root() / "hostapd", control = root() / "hostapd.control";
+        std::ofstream(users) << "\"001122334455\" MD5 736522637220657420\n";  // se"cr et, with a blank
+        std::ofstream(settings) << "interface=sw0\ndriver=wired\nieee8021x=1\neap_server=1\nuse_pae_group_addr=1\n"
+                                << "eap_user_file=" << users << "\nctrl_interface=" << control << "\n";
+        m_control = control;
+        m_authenticator = ChildProgram(atSwitch({"hostapd", settings}));
+    }
+    void startPhone(const std::string& password) {
+        startAuthenticator();
+        CDataMgr& settings = *CDataMgr::getInstance();
+        settings.setValue_ushort(eDATA_DOT1XSTAT, 1, SET_BY_APP);
+        settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
+        settings.setValue_str(eDATA_DOT1XPSWD, password, SET_BY_APP);
+        startLinkServices();
+    }
+    bool isAuthorised() {
+        return answerOf({"hostapd_cli", "-p", m_control, "-i", "sw0", "all_sta"}).find("AUTHORIZED") !=
+               std::string::npos;
+    }
+
+private:
+    std::string m_control;
+    ChildProgram m_authenticator;
+};
+
+TEST_F(Dot1x, asksForTheMissingPasswordAndLogsInWithIt) {
+    startPhone("");
+    ASSERT_TRUE(soon(20, [] { return displayState.credentialsScreenShown.load(); }));
+    EXPECT_FALSE(isAuthorised());
+    CDataMgr::getInstance()->setValue_str(eDATA_DOT1XPSWD, "se\"cr et ", SET_BY_APP);
+    dot1xCredentialsTyped = true;
+    EXPECT_TRUE(soon(20, [&] { return isAuthorised(); }));
+    EXPECT_TRUE(soon(5, [] { return !displayState.credentialsScreenShown; }));
+}
+
+TEST_F(Dot1x, asksAgainWhenTheNetworkRefusesThePassword) {
+    startPhone("wrong");
+    EXPECT_TRUE(soon(20, [] { return displayState.credentialsScreenShown.load(); }));
+    EXPECT_FALSE(isAuthorised());
+}
+
+}  // namespace

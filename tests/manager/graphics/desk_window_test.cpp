@@ -1,0 +1,110 @@
+#include "manager/graphics/desk/deskWindow.h"
+
+#include <gtest/gtest.h>
+
+#include <QFocusEvent>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <set>
+
+#include "core/keypadKeys.h"
+#include "platform/keypad.h"
+#include "platform/phonePath.h"
+#include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+class DeskWindowTest : public testing::Test {
+protected:
+    DeskWindowTest() {
+        setPhoneRoot(m_root.path());
+        m_keypad.emplace();
+    }
+    ~DeskWindowTest() override { setPhoneRoot(""); }
+
+    // What the keypad has given since the last call: "5 -5" for a key pressed and released.
+    std::string events() {
+        constexpr int END = 9999;
+        moveDeskKey({END, true});
+        std::string all;
+        for (KeypadEvent event; m_keypad->read(event) && event.number != END;) {
+            const auto key = std::ranges::find(keypadKeys(), event.number, &KeypadKey::number);
+            all += std::string(all.empty() ? "" : " ") + (event.pressed ? "" : "-") + key->name;
+        }
+        return all;
+    }
+
+    static void click(DeskWindow& window, QPoint place) {
+        for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+            QMouseEvent event(type, place, window.mapToGlobal(place), Qt::LeftButton, Qt::LeftButton, Qt::NoModifier);
+            QCoreApplication::sendEvent(&window, &event);
+        }
+    }
+
+    static void type(DeskWindow& window, QEvent::Type type, int key, quint32 place, bool repeated = false) {
+        QKeyEvent event(type, key, Qt::NoModifier, place, 0, 0, "", repeated);
+        QCoreApplication::sendEvent(&window, &event);
+    }
+
+private:
+    TemporaryRoot m_root;
+    std::optional<Keypad> m_keypad;
+};
+
+TEST_F(DeskWindowTest, HasEveryKeyOfThePhoneUnderTheMouse) {
+    for (const int model : {MODELTYPE5308, MODELTYPE5311, MODELTYPE5321, MODELTYPE5341}) {
+        DisplayPicture display(model);
+        const DisplayLayout& screen = displayLayout(model, ScreenStyle::ordinary);
+        const DeskLayout layout = deskLayout(screen);
+        DeskWindow window(screen);
+        std::set<std::string> clicked;
+        for (const DeskKey& key : layout.keys) {
+            EXPECT_FALSE(key.place.intersects(layout.display)) << model << key.code;
+            for (const QPoint corner : {key.place.topLeft(), key.place.bottomRight()}) {
+                click(window, corner);
+                clicked.insert(events());
+            }
+        }
+        std::set<std::string> expected;
+        for (const KeypadKey& key : keypadKeys())
+            if (key.code != KEY_Handset)
+                expected.insert(std::string(key.name) + " -" + key.name);
+        EXPECT_EQ(clicked, expected) << model;
+    }
+}
+
+TEST_F(DeskWindowTest, TakesTheKeyboard) {
+    DisplayPicture display(MODELTYPE5341);
+    DeskWindow window(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    constexpr quint32 EIGHT = 17, UP = 111, ENTER = 104;
+
+    type(window, QEvent::KeyPress, Qt::Key_Asterisk, EIGHT);
+    type(window, QEvent::KeyRelease, Qt::Key_8, EIGHT);  // the shift key came up before
+    EXPECT_EQ(events(), "* -*");
+
+    type(window, QEvent::KeyPress, Qt::Key_Enter, ENTER);
+    type(window, QEvent::KeyRelease, Qt::Key_Enter, ENTER, true);
+    type(window, QEvent::KeyPress, Qt::Key_Enter, ENTER, true);
+    type(window, QEvent::KeyPress, Qt::Key_Up, UP);
+    EXPECT_EQ(events(), "ok up");
+
+    QFocusEvent leaves(QEvent::FocusOut);
+    QCoreApplication::sendEvent(&window, &leaves);
+    type(window, QEvent::KeyRelease, Qt::Key_Up, UP);
+    EXPECT_EQ(events(), "-ok -up");
+}
+
+TEST_F(DeskWindowTest, LiftsAndReplacesTheHandset) {
+    DisplayPicture display(MODELTYPE5308);
+    DeskWindow window(displayLayout(MODELTYPE5308, ScreenStyle::ordinary));
+    const QPoint handset = deskLayout(displayLayout(MODELTYPE5308, ScreenStyle::ordinary)).handset.center();
+    for (const HookState state : {HOOK_OFF, HOOK_ON}) {
+        click(window, handset);
+        window.showChanges();
+        EXPECT_EQ(Hook_GetState(), state);
+    }
+    EXPECT_EQ(events(), "handset -handset");
+}
+
+}  // namespace

@@ -1,0 +1,37 @@
+#!/bin/bash
+# Keys, handset, screen and settings of a phone, worked from a shell.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/phone.sh"
+
+# expect EXPECTED COMMAND...: what it prints, faults included
+expect() {
+    local answer
+    answer=$("${@:2}" 2>&1) || true
+    [[ $answer == "$1" ]] || fail "${*:2}: \"$answer\" instead of \"$1\""
+}
+
+start_phone 5308
+until_shows "5308"
+
+bench screen "$PHONE_ROOT/screen.png"
+expect "181 x 120" sh -c "od -An -tu1 -j16 -N8 '$PHONE_ROOT/screen.png' | awk '{ print \$4, \"x\", \$8 }'"
+
+bench key 1 '*' up
+bench hook off
+kill -INT "$phone"  # every task writes down what it knows
+until_true grep "^4 keys pressed, 0 of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
+expect 'There is no key "11". ./bench key names them all.' bench key 1 11
+
+bench set LOGSRVR=192.0.2.1,logs.example.com
+expect "192.0.2.1,logs.example.com" bench get LOGSRVR
+bench set MYCERTRENEW=5
+bench set DOT1XPSWD=secret
+expect "*****" bench get DOT1XPSWD
+expect "MYCERTRENEW does not take this value." bench set MYCERTRENEW=100
+expect 'There is no setting "NOTHING".' bench get NOTHING
+
+stop_phone
+expect "No phone answers at $PHONE_ROOT/. Start one with ./run" bench text
+start_phone 5341
+until_shows "5341"
+expect 5 bench get MYCERTRENEW

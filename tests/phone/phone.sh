@@ -1,0 +1,68 @@
+# shellcheck shell=bash
+# A whole phone for one test, driven as its user would. Source this, then for example:
+#
+#   start_phone 5311
+#   bench key menu
+#   until_shows "Options"
+#
+# By hand: PHONE_BUILD=build/run tests/phone/NAME_test.sh
+set -euo pipefail
+source_directory=$(dirname "$(dirname "$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")")")
+PHONE_BUILD=$(readlink -f "${PHONE_BUILD:-$source_directory/build/test}")
+PHONE_ROOT=$(mktemp -d)
+export PHONE_BUILD PHONE_ROOT QT_QPA_PLATFORM=offscreen
+phone=
+
+clean_up() {
+    if [[ $phone ]]; then
+        kill -KILL "$phone" || true
+        wait "$phone" || true
+    fi 2>/dev/null
+    rm -rf "$PHONE_ROOT"
+}
+trap clean_up EXIT
+
+fail() {
+    echo "$1" >&2
+    echo "--- the screen" >&2
+    bench text >&2 || true
+    echo "--- the log" >&2
+    tail -n 50 "$PHONE_ROOT/log" >&2
+    exit 1
+}
+
+bench() {
+    "$source_directory/bench" "$@"
+}
+
+# until_true COMMAND...: waits for it, but not for ever
+until_true() {
+    for _ in {1..300}; do
+        "$@" >/dev/null 2>&1 && return
+        sleep 0.1
+    done
+    fail "in vain: $*"
+}
+
+shows() {
+    bench text | grep -F -- "$1"
+}
+
+# until_shows TEXT: waits until it can be read on the screen
+until_shows() {
+    until_true shows "$1"
+}
+
+# start_phone [MODEL]: until it has started
+start_phone() {
+    PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    phone=$!
+    until_true grep "The phone has started" "$PHONE_ROOT/log"
+}
+
+# As its user ends it: the settings are kept.
+stop_phone() {
+    kill -TERM "$phone"
+    wait "$phone" || fail "the phone ended with status $?"
+    phone=
+}

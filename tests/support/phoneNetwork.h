@@ -1,0 +1,80 @@
+// A phone with a machine of its own, whose only network leads to a switch: two network namespaces with a cable between
+// "eth0" of the phone and "sw0" of the switch. Nothing outside of them changes. The test is skipped where this user may
+// not make them.
+#pragma once
+
+#include <gtest/gtest.h>
+#include <sched.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include "platform/childProgram.h"
+#include "platform/phonePath.h"
+#include "platform/program.h"
+#include "tests/support/temporaryRoot.h"
+
+class PhoneNetwork : public testing::Test {
+protected:
+    using Command = std::vector<std::string>;
+
+    void SetUp() override {
+        setenv("PHONE_HOST", "board", 1);
+        setPhoneRoot(m_root.path());
+        for (const char* folder : {"VelorDir/customerdata", "run"})
+            std::filesystem::create_directories(m_root.path() / folder);
+        if (geteuid() != 0 || unshare(CLONE_NEWNET) != 0)
+            GTEST_SKIP() << "this user may not make a network namespace";
+        m_switch = startProgram({"unshare", "--net", "sleep", "infinity"});
+        const auto namespaceOf = [](const std::string& process) {
+            std::error_code ignored;
+            return std::filesystem::read_symlink("/proc/" + process + "/ns/net", ignored);
+        };
+        ASSERT_TRUE(soon(5, [&] { return namespaceOf(std::to_string(m_switch)) != namespaceOf("thread-self"); }));
+        ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "type", "veth", "peer", "name", "sw0", "netns",
+                              std::to_string(m_switch)}),
+                  0);
+        onSwitch({"ip", "link", "set", "sw0", "up"});
+    }
+
+    void TearDown() override {
+        if (m_switch <= 0)
+            return;
+        kill(m_switch, SIGKILL);
+        waitpid(m_switch, nullptr, 0);
+    }
+
+    Command atSwitch(const Command& command) const {
+        Command whole{"nsenter", "--net", "--target", std::to_string(m_switch)};
+        whole.insert(whole.end(), command.begin(), command.end());
+        return whole;
+    }
+    void onSwitch(const Command& command) { ASSERT_EQ(runProgram(atSwitch(command)), 0) << command[0]; }
+    std::string answerOf(const Command& command) {
+        std::string output;
+        runProgram(atSwitch(command), output);
+        return output;
+    }
+
+    static bool soon(int seconds, const std::function<bool()>& condition) {
+        for (int tenths = 0; !condition(); ++tenths) {
+            if (tenths == seconds * 10)
+                return false;
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        }
+        return true;
+    }
+
+    const std::filesystem::path& root() const { return m_root.path(); }
+
+private:
+    TemporaryRoot m_root;
+    pid_t m_switch = -1;
+};
