@@ -1,10 +1,15 @@
 #include "manager/config/link/voiceVlan.h"
 
+#include <cerrno>
+#include <cstring>
 #include <fstream>
 
 #include "core/eventLog.h"
 #include "core/process/reboot.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/host.h"
+#include "platform/network/interface.h"
+#include "platform/network/link.h"
 #include "platform/phonePath.h"
 
 namespace {
@@ -18,6 +23,21 @@ CDataMgr& settings() {
 int voiceVlan() {
     constexpr int NEVER = 2;
     return settings().getValue_ushort(eDATA_L2Q) == NEVER ? 0 : settings().getValue_ushort(eDATA_L2QVLAN);
+}
+
+bool enterVlan(int vlan) {
+    const std::string plain = host().interface();
+    if (networkInterfaceIsVlan())
+        closeVlanInterface(networkInterfaceName());
+    std::string name = vlan == 0 ? plain : openVlanInterface(plain, vlan);
+    const bool entered = !name.empty();
+    if (!entered) {
+        logEventf(3, vlan, "There is no way into the VLAN: %s", std::strerror(errno));
+        name = plain;
+    }
+    setNetworkInterfaceName(name);
+    settings().setValue_ushort(eDATA_L2QSTAT, name != plain, SET_BY_APP);
+    return entered;
 }
 
 void obeySwitch(const LldpNeighbour& neighbour) {

@@ -14,6 +14,10 @@ inline LldpVlanFlags lldpVlanFlags;
 
 int voiceVlan();  // 0: frames leave without a tag
 
+// Makes the interface of the VLAN, or without one the plain interface, the phone's own. False when there is no way into
+// the VLAN: then it is the plain one.
+bool enterVlan(int vlan);
+
 void obeySwitch(const LldpNeighbour& neighbour);
 void forgetSwitch();  // the settings keep what it said
 

@@ -87,27 +87,13 @@ void DhcpAttach::begin(int vlan) {
         setLease(std::nullopt);
         m_listener(NetEvent::Lost);
     }
-    enterVlan(vlan);
+    const int patience = CDataMgr::getInstance()->getValue_ushort(eDATA_VLANTEST);
+    const bool isTest = enterVlan(vlan) && vlan != 0 && patience != 0;  // 0: the VLAN is right, whoever answers there
+    m_vlanTestEnds = isTest ? Clock::now() + std::chrono::seconds(patience) : NOT_SET;
     allowIPv6(networkInterfaceName(), speaksIPv6());
     m_ipv6Address.clear();
     if (speaksIPv4())
         startClient();
-}
-
-void DhcpAttach::enterVlan(int vlan) {
-    const std::string plain = host().interface();
-    if (networkInterfaceIsVlan())
-        closeVlanInterface(networkInterfaceName());
-    std::string name = vlan == 0 ? plain : openVlanInterface(plain, vlan);
-    if (name.empty()) {
-        logEventf(3, vlan, "There is no way into the VLAN: %s", std::strerror(errno));
-        name = plain;
-    }
-    setNetworkInterfaceName(name);
-    CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_ushort(eDATA_L2QSTAT, name != plain, SET_BY_APP);
-    const int patience = settings.getValue_ushort(eDATA_VLANTEST);  // 0: the VLAN is right, whoever answers there
-    m_vlanTestEnds = name != plain && patience != 0 ? Clock::now() + std::chrono::seconds(patience) : NOT_SET;
 }
 
 void DhcpAttach::startClient() {

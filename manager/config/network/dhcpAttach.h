@@ -21,7 +21,6 @@ private:
     // --- Only for the task of the attachment ---
     int run();
     void begin(int vlan);
-    void enterVlan(int vlan);
     void startClient();
     void endClient();
     void waitForClient();

@@ -2,8 +2,12 @@
 
 #include "core/eventLog.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/host.h"
+#include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
+#include "platform/network/link.h"
 #include "platform/network/routes.h"
 
 namespace {
@@ -27,7 +31,13 @@ bool StaticAttach::acquire(Listener listener) {
     if (m_inUse)
         return true;
     const NetLease lease = leaseOfSettings();
+    startInterface(host().interface());
+    enterVlan(voiceVlan());
     const std::string interface = networkInterfaceName();
+    if (addressIsTaken(interface, lease.address)) {
+        listener(NetEvent::Duplicate);
+        return false;
+    }
     if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
         logEvent("The address of the settings cannot be used", 3, static_cast<int>(lease.address));
         return false;
