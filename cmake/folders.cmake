@@ -23,7 +23,7 @@ endfunction()
 
 function(add_folder_test name label library)
   file(GLOB sources CONFIGURE_DEPENDS ${ARGN})
-  if(NOT sources OR NOT GTest_FOUND)
+  if(NOT sources)
     return()
   endif()
   add_executable(${name} ${sources})

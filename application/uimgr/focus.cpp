@@ -1,6 +1,7 @@
 #include "application/uimgr/focus.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/CUIMgr.h"
@@ -23,6 +24,12 @@ bool callsGetHookEvents(const FocusClaim& owner) {
     if (owner.application == UIAPP_STATUSAPP)
         return owner.dialOut || CUIMgr::leavesDialPadToPhone(owner.priority);
     return owner.application != UIAPP_CRAFT;
+}
+
+// Of applications that rank alike the later one takes the place of the other. Status screens only go before them: each
+// waits until it is removed.
+bool displace(const FocusClaim& one, const FocusClaim& other) {
+    return one.priority == other.priority && one.application != UIAPP_STATUSAPP && other.application != UIAPP_STATUSAPP;
 }
 
 void publish(const FocusClaim& owner) {
@@ -66,7 +73,7 @@ void Focus::setPriority(int application, int priority) {
     m_claims.erase(claim);
     changed.priority = priority;
     // Whoever asked for the screen meanwhile came later.
-    if (std::ranges::find(m_claims, priority, &FocusClaim::priority) == m_claims.end())
+    if (std::ranges::none_of(m_claims, [&](const FocusClaim& other) { return displace(other, changed); }))
         insert(changed);
     settle();
 }
@@ -90,8 +97,8 @@ Focus::Claims::iterator Focus::find(int application) {
 }
 
 void Focus::insert(const FocusClaim& claim) {
-    std::erase_if(m_claims, [&](const FocusClaim& other) { return other.priority == claim.priority; });
-    m_claims.insert(std::ranges::upper_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
+    std::erase_if(m_claims, [&](const FocusClaim& other) { return displace(claim, other); });
+    m_claims.insert(std::ranges::lower_bound(m_claims, claim.priority, {}, &FocusClaim::priority), claim);
 }
 
 void Focus::forgetLenders() {
@@ -119,10 +126,11 @@ bool Focus::mustWaitForLoser() {
 
 void Focus::handOver() {
     m_patienceEnds.reset();
-    const int former = m_owner.application;
-    m_owner = m_claims.empty() ? LAST_RESORT : m_claims.front();
+    const FocusClaim former = std::exchange(m_owner, m_claims.empty() ? LAST_RESORT : m_claims.front());
+    if (m_owner == former)
+        return;  // somebody else wanted the screen in vain: what the owner has set meanwhile stays
     publish(m_owner);
-    if (m_owner.application == former)
+    if (m_owner.application == former.application)
         return;
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;

@@ -39,7 +39,7 @@ private:
     bool mustWaitForLoser();
     void handOver();
 
-    Claims m_claims;  // the best first; at most one of each priority
+    Claims m_claims;  // the best first, and among equals the latest
     FocusClaim m_owner;
     std::optional<Clock::time_point> m_patienceEnds;
 };

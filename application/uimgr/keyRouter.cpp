@@ -5,6 +5,7 @@
 #include "application/uimgr/services/CIdleTimer.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/textMode.h"
 #include "core/keyCodes.h"
 #include "core/sendToTask.h"
@@ -13,17 +14,15 @@ namespace {
 
 constexpr int NOBODY = 0;
 
-enum KeyMode { NO_KEYS = 1, STAR_ONLY = 2, POUND_ONLY = 3, POUND_AND_SOFT_KEYS = 7 };  // others take every key
-
 bool keyModeTakes(int keyMode, int key) {
     switch (keyMode) {
-        case NO_KEYS:
+        case STATUS_KEYS_NONE:
             return false;
-        case STAR_ONLY:
+        case STATUS_KEYS_STAR:
             return key == KEY_Star;
-        case POUND_ONLY:
+        case STATUS_KEYS_POUND:
             return key == KEY_Pound;
-        case POUND_AND_SOFT_KEYS:
+        case STATUS_KEYS_POUND_AND_SOFT:
             return key == KEY_Pound || keyClass(key) == KEY_CLASS_SOFT;
     }
     return true;

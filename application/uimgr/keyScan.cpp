@@ -42,13 +42,11 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
     const int key = keyCodeOfNumber(event.number);
     if (key == 0)
         return;
-    if (!event.pressed) {
-        if (m_pressed.erase(key) == 0)
-            return;
-    } else if (!passesGuard(key, now)) {
+    if (event.pressed && !passesGuard(key, now))
         return;
-    }
-    tellAudio(key, event.pressed);
+    tellAudio(key, event.pressed);  // also of a handset that was lifted before the phone started
+    if (!event.pressed && m_pressed.erase(key) == 0)
+        return;
     if (tellUiManager(key, event.pressed) && event.pressed)
         m_pressed.insert(key);
 }

@@ -20,7 +20,7 @@ private:
 
     RateLimiterElementLeakyBucket m_guard{BURST, SECONDS_FOR_BURST};
     Clock::time_point m_lastDrop = Clock::time_point::min();
-    std::set<int> m_pressed;  // the keys whose press was passed on: only their releases are
+    std::set<int> m_pressed;  // the keys whose press "tUIMgr" got: it gets only their releases
 };
 
 int startKeyScan();  // spawns "tKeyScan" with it: the task's id, or -1

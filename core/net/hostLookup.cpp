@@ -8,10 +8,13 @@
 #include "platform/taskLib.h"
 
 int DNS_IssueRequest(const std::string& name, std::string& address) {
-    const auto familyOf = [](const std::string& text) { return parseIPv4(text) ? AF_INET : AF_INET6; };
-    if (parseIPv4(name) || parseIPv6(name)) {
+    if (const auto ipv4 = parseIPv4(name)) {
+        address = ipv4Text(*ipv4);
+        return AF_INET;
+    }
+    if (parseIPv6(name)) {
         address = name;
-        return familyOf(name);
+        return AF_INET6;
     }
     const int mode = stackConfiguredTo;
     for (const int family : {AF_INET, AF_INET6}) {

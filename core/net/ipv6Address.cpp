@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <bit>
+#include <charconv>
 #include <cstdio>
 
 namespace {
@@ -38,10 +39,19 @@ std::string ipv4Text(uint32_t address) {
 }
 
 std::optional<uint32_t> parseIPv4(std::string_view text) {
-    uint32_t networkOrder;
-    if (inet_pton(AF_INET, std::string(text).c_str(), &networkOrder) != 1)
-        return std::nullopt;
-    return ntohl(networkOrder);
+    uint32_t address = 0;
+    const char *next = text.data(), *end = next + text.size();
+    for (int part = 0; part < 4; ++part) {
+        if (part > 0 && (next == end || *next++ != '.'))
+            return std::nullopt;
+        uint8_t octet = 0;
+        const auto [rest, error] = std::from_chars(next, end, octet);
+        if (error != std::errc())
+            return std::nullopt;
+        address = address << 8 | octet;
+        next = rest;
+    }
+    return next == end ? std::optional(address) : std::nullopt;
 }
 
 bool is_ipv6_unspecified(const IPv6Bytes& address) {

@@ -14,7 +14,7 @@ std::string ipv6Text(const IPv6Bytes& address);
 std::optional<IPv6Bytes> parseIPv6(std::string_view text);
 
 std::string ipv4Text(uint32_t address);
-std::optional<uint32_t> parseIPv4(std::string_view text);  // four decimal parts
+std::optional<uint32_t> parseIPv4(std::string_view text);  // four decimal parts, also as 010
 
 bool is_ipv6_unspecified(const IPv6Bytes& address);  // ::, and also ::ffff:0.0.0.0
 bool is_ipv6_text_unspecified(std::string_view text);

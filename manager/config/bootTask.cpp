@@ -7,6 +7,7 @@
 #include "core/eventLog.h"
 #include "core/log/CBlackBox.h"
 #include "core/process/reboot.h"
+#include "manager/config/linkMonitor.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/networkSetup.h"
 #include "manager/config/screens/bootScreen.h"
@@ -91,6 +92,7 @@ constexpr struct {
     {"packet filter", nullptr},
     {"first tasks", startFirstTasks},
     {"boot screen", showStart},
+    {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
     {"endpoint of the audio streams", nullptr},

@@ -170,11 +170,13 @@ bool CDataMgr::loadDefault(DATA_TAG tag) {
     return true;
 }
 
-void CDataMgr::loadDefaults(SettingStorage storage) {
+void CDataMgr::loadDefaults(SettingStorage storage, std::optional<uint32_t> resetGroup) {
     std::lock_guard lock(m_mutex);
     for (auto& element : m_elements) {
-        if (isNonVolatile(element->setting.tag) == (storage == SETTING_NONVOLATILE))
-            loadDefault(element->setting.tag);
+        const SettingSpec& setting = element->setting;
+        bool isMeant = !resetGroup || (setting.resetMask & *resetGroup);
+        if (isMeant && isNonVolatile(setting.tag) == (storage == SETTING_NONVOLATILE))
+            loadDefault(setting.tag);
     }
 }
 
@@ -186,15 +188,14 @@ bool CDataMgr::loadDefaults() {
 bool CDataMgr::reset(int kind) {
     constexpr int EVERYTHING = 0, VALUES = 1, ALL_SETTINGS = 2;
     std::lock_guard lock(m_mutex);
+    // Stored settings first, as at the start: volatile ones may start as copies of them.
     if (kind == EVERYTHING) {
         loadDefaults(SETTING_NONVOLATILE);
         loadDefaults(SETTING_VOLATILE);
     } else if (kind == VALUES || kind == ALL_SETTINGS) {
         uint32_t group = kind == VALUES ? 0x1000 : 0x0100;
-        for (auto& element : m_elements) {
-            if (element->setting.resetMask & group)
-                loadDefault(element->setting.tag);
-        }
+        loadDefaults(SETTING_NONVOLATILE, group);
+        loadDefaults(SETTING_VOLATILE, group);
     } else {
         traceStore(1, "DM> CDataMgr::reset(resetPermissions) => invalid resetPermission argument = %d!\n", kind);
         return false;

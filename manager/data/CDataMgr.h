@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -176,7 +177,7 @@ private:
     SettingElement* find(DATA_TAG tag) const;  // null when there is no such setting
     void loadInitialValue(SettingElement& element);
     void loadInitialServers(SettingElement& element);
-    void loadDefaults(SettingStorage storage);
+    void loadDefaults(SettingStorage storage, std::optional<uint32_t> resetGroup = std::nullopt);  // none: all
     void armSaveTimer();
 
     template <typename Value>

@@ -76,11 +76,8 @@ bool CServerList::addAddress(const CDSIPAddress* address) {
 bool CServerList::setFromString(std::string_view text) {
     if (text.empty())
         return addIPv4(0);
-    if (auto address = parseIPv4(text)) {
-        Server server = serverAt(*address);
-        server.ipStr = text;
-        return append(std::move(server));
-    }
+    if (auto address = parseIPv4(text))
+        return addIPv4(*address);
     if (auto address = parseIPv6(text))
         return addIPv6(*address);
     return append({.ipStr = NO_ADDRESS, .name = std::string(text)});
@@ -178,6 +175,8 @@ bool CServerList::containsIPv6(const IPv6Bytes& address) const {
 bool CServerList::containsText(std::string_view text) const {
     if (auto address = parseIPv4(text))
         return containsIPv4(*address);
+    if (auto address = parseIPv6(text))
+        return containsIPv6(*address);
     return find([=](const Server& server) { return server.name == text; }) > 0;
 }
 

@@ -30,14 +30,13 @@ bool enterVlan(int vlan) {
     if (networkInterfaceIsVlan())
         closeVlanInterface(networkInterfaceName());
     std::string name = vlan == 0 ? plain : openVlanInterface(plain, vlan);
-    const bool entered = !name.empty();
-    if (!entered) {
+    if (name.empty()) {
         logEventf(3, vlan, "There is no way into the VLAN: %s", std::strerror(errno));
         name = plain;
     }
     setNetworkInterfaceName(name);
     settings().setValue_ushort(eDATA_L2QSTAT, name != plain, SET_BY_APP);
-    return entered;
+    return name != plain;
 }
 
 void obeySwitch(const LldpNeighbour& neighbour) {

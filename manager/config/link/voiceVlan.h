@@ -14,8 +14,8 @@ inline LldpVlanFlags lldpVlanFlags;
 
 int voiceVlan();  // 0: frames leave without a tag
 
-// Makes the interface of the VLAN, or without one the plain interface, the phone's own. False when there is no way into
-// the VLAN: then it is the plain one.
+// Lets the phone speak in this VLAN from now on. False when it speaks without a tag: for 0, and when there is no way
+// in.
 bool enterVlan(int vlan);
 
 void obeySwitch(const LldpNeighbour& neighbour);

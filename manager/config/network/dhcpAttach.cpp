@@ -87,9 +87,10 @@ void DhcpAttach::begin(int vlan) {
         setLease(std::nullopt);
         m_listener(NetEvent::Lost);
     }
+    const bool inVlan = enterVlan(vlan);
+    // 0: the VLAN is right, whoever answers there.
     const int patience = CDataMgr::getInstance()->getValue_ushort(eDATA_VLANTEST);
-    const bool isTest = enterVlan(vlan) && vlan != 0 && patience != 0;  // 0: the VLAN is right, whoever answers there
-    m_vlanTestEnds = isTest ? Clock::now() + std::chrono::seconds(patience) : NOT_SET;
+    m_vlanTestEnds = inVlan && patience != 0 ? Clock::now() + std::chrono::seconds(patience) : NOT_SET;
     allowIPv6(networkInterfaceName(), speaksIPv6());
     m_ipv6Address.clear();
     if (speaksIPv4())

@@ -1,6 +1,6 @@
 #include "manager/config/INetAttach.h"
-#include "manager/config/network/dhcpAttach.h"
 #include "manager/config/network/adoptAttach.h"
+#include "manager/config/network/dhcpAttach.h"
 #include "manager/config/network/staticAttach.h"
 #include "platform/host.h"
 

@@ -1,6 +1,7 @@
 #include "manager/config/network/staticAttach.h"
 
 #include "core/eventLog.h"
+#include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
@@ -33,6 +34,7 @@ bool StaticAttach::acquire(Listener listener) {
     const NetLease lease = leaseOfSettings();
     startInterface(host().interface());
     enterVlan(voiceVlan());
+    allowIPv6(networkInterfaceName(), stackConfiguredTo != IP_MODE_IPV4);
     const std::string interface = networkInterfaceName();
     if (addressIsTaken(interface, lease.address)) {
         listener(NetEvent::Duplicate);

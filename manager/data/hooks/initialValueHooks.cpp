@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
+#include <optional>
 
 #include "manager/data/CDataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
@@ -53,31 +54,30 @@ bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
 }
 
 // Registration and LLDP leave the VLAN for the next start, and for that start alone, in a file.
-static bool takeTemporaryVlan(uint32_t& vlan) {
+static std::optional<uint32_t> takeTemporaryVlan() {
     constexpr uint32_t MAX_VLAN = 4094;
     std::string path = phonePath("/VelorDir/l2qvlan");
     std::ifstream file(path);
-    if (!file)
-        return false;
+    std::optional<uint32_t> vlan;
     for (uint32_t number; file >> number;) {
         if (number <= MAX_VLAN)
             vlan = number;
     }
     std::remove(path.c_str());
-    return true;
+    return vlan;
 }
 
 bool vfnInit_L2QVLAN(CDataMgr& store, DATA_TAG, SettingValue& value) {
     if (!store.isStarting())
         return false;
-    uint32_t vlan = 0;
-    if (takeTemporaryVlan(vlan)) {
-        std::printf("%s: file read of TEMP_VLAN_ID_FILE successful and L2QVLAN = %d \n", __func__, vlan);
+    if (auto temporary = takeTemporaryVlan()) {
+        value = *temporary;
+        std::printf("%s: file read of TEMP_VLAN_ID_FILE successful and L2QVLAN = %d \n", __func__, *temporary);
     } else {
-        vlan = store.getValue_ushort(eDATA_NVL2QVLAN);
-        std::printf("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d \n", __func__, vlan);
+        uint16_t stored = store.getValue_ushort(eDATA_NVL2QVLAN);
+        value = uint32_t{stored};
+        std::printf("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d \n", __func__, stored);
     }
-    value = vlan;
     return true;
 }
 

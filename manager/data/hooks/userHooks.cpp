@@ -41,12 +41,14 @@ bool vfnGet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 }
 
 bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
+    auto lock = store.lockForWriting();
     SettingValue current;
     vfnGet_PHNSCRWIDTH(store, tag, current);
     if (current == value)
         return false;
-    store.markSetByUser(tag);
-    return store.storeValue(tag, value);
+    store.storeValue(tag, value);
+    store.markSetByUser(tag);  // also when it is the default that the user wants
+    return true;
 }
 
 // While the administrator gives an audio path, the user has no choice.

@@ -49,7 +49,7 @@ std::string printedValue(const SettingSpec& setting, const SettingValue& value) 
     if (auto* text = std::get_if<std::string>(&value))
         return "(ASC str) ~" + *text + "~";
     if (auto* wide = std::get_if<std::u16string>(&value))
-        return "(UNI str) ~" + narrowed(*wide) + "~";
+        return "(UNI str) " + narrowed(*wide);
     if (auto* address = std::get_if<IPv6Bytes>(&value))
         return "(IPV6ADDR_DATA) ~" + ipv6Text(*address) + "~";
     std::string entries = "(IntArray) ~";

@@ -44,6 +44,12 @@ bool speaksIPv6() {
     return stackConfiguredTo == IP_MODE_IPV6 || stackConfiguredTo == IP_MODE_DUAL;
 }
 
+// Some settings hold an IPv6 address as bytes, others as text.
+bool setIPv6(CDataMgr& store, DATA_TAG tag, const IPv6Bytes& address, SetOrigin origin) {
+    return valueType(tag) == IPV6ADDR_DATA ? store.setValue_bytes(tag, address.data(), origin)
+                                           : store.setValue_str(tag, ipv6Text(address), origin);
+}
+
 }  // namespace
 
 bool CDataMgr::isSetPermitted(DATA_TAG tag, SetOrigin origin) const {
@@ -76,7 +82,8 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     SettingHook hook = setting.extras.setHook;
     bool hookDecides = hook && setting.type() == ASCII_STR_DATA;
     auto* number = std::get_if<uint32_t>(&value);
-    int shown = number && !setting.extras.secret ? static_cast<int>(*number) : 0;
+    auto* text = std::get_if<std::string>(&value);
+    int shown = setting.extras.secret ? 0 : number ? *number : text ? text->size() : 0;
     if (!hookDecides && !isInRange(setting, value)) {
         traceStore(1, traces.outOfRange, setting.name, shown);
         return false;
@@ -101,10 +108,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
 void CDataMgr::writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin) {
     DATA_TAG companion = setting.extras.v6CompanionTag;
     IPv6Bytes bytes = address ? ipv4_to_mapped_ipv6(address) : IPv6Bytes{};
-    if (valueType(companion) == IPV6ADDR_DATA)
-        setValue_bytes(companion, bytes.data(), SET_BY_APP);
-    else if (valueType(companion) == ASCII_STR_DATA)
-        setValue_str(companion, ipv6Text(bytes), origin);
+    setIPv6(*this, companion, bytes, valueType(companion) == IPV6ADDR_DATA ? SET_BY_APP : origin);
 }
 
 // Puts a number into the first unused entry.
@@ -179,10 +183,8 @@ bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin or
         return write(tag, IPV6ADDR_DATA, bytes, origin, traces::setValue_bytes);
 
     DATA_TAG companion = find(tag)->setting.extras.v6CompanionTag;
-    if (companion && speaksIPv6()) {
-        return valueType(companion) == IPV6ADDR_DATA ? setValue_bytes(companion, bytes.data(), origin)
-                                                     : setValue_str(companion, ipv6Text(bytes), origin);
-    }
+    if (companion && speaksIPv6())
+        return setIPv6(*this, companion, bytes, origin);
     auto embedded = bytes == IPv6Bytes{} ? 0 : embeddedIPv4(bytes);
     if (!embedded) {
         traceStore(1, traces::setValue_bytes.outOfRange, getTagName(tag));
@@ -225,6 +227,7 @@ bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) 
     }
 }
 
+// An array says yes to what is no entry: the list in the settings file goes on behind it.
 bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
     bool isArray = setting.type() == INT_ARRAY_DATA;
     if (!isDecimal(text)) {
@@ -232,7 +235,7 @@ bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view 
                    "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), %s new value ~%s~ is not "
                    "numeric!\n",
                    setting.name, setting.extras.secret ? "*****" : std::string(text).c_str());
-        return isArray;  // a list in the settings file goes on behind a wrong entry
+        return isArray;
     }
     if (isArray && text.empty())
         return false;
@@ -245,7 +248,7 @@ bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view 
             "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s to an invalid "
             "value!\n",
             setting.name);
-        return false;
+        return isArray;
     }
     if (isArray)
         return append(setting, *number);
@@ -290,9 +293,5 @@ bool CDataMgr::setValue_ipAddress(DATA_TAG tag, const CDSIPAddress* address, Set
     if (!speaksIPv6() || !element || element->setting.type() != IPV4ADDR_DATA)
         return false;
     DATA_TAG companion = element->setting.extras.v6CompanionTag;
-    if (!companion)
-        return false;
-    IPv6Bytes bytes = address->getIP6Address();
-    return valueType(companion) == IPV6ADDR_DATA ? setValue_bytes(companion, bytes.data(), origin)
-                                                 : setValue_str(companion, ipv6Text(bytes), origin);
+    return companion && setIPv6(*this, companion, address->getIP6Address(), origin);
 }

@@ -9,8 +9,12 @@ bool moveKey(KeyCode key, bool pressed) {
 
 // The switch is a key of the keypad too.
 bool moveHandset(HookState state) {
-    if (Hook_GetState() == state)
+    const HookState former = Hook_GetState();
+    if (former == state)
         return true;
     setHookState(state);
-    return moveKey(KEY_Handset, state == HOOK_OFF);
+    if (moveKey(KEY_Handset, state == HOOK_OFF))
+        return true;
+    setHookState(former);
+    return false;
 }

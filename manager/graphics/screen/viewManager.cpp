@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/applicationIds.h"
 #include "core/eventLog.h"
 #include "core/messages.h"
 #include "core/modelType.h"
@@ -68,6 +69,12 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
         default:
             return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
     }
+}
+
+// An application may hear late that it had the display, when a status screen has come meanwhile. It hears again once
+// that has gone.
+bool mustStayBehindStatusScreen(int screenId) {
+    return displayState.focusApplication == UIAPP_STATUSAPP && screenId != TASK_STATUSAPP;
 }
 
 void addToPicture(CWidget& widget, Height height) {
@@ -170,8 +177,8 @@ CPanel* CViewManager::showScreen(int screenId) {
     {
         DisplayLock lock;
         panel = currentPanelOf(screenId);
-        if (!panel)
-            return nullptr;
+        if (!panel || mustStayBehindStatusScreen(screenId))
+            return panel;
         m_frontScreen = screenId;
     }
     return show(panel);

@@ -46,8 +46,9 @@ public:
 
     // --- What is shown ---
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    CPanel* showScreen(int screenId);  // null, and no change, for a screen without a current panel
-    CPanel* getCurrentPanel();         // null after logging that there is none
+    // Null, and no change, for a screen without a current panel. No change either while a status screen has the focus.
+    CPanel* showScreen(int screenId);
+    CPanel* getCurrentPanel();  // null after logging that there is none
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();
     CPanel* selectNextPanel();

@@ -167,7 +167,8 @@ SettingArray entriesOf(CDataMgr& store, DATA_TAG tag) {
 
 TEST_F(CDataMgrTest, addsToLists) {
     EXPECT_TRUE(store->setValue_str(eDATA_IDLEFEATURES, "1100", SET_BY_SETTINGS_FILE));
-    EXPECT_TRUE(store->setValue_str(eDATA_DIALFEATURES, "1100", SET_BY_SETTINGS_FILE));
+    for (const char* unknown : {"1100", "70000", "hold"})
+        EXPECT_TRUE(store->setValue_str(eDATA_DIALFEATURES, unknown, SET_BY_SETTINGS_FILE));
     EXPECT_EQ(entriesOf(*store, eDATA_DIALFEATURES), SettingArray{}) << "an unknown feature is passed over";
     for (uint16_t feature = 11; feature <= 19; ++feature)
         EXPECT_TRUE(store->setValue_ushort(eDATA_IDLEFEATURES, feature, SET_BY_APP));
@@ -215,10 +216,12 @@ TEST_F(CDataMgrTest, followsTheScreenColumnsUntilTheUserSetsAWidth) {
 TEST_F(CDataMgrTest, resetsWhatEachResetMayReset) {
     store->setValue_ushort(eDATA_DSCPAUD, 1, SET_BY_APP);    // both
     store->setValue_ushort(eDATA_OPTCLICKS, 0, SET_BY_APP);  // a user's option: only when the phone changes hands
+    store->setValue_ushort(eDATA_AUDASYS, 1, SET_BY_APP);    // starts as a copy of a stored setting
     EXPECT_FALSE(store->reset(5));
     EXPECT_FALSE(store->reset(eDATA_MODEL));
     EXPECT_TRUE(store->reset(1));
     EXPECT_EQ(store->getValue_ushort(eDATA_DSCPAUD), 46);
+    EXPECT_EQ(store->getValue_ushort(eDATA_AUDASYS), 3);
     EXPECT_EQ(store->getValue_ushort(eDATA_OPTCLICKS), 0);
     EXPECT_TRUE(store->reset(2));
     EXPECT_EQ(store->getValue_ushort(eDATA_OPTCLICKS), 1);

@@ -16,6 +16,7 @@ TEST_F(CServerListTest, takesAddressesAndNames) {
     } const cases[] = {
         {"", 0, "0.0.0.0", "", "::ffff:0.0.0.0"},
         {"10.1.2.3", 0x0A010203, "10.1.2.3", "", "::ffff:10.1.2.3"},
+        {"010.001.002.010", 0x0A01020A, "10.1.2.10", "", "::ffff:10.1.2.10"},
         {"2001:db8::1", 0, "0.0.0.0", "", "2001:db8::1"},
         {"::ffff:10.1.2.4", 0x0A010204, "10.1.2.4", "", "::ffff:10.1.2.4"},
         {"call.example", 0, "0.0.0.0", "call.example", ""},
@@ -30,7 +31,7 @@ TEST_F(CServerListTest, takesAddressesAndNames) {
         EXPECT_EQ(server->name, test.name) << test.text;
         EXPECT_EQ(server->ip6Str, test.ip6Str) << test.text;
     }
-    EXPECT_EQ(servers.getDisplayText(), "0.0.0.0,10.1.2.3,2001:db8::1,10.1.2.4,call.example,10.1.2.300");
+    EXPECT_EQ(servers.getDisplayText(), "0.0.0.0,10.1.2.3,10.1.2.10,2001:db8::1,10.1.2.4,call.example,10.1.2.300");
     EXPECT_EQ(servers.getNth(0), nullptr);
     EXPECT_EQ(servers.getNth(servers.count() + 1), nullptr);
 }
@@ -73,13 +74,13 @@ TEST_F(CServerListTest, goesThroughTheServersOnceUntilRewound) {
 
 TEST_F(CServerListTest, loadsSavedGatekeepersOnce) {
     CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_str(eDATA_NVRASGKLIST1, "10.0.0.1,gate.example", SET_BY_APP);
+    settings.setValue_str(eDATA_NVRASGKLIST1, "10.0.0.1,gate.example,2001:db8::1", SET_BY_APP);
     settings.setValue_str(eDATA_NVRASGKLIST2, "10.0.0.2", SET_BY_APP);
     settings.setValue_str(eDATA_NVRASGKLIST4, "10.0.0.4", SET_BY_APP);
     CServerList servers;
     servers.loadGatekeeperLists();
     servers.loadGatekeeperLists();
-    EXPECT_EQ(servers.getDisplayText(), "10.0.0.1,gate.example,10.0.0.2");
+    EXPECT_EQ(servers.getDisplayText(), "10.0.0.1,gate.example,2001:db8::1,10.0.0.2");
 }
 
 }  // namespace

@@ -137,6 +137,9 @@ TEST_F(SettingsFileTest, usesTheVlanLeftForOneStartOnce) {
     EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 42);
     start();
     EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 7);
+    writeFile("/VelorDir/l2qvlan", "");
+    start();
+    EXPECT_EQ(store->getValue_ushort(eDATA_L2QVLAN), 7) << "a file cut short names no VLAN";
 }
 
 // Counts in two settings, and notes each number once it is said to be stored. The next test runs this in a process.

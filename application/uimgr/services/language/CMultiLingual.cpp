@@ -133,7 +133,7 @@ void CMultiLingual::choose(Languages languages, const Language* chosen) {
         m_languages = std::make_shared<const Languages>(std::move(languages));
     }
     show();
-    for (const int task : {TASK_OPTIONS, TASK_ADDRBK, TASK_STATUSAPP})
+    for (const int task : {TASK_PHONE, TASK_OPTIONS, TASK_ADDRBK, TASK_STATUSAPP})
         sendToTask(task, mtLANGUAGE, 0);
 }
 

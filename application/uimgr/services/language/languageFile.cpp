@@ -100,6 +100,8 @@ Language parse(std::string_view rest) {
         else if (!line.empty())
             throw std::runtime_error("line " + std::to_string(number) + " has no \"=\"");
     }
+    if (std::ranges::all_of(language.texts, &std::u16string::empty))
+        throw std::runtime_error("it has no texts");
     if (language.nativeName.empty())
         language.nativeName = language.texts[NAME_IN_NATIV].empty() ? language.name : language.texts[NAME_IN_NATIV];
     return language;

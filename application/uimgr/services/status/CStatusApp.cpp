@@ -19,27 +19,35 @@ void CStatusApp::update() {
     m_screens.removeExpired(Clock::now());
     const StatusScreenPointer front = m_screens.front();
     if (!front) {
-        if (m_claim)
-            releaseFocus(UIAPP_STATUSAPP);
-        m_claim.reset();
+        claimFocus(std::nullopt);
         m_shown.reset();
         return;
     }
     const StatusScreenContent content = front->content();
-    claimFocus(content);
+    claimFocus(claimFor(content));
     if (m_hasFocus)
         show(content);
 }
 
-void CStatusApp::claimFocus(const StatusScreenContent& content) {
-    const FocusClaim claim = {.application = UIAPP_STATUSAPP,
-                              .priority = m_screens.frontPriority(),
-                              .keyMode = content.keyMode,
-                              .dialOut = content.dialOut,
-                              .takesDialKeys = content.sendDialKeys || content.textEntry,
-                              .craftAccess = content.craftAccess};
-    if (m_claim != claim && requestFocusWithPriority(claim))
+FocusClaim CStatusApp::claimFor(const StatusScreenContent& content) const {
+    return {.application = UIAPP_STATUSAPP,
+            .priority = m_screens.frontPriority(),
+            .keyMode = content.keyMode,
+            .dialOut = content.dialOut,
+            .takesDialKeys = content.sendDialKeys || content.textEntry,
+            .craftAccess = content.craftAccess};
+}
+
+// Without a claim it gives the display back. That must not get lost while the UI manager is busy: nobody else could
+// bring the display back to the user.
+void CStatusApp::claimFocus(const std::optional<FocusClaim>& claim) {
+    m_nextTry.reset();
+    if (claim == m_claim)
+        return;
+    if (claim ? requestFocusWithPriority(*claim) : releaseFocus(UIAPP_STATUSAPP))
         m_claim = claim;
+    else
+        m_nextTry = Clock::now() + std::chrono::seconds(1);
 }
 
 void CStatusApp::show(const StatusScreenContent& content) {

@@ -15,11 +15,12 @@ public:
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();
-    void update();  // after a change, and once the time of a screen is over
-    std::optional<Clock::time_point> nextExpiry() const { return m_screens.nextExpiry(); }
+    void update();  // after a change, and at the time that nextUpdate() tells
+    std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:
-    void claimFocus(const StatusScreenContent& content);
+    FocusClaim claimFor(const StatusScreenContent& content) const;
+    void claimFocus(const std::optional<FocusClaim>& claim);
     void show(const StatusScreenContent& content);
     void callScreenKeyHandler(int key, int id);
 
@@ -27,5 +28,6 @@ private:
     StatusScreenView m_view;
     StatusScreenPointer m_shown;  // null while another application has the display
     bool m_hasFocus = false;
-    std::optional<FocusClaim> m_claim;
+    std::optional<FocusClaim> m_claim;           // what the UI manager knows
+    std::optional<Clock::time_point> m_nextTry;  // to tell it of a change
 };

@@ -22,12 +22,11 @@ struct Received {
     }
 };
 
-// Until the next screen has been shown for its time.
 int ticksToWait(const CStatusApp& service) {
-    const auto expiry = service.nextExpiry();
-    if (!expiry)
+    const auto next = service.nextUpdate();
+    if (!next)
         return WAIT_FOREVER;
-    const std::chrono::duration<double> left = *expiry - CStatusApp::Clock::now();
+    const std::chrono::duration<double> left = *next - CStatusApp::Clock::now();
     return std::max(0, static_cast<int>(left.count() * sysClkRateGet())) + 1;
 }
 

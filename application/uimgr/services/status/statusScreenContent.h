@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "application/uimgr/services/status/statusKeyMode.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/statusLineRecord.h"
 
@@ -21,15 +22,6 @@ struct ScreenText {
 
     int textId = NO_TEXT_ID;  // 0: the text
     std::u16string text;
-};
-
-// Which keys reach the owner of the screen; every other value is as STATUS_KEYS_ALL.
-enum StatusKeyMode : int {
-    STATUS_KEYS_NONE = 1,
-    STATUS_KEYS_STAR = 2,
-    STATUS_KEYS_POUND = 3,
-    STATUS_KEYS_ALL = 5,
-    STATUS_KEYS_POUND_AND_SOFT = 7,
 };
 
 struct StatusScreenContent {

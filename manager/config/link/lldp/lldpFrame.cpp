@@ -137,8 +137,8 @@ private:
 };
 
 std::vector<uint8_t> macIdentifier(uint8_t kind, const MacAddress& address) {
-    std::vector<uint8_t> identifier{kind};
-    identifier.insert(identifier.end(), address.begin(), address.end());
+    std::vector<uint8_t> identifier(1 + address.size(), kind);
+    std::ranges::copy(address, identifier.begin() + 1);
     return identifier;
 }
 

@@ -112,7 +112,7 @@ TEST_F(Languages, AreListedByTheirNames) {
 
 TEST_F(Languages, FollowUserAndPhone) {
     const auto shown = [&] { return settings.getValue_str(eDATA_NVLANGFILE); };
-    install(eDATA_LANGSYS, "mls_japanese.txt", "Japanese\nCODE=ja\nFONT=Japanese\n");
+    install(eDATA_LANGSYS, "mls_japanese.txt", "Japanese\nCODE=ja\nFONT=Japanese\nTEXT_YES=はい\n");
     languages.onLanguageSetting(eDATA_LANGSYS);
     EXPECT_EQ(shown(), "mls_japanese.txt");
     EXPECT_TRUE(languages.isCurrentLanguageDefault());
@@ -158,6 +158,7 @@ TEST_F(Languages, BrokenFileLeavesEnglishAndSaysWhy) {
          "it is not UTF-8 text"},
         {"nameless.txt", "SK_BACK=Zurück\n", "its first line is not the name of a language"},
         {"cut.txt", "German\nSK_BACK=Zurück\nSK_EX", "line 3 has no \"=\""},
+        {"textless.txt", "German\nNATIVE=Deutsch\n", "it has no texts"},
         {"large.txt", "German\n" + std::string(1024 * 1024, '\n'), "it is larger than a megabyte"},
         {"../../nvdata/german.txt", "German\n", "it has no proper file name"},
     };

@@ -31,6 +31,22 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
     EXPECT_EQ(phone.next(TASK_PHONE), "in");  // whoever else may want it, the phone has a screen
 }
 
+// A pushed page and a notice may rank alike.
+TEST(Focus, StaysWithAStatusScreenAndAnApplicationOfItsRank) {
+    PhoneTasks phone;
+    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
+    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 900});
+    EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
+    EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
+    updateFocusPriority(UIAPP_CONTACTS, 900);
+    EXPECT_EQ(phone.next(TASK_STATUSAPP), "lent");
+    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    updateFocusPriority(UIAPP_CONTACTS, 1700);
+    EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
+    EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
+}
+
 TEST(Focus, IsTakenFromAnApplicationThatNeverAnswers) {
     PhoneTasks phone;
     requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
@@ -52,9 +68,11 @@ TEST(Focus, StaysWithTheBetterPriority) {
     PhoneTasks phone;
     requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100});
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
+    CUIMgr::getInstance()->setCraftAccess(false);
     requestFocus(UIAPP_PHONE, UIAPP_CONTACTS);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "");
     EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");
+    EXPECT_FALSE(CUIMgr::getInstance()->craftAccess);
 
     releaseFocus(UIAPP_STATUSAPP);
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "out");

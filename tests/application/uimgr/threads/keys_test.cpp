@@ -89,9 +89,10 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
 
 TEST(Keys, OfTheHandsetReachTheCallsToo) {
     PhoneTasks phone;
+    phone.move(KEY_Handset, false);  // was off the hook when the phone started
     phone.tap(KEY_Handset);
     phone.tap(KEY_Speaker);
-    for (const int subType : {stHANDOFFHK, stHANDONHK, stSPKRBTN})
+    for (const int subType : {stHANDONHK, stHANDOFFHK, stHANDONHK, stSPKRBTN})
         EXPECT_EQ(phone.next(TASK_AUDIO), std::to_string(mtSWHOOK) + "/" + std::to_string(subType));
     phone.tap(KEY_Mute);
     EXPECT_EQ(phone.next(TASK_AUDIO), std::to_string(mtAUDIOKEY) + "/" + std::to_string(stMUTE));

@@ -1,33 +1,38 @@
 #include "manager/config/network/staticAttach.h"
 
-#include "core/net/ipv6Address.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/network/interface.h"
 #include "platform/network/routes.h"
 #include "tests/support/phoneNetwork.h"
 
 namespace {
 
-class StaticAttachTest : public PhoneNetwork {
-protected:
-    bool acquire(const std::string& address) {
-        CDataMgr& settings = *CDataMgr::getInstance();
-        settings.setValue_str(eDATA_NVIPADD, address, SET_BY_APP);
-        settings.setValue_str(eDATA_NVNETMASK, "255.255.255.0", SET_BY_APP);
-        settings.setValue_str(eDATA_NVGIPADD, "10.5.0.1", SET_BY_APP);
-        return m_attach.acquire([this](NetEvent event) { m_events.push_back(event); });
-    }
+using StaticAddress = PhoneNetwork;
 
-    StaticAttach m_attach;
-    std::vector<NetEvent> m_events;
-};
+TEST_F(StaticAddress, IsThatOfTheSettings) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_str(eDATA_NVIPADD, "10.9.0.2", SET_BY_APP);
+    settings.setValue_str(eDATA_NVNETMASK, "255.255.255.0", SET_BY_APP);
+    settings.setValue_str(eDATA_NVGIPADD, "10.9.0.1", SET_BY_APP);
+    ASSERT_TRUE(StaticAttach::isSetUp());
+    onSwitch({"ip", "address", "add", "10.9.0.1/24", "dev", "sw0"});
 
-TEST_F(StaticAttachTest, leavesAnAddressToWhoHasIt) {
-    onSwitch({"ip", "address", "add", "10.5.0.1/24", "dev", "sw0"});
-    EXPECT_FALSE(acquire("10.5.0.1"));
-    EXPECT_TRUE(acquire("10.5.0.7"));
-    EXPECT_EQ(m_events, (std::vector{NetEvent::Duplicate, NetEvent::Leased}));
-    EXPECT_EQ(defaultRouters("eth0"), std::vector{*parseIPv4("10.5.0.1")});
-    onSwitch({"ping", "-c", "1", "-W", "2", "10.5.0.7"});
+    StaticAttach attachment;
+    ASSERT_TRUE(attachment.acquire([](NetEvent event) { EXPECT_EQ(event, NetEvent::Leased); }));
+    EXPECT_EQ(defaultRouters("eth0"), std::vector<uint32_t>{0x0a090001});
+    EXPECT_TRUE(soon(5, [&] { return runProgram(atSwitch({"ping", "-c1", "-W1", "10.9.0.2"})) == 0; }));
+
+    attachment.release();
+    EXPECT_TRUE(interfaceAddresses("eth0").empty());
+    EXPECT_FALSE(attachment.lease());
+}
+
+TEST_F(StaticAddress, IsLeftToWhoeverHasIt) {
+    CDataMgr::getInstance()->setValue_str(eDATA_NVIPADD, "10.9.0.1", SET_BY_APP);
+    onSwitch({"ip", "address", "add", "10.9.0.1/24", "dev", "sw0"});
+    StaticAttach attachment;
+    EXPECT_FALSE(attachment.acquire([](NetEvent event) { EXPECT_EQ(event, NetEvent::Duplicate); }));
+    EXPECT_FALSE(attachment.lease());
 }
 
 }  // namespace

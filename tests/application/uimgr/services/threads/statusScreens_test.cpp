@@ -12,6 +12,7 @@
 #include "core/keyCodes.h"
 #include "core/messages.h"
 #include "core/taskNumbers.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -114,6 +115,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     const auto power = makeScreen(u"Power Management", u"Remove a device");
     const auto certificate = makeScreen(u"Certificate Warning", u"Expires soon");
     const auto link = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET);
+    constexpr int LINK_PRIORITY = 600;
     displayStatusAppScreenMsg(power, 1500);
     EXPECT_EQ(nextRequest().priority, 1500);
     giveFocus();
@@ -121,11 +123,12 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     const QImage powerShown = look("queue-power");
 
     displayStatusAppScreenMsg(certificate, 1575);
-    displayStatusAppScreenMsg(link, 600, 1);
-    EXPECT_EQ(nextRequest().priority, 600);
+    displayStatusAppScreenMsg(link, LINK_PRIORITY);
+    EXPECT_EQ(nextRequest().priority, LINK_PRIORITY);
     settle();
     EXPECT_NE(look("queue-link"), powerShown);
 
+    displayStatusAppScreenMsg(link, LINK_PRIORITY, 1);
     EXPECT_EQ(nextRequest().priority, 1500);  // its second is over
     settle();
     EXPECT_EQ(look("queue-power-again"), powerShown);
@@ -137,6 +140,36 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);  // with direction 0: gives it back
     settle();
     EXPECT_EQ(certificate.use_count(), 1);
+}
+
+TEST_P(StatusScreens, StayInFrontOfAnApplicationThatComesLate) {
+    CViewManager& views = *CViewManager::getInstance();
+    views.getPanel(TASK_PHONE, 0, 0)->setTitle(u"Phone");
+    views.setCurrentScrollPanel(TASK_PHONE, 0, 0);
+    displayState.focusApplication = UIAPP_STATUSAPP;
+    show(makeScreen(SK_LOGIN, u"Extension:"));
+    const QImage login = look("late-login");
+    views.showScreen(TASK_PHONE);
+    EXPECT_EQ(look("late-login-again"), login);
+
+    displayState.focusApplication = UIAPP_PHONE;
+    views.showScreen(TASK_PHONE);
+    EXPECT_NE(look("late-phone"), login);
+}
+
+TEST_P(StatusScreens, GiveTheDisplayBackOnceTheUiManagerHasTime) {
+    const auto screen = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET);
+    displayStatusAppScreenMsg(screen, 600);
+    EXPECT_EQ(nextRequest().priority, 600);
+    const int uiManager = getTaskMsgQId(TASK_UIMGR);
+    const KeyMsg key;
+    while (msgQSend(uiManager, &key, sizeof key, NO_WAIT, MSG_PRI_NORMAL) == 0) {
+    }
+    removeStatusAppScreenMsg(screen);
+    settle();
+    for (FocusPriorityMsg taken; msgQReceive(uiManager, &taken, sizeof taken, NO_WAIT) > 0;) {
+    }
+    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);
 }
 
 TEST_P(StatusScreens, LoginTakesTextByMultiTap) {
