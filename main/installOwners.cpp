@@ -8,6 +8,7 @@
 #include "core/net/socketQoS.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/network/networkSetup.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/restartScreen.h"
@@ -63,4 +64,5 @@ void installOwners() {
     bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);
+    IPTdot1xSuppStop.answerWith(dot1xSuppStop);
 }

@@ -9,8 +9,11 @@
 #include "platform/deadline.h"
 #include "platform/program.h"
 
-ChildProgram::ChildProgram(const std::vector<std::string>& arguments, int output)
-    : m_child(startProgram(arguments, output)) {}
+ChildProgram::ChildProgram(std::vector<std::string> arguments, int output) {
+    // The kernel ends it with the thread that starts it.
+    arguments.insert(arguments.begin(), {"setpriv", "--pdeathsig", "TERM"});
+    m_child = startProgram(arguments, output);
+}
 
 ChildProgram::ChildProgram(ChildProgram&& other) noexcept : m_child(std::exchange(other.m_child, -1)) {}
 

@@ -1,4 +1,4 @@
-// A program that works for the phone, and ends when the phone has no more use for it.
+// A program that works for one task of the phone. It ends when this object does, and also when the phone crashes.
 #pragma once
 
 #include <sys/types.h>
@@ -9,12 +9,12 @@
 class ChildProgram {
 public:
     ChildProgram() = default;
-    explicit ChildProgram(const std::vector<std::string>& arguments, int output = -1);  // as startProgram
+    explicit ChildProgram(std::vector<std::string> arguments, int output = -1);  // as startProgram
     ChildProgram(ChildProgram&& other) noexcept;
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 
-    bool runs();  // false as well when it could not be started
+    bool runs();
     void signal(int number);
     void end();  // asks it to, and waits two seconds before it makes it
 

@@ -9,6 +9,7 @@
 #include <netinet/in.h>
 #include <sys/ioctl.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <cstring>
 #include <memory>
@@ -43,7 +44,7 @@ void deleteDefaultRoute(int socket) {
     rtentry route{};
     route.rt_dst = *SocketAddress::ofIPv4(0).data();
     route.rt_genmask = *SocketAddress::ofIPv4(0).data();
-    if (host().changeInterface(socket, SIOCDELRT, &route) != 0)
+    if (host().changeInterface(socket, SIOCDELRT, &route) != 0 && errno != ESRCH)  // there was none
         std::perror("Call to 'ioctl' SIOCDELRT failed.");
 }
 

@@ -42,6 +42,25 @@ LinkState linkState(const std::string& interface) {
             .fullDuplex = settings.duplex == DUPLEX_FULL};
 }
 
+bool setLinkSpeed(const std::string& interface, int speed, bool fullDuplex) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    ifreq request = requestFor(interface);
+    ethtool_cmd settings{};
+    settings.cmd = ETHTOOL_GSET;
+    request.ifr_data = reinterpret_cast<char*>(&settings);
+    if (!socket || ioctl(socket.get(), SIOCETHTOOL, &request) != 0)
+        return false;
+    settings.cmd = ETHTOOL_SSET;
+    settings.autoneg = speed == 0 ? AUTONEG_ENABLE : AUTONEG_DISABLE;
+    if (speed == 0) {
+        settings.advertising = settings.supported;
+    } else {
+        ethtool_cmd_speed_set(&settings, speed);
+        settings.duplex = fullDuplex ? DUPLEX_FULL : DUPLEX_HALF;
+    }
+    return host().changeInterface(socket.get(), SIOCETHTOOL, &request) == 0;
+}
+
 bool startInterface(const std::string& interface) {
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     ifreq request = requestFor(interface);

@@ -9,10 +9,12 @@ struct LinkState {
     bool fullDuplex = false;
 };
 LinkState linkState(const std::string& interface);
+bool setLinkSpeed(const std::string& interface, int speed, bool fullDuplex);  // 0: as both ends agree
 
 bool startInterface(const std::string& interface);  // so that frames pass, without an address yet
 bool allowIPv6(const std::string& interface, bool allowed);
 
-// An interface for the frames of one VLAN: "eth0.5". Empty with errno on failure, ENOPKG when the kernel knows no VLANs.
+// An interface for the frames of one VLAN: "eth0.5". Empty with errno on failure, ENOPKG when the kernel knows no
+// VLANs.
 std::string openVlanInterface(const std::string& interface, int vlan);
 void closeVlanInterface(const std::string& vlanInterface);

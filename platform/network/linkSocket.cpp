@@ -23,7 +23,7 @@ Descriptor openLinkSocket(const std::string& interface, EtherType protocol, cons
     }
     sockaddr_ll address{};
     address.sll_family = AF_PACKET;
-    address.sll_protocol = htons(protocol);
+    address.sll_protocol = htons(static_cast<uint16_t>(protocol));
     address.sll_ifindex = static_cast<int>(if_nametoindex(interface.c_str()));
     packet_mreq membership{};
     membership.mr_ifindex = address.sll_ifindex;
@@ -44,8 +44,9 @@ std::vector<uint8_t> linkFrame(const MacAddress& destination, const MacAddress& 
                                std::span<const uint8_t> content) {
     std::vector<uint8_t> frame(destination.begin(), destination.end());
     frame.insert(frame.end(), source.begin(), source.end());
-    frame.push_back(static_cast<uint8_t>(protocol >> 8));
-    frame.push_back(static_cast<uint8_t>(protocol));
+    const auto number = static_cast<uint16_t>(protocol);
+    frame.push_back(static_cast<uint8_t>(number >> 8));
+    frame.push_back(static_cast<uint8_t>(number));
     frame.insert(frame.end(), content.begin(), content.end());
     return frame;
 }

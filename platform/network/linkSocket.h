@@ -11,7 +11,8 @@
 
 using MacAddress = std::array<uint8_t, 6>;
 
-enum EtherType : uint16_t { ETHERTYPE_EAPOL = 0x888e, ETHERTYPE_LLDP_FRAME = 0x88cc };
+enum class EtherType : uint16_t { Arp = 0x0806, Eapol = 0x888e, Lldp = 0x88cc };
+constexpr MacAddress EVERYBODY{0xff, 0xff, 0xff, 0xff, 0xff, 0xff};
 
 // Takes the frames of one protocol on one interface: those to the interface's own address and to the group. Each read
 // and write is a whole frame, from its destination address on. Empty with errno on failure, and on somebody's desk,

@@ -9,6 +9,7 @@
 
 #include "platform/host.h"
 #include "platform/network/socket.h"
+#include "platform/phonePath.h"
 
 std::vector<uint32_t> defaultRouters(const std::string& interface) {
     struct Route {
@@ -59,4 +60,15 @@ std::vector<std::string> machineNameServers() {
             servers.push_back(address);
     }
     return servers;
+}
+
+bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain) {
+    std::string text;
+    const bool isOneLine = std::ranges::none_of(domain, [](unsigned char character) { return character < ' '; });
+    if (!domain.empty() && isOneLine)
+        text += "search " + domain + "\n";
+    for (const std::string& address : addresses)
+        if (SocketAddress::of(address, 0))
+            text += "nameserver " + address + "\n";
+    return host().configure(phonePath("/etc/resolv.conf"), text);
 }

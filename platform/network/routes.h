@@ -12,3 +12,4 @@ bool addDefaultRouter(const std::string& interface, uint32_t router);
 
 // Addresses as texts. Those of the machine, not necessarily of the phone.
 std::vector<std::string> machineNameServers();
+bool setMachineNameServers(const std::vector<std::string>& addresses, const std::string& domain);

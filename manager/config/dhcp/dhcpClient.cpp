@@ -54,11 +54,19 @@ DhcpClient::DhcpClient(const std::string& interface, const std::string& hostName
     m_reports = Descriptor(ends[0]);
     fcntl(m_reports.get(), F_SETFL, O_NONBLOCK);
     const Descriptor output(ends[1]);
-    m_program = ChildProgram({"udhcpc", "-f", "-R", "-i", interface, "-s", writeScript(), "-x", "hostname:" + hostName,
-                              "-O", "43", "-O", std::to_string(siteOption), "-t", "3", "-T", "2", "-A", "5"},
-                             output.get());
-    if (!m_program.runs())
-        logEventf(3, errno, "The DHCP client does not start: %s", std::strerror(errno));
+    const std::vector<std::string> command{"udhcpc",
+                                           "-f",
+                                           "-R",
+                                           "-a500",
+                                           "-t3",
+                                           "-T2",
+                                           "-A5",
+                                           "-i" + interface,
+                                           "-s" + writeScript(),
+                                           "-O43",
+                                           "-O" + std::to_string(siteOption),
+                                           "-xhostname:" + hostName};
+    m_program = ChildProgram(command, output.get());
 }
 
 std::optional<DhcpEvent> DhcpClient::next(int ticks) {

@@ -120,8 +120,10 @@ void DhcpAttach::waitForClient() {
     }
     if (!m_client) {
         taskDelay(second);
-    } else if (taskDelay(10 * second) == 0) {
-        logEvent("The DHCP client is started again", 4, 0);
+        return;
+    }
+    logEvent("The DHCP client has ended, and is started again soon", 3, 0);
+    if (taskDelay(10 * second) == 0) {
         m_client.reset();
         startClient();
     }

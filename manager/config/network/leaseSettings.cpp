@@ -2,6 +2,7 @@
 
 #include "core/net/ipMode.h"
 #include "core/net/phoneAddresses.h"
+#include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
 
@@ -41,6 +42,7 @@ void storeLease(const NetLease& lease) {
         settings.setValue_str(eDATA_DOMAIN, lease.domain, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6Addresses();
+    dnsWriteResolverConfig();
 }
 
 void forgetLease() {

@@ -6,6 +6,7 @@
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
 #include "platform/host.h"
+#include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 #include "platform/network/routes.h"
@@ -35,6 +36,10 @@ bool StaticAttach::acquire(Listener listener) {
     enterVlan(voiceVlan());
     allowIPv6(networkInterfaceName(), stackConfiguredTo != IP_MODE_IPV4);
     const std::string interface = networkInterfaceName();
+    if (addressIsTaken(interface, lease.address)) {
+        listener(NetEvent::Duplicate);
+        return false;
+    }
     if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
         logEvent("The address of the settings cannot be used", 3, static_cast<int>(lease.address));
         return false;

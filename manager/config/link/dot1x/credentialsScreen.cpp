@@ -68,10 +68,10 @@ void showDot1xCredentialsScreen() {
     constexpr int TEXT_ENTRY_LINE = 133, PASSWORD_ENTRY_LINE = 135;
     CStatusAppScreen& entry = *screen();
     entry.setTitle(u"802.1X");
-    entry.setPrompt(PROMPT_PLEASE_ENTER_USER_NAME_AND_PASSWORD);
     entry.setLine(IDENTITY, entryLine(TEXT_ENTRY_LINE, TEXT_USER_ID));
     entry.setLine(PASSWORD, entryLine(PASSWORD_ENTRY_LINE, TEXT_PASSWORD));
-    entry.setLineText(IDENTITY, CDataMgr::getInstance()->getValue_ustr(eDATA_DOT1XID));
+    const std::string identity = CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID);
+    entry.setLineText(IDENTITY, std::u16string(identity.begin(), identity.end()));
     entry.setTextEntry(true);
     entry.setKeyHandler(takeKey);
     select(IDENTITY);

@@ -99,7 +99,7 @@ void IPTdot1xRenewCertCallback() {
 bool sendProxyLogoff(const MacAddress& computer) {
     constexpr MacAddress SWITCH_PORT{0x01, 0x80, 0xc2, 0x00, 0x00, 0x03};
     constexpr uint8_t VERSION = 1, LOGOFF = 2;
-    const Descriptor socket = openLinkSocket(host().interface(), ETHERTYPE_EAPOL, SWITCH_PORT);
-    const auto frame = linkFrame(SWITCH_PORT, computer, ETHERTYPE_EAPOL, std::array<uint8_t, 4>{VERSION, LOGOFF});
+    const Descriptor socket = openLinkSocket(host().interface(), EtherType::Eapol, SWITCH_PORT);
+    const auto frame = linkFrame(SWITCH_PORT, computer, EtherType::Eapol, std::array<uint8_t, 4>{VERSION, LOGOFF});
     return socket && write(socket.get(), frame.data(), frame.size()) == static_cast<ssize_t>(frame.size());
 }

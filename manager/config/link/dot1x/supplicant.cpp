@@ -40,10 +40,6 @@ std::string hexadecimal(const std::string& text) {
 Supplicant::Supplicant(const std::string& interface) {
     const std::string directory = phonePath("/run/supplicant");
     m_program = ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory});
-    if (!m_program.runs()) {
-        logEventf(3, errno, "The 802.1X supplicant does not start: %s", std::strerror(errno));
-        return;
-    }
     constexpr int TENTHS = 50;
     for (int tenth = 0; tenth < TENTHS && m_program.runs(); ++tenth) {
         if (connect(directory + "/" + interface))

@@ -131,7 +131,7 @@ int tLldp() {
     // Frames of this kind carry no VLAN tag, whatever VLAN the phone speaks in.
     const std::string interface = host().interface();
     startInterface(interface);
-    Descriptor socket = openLinkSocket(interface, ETHERTYPE_LLDP_FRAME, LLDP_GROUP);
+    Descriptor socket = openLinkSocket(interface, EtherType::Lldp, LLDP_GROUP);
     if (!socket) {
         logEventf(3, errno, "No LLDP on %s: %s", interface.c_str(), std::strerror(errno));
         return -1;

@@ -145,8 +145,8 @@ std::vector<uint8_t> macIdentifier(uint8_t kind, const MacAddress& address) {
 void addManagementAddress(Elements& elements, uint32_t address) {
     constexpr uint8_t LENGTH = 5, IPV4 = 1, UNKNOWN_INTERFACE = 1, NO_OBJECT_ID = 0;
     const auto octet = [address](int shift) { return static_cast<uint8_t>(address >> shift); };
-    elements.add(MANAGEMENT_ADDRESS, {LENGTH, IPV4, octet(24), octet(16), octet(8), octet(0), UNKNOWN_INTERFACE, 0, 0,
-                                      0, 0, NO_OBJECT_ID});
+    elements.add(MANAGEMENT_ADDRESS,
+                 {LENGTH, IPV4, octet(24), octet(16), octet(8), octet(0), UNKNOWN_INTERFACE, 0, 0, 0, 0, NO_OBJECT_ID});
 }
 
 std::vector<uint8_t> linkConfiguration(const LinkState& link) {
@@ -215,5 +215,5 @@ std::vector<uint8_t> lldpFrame(const LldpStation& station) {
         elements.addMediaText(MODEL_NAME, station.model);
     }
     elements.add(END, std::span<const uint8_t>());
-    return linkFrame(LLDP_GROUP, station.address, ETHERTYPE_LLDP_FRAME, elements.take());
+    return linkFrame(LLDP_GROUP, station.address, EtherType::Lldp, elements.take());
 }

@@ -8,6 +8,7 @@
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "core/net/phoneAddresses.h"
+#include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
 #include "platform/network/interface.h"
 #include "platform/network/nameResolver.h"
@@ -107,14 +108,35 @@ TEST_F(DhcpAttachTest, asksAgainAfterTheCableWasPlugged) {
     EXPECT_EQ(m_leased, 2);
 }
 
-TEST_F(DhcpAttachTest, goesOnWithoutItsVlanWhenNobodyAnswersThere) {
-    CDataMgr::getInstance()->setValue_ushort(eDATA_L2QVLAN, 7, SET_BY_APP);
-    CDataMgr::getInstance()->setValue_ushort(eDATA_VLANTEST, 2, SET_BY_APP);
+// The switch names a VLAN while the phone starts. Where the kernel knows no VLANs it stays out at once.
+TEST_F(DhcpAttachTest, leavesTheVlanOfTheSwitchWhenNobodyAnswersThere) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_ushort(eDATA_VLANTEST, 2, SET_BY_APP);
     startServer(5);
     acquire();
-    EXPECT_TRUE(soon(20, [&] { return m_attach.lease().has_value(); }));
+    ASSERT_TRUE(soon(15, [&] { return m_leased == 1; }));
+    settings.setValue_ushort(eDATA_L2QVLAN, 7, SET_BY_APP);
+    lldpVlanFlags.voiceVlan = true;
+    ASSERT_TRUE(soon(5, [&] { return m_lost == 1; }));
+    EXPECT_TRUE(soon(20, [&] { return m_leased == 2; }));
     EXPECT_EQ(networkInterfaceName(), "eth0");
-    EXPECT_EQ(CDataMgr::getInstance()->getValue_ushort(eDATA_L2QSTAT), 0);
+    EXPECT_EQ(settings.getValue_ushort(eDATA_L2QSTAT), 0);
+}
+
+TEST_F(DhcpAttachTest, goesOnAskingWithoutAServerOrAClientProgram) {
+    acquire();
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    EXPECT_FALSE(m_attach.lease());
+    m_attach.release();
+
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", "/nowhere", 1);
+    acquire();
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+    EXPECT_FALSE(m_attach.lease());
+    m_attach.release();
+    setenv("PATH", path.c_str(), 1);
+    EXPECT_EQ(m_leased + m_lost, 0);
 }
 
 }  // namespace

@@ -27,4 +27,12 @@ TEST_F(StaticAddress, IsThatOfTheSettings) {
     EXPECT_FALSE(attachment.lease());
 }
 
+TEST_F(StaticAddress, IsLeftToWhoeverHasIt) {
+    CDataMgr::getInstance()->setValue_str(eDATA_NVIPADD, "10.9.0.1", SET_BY_APP);
+    onSwitch({"ip", "address", "add", "10.9.0.1/24", "dev", "sw0"});
+    StaticAttach attachment;
+    EXPECT_FALSE(attachment.acquire([](NetEvent event) { EXPECT_EQ(event, NetEvent::Duplicate); }));
+    EXPECT_FALSE(attachment.lease());
+}
+
 }  // namespace

@@ -1,0 +1,63 @@
+#include "manager/config/dhcp/dhcpLease.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr int SITE_OPTION = 242;
+
+DhcpValues with(DhcpValues changes) {
+    changes.merge(DhcpValues{{"ip", "10.5.0.17"}, {"subnet", "255.255.255.0"}, {"serverid", "10.5.0.1"}});
+    return changes;
+}
+
+TEST(DhcpLease, needsAnAddressThatAPhoneCanHave) {
+    struct {
+        const char *ip, *subnet;
+        uint32_t netmask;  // 0: no lease
+    } const cases[] = {
+        {"10.5.0.17", "255.255.255.0", 0xffffff00},
+        {"10.5.0.17", "", 0xff000000},
+        {"172.16.0.17", "255.0.255.0", 0xffff0000},
+        {"192.168.1.17", "0.0.0.0", 0xffffff00},
+        {"10.5.0.255", "255.255.255.0", 0},
+        {"10.5.0.0", "255.255.255.0", 0},
+        {"0.0.0.0", "255.255.255.0", 0},
+        {"10.5.0.1 7", "255.255.255.0", 0},
+        {"", "", 0},
+    };
+    for (const auto& [ip, subnet, netmask] : cases) {
+        const auto lease = readDhcpLease({{"ip", ip}, {"subnet", subnet}}, SITE_OPTION);
+        ASSERT_EQ(lease.has_value(), netmask != 0) << ip << " " << subnet;
+        if (lease) {
+            EXPECT_EQ(lease->network.netmask, netmask) << ip << " " << subnet;
+        }
+    }
+    EXPECT_FALSE(readDhcpLease({}, SITE_OPTION));
+}
+
+// Whoever answers first on the network writes these texts.
+TEST(DhcpLease, keepsOnlyWhatCanDoNoHarm) {
+    const auto domainOf = [](const std::string& text) {
+        return readDhcpLease(with({{"domain", text}}), SITE_OPTION)->network.domain;
+    };
+    EXPECT_EQ(domainOf("office-1.example"), "office-1.example");
+    for (const char* text : {"office.example\nnameserver 10.6.6.6", "$(reboot)", "a b", "a/../b", "\xc3\xa4.example"})
+        EXPECT_EQ(domainOf(text), "") << text;
+    EXPECT_EQ(domainOf(std::string(300, 'a')), "");
+
+    const auto servers = readDhcpLease(with({{"dns", "10.5.0.1 ;id 300.1.1.1 0.0.0.0  10.5.0.2"}}), SITE_OPTION);
+    EXPECT_EQ(servers->network.nameServers, (std::vector<std::string>{"10.5.0.1", "10.5.0.2"}));
+
+    const auto siteOptionOf = [](const std::string& digits) {
+        return readDhcpLease(with({{"opt242", digits}}), SITE_OPTION)->network.siteOption;
+    };
+    EXPECT_EQ(siteOptionOf("4c32513d3100"), "L2Q=1");
+    EXPECT_EQ(siteOptionOf("4c32513d310"), "L2Q=1");
+    EXPECT_EQ(siteOptionOf("4c3zz1"), "L");
+    EXPECT_EQ(siteOptionOf("4c0a1b32"), "L2");
+    EXPECT_EQ(siteOptionOf("MCIPADD=1"), "");
+    EXPECT_EQ(siteOptionOf(std::string(10000, '4')).size(), 1024u);
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#include "manager/config/link/dot1x/credentialsScreen.h"
+
+#include <gtest/gtest.h>
+
+#include "application/uimgr/services/status/statusAppTask.h"
+#include "core/applicationIds.h"
+#include "core/keyCodes.h"
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+template <typename Message>
+void sendToScreens(Message message, int type, int subType, int argument = 0) {
+    msgInitHeader(&message, type, subType, argument, argument);
+    msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
+}
+
+void settle() {
+    const int ready = semBCreate(0, 0);
+    sendToScreens(TaskMsgHeader{}, mtSYSINIT, 0, ready);
+    EXPECT_EQ(semTake(ready, 5 * sysClkRateGet()), 0);
+    semDelete(ready);
+}
+
+TEST(CredentialsScreen, keepsWhatTheUserTypes) {
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    DisplayPicture display(MODELTYPE5341);
+    for (const int task : {TASK_UIMGR, TASK_STATUSAPP})
+        setTaskMsgQId(task, msgQCreate(50, 68, 0));
+    const int screens = taskSpawn("tStatusApp", 151, 0, 0, statusAppTask);
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
+
+    showDot1xCredentialsScreen();
+    sendToScreens(FocusSetMsg{{}, UIAPP_STATUSAPP, true}, mtFOCUS, stSETFOCUS);
+    settle();
+    if (const char* directory = std::getenv("DISPLAY_PICTURES"))
+        display.save(std::string(directory) + "/credentials.png");
+    for (const int key : {KEY_Sk1, KEY_Sk3, KEY_NUM_2, KEY_NUM_7, KEY_Sk3})  // one digit less, then "ap"
+        sendToScreens(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+    settle();
+    EXPECT_TRUE(dot1xCredentialsTyped);
+    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XID), "00112233445");
+    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "ap");
+
+    sendToScreens(TaskMsgHeader{}, mtSHUTDOWN, 0);
+    EXPECT_EQ(taskJoin(screens, 5 * sysClkRateGet()), 0);
+}
+
+}  // namespace
