@@ -1,10 +1,10 @@
 # Warnings, sanitizers, linker and compiler cache: the same for every folder.
 add_compile_options(-Wall -Wextra -Werror -Wshadow -Wno-missing-field-initializers)
-# GCC 12 sees overlapping copies and overruns in its own containers when it optimises.
+# GCC 12 sees overlapping copies, overruns and unset values in its own containers when it optimises.
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
   add_compile_options(-Wno-restrict)
   if(CMAKE_BUILD_TYPE STREQUAL "RelWithDebInfo")
-    add_compile_options(-Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread)
+    add_compile_options(-Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
   endif()
 endif()
 
