@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/eventLog.h"
 #include "manager/graphics/display/displayLock.h"
 #include "platform/taskLib.h"
 
@@ -24,24 +23,29 @@ bool AnimationTask::Run::change(const std::function<void()>& change) const {
 
 bool AnimationTask::Run::wait(int ticks) const {
     semTake(m_state->wake, ticks);
+    return goesOn();
+}
+
+bool AnimationTask::Run::goesOn() const {
     DisplayLock lock;
     return !m_state->stopped && !taskStopRequested();
 }
 
-bool AnimationTask::start(const std::string& name, int priority, std::function<void(const Run&)> body) {
+int AnimationTask::start(const std::string& name, int priority, std::function<void(const Run&)> body) {
     DisplayLock lock;
     stop();
     auto state = std::make_shared<State>();
-    const int task = taskSpawn(name, priority, 0, 0, [run = Run(state), body = std::move(body)] {
-        body(run);
+    const int task = taskSpawn(name, priority, 0, 0, [former = m_lastTask, run = Run(state), body = std::move(body)] {
+        taskJoin(former, WAIT_FOREVER);
+        if (run.goesOn())
+            body(run);
         return 0;
     });
-    if (task <= 0) {
-        logEventLevel4("Failed to start " + name + " task %i", task);
-        return false;
+    if (task > 0) {
+        m_state = std::move(state);
+        m_lastTask = task;
     }
-    m_state = std::move(state);
-    return true;
+    return task;
 }
 
 void AnimationTask::stop() {

@@ -22,16 +22,19 @@ public:
     private:
         friend class AnimationTask;
         explicit Run(std::shared_ptr<State> state) : m_state(std::move(state)) {}
+        bool goesOn() const;
         std::shared_ptr<State> m_state;
     };
 
     ~AnimationTask() { stop(); }
 
-    // The body must not touch the widget but in change(). False, after logging it, when there is no task to be had.
-    bool start(const std::string& name, int priority, std::function<void(const Run&)> body);
+    // The body must not touch the widget but in change(), and begins when the task of the run before has ended. Answers
+    // as taskSpawn does.
+    int start(const std::string& name, int priority, std::function<void(const Run&)> body);
     void stop();
     bool isRunning() const;
 
 private:
-    std::shared_ptr<State> m_state;  // under the display lock
+    std::shared_ptr<State> m_state;  // both under the display lock
+    int m_lastTask = 0;
 };

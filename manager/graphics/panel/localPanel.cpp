@@ -1,6 +1,8 @@
 #include "manager/graphics/panel/localPanel.h"
 
+#include "core/eventLog.h"
 #include "manager/graphics/panel/logo.h"
+#include "manager/graphics/panel/progressBlocks.h"
 #include "platform/taskLib.h"
 
 namespace {
@@ -10,28 +12,6 @@ constexpr int BLOCKS_LINE = 31;
 constexpr int FIELDS_LINE = 175;
 constexpr int LABEL_LINES = 2;  // those that take a whole label
 constexpr int PROGRESS_PRIORITY = 140;
-
-// The blocks on display: one more at a time from the first, then one fewer until none is left.
-class Blocks {
-public:
-    static constexpr int LAST = 19;
-
-    void step() {
-        if (m_last < LAST && m_first == 0) {
-            ++m_last;
-        } else if (m_last >= m_first) {
-            ++m_first;
-        } else {
-            m_first = m_last = 0;
-        }
-    }
-    int first() const { return m_first; }
-    int last() const { return m_last; }
-
-private:
-    int m_first = 0;
-    int m_last = 0;
-};
 
 }  // namespace
 
@@ -137,50 +117,35 @@ CLocalLine* CLocalPanel::line(int index) const {
     return index >= 0 && index < static_cast<int>(m_localLines.size()) ? m_localLines[index].get() : nullptr;
 }
 
-CLocalLine* CLocalPanel::labelLine(int index) const {
-    return index < LABEL_LINES ? line(index) : nullptr;
+// The line may be null: then there is nothing to change.
+int CLocalPanel::changeLine(CLocalLine* changed, int lineMode, bool repaintNow, const std::function<void()>& change) {
+    if (m_progress.isRunning())
+        return -1;
+    if (!changed)
+        return 0;
+    changed->setLineMode(lineMode);
+    change();
+    if (repaintNow)
+        changed->repaint();
+    return 1;
 }
 
 int CLocalPanel::setLineLabel(int index, const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
-    if (m_progress.isRunning())
-        return -1;
-    CLocalLine* changed = labelLine(index);
-    if (!changed || !text)
-        return 0;
-    changed->setLineMode(LABEL_LINE);
-    changed->setFieldText(text, 0);
-    if (repaintNow)
-        changed->repaint();
-    return 1;
+    CLocalLine* changed = text && index < LABEL_LINES ? line(index) : nullptr;
+    return changeLine(changed, LABEL_LINE, repaintNow, [&] { changed->setFieldText(text, 0); });
 }
 
 int CLocalPanel::setLineLabelIndexed(int index, int textId, bool repaintNow) {
     DisplayLock lock;
-    if (m_progress.isRunning())
-        return -1;
-    CLocalLine* changed = labelLine(index);
-    if (!changed)
-        return 0;
-    changed->setLineMode(LABEL_LINE);
-    changed->setFieldMLS(textId, 0);
-    if (repaintNow)
-        changed->repaint();
-    return 1;
+    CLocalLine* changed = index < LABEL_LINES ? line(index) : nullptr;
+    return changeLine(changed, LABEL_LINE, repaintNow, [&] { changed->setFieldMLS(textId, 0); });
 }
 
 int CLocalPanel::setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
-    if (m_progress.isRunning())
-        return -1;
-    CLocalLine* changed = line(index);
-    if (!changed || !text)
-        return 0;
-    changed->setLineMode(FIELDS_LINE);
-    changed->setFieldText(text, field);
-    if (repaintNow)
-        changed->repaint();
-    return 1;
+    CLocalLine* changed = text ? line(index) : nullptr;
+    return changeLine(changed, FIELDS_LINE, repaintNow, [&] { changed->setFieldText(text, field); });
 }
 
 // --- Progress ---
@@ -189,20 +154,26 @@ int CLocalPanel::setProgressMode(bool on) {
     DisplayLock lock;
     if (m_localLines.empty())
         return 0;
-    if (!on) {
+    if (!on)
         m_progress.stop();
-    } else if (!m_progress.isRunning()) {
-        m_localLines[0]->setLineMode(BLOCKS_LINE);
-        m_progress.start("tProgressBlocks", PROGRESS_PRIORITY, [this](const AnimationTask::Run& run) {
-            Blocks blocks;
-            do {
-                run.change([&] {
-                    m_localLines[0]->setDotRange(blocks.first(), blocks.last());
-                    m_localLines[0]->repaint();
-                });
-                blocks.step();
-            } while (run.wait(sysClkRateGet() + 1));
-        });
-    }
+    else if (!m_progress.isRunning())
+        startBlocks();
     return 1;
+}
+
+void CLocalPanel::startBlocks() {
+    const auto show = [this](const ProgressBlocks& blocks) {
+        m_localLines[0]->setDotRange(blocks.first(), blocks.last());
+        m_localLines[0]->repaint();
+    };
+    m_localLines[0]->setLineMode(BLOCKS_LINE);
+    show(ProgressBlocks());
+    const int task = m_progress.start("tProgressBlocks", PROGRESS_PRIORITY, [show](const AnimationTask::Run& run) {
+        for (ProgressBlocks blocks; run.wait(sysClkRateGet() + 1);) {
+            blocks.step();
+            run.change([&] { show(blocks); });
+        }
+    });
+    if (task < 0)
+        logEventLevel4("Failed to start ProgressTaskId task %i", task);
 }

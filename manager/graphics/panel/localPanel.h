@@ -1,6 +1,7 @@
 // The panel of the phone's own screens, such as start-up: the logo and a few lines under it.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "manager/graphics/line/localLine.h"
@@ -18,12 +19,12 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
     // A local panel has no title, sub-title or prompt.
-    void setTitle(const UNICODE_CHAR*, bool) override {}
-    void setTitleMLS(int, bool) override {}
-    void setSubTitle(const UNICODE_CHAR*, bool) override {}
-    void setSubTitleMLS(int, bool) override {}
-    void setPrompt(const UNICODE_CHAR*, int, bool) override {}
-    void setPromptMLS(int, int, bool) override {}
+    void setTitle(const UNICODE_CHAR*, bool = false) override {}
+    void setTitleMLS(int, bool = false) override {}
+    void setSubTitle(const UNICODE_CHAR*, bool = false) override {}
+    void setSubTitleMLS(int, bool = false) override {}
+    void setPrompt(const UNICODE_CHAR*, int = ALIGN_LEFT, bool = false) override {}
+    void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
@@ -42,7 +43,8 @@ protected:
 
 private:
     CLocalLine* line(int index) const;  // null when there is none
-    CLocalLine* labelLine(int index) const;
+    int changeLine(CLocalLine* changed, int lineMode, bool repaint, const std::function<void()>& change);
+    void startBlocks();
 
     std::vector<WidgetPointer<CLocalLine>> m_localLines;
     int m_nEditLine = -1;  // the line that the edit line covers

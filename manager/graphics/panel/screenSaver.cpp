@@ -1,19 +1,34 @@
 #include "manager/graphics/panel/screenSaver.h"
 
-#include <atomic>
+#include <QImageReader>
 #include <random>
 
+#include "core/eventLog.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/pictureDecoder.h"
+#include "platform/phonePath.h"
 #include "platform/taskLib.h"
 
 namespace {
 
 constexpr int PRIORITY = 240;
-constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;
-std::atomic<int> interval{SHORTEST_INTERVAL};
+
+// As the display can show it; null when the file is no picture. Only as much of it is read as the picture takes.
+QImage readPicture(const std::string& file, const DisplayLayout& layout) {
+    if (file.empty())
+        return {};
+    QImageReader reader(QString::fromStdString(phonePath(file)));
+    reader.setDecideFormatFromContent(true);
+    const QSize size = reader.size();
+    if (size.width() > LARGEST_PICTURE || size.height() > LARGEST_PICTURE)
+        return {};
+    if (size.width() > layout.width || size.height() > layout.height)
+        reader.setScaledSize(size.scaled(layout.width, layout.height, Qt::KeepAspectRatio));
+    const QImage picture = reader.read();
+    return layout.colour ? picture : picture.convertToFormat(QImage::Format_Mono, Qt::MonoOnly | Qt::DiffuseDither);
+}
 
 int randomPlace(int display, int picture) {
     constexpr int MARGIN = 4;
@@ -34,46 +49,39 @@ CScreenSaver::CScreenSaver(const DisplayLayout& layout)
 
 CScreenSaver::~CScreenSaver() = default;
 
-void CScreenSaver::setInterval(int seconds) {
-    interval = seconds >= SHORTEST_INTERVAL && seconds <= LONGEST_INTERVAL ? seconds : SHORTEST_INTERVAL;
-}
-
 void CScreenSaver::start() {
     DisplayLock lock;
     CWidget::start();
     setVisible(true);
     if (isActive())
         return;
-    m_task.start("tScreensaver", PRIORITY, [this, layout = m_layout](const AnimationTask::Run& run) {
+    const int task = m_task.start("tScreensaver", PRIORITY, [this, layout = m_layout](const AnimationTask::Run& run) {
         do {
             const Sight sight = nextSight(layout);
             run.change([&] {
                 m_sight = sight;
                 repaint();
             });
-        } while (run.wait(interval * sysClkRateGet()));
+        } while (run.wait(CUsbPictures::getInstance()->interval() * sysClkRateGet()));
     });
+    if (task < 0)
+        logEventLevel4("Failed to start tScreensaver task %i", task);
 }
 
 void CScreenSaver::stop() {
     DisplayLock lock;
     m_task.stop();
+    m_sight = {};  // the stick may be gone by the next time
     setVisible(false);
     CWidget::stop();
 }
 
 CScreenSaver::Sight CScreenSaver::nextSight(const DisplayLayout& layout) {
-    Sight sight;
-    const std::string file = CViewManager::getInstance()->findScreenSaverPicture();
-    if (!file.empty())
-        sight.picture = decodeNamedPicture(file);
+    Sight sight{.picture = readPicture(CViewManager::getInstance()->findScreenSaverPicture(), layout)};
     if (sight.picture.isNull())
         sight.picture = decodeNamedPicture(logoPicture(layout));
     else if (CUsbPictures::getInstance()->isFromUsb())
         sight.ground = COLOUR_BLACK;
-    if (sight.picture.width() > layout.width || sight.picture.height() > layout.height)
-        sight.picture =
-            sight.picture.scaled(layout.width, layout.height, Qt::KeepAspectRatio, Qt::SmoothTransformation);
     sight.position = {randomPlace(layout.width, sight.picture.width()),
                       randomPlace(layout.height, sight.picture.height())};
     return sight;

@@ -15,9 +15,6 @@ public:
     void stop() override;  // returns at once; its task ends by itself
     bool isActive() const { return m_task.isRunning(); }
 
-    // Seconds between two pictures, 5 to 999; anything else becomes 5.
-    static void setInterval(int seconds);
-
 protected:
     void draw() override;
 

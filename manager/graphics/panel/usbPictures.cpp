@@ -9,7 +9,6 @@
 #include "core/modelType.h"
 #include "core/process/fileStore.h"
 #include "manager/graphics/display/displayLayout.h"
-#include "manager/graphics/panel/screenSaver.h"
 #include "platform/phonePath.h"
 
 namespace fs = std::filesystem;
@@ -17,7 +16,6 @@ namespace fs = std::filesystem;
 namespace {
 
 const std::string STICK = "/run/mnt/h323_usb";
-constexpr int USUAL_INTERVAL = 5;
 
 bool isPictureName(const std::string& name) {
     const auto endings = {".jpg", ".JPG", ".jpeg", ".JPEG"};
@@ -27,6 +25,8 @@ bool isPictureName(const std::string& name) {
 
 // In the order of the file system.
 std::vector<std::string> picturesIn(const std::string& directory) {
+    if (directory.empty())
+        return {};
     std::vector<std::string> found;
     std::error_code error;
     for (fs::directory_iterator entry(phonePath(directory), error), end; !error && entry != end;
@@ -65,20 +65,23 @@ void CUsbPictures::setProfileFolder(const std::string& folder) {
     m_directory.clear();
 }
 
+void CUsbPictures::setInterval(int seconds) {
+    m_interval = seconds >= SHORTEST_INTERVAL && seconds <= LONGEST_INTERVAL ? seconds : SHORTEST_INTERVAL;
+}
+
 // A profile that names a folder without pictures turns them off, whatever else lies on the stick.
-void CUsbPictures::readProfile(bool attached) {
-    std::string directory;
-    if (attached) {
-        const std::string folder = profileFolder();
-        const bool profile = !folder.empty() && existsOnStick("usbprofile.xml");
-        directory = profile ? folderOnStick(folder) : STICK + "/Pictures";
-        if (directory.empty() || picturesIn(directory).empty())
-            directory.clear();
-    }
-    if (directory.empty())
-        CScreenSaver::setInterval(USUAL_INTERVAL);
+std::string CUsbPictures::pictureDirectory() const {
+    const std::string folder = profileFolder();
+    return !folder.empty() && existsOnStick("usbprofile.xml") ? folderOnStick(folder) : STICK + "/Pictures";
+}
+
+void CUsbPictures::readProfile() {
+    const std::string directory = usbStickIsAttached() ? pictureDirectory() : std::string();
+    const bool on = !picturesIn(directory).empty();
+    if (!on)
+        setInterval(SHORTEST_INTERVAL);
     std::lock_guard lock(m_mutex);
-    m_directory = directory;
+    m_directory = on ? directory : std::string();
     m_next = 0;
 }
 
@@ -89,7 +92,7 @@ std::string CUsbPictures::profileFolder() const {
 
 void CUsbPictures::stickRemoved() {
     setProfileFolder({});
-    CScreenSaver::setInterval(USUAL_INTERVAL);
+    setInterval(SHORTEST_INTERVAL);
 }
 
 bool CUsbPictures::isOn() const {
@@ -102,8 +105,7 @@ std::string CUsbPictures::directory() const {
 }
 
 std::string CUsbPictures::nextPicture() {
-    const std::string place = directory();
-    const std::vector<std::string> pictures = place.empty() ? std::vector<std::string>() : picturesIn(place);
+    const std::vector<std::string> pictures = picturesIn(directory());
     if (pictures.empty())
         return {};
     std::lock_guard lock(m_mutex);
@@ -115,24 +117,11 @@ std::string CUsbPictures::nextPicture() {
 std::string CUsbPictures::getPicturePath(const std::string& defaultName) {
     const std::string picture = nextPicture();
     int width = 0, height = 0;
-    const bool shown = !picture.empty() && getJpegSize(picture, &width, &height) && isSizeAllowed(width, height);
-    {
-        std::lock_guard lock(m_mutex);
-        m_fromUsb = shown;
-    }
+    const bool shown = !picture.empty() && getJpegSize(picture, &width, &height) && isSizeAllowed(height, width);
+    m_fromUsb = shown;
     if (shown)
         return picture;
     return defaultName.empty() ? std::string() : jpeggetFilePath(defaultName);
-}
-
-bool CUsbPictures::isFromUsb() const {
-    std::lock_guard lock(m_mutex);
-    return m_fromUsb;
-}
-
-void CUsbPictures::clearFromUsb() {
-    std::lock_guard lock(m_mutex);
-    m_fromUsb = false;
 }
 
 bool CUsbPictures::getJpegSize(const std::string& path, int* width, int* height) {
@@ -144,9 +133,9 @@ bool CUsbPictures::getJpegSize(const std::string& path, int* width, int* height)
     return true;
 }
 
-bool CUsbPictures::isSizeAllowed(int width, int height) {
-    const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
-    // Larger ones than the smallest display are scaled to fit it.
-    const bool small = layout.kind == DisplayLayout::small;
-    return width > 0 && height > 0 && width <= (small ? 320 : layout.width) && height <= (small ? 240 : layout.height);
+// The smallest display takes the pictures of the medium one; the screen saver scales them.
+bool CUsbPictures::isSizeAllowed(int height, int width) {
+    const bool small = displayLayout(eModelType, ScreenStyle::ordinary).kind == DisplayLayout::small;
+    const DisplayLayout& largest = displayLayout(small ? MODELTYPE5311 : int{eModelType}, ScreenStyle::ordinary);
+    return width > 0 && height > 0 && width <= largest.width && height <= largest.height;
 }

@@ -1,50 +1,190 @@
-// Panels with a task of their own come and go while the GUI paints.
+// Panels, some with a task of their own, come and go while the GUI paints.
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <cstdlib>
+#include <functional>
+
+#include "core/keyCodes.h"
+#include "core/modelType.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/panel/idlePanel.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/screenSaver.h"
+#include "manager/graphics/panel/softKeyTemplates.h"
+#include "manager/graphics/panel/webPanel.h"
+#include "manager/graphics/screen/guiTask.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/surface/displayWindow.h"
+#include "manager/graphics/surface/scene.h"
+#include "manager/graphics/widget/cursorTask.h"
 #include "platform/taskLib.h"
-#include "tests/support/displayPicture.h"
+#include "tests/manager/graphics/pictureStick.h"
+#include "tests/support/displayPicture.h"  // for what it tells the leak checker
 
 namespace {
 
-TEST(PanelTasks, TheProgressBlocksEndWithTheirPanel) {
-    DisplayPicture display(MODELTYPE5341);
-    const DisplayLayout& layout = displayLayout(MODELTYPE5341, ScreenStyle::ordinary);
-    for (int i = 0; i < 20; ++i) {
-        auto panel = makeWidget<CLocalPanel>(0, 0, layout);
-        panel->build();
-        CQTSurface::getInstance()->AddItem(panel.get());
-        panel->start();
-        panel->setProgressMode(true);
-        panel->setProgressMode(false);
-        panel->setProgressMode(true);
-        EXPECT_EQ(panel->setLineLabel(0, u"Starting...", true), -1);
-        display.paint();
-    }
-    taskDelay(sysClkRateGet() / 4);
-    EXPECT_EQ(taskNameToId("tProgressBlocks"), -1);
+constexpr int PATIENCE_SECONDS = 30;
+
+bool soon(const std::function<bool()>& condition) {
+    for (int tenth = 0; tenth < 10 * PATIENCE_SECONDS && !condition(); ++tenth)
+        taskDelay(sysClkRateGet() / 10);
+    return condition();
 }
 
-TEST(PanelTasks, TheScreenSaverShowsAgainAtOnceAfterItWasStopped) {
-    DisplayPicture display(MODELTYPE5311);
-    auto saver = makeWidget<CScreenSaver>(displayLayout(MODELTYPE5311, ScreenStyle::ordinary));
-    CQTSurface::getInstance()->AddItem(saver.get());
-    const QImage blank = display.paint().copy();
-    for (int i = 0; i < 20; ++i) {
-        saver->start();
-        EXPECT_TRUE(saver->isActive());
-        saver->stop();
-        EXPECT_FALSE(saver->isActive());
+// Whether a good part of the display has about this colour.
+bool displayShows(QColor colour) {
+    constexpr int CLOSE = 16, MANY = 1000;
+    const QImage picture = Scene::instance().picture();
+    int found = 0;
+    for (int y = 0; y < picture.height(); ++y)
+        for (int x = 0; x < picture.width(); ++x) {
+            const QColor point = picture.pixelColor(x, y);
+            found += std::abs(point.red() - colour.red()) + std::abs(point.green() - colour.green()) +
+                         std::abs(point.blue() - colour.blue()) <
+                     CLOSE;
+        }
+    return found > MANY;
+}
+
+template <typename Panel>
+WidgetPointer<Panel> shownPanel() {
+    auto panel = makeWidget<Panel>(0, 0, displayLayout(eModelType, ScreenStyle::ordinary));
+    panel->build();
+    CQTSurface::getInstance()->AddItem(panel.get());
+    panel->start();
+    return panel;
+}
+
+class PanelTasks : public testing::Test, public PictureStick {
+protected:
+    void SetUp() override {
+        setenv("QT_QPA_PLATFORM", "offscreen", 1);
+        eModelType = MODELTYPE5311;
+        CDataMgr::getInstance();
+        m_gui = taskSpawn("tQTGui", 240, 0, 0, [this] {
+            static char name[] = "display", *arguments[] = {name, nullptr};
+            return tQTGuiMain(1, arguments, m_ready);
+        });
+        ASSERT_EQ(semTake(m_ready, PATIENCE_SECONDS * sysClkRateGet()), 0);
     }
-    EXPECT_EQ(display.paint(), blank);
+
+    // No task outlives the widget that it moved.
+    void TearDown() override {
+        views.reset();
+        EXPECT_TRUE(soon([] { return taskNameToId("tScreensaver") == -1 && taskNameToId("tProgressBlocks") == -1; }));
+        CursorTask::getInstance()->stop();
+        closeDisplayWindow();
+        EXPECT_EQ(taskJoin(m_gui, PATIENCE_SECONDS * sysClkRateGet()), 0);
+        semDelete(m_ready);
+    }
+
+    CViewManager& views = *CViewManager::getInstance();
+
+private:
+    const int m_ready = semBCreate(0, 0);
+    int m_gui = 0;
+};
+
+TEST_F(PanelTasks, TheProgressBlocksMoveAfterTheyWereSwitchedOffAndOn) {
+    const auto panel = shownPanel<CLocalPanel>();
+    for (const bool on : {true, false, true, true})
+        panel->setProgressMode(on);
+    const QImage first = Scene::instance().picture();
+    EXPECT_TRUE(soon([&] { return Scene::instance().picture() != first; }));
+}
+
+TEST_F(PanelTasks, TheScreenSaverShowsTheLogoOrTheConfiguredPictureOrThoseOfAStick) {
+    const auto showAgain = [&] {
+        views.showScreenSaver(false);
+        views.showScreenSaver(true);
+    };
+    CDataMgr::getInstance()->setValue_str(eDATA_SCREENSAVER, "own.jpg", SET_BY_APP);
+    showAgain();
+    EXPECT_TRUE(soon([] { return !Scene::instance().picture().allGray(); })) << "the logo, while the file is missing";
+
+    addPicture("/VelorDir/customerdata/lang/own.jpg", 900, 300, Qt::green);
+    showAgain();
+    EXPECT_TRUE(soon([] { return displayShows(Qt::green) && displayShows(Qt::white); }));
+
+    addPicture("/run/mnt/h323_usb/Holiday/a.jpg", 200, 100, Qt::red);
+    addPicture("/run/mnt/h323_usb/Holiday/b.jpg", 200, 100, Qt::blue);
+    attach("\\Holiday");
+    showAgain();
+    bool red = false, blue = false;
+    EXPECT_TRUE(soon([&] { return (red |= displayShows(Qt::red)) & (blue |= displayShows(Qt::blue)); }));
+    EXPECT_TRUE(displayShows(Qt::black));
+
+    views.showScreenSaver(false);
+    EXPECT_FALSE(displayShows(Qt::black));
+}
+
+// --- Four tasks at once ---
+
+void enterText(int round) {
+    const auto panel = shownPanel<CPanel>();
+    CSoftkeyPanel::Records keys;
+    panel->setSoftKeys(keys.data(), prepareSKTemplate(round % 109, keys.data(), CSoftkeyPanel::KEYS), true);
+    panel->setTitle(u"Title", true);
+    panel->getTitleLine()->setTitleIconType(round % 4);
+    panel->setPrompt(round % 2 ? u"Prompt" : nullptr, ALIGN_LEFT, true);
+    panel->setEditMode(1 + round % 6, round % 4, 0, CSoftkeyPanel::EDIT_SET_SAVE);
+    for (int tap = 0; tap < 10; ++tap) {
+        panel->handleEditKey(KEY_NUM_0 + (round + tap / 3) % 10);
+        panel->handleKey((round + tap) % 4);
+        panel->handleEditKey(KEY_NavLeft + (round + tap) % 7);
+    }
+    taskDelay(1);
+}
+
+void showProgress(int round) {
+    const auto panel = shownPanel<CLocalPanel>();
+    panel->setLineLabel(1, u"Starting...", true);
+    for (const bool on : {true, false, true})
+        panel->setProgressMode(on);
+    taskDelay(round % 50 == 0 ? sysClkRateGet() + 1 : 1);  // now and then it goes just as the blocks move
+}
+
+void browse(int round) {
+    const auto idle = shownPanel<CIdlePanel>();
+    const auto panel = shownPanel<CWebPanel>();
+    panel->setScrollPosition(round % 100, 96);
+    panel->setTitleIconType(round % 4);
+    panel->setEditModeForInput(CPanel::EDIT_LOWER, round % 4, round % 2, round % 3);
+    panel->handleEditKey(KEY_NUM_0 + round % 10);
+    taskDelay(1);
+}
+
+void saveScreen(int round) {
+    const auto saver = makeWidget<CScreenSaver>(displayLayout(eModelType, ScreenStyle::ordinary));
+    CQTSurface::getInstance()->AddItem(saver.get());
     saver->start();
-    for (int tenth = 0; tenth < 50 && display.paint() == blank; ++tenth)
-        taskDelay(sysClkRateGet() / 10);
-    EXPECT_NE(display.paint(), blank);
-    saver.reset();
-    taskDelay(sysClkRateGet() / 4);
-    EXPECT_EQ(taskNameToId("tScreensaver"), -1);
+    round % 3 ? PictureStick::attach("") : CUsbPictures::getInstance()->stickRemoved();
+    taskDelay(round % 3);
+    saver->stop();
+    saver->start();
+    taskDelay(1);
+}
+
+// DISPLAY_TEST_SECONDS: how long, 2 by default.
+TEST_F(PanelTasks, FourTasksMakeAndDeletePanelsOfEveryKind) {
+    constexpr void (*WORK[])(int) = {enterText, showProgress, browse, saveScreen};
+    constexpr int TASKS = std::size(WORK);
+    addPicture("/run/mnt/h323_usb/Pictures/a.jpg", 200, 100);
+
+    std::atomic<bool> running{true};
+    std::vector<int> tasks;
+    for (int task = 0; task < TASKS; ++task)
+        tasks.push_back(taskSpawn("tPanels" + std::to_string(task), 150, 0, 0, [&, task] {
+            for (int round = 0; running || round < TASKS; ++round)
+                WORK[(task + round) % TASKS](task + round / TASKS);
+            return 0;
+        }));
+    const char* seconds = std::getenv("DISPLAY_TEST_SECONDS");
+    taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    running = false;
+    for (const int task : tasks)
+        ASSERT_EQ(taskJoin(task, PATIENCE_SECONDS * sysClkRateGet()), 0);
 }
 
 }  // namespace

@@ -1,0 +1,45 @@
+// A phone root of its own with a USB stick in it, and pictures for both.
+#pragma once
+
+#include <QImage>
+#include <filesystem>
+#include <fstream>
+
+#include "manager/graphics/panel/usbPictures.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+class PictureStick {
+public:
+    PictureStick() {
+        setPhoneRoot(m_root.path());
+        usbStickIsAttached.answerWith([] { return true; });
+    }
+    ~PictureStick() {
+        usbStickIsAttached.answerWith(nullptr);
+        CUsbPictures::getInstance()->stickRemoved();
+    }
+
+    static void addPicture(const std::string& path, int width, int height, QColor colour = Qt::red) {
+        QImage picture(width, height, QImage::Format_RGB32);
+        picture.fill(colour);
+        picture.save(QString::fromStdString(place(path)), "jpeg");
+    }
+
+    // As the USB manager does it.
+    static void attach(const std::string& profileFolder) {
+        if (!profileFolder.empty())
+            std::ofstream(place("/run/mnt/h323_usb/usbprofile.xml")) << "<usbprofile/>";
+        CUsbPictures::getInstance()->setProfileFolder(profileFolder);
+        CUsbPictures::getInstance()->readProfile();
+    }
+
+private:
+    static std::filesystem::path place(const std::string& path) {
+        const std::filesystem::path file = phonePath(path);
+        std::filesystem::create_directories(file.parent_path());
+        return file;
+    }
+
+    TemporaryRoot m_root;
+};
