@@ -5,6 +5,7 @@
 
 namespace {
 
+constexpr char16_t FIRST_LETTER = 0x3131, LAST_LETTER = 0x318f;
 constexpr char16_t FIRST_VOWEL = u'ㅏ', LAST_VOWEL = u'ㅣ';
 constexpr char16_t FIRST_SYLLABLE = u'가', LAST_SYLLABLE = u'힣';
 constexpr int VOWELS = 21, FINALS = 28;
@@ -55,25 +56,27 @@ struct Syllable {
     int vowel = 0;
     int final = 0;
 
-    explicit Syllable(char16_t character)
-        : initial((character - FIRST_SYLLABLE) / (VOWELS * FINALS)),
-          vowel((character - FIRST_SYLLABLE) / FINALS % VOWELS),
-          final((character - FIRST_SYLLABLE) % FINALS) {}
-    Syllable(char16_t consonant, char16_t vowelLetter)
-        : initial(static_cast<int>(INITIAL_LETTERS.find(consonant))), vowel(vowelLetter - FIRST_VOWEL) {}
-
     char16_t character() const {
         return static_cast<char16_t>(FIRST_SYLLABLE + (initial * VOWELS + vowel) * FINALS + final);
     }
     // The consonant that ends it, alone; 0 for none.
-    char16_t lastConsonant() const {
+    char16_t finalLetter() const {
         const Compound* compound = split(COMPOUND_FINALS, final);
         return final == 0 ? u'\0' : FINAL_LETTERS[compound ? compound->second : final];
     }
 };
 
+Syllable decomposeSyllable(char16_t character) {
+    const int number = character - FIRST_SYLLABLE;
+    return {number / (VOWELS * FINALS), number / FINALS % VOWELS, number % FINALS};
+}
+
+char16_t makeSyllable(char16_t consonant, char16_t vowel) {
+    return Syllable{static_cast<int>(INITIAL_LETTERS.find(consonant)), vowel - FIRST_VOWEL}.character();
+}
+
 // Without the letter that was typed last.
-char16_t shortened(Syllable syllable) {
+char16_t removeLastJamo(Syllable syllable) {
     if (syllable.final != 0) {
         const Compound* compound = split(COMPOUND_FINALS, syllable.final);
         syllable.final = compound ? compound->first : 0;
@@ -87,7 +90,7 @@ char16_t shortened(Syllable syllable) {
 }
 
 // With one more letter, or the letter itself when the two do not combine.
-char16_t extended(Syllable syllable, char16_t letter) {
+char16_t addToSyllable(Syllable syllable, char16_t letter) {
     if (isVowel(letter)) {
         const Compound* compound = split(COMPOUND_VOWELS, syllable.vowel);
         const auto vowel = join(COMPOUND_VOWELS, compound ? compound->first : syllable.vowel, letter - FIRST_VOWEL);
@@ -114,20 +117,24 @@ CKeyboardLogicKO* CKeyboardLogicKO::getInstance() {
     return &keyboard;
 }
 
+bool CKeyboardLogicKO::isBreakChar(UNICODE_CHAR character) {
+    return !isSyllable(character) && (character < FIRST_LETTER || character > LAST_LETTER);
+}
+
 UNICODE_CHAR CKeyboardLogicKO::processKey(UNICODE_CHAR key, const UNICODE_CHAR* text, int length) {
     const char16_t before = text && length > 0 ? text[length - 1] : u'\0';
     if (isVowel(key) && isInitial(before))
-        return Syllable(before, key).character();
+        return makeSyllable(before, key);
     if (!isSyllable(before))
         return key;
 
-    const Syllable syllable(before);
+    const Syllable syllable = decomposeSyllable(before);
     if (key == BACKSPACE)
-        return shortened(syllable);
+        return removeLastJamo(syllable);
     if (!isVowel(key) || syllable.final == 0)
-        return extended(syllable, key);
+        return addToSyllable(syllable, key);
     // The last consonant begins a syllable with the vowel.
-    m_splitFirst = shortened(syllable);
-    m_splitSecond = Syllable(syllable.lastConsonant(), key).character();
+    m_splitFirst = removeLastJamo(syllable);
+    m_splitSecond = makeSyllable(syllable.finalLetter(), key);
     return SPLIT;
 }

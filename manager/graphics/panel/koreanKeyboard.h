@@ -9,6 +9,7 @@ public:
     static constexpr UNICODE_CHAR SPLIT = 17;
 
     static CKeyboardLogicKO* getInstance();
+    static bool isBreakChar(UNICODE_CHAR character);  // no Korean one: nothing is composed with it
 
     // The key itself: nothing was composed. SPLIT: the character before the cursor becomes splitFirst(), and
     // splitSecond() comes after it. Anything else replaces the character before the cursor.

@@ -38,6 +38,9 @@ constexpr TemplateKey selected(int textId, int touchCode = TOUCH_NoAction) {
 constexpr TemplateKey panel(SoftKeyType type, int touchCode = TOUCH_NoAction) {
     return {type, NO_TEXT_ID, touchCode, false};
 }
+constexpr TemplateKey named(SoftKeyType type, int textId) {
+    return {type, textId, TOUCH_NoAction, false};
+}
 
 template <typename... Keys>
 constexpr Template row(Keys... keys) {
