@@ -25,12 +25,9 @@ struct DisplayState {
     std::atomic<bool> displayTestRunning{false};      // craft
     std::atomic<int> remoteAppDisplayMode{0};         // remote application: 2 with eight lines
     std::atomic<int> textSizeOption{1};               // OPTTEXTSIZE
-    std::atomic<int> inputMethod{0};                  // NVLANGINPUTMETHOD, 0 to 18
     std::atomic<bool> backlightOff{false};            // power manager
     std::atomic<bool> backlightInhibited{false};      // a backlight key does nothing
     std::atomic<bool> backlightOffBySoftKey{false};   // written by the display
-    std::atomic<bool> backlightKeyOffered{false};     // BAKLIGHTOFF or the model
-    std::atomic<bool> fewEditKeys{false};             // MODEL4 ends in "10"
     std::atomic<bool> credentialsScreenShown{false};  // network log-in
     std::atomic<bool> greyScale{false};               // the 320 x 240 display without colours
     std::atomic<bool> symbolOverlayShown{false};      // written by the display, read by options and browser

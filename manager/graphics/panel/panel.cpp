@@ -10,8 +10,6 @@
 namespace {
 
 constexpr int TITLE_FIELD = 0;  // also that of a prompt
-constexpr int ABOUT_STYLE = 1;
-constexpr int WHITE_STYLE = 3;
 
 constexpr int SEARCH_LINE = 68;
 constexpr int SEARCH_LINE_MEDIUM = 69;
@@ -134,7 +132,7 @@ void CPanel::relayout() {
 int CPanel::clear() {
     DisplayLock lock;
     if (m_nEditType > EDIT_OFF)
-        setEditMode(EDIT_OFF, 0, 0, 1);
+        setEditMode(EDIT_OFF);
     setTitle(nullptr);
     setSubTitle(nullptr);
     setPrompt(nullptr);
@@ -150,9 +148,9 @@ int CPanel::getBackgroundImage(std::string& name, CRect& crop) {
     if (m_layout.kind != DisplayLayout::medium)
         return 1;
     const int style = backgroundStyle();
-    name = std::string("res://5311/common/background/") + (style == ABOUT_STYLE   ? "bkg_about_rebrand.png"
-                                                           : style == WHITE_STYLE ? "bkg_5311White.jpg"
-                                                                                  : "bkg_6line_text.jpg");
+    name = std::string("res://5311/common/background/") + (style == BACKGROUND_ABOUT   ? "bkg_about_rebrand.png"
+                                                           : style == BACKGROUND_WHITE ? "bkg_5311White.jpg"
+                                                                                       : "bkg_6line_text.jpg");
     crop = m_layout.panel;
     return 1;
 }
@@ -160,7 +158,7 @@ int CPanel::getBackgroundImage(std::string& name, CRect& crop) {
 void CPanel::draw() {
     if (drawBackgroundImage(true) != 1)
         m_surface->FillRect(0, 0, width(), height(), COLOUR_WHITE, COLOUR_WHITE);
-    if (backgroundStyle() == ABOUT_STYLE)
+    if (backgroundStyle() == BACKGROUND_ABOUT)
         drawRelease();
 }
 
@@ -323,11 +321,8 @@ void CPanel::setPrompt(const UNICODE_CHAR* text, int, bool repaintNow) {
         promptCleared(wasShown, repaintNow);
     } else {
         promptHolder()->setFieldText(m_szPrompt.c_str(), TITLE_FIELD);
-        if (m_bPromptOnTitle) {
+        if (m_bPromptOnTitle)
             showPromptOnTitle();
-            if (m_bEditIndicator && iconMakesRoom(m_layout))
-                m_pTitleLine->setEditIndicator(m_nEditType, false);
-        }
         m_pPromptLine->setVisible(!m_bPromptOnTitle);
     }
     if (repaintNow)
@@ -354,8 +349,11 @@ void CPanel::setPromptMLS(int textId, int, bool repaintNow) {
 // The prompt takes the title line for itself. The sub-title stays stored for the time after it.
 void CPanel::showPromptOnTitle() {
     m_pTitleLine->setFieldMLS(NO_TEXT_ID, subTitleField());
-    if (iconMakesRoom(m_layout))
-        m_pTitleLine->setTitleIconType(0);
+    if (!iconMakesRoom(m_layout))
+        return;
+    m_pTitleLine->setTitleIconType(0);
+    if (m_nEditType > EDIT_OFF)
+        showEditIndicator();  // which has the place of the icon
 }
 
 // Only call-centre panels remember their sub-title.
@@ -429,6 +427,10 @@ int CPanel::deleteSoftKeys(bool repaintNow) {
     if (repaintNow)
         m_pSoftkeyPanel->repaint();
     return result;
+}
+
+int CPanel::updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const {
+    return m_pSoftkeyPanel->updateSoftKeys(records, count);
 }
 
 int CPanel::setSoftKeyState(bool confirm, bool highlight, int index) {

@@ -12,20 +12,14 @@
 #include "manager/graphics/line/promptLine.h"
 #include "manager/graphics/line/symbolOverlay.h"
 #include "manager/graphics/line/titleLine.h"
+#include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softkeyPanel.h"
 #include "manager/graphics/widget/widget.h"
 
-class CPanel : public CWidget {
+class CPanel : public CWidget, public EditTypes {
 public:
-    enum EditType {
-        EDIT_OFF = 0,
-        EDIT_LOWER = 1,
-        EDIT_UPPER = 2,
-        EDIT_CAPITALISED = 3,
-        EDIT_DIGITS = 4,
-        EDIT_DIGITS_ONLY = 5,  // without star and pound
-        EDIT_ASCII = 6,
-    };
+    // For setBackgroundStyle. That of About has the name of the phone and its release on it.
+    enum BackgroundStyle { BACKGROUND_PLAIN = 0, BACKGROUND_ABOUT = 1, BACKGROUND_WHITE = 3 };
     enum EditResult { EDIT_DONE = 1, EDIT_REFUSED = 0, EDIT_NOTHING = -1, EDIT_NO_ROOM = -3, EDIT_NOT_HANDLED = -4 };
 
     CPanel(int viewIndex, int panelId, const DisplayLayout& layout);
@@ -69,6 +63,7 @@ public:
     virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);
+    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;  // see CSoftkeyPanel::updateSoftKeys
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);
     // A press at a position of the bar: what it means, with the key's index (-1 for none) and record. In edit mode the
@@ -78,10 +73,10 @@ public:
     // --- Text entry ---
     // Starts with a type above 0. Type 0 ends it and forgets the text, a negative one ends it and keeps the text.
     virtual int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0);
-    int isEditMode() const { return m_nEditType; }
+    int isEditMode() const;  // the type
     std::u16string getEditText() const;
-    const UNICODE_CHAR* getEditBuffer() const { return m_editText.c_str(); }  // good under the display lock
-    int getCursor() const { return m_nCursor; }
+    const UNICODE_CHAR* getEditBuffer() const;  // good until the text changes: for the task that enters it
+    int getCursor() const;
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     int resetEditState();
     int handleEditKey(int key, bool repaint = true);
@@ -94,10 +89,11 @@ public:
     int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);
     int setCursorPos(int position);
-    int setEditCursorPos(int value);      // 1: the text is a password. This and the next answer -1 when the line has
-    int setEditLineAttribute(int value);  // no such choice. Longest text
+    // These two answer -1 unless the text stands on a local line or on the browser's page.
+    int setEditCursorPos(int isPassword);
+    int setEditLineAttribute(int longestText);
     int setEditLineType(int lineIndex, int option);
-    int setEditFlag(bool symbolOption);
+    int setEditFlag(bool asciiSymbols);  // the symbol picker offers no others
     int setEditIndicator(bool show);
     int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
     int repaintEditLine();
@@ -144,12 +140,14 @@ private:
     int editKey(int key, bool repaint, Limit limit);
     int tapKey(int index, bool repaint, Limit limit);
     int navigationKey(int key);
+    int symbolOverlayKey(int key);
     std::u16string_view tapCharacters(int index) const;
     int tapRow() const;
     int roomForText() const;
     bool addressGroupIsFull() const;
     bool takesSpaces() const;
 
+    int lastEntered() const;  // place of the character that the last key gave; -1 when there is none
     void insertChar(UNICODE_CHAR unit);
     void commitPending();  // without a word to the display
     void forgetText();
@@ -157,11 +155,13 @@ private:
     void switchEditType();
     void showEditText(bool repaint);
     void showEditCursor();
+    void showEditIndicator();
     void updateEditKeys();
     void showCandidates(int index, int mark);
     void hideCandidates();
     void hideStrip();
     void openSymbolOverlay();
+    void showSymbolCaption();
     void closeSymbolOverlay();
 
     int m_nViewIndex;

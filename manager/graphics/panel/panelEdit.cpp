@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/keyCodes.h"
+#include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
@@ -16,12 +17,17 @@ namespace {
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
 constexpr int LOCAL_LINE = 5;  // a line type without room for candidates
-constexpr int SYMBOL_EDIT_KEYS = 4;
-constexpr int FORMER_EDIT_KEYS = -1;
+constexpr int LINE_KEYS_A_SIDE = 4;
+constexpr int HEIGHT_EDIT_LINE = 1, HEIGHT_SYMBOL_OVERLAY = 5;  // above the rows
 constexpr int CANDIDATE_LINE = 147;
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
+}
+
+// No contact begins with what was typed: more of it is of no use.
+bool searchHasFailed() {
+    return CViewManager::searchMode && !CViewManager::matchFound;
 }
 
 }  // namespace
@@ -40,6 +46,11 @@ int CPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
     return EDIT_DONE;
 }
 
+int CPanel::isEditMode() const {
+    DisplayLock lock;
+    return m_nEditType;
+}
+
 void CPanel::startEditing(int lineIndex, int softKeySet) {
     if (!m_pEditLine) {
         m_pEditLine = makeWidget<CEditLine>(m_layout);
@@ -48,16 +59,15 @@ void CPanel::startEditing(int lineIndex, int softKeySet) {
     charCommit();
     m_pEditLine->setVisible(false);
     m_pEditLine->setLineType(lineIndex, m_nEditOption);
-    m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? SYMBOL_EDIT_KEYS : softKeySet);
+    m_pSoftkeyPanel->setEditSoftKeySet(m_symbolOverlayShown ? CSoftkeyPanel::EDIT_SET_SYMBOLS : softKeySet);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
-    if (m_bEditIndicator)
-        m_pTitleLine->setEditIndicator(m_nEditType, true);
+    showEditIndicator();
     showEditText(false);
     showEditCursor();
     if (m_started)
         m_pEditLine->start();
     m_pEditLine->setVisible(true);
-    m_pEditLine->setZValue(1);
+    m_pEditLine->setZValue(HEIGHT_EDIT_LINE);
     updateEditKeys();
 }
 
@@ -67,16 +77,15 @@ void CPanel::stopEditing(bool keepText) {
         return;
     if (m_symbolOverlayShown)
         closeSymbolOverlay();
-    cancelPendingCommit();
+    commitPending();
     m_pauseEdit = false;
     m_pEditLine->setPauseEdit(false);
     m_pEditLine->setVisible(false);
-    m_pSoftkeyPanel->setEditSoftKeySet(0);
+    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_NONE);
     m_pSoftkeyPanel->setSoftKeyMode(false, EDIT_OFF, true);
     m_pTitleLine->setEditIndicator(EDIT_OFF, true);
     if (keepText) {
-        m_nCursor = m_nTapIndex = 0;
-        m_nPendingKey = NO_KEY;
+        m_nCursor = 0;
         m_bReplaceOnKey = false;
     } else {
         forgetText();
@@ -105,27 +114,34 @@ int CPanel::setEditLineType(int lineIndex, int option) {
     return EDIT_DONE;
 }
 
-int CPanel::setEditCursorPos(int value) {
+int CPanel::setEditCursorPos(int isPassword) {
     DisplayLock lock;
-    return m_pEditLine ? m_pEditLine->setPasswordMode(value != 0) : -1;
+    return m_pEditLine ? m_pEditLine->setPasswordMode(isPassword != 0) : -1;
 }
 
-int CPanel::setEditLineAttribute(int value) {
+int CPanel::setEditLineAttribute(int longestText) {
     DisplayLock lock;
-    return m_pEditLine ? m_pEditLine->setEditLength(value) : -1;
+    return m_pEditLine ? m_pEditLine->setEditLength(longestText) : -1;
 }
 
-int CPanel::setEditFlag(bool symbolOption) {
+int CPanel::setEditFlag(bool asciiSymbols) {
     DisplayLock lock;
-    m_bSymbolOption = symbolOption;
+    m_bSymbolOption = asciiSymbols;
     return EDIT_DONE;
 }
 
 int CPanel::setEditIndicator(bool show) {
     DisplayLock lock;
     m_bEditIndicator = show;
-    m_pTitleLine->setEditIndicator(show ? m_nEditType : EDIT_OFF, true);
+    m_pTitleLine->setEditIndicator(EDIT_OFF, true);
+    showEditIndicator();
     return EDIT_DONE;
+}
+
+// The caption of the symbol picker needs its room.
+void CPanel::showEditIndicator() {
+    if (m_bEditIndicator)
+        m_pTitleLine->setEditIndicator(m_symbolOverlayShown ? EDIT_OFF : m_nEditType, true);
 }
 
 int CPanel::repaintEditLine() {
@@ -141,6 +157,11 @@ int CPanel::repaintEditLine() {
 std::u16string CPanel::getEditText() const {
     DisplayLock lock;
     return m_editText;
+}
+
+const UNICODE_CHAR* CPanel::getEditBuffer() const {
+    DisplayLock lock;
+    return m_editText.c_str();
 }
 
 int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaintNow) {
@@ -188,8 +209,8 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
     DisplayLock lock;
     if (m_nEditType <= EDIT_OFF)
         return EDIT_REFUSED;
-    const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
-    if (entered < 0 || entered >= static_cast<int>(m_editText.size()) || unit == 0)
+    const int entered = lastEntered();
+    if (entered < 0 || unit == 0)
         return EDIT_REFUSED;
     m_editText[entered] = unit;
     showEditText(true);
@@ -197,12 +218,15 @@ int CPanel::replaceLastChar(UNICODE_CHAR unit) {
 }
 
 void CPanel::forgetText() {
-    cancelPendingCommit();
+    commitPending();
     hideCandidates();
     m_editText.clear();
-    m_nCursor = m_nTapIndex = 0;
-    m_nPendingKey = NO_KEY;
+    m_nCursor = 0;
     m_bReplaceOnKey = false;
+}
+
+int CPanel::lastEntered() const {
+    return m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
 }
 
 // Over the pending character, else before the one at the cursor.
@@ -228,23 +252,28 @@ void CPanel::updateEditKeys() {
 
 // --- Cursor ---
 
+int CPanel::getCursor() const {
+    DisplayLock lock;
+    return m_nCursor;
+}
+
 void CPanel::showEditCursor() {
     if (!m_pauseEdit)
         m_pEditLine->setCursor(m_nPendingKey == NO_KEY ? LINE_CURSOR : BLOCK_CURSOR, m_nCursor, !m_started);
 }
 
 void CPanel::commitPending() {
+    if (m_nPendingKey == NO_KEY)
+        return;  // a countdown that runs is that of another panel
     cancelPendingCommit();
-    if (m_nPendingKey != NO_KEY)
-        ++m_nCursor;
+    ++m_nCursor;
     m_nPendingKey = NO_KEY;
     m_nTapIndex = 0;
 }
 
 void CPanel::charCommit() {
     DisplayLock lock;
-    if (isEditing())
-        commitPending();
+    commitPending();
     hideCandidates();
     if (!isEditing())
         return;
@@ -259,6 +288,7 @@ int CPanel::setCursorPos(int position) {
     charCommit();
     m_nCursor = std::clamp(position, 0, static_cast<int>(m_editText.size()));
     showEditCursor();
+    updateEditKeys();
     return m_nCursor;
 }
 
@@ -324,9 +354,8 @@ int CPanel::handleEditKeyEx(int key, bool repaintNow) {
 int CPanel::handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaintNow) {
     DisplayLock lock;
     const int result = handleEditKey(key, repaintNow);
-    const int entered = m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
     if (unit)
-        *unit = entered >= 0 && entered < static_cast<int>(m_editText.size()) ? m_editText[entered] : u'\0';
+        *unit = lastEntered() < 0 ? u'\0' : m_editText[lastEntered()];
     return result;
 }
 
@@ -340,7 +369,7 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
         case KEY_CLASS_LINE:
             if (!m_symbolOverlayShown || key > KEY_La8)
                 return EDIT_NOT_HANDLED;
-            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % 4);
+            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % LINE_KEYS_A_SIDE);
         case KEY_CLASS_NAVIGATION:
             return navigationKey(key);
         default:
@@ -351,14 +380,16 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
 }
 
 int CPanel::tapRow() const {
-    constexpr int TOUCH_TYPES = 9;  // above which the first four types are repeated
-    switch (m_nEditType > TOUCH_TYPES ? m_nEditType - TOUCH_TYPES : m_nEditType) {
+    switch (m_nEditType) {
         case EDIT_LOWER:
+        case EDIT_FIXED_LOWER:
             return MULTITAP_LOWER;
         case EDIT_CAPITALISED:
+        case EDIT_FIXED_CAPITALISED:
             return m_nCursor == 0 || startsWord(m_editText[m_nCursor - 1]) ? MULTITAP_UPPER : MULTITAP_LOWER;
         case EDIT_DIGITS:
         case EDIT_DIGITS_ONLY:
+        case EDIT_FIXED_DIGITS:
             return MULTITAP_DIGITS;
         default:
             return MULTITAP_UPPER;
@@ -366,8 +397,9 @@ int CPanel::tapRow() const {
 }
 
 std::u16string_view CPanel::tapCharacters(int index) const {
-    return m_nEditType == EDIT_ASCII ? asciiTapCharacters(index)
-                                     : multiTapCharacters(displayState.inputMethod, index, tapRow());
+    if (m_nEditType == EDIT_ASCII)
+        return asciiTapCharacters(index);
+    return multiTapCharacters(CDataMgr::getInstance()->getValue_ushort(eDATA_NVLANGINPUTMETHOD), index, tapRow());
 }
 
 // An address is typed group by group, with four characters between two separators.
@@ -380,9 +412,8 @@ bool CPanel::addressGroupIsFull() const {
 }
 
 int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
-    const bool searchFailed = CViewManager::searchMode && !CViewManager::matchFound;
     const bool sameKey = index == m_nPendingKey;
-    if (searchFailed && !m_editText.empty() && !sameKey)
+    if (searchHasFailed() && !m_editText.empty() && !sameKey)
         return EDIT_REFUSED;
     if (m_symbolOverlayShown || (m_nEditType == EDIT_DIGITS_ONLY && index >= STAR_KEY))
         return EDIT_NOT_HANDLED;
@@ -417,16 +448,19 @@ int CPanel::tapKey(int index, bool repaintNow, Limit limit) {
 }
 
 int CPanel::navigationKey(int key) {
-    const bool searchFailed = CViewManager::searchMode && !CViewManager::matchFound;
-    if (!m_symbolOverlayShown) {
-        if (key == KEY_NavLeft)
-            return cursorLeft();
-        if (key != KEY_NavRight)
-            return EDIT_NOT_HANDLED;
-        if (searchFailed && m_nCursor >= static_cast<int>(m_editText.size()))
-            return EDIT_REFUSED;
-        return cursorRight(true);
-    }
+    if (m_symbolOverlayShown)
+        return symbolOverlayKey(key);
+    if (key == KEY_NavLeft)
+        return cursorLeft();
+    if (key != KEY_NavRight)
+        return EDIT_NOT_HANDLED;
+    if (searchHasFailed() && m_nCursor >= static_cast<int>(m_editText.size()))
+        return EDIT_REFUSED;
+    return cursorRight(true);
+}
+
+int CPanel::symbolOverlayKey(int key) {
+    showSymbolCaption();  // the application may have put a prompt there meanwhile
     switch (key) {
         case KEY_NavLeft:
             return m_pSymbolOverlay->moveLeft(true);
@@ -491,9 +525,8 @@ int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
 void CPanel::switchEditType() {
     DisplayLock lock;
     charCommit();
-    m_nEditType = CSoftkeyPanel::nextEditType(m_nEditType);
-    if (m_bEditIndicator)
-        m_pTitleLine->setEditIndicator(m_nEditType, true);
+    m_nEditType = nextEditType(m_nEditType);
+    showEditIndicator();
 }
 
 // --- Candidates ---
@@ -529,7 +562,7 @@ void CPanel::hideStrip() {
 
 int CPanel::setCursorWidget(CWidget* widget) {
     DisplayLock lock;
-    if (widget && m_pEditLine)
+    if (widget && m_nEditType > EDIT_OFF)
         openSymbolOverlay();
     else if (!widget && m_symbolOverlayShown)
         closeSymbolOverlay();
@@ -543,16 +576,21 @@ void CPanel::openSymbolOverlay() {
     m_pSymbolOverlay->setAsciiTblFlag(m_bSymbolOption);
     m_pSymbolOverlay->reset();
     m_pSymbolOverlay->setParentItem(this);
-    m_pSymbolOverlay->setZValue(5);
+    m_pSymbolOverlay->setZValue(HEIGHT_SYMBOL_OVERLAY);
     m_pSymbolOverlay->setVisible(true);
     m_pSymbolOverlay->start();
     m_pSymbolOverlay->repaint();
     m_pEditLine->setVisible(false);
-    m_pSoftkeyPanel->setEditSoftKeySet(SYMBOL_EDIT_KEYS);
+    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SYMBOLS);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
+    showSymbolCaption();
+    displayState.symbolOverlayShown = m_symbolOverlayShown = true;
+    showEditIndicator();
+}
+
+void CPanel::showSymbolCaption() {
     promptHolder()->setFieldMLS(PROMPT_PRESS_INSERT_TO_INSERT_CHARACTER, 0);
     promptHolder()->repaint();
-    displayState.symbolOverlayShown = m_symbolOverlayShown = true;
 }
 
 void CPanel::closeSymbolOverlay() {
@@ -563,10 +601,11 @@ void CPanel::closeSymbolOverlay() {
     m_pEditLine->start();
     m_pEditLine->setVisible(true);
     showEditCursor();
-    m_pSoftkeyPanel->setEditSoftKeySet(FORMER_EDIT_KEYS);
+    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
     m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
     updateEditKeys();
     showPromptOrTitle();
+    showEditIndicator();
     promptHolder()->repaint();
 }
 

@@ -3,16 +3,37 @@
 #include <QImage>
 #include <algorithm>
 
+#include "core/modelType.h"
+#include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
+
 constexpr int EMERGENCY_KEY = 7;  // as a background
 constexpr int BACKLIGHT_ICON = 73;
-constexpr int WRAPPING_KEY_MODE = 9;
-enum EditSet { NO_EDIT_KEYS = 0, APPLICATION_KEYS = 5, SYMBOL_KEYS = 4, DONE_KEYS = 3, LAST_EDIT_SET = 8 };
+constexpr int WRAPPING_KEY_MODE = 9;  // in which a last key does not get a page of its own
+
+bool backlightKeyIsOffered() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const std::string model = settings.getValue_str(eDATA_MODEL);
+    return settings.getValue_ushort(eDATA_BAKLIGHTOFF) != 0 || eModelType == MODELTYPE5308 ||
+           eModelType == MODELTYPE5311 || model.starts_with("5320") || model.starts_with("5330") || model == "5350";
+}
+
+std::u16string_view labelText(int textId) {
+    const UNICODE_CHAR* text = languageText(textId);
+    return text ? text : u"";
+}
+
+bool hasTwoEditKeys() {
+    const std::string model = CDataMgr::getInstance()->getValue_str(eDATA_MODEL4);
+    return model.size() == 4 && model.ends_with("10");
+}
+
 }  // namespace
 
 struct CSoftkeyPanel::Key {
@@ -59,6 +80,7 @@ CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
         key.twoColour = *given;
         key.twoColour.rows = key.rows.data();
     }
+    key.record.label[D_SOFTKEY::LABEL_LENGTH] = 0;
     key.record.picture = nullptr;
     key.record.pictureBytes = 0;
     key.record.twoColourPicture = nullptr;
@@ -102,6 +124,22 @@ int CSoftkeyPanel::deleteSoftKeys() {
     return 1;
 }
 
+int CSoftkeyPanel::updateSoftKeys(Records& records, int& count) const {
+    if (count <= 0)
+        return -1;
+    DisplayLock lock;
+    count = std::clamp(count, keyCount(), KEYS);
+    for (int position = 0; position < count; ++position) {
+        D_SOFTKEY& told = records[position];
+        told.nType = position < m_layout.softKeyCount ? m_anVisibleKind[position] : SOFTKEY_NONE;
+        const Key* key = applicationKeyAt(position);
+        told.bHighlighted = key && key->record.bHighlighted;
+        if (key && told.nType == SOFTKEY_TEXT_ID)
+            told.labelId = key->record.labelId;
+    }
+    return 1;
+}
+
 int CSoftkeyPanel::setSoftKeyState(bool confirm, bool highlight, int index) {
     DisplayLock lock;
     m_bConfirmEnabled = confirm;
@@ -114,53 +152,55 @@ int CSoftkeyPanel::setSoftKeyState(bool confirm, bool highlight, int index) {
 // --- Edit keys ---
 
 std::vector<int> CSoftkeyPanel::editKeySet(int set) const {
-    const int backlight = displayState.backlightKeyOffered ? SOFTKEY_BACKLIGHT : SOFTKEY_NONE;
-    const bool digitsOnly = set == 2 || set == 6 || set == 7 || set == 8;
-    if (digitsOnly && displayState.fewEditKeys)
-        return {SOFTKEY_BACKSPACE, SOFTKEY_ENTER};
+    const int light = backlightKeyIsOffered() ? SOFTKEY_BACKLIGHT : SOFTKEY_NONE;
+    const auto withEnter = [](std::initializer_list<int> further) -> std::vector<int> {
+        if (hasTwoEditKeys())
+            return {SOFTKEY_BACKSPACE, SOFTKEY_ENTER};
+        std::vector<int> keys = {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER};
+        keys.insert(keys.end(), further);
+        return keys;
+    };
     switch (set) {
-        case 1:
+        case EDIT_SET_SAVE:
             return {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE};
-        case 2:
-            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER,
-                    m_bCancelEnabled                      ? SOFTKEY_CANCEL
-                    : displayState.credentialsScreenShown ? SOFTKEY_NONE
-                                                          : backlight};
-        case DONE_KEYS:
+        case EDIT_SET_DONE:
             return {SOFTKEY_BACKSPACE, SOFTKEY_DONE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE};
-        case SYMBOL_KEYS:
+        case EDIT_SET_SYMBOLS:
             return {SOFTKEY_INSERT, SOFTKEY_NONE, SOFTKEY_NONE, SOFTKEY_BACK};
-        case 6:
-            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_SLEEP, backlight, SOFTKEY_NONE};
-        case 7:
-            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_SLEEP};
-        case 8:
-            return {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, SOFTKEY_CANCEL};
+        case EDIT_SET_ENTER:
+            if (m_bCancelEnabled)
+                return withEnter({SOFTKEY_CANCEL});
+            return withEnter({displayState.credentialsScreenShown ? SOFTKEY_NONE : light});
+        case EDIT_SET_SLEEP_AND_LIGHT:
+            return withEnter({SOFTKEY_SLEEP, light, SOFTKEY_NONE});
+        case EDIT_SET_SLEEP:
+            return withEnter({SOFTKEY_SLEEP});
+        case EDIT_SET_CANCEL:
+            return withEnter({SOFTKEY_CANCEL});
         default:
-            return {};
+            return m_editKeys;
     }
 }
 
 int CSoftkeyPanel::setEditSoftKeySet(int set) {
     DisplayLock lock;
-    if (set == -1)
+    if (set == EDIT_SET_FORMER)
         set = m_nPrevEditSet;
     if (set == m_nEditSet)
         return 1;
     m_nPrevEditSet = m_nEditSet;
     m_nEditSet = set;
-    if (set == NO_EDIT_KEYS)
+    m_editKeys = editKeySet(set);
+    if (set == EDIT_SET_NONE)
         m_bConfirmEnabled = m_bTextPresent = m_bDeleteEnabled = false;
-    else if (set > NO_EDIT_KEYS && set <= LAST_EDIT_SET)
-        m_editKeys = editKeySet(set);
     return 1;
 }
 
 int CSoftkeyPanel::setSoftKeyMode(bool editKeys, int editType, bool repaintNow) {
     DisplayLock lock;
     m_nEditType = editType;
-    m_bEditKeysShown = editKeys && m_nEditSet != APPLICATION_KEYS;
-    if (keyCount() <= m_layout.softKeyCount || m_nFirstKey >= keyCount())
+    m_bEditKeysShown = editKeys && m_nEditSet != EDIT_SET_APPLICATION;
+    if (!hasPages() || m_nFirstKey >= keyCount())
         m_nFirstKey = 0;
     fillPositions();
     if (repaintNow)
@@ -187,11 +227,6 @@ void CSoftkeyPanel::setDeleteEnabled(bool enabled) {
     m_bDeleteEnabled = enabled;
 }
 
-int CSoftkeyPanel::nextEditType(int editType) {
-    constexpr int FIRST = 1, LAST = 4;
-    return editType < FIRST || editType > LAST ? editType : editType % LAST + 1;
-}
-
 // --- Positions ---
 
 int CSoftkeyPanel::keyCount() const {
@@ -204,11 +239,20 @@ int CSoftkeyPanel::kindOf(int index) const {
     return m_bEditKeysShown ? m_editKeys[index] : (*m_keys)[index].record.nType;
 }
 
+bool CSoftkeyPanel::isMoreKey(int position) const {
+    return hasPages() && position == m_layout.softKeyCount - 1;
+}
+
+const CSoftkeyPanel::Key* CSoftkeyPanel::applicationKeyAt(int position) const {
+    const int index = m_nFirstKey + position;
+    if (m_bEditKeysShown || position >= m_layout.softKeyCount || isMoreKey(position) || index >= m_nAppKeyCount)
+        return nullptr;
+    return &(*m_keys)[index];
+}
+
 void CSoftkeyPanel::fillPositions() {
     for (int position = 0; position < m_layout.softKeyCount; ++position)
-        m_anVisibleKind[position] = kindOf(m_nFirstKey + position);
-    if (keyCount() > m_layout.softKeyCount)
-        m_anVisibleKind[m_layout.softKeyCount - 1] = SOFTKEY_MORE;
+        m_anVisibleKind[position] = isMoreKey(position) ? SOFTKEY_MORE : kindOf(m_nFirstKey + position);
 }
 
 void CSoftkeyPanel::showNextKeys() {
@@ -226,18 +270,18 @@ int CSoftkeyPanel::getSoftKeyAt(int position, int* index, D_SOFTKEY* record) {
         *index = -1;
     if (position < 0 || position >= m_layout.softKeyCount)
         return SOFTKEY_NONE;
-    if (m_anVisibleKind[position] == SOFTKEY_MORE) {
+    if (isMoreKey(position)) {
         showNextKeys();
         return SOFTKEY_MORE;
     }
-    const int key = m_nFirstKey + position;
-    if (record && m_bEditKeysShown)
+    const Key* key = applicationKeyAt(position);
+    if (record && key)
+        *record = key->record;
+    else if (record && m_bEditKeysShown)
         *record = {.nType = m_anVisibleKind[position]};
-    else if (record && key < m_nAppKeyCount)
-        *record = (*m_keys)[key].record;
     const int action = pressed(m_anVisibleKind[position]);
     if (index && (action == SOFTKEY_SAVE || action == SOFTKEY_OWN_TEXT || action == SOFTKEY_TEXT))
-        *index = key;
+        *index = m_nFirstKey + position;
     return action;
 }
 
@@ -253,7 +297,7 @@ int CSoftkeyPanel::pressed(int kind) {
         case SOFTKEY_CLEAR:
             return m_bTextPresent ? kind : SOFTKEY_NONE;
         case SOFTKEY_EDIT_TYPE:
-            m_nEditType = nextEditType(m_nEditType);
+            m_nEditType = EditTypes::nextEditType(m_nEditType);
             repaint();
             return kind;
         case SOFTKEY_OWN_TEXT_ID:
@@ -284,13 +328,14 @@ CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
     constexpr Colours HIGHLIGHTED = {COLOUR_BLACK, COLOUR_HIGHLIGHT};
     const int kind = m_anVisibleKind[position];
     if (m_bEditKeysShown) {
-        const bool offered = (m_nEditSet == SYMBOL_KEYS && position == 0) ||
-                             (m_nEditSet == DONE_KEYS && kind == SOFTKEY_DONE && m_bConfirmEnabled);
+        const bool offered = (m_nEditSet == EDIT_SET_SYMBOLS && position == 0) ||
+                             (m_nEditSet == EDIT_SET_DONE && kind == SOFTKEY_DONE && m_bConfirmEnabled);
         return offered ? HIGHLIGHTED : Colours{};
     }
-    if (kind == SOFTKEY_MORE || kind == SOFTKEY_NONE)
+    const Key* key = applicationKeyAt(position);
+    if (!key || kind == SOFTKEY_NONE)
         return {};
-    Colours colours = (*m_keys)[m_nFirstKey + position].colours;
+    Colours colours = key->colours;
     if (colours.text == COLOUR_BLACK && colours.ground != COLOUR_HIGHLIGHT)
         colours.text = COLOUR_WHITE;  // all other grounds are dark
     return colours;
@@ -310,23 +355,20 @@ void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
 
 void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
     const int kind = m_anVisibleKind[position];
-    if (const int textId = ownLabel(kind)) {
-        const UNICODE_CHAR* label = languageText(textId);
-        drawLabel(label ? label : u"", box, colour);
-        return;
-    }
-    if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
+    if (const int textId = ownLabel(kind))
+        drawLabel(labelText(textId), box, colour);
+    else if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
         drawFieldIcon(BACKLIGHT_ICON, ALIGN_CENTRE, box, true);
-    if (m_bEditKeysShown || kind == SOFTKEY_NONE || kind == SOFTKEY_MORE)
-        return;
+    else if (const Key* key = applicationKeyAt(position))
+        drawApplicationKey(*key, box, colour);
+}
 
-    const Key& key = (*m_keys)[m_nFirstKey + position];
+void CSoftkeyPanel::drawApplicationKey(const Key& key, const CRect& box, int colour) {
+    const int kind = key.record.nType;
     switch (kind) {
         case SOFTKEY_OWN_TEXT_ID:
-        case SOFTKEY_TEXT_ID: {
-            const UNICODE_CHAR* label = languageText(key.record.labelId);
-            return drawLabel(label ? label : u"", box, colour);
-        }
+        case SOFTKEY_TEXT_ID:
+            return drawLabel(labelText(key.record.labelId), box, colour);
         case SOFTKEY_FONT_TEXT:
             m_surface->SetFontSize(key.record.nFontValue);
             return drawLabel(key.record.label, box, colour);
@@ -356,13 +398,13 @@ void CSoftkeyPanel::drawLabel(std::u16string_view label, const CRect& box, int c
     m_surface->ResetFontSize();
 }
 
-int CSoftkeyPanel::editTypeLabel() const {
+int CSoftkeyPanel::getEditTypeLabel() const {
     switch (m_nEditType) {
-        case 2:
+        case EditTypes::EDIT_UPPER:
             return SK_UPPER_CASE;
-        case 3:
+        case EditTypes::EDIT_CAPITALISED:
             return SK_TITLE_CASE;
-        case 4:
+        case EditTypes::EDIT_DIGITS:
             return SK_DIGITS;
         default:
             return SK_LOWER_CASE;
@@ -392,7 +434,7 @@ int CSoftkeyPanel::ownLabel(int kind) const {
         case SOFTKEY_BACKSPACE:
             return whileSet(m_bTextPresent && m_bDeleteEnabled, SK_BACKSPACE);
         case SOFTKEY_EDIT_TYPE:
-            return editTypeLabel();
+            return getEditTypeLabel();
         case SOFTKEY_SYMBOL:
             return SK_SYMBOL;
         case SOFTKEY_CLEAR:

@@ -13,6 +13,21 @@ class CSoftkeyPanel : public CWidget {
 public:
     static constexpr int KEYS = 16;
     static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
+    using Records = std::array<D_SOFTKEY, KEYS>;
+
+    // The keys that show while a text is entered, named for those that set them apart.
+    enum EditSet {
+        EDIT_SET_FORMER = -1,  // the one before the last change
+        EDIT_SET_NONE = 0,
+        EDIT_SET_SAVE = 1,
+        EDIT_SET_ENTER = 2,
+        EDIT_SET_DONE = 3,
+        EDIT_SET_SYMBOLS = 4,
+        EDIT_SET_APPLICATION = 5,  // the application's own keys stay
+        EDIT_SET_SLEEP_AND_LIGHT = 6,
+        EDIT_SET_SLEEP = 7,
+        EDIT_SET_CANCEL = 8,
+    };
 
     explicit CSoftkeyPanel(const DisplayLayout& layout);
     ~CSoftkeyPanel() override;
@@ -23,19 +38,19 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // the key keeps its type; 0 when there is no such key
     int deleteSoftKeys();
+    // Tells what the positions show: type, highlight and text id. Fills as many records as there are keys, at least
+    // count, and says in count how many. -1 for a count below 1.
+    int updateSoftKeys(Records& records, int& count) const;
     // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record. Pages on at
     // "More".
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
-    int setEditSoftKeySet(int set);  // 0 to 8; -1: the one before
+    int setEditSoftKeySet(int set);  // an EditSet
     int setSoftKeyMode(bool editKeys, int editType, bool repaint);
     int setCancelEnabled(bool enabled);
     int setTextPresent(bool present);
     void setDeleteEnabled(bool enabled);  // without a repaint
-
-    // The next of the edit types that the user goes through: lower case, upper case, capitalised, digits.
-    static int nextEditType(int editType);
 
 protected:
     void draw() override;
@@ -50,7 +65,10 @@ private:
     static Key makeKey(const D_SOFTKEY& record);
     std::vector<int> editKeySet(int set) const;
     int keyCount() const;
+    bool hasPages() const { return keyCount() > m_layout.softKeyCount; }
     int kindOf(int index) const;  // SOFTKEY_NONE past the last key
+    bool isMoreKey(int position) const;
+    const Key* applicationKeyAt(int position) const;  // null where none shows
     void fillPositions();
     void showNextKeys();
     int pressed(int kind);
@@ -59,8 +77,9 @@ private:
     Colours coloursOf(int position) const;
     void drawGround(const CRect& box, int colour);
     void drawContent(int position, const CRect& box, int colour);
+    void drawApplicationKey(const Key& key, const CRect& box, int colour);
     void drawLabel(std::u16string_view label, const CRect& box, int colour);
-    int editTypeLabel() const;
+    int getEditTypeLabel() const;
     int ownLabel(int kind) const;
 
     std::unique_ptr<std::array<Key, KEYS>> m_keys;
@@ -70,8 +89,8 @@ private:
     std::array<int, POSITIONS> m_anVisibleKind;
     int m_nFirstKey = 0;  // of all that are shown in turn
     int m_nEditType = 0;
-    int m_nEditSet = 0;
-    int m_nPrevEditSet = 0;
+    int m_nEditSet = EDIT_SET_NONE;
+    int m_nPrevEditSet = EDIT_SET_NONE;
     bool m_bConfirmEnabled = false;
     bool m_bTextPresent = false;
     bool m_bCancelEnabled = true;

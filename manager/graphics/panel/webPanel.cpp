@@ -25,9 +25,9 @@ int CWebPanel::setTitleIconType(int type) {
 }
 
 int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground) {
-    constexpr int PAGE_LINE = 6, DONE_KEYS = 3, NONE = 0;
+    constexpr int PAGE_LINE = 6, NONE = 0;
     DisplayLock lock;
-    const int result = setEditMode(type, lineIndex, PAGE_LINE, DONE_KEYS);
+    const int result = setEditMode(type, lineIndex, PAGE_LINE, CSoftkeyPanel::EDIT_SET_DONE);
     if (m_pEditLine) {
         const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
         const bool black = !plainTextColour || !large;

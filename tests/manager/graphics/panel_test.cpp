@@ -2,13 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+#include <random>
 #include <string_view>
 
 #include "core/keyCodes.h"
+#include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/widget/cursorTask.h"
+#include "platform/phonePath.h"
 #include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
 
 namespace {
 
@@ -57,10 +63,18 @@ TEST_F(Panel, AnAgentsSubTitleComesBackToo) {
 
 class TextEntry : public Panel {
 protected:
+    TextEntry() { setPhoneRoot(root.path()); }
+    ~TextEntry() override { chooseInputMethod(0); }
+
+    static void chooseInputMethod(int method) {
+        ASSERT_TRUE(CDataMgr::getInstance()->setValue_ushort(eDATA_NVLANGINPUTMETHOD, method, SET_BY_APP));
+    }
     void begin(int type) {
         panel->setEditMode(CPanel::EDIT_OFF);
-        panel->setEditMode(type, 1, 0, 1);
+        panel->setEditMode(type, 1, 0, CSoftkeyPanel::EDIT_SET_SAVE);
     }
+
+    TemporaryRoot root;
 };
 
 TEST_F(TextEntry, TapsGoThroughTheCharactersOfAKey) {
@@ -72,13 +86,69 @@ TEST_F(TextEntry, TapsGoThroughTheCharactersOfAKey) {
         {CPanel::EDIT_UPPER, "22", u"B"},         {CPanel::EDIT_UPPER, "22222", u"A"},  // once around
         {CPanel::EDIT_LOWER, "2233", u"be"},      {CPanel::EDIT_CAPITALISED, "230230", u"Ad Ad "},
         {CPanel::EDIT_DIGITS, "2233*", u"2233*"}, {CPanel::EDIT_DIGITS_ONLY, "22*3", u"223"},
-        {CPanel::EDIT_ASCII, "2222", u"A"},
+        {CPanel::EDIT_ASCII, "2222", u"A"},       {CPanel::EDIT_FIXED_DIGITS, "22", u"22"},
     };
     for (const auto& expected : cases) {
         begin(expected.type);
         panel->type(expected.keys);
         EXPECT_EQ(panel->getEditText(), expected.text) << expected.keys;
     }
+}
+
+TEST_F(TextEntry, TheCharactersAreThoseOfTheChosenInputMethod) {
+    const std::pair<int, std::u16string_view> fifthTaps[] = {
+        {0, u"A"}, {2, u"Ä"}, {16, u"Â"}, {17, u"A"}, {18, u"A"}};  // the last two have no table
+    for (const auto& [method, text] : fifthTaps) {
+        chooseInputMethod(method);
+        begin(CPanel::EDIT_UPPER);
+        panel->type("22222");
+        EXPECT_EQ(panel->getEditText(), text) << method;
+    }
+}
+
+TEST_F(TextEntry, ACharacterStillAwaitsItsTimeWhenAnotherPanelIsFilled) {
+    begin(CPanel::EDIT_UPPER);
+    auto behind = makeWidget<CPanel>(0, 1, panel->layout());
+    DisplayLock stillTime;
+    panel->type("2");
+    behind->setEditMode(CPanel::EDIT_LOWER);
+    behind->setEditText(u"other", false);
+    behind->clear();
+    EXPECT_TRUE(CursorTask::getInstance()->cancelCommit());
+}
+
+TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
+    constexpr int LONGEST = 6, PAGE_LINE = 6;
+    std::minstd_rand random;
+    const auto below = [&](int count) { return static_cast<int>(random() % count); };
+    UNICODE_CHAR given = 0;
+    const std::function<void()> steps[] = {
+        [&] { panel->handleEditKeyChar(KEY_NUM_0 + below(12), &given); },
+        [&] { panel->handleEditKeyEx(KEY_NUM_0 + 7); },
+        [&] { panel->handleEditKey(KEY_NavLeft + below(7)); },
+        [&] { panel->handleEditKey(KEY_La1 + below(8)); },
+        [&] { panel->handleKey(below(4)); },
+        [&] { panel->setCursorPos(below(20) - 5); },
+        [&] { panel->replaceLastChar(u'x'); },
+        [&] { panel->setEditText(u"a given text" + below(12), below(2)); },
+        [&] { panel->pauseEditMode(below(4) == 0); },
+        [&] { below(4) == 0 ? panel->stop() : panel->start(); },
+        [&] {
+            panel->setEditMode(below(8) - 1, below(6), PAGE_LINE, CSoftkeyPanel::EDIT_SET_SAVE);
+            panel->setEditLineAttribute(LONGEST);
+        },
+    };
+    chooseInputMethod(1);  // whose key 7 has more capitals than small letters
+    CQTSurface::getInstance()->AddItem(panel.get());
+    for (int step = 0; step < 5000; ++step) {
+        steps[below(std::size(steps))]();
+        const std::u16string text = panel->getEditText();
+        ASSERT_LE(text.size(), size_t{LONGEST}) << step;
+        ASSERT_EQ(text.find(u'\0'), text.npos) << step;
+        ASSERT_LE(static_cast<size_t>(panel->getCursor()), text.size()) << step;
+        display.paint();
+    }
+    panel->stop();
 }
 
 TEST_F(TextEntry, SwitchingTheLetterCaseKeepsEveryCharacter) {

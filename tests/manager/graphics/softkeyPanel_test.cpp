@@ -1,24 +1,31 @@
 #include "manager/graphics/panel/softkeyPanel.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "core/modelType.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
+#include "platform/phonePath.h"
 #include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
 
 namespace {
 
 class SoftKeys : public testing::Test {
 protected:
+    SoftKeys() { setPhoneRoot(root.path()); }
+
     void give(int count) {
         std::vector<D_SOFTKEY> keys(count);
         for (int i = 0; i < count; ++i) {
-            keys[i].nType = SOFTKEY_TEXT;
+            keys[i].nType = SOFTKEY_TEXT_ID;
             keys[i].labelId = i;
         }
         bar.setSoftKeys(keys.data(), count);
     }
-    // The key behind each position, -1 for none and M for "More", without pressing that.
+    // The key behind each of the first three positions, -1 for none.
     std::string shown() {
         std::string keys;
         for (int position = 0; position < 3; ++position) {
@@ -29,6 +36,7 @@ protected:
         return keys;
     }
 
+    TemporaryRoot root;
     DisplayPicture display{MODELTYPE5341};
     CSoftkeyPanel bar{displayLayout(MODELTYPE5341, ScreenStyle::ordinary)};
 };
@@ -60,8 +68,52 @@ TEST_F(SoftKeys, TheLastOfSixteenStandsAlone) {
     display.paint();
 }
 
+TEST_F(SoftKeys, TellWhatThePositionsShowAndNothingBeyond) {
+    give(20);
+    bar.getSoftKeyAt(3);
+    CSoftkeyPanel::Records told;
+    told.fill({.nType = SOFTKEY_STOP});
+    int count = 0;
+    EXPECT_EQ(bar.updateSoftKeys(told, count), -1);
+    count = 99;
+    EXPECT_EQ(bar.updateSoftKeys(told, count), 1);
+    EXPECT_EQ(count, 16);
+    EXPECT_EQ(told[1].labelId, 4);
+    EXPECT_EQ(told[3].nType, SOFTKEY_MORE);
+    EXPECT_THAT(std::span(told).subspan(4), testing::Each(testing::Field(&D_SOFTKEY::nType, SOFTKEY_NONE)));
+}
+
+TEST_F(SoftKeys, AMoreKeyOfTheApplicationIsLeftToIt) {
+    const D_SOFTKEY keys[] = {{.nType = SOFTKEY_TEXT}, {}, {}, {.nType = SOFTKEY_MORE}};
+    bar.setSoftKeys(keys, 4);
+    EXPECT_EQ(bar.getSoftKeyAt(3), SOFTKEY_MORE);
+    EXPECT_EQ(shown(), "0 -1 -1 ");
+}
+
+TEST_F(SoftKeys, TheLightCanBeSwitchedOffWhereThereIsNothingToCancel) {
+    const struct {
+        int model, lightOffMinutes;
+        bool cancel, credentials;
+        int lastKey;
+    } cases[] = {
+        {MODELTYPE5341, 0, false, false, SOFTKEY_NONE},        {MODELTYPE5311, 0, false, false, SOFTKEY_BACKLIGHT},
+        {MODELTYPE5341, 120, true, false, SOFTKEY_CANCEL},     {MODELTYPE5341, 120, false, true, SOFTKEY_NONE},
+        {MODELTYPE5341, 120, false, false, SOFTKEY_BACKLIGHT},
+    };
+    for (const auto& expected : cases) {
+        eModelType = expected.model;
+        CDataMgr::getInstance()->setValue_ushort(eDATA_BAKLIGHTOFF, expected.lightOffMinutes, SET_BY_APP);
+        displayState.credentialsScreenShown = expected.credentials;
+        bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_NONE);
+        bar.setCancelEnabled(expected.cancel);
+        bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_ENTER);
+        bar.setSoftKeyMode(true, 1, false);
+        EXPECT_EQ(bar.getSoftKeyAt(3), expected.lastKey) << "case " << &expected - cases;
+    }
+}
+
 TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
-    bar.setEditSoftKeySet(1);
+    bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SAVE);
     bar.setSoftKeyMode(true, 1, false);
     D_SOFTKEY own{.nType = SOFTKEY_TEXT};
     EXPECT_EQ(bar.setSoftKeys(&own, 1), -1);
@@ -73,10 +125,10 @@ TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
     EXPECT_EQ(bar.getSoftKeyAt(1), SOFTKEY_SAVE);
 
-    bar.setEditSoftKeySet(4);  // the symbol picker, and back
+    bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SYMBOLS);
     bar.setSoftKeyMode(true, 1, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_INSERT);
-    bar.setEditSoftKeySet(-1);
+    bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
     bar.setSoftKeyMode(true, 1, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
 }

@@ -150,7 +150,6 @@ void CMultiLingual::show() {
 
     DisplayLock lock;
     displayState.textSizeOption = textSize;
-    displayState.inputMethod = inputMethodOf(known->current);
     setLanguageTexts(std::move(table));
     CQTSurface::getInstance()->SelectLanguageFont(large ? "Large" : shown.fontName);
     Scene& scene = Scene::instance();
