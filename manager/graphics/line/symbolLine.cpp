@@ -29,6 +29,7 @@ void CSymbolLine::takePlaceOfPrompt() {
     if (!parentItem())
         return;
     m_layout = parentItem()->layout();
+    m_margins = m_layout.lineMargins;
     setGeometryRect(m_layout.promptLine);
 }
 

@@ -1,0 +1,104 @@
+// A handful of screens, held against pictures of how they should look.
+//
+// After a change of the look that is meant, renew the pictures, look at them and commit them:
+//     ninja -C build/test renew_reference_pictures
+#include <gtest/gtest.h>
+
+#include <QFontDatabase>
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+#include "platform/phonePath.h"
+#include "tests/manager/graphics/reference/sampleScreens.h"
+#include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+// Another release of the libraries may shade the edge of a letter a little otherwise. One letter or icon that is
+// missing, or that has moved by a pixel, is beyond that.
+constexpr int SHADE_TOLERANCE = 48;  // of 255, in any of the three colours
+constexpr int PIXELS_TOLERATED = 6;  // that differ by more
+
+int pixelsThatDiffer(const QImage& one, const QImage& other) {
+    int count = 0;
+    for (int y = 0; y < one.height(); ++y)
+        for (int x = 0; x < one.width(); ++x) {
+            const QRgb a = one.pixel(x, y), b = other.pixel(x, y);
+            count += std::max({std::abs(qRed(a) - qRed(b)), std::abs(qGreen(a) - qGreen(b)),
+                               std::abs(qBlue(a) - qBlue(b))}) > SHADE_TOLERANCE;
+        }
+    return count;
+}
+
+// Before Qt reads the fonts. Their cache goes with the temporary root.
+struct OwnFontAndFiles {
+    OwnFontAndFiles() {
+        setPhoneRoot(root.path());
+        setenv("FONTCONFIG_FILE", REFERENCE_FOLDER "/font/fonts.conf", 1);
+        setenv("XDG_CACHE_HOME", root.path().c_str(), 1);
+    }
+    TemporaryRoot root;
+};
+
+struct Display {
+    int model;
+    const char* name;
+};
+void PrintTo(const Display& display, std::ostream* out) {
+    *out << display.name;
+}
+
+class ReferencePictures : public testing::TestWithParam<Display> {
+protected:
+    void expectAsKept(const std::string& screen) {
+        const std::string name = screen + "-" + GetParam().name + ".png";
+        const std::string kept = REFERENCE_FOLDER "/pictures/" + name;
+        if (std::getenv("RENEW_REFERENCE_PICTURES")) {
+            ASSERT_TRUE(display.save(kept));
+        }
+        const QImage expected(QString::fromStdString(kept));
+        const QImage& shown = display.paint();
+        ASSERT_EQ(expected.size(), shown.size()) << kept;
+        const int differences = pixelsThatDiffer(expected, shown);
+        if (differences <= PIXELS_TOLERATED)
+            return;
+        const std::string now = std::filesystem::absolute(name);
+        display.save(now);
+        ADD_FAILURE() << differences << " pixels differ between " << kept << " and " << now;
+    }
+
+    OwnFontAndFiles own;
+    DisplayPicture display{GetParam().model};
+    SampleScreens screens;
+};
+INSTANTIATE_TEST_SUITE_P(Displays, ReferencePictures,
+                         testing::Values(Display{MODELTYPE5308, "small"}, Display{MODELTYPE5311, "medium"},
+                                         Display{MODELTYPE5341, "large"}));
+
+TEST_P(ReferencePictures, LookAsTheyDid) {
+    ASSERT_EQ(QFontDatabase::families().filter("Noto"), QStringList{"Noto Sans"}) << "the machine's fonts are in use";
+    screens.calls();
+    expectAsKept("calls");
+
+    CPanel& form = screens.form(u"Ann");
+    {
+        DisplayLock stillTime;  // the character is not committed meanwhile
+        form.handleEditKey(KEY_NUM_0 + 2);
+        form.handleEditKey(KEY_NUM_0 + 2);
+        expectAsKept("entry");
+    }
+    form.setCursorWidget(&form);
+    form.handleEditKey(KEY_NavDown);
+    expectAsKept("symbols");
+
+    if (GetParam().model != MODELTYPE5311)
+        return;
+    screens.startUp();
+    expectAsKept("start");
+    screens.about();
+    expectAsKept("about");
+}
+
+}  // namespace

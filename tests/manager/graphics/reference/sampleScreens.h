@@ -1,0 +1,106 @@
+// Screens as applications would show them, which together have most of what the display draws.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "core/keyCodes.h"
+#include "core/taskNumbers.h"
+#include "manager/graphics/panel/localPanel.h"
+#include "manager/graphics/panel/softKeyTemplates.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/topLine.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+
+class SampleScreens : public CInterfaceScrollPanel {
+public:
+    SampleScreens() {
+        CTopLine& topLine = *m_views.getTopLine();
+        topLine.setText(CTopLine::EXTENSION, u"4711");
+        topLine.setText(CTopLine::DATE, u"9:41am 3/14/26");
+    }
+    ~SampleScreens() { m_views.reset(); }
+
+    // Title, rows with icons, timers and right-hand texts, a scroll bar, and more soft keys than positions.
+    CPanel& calls() {
+        constexpr int CALL = 42, SETTING = 108, CONFERENCE_KEYS = 55;
+        constexpr CallState ACTIVE = {10, 9}, ALERTING = {9, 10}, HELD = {11, 11};
+        m_lines = {line(CALL, {u"", u"Anna Schröder", u"", u"12:07"}, ACTIVE),
+                   line(CALL, {u"", u"Ελένη Παππά", u"", u"0:42"}, HELD), line(CALL, {u"", u"Иван Петров"}, ALERTING),
+                   line(SETTING, {u"Call timer", u"On"})};
+        m_lines.resize(12, line(SETTING, {u"Ring tone", u"Classic 3"}));
+        CScrollPanel& panel = list(u"Phone");
+        panel.setSubTitle(u"3 calls", false);
+        CSoftkeyPanel::Records keys;
+        panel.setSoftKeys(keys.data(), prepareSKTemplate(CONFERENCE_KEYS, keys.data(), CSoftkeyPanel::KEYS), false);
+        return show(panel);
+    }
+
+    // A form whose first line is being edited, under a prompt.
+    CPanel& form(const UNICODE_CHAR* typed) {
+        constexpr int EDITED = 133, NOT_EDITED = 129;
+        m_lines = {line(EDITED, {u"Name:", typed}), line(NOT_EDITED, {u"Number:", u"2101"})};
+        CScrollPanel& panel = list(u"New contact");
+        panel.setPrompt(u"Enter text with dialpad.", ALIGN_LEFT, false);
+        show(panel);
+        panel.getSoftkeyPanel()->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SAVE);
+        panel.getSoftkeyPanel()->setSoftKeyMode(true, panel.isEditMode(), true);
+        panel.setSoftKeyState(true, false, -1);
+        return panel;
+    }
+
+    CLocalPanel& startUp() {
+        auto& panel = static_cast<CLocalPanel&>(*m_views.getOrCreatePanel(SCREEN, 0, m_nextPanelId++, PANEL_LOCAL));
+        panel.setLineLabel(0, u"Starting...", false);
+        panel.setLineLabel(1, u"DHCP: 12 secs", false);
+        show(panel);
+        return panel;
+    }
+
+    CPanel& about() {
+        m_lines.clear();
+        CScrollPanel& panel = list(nullptr);
+        panel.setLinesSelectable(true);
+        panel.setBackgroundStyle(CPanel::BACKGROUND_ABOUT, false);
+        panel.setPrompt(u"Press Back to return to main menu", ALIGN_LEFT, false);
+        const D_SOFTKEY keys[] = {{}, {}, {}, {.nType = SOFTKEY_TEXT_ID, .bHighlighted = true, .labelId = SK_BACK}};
+        panel.setSoftKeys(keys, std::size(keys), false);
+        return show(panel);
+    }
+
+    const StatusLineRecord* cbLineUpdate(int, int, int number) override { return &m_lines.at(number); }
+
+private:
+    static constexpr int SCREEN = TASK_OPTIONS;
+
+    struct CallState {
+        int icon, rowPicture;
+    };
+
+    static StatusLineRecord line(int lineTemplate, std::vector<const UNICODE_CHAR*> texts, CallState state = {}) {
+        StatusLineRecord record{.lineMode = lineTemplate, .stateIcon = state.rowPicture};
+        for (size_t field = 0; field < texts.size(); ++field)
+            record.fields[field].setText(texts[field]);
+        record.fields[0].value = state.icon;
+        return record;
+    }
+
+    CScrollPanel& list(const UNICODE_CHAR* title) {
+        CScrollPanel& panel = *m_views.getPanel(SCREEN, 0, m_nextPanelId++);
+        panel.setScrollInterface(this);
+        panel.setTitle(title, false);
+        panel.setNumOfLines(static_cast<int>(m_lines.size()), 0, false);
+        return panel;
+    }
+
+    CPanel& show(CPanel& panel) {
+        m_views.setCurrentScrollPanel(SCREEN, 0, panel.getPanelId());
+        m_views.showScreen(SCREEN);
+        return panel;
+    }
+
+    CViewManager& m_views = *CViewManager::getInstance();
+    std::vector<StatusLineRecord> m_lines;
+    int m_nextPanelId = 0;
+};
