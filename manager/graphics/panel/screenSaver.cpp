@@ -57,9 +57,9 @@ void CScreenSaver::start() {
         return;
     const int task = m_task.start("tScreensaver", PRIORITY, [this, layout = m_layout](const AnimationTask::Run& run) {
         do {
-            const Sight sight = nextSight(layout);
+            Sight sight = nextSight(layout);
             run.change([&] {
-                m_sight = sight;
+                m_sight = std::move(sight);
                 repaint();
             });
         } while (run.wait(CUsbPictures::getInstance()->interval() * sysClkRateGet()));

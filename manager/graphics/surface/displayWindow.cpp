@@ -47,10 +47,17 @@ public:
     static void quit() {
         std::lock_guard lock(s_mutex);
         if (s_application)
-            QMetaObject::invokeMethod(s_application, &QCoreApplication::quit, Qt::QueuedConnection);
+            QMetaObject::invokeMethod(
+                s_application, [] { quitOnceAsked(); }, Qt::QueuedConnection);
     }
 
 private:
+    // On the GUI task, after the one who asked has let go of the request.
+    static void quitOnceAsked() {
+        std::lock_guard lock(s_mutex);
+        QCoreApplication::quit();
+    }
+
     static void set(QCoreApplication* application) {
         std::lock_guard lock(s_mutex);
         s_application = application;

@@ -9,11 +9,6 @@
 #include "manager/graphics/widget/widget.h"
 #include "platform/taskLib.h"
 
-// Qt is not built for this sanitizer, which therefore does not see that its conditions are out of use at the end.
-extern "C" const char* __tsan_default_suppressions() {
-    return "race:QWaitCondition::~QWaitCondition";
-}
-
 namespace {
 
 class TextWidget : public CWidget {
@@ -69,10 +64,11 @@ TEST(Display, PaintsWhileFourTasksMakeAndChangeWidgets) {
         tasks[i] =
             taskSpawn("tChange" + std::to_string(i), 200, 0, 0, [&, i] { return changeWidgets(i, running, changes); });
     taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    while (changes < 100)  // however busy the machine is
+        taskDelay(1);
     running = false;
     for (int task : tasks)
         EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
-    EXPECT_GT(changes, 100);
 
     closeDisplayWindow();
     EXPECT_EQ(taskJoin(gui, 10 * sysClkRateGet()), 0);
