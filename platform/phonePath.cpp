@@ -25,7 +25,7 @@ std::string firstRoot() {
 }
 
 std::string& root() {
-    static std::string value = firstRoot();
+    static std::string& value = *new std::string(firstRoot());  // tasks still log while the process ends
     return value;
 }
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/graphics/panel/progressBlocks.h"
+#include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
 
 namespace {
@@ -19,6 +20,7 @@ protected:
         return display.paint().copy(place.left, place.top, place.width(), place.height());
     }
 
+    TemporarySettings settings;
     DisplayPicture display{MODELTYPE5311};
     WidgetPointer<CLocalPanel> panel =
         makeWidget<CLocalPanel>(0, 0, displayLayout(MODELTYPE5311, ScreenStyle::ordinary));

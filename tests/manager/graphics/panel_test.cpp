@@ -12,9 +12,8 @@
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "platform/phonePath.h"
+#include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
 
 namespace {
 
@@ -63,7 +62,6 @@ TEST_F(Panel, AnAgentsSubTitleComesBackToo) {
 
 class TextEntry : public Panel {
 protected:
-    TextEntry() { setPhoneRoot(root.path()); }
     ~TextEntry() override { chooseInputMethod(0); }
 
     static void chooseInputMethod(int method) {
@@ -74,7 +72,7 @@ protected:
         panel->setEditMode(type, 1, 0, CSoftkeyPanel::EDIT_SET_SAVE);
     }
 
-    TemporaryRoot root;
+    TemporarySettings settings;
 };
 
 TEST_F(TextEntry, TapsGoThroughTheCharactersOfAKey) {

@@ -7,12 +7,11 @@
 
 #include "manager/graphics/panel/usbPictures.h"
 #include "platform/phonePath.h"
-#include "tests/support/temporaryRoot.h"
+#include "tests/manager/graphics/temporarySettings.h"
 
 class PictureStick {
 public:
     PictureStick() {
-        setPhoneRoot(m_root.path());
         usbStickIsAttached.answerWith([] { return true; });
     }
     ~PictureStick() {
@@ -41,5 +40,5 @@ private:
         return file;
     }
 
-    TemporaryRoot m_root;
+    TemporarySettings m_settings;
 };

@@ -7,16 +7,13 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
-#include "platform/phonePath.h"
+#include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
 
 namespace {
 
 class SoftKeys : public testing::Test {
 protected:
-    SoftKeys() { setPhoneRoot(root.path()); }
-
     void give(int count) {
         std::vector<D_SOFTKEY> keys(count);
         for (int i = 0; i < count; ++i) {
@@ -36,7 +33,7 @@ protected:
         return keys;
     }
 
-    TemporaryRoot root;
+    TemporarySettings settings;
     DisplayPicture display{MODELTYPE5341};
     CSoftkeyPanel bar{displayLayout(MODELTYPE5341, ScreenStyle::ordinary)};
 };

@@ -9,10 +9,9 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "platform/phonePath.h"
 #include "tests/manager/graphics/reference/sampleScreens.h"
+#include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
 
 namespace {
 
@@ -35,11 +34,10 @@ int pixelsThatDiffer(const QImage& one, const QImage& other) {
 // Before Qt reads the fonts. Their cache goes with the temporary root.
 struct OwnFontAndFiles {
     OwnFontAndFiles() {
-        setPhoneRoot(root.path());
         setenv("FONTCONFIG_FILE", REFERENCE_FOLDER "/font/fonts.conf", 1);
-        setenv("XDG_CACHE_HOME", root.path().c_str(), 1);
+        setenv("XDG_CACHE_HOME", settings.root().c_str(), 1);
     }
-    TemporaryRoot root;
+    TemporarySettings settings;
 };
 
 struct Display {

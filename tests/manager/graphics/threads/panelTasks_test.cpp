@@ -61,7 +61,6 @@ protected:
     void SetUp() override {
         setenv("QT_QPA_PLATFORM", "offscreen", 1);
         eModelType = MODELTYPE5311;
-        CDataMgr::getInstance();
         m_gui = taskSpawn("tQTGui", 240, 0, 0, [this] {
             static char name[] = "display", *arguments[] = {name, nullptr};
             return tQTGuiMain(1, arguments, m_ready);

@@ -1,0 +1,20 @@
+// The phone's settings, with their file below a root that goes with the test.
+#pragma once
+
+#include "manager/data/CDataMgr.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+class TemporarySettings {
+public:
+    TemporarySettings() {
+        setPhoneRoot(m_root.path());
+        CDataMgr::getInstance();
+    }
+    ~TemporarySettings() { CDataMgr::getInstance()->commit(); }  // else their timer runs into the end of the process
+
+    const std::filesystem::path& root() const { return m_root.path(); }
+
+private:
+    TemporaryRoot m_root;
+};
