@@ -55,7 +55,8 @@ void loadWholeFile(benchmark::State& state) {
     CDataMgr& store = phoneStore();
     for (const SettingSpec& setting : allSettings())
         store.storeAsSet(setting.tag, store.storedValue(setting.tag));
-    store.writeFlash();
+    if (!store.writeFlash())
+        state.SkipWithError("there is no file to load");
     for (auto _ : state) {
         CDataMgr started;
         started.init();
