@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <atomic>
 #include <functional>
+#include <thread>
 
 #include "core/messages.h"
 #include "core/taskNumbers.h"
@@ -85,16 +86,20 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     TaskMsgHeader request;
     EXPECT_GT(msgQReceive(queue, &request, sizeof request, 60 * sysClkRateGet()), 0);
 
-    // Looking into the file must not meet a write, which moves it aside for a while.
-    std::mutex looking;
-    tasks.push_back(repeat("tConfig", [&] {
-        std::lock_guard lock(looking);
-        store->writeFlash();
-    }));
+    const std::string backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
     for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
+        std::atomic<bool> saved{false};
+        const int saving = taskSpawn("tConfig", 100, 0, 65536, [&] {
+            EXPECT_TRUE(store->writeFlash());
+            saved = true;
+            return 0;
+        });
+        // Once there is a backup, that write has taken its values: this one comes too late for it.
+        while (!saved && !std::filesystem::exists(backup))
+            std::this_thread::yield();
         store->setValue_ushort(eDATA_NVHIGHRTPPORT, port, SET_BY_APP);
         EXPECT_TRUE(store->commit());
-        std::lock_guard lock(looking);
+        taskJoin(saving, WAIT_FOREVER);
         const auto written = readSettingsFile();
         EXPECT_TRUE(written && written->at(0).value == SettingValue(uint32_t{port})) << port;
     }
