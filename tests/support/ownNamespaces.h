@@ -18,6 +18,7 @@
 // result; in there it answers false. The test is skipped where the machine allows no such thing.
 inline bool ranInOwnNamespaces() {
     constexpr char INSIDE[] = "PHONE_TEST_IN_NAMESPACES";
+    constexpr char SUPERUSER_PATH[] = "PATH=/usr/sbin:/usr/bin:/sbin:/bin";
     if (std::getenv(INSIDE))
         return false;
     const auto runInside = [](std::vector<std::string> command) {
@@ -29,9 +30,10 @@ inline bool ranInOwnNamespaces() {
         return true;
     }
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-    EXPECT_EQ(runInside({"env", std::string(INSIDE) + "=1", std::filesystem::read_symlink("/proc/self/exe"),
-                         std::string("--gtest_filter=") + test.test_suite_name() + "." + test.name()}),
-              0);
+    EXPECT_EQ(
+        runInside({"env", std::string(INSIDE) + "=1", SUPERUSER_PATH, std::filesystem::read_symlink("/proc/self/exe"),
+                   std::string("--gtest_filter=") + test.test_suite_name() + "." + test.name()}),
+        0);
     return true;
 }
 
