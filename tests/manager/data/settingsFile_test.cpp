@@ -180,15 +180,19 @@ TEST(KilledPhone, DISABLED_counts) {
     }
 }
 
-TEST_F(SettingsFileTest, losesNothingWhenKilled) {
-    constexpr int ROUNDS = 200, MOST_MICROSECONDS = 20'000;
+// In several series, so that a busy machine finishes each in time.
+class KilledPhoneTest : public StoreFixture, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Series, KilledPhoneTest, testing::Range(0, 6));
+
+TEST_P(KilledPhoneTest, losesNothing) {
+    constexpr int ROUNDS = 50, MOST_MICROSECONDS = 20'000;
     constexpr uint16_t FIRST = 10000;
     auto lastAnswer = [] {
         uint16_t number = FIRST;
         std::ifstream(phonePath(ANSWERED), std::ios::binary).read(reinterpret_cast<char*>(&number), sizeof number);
         return number;
     };
-    std::mt19937 random(4711);
+    std::mt19937 random(GetParam());
     setenv("PHONE_ROOT", phonePath("").c_str(), 1);
     int silence = open("/dev/null", O_WRONLY);
     for (int round = 0; round < ROUNDS; ++round) {
