@@ -27,7 +27,8 @@ TEST(LogServer, GetsTheReportsBelowItsLevel) {
     CDataMgr& settings = *CDataMgr::getInstance();
     settings.setValue_ushort(eDATA_NVLOGSTAT, 4, SET_BY_APP);
     EXPECT_EQ(LogServer::wantedLevel(), 0) << "without a server";
-    settings.getValue_serverList(eDATA_LOGSRVR)->setFromString("unresolved.test,127.0.0.1");
+    for (const char* entry : {"unresolved.test", "127.0.0.1"})
+        settings.getValue_serverList(eDATA_LOGSRVR)->setFromString(entry);
     settings.setValue_str(eDATA_IPADD, "10.0.0.5", SET_BY_APP);
     settings.setValue_str(eDATA_NVPHONEXT, "3001", SET_BY_APP);
     EXPECT_EQ(LogServer::wantedLevel(), 4);
