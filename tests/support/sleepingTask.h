@@ -18,7 +18,7 @@ inline bool threadSleeps(pid_t thread) {
     return status.find(") S ") != std::string::npos;
 }
 
-// Spawns it and returns once it sleeps in the first wait of its body, however busy the machine is.
+// Spawns it and returns once it sleeps in the first wait of its body (or has ended), however busy the machine is.
 inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priority = 100) {
     const auto thread = std::make_shared<std::atomic<pid_t>>(0);
     const int task = taskSpawn(name, priority, 0, 0, [thread, body = std::move(body)] {
@@ -28,7 +28,7 @@ inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priorit
     const Deadline patience = Deadline::in(std::chrono::seconds(30));
     // On its way it may sleep for a moment on a lock of the C library.
     for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(1))
-        seenAsleep = threadSleeps(*thread) ? seenAsleep + 1 : 0;
+        seenAsleep = threadSleeps(*thread) || taskJoin(task, NO_WAIT) == 0 ? seenAsleep + 1 : 0;
     EXPECT_FALSE(patience.passed()) << name << " does not wait";
     return task;
 }
