@@ -17,14 +17,14 @@ says() {
     until_true grep -F "$1" "$PHONE_ROOT/log"
 }
 
-start_phone
+start_phone 5341
 bench set MYCERTRENEW=5
 stop_phone
 
 for file in customerdata/LMM.config application/LogFiles/{logevt,logstartup} nvdata/eeprom; do
     printf '\377\376 no such \0 thing %.0s' {1..20} >"$flash/$file"
 done
-start_phone
+start_phone 5341
 says "logstartup is damaged"
 says "logrst is damaged"
 kill -HUP "$phone"
@@ -35,7 +35,7 @@ if [[ ! ${OWN_MOUNTS:-} ]]; then
     echo "A full file system is left out: this user may not mount one."
     exit
 fi
-start_phone
+start_phone 5341
 rm -f "$flash/customerdata/LMM.config"
 cat /dev/zero >"$flash/ballast" 2>/dev/null || true
 bench set MYCERTRENEW=6
@@ -45,6 +45,6 @@ says "No space left on device"
 says "The settings could not be saved."
 
 cat /dev/zero >>"$flash/ballast" 2>/dev/null || true
-start_phone
+start_phone 5341
 [[ $(bench get MYCERTRENEW) == 5 ]] || fail "the settings that were saved before are lost"
 [[ -s $flash/customerdata/LMM.config || ! -e $flash/customerdata/LMM.config ]] || fail "an empty LMM.config stays behind"

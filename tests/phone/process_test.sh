@@ -14,7 +14,7 @@ dump_says() {
     until_true grep -E "$1" "$dump"
 }
 
-start_phone
+start_phone 5341
 bench set DOT1XPSWD=open-sesame
 dump_says "APPLICATION [0-9]+ tPidWaiter"
 for module in EEProm tWdSignalHandler CDataMgr; do
@@ -47,9 +47,9 @@ wait "$phone" || status=$?
 steps=$(grep -Eo "REBOOTING|logrotate -f|message 177|Error 2 sending" "$log" | paste -sd,)
 [[ $steps == "REBOOTING,logrotate -f,message 177,Error 2 sending" ]] || fail "the steps of the restart: $steps"
 
-start_phone
+start_phone 5341
 [[ $(bench get MYCERTRENEW) == 6 ]] || fail "the restart lost a setting"
 bench set MYCERTRENEW=7
 stop_phone
-start_phone
+start_phone 5341
 [[ $(bench get MYCERTRENEW) == 7 ]] || fail "the end lost a setting"
