@@ -1,7 +1,6 @@
 #include "manager/maint/logServer.h"
 
 #include <gtest/gtest.h>
-#include <sched.h>
 
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
@@ -9,15 +8,15 @@
 #include "platform/network/socket.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
+#include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
 
 TEST(LogServer, GetsTheReportsBelowItsLevel) {
-    // A network of its own, where the server's port is free and may be taken.
+    if (ranInOwnNamespaces())  // where the server's port is free and may be taken
+        return;
     setenv("PHONE_HOST", "board", 1);
-    if (unshare(CLONE_NEWNET) != 0 && unshare(CLONE_NEWUSER | CLONE_NEWNET) != 0)
-        GTEST_SKIP() << "this user may not make a network namespace";
     ASSERT_TRUE(startInterface("lo"));
     const Descriptor server = openSocket(AF_INET, SOCK_DGRAM);
     ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 514)), 0);
