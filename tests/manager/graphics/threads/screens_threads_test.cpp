@@ -13,6 +13,7 @@
 #include "manager/graphics/widget/cursorTask.h"
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
+#include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
 
@@ -60,6 +61,7 @@ int useScreens(int screenId, const std::atomic<bool>& running, std::atomic<int>&
 
 // DISPLAY_TEST_SECONDS: how long, 2 by default.
 TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
+    const TemporarySettings settings;
     setenv("QT_QPA_PLATFORM", "offscreen", 1);
     const char* seconds = std::getenv("DISPLAY_TEST_SECONDS");
     eModelType = MODELTYPE5311;
