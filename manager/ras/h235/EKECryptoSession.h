@@ -32,6 +32,6 @@ private:
     const CryptoKey m_masterKey;
     mutable Mutex m_mutex;  // for all below
     std::vector<uint8_t> m_sessionId;
-    std::shared_ptr<const ICVProcessor> m_icvProcessor;
-    std::shared_ptr<const AESEncrypter> m_encrypter;
+    std::shared_ptr<const ICVProcessor> m_icvProcessor = std::make_shared<ICVProcessor>(CryptoKey());
+    std::shared_ptr<const AESEncrypter> m_encrypter = std::make_shared<AESEncrypter>(CryptoKey());
 };

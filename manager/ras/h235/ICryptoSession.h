@@ -29,8 +29,7 @@ public:
     // New keys from the random values of phone and call server. False when there are none: the exchange ends.
     virtual bool rekey(const SessionMaterial& material) = 0;
 
-    // What signs and encrypts; null for a session without, and until a session has its keys. A DH_EKE session without
-    // keys can prove nothing: only answers to a discovery may then be taken as they come.
+    // What signs and encrypts; null for a PWD_SYM_ENC session. Until a DH_EKE session has its keys, both refuse all.
     virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
     virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
 

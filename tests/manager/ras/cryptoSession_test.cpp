@@ -43,12 +43,14 @@ TEST_F(CryptoSession, OutlivesARestart) {
 
 TEST_F(CryptoSession, HasNoKeysBeforeTheServerAnswered) {
     EKECryptoSession session("47110", "4711", CryptoKey(std::vector<uint8_t>(20, 1)), std::vector<uint8_t>{1, 2, 3});
-    EXPECT_FALSE(session.icvProcessor());
-    EXPECT_FALSE(session.encrypter());
-    ASSERT_TRUE(session.rekey({}));
-    ASSERT_TRUE(session.encrypter());
-
     std::vector<uint8_t> data(40, 0), again(40, 0);
+    ASSERT_TRUE(session.icvProcessor()) << "without one, messages would be taken unchecked";
+    const IntegrityCheckValue icv = {1};
+    EXPECT_EQ(session.icvProcessor()->AuthenticateICV(icv, icv), ICVProcessor::FAILED);
+    EXPECT_FALSE(session.encrypter()->encryptWithTimeIV(data));
+    EXPECT_FALSE(session.encrypter()->decryptWithIV(data, AESEncrypter::IV{}));
+
+    ASSERT_TRUE(session.rekey({}));
     const auto iv = session.encrypter()->encryptWithTimeIV(data);
     ASSERT_TRUE(iv);
     EXPECT_NE(iv, session.encrypter()->encryptWithTimeIV(again));
