@@ -34,7 +34,7 @@ enum FieldKind : int32_t {
     UI_FIELD_PROGRESS = 26,
 };
 
-// Widths and places below 0 are percentages of the line.
+// Widths and places below 0 are percentages of the line; such a place gives way to the fields before it.
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;
     int32_t width = 0;  // AUTOMATIC: as its content
@@ -47,10 +47,17 @@ struct FieldTemplate {
 // Which fields get their room first. The others share the rest, one after the other.
 enum Placement {
     IN_ORDER = 0,
+    BACKWARDS = 1,
     ENDS_FIRST = 2,  // the first and the last one
     LAST_FIRST = 3,
+    LAST_AT_EDGE = 4,          // likewise, without the right margin
+    FIRST_THEN_BACKWARDS = 5,  // a space and a divider stay with the first one
     LAST_TWO_FIRST = 6,
+    LAST_FIVE_AT_EDGE = 7,
     ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
+    AROUND_CENTRE = 11,        // six from the left, the others from the right, field 6 between them
+    COLOURED_VALUE = 12,       // in order, the second text in a colour of its own
+    COLOURED_VALUE_FIRST = 13,
 };
 
 struct LineTemplate {
@@ -66,6 +73,15 @@ struct LineTemplate {
 };
 
 constexpr int LINE_TEMPLATES = 208;
+
+// The ids of the templates. Their table says what goes into each field.
+enum LineTemplateId {
+#define LINE(id, name, ...) name = id,
+#define EDIT LINE
+#include "manager/graphics/line/lineTemplates.def"
+#undef EDIT
+#undef LINE
+};
 
 // Template 0 for an id without one. Lives as long as the process.
 const LineTemplate& lineTemplate(int templateId);
