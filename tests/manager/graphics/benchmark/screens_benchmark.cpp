@@ -2,6 +2,9 @@
 // below 10 ms for a scrolled line, 5 ms for a changed one and 16 ms for another screen.
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/support/displayPicture.h"
 
@@ -17,22 +20,34 @@ std::vector<ContactScreen::Contact> manyContacts(int count) {
     return contacts;
 }
 
+// Down and up a list of 250 lines, always from the row at the edge, so that every row moves.
 void scrollByOneLine(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
     constexpr int LINES = 250;
     DisplayPicture display(MODELTYPE5341);
     ContactScreen contacts(manyContacts(LINES));
+    CScrollPanel& panel = contacts.panel;
     contacts.show();
-    contacts.panel.selectLine(contacts.panel.getScreenLineCount(), true);
-    display.paint();
     int direction = CScrollPanel::SCROLL_DOWN;
+    std::vector<double> milliseconds;
     for (auto _ : state) {
-        if (contacts.panel.getSelectedLine() == LINES - 1)
-            direction = CScrollPanel::SCROLL_UP;
-        else if (contacts.panel.getSelectedLine() == 0)
-            direction = CScrollPanel::SCROLL_DOWN;
-        contacts.panel.scroll(direction, 1, true);
+        const int first = panel.getFirstVisibleLine();
+        if (first == 0 || first == LINES - panel.getScreenLineCount())
+            direction = first == 0 ? CScrollPanel::SCROLL_DOWN : CScrollPanel::SCROLL_UP;
+        panel.selectScreenLine(direction == CScrollPanel::SCROLL_UP ? 0 : panel.getScreenLineCount() - 1, true);
         display.paint();
+
+        const Clock::time_point start = Clock::now();
+        panel.scroll(direction, 1, true);
+        display.paint();
+        const std::chrono::duration<double> time = Clock::now() - start;
+        state.SetIterationTime(time.count());
+        milliseconds.push_back(time.count() * 1000);
+        if (panel.getFirstVisibleLine() == first)
+            state.SkipWithError("The list has not moved");
     }
+    std::ranges::sort(milliseconds);
+    state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
     CViewManager::getInstance()->reset();
 }
 
@@ -61,7 +76,7 @@ void showAnotherScreen(benchmark::State& state) {
     CViewManager::getInstance()->reset();
 }
 
-BENCHMARK(scrollByOneLine)->Unit(benchmark::kMicrosecond);
+BENCHMARK(scrollByOneLine)->Iterations(1000)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(changeOneLine)->Unit(benchmark::kMicrosecond);
 BENCHMARK(showAnotherScreen)->Unit(benchmark::kMicrosecond);
 
