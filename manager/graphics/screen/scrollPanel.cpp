@@ -53,13 +53,18 @@ void CScrollPanel::change(bool repaint, Change change, Ask ask) {
 void CScrollPanel::update(Ask ask) {
     if (insideScreen || !isShown())
         return;
-    askForLines(ask);
+    const bool asked = askForLines(ask);
+    DisplayLock lock;  // all in one picture
     showLines();
+    if (asked) {  // screens also bring these up to date then
+        m_pTitleLine->repaint();
+        m_pPromptLine->repaint();
+    }
 }
 
-void CScrollPanel::askForLines(Ask ask) {
+bool CScrollPanel::askForLines(Ask ask) {
     if (insideScreen || DisplayLock::heldByCaller())
-        return;
+        return false;
     CInterfaceScrollPanel* screen = nullptr;
     std::vector<int> lines;
     uint64_t question = 0;
@@ -69,13 +74,11 @@ void CScrollPanel::askForLines(Ask ask) {
         lines = linesToAsk(ask);
         question = ++m_questions;
     }
-    if (!screen || lines.empty())
-        return;
+    if (!screen)
+        return false;
     for (const int line : lines)
         takeAnswer(line, question, askScreen(*screen, getViewIndex(), getPanelId(), line));
-    // Screens also bring these up to date when they are asked.
-    m_pTitleLine->repaint();
-    m_pPromptLine->repaint();
+    return !lines.empty();
 }
 
 std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {

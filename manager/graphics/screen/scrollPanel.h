@@ -110,7 +110,7 @@ private:
     template <typename Change>
     void change(bool repaint, Change change, Ask ask = Ask::changing);
     void update(Ask ask);
-    void askForLines(Ask ask);
+    bool askForLines(Ask ask);  // whether there were any
     std::vector<int> linesToAsk(Ask ask) const;
     void takeAnswer(int line, uint64_t question, const StatusLineRecord* answer);
 
