@@ -100,7 +100,7 @@ enum MessageSubType : int32_t {
     stTLLOGOFF = 128,         //
     stTLBROWSERTITLE = 132,   // text
     stTLEXTENSION = 134,      // text
-    stTLFEATURE = 135,        // above 0: calls are forwarded
+    stTLFEATURE = 135,        // 1, 2: calls are sent elsewhere; 3: they also ring on another phone
     stTLMISSEDCALLS = 136,    // value 1, and the count
     stTLHEADSETVOLUME = 137,  // mtVOLUME: the level
     stTLHANDSETVOLUME = 138,  //
@@ -134,7 +134,6 @@ enum MessageSubType : int32_t {
     stSTARTUPTEXT = 312,      // mtMAINTREPORT
     stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
     stPHONEIDLE = 318,        //
-    stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
     stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
 };
 
@@ -222,8 +221,8 @@ struct TopLineTextMsg {
     TaskMsgHeader header;
     UNICODE_CHAR text[TEXT_UNITS] = {};
     int32_t seconds = 0;  // above 0: the text gives its field back after that time
-    int32_t mode = 0;
-    int32_t alerts = 0;
+    int32_t mode = 0;     // of a push: 1 barges in
+    int32_t alerts = 0;   // of a push: so many tones
 };
 
 // Reports to the maintenance task: mtMAINTREPORT.

@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/neighbours.h"
+#include "application/uimgr/services/alertTones.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/net/CUDPSocket.h"
@@ -15,6 +16,7 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
 #include "manager/data/settingAnswers.h"
+#include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/logServer.h"
 
 namespace {
@@ -57,6 +59,7 @@ void installOwners() {
     framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
     audioSocketSettings.answerWith(forAudioSockets);
 
+    soundPushTones.answerWith(tUiDirector::sendPushTone);
     bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);

@@ -70,6 +70,8 @@ const Measures& measuresOf(int modelType) {
 void placeRows(DisplayLayout& layout, const CRect& area, int rows, int columns) {
     const int height = area.height() / rows;
     const int width = area.width() / columns;
+    layout.listArea = area;
+    layout.listColumns = columns;
     layout.listLineCount = rows * columns;
     for (int i = 0; i < layout.listLineCount; ++i)
         layout.listLine[i] = CRect::ofSize(area.left + i / rows * width, area.top + i % rows * height, width, height);
@@ -80,6 +82,7 @@ void placeSoftKeys(DisplayLayout& layout) {
     const int width = layout.width / layout.softKeyCount;
     for (int i = 0; i < layout.softKeyCount; ++i)
         layout.softKey[i] = CRect::ofSize(i * width, 0, width, layout.softKeyBar.height());
+    layout.softKey.back().right = layout.width - 1;
 }
 
 void placeLocalLines(DisplayLayout& layout, const Measures& measures) {

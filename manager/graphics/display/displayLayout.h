@@ -31,7 +31,9 @@ struct DisplayLayout {
     CRect infoLine;       // likewise
     Margins lineMargins;  // of these lines: in line with the rows, where there is room for that
 
-    int listLineCount = 0;  // rows on the screen
+    CRect listArea;         // all rows, without the scroll bar
+    int listLineCount = 0;  // lines on the screen: down the first column, then down the second
+    int listColumns = 1;
     std::array<CRect, MOST_LINES> listLine;
     std::array<CRect, MOST_LINES> listBox;  // equally high rows without gaps: the browser's page is drawn in them
     Margins rowMargins;

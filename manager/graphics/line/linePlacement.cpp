@@ -158,7 +158,7 @@ CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
     const auto pixels = [&](int length) { return length < 0 ? -length * width() / 100 : length; };
     CRect box = {room.left, 0, room.right, textBottom()};
     if (description.left != AUTOMATIC)
-        box.left = pixels(description.left);
+        box.left = description.left < 0 ? std::max(room.left, pixels(description.left)) : description.left;
     if (description.width == AUTOMATIC)
         return box;
     if (description.left == AUTOMATIC && alignmentOf(description) == ALIGN_RIGHT)

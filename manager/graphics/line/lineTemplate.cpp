@@ -15,14 +15,32 @@ constexpr FieldTemplate SPACE(int width) {
     return field(UI_FIELD_SPACE, ALIGN_LEFT, width);
 }
 
-constexpr FieldTemplate WIDE_TEXT(int percent) {
-    return field(UI_FIELD_TEXT, ALIGN_LEFT, -percent);
+constexpr FieldTemplate RIGHT_SPACE(int width) {
+    return field(UI_FIELD_SPACE, ALIGN_RIGHT, width);
 }
 
+// So many percent of the line wide.
+constexpr FieldTemplate share(int percent, FieldTemplate description) {
+    description.width = -percent;
+    return description;
+}
+
+// No further left than so many percent of the line.
+constexpr FieldTemplate from(int percent, FieldTemplate description) {
+    description.left = -percent;
+    return description;
+}
+
+constexpr FieldTemplate at(int pixel, FieldTemplate description) {
+    description.left = pixel;
+    return description;
+}
+
+constexpr FieldTemplate GAP = field(UI_FIELD_SPACE);
 constexpr FieldTemplate TEXT = field(UI_FIELD_TEXT);
 constexpr FieldTemplate CENTRED_TEXT = field(UI_FIELD_TEXT, ALIGN_CENTRE);
 constexpr FieldTemplate RIGHT_TEXT = field(UI_FIELD_TEXT, ALIGN_RIGHT);
-constexpr FieldTemplate COLUMN_TEXT = WIDE_TEXT(45);
+constexpr FieldTemplate CENTRED_TAIL = field(UI_FIELD_TEXT_TAIL, ALIGN_CENTRE);
 constexpr FieldTemplate MARKED_TEXT = field(UI_FIELD_TEXT_MARKED);
 constexpr FieldTemplate TEXT_ID = field(UI_FIELD_MLS);
 constexpr FieldTemplate ICON = field(UI_FIELD_ICON);
@@ -36,10 +54,9 @@ constexpr FieldTemplate CONTRAST = field(UI_FIELD_RANGE_A);
 constexpr FieldTemplate BRIGHTNESS = field(UI_FIELD_RANGE_B);
 constexpr FieldTemplate DOTS = field(UI_FIELD_DOTS);
 constexpr FieldTemplate PROGRESS = field(UI_FIELD_PROGRESS);
-
-// The rows of a form line up behind their labels.
-constexpr FieldTemplate LABEL = WIDE_TEXT(36);
 constexpr FieldTemplate PASSWORD = field(UI_FIELD_PASSWORD);
+constexpr FieldTemplate FORM_LABEL = at(2, share(34, RIGHT_TEXT));
+constexpr FieldTemplate FORM_LABEL_MEDIUM = at(2, field(UI_FIELD_TEXT, ALIGN_RIGHT, 107));
 
 constexpr LineTemplate lineOf(Placement placement, std::initializer_list<FieldTemplate> fields) {
     LineTemplate line;
@@ -60,8 +77,8 @@ constexpr LineTemplate editOf(int editField, int length, int keys, int type, con
 
 constexpr std::array<LineTemplate, LINE_TEMPLATES> TEMPLATES = [] {
     std::array<LineTemplate, LINE_TEMPLATES> lines;
-#define LINE(id, placement, ...) lines[id] = lineOf(placement, {__VA_ARGS__});
-#define EDIT(id, editField, length, keys, type, placement, ...) \
+#define LINE(id, name, placement, ...) lines[id] = lineOf(placement, {__VA_ARGS__});
+#define EDIT(id, name, editField, length, keys, type, placement, ...) \
     lines[id] = editOf(editField, length, keys, type, lineOf(placement, {__VA_ARGS__}));
 #include "manager/graphics/line/lineTemplates.def"
 #undef EDIT

@@ -34,7 +34,7 @@ enum FieldKind : int32_t {
     UI_FIELD_PROGRESS = 26,
 };
 
-// Widths and places below 0 are percentages of the line.
+// Widths and places below 0 are percentages of the line; such a place gives way to the fields before it.
 struct FieldTemplate {
     int32_t kind = UI_FIELD_SPACE;
     int32_t width = 0;  // AUTOMATIC: as its content
@@ -73,6 +73,15 @@ struct LineTemplate {
 };
 
 constexpr int LINE_TEMPLATES = 208;
+
+// The ids of the templates. Their table says what goes into each field.
+enum LineTemplateId {
+#define LINE(id, name, ...) name = id,
+#define EDIT LINE
+#include "manager/graphics/line/lineTemplates.def"
+#undef EDIT
+#undef LINE
+};
 
 // Template 0 for an id without one. Lives as long as the process.
 const LineTemplate& lineTemplate(int templateId);

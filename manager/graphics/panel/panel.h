@@ -79,7 +79,7 @@ public:
     int getCursor() const;
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     int resetEditState();
-    int handleEditKey(int key, bool repaint = true);
+    virtual int handleEditKey(int key, bool repaint = true);
     int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // and the character it gave
     int handleEditKeyEx(int key, bool repaint = true);  // for addresses: four characters between two separators
     void charCommit();                                  // the multi-tap character stands

@@ -40,6 +40,7 @@ int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour
 
 void CWebPanel::setScrollPosition(int firstVisibleLine, int lineCount) {
     DisplayLock lock;
+    showBrowserPage();
     m_firstVisibleLine = firstVisibleLine;
     m_lineCount = lineCount;
     repaint();

@@ -3,12 +3,16 @@
 #include <QPainter>
 #include <algorithm>
 #include <array>
-#include <utility>
+#include <bitset>
+#include <cstring>
+#include <optional>
 
+#include "core/eventLog.h"
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
-#include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/graphics/screen/foreignPicture.h"
+#include "manager/graphics/screen/textMeasure.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textWrap.h"
@@ -18,42 +22,75 @@ namespace {
 constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
 constexpr int MARGIN = 2;
-constexpr int ICON_WIDTH = 24;
+constexpr int NO_ICON = -1;
+constexpr int LOG_ERROR_LEVEL = 4;
 
-struct Page {
-    QImage picture;
-    int lineHeight = 1;
-    bool colour = true;
-    std::array<bool, BROWSER_LINES> inverted{};
+// One line of a row, as it was drawn.
+struct TextLine {
+    BrowserRow row;
+    int iconId = NO_ICON;
+    int indent = MARGIN;
 };
 
-// Both under the display lock.
-Page& page() {
-    static Page drawn = [] {
+// Everything of it is used under the display lock, which is held for one line at a time where that is enough.
+class Page {
+public:
+    static Page& ofModel() {
+        static std::unique_ptr<Page>& page = *new std::unique_ptr<Page>;
         const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
-        Page made{.lineHeight = layout.listBox[0].height(), .colour = layout.colour};
-        made.picture = QImage(layout.webImage.width(), BROWSER_LINES * made.lineHeight, QImage::Format_RGB32);
-        made.picture.fill(QColor::fromRgb(WHITE));
-        return made;
-    }();
-    return drawn;
-}
-std::shared_ptr<const QImage> shown;
+        if (!page || &page->m_layout != &layout)
+            page.reset(new Page(layout));
+        return *page;
+    }
 
-uint32_t shownColour(uint32_t colour) {
-    if (page().colour)
-        return colour;
-    return qGray(colour) < 128 ? BLACK : WHITE;
-}
+    int width() const { return m_drawn.width(); }
+    int lineHeight() const { return m_layout.listBox[0].height(); }
+    QRect lineRect(int line) const { return {0, line * lineHeight(), width(), lineHeight()}; }
+    int lineAt(int y) const { return std::clamp(y / lineHeight(), 0, BROWSER_LINES - 1); }
 
-QRect lineRect(int line) {
-    return {0, line * page().lineHeight, page().picture.width(), page().lineHeight};
-}
+    bool hasColours() const { return m_layout.colour; }
+    QColor colour(uint32_t wanted) const {
+        constexpr int MIDDLE_GREY = 128;
+        return QColor::fromRgb(hasColours() ? wanted : qGray(wanted) < MIDDLE_GREY ? BLACK : WHITE);
+    }
 
-// Paints on the page, in the font of the lists.
+    QImage& toChange(const QRect& area) {
+        for (int line = lineAt(area.top()); line <= lineAt(area.bottom()); ++line)
+            m_changed[line] = true;
+        return m_drawn;
+    }
+
+    void handOver() {
+        const size_t bytes = m_drawn.bytesPerLine() * lineHeight();
+        for (int line = 0; line < BROWSER_LINES; ++line)
+            if (const int top = line * lineHeight(); m_changed[line])
+                std::memcpy(m_shown->scanLine(top), m_drawn.constScanLine(top), bytes);
+        m_changed.reset();
+    }
+    std::shared_ptr<const QImage> shown() const { return m_shown; }
+
+    std::array<std::optional<TextLine>, BROWSER_LINES> texts;
+
+private:
+    explicit Page(const DisplayLayout& layout)
+        : m_layout(layout), m_drawn(layout.webImage.width(), BROWSER_LINES * lineHeight(), QImage::Format_RGB32) {
+        m_drawn.fill(Qt::white);
+        m_shown = std::make_shared<QImage>(m_drawn.copy());
+    }
+
+    const DisplayLayout& m_layout;
+    QImage m_drawn;
+    std::shared_ptr<QImage> m_shown;
+    std::bitset<BROWSER_LINES> m_changed;
+};
+
+// Paints within an area of the page, in the font of the lists.
 class PagePainter {
 public:
-    PagePainter() : m_painter(&page().picture) { CQTSurface::getInstance()->SetPainter(&m_painter); }
+    explicit PagePainter(const QRect& area) : m_painter(&Page::ofModel().toChange(area)) {
+        m_painter.setClipRect(area);
+        CQTSurface::getInstance()->SetPainter(&m_painter);
+    }
     ~PagePainter() { CQTSurface::getInstance()->SetPainter(nullptr); }
     PagePainter(const PagePainter&) = delete;
     PagePainter& operator=(const PagePainter&) = delete;
@@ -61,8 +98,14 @@ public:
     QPainter* operator->() { return &m_painter; }
 
 private:
+    DisplayLock m_lock;
+    RowFont m_font;
     QPainter m_painter;
 };
+
+bool isLine(int line) {
+    return line >= 0 && line < BROWSER_LINES;
+}
 
 int alignedLeft(char alignment, int left, int room, int width) {
     if (alignment == 'R')
@@ -70,58 +113,92 @@ int alignedLeft(char alignment, int left, int room, int width) {
     return alignment == 'C' ? left + std::max(0, (room - width) / 2) : left;
 }
 
-void drawTextLine(PagePainter& painter, const BrowserRow& row, std::u16string_view text, int line, int indent) {
+void fill(const QRect& area, uint32_t colour) {
+    PagePainter painter(area);
+    painter->fillRect(area, Page::ofModel().colour(colour));
+}
+
+// On black and white two colours may come out the same.
+QColor readableTextColour(const Page& page, const BrowserRow& row) {
+    if (page.hasColours())
+        return page.colour(row.textColour);
+    return page.colour(row.ground) == Qt::black ? Qt::white : Qt::black;
+}
+
+void drawTextLine(const TextLine& line) {
+    constexpr int CURSOR_MARGIN = 2;
+    DisplayLock lock;
+    Page& page = Page::ofModel();
+    const BrowserRow& row = line.row;
+    const QRect whole = page.lineRect(row.line);
+    PagePainter painter(whole);
     CQTSurface& surface = *CQTSurface::getInstance();
-    const QRect box = lineRect(line).adjusted(indent, 0, -MARGIN, 0);
-    const int left = alignedLeft(row.alignment, box.left(), box.width(), surface.textWidth(text));
+    painter->fillRect(whole, page.colour(row.ground));
+    if (line.iconId != NO_ICON) {
+        const bool onBlack = !page.hasColours() && page.colour(row.ground) == Qt::black;
+        surface.DrawIconAligned(line.iconId, ALIGN_LEFT, {MARGIN, whole.top(), line.indent, whole.bottom()}, onBlack);
+    }
+
+    const QRect box = whole.adjusted(line.indent, 0, -MARGIN, 0);
+    const int left = alignedLeft(row.alignment, box.left(), box.width(), surface.textWidth(row.text));
     const int baseline = box.top() + (box.height() - surface.GetTextHeight()) / 2 + surface.GetTextAscent();
     QFont font = TaskFont::ofCaller().font();
     font.setUnderline(row.underlined);
     painter->setFont(font);
-    painter->setPen(QColor::fromRgb(shownColour(row.textColour)));
-    painter->drawText(left, baseline, QString::fromUtf16(text.data(), text.size()));
+    painter->setPen(readableTextColour(page, row));
+    painter->drawText(left, baseline, QString::fromStdU16String(row.text));
     if (row.cursor >= 0) {
-        const int x = left + surface.textWidth(text.substr(0, row.cursor));
-        painter->drawLine(x, box.top() + 2, x, box.bottom() - 2);
+        const int x = left + surface.textWidth(std::u16string_view(row.text).substr(0, row.cursor));
+        painter->drawLine(x, box.top() + CURSOR_MARGIN, x, box.bottom() - CURSOR_MARGIN);
     }
+    page.texts[row.line] = line;
 }
 
-constexpr int NO_ICON = -1;
+std::vector<std::u16string> linesOf(const BrowserRow& row, int width) {
+    if (row.oneLine || row.cursor >= 0 || row.text.empty())
+        return {row.text};
+    DisplayLock lock;
+    const RowFont font;
+    return wrapText(row.text, width);
+}
+
+QRect firstLineRect() {
+    DisplayLock lock;
+    return Page::ofModel().lineRect(0);
+}
 
 int drawRow(const BrowserRow& row, int iconId) {
-    DisplayLock lock;
-    PagePainter painter;
-    const int indent = MARGIN + (iconId == NO_ICON ? 0 : ICON_WIDTH);
-    std::vector<std::u16string> lines = {row.text};
-    if (!row.oneLine && !row.text.empty())
-        lines = wrapText(row.text, page().picture.width() - indent - MARGIN);
-
-    int line = row.line;
-    for (const std::u16string& text : lines) {
-        if (line < 0 || line >= BROWSER_LINES)
+    const QRect size = firstLineRect();
+    TextLine line = {row, iconId, MARGIN + (iconId == NO_ICON ? 0 : size.height())};
+    for (const std::u16string& text : linesOf(row, size.width() - line.indent - MARGIN)) {
+        if (!isLine(line.row.line))
             break;
-        page().inverted[line] = row.selected;
-        painter->fillRect(lineRect(line), QColor::fromRgb(shownColour(row.ground)));
-        if (line == row.line) {
-            const CRect box = CRect::ofSize(MARGIN, line * page().lineHeight, ICON_WIDTH, page().lineHeight);
-            CQTSurface::getInstance()->DrawIconAligned(iconId, ALIGN_LEFT, box, row.selected);
-        }
-        drawTextLine(painter, row, text, line++, indent);
+        line.row.text = text;
+        drawTextLine(line);
+        line.iconId = NO_ICON;
+        ++line.row.line;
     }
-    return line;
+    return line.row.line;
+}
+
+QRect pageRect() {
+    const QRect line = firstLineRect();
+    return {0, 0, line.width(), line.height() * BROWSER_LINES};
 }
 
 }  // namespace
 
-std::shared_ptr<const QImage> shownBrowserPage() {
-    DisplayLock lock;
-    return shown;
-}
-
 void showBrowserPage() {
     DisplayLock lock;
-    shown = std::make_shared<const QImage>(page().picture);  // copied when the next row is drawn
+    Page::ofModel().handOver();
 }
+
+std::shared_ptr<const QImage> shownBrowserPage() {
+    DisplayLock lock;
+    return Page::ofModel().shown();
+}
+
+// --- Rows ---
 
 int DrawBrowserTextRow(const BrowserRow& row) {
     return drawRow(row, NO_ICON);
@@ -148,73 +225,102 @@ int DrawBrowserFlagRow(const BrowserRow& row, bool checked) {
 }
 
 void ClearScreenArea(uint32_t colour) {
-    DisplayLock lock;
-    page().picture.fill(QColor::fromRgb(page().colour || colour == BLACK ? colour : WHITE));
-    page().inverted.fill(false);
+    for (int line = 0; line < BROWSER_LINES; ++line) {
+        DisplayLock lock;
+        Page& page = Page::ofModel();
+        fill(page.lineRect(line), page.hasColours() || colour == BLACK ? colour : WHITE);
+        page.texts[line].reset();
+    }
 }
 
 void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground) {
     DisplayLock lock;
-    if (line < 0 || line >= BROWSER_LINES || std::exchange(page().inverted[line], inverted) == inverted)
+    if (!isLine(line) || !Page::ofModel().texts[line])
         return;
-    // Between the two colours lie those of the smooth edges, which are exchanged alike. Others, of icons, come out
-    // wrong but go back to what they were.
-    const QColor text = QColor::fromRgb(shownColour(textColour)), other = QColor::fromRgb(shownColour(ground));
-    const int red = text.red() + other.red(), green = text.green() + other.green(), blue = text.blue() + other.blue();
-    const auto exchanged = [](int sum, int part) { return (sum - part) & 0xff; };
-    const QRect area = lineRect(line);
-    for (int y = area.top(); y <= area.bottom(); ++y) {
-        auto* pixels = reinterpret_cast<QRgb*>(page().picture.scanLine(y));
-        std::transform(pixels, pixels + area.width(), pixels, [&](QRgb pixel) {
-            return qRgb(exchanged(red, qRed(pixel)), exchanged(green, qGreen(pixel)), exchanged(blue, qBlue(pixel)));
-        });
-    }
+    TextLine text = *Page::ofModel().texts[line];
+    text.row.textColour = inverted ? ground : textColour;
+    text.row.ground = inverted ? textColour : ground;
+    drawTextLine(text);
 }
 
+// --- Lines and points ---
+
 void DrawHLine(int x1, int x2, int y, uint32_t colour) {
-    DisplayLock lock;
-    PagePainter painter;
-    painter->fillRect(x1, y, x2 - x1 + 1, 1, QColor::fromRgb(shownColour(colour)));
+    fill(QRect(QPoint(std::min(x1, x2), y), QPoint(std::max(x1, x2), y)), colour);
 }
 
 void DrawVLine(int x, int y1, int y2, uint32_t colour) {
-    DisplayLock lock;
-    PagePainter painter;
-    painter->fillRect(x, y1, 1, y2 - y1 + 1, QColor::fromRgb(shownColour(colour)));
+    fill(QRect(QPoint(x, std::min(y1, y2)), QPoint(x, std::max(y1, y2))), colour);
 }
 
 void SetDrawColor(int x, int y, int paletteIndex) {
-    DisplayLock lock;
-    PagePainter painter;
-    CQTSurface::getInstance()->DrawPoint(x, y, paletteIndex);
+    fill(QRect(x, y, 1, 1), paletteColour(paletteIndex));
 }
 
 // --- Pictures ---
 
-CBrowserImage::CBrowserImage(const void* data, size_t size) : m_picture(decodePicture(data, size)) {}
+int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
+                  size_t length) {
+    if (!data || length == 0 || x < 0 || y < 0 || std::min({width, height, areaWidth, areaHeight}) <= 0) {
+        logEventNoArg("invalid arguments", LOG_ERROR_LEVEL);
+        return -1;
+    }
+    const QImage picture = decodeForeignPicture(data, length, areaWidth, areaHeight);
+    if (picture.isNull()) {
+        logEventNoArg("uglBitmapBlt failed in drawJPEGImage.", LOG_ERROR_LEVEL);
+        return -1;
+    }
+    const QSize size = picture.size().boundedTo({width, height}).boundedTo({areaWidth, areaHeight});
+    const QRect place(QPoint(alignedLeft(alignment, x, areaWidth, size.width()), y), size);
+    PagePainter painter(place);
+    painter->drawImage(place.topLeft(), picture);
+    return Page::ofModel().lineAt(place.bottom());
+}
 
-CBrowserImage::CBrowserImage(int width, int height, const unsigned char* rows) {
-    if (!rows || width <= 0 || height <= 0 || width > LARGEST_PICTURE || height > LARGEST_PICTURE)
+CBrowserImage::CBrowserImage(const void* data, size_t size) {
+    const QRect page = pageRect();
+    if (QImage picture = decodeForeignPicture(data, size, page.width(), page.height()); !picture.isNull())
+        m_picture = std::make_shared<const QImage>(std::move(picture));
+}
+
+CBrowserImage::CBrowserImage(int width, int height, const unsigned char* rows, size_t size) {
+    const QRect page = pageRect();
+    if (!rows || !fitsArea(width, height, page.width(), page.height()))
         return;
-    m_picture = QImage(rows, width, height, (width + 7) / 8, QImage::Format_Mono).convertToFormat(QImage::Format_RGB32);
+    const int rowBytes = (width + 7) / 8;
+    if (size < static_cast<size_t>(rowBytes) * height)
+        return;
+    QImage bits(rows, width, height, rowBytes, QImage::Format_Mono);
+    bits.setColorTable({qRgb(0, 0, 0), qRgb(255, 255, 255)});
+    m_picture = std::make_shared<const QImage>(bits.convertToFormat(QImage::Format_RGB32));
 }
 
 int CBrowserImage::draw(int focusedLine) const {
+    const QRect page = pageRect();
+    return drawClipped(CRect::ofSize(0, 0, page.width(), page.height()), focusedLine);
+}
+
+int CBrowserImage::drawClipped(const CRect& area, int focusedLine) const {
     constexpr int MARK = 2;
+    if (!m_picture || !isLine(firstLine))
+        return -1;
     DisplayLock lock;
-    PagePainter painter;
-    const int height = page().lineHeight;
-    const int lines = std::max(1, (m_picture.height() + 2 * verticalSpace + height - 1) / height);
-    const int lastLine = std::clamp(firstLine + lines - 1, 0, BROWSER_LINES - 1);
-    for (int line = std::max(0, firstLine); line <= lastLine; ++line)
-        painter->fillRect(lineRect(line), Qt::white);
-    const int left =
-        alignedLeft(alignment, horizontalSpace, page().picture.width() - 2 * horizontalSpace, m_picture.width());
-    painter->drawImage(left, firstLine * height + verticalSpace, m_picture);
+    Page& page = Page::ofModel();
+    const int above = std::clamp(verticalSpace, 0, pageRect().height());  // the spaces come from the network
+    const int beside = std::clamp(horizontalSpace, 0, page.width());
+    const int top = page.lineRect(firstLine).top();
+    const int lastLine = page.lineAt(top + 2 * above + m_picture->height() - 1);
+    const QRect covered = page.lineRect(firstLine).united(page.lineRect(lastLine));
+    std::fill(page.texts.begin() + firstLine, page.texts.begin() + lastLine + 1, std::nullopt);
+
+    PagePainter painter(covered.intersected({area.left, area.top, area.width(), area.height()}));
+    painter->fillRect(covered, Qt::white);
+    painter->drawImage(alignedLeft(alignment, beside, page.width() - 2 * beside, m_picture->width()), top + above,
+                       *m_picture);
     if (focusedLine >= firstLine && focusedLine <= lastLine) {
-        const QRect focused = lineRect(focusedLine);
-        painter->fillRect(focused.left(), focused.top(), MARK, height, Qt::black);
-        painter->fillRect(focused.right() - MARK + 1, focused.top(), MARK, height, Qt::black);
+        const QRect focused = page.lineRect(focusedLine);
+        painter->fillRect(focused.left(), focused.top(), MARK, focused.height(), Qt::black);
+        painter->fillRect(focused.right() - MARK + 1, focused.top(), MARK, focused.height(), Qt::black);
     }
     return lastLine;
 }

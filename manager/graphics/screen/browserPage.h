@@ -4,17 +4,21 @@
 // line below the last one drawn. What lies outside the page is cut off. Colours are 0xRRGGBB.
 #pragma once
 
-#include <QImage>
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
 
+#include "manager/graphics/display/geometry.h"
+
+class QImage;
+
 constexpr int BROWSER_LINES = 96;
 
-// The page as last handed over; null before the first.
-std::shared_ptr<const QImage> shownBrowserPage();
-// Hands over what has been drawn. Call it once after all rows of a page, before the panel is told where it stands.
+// Hands over what has been drawn since the last time; the web panel does so whenever it is told where it stands.
 void showBrowserPage();
+// The page as last handed over; white before the first time. Read it under the display lock.
+std::shared_ptr<const QImage> shownBrowserPage();
 
 struct BrowserRow {
     std::u16string text;
@@ -23,7 +27,7 @@ struct BrowserRow {
     bool underlined = false;
     bool oneLine = false;   // an input field
     bool selected = false;  // its colours are already exchanged
-    int cursor = -1;        // before this unit; -1: none
+    int cursor = -1;        // before this unit; below 0: none
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
@@ -34,28 +38,36 @@ int DrawBrowserCheckRow(const BrowserRow& row, bool checked);  // one choice of 
 int DrawBrowserFlagRow(const BrowserRow& row, bool checked);   // any choice of several
 
 void ClearScreenArea(uint32_t colour);  // the whole page; on black and white anything but black is white
-// Exchanges the colours of a line that is already drawn, or gives it its own again.
+// Draws a line of text again: in these colours, or with the two exchanged.
 void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground);
 
-void DrawHLine(int x1, int x2, int y, uint32_t colour);
+void DrawHLine(int x1, int x2, int y, uint32_t colour);  // the ends in either order
 void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // one point
 
-// A picture on the page, which covers whole lines.
+// A JPEG or PNG in the area whose corner is (x, y), cut to the area and to width x height. Answers the last line drawn;
+// -1, after logging why, for bytes that are no picture or one with more pixels than the area.
+int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
+                  size_t length);
+
+// A picture on the page, which covers whole lines. One with more pixels than the page is refused.
 class CBrowserImage {
 public:
-    CBrowserImage(const void* data, size_t size);                     // JPEG or PNG
-    CBrowserImage(int width, int height, const unsigned char* rows);  // two colours, as TwoColourPicture
+    CBrowserImage(const void* data, size_t size);  // JPEG or PNG
+    // Two colours, as TwoColourPicture; refused when the bytes are fewer than its rows need.
+    CBrowserImage(int width, int height, const unsigned char* rows, size_t size);
 
-    bool isEmpty() const { return m_picture.isNull(); }
+    bool isEmpty() const { return !m_picture; }
 
     int firstLine = 0;
     int verticalSpace = 0;
     int horizontalSpace = 0;
     char alignment = 'L';
 
-    int draw(int focusedLine) const;  // answers the last line used; the focused line is marked when it is among them
+    // Both answer the last line that it covers; the focused line is marked when it is among them.
+    int draw(int focusedLine) const;
+    int drawClipped(const CRect& area, int focusedLine = -1) const;  // only within that part of the page
 
 private:
-    QImage m_picture;
+    std::shared_ptr<const QImage> m_picture;
 };

@@ -1,55 +1,66 @@
 #include "manager/graphics/screen/listPosition.h"
 
 #include <algorithm>
+#include <utility>
 
-int ListPosition::lastFirst() const {
-    return std::max(0, m_count - m_screenLines);
+int ListPosition::lineOfPlace(int place) const {
+    const int row = m_firstRow + place % m_rows;
+    const int column = place / m_rows;
+    return row / m_rows * places() + column * m_rows + row % m_rows;
 }
 
-void ListPosition::setSelected(int line) {
-    if (line == m_selected)
-        return;
-    m_previous = m_selected;
-    m_selected = line;
+int ListPosition::lineAt(int place) const {
+    return place >= 0 && place < places() && contains(lineOfPlace(place)) ? lineOfPlace(place) : -1;
+}
+
+int ListPosition::placeOf(int line) const {
+    const int row = rowOf(line) - m_firstRow;
+    const int column = line % places() / m_rows;
+    return contains(line) && row >= 0 && row < m_rows ? column * m_rows + row : -1;
+}
+
+int ListPosition::lastFirstRow() const {
+    const int rows = m_count / places() * m_rows + std::min(m_count % places(), m_rows);
+    return std::max(0, rows - m_rows);
+}
+
+void ListPosition::showSelection() {
+    const int row = rowOf(m_selected);
+    m_firstRow = std::clamp(m_firstRow, std::max(0, row - m_rows + 1), row);
 }
 
 void ListPosition::setLineCount(int count) {
-    m_count = count;
-    m_selected = std::clamp(m_selected, 0, std::max(0, count - 1));
-    m_first = std::min(m_first, lastFirst());
-}
-
-void ListPosition::set(int first, int count, int screenLines) {
-    m_screenLines = screenLines;
-    m_count = count;
-    m_first = first;
+    if (count >= std::exchange(m_count, count))
+        return;
+    m_selected = std::min(m_selected, std::max(0, count - 1));
+    m_firstRow = std::min(m_firstRow, lastFirstRow());
+    showSelection();
 }
 
 void ListPosition::select(int line) {
     if (!contains(line))
         return;
-    setSelected(line);
-    m_first = std::clamp(m_first, std::max(0, line - m_screenLines + 1), line);
+    if (line != m_selected)
+        m_previous = std::exchange(m_selected, line);
+    showSelection();
 }
 
-void ListPosition::selectOnPage(int line, int first) {
-    if (!contains(line) || !contains(first))
-        return;
-    setSelected(line);
-    m_first = first;
+void ListPosition::selectOnPage(int line, int firstVisibleLine) {
+    if (contains(line) && contains(firstVisibleLine))
+        m_firstRow = rowOf(firstVisibleLine);
+    select(line);
 }
 
 void ListPosition::moveSelection(int lines) {
     select(std::clamp(m_selected + lines, 0, std::max(0, m_count - 1)));
 }
 
-void ListPosition::moveLines(int lines) {
-    m_first = std::clamp(m_first + lines, 0, lastFirst());
-    setSelected(m_first);
+void ListPosition::moveLines(int rows) {
+    m_firstRow = std::clamp(m_firstRow + rows, 0, lastFirstRow());
+    select(firstVisibleLine());
 }
 
 void ListPosition::turnPage(int direction) {
-    const int lines = direction * m_screenLines;
-    m_first = std::clamp(m_first + lines, 0, lastFirst());
-    moveSelection(lines);
+    m_firstRow = std::clamp(m_firstRow + direction * m_rows, 0, lastFirstRow());
+    moveSelection(direction * places());
 }

@@ -2,21 +2,25 @@
 
 #include <algorithm>
 
-#include "manager/graphics/surface/taskFont.h"
+#include "manager/graphics/screen/textMeasure.h"
 #include "manager/graphics/surface/textWrap.h"
 
 namespace {
 
-constexpr int MARGIN = 4;
+constexpr int RIGHT_MARGIN = 4;
 
-CRect listArea(const DisplayLayout& layout) {
-    const CRect& last = layout.listLine[layout.listLineCount - 1];
-    return {0, layout.listLine[0].top, last.right, last.bottom};
+CRect withScrollBar(const DisplayLayout& layout) {
+    return {0, layout.listArea.top, layout.listArea.right, layout.listArea.bottom};
+}
+
+// The text begins where those of the rows do.
+CRect textBox(const DisplayLayout& layout, int top, int height) {
+    return {layout.listArea.left + layout.rowMargins.left, top, layout.listArea.right - RIGHT_MARGIN, top + height - 1};
 }
 
 }  // namespace
 
-MessageText::MessageText(const DisplayLayout& layout) : CWidget(listArea(layout), true, layout) {
+MessageText::MessageText(const DisplayLayout& layout) : CWidget(withScrollBar(layout), true, layout) {
     m_name = "MessageText";
     m_running = true;
     m_scrollBar =
@@ -26,13 +30,10 @@ MessageText::MessageText(const DisplayLayout& layout) : CWidget(listArea(layout)
 
 void MessageText::setText(const UNICODE_CHAR* text) {
     DisplayLock lock;
-    TaskFont& font = TaskFont::ofCaller();
-    const int callersSize = font.pixelSize();
-    font.setSize(0);  // in which it is drawn
-    m_lines = wrapText(text ? text : u"", width() - m_layout.scrollBarRight - 2 * MARGIN);
-    m_lineHeight = font.lineHeight();
+    const RowFont font;
+    m_lines = wrapText(text ? text : u"", textBox(m_layout, 0, height()).width());
+    m_lineHeight = m_surface->GetTextHeight();
     m_firstLine = 0;
-    font.setSize(callersSize);
     repaint();
 }
 
@@ -48,9 +49,6 @@ int MessageText::getScreenLineCount() const {
 
 void MessageText::draw() {
     const int last = std::min(getLineCount(), m_firstLine + getScreenLineCount());
-    for (int i = m_firstLine; i < last; ++i) {
-        const CRect box =
-            CRect::ofSize(m_layout.scrollBarRight + MARGIN, (i - m_firstLine) * m_lineHeight, width(), m_lineHeight);
-        drawTextRun({.text = m_lines[i], .box = {box.left, box.top, width() - MARGIN, box.bottom}});
-    }
+    for (int i = m_firstLine; i < last; ++i)
+        drawTextRun({.text = m_lines[i], .box = textBox(m_layout, (i - m_firstLine) * m_lineHeight, m_lineHeight)});
 }

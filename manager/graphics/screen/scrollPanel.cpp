@@ -1,20 +1,31 @@
 #include "manager/graphics/screen/scrollPanel.h"
 
 #include <algorithm>
-
-#include "manager/graphics/line/zpxLine.h"
+#include <utility>
 
 namespace {
-constexpr int TITLE_TEMPLATE = 12;
-constexpr int TITLE_TEMPLATE_MEDIUM = 14;
+
+constexpr int DEFAULT_LINE_TYPE = 0;
+
+// While this task is inside cbLineUpdate. A screen may ask for a repaint there; its record is in use, so it is not
+// asked again, and the operation that asked shows the lines afterwards.
+thread_local bool insideScreen = false;
+
+const StatusLineRecord* askScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
+    insideScreen = true;
+    const StatusLineRecord* answer = screen.cbLineUpdate(view, panelId, line);
+    insideScreen = false;
+    return answer;
+}
+
 }  // namespace
 
 CScrollPanel::CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout)
     : CSelectionPanel(viewIndex, panelId, layout),
-      m_capacity(capacity == AUTOMATIC ? DEFAULT_LINES : capacity),
-      m_position(layout.listLineCount),
-      m_givenPosition(layout.listLineCount) {
+      m_position(layout.listLineCount / layout.listColumns, layout.listColumns) {
     m_name = "CScrollPanel";
+    if (capacity > 0 && capacity != AUTOMATIC)
+        m_lines.reserve(capacity);
     if (layout.infoLine != layout.titleLine) {
         m_pExtraLine = makeWidget<CInfoLine>(layout);
         m_pExtraLine->setParentItem(this);
@@ -27,104 +38,147 @@ void CScrollPanel::setScrollInterface(CInterfaceScrollPanel* screen) {
     m_screen = screen;
 }
 
-// --- Lines: asked for without the lock, shown under it ---
+// --- Asking for lines, without the lock ---
 
-bool CScrollPanel::isShown() const {
-    DisplayLock lock;
-    return m_started && !m_suspended;
+template <typename Change>
+void CScrollPanel::change(bool repaint, Change change, Ask ask) {
+    {
+        DisplayLock lock;
+        change();
+    }
+    if (repaint)
+        update(ask);
 }
 
 void CScrollPanel::update(Ask ask) {
-    if (!isShown())
+    if (insideScreen || !isShown())
         return;
-    askForLines(ask);
+    const bool asked = askForLines(ask);
+    DisplayLock lock;  // all in one picture
     showLines();
+    if (asked) {  // screens also bring these up to date then
+        m_pTitleLine->repaint();
+        m_pPromptLine->repaint();
+    }
 }
 
-void CScrollPanel::askForLines(Ask ask) {
-    if (DisplayLock::heldByCaller())
-        return;
+bool CScrollPanel::askForLines(Ask ask) {
+    if (insideScreen || DisplayLock::heldByCaller())
+        return false;
     CInterfaceScrollPanel* screen = nullptr;
     std::vector<int> lines;
-    unsigned question = 0;
+    uint64_t question = 0;
     {
         DisplayLock lock;
         screen = m_screen;
         lines = linesToAsk(ask);
         question = ++m_questions;
     }
-    for (const int line : lines) {
-        const StatusLineRecord* answer = screen ? screen->cbLineUpdate(getViewIndex(), getPanelId(), line) : nullptr;
-        if (!answer)
-            continue;
-        auto record = std::make_shared<const StatusLineRecord>(*answer);
-        DisplayLock lock;
-        if (line < getLineCount() && question > m_lines[line].question)
-            m_lines[line] = {m_lines[line].type, std::move(record), question, m_lines[line].changed};
-    }
+    if (!screen)
+        return false;
+    for (const int line : lines)
+        takeAnswer(line, question, askScreen(*screen, getViewIndex(), getPanelId(), line));
+    return !lines.empty();
 }
 
 std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
     std::vector<int> lines;
-    for (int line = m_position.getFirstVisibleLine(); m_position.isVisible(line); ++line) {
-        const Line& known = m_lines[line];
-        if (known.isStale() || (ask == Ask::changing && known.record->refresh))
+    for (int place = 0; place < m_position.places(); ++place) {
+        const int line = m_position.lineAt(place);
+        if (line >= 0 && (m_lines[line].isStale() || (ask == Ask::changing && m_lines[line].mayChange())))
             lines.push_back(line);
     }
     return lines;
 }
 
+void CScrollPanel::takeAnswer(int line, uint64_t question, const StatusLineRecord* answer) {
+    constexpr int HIGHEST_LINE_MODE = 255;
+    const auto record = answer ? std::make_shared<StatusLineRecord>(*answer) : nullptr;
+    DisplayLock lock;
+    if (!m_position.contains(line) || question <= m_lines[line].question)
+        return;
+    Line& known = m_lines[line];
+    known.question = question;
+    if (record && (record->lineMode < 0 || record->lineMode > HIGHEST_LINE_MODE))
+        record->lineMode = known.type;
+    if (record && record->hasAppFlags)
+        known.appFlags = record->appFlags;
+    if (!record || !known.record || *record != *known.record)  // the same again is not painted again
+        known.record = record;
+}
+
+// --- Showing their copies, under the lock ---
+
+bool CScrollPanel::isShown() const {
+    DisplayLock lock;
+    return m_started && !m_suspended;
+}
+
 void CScrollPanel::showLines() {
     DisplayLock lock;
-    if (!m_suspended)
+    if (isShown())
         fillRows();
 }
 
 void CScrollPanel::fillRows() {
-    while (static_cast<int>(m_rows.size()) < getScreenLineCount()) {
-        m_rows.push_back({createLineWidget(static_cast<int>(m_rows.size())), nullptr});
-        m_rows.back().widget->setParentItem(this);
+    for (int place = 0; place < m_position.places(); ++place) {
+        if (place == std::ssize(m_rows)) {
+            m_rows.push_back({createLineWidget(place), nullptr});
+            m_rows.back().widget->setParentItem(this);
+        }
+        showLine(m_rows[place], m_position.lineAt(place));
     }
-    const int first = m_position.getFirstVisibleLine();
-    for (int row = 0; row < getScreenLineCount(); ++row)
-        showLine(m_rows[row], first + row);
     forgetHiddenLines();
     followSelection();
+    showOrHideRows();
     m_pScrollBar->repaint();
+}
+
+void CScrollPanel::showLine(Row& row, int line) {
+    const Record record = line >= 0 && !m_messageMode ? m_lines[line].record : nullptr;
+    row.selected = line == m_position.selectedLine();
+    const bool highlighted = row.selected && selectionShows();
+    const bool same = std::exchange(row.shown, record) == record && row.widget->isHighlighted() == highlighted;
+    if (!record || same)
+        return;
+    row.widget->setSelectable(m_selectable);
+    row.widget->setHighlight(highlighted);
+    row.widget->setLineData(*record, record->lineMode);
+    row.widget->repaint();
+}
+
+// The edit line stands in place of the row that is edited.
+void CScrollPanel::showOrHideRows() {
+    for (const Row& row : m_rows)
+        row.widget->setVisible(row.shown && !(row.selected && editsSelectedLine()));
+}
+
+int CScrollPanel::setEditMode(int type, int lineIndex, int option, int softKeySet) {
+    DisplayLock lock;
+    const int result = CSelectionPanel::setEditMode(type, lineIndex, option, softKeySet);
+    showOrHideRows();
+    return result;
 }
 
 // A line that may change is asked for again when it comes back.
 void CScrollPanel::forgetHiddenLines() {
-    for (int line = 0; line < getLineCount(); ++line)
-        if (!m_position.isVisible(line) && m_lines[line].record && m_lines[line].record->refresh)
-            m_lines[line] = {m_lines[line].type, nullptr, m_questions, m_questions};
+    for (int line = 0; line < m_position.lineCount(); ++line) {
+        Line& known = m_lines[line];
+        if (known.mayChange() && m_position.placeOf(line) < 0) {
+            known.record = nullptr;
+            known.changed = m_questions;
+        }
+    }
 }
 
 void CScrollPanel::followSelection() {
-    const int line = m_position.getSelectedLine();
-    const Record record = m_position.isVisible(line) && !m_messageMode ? m_lines[line].record : nullptr;
-    if (record != m_followed)
-        followLine(record.get(), line, line - m_position.getFirstVisibleLine());
-    m_followed = record;
+    const int line = m_position.selectedLine();
+    const int place = m_position.placeOf(line);
+    followLine(place >= 0 && !m_messageMode ? m_lines[line].record : nullptr, line, place);
 }
 
-void CScrollPanel::showLine(Row& row, int line) {
-    const bool exists = m_position.isVisible(line) && m_lines[line].record && !m_messageMode;
-    row.widget->setVisible(exists);
-    if (!exists)
-        return;
-    const bool highlighted = selectionShows() && line == m_position.getSelectedLine();
-    if (row.shown == m_lines[line].record && row.widget->isHighlighted() == highlighted)
-        return;
-    row.shown = m_lines[line].record;
-    row.widget->setSelectable(m_selectable);
-    row.widget->setHighlight(highlighted);
-    row.widget->setLineData(*row.shown, m_lines[line].type);
-    row.widget->repaint();
-}
-
-WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int row) {
-    return makeWidget<CAppLine>(row, m_layout);
+WidgetPointer<CAppLine> CScrollPanel::createLineWidget(int place) {
+    return makeWidget<CAppLine>(place, m_layout);
 }
 
 // --- Painting ---
@@ -133,8 +187,6 @@ void CScrollPanel::repaint() {
     update(Ask::changing);
     DisplayLock lock;
     CSelectionPanel::repaint();
-    for (const Row& row : m_rows)
-        row.widget->repaint();
 }
 
 void CScrollPanel::prepareToShow() {
@@ -143,7 +195,7 @@ void CScrollPanel::prepareToShow() {
     fillRows();
 }
 
-// A panel keeps its layout, which its place among the panels decides; the application may have changed what is in it.
+// A panel keeps its layout, which its place among the panels decides. This paints the copies again.
 void CScrollPanel::relayout() {
     DisplayLock lock;
     invalidateAll();
@@ -180,64 +232,59 @@ int CScrollPanel::clear() {
 
 int CScrollPanel::getLineCount() const {
     DisplayLock lock;
-    return m_position.getLineCount();
+    return m_position.lineCount();
 }
 
 int CScrollPanel::getScreenLineCount() const {
-    return m_layout.listLineCount;
+    return m_position.places();
 }
 
 int CScrollPanel::getFirstVisibleLine() const {
     DisplayLock lock;
-    return m_position.getFirstVisibleLine();
+    return m_position.firstVisibleLine();
 }
 
-void CScrollPanel::resize(int count, int lineType, bool repaint) {
-    {
-        DisplayLock lock;
-        const int size = std::clamp(count, 0, m_capacity);
-        m_lines.resize(size, Line{lineType, nullptr, m_questions, m_questions});
-        m_position.setLineCount(size);
-        if (m_messageMode)
-            setMessageMode(false);
-    }
-    if (repaint)
-        update(Ask::stale);
-}
-
-void CScrollPanel::appendLines(int count, bool repaint) {
-    appendLinesOfType(count, 0, repaint);
+void CScrollPanel::resize(int count, int lineType) {
+    const int size = std::max(0, count);
+    if (size <= m_position.selectedLine())
+        forgetEditedLine();
+    m_lines.resize(size, Line{.type = lineType, .question = m_questions, .changed = m_questions});
+    m_position.setLineCount(size);
+    if (m_messageMode)
+        showMessage(false);
 }
 
 void CScrollPanel::appendDefaultLines(int count, bool repaint) {
-    appendLinesOfType(count, 0, repaint);
+    appendLinesOfType(count, DEFAULT_LINE_TYPE, repaint);
 }
 
 void CScrollPanel::appendLinesOfType(int count, int lineType, bool repaint) {
-    resize(getLineCount() + std::max(0, count), lineType, repaint);
+    change(repaint, [&] { resize(m_position.lineCount() + std::max(0, count), lineType); });
 }
 
 void CScrollPanel::removeLines(int count, bool repaint) {
-    resize(getLineCount() - std::max(0, count), 0, repaint);
+    change(repaint, [&] { resize(m_position.lineCount() - std::max(0, count), DEFAULT_LINE_TYPE); });
 }
 
 void CScrollPanel::deleteAllLines(bool repaint) {
-    resize(0, 0, repaint);
+    setNumOfLines(0, DEFAULT_LINE_TYPE, repaint);
 }
 
 void CScrollPanel::setNumOfLines(int count, int lineType, bool repaint) {
-    resize(count, lineType, repaint);
+    change(repaint, [&] { resize(count, lineType); });
+}
+
+uint16_t CScrollPanel::getAppFlags(int line) const {
+    DisplayLock lock;
+    return m_position.contains(line) ? m_lines[line].appFlags : 0;
 }
 
 void CScrollPanel::InvalidateLine(int line, bool repaint, int) {
-    {
-        DisplayLock lock;
-        if (line < 0 || line >= getLineCount())
-            return;
-        m_lines[line].changed = m_questions;
-    }
-    if (repaint)
-        update(Ask::stale);
+    const auto invalidate = [&] {
+        if (m_position.contains(line))
+            m_lines[line].changed = m_questions;
+    };
+    change(repaint, invalidate, Ask::stale);
 }
 
 void CScrollPanel::invalidateLineAndRepaint(int line, int) {
@@ -245,19 +292,17 @@ void CScrollPanel::invalidateLineAndRepaint(int line, int) {
 }
 
 void CScrollPanel::invalidateScreen() {
-    {
-        DisplayLock lock;
+    change(true, [&] {
         for (Line& line : m_lines)
             line.changed = m_questions;
-    }
-    update(Ask::stale);
+    });
 }
 
 // --- Selection ---
 
 int CScrollPanel::getSelectedLine() const {
     DisplayLock lock;
-    return m_position.getSelectedLine();
+    return m_position.selectedLine();
 }
 
 int CScrollPanel::getPreviousSelectedLine() const {
@@ -266,33 +311,25 @@ int CScrollPanel::getPreviousSelectedLine() const {
 }
 
 void CScrollPanel::selectLine(int line, bool repaint) {
-    {
-        DisplayLock lock;
-        m_position.select(line);
-    }
-    if (repaint)
-        update(Ask::changing);
+    change(repaint, [&] { m_position.select(line); });
 }
 
-int CScrollPanel::selectScreenLine(int row, bool repaint) {
-    if (row >= 0 && row < getScreenLineCount())
-        selectLine(getFirstVisibleLine() + row, repaint);
+int CScrollPanel::selectScreenLine(int place, bool repaint) {
+    change(repaint, [&] { m_position.select(m_position.lineAt(place)); });
     return getSelectedLine();
 }
 
-void CScrollPanel::selectAppLine(int line, int firstVisibleLine) {
-    {
-        DisplayLock lock;
-        m_position.selectOnPage(line, firstVisibleLine);
-    }
-    update(Ask::changing);
+void CScrollPanel::selectAppLine(int line, int firstVisibleLine, bool) {
+    change(true, [&] { m_position.selectOnPage(line, firstVisibleLine); });
 }
 
 void CScrollPanel::setLinesSelectable(bool selectable) {
     DisplayLock lock;
     m_selectable = selectable;
-    for (Row& row : m_rows)
-        row.shown = nullptr;
+    for (const Row& row : m_rows) {
+        row.widget->setSelectable(selectable);
+        row.widget->repaint();
+    }
     showLines();
 }
 
@@ -303,38 +340,30 @@ void CScrollPanel::setHighlightMode(bool highlight) {
 }
 
 void CScrollPanel::scroll(int direction, int lines, bool repaint) {
-    {
-        DisplayLock lock;
-        const int down = direction == SCROLL_UP ? -lines : lines;
+    const int down = direction == SCROLL_UP ? -lines : lines;
+    change(repaint, [&] {
         if (m_messageMode)
             m_message->scroll(down);
         else if (selectionShows())
             m_position.moveSelection(down);
         else
             m_position.moveLines(down);
-    }
-    if (repaint)
-        update(Ask::changing);
+    });
 }
 
-void CScrollPanel::turnPage(int direction, bool repaint) {
-    {
-        DisplayLock lock;
-        if (m_messageMode)
-            m_message->scroll(direction * m_message->getScreenLineCount());
-        else
-            m_position.turnPage(direction);
-    }
-    if (repaint)
-        update(Ask::changing);
+void CScrollPanel::turnPage(int direction) {
+    if (m_messageMode)
+        m_message->scroll(direction * m_message->getScreenLineCount());
+    else
+        m_position.turnPage(direction);
 }
 
 void CScrollPanel::pageUp(bool repaint) {
-    turnPage(-1, repaint);
+    change(repaint, [&] { turnPage(-1); });
 }
 
 void CScrollPanel::pageDown(bool repaint) {
-    turnPage(1, repaint);
+    change(repaint, [&] { turnPage(1); });
 }
 
 // --- Around the list ---
@@ -351,39 +380,53 @@ void CScrollPanel::setSubTitleText(const UNICODE_CHAR* text) {
 }
 
 void CScrollPanel::resetTitleLineMode() {
-    setTitleLineMode(m_layout.kind == DisplayLayout::medium ? TITLE_TEMPLATE_MEDIUM : TITLE_TEMPLATE);
+    setTitleLineMode(m_layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE);
+}
+
+void CScrollPanel::setChild(int backgroundStyle, bool repaint) {
+    setBackgroundStyle(backgroundStyle, repaint);
 }
 
 void CScrollPanel::createScrollBar() {
+    DisplayLock lock;
     if (!m_pScrollBar)
-        showScrollBarOf(m_position);
+        showScrollBarOf(*this);
 }
 
 void CScrollPanel::updateScrollBar(int firstLine, int lineCount, int visibleLines) {
     DisplayLock lock;
-    m_givenPosition.set(firstLine, lineCount, visibleLines);
-    showScrollBarOf(m_givenPosition);
+    if (!m_givenPosition)
+        showScrollBarOf(m_givenPosition.emplace());
+    m_givenPosition->first = firstLine;
+    m_givenPosition->count = lineCount;
+    m_givenPosition->visible = visibleLines;
+    m_pScrollBar->repaint();
 }
 
 void CScrollPanel::showScrollBarOf(const CInterfaceScrollBar& position) {
-    const int bottom = m_layout.listLine[m_layout.listLineCount - 1].bottom;
-    const CRect place = {m_layout.scrollBarLeft, m_layout.listLine[0].top, m_layout.scrollBarRight, bottom};
+    const CRect place = {m_layout.scrollBarLeft, m_layout.listArea.top, m_layout.scrollBarRight,
+                         m_layout.listArea.bottom};
     m_pScrollBar = makeWidget<CScrollBar>(position, place, m_layout);
+    m_pScrollBar->setVisible(!m_messageMode);
     m_pScrollBar->setParentItem(this);
     m_pScrollBar->start();
 }
 
-void CScrollPanel::setMessageMode(bool on) {
-    DisplayLock lock;
-    if (on && !m_message) {
+// --- A text in place of the lines ---
+
+void CScrollPanel::showMessage(bool on) {
+    if (!m_message) {
         m_message = makeWidget<MessageText>(m_layout);
         m_message->setParentItem(this);
     }
     m_messageMode = on;
-    if (m_message)
-        m_message->setVisible(on);
+    m_message->setVisible(on);
     m_pScrollBar->setVisible(!on);
-    showLines();
+}
+
+void CScrollPanel::setMessageMode(bool on) {
+    change(
+        true, [&] { showMessage(on); }, Ask::stale);
 }
 
 void CScrollPanel::setMessageText(const UNICODE_CHAR* text) {
@@ -394,16 +437,4 @@ void CScrollPanel::setMessageText(const UNICODE_CHAR* text) {
 
 void CScrollPanel::setMessageTextEx(const UNICODE_CHAR* text, int) {
     setMessageText(text);
-}
-
-// --- Small office ---
-
-CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout)
-    : CScrollPanel(viewIndex, panelId, capacity, layout) {
-    m_name = "CScrollPanel_ZPX";
-    m_bPromptOnTitle = false;
-}
-
-WidgetPointer<CAppLine> CScrollPanel_ZPX::createLineWidget(int row) {
-    return makeWidget<CLine_ZPX>(row, m_layout);
 }

@@ -5,7 +5,8 @@
 // lock in hand. A panel that is not on the display, or whose paint is suspended, asks once it shows again.
 #pragma once
 
-#include <memory>
+#include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "manager/graphics/line/appLine.h"
@@ -15,10 +16,9 @@
 #include "manager/graphics/screen/scrollBar.h"
 #include "manager/graphics/screen/selectionPanel.h"
 
-class CScrollPanel : public CSelectionPanel {
+class CScrollPanel : public CSelectionPanel, public CInterfaceScrollBar {
 public:
-    static constexpr int DEFAULT_LINES = 250;
-
+    // The capacity is the room made at once; a list grows beyond it.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
     void setScrollInterface(CInterfaceScrollPanel* screen);
@@ -28,18 +28,20 @@ public:
     void relayout() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
+    int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
     void prepareToShow();  // fills the rows of a panel that is about to show; not under the display lock
 
     // --- The list ---
-    int getLineCount() const;
-    int getScreenLineCount() const;
-    int getFirstVisibleLine() const;
-    void appendLines(int count, bool repaint);
+    int getLineCount() const override;
+    int getScreenLineCount() const override;
+    int getFirstVisibleLine() const override;
+    void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
     void appendDefaultLines(int count, bool repaint);
     void appendLinesOfType(int count, int lineType, bool repaint);  // the template of records that name none
     void removeLines(int count, bool repaint);
     void deleteAllLines(bool repaint);
     void setNumOfLines(int count, int lineType, bool repaint);
+    uint16_t getAppFlags(int line) const;  // of the last record that had some
 
     // The application is asked for these lines again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
@@ -48,11 +50,12 @@ public:
 
     // --- Selection. A line outside the list changes nothing. ---
     void selectLine(int line, bool repaint);
-    int selectScreenLine(int row, bool repaint);         // answers the selected line
-    void selectAppLine(int line, int firstVisibleLine);  // for lists that are turned page by page
-    int getSelectedLine() const;
-    int getPreviousSelectedLine() const;  // before the last change
-    void setLinesSelectable(bool selectable);
+    int selectScreenLine(int place, bool repaint);  // answers the selected line
+    // For lists whose owner turns the pages. The column follows from the line, whatever the last argument says.
+    void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
+    int getSelectedLine() const override;
+    int getPreviousSelectedLine() const;       // before the last change
+    void setLinesSelectable(bool selectable);  // true: lines to be read only, and none is highlighted
     void setHighlightMode(bool highlight);
 
     // Moves the selection; where none shows, the lines.
@@ -65,68 +68,76 @@ public:
     void setTitleIcon(int on, int unused = 0, int repaint = 1);
     void setSubTitleText(const UNICODE_CHAR* text);
     void resetTitleLineMode();
-    void createScrollBar();
+    void setChild(int backgroundStyle, bool repaint);  // 3: the white ground of the self test; 0: the ordinary one
+    void createScrollBar();                            // every list has one from the start
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);  // from now on instead of the list's own
 
-    // One wrapped text in place of the lines, until the list changes.
+    // One wrapped text in place of the lines, until the number of lines is set.
     void setMessageMode(bool on);
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
 
 protected:
-    virtual WidgetPointer<CAppLine> createLineWidget(int row);
+    virtual WidgetPointer<CAppLine> createLineWidget(int place);
 
 private:
-    using Record = std::shared_ptr<const StatusLineRecord>;
+    // Several tasks may ask at once, so questions are numbered: only the answer to a later one counts.
     struct Line {
         int type = 0;
-        Record record;          // as the application last answered
-        unsigned question = 0;  // which it answered
-        unsigned changed = 0;   // the last question before the line changed
+        uint64_t question = 0;  // which the record answers
+        uint64_t changed = 0;   // the last question before the line changed
+        Record record;
+        uint16_t appFlags = 0;
         bool isStale() const { return question <= changed; }
+        bool mayChange() const { return record && record->refresh; }
     };
     struct Row {
         WidgetPointer<CAppLine> widget;
         Record shown;
+        bool selected = false;
+    };
+    // The numbers of an application that moves the lines itself.
+    struct GivenPosition final : CInterfaceScrollBar {
+        int first = 0, count = 0, visible = 0;
+        int getFirstVisibleLine() const override { return first; }
+        int getSelectedLine() const override { return -1; }
+        int getLineCount() const override { return count; }
+        int getScreenLineCount() const override { return visible; }
     };
     enum class Ask { stale, changing };  // changing: those as well whose record says so
 
-    bool isShown() const;
+    // Runs the change under the lock, then brings the display up to date when asked to.
+    template <typename Change>
+    void change(bool repaint, Change change, Ask ask = Ask::changing);
     void update(Ask ask);
-    void askForLines(Ask ask);
+    bool askForLines(Ask ask);  // whether there were any
     std::vector<int> linesToAsk(Ask ask) const;
-    void showLines();  // unless paint is suspended
+    void takeAnswer(int line, uint64_t question, const StatusLineRecord* answer);
+
+    bool isShown() const;
+    void showLines();  // while the panel is shown
     void fillRows();
     void showLine(Row& row, int line);
+    void showOrHideRows();
     void forgetHiddenLines();
     void followSelection();
-    void resize(int count, int lineType, bool repaint);
-    void turnPage(int direction, bool repaint);
+
+    void resize(int count, int lineType);
+    void turnPage(int direction);
     void showScrollBarOf(const CInterfaceScrollBar& position);
+    void showMessage(bool on);
     bool selectionShows() const { return m_highlight && !m_selectable; }
 
     CInterfaceScrollPanel* m_screen = nullptr;
-    const int m_capacity;
     std::vector<Line> m_lines;
-    unsigned m_questions = 0;  // several tasks may ask at once
-    std::vector<Row> m_rows;
-    Record m_followed;  // the record of the selected line, as last shown around the list
+    uint64_t m_questions = 0;
+    std::vector<Row> m_rows;  // by place on the screen
     ListPosition m_position;
-    ListPosition m_givenPosition;  // of the scroll bar, when the application moves the lines itself
+    std::optional<GivenPosition> m_givenPosition;
     bool m_selectable = false;
     bool m_highlight = true;
     bool m_suspended = false;
     bool m_messageMode = false;
     WidgetPointer<CScrollBar> m_pScrollBar;
     WidgetPointer<MessageText> m_message;
-};
-
-// The lists of the small-office call server: with a prompt line, and lines that describe themselves. The layout gives
-// them full or half-width rows.
-class CScrollPanel_ZPX : public CScrollPanel {
-public:
-    CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
-
-protected:
-    WidgetPointer<CAppLine> createLineWidget(int row) override;
 };

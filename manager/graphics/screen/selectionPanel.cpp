@@ -1,10 +1,13 @@
 #include "manager/graphics/screen/selectionPanel.h"
 
 #include <algorithm>
+#include <iterator>
+#include <span>
 
 namespace {
 
 constexpr int MOST_LINE_SOFT_KEYS = 15;
+constexpr int NO_LINE = -1;
 
 // Pictures are only lent while a record is handed over.
 D_SOFTKEY withoutPicture(D_SOFTKEY record) {
@@ -14,48 +17,72 @@ D_SOFTKEY withoutPicture(D_SOFTKEY record) {
     return record;
 }
 
+std::vector<D_SOFTKEY> copyOf(const D_SOFTKEY* records, int count) {
+    std::vector<D_SOFTKEY> copy;
+    if (records)
+        std::ranges::transform(std::span(records, std::clamp(count, 0, CSoftkeyPanel::KEYS)), std::back_inserter(copy),
+                               withoutPicture);
+    return copy;
+}
+
+bool offersToConfirm(const D_SOFTKEY& key) {
+    return key.nType >= SOFTKEY_SAVE && key.nType <= SOFTKEY_DONE && key.bHighlighted;
+}
+
+bool isEditable(const StatusLineRecord& record) {
+    const LineTemplate& description = lineTemplate(record.lineMode);
+    return description.editMode > 0 && description.editField >= 0;
+}
+
+const UNICODE_CHAR* editedTextOf(const StatusLineRecord& record) {
+    return record.fields[lineTemplate(record.lineMode).editField].text;
+}
+
 }  // namespace
+
+// --- The panel's own ---
 
 void CSelectionPanel::setPrompt(const UNICODE_CHAR* text, int alignment, bool repaint) {
     DisplayLock lock;
     m_ownPrompt = {0, text ? text : u"", alignment};
-    m_linePromptShown = false;
+    m_linePrompt.reset();
     CPanel::setPrompt(text, alignment, repaint);
 }
 
 void CSelectionPanel::setPromptMLS(int textId, int alignment, bool repaint) {
     DisplayLock lock;
     m_ownPrompt = {textId, {}, alignment};
-    m_linePromptShown = false;
+    m_linePrompt.reset();
     CPanel::setPromptMLS(textId, alignment, repaint);
 }
 
 void CSelectionPanel::setSubTitle(const UNICODE_CHAR* text, bool repaint) {
     DisplayLock lock;
     m_ownSubTitle = {0, text ? text : u"", ALIGN_CENTRE};
-    m_lineSubTitleShown = false;
+    m_lineSubTitle.reset();
     CPanel::setSubTitle(text, repaint);
 }
 
 void CSelectionPanel::setSubTitleMLS(int textId, bool repaint) {
     DisplayLock lock;
     m_ownSubTitle = {textId, {}, ALIGN_CENTRE};
-    m_lineSubTitleShown = false;
+    m_lineSubTitle.reset();
     CPanel::setSubTitleMLS(textId, repaint);
 }
 
+// Other keys are painted in any case: screens also set them while they are asked for a line.
 int CSelectionPanel::setSoftKeys(const D_SOFTKEY* records, int count, bool repaint) {
     DisplayLock lock;
-    m_ownSoftKeys.clear();
-    for (int i = 0; records && i < std::min(count, CSoftkeyPanel::KEYS); ++i)
-        m_ownSoftKeys.push_back(withoutPicture(records[i]));
-    m_lineSoftKeysShown = false;
-    return CPanel::setSoftKeys(records, count, repaint);
+    std::vector<D_SOFTKEY> keys = copyOf(records, count);
+    const bool changed = keys != m_ownSoftKeys || !m_lineSoftKeys.empty();
+    m_ownSoftKeys = std::move(keys);
+    m_lineSoftKeys.clear();
+    return CPanel::setSoftKeys(records, count, repaint || changed);
 }
 
 int CSelectionPanel::setSoftKey(int index, const D_SOFTKEY& record) {
     DisplayLock lock;
-    if (index >= 0 && index < static_cast<int>(m_ownSoftKeys.size())) {
+    if (index >= 0 && index < std::ssize(m_ownSoftKeys)) {
         const int type = m_ownSoftKeys[index].nType;
         m_ownSoftKeys[index] = withoutPicture(record);
         m_ownSoftKeys[index].nType = type;
@@ -66,45 +93,53 @@ int CSelectionPanel::setSoftKey(int index, const D_SOFTKEY& record) {
 int CSelectionPanel::deleteSoftKeys(bool repaint) {
     DisplayLock lock;
     m_ownSoftKeys.clear();
-    m_lineSoftKeysShown = false;
+    m_lineSoftKeys.clear();
     return CPanel::deleteSoftKeys(repaint);
 }
 
-int CSelectionPanel::clear() {
-    DisplayLock lock;
-    m_editedLine = -1;
-    return CPanel::clear();
-}
+// --- Those of the selected line ---
 
-void CSelectionPanel::followLine(const StatusLineRecord* record, int line, int row) {
-    DisplayLock lock;
+void CSelectionPanel::followLine(const Record& record, int line, int place) {
     static const StatusLineRecord NONE;
+    DisplayLock lock;
+    followEditing(record, line, place);
     const StatusLineRecord& followed = record ? *record : NONE;
-    followEditing(followed, record ? line : -1, row);
-    followText(followed);
+    followPrompt(followed);
+    followSubTitle(followed);
     followSoftKeys(followed);
 }
 
-void CSelectionPanel::followText(const StatusLineRecord& record) {
-    const Caption prompt = {record.promptMLS, record.prompt, ALIGN_LEFT};
-    if (!prompt.isEmpty() || m_linePromptShown)
-        showPrompt(prompt.isEmpty() ? m_ownPrompt : prompt);
-    m_linePromptShown = !prompt.isEmpty();
-
-    const Caption subTitle = {record.subTitleMLS, record.subTitle, record.subTitleAlign};
-    if (!subTitle.isEmpty() || m_lineSubTitleShown)
-        showSubTitle(subTitle.isEmpty() ? m_ownSubTitle : subTitle);
-    m_lineSubTitleShown = !subTitle.isEmpty();
+std::optional<CSelectionPanel::Caption> CSelectionPanel::captionOf(int textId, const UNICODE_CHAR* text,
+                                                                   int alignment) {
+    if (textId <= 0 && *text == 0)
+        return std::nullopt;
+    return Caption{textId, text, alignment};
 }
 
-void CSelectionPanel::showPrompt(const Caption& prompt) {
+void CSelectionPanel::followPrompt(const StatusLineRecord& record) {
+    const std::optional<Caption> ofLine = captionOf(record.promptMLS, record.prompt, ALIGN_LEFT);
+    if (ofLine == m_linePrompt)
+        return;
+    m_linePrompt = ofLine;
+    const Caption& prompt = ofLine ? *ofLine : m_ownPrompt;
     if (prompt.textId > 0)
         CPanel::setPromptMLS(prompt.textId, prompt.alignment, true);
     else
         CPanel::setPrompt(prompt.text.c_str(), prompt.alignment, true);
+    if (!promptIsPresent())
+        showSubTitle();  // the prompt stood in its place
 }
 
-void CSelectionPanel::showSubTitle(const Caption& subTitle) {
+void CSelectionPanel::followSubTitle(const StatusLineRecord& record) {
+    const std::optional<Caption> ofLine = captionOf(record.subTitleMLS, record.subTitle, record.subTitleAlign);
+    if (ofLine == m_lineSubTitle)
+        return;
+    m_lineSubTitle = ofLine;
+    showSubTitle();
+}
+
+void CSelectionPanel::showSubTitle() {
+    const Caption& subTitle = m_lineSubTitle ? *m_lineSubTitle : m_ownSubTitle;
     if (subTitle.textId > 0)
         setSubTitleMLSAligned(subTitle.textId, subTitle.alignment, true);
     else
@@ -112,26 +147,56 @@ void CSelectionPanel::showSubTitle(const Caption& subTitle) {
 }
 
 void CSelectionPanel::followSoftKeys(const StatusLineRecord& record) {
-    const bool ofLine = record.softKeyCount >= 1 && record.softKeyCount <= MOST_LINE_SOFT_KEYS;
-    if (ofLine)
-        CPanel::setSoftKeys(record.softKeys.data(), record.softKeyCount, true);
-    else if (m_lineSoftKeysShown)
-        CPanel::setSoftKeys(m_ownSoftKeys.data(), static_cast<int>(m_ownSoftKeys.size()), true);
-    m_lineSoftKeysShown = ofLine;
+    const int count = record.softKeyCount <= MOST_LINE_SOFT_KEYS ? record.softKeyCount : 0;
+    std::vector<D_SOFTKEY> ofLine = copyOf(record.softKeys.data(), count);
+    if (ofLine != m_lineSoftKeys) {
+        m_lineSoftKeys = std::move(ofLine);
+        const std::vector<D_SOFTKEY>& keys = m_lineSoftKeys.empty() ? m_ownSoftKeys : m_lineSoftKeys;
+        CPanel::setSoftKeys(keys.data(), static_cast<int>(keys.size()), true);
+    }
+    if (std::ranges::any_of(m_lineSoftKeys, offersToConfirm))
+        setSoftKeyState(true, false, -1);
 }
 
-// The text of the record counts when editing begins; from then on the panel has it.
-void CSelectionPanel::followEditing(const StatusLineRecord& record, int line, int row) {
-    const LineTemplate& description = lineTemplate(record.lineMode);
-    const bool editable = line >= 0 && description.editMode > 0 && description.editField >= 0;
-    if (editable && line != m_editedLine) {
-        setEditMode(EDIT_OFF);
-        setEditMode(description.editMode, row, 0, description.editParameter);
-        m_editedLine = line;
-        m_pEditLine->setLineData(record, record.lineMode);
-        setEditText(record.fields[description.editField].text, false);
-    } else if (!editable && m_editedLine >= 0) {
-        setEditMode(EDIT_OFF);
-        m_editedLine = -1;
+// --- Editing ---
+
+void CSelectionPanel::forgetEditedLine() {
+    DisplayLock lock;
+    if (m_edited)
+        m_edited->line = NO_LINE;
+}
+
+void CSelectionPanel::followEditing(const Record& record, int line, int place) {
+    if (!record || !isEditable(*record)) {
+        if (m_edited)
+            setEditMode(EDIT_OFF);
+        m_edited.reset();
+    } else if (!m_edited || m_edited->line != line || m_edited->record->lineMode != record->lineMode) {
+        beginEditing(record, line, place);
+    } else {
+        m_pEditLine->setGeometryRect(m_layout.listLine[place]);
+        updateEditing(record);
     }
+}
+
+void CSelectionPanel::beginEditing(const Record& record, int line, int place) {
+    const LineTemplate& description = lineTemplate(record->lineMode);
+    setEditMode(EDIT_OFF);
+    setEditMode(description.editMode, place, 0, description.editParameter);
+    m_pEditLine->setLineData(*record, record->lineMode);
+    setEditText(editedTextOf(*record), false);
+    m_edited = {line, record, getEditText()};
+}
+
+void CSelectionPanel::updateEditing(const Record& record) {
+    if (*record == *m_edited->record)
+        return;
+    m_edited->record = record;
+    m_pEditLine->setLineData(*record, record->lineMode);
+    const std::u16string given = editedTextOf(*record);
+    if (getEditText() == m_edited->givenText && getEditText() != given)
+        setEditText(given.c_str(), false);
+    if (getEditText() == given)
+        m_edited->givenText = given;
+    m_pEditLine->setEditText(getEditText().c_str(), true);
 }

@@ -1,7 +1,12 @@
 // A panel that follows the selected line of its list: while a line is selected its prompt, sub-title and soft keys
 // stand in place of the panel's own, and a line with an editable field is edited.
+//
+// The edited text begins as that of the record, and follows it until the user has changed it. A highlighted key of the
+// line that confirms ("Save", "Enter", ...) says that there is something to confirm.
 #pragma once
 
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,37 +17,53 @@ public:
     using CPanel::CPanel;
 
     // What the application gives to the panel shows at once, and again when a line without its own is selected.
-    void setPrompt(const UNICODE_CHAR* text, int alignment, bool repaint) override;
-    void setPromptMLS(int textId, int alignment, bool repaint) override;
-    void setSubTitle(const UNICODE_CHAR* text, bool repaint) override;
-    void setSubTitleMLS(int textId, bool repaint) override;
-    int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint) override;
+    void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
+    void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
+    void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;
+    void setSubTitleMLS(int textId, bool repaint = false) override;
+    int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false) override;
     int setSoftKey(int index, const D_SOFTKEY& record) override;
-    int deleteSoftKeys(bool repaint) override;
-    int clear() override;
+    int deleteSoftKeys(bool repaint = false) override;
+
+    // What was typed belongs to the past: editing begins anew with the next record of the selected line.
+    void forgetEditedLine();
 
 protected:
-    // The selected line, its number and the row where it stands; null when none is on the screen.
-    void followLine(const StatusLineRecord* record, int line, int row);
+    using Record = std::shared_ptr<const StatusLineRecord>;
+
+    // The selected line, its number and its place on the screen; null when there is none. Changes only what differs.
+    void followLine(const Record& record, int line, int place);
+    bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
 
 private:
     struct Caption {
         int textId = 0;
         std::u16string text;
         int alignment = ALIGN_CENTRE;
-        bool isEmpty() const { return textId <= 0 && text.empty(); }
+        bool operator==(const Caption&) const = default;
     };
-    void showPrompt(const Caption& prompt);
-    void showSubTitle(const Caption& subTitle);
-    void followText(const StatusLineRecord& record);
+    struct EditedLine {
+        int line;
+        Record record;
+        std::u16string givenText;  // as it last came from a record
+    };
+
+    static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);
+    void followPrompt(const StatusLineRecord& record);
+    void followSubTitle(const StatusLineRecord& record);
+    void showSubTitle();
     void followSoftKeys(const StatusLineRecord& record);
-    void followEditing(const StatusLineRecord& record, int line, int row);
+    void followEditing(const Record& record, int line, int place);
+    void beginEditing(const Record& record, int line, int place);
+    void updateEditing(const Record& record);
 
     Caption m_ownPrompt;
     Caption m_ownSubTitle;
     std::vector<D_SOFTKEY> m_ownSoftKeys;
-    bool m_linePromptShown = false;
-    bool m_lineSubTitleShown = false;
-    bool m_lineSoftKeysShown = false;
-    int m_editedLine = -1;
+
+    // Those of the selected line, while they show.
+    std::optional<Caption> m_linePrompt;
+    std::optional<Caption> m_lineSubTitle;
+    std::vector<D_SOFTKEY> m_lineSoftKeys;
+    std::optional<EditedLine> m_edited;
 };

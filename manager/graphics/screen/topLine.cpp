@@ -1,51 +1,69 @@
 #include "manager/graphics/screen/topLine.h"
 
 #include <algorithm>
-#include <string>
+#include <functional>
 #include <utility>
+
+#include "manager/graphics/surface/textFit.h"
 
 namespace {
 
 constexpr int SMALL_TEXT = -3;
 constexpr int MARGIN = 3;
 constexpr int GAP = 6;  // between texts
-constexpr int GROUND = 24;
+constexpr int COLOUR_GROUND = 24;
 
 struct IconIds {
     int medium;
     int others;
+    int of(const DisplayLayout& layout) const { return layout.kind == DisplayLayout::medium ? medium : others; }
 };
-constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {
-    {{224, 3}, {215, 18}, {216, 23}, {285, 285}, {288, 288}, {287, 287}}};
-constexpr IconIds POOR_QUALITY = {286, 286};
-constexpr IconIds MUTED = {217, 65};
-constexpr IconIds RINGER_OFF = {223, 8};
-constexpr std::array<IconIds, 3> AUDIO_PATHS = {{{220, 5}, {219, 6}, {221, 4}}};
+constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {{
+    {288, 288},  // recorded
+    {287, 287},  // controlled
+    {217, 65},   // muted
+    {223, 8},    // ringer off
+    {216, 23},   // missed calls
+    {215, 18},   // forwarded
+    {214, 21},   // extended
+    {285, 285},  // good quality
+    {286, 286},  // poor quality
+    {224, 3},    // unnamed
+}};
+constexpr std::array<IconIds, 3> AUDIO_PATH_ICONS = {{{220, 5}, {219, 6}, {221, 4}}};
+constexpr int FIRST_VOLUME_ICON = 174;  // of the 320 x 240 display, one for each level
 
-enum CallState { ALERTING = 9, ACTIVE = 10, HELD = 11, CONFERENCE = 13, CONFERENCE_HELD = 14 };
+struct CallState {
+    int indicator;        // as for setCallIndicator, and the icon on black and white
+    int iconId;           // as for setIcon; 0: none
+    const char* picture;  // in colours
+};
+constexpr CallState CALL_STATES[] = {
+    {9, 28, "res://5311/common/topline/BW/topline_incoming.jpg"},
+    {10, 27, "res://5311/common/topline/BW/topline_active.jpg"},
+    {11, 29, "res://5311/common/topline/BW/topline_hold.jpg"},
+    {12, 0, "res://5311/common/topline/BW/topline_hold.jpg"},  // for a transfer or a conference
+    {13, 30, "res://5311/common/topline/BW/topline_conf.jpg"},
+    {14, 31, "res://5311/common/topline/BW/topline_holdconf.jpg"},
+    {16, 0, nullptr},  // in use on another phone
+};
 
-const char* callPicture(int callState) {
-    switch (callState) {
-        case ALERTING:
-            return "res://5311/common/topline/BW/topline_incoming.jpg";
-        case ACTIVE:
-            return "res://5311/common/topline/BW/topline_active.jpg";
-        case HELD:
-            return "res://5311/common/topline/BW/topline_hold.jpg";
-        case CONFERENCE:
-            return "res://5311/common/topline/BW/topline_conf.jpg";
-        case CONFERENCE_HELD:
-            return "res://5311/common/topline/BW/topline_holdconf.jpg";
-        default:
-            return nullptr;
-    }
+// Senders fill their texts up with blanks; two are kept between the parts of one.
+std::u16string withoutPadding(std::u16string_view text) {
+    std::u16string kept;
+    for (const char16_t unit : text)
+        if (unit != u' ' || !(kept.empty() || kept.ends_with(u"  ")))
+            kept += unit;
+    return kept.substr(0, kept.find_last_not_of(u' ') + 1);
 }
 
-int callStateOfIcon(int iconId) {
-    constexpr int FIRST = 27;
-    constexpr std::array STATES = {ACTIVE, ALERTING, HELD, CONFERENCE, CONFERENCE_HELD};
-    const int index = iconId - FIRST;
-    return index >= 0 && index < static_cast<int>(STATES.size()) ? STATES[index] : 0;
+// The end of a number must not look like the whole of it.
+std::u16string shortened(const std::u16string& text, int width) {
+    constexpr char16_t ELLIPSIS[] = u"…";
+    if (TextWidth(text.c_str()) <= width)
+        return text;
+    const int units = unitsThatFit(text, width - TextWidth(ELLIPSIS));
+    return units > 0 ? text.substr(0, units) + ELLIPSIS : std::u16string();
 }
 
 }  // namespace
@@ -56,7 +74,8 @@ CTopLine::CTopLine(const DisplayLayout& layout) : CLine(layout.topLine, {MARGIN,
 }
 
 void CTopLine::setIcon(int iconId, bool repaintNow) {
-    setCallIndicator(callStateOfIcon(iconId), repaintNow);
+    const CallState* state = std::ranges::find(CALL_STATES, iconId, &CallState::iconId);
+    setCallIndicator(iconId != 0 && state != std::end(CALL_STATES) ? state->indicator : 0, repaintNow);
 }
 
 void CTopLine::setCallIndicator(int indicator, bool repaintNow) {
@@ -87,11 +106,37 @@ void CTopLine::setTestState(bool on) {
     repaint();
 }
 
-void CTopLine::setText(Text text, const UNICODE_CHAR* shown) {
+int CTopLine::getMuteIndicator() const {
     DisplayLock lock;
-    const std::u16string before = getFieldString(text);
-    setFieldText(shown, text);
-    if (before != getFieldString(text))
+    return m_signs[SIGN_MUTED];
+}
+
+void CTopLine::setRingerOffIndicator(int indicator) {
+    {
+        DisplayLock lock;
+        m_ringerOff = indicator == -1;
+    }
+    updateRingerSign();
+}
+
+void CTopLine::updateRingerSign() {
+    const bool mayBeOff = alerterIsAudasysTwoOrThree();
+    DisplayLock lock;
+    setSign(SIGN_RINGER_OFF, mayBeOff && m_ringerOff);
+}
+
+void CTopLine::setText(Text text, const UNICODE_CHAR* shown) {
+    const std::u16string given = withoutPadding(shown ? shown : u"");
+    DisplayLock lock;
+    if (std::exchange(m_texts[text], given) != given)
+        repaint();
+}
+
+void CTopLine::showRemoteLine(const StatusLineRecord* record) {
+    DisplayLock lock;
+    if (record)
+        setLineData(*record, LINE_TEXT);
+    if (std::exchange(m_remoteLineShown, record != nullptr) || record)
         repaint();
 }
 
@@ -115,10 +160,12 @@ void CTopLine::hideVolume() {
     repaint();
 }
 
+// --- Painting ---
+
 int CTopLine::getFillColor() const {
     if (m_reversed)
         return m_layout.colour ? COLOUR_HIGHLIGHT : COLOUR_BLACK;
-    return m_layout.colour ? GROUND : COLOUR_WHITE;
+    return m_layout.colour ? COLOUR_GROUND : COLOUR_WHITE;
 }
 
 int CTopLine::getTextColor() const {
@@ -133,89 +180,94 @@ void CTopLine::layoutFields() {
         return drawVolume(room);
     drawCallState(room);
     drawSigns(room);
-    drawTexts(room);
+    if (m_remoteLineShown && shownText(RESTORE_TEXT, PROGRESS_TEXT).empty())
+        drawRemoteLine(room);
+    else
+        drawTexts(room);
 }
 
 void CTopLine::drawCallState(CRect& room) {
-    const char* picture = callPicture(m_callState);
-    if (!picture)
+    const CallState* state = std::ranges::find(CALL_STATES, m_callState, &CallState::indicator);
+    if (state == std::end(CALL_STATES))
         return;
-    if (m_layout.colour)
-        room.left += m_surface->DrawImageAligned(picture, ALIGN_LEFT, room) + GAP;
+    if (m_layout.colour && state->picture)
+        room.left += m_surface->DrawImageAligned(state->picture, ALIGN_LEFT, room) + GAP;
+    else if (m_layout.colour)
+        room.left += m_surface->DrawIconAligned(state->indicator, ALIGN_LEFT, room, false) + GAP;
     else
-        room.left += drawFieldIcon(m_callState, ALIGN_LEFT, room, m_reversed) + GAP;
+        room.left += drawFieldIcon(state->indicator, ALIGN_LEFT, room, m_reversed);
 }
 
 void CTopLine::drawSigns(CRect& room) {
-    const auto draw = [&](const IconIds& icon) {
-        const int iconId = m_layout.kind == DisplayLayout::medium ? icon.medium : icon.others;
-        room.right -= drawFieldIcon(iconId, ALIGN_RIGHT, room, m_reversed);
-    };
     const int before = room.right;
-    if (muteIndicator != 0)
-        draw(MUTED);
-    if (ringerOffIndicator == -1)
-        draw(RINGER_OFF);
     for (int sign = 0; sign < SIGNS; ++sign) {
         if (m_signs[sign] == 0)
             continue;
-        if (sign == SIGN_MISSED_CALLS)
-            room.right -= drawNumber(m_signs[sign], room);
-        draw(sign == SIGN_QUALITY && m_signs[sign] == POOR ? POOR_QUALITY : SIGN_ICONS[sign]);
+        if (sign == SIGN_MISSED_CALLS) {
+            const std::string digits = std::to_string(m_signs[sign]);
+            room.right -= MARGIN;
+            room.right -= drawText(std::u16string(digits.begin(), digits.end()), ALIGN_RIGHT, room);
+        }
+        room.right -= drawFieldIcon(SIGN_ICONS[sign].of(m_layout), ALIGN_RIGHT, room, getTextColor() == COLOUR_WHITE);
     }
     if (room.right != before)
-        room.right -= GAP;
+        room.right -= MARGIN;
 }
 
-int CTopLine::drawNumber(int number, const CRect& room) {
-    const std::string digits = std::to_string(number);
-    return drawTextRun({.text = std::u16string(digits.begin(), digits.end()),
-                        .alignment = ALIGN_RIGHT,
-                        .box = room,
-                        .colour = getTextColor()});
+int CTopLine::drawText(std::u16string_view text, int alignment, const CRect& room) {
+    return drawTextRun({.text = text, .alignment = alignment, .box = room, .colour = getTextColor()});
 }
 
-CTopLine::Text CTopLine::shownText(Text first, Text last) const {
-    int text = first;
-    while (text < last && *getFieldString(text) == 0)
-        ++text;
-    return static_cast<Text>(text);
+const std::u16string& CTopLine::shownText(Text first, Text last) const {
+    return *std::find_if_not(&m_texts[first], &m_texts[last], std::mem_fn(&std::u16string::empty));
 }
 
-// By their importance; the message is cut when it has too little room, the others are left out.
-void CTopLine::drawTexts(CRect& room) {
-    const Text message = shownText(RESTORE_TEXT, CALL_INFO);
-    const Text timer = shownText(SHORT_TEXT, CALL_TIMER);
-    const Text extension = shownText(AGENT, EXTENSION);
-    std::array<int, TEXTS> widths{};
-    int left = room.width();
-    for (const Text text : {message, timer, extension, DATE}) {
-        const int wanted = getFieldTextWidth(text);
-        if (wanted == 0 || (wanted > left && text != message))
-            continue;
-        widths[text] = std::min(wanted, left);
-        left -= widths[text] + GAP;
-    }
-    const auto draw = [&](Text text, int x) {
-        if (widths[text] == 0)
-            return 0;
-        drawFieldText(text, ALIGN_LEFT, false, CRect::ofSize(x, 0, widths[text], height()), getTextColor());
-        return widths[text] + GAP;
+// By their importance: the message is shortened when it has too little room, the others are left out.
+void CTopLine::drawTexts(CRect room) {
+    int free = room.width();
+    const auto withRoom = [&](const std::u16string& text) {
+        const int width = m_surface->textWidth(text);
+        if (text.empty() || width > free)
+            return std::u16string();
+        free -= width + GAP;
+        return text;
     };
-    room.left += draw(extension, room.left);
-    room.right -= draw(DATE, room.right - widths[DATE] + 1);
-    room.right -= draw(timer, room.right - widths[timer] + 1);
-    draw(message, room.left + std::max(0, (room.width() - widths[message]) / 2));
+    const std::u16string message = withRoom(shortened(shownText(RESTORE_TEXT, CALL_INFO), free));
+    const std::u16string timer = withRoom(shownText(SHORT_TEXT, CALL_TIMER));
+    const std::u16string extension = withRoom(m_texts[EXTENSION]);
+    std::u16string date = withRoom(m_texts[DATE]);
+    if (date.empty())
+        date = withRoom(m_texts[DATE].substr(0, m_texts[DATE].find(u' ')));  // the time alone
+
+    const auto taken = [&](const std::u16string& text, int alignment) {
+        return text.empty() ? 0 : drawText(text, alignment, room) + GAP;
+    };
+    room.left += taken(extension, ALIGN_LEFT);
+    room.right -= taken(date, ALIGN_RIGHT);
+    if (!timer.empty())
+        room.right -= std::clamp(free, 0, GAP);  // two times in a row are hard to tell apart
+    room.right -= taken(timer, ALIGN_RIGHT);
+    drawText(message, ALIGN_CENTRE, room);
+}
+
+void CTopLine::drawRemoteLine(const CRect& room) {
+    m_margins = {room.left, width() - 1 - room.right};
+    CLine::layoutFields();
 }
 
 void CTopLine::drawVolume(CRect room) {
-    const bool medium = m_layout.kind == DisplayLayout::medium;
-    const IconIds& path = AUDIO_PATHS[m_volumePath];
-    room.left += drawFieldIcon(medium ? path.medium : path.others, ALIGN_LEFT, room, m_reversed) + GAP;
-    constexpr int CELL = 6, BAR = 4;
+    const bool onBlack = getTextColor() == COLOUR_WHITE;
+    room.left += drawFieldIcon(AUDIO_PATH_ICONS[m_volumePath].of(m_layout), ALIGN_LEFT, room, onBlack) + GAP;
+    if (m_layout.kind == DisplayLayout::medium) {
+        drawFieldIcon(FIRST_VOLUME_ICON + m_volume, ALIGN_LEFT, room, false);
+        return;
+    }
+    constexpr int BETWEEN_BARS = 2;
+    const int step = height() / 2 + BETWEEN_BARS / 2;
     const int top = height() / 4;
-    for (int level = 1; level <= m_layout.volumeLevels; ++level) {
-        const int fill = level <= m_volume ? getTextColor() : getFillColor();
-        m_surface->FillRect(room.left + (level - 1) * CELL, top, BAR, height() - 2 * top, getTextColor(), fill);
+    for (int level = 0; level < m_layout.volumeLevels; ++level) {
+        const int fill = level < m_volume ? getTextColor() : getFillColor();
+        m_surface->FillRect(room.left + level * step, top, step - BETWEEN_BARS, height() - 2 * top, getTextColor(),
+                            fill);
     }
 }

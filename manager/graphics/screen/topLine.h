@@ -1,30 +1,36 @@
-// The status line at the top of the display: call state, extension, messages, small signs, date and time.
+// The status line at the top of the display: call state, extension, messages, date and time, and small signs.
 //
 // There is never room for everything: signs come first, then the message, the timer, the extension and the date.
 #pragma once
 
-#include <atomic>
+#include <array>
+#include <string>
 
 #include "manager/graphics/line/line.h"
+#include "platform/question.h"
+
+// Asked of the alerter: whether the alerting system in use lets the user switch the ringer off.
+inline Question<bool()> alerterIsAudasysTwoOrThree{"alerterIsAudasysTwoOrThree", true};
 
 class CTopLine : public CLine {
 public:
     explicit CTopLine(const DisplayLayout& layout);
 
     // --- The call that is selected. Called by the phone application. ---
-    void setIcon(int iconId, bool repaint);       // 27 active, 28 alerting, 29 held, 30 and 31 the same of a conference
-    void setInfoText(const UNICODE_CHAR* text);   // null: none
-    void setTimerText(const UNICODE_CHAR* text);  // call or hold timer, at most 7 units
-    void setCallIndicator(int indicator, bool repaint);  // an icon id of a call state; 0: none
+    void setIcon(int iconId, bool repaint);  // 27 active, 28 alerting, 29 held, 30 conference, 31 conference held
+    void setCallIndicator(int indicator, bool repaint);  // the icon id of a call state; 0: none
+    void setInfoText(const UNICODE_CHAR* text);          // null: none
+    void setTimerText(const UNICODE_CHAR* text);         // call or hold timer, at most 7 units
 
     void setDisplayMode(bool on, bool redraw);  // reversed, so that it stands out
     void setTestState(bool on);                 // empty, while the display is tested
 
-    std::atomic<int> muteIndicator{0};
-    std::atomic<int> ringerOffIndicator{0};  // -1: the ringer is off
+    // --- Called by the audio tasks ---
+    int getMuteIndicator() const;
+    void setRingerOffIndicator(int indicator);  // -1: the ringer is off; 0: on. Not under the display lock.
 
     // --- Called by the task "tTopLine" ---
-    // In each place of the line the first text shows that is not empty.
+    // In each place of the line the first text shows that is not blank.
     enum Text {
         RESTORE_TEXT,  // message
         PROGRESS_TEXT,
@@ -32,15 +38,31 @@ public:
         CALL_INFO,
         SHORT_TEXT,  // timer
         CALL_TIMER,
-        AGENT,  // extension
-        EXTENSION,
-        DATE,  // date and time
+        EXTENSION,  // or the id of the agent
+        DATE,       // time and date
         TEXTS
     };
     void setText(Text text, const UNICODE_CHAR* shown);
-    enum Sign { SIGN_UNNAMED, SIGN_FORWARDED, SIGN_MISSED_CALLS, SIGN_QUALITY, SIGN_RECORDED, SIGN_CONTROLLED, SIGNS };
-    enum Quality { ORDINARY = 0, GOOD = 1, POOR = 2 };
-    void setSign(Sign sign, int value);  // 0: none; else the number of calls, or a Quality
+    // The line of the remote application, in place of all texts but the first two; null ends it.
+    void showRemoteLine(const StatusLineRecord* record);
+
+    // From the right end of the line inwards.
+    enum Sign {
+        SIGN_RECORDED,
+        SIGN_CONTROLLED,
+        SIGN_MUTED,
+        SIGN_RINGER_OFF,
+        SIGN_MISSED_CALLS,
+        SIGN_FORWARDED,
+        SIGN_EXTENDED,  // calls also ring on another phone
+        SIGN_GOOD_QUALITY,
+        SIGN_POOR_QUALITY,
+        SIGN_UNNAMED,
+        SIGNS
+    };
+    void setSign(Sign sign, int value);  // 0: off. The value of the missed calls is their number.
+    void updateRingerSign();             // asks the alerter, so not under the display lock
+
     enum AudioPath { HEADSET, HANDSET, SPEAKER };
     void showVolume(AudioPath path, int level);  // over everything else, until hidden
     void hideVolume();
@@ -54,13 +76,17 @@ private:
     // Each takes its share of the room.
     void drawCallState(CRect& room);
     void drawSigns(CRect& room);
-    void drawTexts(CRect& room);
-    int drawNumber(int number, const CRect& room);
-    Text shownText(Text first, Text last) const;
+    void drawTexts(CRect room);
+    void drawRemoteLine(const CRect& room);
     void drawVolume(CRect room);
+    int drawText(std::u16string_view text, int alignment, const CRect& room);  // answers the width used
+    const std::u16string& shownText(Text first, Text last) const;
 
+    std::array<std::u16string, TEXTS> m_texts;
     std::array<int, SIGNS> m_signs{};
     int m_callState = 0;
+    bool m_ringerOff = false;
+    bool m_remoteLineShown = false;
     bool m_reversed = false;
     bool m_testState = false;
     bool m_volumeShown = false;

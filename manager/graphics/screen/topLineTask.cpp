@@ -6,117 +6,126 @@
 #include <cstring>
 
 #include "core/messages.h"
+#include "core/sendToTask.h"
 #include "core/taskNumbers.h"
-#include "core/timers/wdSafe.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
 constexpr int VOLUME_SECONDS = 3;
+constexpr int MOST_SECONDS = 65535;
+constexpr int MOST_MISSED_CALLS = 99;
 
 struct TextMessage {
     int subType;
     CTopLine::Text text;
 };
 constexpr TextMessage TEXT_MESSAGES[] = {
-    {stTLCALLINFO, CTopLine::CALL_INFO},        {stTLDISPLAY, CTopLine::DISPLAY_TEXT},
-    {stTLBROWSERTITLE, CTopLine::DISPLAY_TEXT}, {stTLPUSH, CTopLine::DISPLAY_TEXT},
-    {stTLEXTENSION, CTopLine::EXTENSION},       {stTLAGENT, CTopLine::AGENT},
-    {stTLPROGRESS, CTopLine::PROGRESS_TEXT},    {stTLRESTORE, CTopLine::RESTORE_TEXT},
+    {stTLCALLINFO, CTopLine::CALL_INFO},         //
+    {stTLDISPLAY, CTopLine::DISPLAY_TEXT},       //
+    {stTLBROWSERTITLE, CTopLine::DISPLAY_TEXT},  //
+    {stTLPUSH, CTopLine::DISPLAY_TEXT},          //
+    {stTLEXTENSION, CTopLine::EXTENSION},        //
+    {stTLAGENT, CTopLine::EXTENSION},            //
+    {stTLPROGRESS, CTopLine::PROGRESS_TEXT},     //
+    {stTLRESTORE, CTopLine::RESTORE_TEXT},       //
     {stTLSHORTTEXT, CTopLine::SHORT_TEXT},
 };
 
 struct Received {
-    alignas(TopLineTextMsg) std::byte bytes[sizeof(TopLineTextMsg)];
+    std::array<std::byte, sizeof(TopLineTextMsg)> bytes;
     size_t length = 0;
 
     // What the sender left out is as in a new message.
     template <typename Message>
     Message as() const {
         Message message;
-        std::memcpy(static_cast<void*>(&message), bytes, std::min(length, sizeof message));
+        std::memcpy(static_cast<void*>(&message), bytes.data(), std::min(length, sizeof message));
+        return message;
+    }
+    // A text from the network may lack its end.
+    template <typename Message>
+    Message withText() const {
+        auto message = as<Message>();
+        *std::rbegin(message.text) = 0;
         return message;
     }
 };
 
-// What shows for a time only: some texts, and the volume.
-constexpr int VOLUME = CTopLine::TEXTS;
-constexpr int PASSING = VOLUME + 1;
+// The tick at which something leaves the line. The task waits for its messages no longer than that.
+class Deadline {
+public:
+    void setAfter(int seconds) {  // 0: never
+        m_set = seconds > 0;
+        m_tick = tickGet() + std::clamp(seconds, 0, MOST_SECONDS) * sysClkRateGet();
+    }
+    bool isSet() const { return m_set; }
+    int ticksLeft() const { return std::max(0, static_cast<int32_t>(m_tick - tickGet())); }
+    bool takeIfDue() {
+        const bool due = m_set && ticksLeft() == 0;
+        m_set &= !due;
+        return due;
+    }
+
+private:
+    bool m_set = false;
+    uint32_t m_tick = 0;
+};
 
 class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
-    ~TopLineMessages();
 
-    void take(const Received& received);
+    bool take(const Received& received);  // false for one that it does not know
+    void hideWhatIsDue();
+    int ticksToWait() const;
 
 private:
-    struct Countdown {
-        int timer = 0;
-        int round = 0;  // tells a time-out that was still under way when the next text came
-    };
+    static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
 
-    bool takeText(const Received& received);
+    bool takeText(const TopLineTextMsg& message);
     bool takeVolume(const TopLineValueMsg& message);
-    bool takeValue(const TopLineValueMsg& message);
-    void hideAfter(int seconds, int passing);
-    void timeIsOver(int passing, int round);
-    void clear(std::initializer_list<CTopLine::Text> texts);
+    bool takeSign(const TopLineValueMsg& message);
+    bool takeCommand(int subType);
+    void showOrdinaryLine();
 
     CTopLine& m_line;
-    std::array<Countdown, PASSING> m_countdowns;
+    std::array<Deadline, VOLUME + 1> m_deadlines;
 };
 
-TopLineMessages::~TopLineMessages() {
-    for (const Countdown& countdown : m_countdowns)
-        if (countdown.timer > 0)
-            wdDeleteSafe(countdown.timer);
-}
-
-void TopLineMessages::take(const Received& received) {
-    const auto message = received.as<TopLineValueMsg>();
-    const TaskMsgHeader& header = message.header;
-    bool known = false;
-    if (header.nType == mtTOPLINE) {
-        known = takeText(received) || takeValue(message);
-    } else if (header.nType == mtVOLUME) {
-        known = takeVolume(message);
-    } else if (header.nType == mtDATETIME) {
-        auto date = received.as<TopLineDateMsg>();
-        *std::rbegin(date.text) = 0;
-        m_line.setText(CTopLine::DATE, date.text);
-        known = true;
-    } else if (header.nType == mtTIMENOTIFY && header.nSubType == stTLTEXTOVER) {
-        timeIsOver(header.nArg0, header.nArg1);
-        known = true;
+bool TopLineMessages::take(const Received& received) {
+    const auto header = received.as<TaskMsgHeader>();
+    switch (header.nType) {
+        case mtTOPLINE:
+            return takeText(received.withText<TopLineTextMsg>()) || takeSign(received.as<TopLineValueMsg>()) ||
+                   takeCommand(header.nSubType);
+        case mtVOLUME:
+            return takeVolume(received.as<TopLineValueMsg>());
+        case mtDATETIME:
+            m_line.setText(CTopLine::DATE, received.withText<TopLineDateMsg>().text);
+            m_line.updateRingerSign();  // nobody tells of another alerting system
+            return true;
+        default:
+            return false;
     }
-    if (!known)
-        logUnexpectedMsg(header);
 }
 
-// The wake-up feature has rung: the phone is in use again.
-void restartIdleTimer() {
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtIDLETIMER, stIDLERESTART);
-    const int queue = getTaskMsgQId(TASK_IDLETIMER);
-    if (msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) != 0)
-        logMsgQSendFailure(message, queue);
-}
-
-bool TopLineMessages::takeText(const Received& received) {
-    auto message = received.as<TopLineTextMsg>();
-    *std::rbegin(message.text) = 0;
-    for (const auto& [subType, text] : TEXT_MESSAGES) {
-        if (subType != message.header.nSubType)
-            continue;
-        m_line.setText(text, message.text);
-        hideAfter(message.seconds, text);
-        if (subType == stTLDISPLAY && takeWakeFlag())
-            restartIdleTimer();
-        return true;
+bool TopLineMessages::takeText(const TopLineTextMsg& message) {
+    const int subType = message.header.nSubType;
+    const TextMessage* known = std::ranges::find(TEXT_MESSAGES, subType, &TextMessage::subType);
+    if (known == std::end(TEXT_MESSAGES))
+        return false;
+    m_line.setText(known->text, message.text);
+    m_deadlines[known->text].setAfter(message.seconds);
+    if (subType == stTLDISPLAY && takeWakeFlag())  // the wake-up feature has rung: the phone is in use again
+        sendToTask(TASK_IDLETIMER, mtIDLETIMER, stIDLERESTART);
+    if (subType == stTLPUSH) {
+        m_line.showRemoteLine(nullptr);
+        if (message.alerts > 0)
+            soundPushTones(message.alerts);
     }
-    return false;
+    return true;
 }
 
 bool TopLineMessages::takeVolume(const TopLineValueMsg& message) {
@@ -124,86 +133,86 @@ bool TopLineMessages::takeVolume(const TopLineValueMsg& message) {
     if (path < CTopLine::HEADSET || path > CTopLine::SPEAKER)
         return false;
     m_line.showVolume(static_cast<CTopLine::AudioPath>(path), message.value);
-    hideAfter(VOLUME_SECONDS, VOLUME);
+    m_deadlines[VOLUME].setAfter(VOLUME_SECONDS);
     return true;
 }
 
-bool TopLineMessages::takeValue(const TopLineValueMsg& message) {
-    constexpr int BETTER = 1, WORSE = 3;
+bool TopLineMessages::takeSign(const TopLineValueMsg& message) {
+    constexpr int FEATURE_EXTENDED = 3;  // the others send calls elsewhere
+    constexpr int QUALITY_BETTER = 1, QUALITY_WORSE = 3;
+    constexpr int CAPTURE_RECORDED = 1, CAPTURE_CONTROLLED = 2;
+    const int value = message.value;
+    DisplayLock lock;
     switch (message.header.nSubType) {
         case stTLNATIVE:
-            m_line.setSign(CTopLine::SIGN_UNNAMED, message.value);
-            return true;
-        case stTLORDINARY:
-            clear({CTopLine::DISPLAY_TEXT, CTopLine::CALL_INFO});
-            return true;
-        case stTLREMOTEAPP:
-            m_line.setText(CTopLine::DISPLAY_TEXT, remoteAppTopLine().c_str());
-            return true;
-        case stTLLOGOFF:
-            clear({CTopLine::DISPLAY_TEXT, CTopLine::CALL_INFO, CTopLine::AGENT, CTopLine::EXTENSION});
-            m_line.setSign(CTopLine::SIGN_MISSED_CALLS, 0);
+            m_line.setSign(CTopLine::SIGN_UNNAMED, value);
             return true;
         case stTLFEATURE:
-            m_line.setSign(CTopLine::SIGN_FORWARDED, message.value);
+            m_line.setSign(CTopLine::SIGN_FORWARDED, value > 0 && value != FEATURE_EXTENDED);
+            m_line.setSign(CTopLine::SIGN_EXTENDED, value == FEATURE_EXTENDED);
             return true;
         case stTLMISSEDCALLS:
-            m_line.setSign(CTopLine::SIGN_MISSED_CALLS, message.count);
+            m_line.setSign(CTopLine::SIGN_MISSED_CALLS, std::clamp(message.count, 0, MOST_MISSED_CALLS));
             return true;
         case stTLMUTE:
-            m_line.muteIndicator = message.value;
-            m_line.repaint();
+            m_line.setSign(CTopLine::SIGN_MUTED, value);
             return true;
         case stTLQUALITY:
-            m_line.setSign(CTopLine::SIGN_QUALITY, message.value == BETTER  ? CTopLine::GOOD
-                                                   : message.value == WORSE ? CTopLine::POOR
-                                                                            : CTopLine::ORDINARY);
+            m_line.setSign(CTopLine::SIGN_GOOD_QUALITY, value == QUALITY_BETTER);
+            m_line.setSign(CTopLine::SIGN_POOR_QUALITY, value == QUALITY_WORSE);
             return true;
         case stTLCAPTURE:
-            m_line.setSign(CTopLine::SIGN_RECORDED, message.value & 1);
-            m_line.setSign(CTopLine::SIGN_CONTROLLED, message.value & 2);
+            m_line.setSign(CTopLine::SIGN_RECORDED, value & CAPTURE_RECORDED);
+            m_line.setSign(CTopLine::SIGN_CONTROLLED, value & CAPTURE_CONTROLLED);
             return true;
         default:
             return false;
     }
 }
 
-void TopLineMessages::clear(std::initializer_list<CTopLine::Text> texts) {
-    for (const CTopLine::Text text : texts)
-        m_line.setText(text, nullptr);
+bool TopLineMessages::takeCommand(int subType) {
+    switch (subType) {
+        case stTLORDINARY:
+            showOrdinaryLine();
+            return true;
+        case stTLREMOTEAPP: {
+            const std::optional<StatusLineRecord> record = remoteAppTopLine();
+            m_line.showRemoteLine(record ? &*record : nullptr);
+            return true;
+        }
+        case stTLLOGOFF:
+            showOrdinaryLine();
+            m_line.setText(CTopLine::EXTENSION, nullptr);
+            m_line.setTimerText(nullptr);
+            m_line.setCallIndicator(0, true);
+            for (const auto sign : {CTopLine::SIGN_MISSED_CALLS, CTopLine::SIGN_FORWARDED, CTopLine::SIGN_EXTENDED})
+                m_line.setSign(sign, 0);
+            return true;
+        default:
+            return false;
+    }
 }
 
-// --- Time-outs: the timer thread sends them to this task, with the round they belong to ---
-
-constexpr int ROUND_FACTOR = 256;
-
-void sendTimeOut(intptr_t passingAndRound) {
-    TaskMsgHeader message;
-    const int argument = static_cast<int>(passingAndRound);
-    msgInitHeader(&message, mtTIMENOTIFY, stTLTEXTOVER, argument % ROUND_FACTOR, argument / ROUND_FACTOR);
-    msgQSend(getTaskMsgQId(TASK_TOPLINE), &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL);
+void TopLineMessages::showOrdinaryLine() {
+    m_line.showRemoteLine(nullptr);
+    m_line.setText(CTopLine::DISPLAY_TEXT, nullptr);
+    m_line.setText(CTopLine::CALL_INFO, nullptr);
 }
 
-// 0 seconds: until it is replaced.
-void TopLineMessages::hideAfter(int seconds, int passing) {
-    Countdown& countdown = m_countdowns[passing];
-    countdown.round = (countdown.round + 1) % ROUND_FACTOR;
-    if (countdown.timer > 0)
-        wdCancelSafe(countdown.timer);
-    if (seconds <= 0)
-        return;
-    if (countdown.timer <= 0)
-        countdown.timer = wdCreateSafe();
-    wdStartSafe(countdown.timer, seconds * sysClkRateGet(), sendTimeOut, countdown.round * ROUND_FACTOR + passing);
-}
-
-void TopLineMessages::timeIsOver(int passing, int round) {
-    if (passing < 0 || passing >= PASSING || m_countdowns[passing].round != round)
-        return;
-    if (passing == VOLUME)
+void TopLineMessages::hideWhatIsDue() {
+    for (int text = 0; text < CTopLine::TEXTS; ++text)
+        if (m_deadlines[text].takeIfDue())
+            m_line.setText(static_cast<CTopLine::Text>(text), nullptr);
+    if (m_deadlines[VOLUME].takeIfDue())
         m_line.hideVolume();
-    else
-        m_line.setText(static_cast<CTopLine::Text>(passing), nullptr);
+}
+
+int TopLineMessages::ticksToWait() const {
+    int ticks = WAIT_FOREVER;
+    for (const Deadline& deadline : m_deadlines)
+        if (deadline.isSet() && (ticks == WAIT_FOREVER || deadline.ticksLeft() < ticks))
+            ticks = std::max(1, deadline.ticksLeft());
+    return ticks;
 }
 
 }  // namespace
@@ -213,11 +222,13 @@ int topLineTask() {
     TopLineMessages messages(*CViewManager::getInstance()->getTopLine());
     bool initialised = false;
     while (true) {
+        messages.hideWhatIsDue();
         Received received;
-        const int length = msgQReceive(queue, received.bytes, sizeof received.bytes, WAIT_FOREVER);
+        const int length = msgQReceive(queue, received.bytes.data(), received.bytes.size(), messages.ticksToWait());
         if (length < 0) {
-            logMsgQReceiveFailure(queue);
-            return 0;
+            if (logMsgQReceiveFailure(queue) == 0)
+                return 0;
+            continue;
         }
         received.length = length;
         const auto header = received.as<TaskMsgHeader>();
@@ -228,8 +239,8 @@ int topLineTask() {
             answerSystemInit(header);
         } else if (header.nType == mtGREETING) {
             answerGreeting(header, queue);
-        } else if (initialised) {
-            messages.take(received);
+        } else if (initialised && !messages.take(received)) {
+            logUnexpectedMsg(header);
         }
     }
 }

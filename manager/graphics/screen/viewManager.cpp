@@ -1,12 +1,14 @@
 #include "manager/graphics/screen/viewManager.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <utility>
 
 #include "core/applicationIds.h"
 #include "core/eventLog.h"
-#include "core/messages.h"
 #include "core/modelType.h"
 #include "core/process/fileStore.h"
+#include "core/sendToTask.h"
 #include "core/taskNumbers.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
@@ -18,29 +20,34 @@
 #include "manager/graphics/panel/screenSaver.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/panel/webPanel.h"
-#include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/topLine.h"
+#include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "platform/taskLib.h"
 
 namespace {
 
 constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
+constexpr int LOG_ERROR_LEVEL = 4;
+
+// Of the calling task.
+thread_local int windowLocks = 0;
+thread_local bool showWhenUnlocked = false;
 
 // From the panels, which fill the display, upwards.
 enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
 
 // The call-appearance and feature lists of the phone may have two columns, and agents an information line.
 ScreenStyle phoneStyle(int panelId) {
+    enum { CALLS_IN_COLUMNS = 3, FEATURES_IN_COLUMNS = 4, AGENT_CALLS = 8, AGENT_IN_COLUMNS = 9, AGENT_DIALING = 12 };
     switch (panelId) {
-        case 3:
-        case 4:
+        case CALLS_IN_COLUMNS:
+        case FEATURES_IN_COLUMNS:
             return ScreenStyle::twoColumns;
-        case 8:
-        case 12:
+        case AGENT_CALLS:
+        case AGENT_DIALING:
             return ScreenStyle::callCentre;
-        case 9:
+        case AGENT_IN_COLUMNS:
             return ScreenStyle::callCentreTwoColumns;
         default:
             return ScreenStyle::ordinary;
@@ -64,8 +71,9 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
         case PANEL_IDLE:
             return makeWidget<CIdlePanel>(view, panelId, layout);
         case PANEL_SCROLL_ZPX:
-        case PANEL_SCROLL_8LINES_ZPX:
             return makeWidget<CScrollPanel_ZPX>(view, panelId, capacity, layout);
+        case PANEL_SCROLL_8LINES_ZPX:
+            return makeWidget<CScrollPanel_8Lines_ZPX>(view, panelId, capacity, layout);
         default:
             return makeWidget<CScrollPanel>(view, panelId, capacity, layout);
     }
@@ -75,6 +83,20 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
 // that has gone.
 bool mustStayBehindStatusScreen(int screenId) {
     return displayState.focusApplication == UIAPP_STATUSAPP && screenId != TASK_STATUSAPP;
+}
+
+// Whether the numbers can name a panel; logs it when they cannot.
+bool isAddress(int screenId, int view = 0, int panelId = 0) {
+    if (screenId >= 1 && screenId <= TASK_NUMBER_MAX && view >= 0 && view < VIEWS && panelId >= 0 &&
+        panelId < PANEL_IDS)
+        return true;
+    logEventf(LOG_ERROR_LEVEL, 0, "There is no panel %d of view %d of screen %d", panelId, view, screenId);
+    return false;
+}
+
+void tellContactSearch() {
+    if (CViewManager::contactSearchActive)
+        sendToQueue(CViewManager::contactSearchQueue, TaskMsgHeader{}, mtTIMENOTIFY, stCHARCOMMIT);
 }
 
 void addToPicture(CWidget& widget, Height height) {
@@ -90,9 +112,12 @@ CViewManager* CViewManager::getInstance() {
 }
 
 void CViewManager::createStandingWidgets() {
-    CursorTask::getInstance()->setCommit([this] { commitCharacter(); });
+    CursorTask::getInstance()->setListener(
+        {[this](const CWidget* owner) { commitCharacter(owner); }, tellContactSearch});
     createLineWidgets();
     getTopLine();
+    getOrCreatePanel(TASK_WBMONITOR, 0, 0, PANEL_WEB);
+    setCurrentScrollPanel(TASK_WBMONITOR, 0, 0);
 }
 
 void CViewManager::reset() {
@@ -104,6 +129,7 @@ void CViewManager::reset() {
     m_lineWidgets = nullptr;
     m_lcdTest = nullptr;
     m_screenSaver = nullptr;
+    m_imageBuffers.clear();
 }
 
 // --- Panels ---
@@ -117,11 +143,8 @@ CScrollPanel* CViewManager::getPanelWithLines(int screenId, int view, int panelI
 }
 
 CPanel* CViewManager::getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity) {
-    if (screenId < 1 || screenId > TASK_NUMBER_MAX || view < 0 || view >= VIEWS || panelId < 0 ||
-        panelId >= PANEL_IDS) {
-        logEventf(4, 0, "There is no panel %d of view %d of screen %d", panelId, view, screenId);
+    if (!isAddress(screenId, view, panelId))
         return nullptr;
-    }
     DisplayLock lock;
     CPanel* known = findPanel(screenId, {view, panelId});
     return known ? known : makePanel(screenId, {view, panelId}, panelType, capacity);
@@ -157,52 +180,69 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
     return findPanel(screenId, {view, screen->second.currentPanelId[view]});
 }
 
+// Whoever comes back to a form from another panel of its screen begins anew.
+void CViewManager::makeCurrent(int screenId, Address address) {
+    auto* former = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
+    if (former && former != findPanel(screenId, address))
+        former->forgetEditedLine();
+    m_screens[screenId].currentView = address.view;
+    m_screens[screenId].currentPanelId[address.view] = address.panelId;
+    showWhenUnlocked |= screenId == m_frontScreen;
+}
+
 CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId, int) {
-    CPanel* panel = nullptr;
-    {
-        DisplayLock lock;
-        panel = findPanel(screenId, {view, panelId});
-        if (!panel)
-            return nullptr;
-        m_screens[screenId].currentView = view;
-        m_screens[screenId].currentPanelId[view] = panelId;
-        if (screenId != m_frontScreen)
-            return panel;
-    }
-    return show(panel);
+    if (!isAddress(screenId, view, panelId))
+        return nullptr;
+    WindowLock lock;
+    CPanel* panel = findPanel(screenId, {view, panelId});
+    if (panel)
+        makeCurrent(screenId, {view, panelId});
+    return panel;
 }
 
 CPanel* CViewManager::showScreen(int screenId) {
-    CPanel* panel = nullptr;
-    {
-        DisplayLock lock;
-        panel = currentPanelOf(screenId);
-        if (!panel || mustStayBehindStatusScreen(screenId))
-            return panel;
+    if (!isAddress(screenId))
+        return nullptr;
+    WindowLock lock;
+    CPanel* panel = currentPanelOf(screenId);
+    if (panel && !mustStayBehindStatusScreen(screenId)) {
         m_frontScreen = screenId;
+        showWhenUnlocked = true;
     }
-    return show(panel);
+    return panel;
+}
+
+WindowLock::WindowLock() : m_lock(std::in_place) {
+    ++windowLocks;
+}
+
+WindowLock::~WindowLock() {
+    CViewManager& manager = *CViewManager::getInstance();
+    const bool shows = --windowLocks == 0 && std::exchange(showWhenUnlocked, false);
+    CPanel* panel = shows ? manager.currentPanelOf(manager.m_frontScreen) : nullptr;
+    m_lock.reset();
+    if (panel)
+        manager.show(*panel);
 }
 
 // The lines of the new panel are asked for before it takes the place of the old one.
-CPanel* CViewManager::show(CPanel* panel) {
-    if (auto* list = dynamic_cast<CScrollPanel*>(panel))
+void CViewManager::show(CPanel& panel) {
+    if (auto* list = dynamic_cast<CScrollPanel*>(&panel))
         list->prepareToShow();
 
     DisplayLock lock;
-    if (panel != currentPanelOf(m_frontScreen))
-        return panel;  // another task has shown something else meanwhile
-    if (panel != m_shownPanel) {
+    if (&panel != currentPanelOf(m_frontScreen))
+        return;  // another task has shown something else meanwhile
+    if (&panel != m_shownPanel) {
         if (m_shownPanel) {
             m_shownPanel->stop();
             m_shownPanel->setVisible(false);
         }
-        m_shownPanel = panel;
-        panel->start();
+        m_shownPanel = &panel;
+        panel.start();
     }
-    panel->setVisible(!m_screenSaver || !m_screenSaver->isActive());
-    panel->repaint();
-    return panel;
+    panel.setVisible(!m_screenSaver || !m_screenSaver->isActive());
+    panel.repaint();
 }
 
 CPanel* CViewManager::getCurrentPanel() {
@@ -212,7 +252,7 @@ CPanel* CViewManager::getCurrentPanel() {
         panel = currentPanelOf(m_frontScreen);
     }
     if (!panel)
-        logEventNoArg("ERROR CViewManager::getCurrentPanel reeturns NULL", 4);
+        logEventNoArg("ERROR CViewManager::getCurrentPanel reeturns NULL", LOG_ERROR_LEVEL);
     return panel;
 }
 
@@ -233,19 +273,16 @@ CPanel* CViewManager::selectNextPanel() {
 }
 
 CPanel* CViewManager::selectNeighbour(int direction) {
-    CPanel* panel = nullptr;
-    {
-        DisplayLock lock;
-        if (!currentPanelOf(m_frontScreen))
-            return nullptr;
-        Screen& screen = m_screens[m_frontScreen];
-        int& panelId = screen.currentPanelId[screen.currentView];
-        do {
-            panelId = (panelId + direction + PANEL_IDS) % PANEL_IDS;
-        } while (!screen.panels.contains({screen.currentView, panelId}));
-        panel = currentPanelOf(m_frontScreen);
-    }
-    return show(panel);
+    WindowLock lock;
+    if (!currentPanelOf(m_frontScreen))
+        return nullptr;
+    Screen& screen = m_screens[m_frontScreen];
+    Address next = {screen.currentView, screen.currentPanelId[screen.currentView]};
+    do {
+        next.panelId = (next.panelId + direction + PANEL_IDS) % PANEL_IDS;
+    } while (!screen.panels.contains(next));
+    makeCurrent(m_frontScreen, next);
+    return currentPanelOf(m_frontScreen);
 }
 
 // --- Widgets beside the panels ---
@@ -332,7 +369,8 @@ void CViewManager::setStandingWidgetsVisible(bool visible) {
         m_shownPanel->setVisible(visible);
     if (m_topLine)
         m_topLine->setVisible(visible);
-    if (m_lineWidgets && (displayType == 1 || displayType == 25))
+    constexpr int WITH_LINE_WIDGETS[] = {1, 25};
+    if (m_lineWidgets && std::ranges::count(WITH_LINE_WIDGETS, displayType.load()) > 0)
         m_lineWidgets->setVisible(visible);
 }
 
@@ -361,13 +399,11 @@ const DisplayLayout& CViewManager::getModelLayout() const {
 }
 
 // No further tap came: the character that was tapped stands.
-void CViewManager::commitCharacter() {
-    if (CPanel* panel = getCurrentPanel())
-        panel->charCommit();
-    if (!contactSearchActive)
-        return;
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtTIMENOTIFY, stCHARCOMMIT);
-    if (msgQSend(contactSearchQueue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) != 0)
-        logMsgQSendFailure(message, contactSearchQueue);
+void CViewManager::commitCharacter(const CWidget* cursorOwner) {
+    if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
+        return m_shownPanel->charCommit();  // which hides the candidates
+    std::printf(
+        "CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
+        "=%p\n",
+        static_cast<const void*>(m_shownPanel), static_cast<const void*>(cursorOwner));
 }

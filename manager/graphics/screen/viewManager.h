@@ -6,7 +6,11 @@
 
 #include <atomic>
 #include <compare>
+#include <cstdint>
 #include <map>
+#include <memory>
+#include <optional>
+#include <span>
 #include <string>
 
 #include "manager/graphics/display/displayLayout.h"
@@ -20,6 +24,7 @@ class CScreenSaver;
 class CScrollPanel;
 class CSymbolLine;
 class CTopLine;
+class QImage;
 
 enum PanelType {
     PANEL_SCROLL = 0,  // and every other number
@@ -30,11 +35,19 @@ enum PanelType {
     PANEL_SCROLL_8LINES_ZPX = 19,
 };
 
+// A picture that is part of the program; without bytes when there is none.
+struct StoredPicture {
+    std::span<const uint8_t> bytes;  // PNG or JPEG
+    int width = 0;
+    int height = 0;
+};
+
 class CViewManager {
 public:
     static CViewManager* getInstance();
 
-    // Puts the widgets that are always there into the picture; called once by the GUI task.
+    // Puts the widgets that are always there into the picture, and gives the browser's screen its panel. Called once by
+    // the GUI task.
     void createStandingWidgets();
     void reset();  // forgets every panel and widget, as tests do between two displays
 
@@ -44,7 +57,7 @@ public:
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
-    // --- What is shown ---
+    // --- What is shown. A list that comes to show asks for its lines: hold a WindowLock, or no lock at all. ---
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
     // Null, and no change, for a screen without a current panel. No change either while a status screen has the focus.
     CPanel* showScreen(int screenId);
@@ -52,6 +65,8 @@ public:
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();
     CPanel* selectNextPanel();
+    CPanel* getCurrentPanelLocked() { return selectPreviousPanel(); }  // the same two, as the options call them
+    CPanel* getCurrentScrollPanelLocked() { return selectNextPanel(); }
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
@@ -65,10 +80,20 @@ public:
     CScreenSaver* getScreenSaver();
     std::string findScreenSaverPicture();  // empty when there is none; not under the display lock
 
-    // --- Layout ---
+    // --- Layout. Both are that of an ordinary list; a panel with other lines has its own (CWidget::layout). ---
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
     const LineTemplate& getLineItem(int templateId) const { return lineTemplate(templateId); }
+
+    // --- Pictures ---
+    StoredPicture getCheckboxImages(int layoutKind) const;  // the ground of a panel, on displays that have one
+    StoredPicture getListLineBackground(bool highlighted) const;
+    StoredPicture getLogoSize() const;
+    // These two are used under the display lock. A buffer has no more pixels than the display; null when there is none.
+    std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
+    std::shared_ptr<const QImage> getScreenImage() const;  // the page of the browser
+
+    static void reportError(int, const char*) {}  // a place for a break point
 
     // --- Shared flags, plain values for every task ---
     static void setTitleMode(int mode) { titleMode = mode; }
@@ -78,10 +103,15 @@ public:
     static inline std::atomic<bool> searchMode{false};  // the contacts are searched
     static inline std::atomic<bool> matchFound{false};
     static inline std::atomic<bool> searchResumed{false};
-    static inline std::atomic<bool> contactSearchActive{false};  // the search hears of every committed character
-    static inline std::atomic<int> contactSearchQueue{0};
+    static inline std::atomic<int> contactSearchQueue{0};  // hears of every character committed in search mode
+    // Other names of the first two.
+    static constexpr std::atomic<bool>& contactSearchActive = searchMode;
+    static constexpr std::atomic<bool>& singleEditField = searchMode;
+    static constexpr std::atomic<bool>& singleEditFieldValue = matchFound;
 
 private:
+    friend class WindowLock;
+
     CViewManager() = default;
 
     struct Address {
@@ -98,10 +128,11 @@ private:
     CPanel* makePanel(int screenId, Address address, int panelType, int capacity);
     CPanel* findPanel(int screenId, Address address);
     CPanel* currentPanelOf(int screenId);
-    CPanel* show(CPanel* panel);
+    void makeCurrent(int screenId, Address address);
+    void show(CPanel& panel);
     CPanel* selectNeighbour(int direction);
     void setStandingWidgetsVisible(bool visible);
-    void commitCharacter();
+    void commitCharacter(const CWidget* cursorOwner);
 
     std::map<int, Screen> m_screens;
     int m_frontScreen = 0;
@@ -111,5 +142,27 @@ private:
     WidgetPointer<CLcdTest> m_lcdTest;
     WidgetPointer<CScreenSaver> m_screenSaver;
     CSymbolLine* m_candidateStrip = nullptr;
+    std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
     static inline std::atomic<int> titleMode{0};
 };
+
+// The window semaphore: the display lock, for a task that chooses what is shown in several steps. What it has chosen
+// shows when the lock is given back, since only then may an application be asked for its lines.
+class WindowLock {
+public:
+    WindowLock();
+    ~WindowLock();
+
+private:
+    std::optional<DisplayLock> m_lock;
+};
+
+// Decodes a JPEG or PNG into the image buffer of that index and size, at (x, y). 0 when it has no bytes, is no picture
+// or has more pixels than the buffer; else 1.
+int DrawImageBlob(const void* data, int x, int y, int width, int height, int unused, int size, int index);
+
+// Widgets get no messages: the handler is never called.
+template <typename Handler>
+int registerWidgetMsgHandler(Handler) {
+    return 0;
+}

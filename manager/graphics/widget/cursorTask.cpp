@@ -43,9 +43,9 @@ bool CursorTask::cancelCommit() {
     return std::exchange(m_countdown, -1) != -1;
 }
 
-void CursorTask::setCommit(std::function<void()> commit) {
+void CursorTask::setListener(Listener listener) {
     DisplayLock lock;
-    m_commit = std::move(commit);
+    m_listener = std::move(listener);
 }
 
 void CursorTask::wake() {
@@ -68,24 +68,38 @@ void CursorTask::stop() {
 
 int CursorTask::run() {
     while (semTake(m_wake, WAIT_FOREVER) == 0)
-        for (bool busy = true; busy && !taskStopRequested();) {
-            taskDelay(sysClkRateGet() / 10);
-            tick();
-            DisplayLock lock;
-            busy = m_widget || m_countdown != -1;
+        while (isBusy() && taskDelay(sysClkRateGet() / 10) == 0) {
+            blink();
+            countDown();
         }
     return 0;
 }
 
-void CursorTask::tick() {
+bool CursorTask::isBusy() const {
     DisplayLock lock;
-    if (++m_tenths % BLINK_TENTHS == 0 && m_widget) {
-        m_shown = !m_shown;
-        m_widget->repaint();
-    }
-    if (m_countdown <= 0 || --m_countdown > 0)
+    return m_widget || m_countdown != -1;
+}
+
+void CursorTask::blink() {
+    DisplayLock lock;
+    m_tenths = (m_tenths + 1) % BLINK_TENTHS;
+    if (m_tenths != 0 || !m_widget)
         return;
-    m_countdown = -1;
-    if (m_commit)
-        m_commit();
+    m_shown = !m_shown;
+    m_widget->repaint();
+}
+
+void CursorTask::countDown() {
+    std::function<void()> committed;
+    {
+        DisplayLock lock;
+        if (m_countdown <= 0 || --m_countdown > 0)
+            return;
+        m_countdown = -1;
+        if (m_listener.commit)
+            m_listener.commit(m_widget);
+        committed = m_listener.committed;
+    }
+    if (committed)
+        committed();
 }

@@ -1,6 +1,6 @@
 // The blinking cursor of one widget, and the multi-tap character that is committed when no further tap follows.
 //
-// Its task "tCursor" sleeps while no widget has the cursor.
+// Its task "tCursor" sleeps while no widget has the cursor and no character waits.
 #pragma once
 
 #include <atomic>
@@ -21,20 +21,25 @@ public:
     bool cancelCommit();  // whether a character was waiting
     bool cursorShown() const { return m_shown; }
 
-    // Called by the task when the character stands, under the display lock: no other key comes between. The screens
-    // install it.
-    void setCommit(std::function<void()> commit);
+    // Called by the task when the character stands. The screens install it.
+    struct Listener {
+        std::function<void(const CWidget* cursorOwner)> commit;  // under the display lock: no other key comes between
+        std::function<void()> committed;                         // then, without it
+    };
+    void setListener(Listener listener);
 
     void stop();  // waits until the task has ended, as tests do
 
 private:
     CursorTask();
     int run();
-    void tick();
+    void blink();
+    void countDown();
+    bool isBusy() const;
     void wake();
 
     CWidget* m_widget = nullptr;
-    std::function<void()> m_commit;
+    Listener m_listener;
     int m_countdown = -1;
     int m_tenths = 0;
     std::atomic<bool> m_shown{true};

@@ -28,17 +28,17 @@ public:
     }
 
     void show() {
-        CViewManager::getInstance()->setCurrentScrollPanel(SCREEN, 0, panel.getPanelId());
-        CViewManager::getInstance()->showScreen(SCREEN);
+        CViewManager::getInstance()->setCurrentScrollPanel(panel.getScreenId(), 0, panel.getPanelId());
+        CViewManager::getInstance()->showScreen(panel.getScreenId());
     }
 
     // Contacts with a number can be called; for the others the panel's own soft keys show.
     const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-        constexpr int CONTACT = 55, MOBILE = 30;
+        constexpr int MOBILE = 30;
         const Contact& contact = contacts[line];
         ++questions;
         InitLineTemplate(&m_record);
-        m_record.lineMode = CONTACT;
+        m_record.lineMode = LINE_CONTACT;
         m_record.fields[0].setText(contact.name.c_str());
         m_record.fields[1].setText(contact.number.c_str());
         m_record.fields[2].value = contact.number.empty() ? -1 : MOBILE;

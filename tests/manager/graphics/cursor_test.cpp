@@ -17,22 +17,43 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     DisplayPicture display(MODELTYPE5341);
     CursorTask& cursor = *CursorTask::getInstance();
     const int committed = semBCreate(0, 0);
-    cursor.setCommit([=] { semGive(committed); });
-    const int second = sysClkRateGet();
-
     auto field = makeWidget<Field>();
-    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
-    EXPECT_EQ(semTake(committed, second / 2), -1);
-    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);  // another tap
-    EXPECT_EQ(semTake(committed, second * 7 / 10), -1);
-    EXPECT_EQ(semTake(committed, second), 0);
+    const int second = sysClkRateGet();
+    int taps = 0, tapsCommitted = 0;  // these under the display lock
+    uint32_t lastTap = 0;
+    const auto tap = [&] {
+        DisplayLock lock;
+        ++taps;
+        lastTap = tickGet();
+        field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
+    };
+    const auto commit = [&](const CWidget* owner) {
+        EXPECT_EQ(owner, field.get());
+        EXPECT_GE(static_cast<int>(tickGet() - lastTap), second * 7 / 10);
+        tapsCommitted = taps;
+    };
+    const auto tell = [&] {
+        EXPECT_FALSE(DisplayLock::heldByCaller());
+        if (tapsCommitted == 2)
+            semGive(committed);
+    };
+    cursor.setListener({commit, tell});
+
+    tap();
+    taskDelay(second / 2);
+    tap();
+    EXPECT_EQ(semTake(committed, 30 * second), 0);
     EXPECT_FALSE(CWidget::cancelPendingCommit());
 
-    field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
-    EXPECT_TRUE(CWidget::cancelPendingCommit());
+    {
+        DisplayLock lock;
+        tap();
+        EXPECT_TRUE(CWidget::cancelPendingCommit());
+    }
     field.reset();  // a deleted widget gives the cursor back
-    EXPECT_EQ(semTake(committed, second * 3 / 2), -1);
-    cursor.setCommit(nullptr);
+    taskDelay(second * 3 / 2);
+    cursor.setListener({});
+    EXPECT_EQ(tapsCommitted, 2);
     cursor.stop();
     semDelete(committed);
 }

@@ -25,6 +25,7 @@ TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
         {"page up", [](ListPosition& list) { list.turnPage(-1); }, 0, 1},
         {"without a selection", [](ListPosition& list) { list.moveLines(3); }, 5, 5},
         {"given page", [](ListPosition& list) { list.selectOnPage(9, 8); }, 8, 9},
+        {"given page longer than the screen", [](ListPosition& list) { list.selectOnPage(7, 0); }, 4, 7},
         {"shorter list", [](ListPosition& list) { list.setLineCount(3); }, 0, 2},
         {"empty list", [](ListPosition& list) { list.setLineCount(0); }, 0, 0},
     };
@@ -33,8 +34,34 @@ TEST(ListPosition, MovesWithinTheListAndKeepsTheSelectionOnTheScreen) {
         list.setLineCount(10);
         list.select(5);
         step.move(list);
-        EXPECT_EQ(list.getFirstVisibleLine(), step.first) << step.what;
-        EXPECT_EQ(list.getSelectedLine(), step.selected) << step.what;
+        EXPECT_EQ(list.firstVisibleLine(), step.first) << step.what;
+        EXPECT_EQ(list.selectedLine(), step.selected) << step.what;
+    }
+}
+
+// The lamps beside the rows are lit by the same rule.
+TEST(ListPosition, KeepsEveryLineInItsColumn) {
+    struct Case {
+        int rows, count, first;
+        std::vector<int> lines;  // down the left column, then the right
+    };
+    const std::vector<Case> cases = {
+        {4, 24, 8, {8, 9, 10, 11, 12, 13, 14, 15}},
+        {4, 10, 2, {2, 3, 8, 9, 6, 7, -1, -1}},
+        {4, 13, 8, {8, 9, 10, 11, 12, -1, -1, -1}},
+        {3, 8, 2, {2, 6, 7, 5, -1, -1}},
+    };
+    for (const Case& page : cases) {
+        ListPosition list(page.rows, 2);
+        list.setLineCount(page.count);
+        list.selectOnPage(page.first, page.first);
+        std::vector<int> lines;
+        for (int place = 0; place < list.places(); ++place) {
+            lines.push_back(list.lineAt(place));
+            EXPECT_EQ(list.placeOf(lines.back()), lines.back() < 0 ? -1 : place);
+        }
+        EXPECT_EQ(lines, page.lines);
+        EXPECT_EQ(list.placeOf(0), -1);
     }
 }
 

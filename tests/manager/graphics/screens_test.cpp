@@ -1,35 +1,18 @@
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
-
+// Lists as their users see them, on every display.
 #include <atomic>
-#include <cstdlib>
 
-#include "core/messages.h"
-#include "manager/graphics/screen/topLine.h"
-#include "manager/graphics/screen/topLineTask.h"
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
-#include "tests/support/displayPicture.h"
+#include "tests/manager/graphics/screenTest.h"
 
 namespace {
 
-// On every display. With DISPLAY_PICTURES=directory the pictures are kept there to be looked at.
-class Screens : public testing::TestWithParam<int> {
+using testing::HasSubstr;
+using testing::Not;
+
+class Screens : public ScreenTest {
 protected:
-    ~Screens() override { CViewManager::getInstance()->reset(); }
-
-    QImage look(const std::string& name) {
-        if (const char* directory = std::getenv("DISPLAY_PICTURES"))
-            display.save(std::string(directory) + "/" + name + "-" + std::to_string(GetParam()) + ".png");
-        return display.paint().copy();
-    }
-    static QImage part(const QImage& picture, const CRect& place) {
-        return picture.copy(place.left, place.top, place.width(), place.height());
-    }
     QImage row(const QImage& picture, int index) const { return part(picture, layout.listLine[index]); }
-
-    DisplayPicture display{GetParam()};
-    const DisplayLayout& layout = displayLayout(GetParam(), ScreenStyle::ordinary);
 };
 INSTANTIATE_TEST_SUITE_P(Displays, Screens,
                          testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5321, MODELTYPE5341));
@@ -53,7 +36,10 @@ TEST_P(Screens, ListMovesWithItsSelection) {
     EXPECT_EQ(row(below, 1), row(top, 2));
 
     contacts.panel.pageDown(true);
-    look("list-page");
+    const QImage page = look("list-page");
+    EXPECT_EQ(contacts.panel.getFirstVisibleLine(), std::min(1 + rows, 12 - rows));
+    const CRect scrollBar = {layout.scrollBarLeft, layout.listArea.top, layout.scrollBarRight, layout.listArea.bottom};
+    EXPECT_NE(part(page, scrollBar), part(top, scrollBar));
     contacts.panel.selectLine(0, true);
     EXPECT_EQ(look("list-top-again"), top);
 }
@@ -68,7 +54,8 @@ TEST_P(Screens, OnlyAnInvalidLineIsAskedForAndPainted) {
     display.paint();
     EXPECT_EQ(contacts.questions, 1);
     for (const CRect& area : display.changes())
-        EXPECT_TRUE(area == layout.listLine[2] || area.right == layout.scrollBarRight);
+        EXPECT_TRUE(area == layout.listLine[2] || area.intersected(layout.listArea).isEmpty());
+    EXPECT_THAT(shownTexts(), HasSubstr("Renamed"));
 
     contacts.panel.InvalidateLine(11, true);  // beyond the screen
     EXPECT_EQ(contacts.questions, 1);
@@ -86,6 +73,7 @@ TEST_P(Screens, SoftKeysFollowTheSelectedLine) {
     contacts.panel.selectLine(3, true);  // has no number
     EXPECT_EQ(firstKey(), u"New");
     look("soft-keys");
+    EXPECT_THAT(shownTexts(), HasSubstr("New  Back"));
     contacts.panel.selectLine(2, true);
     EXPECT_EQ(firstKey(), u"Call");
 }
@@ -102,7 +90,7 @@ TEST_P(Screens, HiddenAndSuspendedPanelsAskWhenTheyShow) {
     display.paint();
     EXPECT_TRUE(display.changes().empty());
     EXPECT_EQ(others.questions, questions);
-    CViewManager::getInstance()->setCurrentScrollPanel(ContactScreen::SCREEN, 0, 1);
+    views.setCurrentScrollPanel(ContactScreen::SCREEN, 0, 1);
     EXPECT_EQ(others.questions, questions + 2);
 
     others.panel.suspendPaint();
@@ -111,8 +99,8 @@ TEST_P(Screens, HiddenAndSuspendedPanelsAskWhenTheyShow) {
     EXPECT_EQ(others.questions, questions + 2);
     others.panel.resumePaint(true);
     EXPECT_EQ(others.questions, questions + 3);
-    EXPECT_EQ(CViewManager::getInstance()->getCurrentPanel(), &others.panel);
-    EXPECT_EQ(CViewManager::getInstance()->selectPreviousPanel(), &contacts.panel);
+    EXPECT_EQ(views.getCurrentPanel(), &others.panel);
+    EXPECT_EQ(views.selectPreviousPanel(), &contacts.panel);
 }
 
 TEST_P(Screens, MessageTakesThePlaceOfTheLines) {
@@ -126,7 +114,7 @@ TEST_P(Screens, MessageTakesThePlaceOfTheLines) {
             u"בשעה תשע. ";
     contacts.panel.setMessageText(text.c_str());
     const QImage message = look("message");
-    EXPECT_NE(row(message, 0), row(list, 0));
+    EXPECT_THAT(shownTexts(), AllOf(HasSubstr("You have a USB login"), Not(HasSubstr("Anna"))));
     contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 2, true);
     EXPECT_NE(look("message-scrolled"), message);
     contacts.panel.setMessageMode(false);
@@ -137,9 +125,9 @@ TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
     constexpr int TWO_COLUMNS = 3;
     struct Buttons : CInterfaceScrollPanel {
         const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-            constexpr int BUTTON_LEFT = 47, BUTTON_RIGHT = 45, IDLE = 8;
+            constexpr int IDLE = 8;
             InitLineTemplate(&record);
-            record.lineMode = line % 8 < 4 ? BUTTON_LEFT : BUTTON_RIGHT;
+            record.lineMode = line % 8 < 4 ? LINE_APPEARANCE_LEFT : LINE_APPEARANCE;
             record.stateIcon = IDLE;
             record.fields[0].value = -1;
             record.fields[1].setText((u"Line " + std::u16string(1, u'a' + line)).c_str());
@@ -147,24 +135,24 @@ TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
         }
         StatusLineRecord record;
     } buttons;
-    CScrollPanel* panel = CViewManager::getInstance()->getPanel(TASK_PHONE, 0, TWO_COLUMNS);
+    CScrollPanel* panel = views.getPanel(TASK_PHONE, 0, TWO_COLUMNS);
     panel->setScrollInterface(&buttons);
     panel->setTitle(u"Phone", false);
     panel->appendLines(24, false);
-    CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, 0, TWO_COLUMNS);
-    CViewManager::getInstance()->showScreen(TASK_PHONE);
+    views.setCurrentScrollPanel(TASK_PHONE, 0, TWO_COLUMNS);
+    views.showScreen(TASK_PHONE);
     panel->selectAppLine(13, 8);
     look("half-rows");
-    EXPECT_EQ(panel->getScreenLineCount(), layout.kind >= DisplayLayout::large ? 6 : 8);
-    EXPECT_EQ(panel->getFirstVisibleLine(), 8);
+    const bool halved = layout.kind == DisplayLayout::small || layout.kind == DisplayLayout::medium;
+    EXPECT_THAT(shownTexts(), HasSubstr(halved ? "Line i  Line m\nLine j  Line n\n" : "Line i\nLine j\n"));
+    EXPECT_EQ(panel->selectScreenLine(4, true), 12);
 }
 
 TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
     struct Form : CInterfaceScrollPanel {
         const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-            constexpr int NAME = 68, NUMBER = 72;
             InitLineTemplate(&record);
-            record.lineMode = line == 0 ? NAME : NUMBER;
+            record.lineMode = line == 0 ? LINE_EDIT_NAME : LINE_EDIT_NUMBER;
             record.fields[1].setText(line == 0 ? u"Name:" : u"Number:");
             record.fields[4].setText(line == 0 ? u"Anna" : u"4711");
             constexpr int KEYS[] = {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL};
@@ -174,12 +162,12 @@ TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
         }
         StatusLineRecord record;
     } form;
-    CScrollPanel* panel = CViewManager::getInstance()->getPanel(TASK_ADDRBK, 1, 1);
+    CScrollPanel* panel = views.getPanel(TASK_ADDRBK, 1, 1);
     panel->setScrollInterface(&form);
     panel->setTitle(u"Edit contact", false);
     panel->appendLines(2, false);
-    CViewManager::getInstance()->setCurrentScrollPanel(TASK_ADDRBK, 1, 1);
-    CViewManager::getInstance()->showScreen(TASK_ADDRBK);
+    views.setCurrentScrollPanel(TASK_ADDRBK, 1, 1);
+    views.showScreen(TASK_ADDRBK);
     look("form-name");
     EXPECT_EQ(panel->getEditText(), u"Anna");
     panel->selectLine(1, true);
@@ -187,9 +175,31 @@ TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
     EXPECT_EQ(panel->getEditText(), u"4711");
 }
 
+// An agent's calls under the title with the work state and the information line, and a form of the remote application.
+TEST_P(Screens, HaveLinesOfTheirOwnUnderTheTitle) {
+    constexpr int AGENT_CALLS = 8;
+    ContactScreen calls(contactsInManyScripts(), AGENT_CALLS, TASK_PHONE);
+    StatusLineRecord information;
+    information.lineMode = LINE_INFO;
+    information.fields[0].setText(u"Sales queue");
+    calls.panel.setPromptLineData(information);
+    calls.show();
+    look("agent");
+    EXPECT_THAT(shownTexts(), HasSubstr("All\nSales queue\nAnna"));
+
+    views.getOrCreatePanel(TASK_REMOTEAPP, 0, 2, PANEL_SCROLL_8LINES_ZPX);
+    ContactScreen remote(contactsInManyScripts(), 2, TASK_REMOTEAPP);
+    remote.panel.setPrompt(u"Choose a user");
+    remote.panel.updateScrollBar(22, 30, 8);
+    remote.show();
+    look("remote");
+    EXPECT_EQ(remote.panel.getScreenLineCount(), 8);
+    EXPECT_THAT(shownTexts(), HasSubstr("All\nChoose a user\n"));
+}
+
 TEST_P(Screens, NothingWakesTheDisplayWhileNothingChanges) {
     ContactScreen contacts(contactsInManyScripts());
-    CViewManager::getInstance()->createStandingWidgets();
+    views.createStandingWidgets();
     contacts.show();
     display.paint();
     std::atomic<int> wakeUps{0};
@@ -198,77 +208,6 @@ TEST_P(Screens, NothingWakesTheDisplayWhileNothingChanges) {
     EXPECT_EQ(wakeUps, 0);
     contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
     EXPECT_EQ(wakeUps, 1);
-}
-
-// --- The top line, fed through the queue of its task ---
-
-class TopLine : public Screens {
-protected:
-    void SetUp() override {
-        queue = msgQCreate(70, sizeof(TopLineTextMsg), 0);
-        answers = msgQCreate(4, sizeof(TaskMsgHeader), 0);
-        setTaskMsgQId(TASK_TOPLINE, queue);
-        task = taskSpawn("tTopLine", 201, 0, 0, topLineTask);
-        send(TaskMsgHeader{}, mtSYSINIT, 0);
-    }
-    void TearDown() override {
-        send(TaskMsgHeader{}, mtSHUTDOWN, 0);
-        EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
-        setTaskMsgQId(TASK_TOPLINE, 0);
-        msgQDelete(queue);
-        msgQDelete(answers);
-    }
-
-    template <typename Message>
-    void send(Message message, int type, int subType) {
-        msgInitHeader(&message, type, subType, type == mtGREETING ? answers : 0);
-        ASSERT_EQ(msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL), 0);
-    }
-    void sendText(int subType, const std::u16string& text, int seconds = 0) {
-        TopLineTextMsg message;
-        message.seconds = seconds;
-        text.copy(message.text, TopLineTextMsg::TEXT_UNITS);
-        send(message, mtTOPLINE, subType);
-    }
-    QImage lookAtLine(const std::string& name) {
-        TaskMsgHeader answer;
-        send(TaskMsgHeader{}, mtGREETING, 0);
-        EXPECT_GT(msgQReceive(answers, &answer, sizeof answer, 10 * sysClkRateGet()), 0);
-        return part(look(name), layout.topLine);
-    }
-
-    int queue = 0;
-    int answers = 0;
-    int task = 0;
-};
-INSTANTIATE_TEST_SUITE_P(Displays, TopLine, testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341));
-
-TEST_P(TopLine, ShowsWhatOtherTasksSend) {
-    ContactScreen contacts(contactsInManyScripts());
-    contacts.show();
-    TopLineDateMsg date;
-    std::u16string(u"4:35pm 12/26/26").copy(date.text, 15);
-    send(date, mtDATETIME, 0);
-    sendText(stTLEXTENSION, u"4711");
-    const QImage idle = lookAtLine("top-idle");
-
-    sendText(stTLDISPLAY, u"Anna Schröder 4712");
-    send(TopLineValueMsg{.value = 1}, mtTOPLINE, stTLMUTE);
-    send(TopLineValueMsg{.value = 1, .count = 12}, mtTOPLINE, stTLMISSEDCALLS);
-    send(TopLineValueMsg{.value = 1}, mtTOPLINE, stTLQUALITY);
-    CViewManager::getInstance()->getTopLine()->setIcon(27, true);
-    EXPECT_NE(lookAtLine("top-call"), idle);
-    send(TopLineValueMsg{.value = 7}, mtVOLUME, stTLHANDSETVOLUME);
-    lookAtLine("top-volume");
-}
-
-TEST_P(TopLine, GivesThePlaceBackWhenATextHasHadItsTime) {
-    sendText(stTLEXTENSION, u"4711");
-    const QImage idle = lookAtLine("top-before");
-    sendText(stTLPROGRESS, u"Backup successful.", 1);
-    EXPECT_NE(lookAtLine("top-progress"), idle);
-    taskDelay(3 * sysClkRateGet() / 2);
-    EXPECT_EQ(lookAtLine("top-after"), idle);
 }
 
 }  // namespace

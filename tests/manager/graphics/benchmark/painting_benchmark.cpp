@@ -1,5 +1,6 @@
 // From an application's task through the GUI task to the pixels of the window, on the 480 x 272 display. The medians
-// should stay below 5 ms for a line and 16 ms for the whole screen; while nothing changes, nothing should happen.
+// should stay below 5 ms for a line, 10 ms for a scrolled list and 16 ms for the whole screen; while nothing changes,
+// nothing should happen.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -69,6 +70,22 @@ void lineToPixels(benchmark::State& state) {
     });
 }
 BENCHMARK(lineToPixels)->Iterations(CHANGES)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// Down a long list from the last row of the screen, so that every row moves.
+constexpr int LONG_LIST = 250;
+void scrollToPixels(benchmark::State& state) {
+    Phone phone;
+    CScrollPanel& panel = phone.screen.panel;
+    for (size_t i = 0; std::ssize(phone.screen.contacts) < LONG_LIST; ++i)
+        phone.screen.contacts.push_back(phone.screen.contacts[i]);
+    panel.setNumOfLines(LONG_LIST, 0, true);
+    panel.selectScreenLine(panel.getScreenLineCount() - 1, true);
+    phone.window.watchFor(200ms);
+    measure(state, phone.window, [&] { panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true); });
+    if (panel.getFirstVisibleLine() != state.iterations())
+        state.SkipWithError("The list has not moved by a line each time");
+}
+BENCHMARK(scrollToPixels)->Iterations(LONG_LIST - 10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // Top line, title, rows and soft keys are all laid out and drawn again.
 void wholeScreenToPixels(benchmark::State& state) {

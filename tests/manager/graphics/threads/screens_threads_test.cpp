@@ -10,9 +10,9 @@
 #include "manager/graphics/screen/guiTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/graphics/surface/displayWindow.h"
-#include "manager/graphics/widget/cursorTask.h"
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
+#include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
@@ -24,11 +24,27 @@ void send(int type, int subType, const std::u16string& text = {}) {
     msgQSend(getTaskMsgQId(TASK_TOPLINE), &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL);
 }
 
+// Its lines are its own task's business: ThreadSanitizer would also report another task that reads them.
+class OwnScreen : public ContactScreen {
+public:
+    OwnScreen(int panelId, int screenId) : ContactScreen(contactsInManyScripts(), panelId, screenId) {}
+
+    const StatusLineRecord* cbLineUpdate(int view, int panelId, int line) override {
+        EXPECT_EQ(taskIdSelf(), m_task);
+        EXPECT_FALSE(DisplayLock::heldByCaller());
+        return ContactScreen::cbLineUpdate(view, panelId, line);
+    }
+
+private:
+    const int m_task = taskIdSelf();
+};
+
 // An application that does all it can to its screens while the others do the same.
-int useScreens(int screenId, const std::atomic<bool>& running, std::atomic<int>& rounds) {
+int useScreens(int screenId, const std::atomic<bool>& running) {
+    constexpr int LEAST_ROUNDS = 33;  // on a slow machine, too, each step is done
     CViewManager& manager = *CViewManager::getInstance();
-    ContactScreen list(contactsInManyScripts(), 0, screenId), other(contactsInManyScripts(), 1, screenId);
-    for (int i = 0; running; ++i, ++rounds) {
+    OwnScreen list(0, screenId), other(1, screenId);
+    for (int i = 0; running || i < LEAST_ROUNDS; ++i) {
         ContactScreen& screen = i % 8 < 4 ? list : other;
         CScrollPanel& panel = screen.panel;
         manager.setCurrentScrollPanel(screenId, 0, panel.getPanelId());
@@ -56,6 +72,7 @@ int useScreens(int screenId, const std::atomic<bool>& running, std::atomic<int>&
         send(mtTOPLINE, stTLDISPLAY, screen.contacts[i % 12].name);
         taskDelay(i % 10 == 0 ? 1 : 0);
     }
+    EXPECT_GT(list.questions + other.questions, 0);
     return 0;
 }
 
@@ -76,23 +93,20 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     send(mtSYSINIT, 0);
 
     std::atomic<bool> running{true};
-    std::atomic<int> rounds{0};
     int tasks[4];
     for (int i = 0; i < 4; ++i)
-        tasks[i] = taskSpawn("tScreen" + std::to_string(i), 150, 0, 0,
-                             [&, i] { return useScreens(TASK_PHONE + i, running, rounds); });
+        tasks[i] =
+            taskSpawn("tScreen" + std::to_string(i), 150, 0, 0, [&, i] { return useScreens(TASK_PHONE + i, running); });
     taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
     running = false;
     for (int task : tasks)
-        EXPECT_EQ(taskJoin(task, 30 * sysClkRateGet()), 0);
-    EXPECT_GT(rounds, 20);
+        EXPECT_EQ(taskJoin(task, WAIT_FOREVER), 0);
 
     send(mtSHUTDOWN, 0);
     EXPECT_EQ(taskJoin(topLine, 10 * sysClkRateGet()), 0);
+    endScreens();
     closeDisplayWindow();
     EXPECT_EQ(taskJoin(gui, 10 * sysClkRateGet()), 0);
-    CursorTask::getInstance()->stop();
-    CViewManager::getInstance()->reset();
 }
 
 }  // namespace

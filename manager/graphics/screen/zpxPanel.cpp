@@ -1,0 +1,23 @@
+#include "manager/graphics/screen/zpxPanel.h"
+
+#include "core/keyCodes.h"
+#include "manager/graphics/line/zpxLine.h"
+
+CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout)
+    : CScrollPanel(viewIndex, panelId, capacity, layout) {
+    m_name = "CScrollPanel_ZPX";
+    m_bPromptOnTitle = false;
+}
+
+// The server says how long each value may be. At the end of the text the right key would add a space.
+int CScrollPanel_ZPX::handleEditKey(int key, bool repaint) {
+    const bool appendsSpace = key == KEY_NavRight && getCursor() == std::ssize(getEditText());
+    const bool inserts = keyClass(key) == KEY_CLASS_DIAL_PAD || appendsSpace;
+    if (inserts && isEditMode() > EDIT_OFF && !DisplayLock::heldByCaller() && !hasRoomInLabel())
+        return EDIT_NO_ROOM;
+    return CScrollPanel::handleEditKey(key, repaint);
+}
+
+WidgetPointer<CAppLine> CScrollPanel_ZPX::createLineWidget(int place) {
+    return makeWidget<CLine_ZPX>(place, m_layout);
+}

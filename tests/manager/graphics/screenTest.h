@@ -1,0 +1,51 @@
+// The ground of the tests of whole screens, whose parameter is the model.
+// With DISPLAY_PICTURES=directory the pictures are kept there to be looked at.
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <string>
+
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/widget/cursorTask.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/displayPicture.h"
+#include "tests/support/shownTexts.h"
+#include "tests/support/temporaryRoot.h"
+
+// Deletes every panel and waits for the tasks that they have started, which must not see the process end.
+inline void endScreens() {
+    CursorTask::getInstance()->stop();
+    CViewManager::getInstance()->reset();
+    for (int task = 0; (task = taskNameToId("tScreensaver")) > 0;)
+        taskJoin(task, WAIT_FOREVER);
+}
+
+class ScreenTest : public testing::TestWithParam<int> {
+protected:
+    ScreenTest() { setPhoneRoot(root.path()); }
+    ~ScreenTest() override {
+        endScreens();
+        setPhoneRoot("");
+    }
+
+    QImage look(const std::string& name) {
+        if (const char* directory = std::getenv("DISPLAY_PICTURES"))
+            display.save(std::string(directory) + "/" + name + "-" + std::to_string(GetParam()) + ".png");
+        return display.paint().copy();
+    }
+    static QImage part(const QImage& picture, const CRect& place) {
+        return picture.copy(place.left, place.top, place.width(), place.height());
+    }
+
+    TemporaryRoot root;  // for the log and the settings
+    DisplayPicture display{GetParam()};
+    const DisplayLayout& layout = displayLayout(GetParam(), ScreenStyle::ordinary);
+    CViewManager& views = *CViewManager::getInstance();
+};
+
+inline const auto THREE_DISPLAYS = testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341);
+inline const auto ONE_DISPLAY = testing::Values(MODELTYPE5311);
