@@ -9,6 +9,7 @@ class TemporarySettings {
 public:
     TemporarySettings() {
         setPhoneRoot(m_root.path());
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CDataMgr::getInstance();
     }
     ~TemporarySettings() { CDataMgr::getInstance()->commit(); }  // else their timer runs into the end of the process
