@@ -7,9 +7,6 @@
 
 namespace {
 
-constexpr int LABEL_LINE = 27;
-constexpr int BLOCKS_LINE = 31;
-constexpr int FIELDS_LINE = 175;
 constexpr int LABEL_LINES = 2;  // those that take a whole label
 constexpr int PROGRESS_PRIORITY = 140;
 
@@ -79,7 +76,6 @@ void CLocalPanel::draw() {
 // --- Text entry: the edit line takes the place of a local line ---
 
 int CLocalPanel::setEditMode(int type, int lineIndex, int, int softKeySet) {
-    constexpr int LOCAL_EDIT_LINE = 5;
     DisplayLock lock;
     if (CLocalLine* covered = line(m_nEditLine)) {
         covered->start();
@@ -88,7 +84,7 @@ int CLocalPanel::setEditMode(int type, int lineIndex, int, int softKeySet) {
     m_nEditLine = type > EDIT_OFF ? lineIndex : -1;
     if (CLocalLine* covered = line(m_nEditLine))
         covered->setVisible(false);
-    return CPanel::setEditMode(type, lineIndex, LOCAL_EDIT_LINE, softKeySet);
+    return CPanel::setEditMode(type, lineIndex, CAppLine::LOCAL_ROW, softKeySet);
 }
 
 int CLocalPanel::setEditLineText(const UNICODE_CHAR* text, bool repaintNow) {
@@ -133,19 +129,19 @@ int CLocalPanel::changeLine(CLocalLine* changed, int lineMode, bool repaintNow, 
 int CLocalPanel::setLineLabel(int index, const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
     CLocalLine* changed = text && index < LABEL_LINES ? line(index) : nullptr;
-    return changeLine(changed, LABEL_LINE, repaintNow, [&] { changed->setFieldText(text, 0); });
+    return changeLine(changed, LINE_PROMPT, repaintNow, [&] { changed->setFieldText(text, 0); });
 }
 
 int CLocalPanel::setLineLabelIndexed(int index, int textId, bool repaintNow) {
     DisplayLock lock;
     CLocalLine* changed = index < LABEL_LINES ? line(index) : nullptr;
-    return changeLine(changed, LABEL_LINE, repaintNow, [&] { changed->setFieldMLS(textId, 0); });
+    return changeLine(changed, LINE_PROMPT, repaintNow, [&] { changed->setFieldMLS(textId, 0); });
 }
 
 int CLocalPanel::setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaintNow) {
     DisplayLock lock;
     CLocalLine* changed = text ? line(index) : nullptr;
-    return changeLine(changed, FIELDS_LINE, repaintNow, [&] { changed->setFieldText(text, field); });
+    return changeLine(changed, LINE_LOCAL_TEXT, repaintNow, [&] { changed->setFieldText(text, field); });
 }
 
 // --- Progress ---
@@ -166,7 +162,7 @@ void CLocalPanel::startBlocks() {
         m_localLines[0]->setDotRange(blocks.first(), blocks.last());
         m_localLines[0]->repaint();
     };
-    m_localLines[0]->setLineMode(BLOCKS_LINE);
+    m_localLines[0]->setLineMode(LINE_PROGRESS_DOTS);
     show(ProgressBlocks());
     const int task = m_progress.start("tProgressBlocks", PROGRESS_PRIORITY, [show](const AnimationTask::Run& run) {
         for (ProgressBlocks blocks; run.wait(sysClkRateGet() + 1);) {

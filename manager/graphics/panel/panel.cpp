@@ -11,10 +11,6 @@ namespace {
 
 constexpr int TITLE_FIELD = 0;  // also that of a prompt
 
-constexpr int SEARCH_LINE = 68;
-constexpr int SEARCH_LINE_MEDIUM = 69;
-constexpr int CANDIDATE_LINE = 147;
-
 std::u16string stored(const UNICODE_CHAR* text) {
     constexpr size_t LONGEST = 49;
     return text ? std::u16string(std::u16string_view(text).substr(0, LONGEST)) : std::u16string();
@@ -28,16 +24,16 @@ bool iconMakesRoom(const DisplayLayout& layout) {
 // Where a title line has room for a text at its right end; -1 when it has none.
 int rightTextField(int lineType) {
     switch (lineType) {
-        case 12:
-        case 16:
-        case 17:
+        case LINE_TITLE:
+        case LINE_TITLE_TOUCH:
+        case LINE_TITLE_AGENT_TOUCH:
             return 3;
-        case 14:
+        case LINE_TITLE_MEDIUM:
             return 4;
-        case 13:
-        case 15:
+        case LINE_TITLE_AGENT:
+        case LINE_TITLE_AGENT_MEDIUM:
             return 7;
-        case 18:
+        case LINE_TITLE_ICONS_TOUCH:
             return 6;
         default:
             return -1;
@@ -397,10 +393,10 @@ void CPanel::showSymbolLine(bool show) {
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);
     if (show) {
         strip->setParentItem(this);
-        strip->setLineMode(m_layout.kind == DisplayLayout::medium ? SEARCH_LINE_MEDIUM : SEARCH_LINE);
+        strip->setLineMode(m_layout.kind == DisplayLayout::medium ? LINE_EDIT_NAME_MEDIUM : LINE_EDIT_NAME);
         m_pPromptLine->stop();
     } else {
-        strip->setLineMode(CANDIDATE_LINE);
+        strip->setLineMode(LINE_CANDIDATES);
         promptHolder()->start();
     }
     promptHolder()->setVisible(!show);

@@ -16,10 +16,8 @@ namespace {
 
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
-constexpr int LOCAL_LINE = 5;  // a line type without room for candidates
 constexpr int LINE_KEYS_A_SIDE = 4;
 constexpr int HEIGHT_EDIT_LINE = 1, HEIGHT_SYMBOL_OVERLAY = 5;  // above the rows
-constexpr int CANDIDATE_LINE = 147;
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
@@ -532,13 +530,13 @@ void CPanel::switchEditType() {
 // --- Candidates ---
 
 void CPanel::showCandidates(int index, int mark) {
-    constexpr int AT_ONCE = 11;  // one key of some fields has more
-    if (m_nEditOption == LOCAL_LINE || CViewManager::searchMode)
+    constexpr int AT_ONCE = 11;                                            // one key of some fields has more
+    if (m_nEditOption == CAppLine::LOCAL_ROW || CViewManager::searchMode)  // neither has room for them
         return;
     const int first = mark / AT_ONCE * AT_ONCE;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
     strip->setParentItem(this);
-    strip->setLineMode(CANDIDATE_LINE);
+    strip->setLineMode(LINE_CANDIDATES);
     strip->setCandidates(tapCharacters(index).substr(first, AT_ONCE), false);
     strip->setCandidateMark(mark - first, true);
     promptHolder()->setVisible(!strip->isVisible());

@@ -25,9 +25,9 @@ int CWebPanel::setTitleIconType(int type) {
 }
 
 int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground) {
-    constexpr int PAGE_LINE = 6, NONE = 0;
+    constexpr int NONE = 0;
     DisplayLock lock;
-    const int result = setEditMode(type, lineIndex, PAGE_LINE, CSoftkeyPanel::EDIT_SET_DONE);
+    const int result = setEditMode(type, lineIndex, CAppLine::PAGE_ROW, CSoftkeyPanel::EDIT_SET_DONE);
     if (m_pEditLine) {
         const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
         const bool black = !plainTextColour || !large;

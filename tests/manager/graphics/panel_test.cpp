@@ -116,7 +116,7 @@ TEST_F(TextEntry, ACharacterStillAwaitsItsTimeWhenAnotherPanelIsFilled) {
 }
 
 TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
-    constexpr int LONGEST = 6, PAGE_LINE = 6;
+    constexpr int LONGEST = 6;
     std::minstd_rand random;
     const auto below = [&](int count) { return static_cast<int>(random() % count); };
     UNICODE_CHAR given = 0;
@@ -132,7 +132,7 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
         [&] { panel->pauseEditMode(below(4) == 0); },
         [&] { below(4) == 0 ? panel->stop() : panel->start(); },
         [&] {
-            panel->setEditMode(below(8) - 1, below(6), PAGE_LINE, CSoftkeyPanel::EDIT_SET_SAVE);
+            panel->setEditMode(below(8) - 1, below(6), CAppLine::PAGE_ROW, CSoftkeyPanel::EDIT_SET_SAVE);
             panel->setEditLineAttribute(LONGEST);
         },
     };

@@ -24,12 +24,12 @@ public:
 
     // Title, rows with icons, timers and right-hand texts, a scroll bar, and more soft keys than positions.
     CPanel& calls() {
-        constexpr int CALL = 42, SETTING = 108, CONFERENCE_KEYS = 55;
+        constexpr int CONFERENCE_KEYS = 55;
         constexpr CallState ACTIVE = {10, 9}, ALERTING = {9, 10}, HELD = {11, 11};
-        m_lines = {line(CALL, {u"", u"Anna Schröder", u"", u"12:07"}, ACTIVE),
-                   line(CALL, {u"", u"Ελένη Παππά", u"", u"0:42"}, HELD), line(CALL, {u"", u"Иван Петров"}, ALERTING),
-                   line(SETTING, {u"Call timer", u"On"})};
-        m_lines.resize(12, line(SETTING, {u"Ring tone", u"Classic 3"}));
+        m_lines = {line(LINE_CALL, {u"", u"Anna Schröder", u"", u"12:07"}, ACTIVE),
+                   line(LINE_CALL, {u"", u"Ελένη Παππά", u"", u"0:42"}, HELD),
+                   line(LINE_CALL, {u"", u"Иван Петров"}, ALERTING), line(LINE_LABEL_VALUE, {u"Call timer", u"On"})};
+        m_lines.resize(12, line(LINE_LABEL_VALUE, {u"Ring tone", u"Classic 3"}));
         CScrollPanel& panel = list(u"Phone");
         panel.setSubTitle(u"3 calls", false);
         CSoftkeyPanel::Records keys;
@@ -39,8 +39,7 @@ public:
 
     // A form whose first line is being edited, under a prompt.
     CPanel& form(const UNICODE_CHAR* typed) {
-        constexpr int EDITED = 133, NOT_EDITED = 129;
-        m_lines = {line(EDITED, {u"Name:", typed}), line(NOT_EDITED, {u"Number:", u"2101"})};
+        m_lines = {line(LINE_EDIT_USER, {u"Name:", typed}), line(LINE_REALM, {u"Number:", u"2101"})};
         CScrollPanel& panel = list(u"New contact");
         panel.setPrompt(u"Enter text with dialpad.", ALIGN_LEFT, false);
         show(panel);
