@@ -1,5 +1,6 @@
-#include "manager/config/link/CRltkAdaptor.h"
+#include "bsp/dspg/src/CRltkAdaptor.h"
 
+#include <cstdio>
 #include <mutex>
 
 #include "platform/host.h"
@@ -39,15 +40,18 @@ int CRltkAdaptor::switchGetLinkMode(int port, int& mode) {
 }
 
 int CRltkAdaptor::switchGetLinkStatus(int port, int& status) {
-    constexpr int UP = 1, DOWN = 2;
     int mode;
     const int result = switchGetLinkMode(port, mode);
-    status = result == 0 && mode != LINK_NONE ? UP : DOWN;
+    status = result == 0 && mode != LINK_NONE ? LINK_UP : LINK_DOWN;
     return result;
 }
 
 int CRltkAdaptor::switchSetLinkMode(int port, int mode) {
-    if (port != NETWORK_PORT || mode < LINK_AUTOMATIC || mode > LINK_1000_FULL)
+    if (!isPort(port) || mode < LINK_NONE || mode > LINK_1000_FULL)
+        return -1;
+    if (port == PC_PORT)
+        return 0;
+    if (mode == LINK_NONE)
         return -1;
     constexpr int SPEEDS[] = {0, 0, 10, 10, 100, 100, 1000};
     const bool fullDuplex = mode == LINK_10_FULL || mode == LINK_100_FULL || mode == LINK_1000_FULL;
@@ -55,8 +59,10 @@ int CRltkAdaptor::switchSetLinkMode(int port, int mode) {
 }
 
 int CRltkAdaptor::switchSetPortMirror(int from, int to, bool on) {
-    if (!isPort(from) || !isPort(to) || from == to)
+    if (!isPort(from) || !isPort(to) || from == to) {
+        std::printf("Failed to set port mirror\n");
         return -1;
+    }
     std::lock_guard lock(m_mutex);
     m_mirror = {from, to, on};
     return 0;
@@ -68,4 +74,8 @@ int CRltkAdaptor::switchGetPortMirror(int& from, int& to, bool& on) {
     to = m_mirror.to;
     on = m_mirror.on;
     return 0;
+}
+
+int CRltkAdaptor::ClearARLTable(int port) {
+    return isPort(port) ? 0 : -1;
 }

@@ -1,4 +1,4 @@
-#include "manager/config/link/CRltkAdaptor.h"
+#include "bsp/dspg/src/CRltkAdaptor.h"
 
 #include "platform/network/link.h"
 #include "tests/support/phoneNetwork.h"
@@ -9,7 +9,7 @@ TEST_F(PhoneNetwork, switchKnowsWhetherTheCableIsPlugged) {
     CRltkAdaptor& adaptor = *CRltkAdaptor::instance();
     int mode, status;
     startInterface("eth0");
-    ASSERT_TRUE(soon(5, [&] { return adaptor.switchGetLinkStatus(NETWORK_PORT, status) == 0 && status == 1; }));
+    ASSERT_TRUE(soon(5, [&] { return adaptor.switchGetLinkStatus(NETWORK_PORT, status) == 0 && status == LINK_UP; }));
     EXPECT_EQ(adaptor.switchGetLinkMode(NETWORK_PORT, mode), 0);
     EXPECT_EQ(mode, LINK_1000_FULL);
     onSwitch({"ip", "link", "set", "sw0", "down"});
