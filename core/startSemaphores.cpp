@@ -15,7 +15,5 @@ void makeStartSemaphores() {
         .registrationAnswer = semBCreate(0, 0),
         .snmpAnswer = semBCreate(BY_PRIORITY, 0),
         .semButtonLabels = semBCreate(0, 0),
-        .dhcpLease = semBCreate(0, 0),
-        .networkScreens = semBCreate(0, 0),
     };
 }

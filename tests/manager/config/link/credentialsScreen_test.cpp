@@ -38,7 +38,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     CDataMgr& settings = *CDataMgr::getInstance();
     settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
 
-    showDot1xCredentialsScreen();
+    showDot1xCredentialsScreen(false);
     sendToScreens(FocusSetMsg{{}, UIAPP_STATUSAPP, true}, mtFOCUS, stSETFOCUS);
     settle();
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))

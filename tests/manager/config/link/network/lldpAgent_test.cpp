@@ -1,7 +1,11 @@
 // The phone and a real LLDP daemon in the place of the switch.
+#include "manager/config/link/lldp/lldpAgent.h"
+
+#include "core/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 
 namespace {
@@ -27,6 +31,9 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp",
          "46"});
 
+    makeBootSemaphores();
+    neededPower.answerWith([] { return 649; });
+    semGive(bootSemaphores.powerReady);
     startLinkServices();
     EXPECT_TRUE(soon(15, [] { return lldpVlanFlags.voiceVlan.load(); }));
     CDataMgr& settings = *CDataMgr::getInstance();
@@ -39,6 +46,7 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
         seen = ask({"show", "neighbors", "details"});
         return seen.find("Communication Device Endpoint (Class III)") != std::string::npos;
     })) << seen;
+    EXPECT_NE(seen.find("Power Value:  6500"), std::string::npos) << seen;
 
     stopLinkServices();
     EXPECT_TRUE(soon(5, [&] { return ask({"show", "neighbors"}).find("phone-") == std::string::npos; }));
