@@ -1,0 +1,88 @@
+# Builds the test programs of each folder named in tools/layers.
+#
+#   tests/FOLDER/*.cpp            one program of ordinary tests
+#   tests/FOLDER/threads/*.cpp    tests that also run under ThreadSanitizer (label "threads")
+#   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
+#   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
+#   tests/phone/*_test.sh         a whole phone, driven by ./bench
+#
+# What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, which sees the name of the
+# folder's library in FOLDER_LIBRARY.
+
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+include(GoogleTest)
+
+# Makes the program NAME from the sources in a directory, if there are any.
+function(add_test_program name directory)
+  file(GLOB sources CONFIGURE_DEPENDS ${directory}/*.cpp)
+  if(sources)
+    add_executable(${name} ${sources})
+    target_link_libraries(${name} PRIVATE ${FOLDER_LIBRARY} test_support ${ARGN})
+    set_property(GLOBAL APPEND PROPERTY BUILT_TEST_SOURCES ${sources})
+  endif()
+endfunction()
+
+function(add_folder_test name label directory)
+  add_test_program(${name} ${directory} GTest::gmock GTest::gtest_main)
+  if(NOT TARGET ${name})
+    return()
+  endif()
+  set(properties TIMEOUT 120)
+  if(label)
+    list(APPEND properties LABELS ${label})
+  endif()
+  gtest_discover_tests(${name} PROPERTIES ${properties} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60)
+  if(label STREQUAL "threads")
+    add_dependencies(thread_tests ${name})
+  endif()
+endfunction()
+
+function(add_folder_tests folder)
+  string(REPLACE "/" "_" FOLDER_LIBRARY ${folder})
+  if(NOT TARGET ${FOLDER_LIBRARY})
+    return()
+  endif()
+  set(tests ${CMAKE_SOURCE_DIR}/tests/${folder})
+  add_folder_test(${FOLDER_LIBRARY}_tests "" ${tests})
+  add_folder_test(${FOLDER_LIBRARY}_thread_tests threads ${tests}/threads)
+  add_folder_test(${FOLDER_LIBRARY}_network_tests network ${tests}/network)
+  add_test_program(${FOLDER_LIBRARY}_benchmark ${tests}/benchmark benchmark::benchmark_main)
+  if(TARGET ${FOLDER_LIBRARY}_benchmark)
+    add_dependencies(benchmarks ${FOLDER_LIBRARY}_benchmark)
+  endif()
+  if(EXISTS ${tests}/CMakeLists.txt)
+    add_subdirectory(${tests})
+  endif()
+endfunction()
+
+function(add_whole_phone_tests)
+  add_test(NAME deskphone COMMAND ${CMAKE_SOURCE_DIR}/tests/main/phone_test.sh $<TARGET_FILE:deskphone>)
+  file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/*_test.sh)
+  foreach(script IN LISTS scripts)
+    get_filename_component(name ${script} NAME_WE)
+    add_test(NAME phone.${name} COMMAND ${script})
+    set_tests_properties(phone.${name} PROPERTIES ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 120)
+  endforeach()
+endfunction()
+
+# A test in a directory that no rule above looks at would never run, and nobody would notice.
+function(refuse_forgotten_tests)
+  file(GLOB_RECURSE forgotten CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/*_test.cpp)
+  get_property(built GLOBAL PROPERTY BUILT_TEST_SOURCES)
+  list(REMOVE_ITEM forgotten ${built})
+  if(forgotten)
+    message(FATAL_ERROR "No test program takes in ${forgotten}; cmake/tests.cmake says where tests lie.")
+  endif()
+endfunction()
+
+function(add_phone_tests)
+  add_custom_target(thread_tests)
+  add_custom_target(benchmarks)
+  add_subdirectory(${CMAKE_SOURCE_DIR}/tests/support)
+  foreach(folder IN LISTS PHONE_FOLDERS)
+    add_folder_tests(${folder})
+  endforeach()
+  add_whole_phone_tests()
+  refuse_forgotten_tests()
+endfunction()
