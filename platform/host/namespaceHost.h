@@ -6,7 +6,7 @@
 
 class NamespaceHost : public DeskHost {
 public:
-    static bool isPossible();  // false in the network of the machine itself
+    static bool isPossible();  // only in another network than that of somebody who has started the phone
 
     bool ownsNetwork() const override { return true; }
     int changeInterface(int socket, unsigned long request, void* argument) override;

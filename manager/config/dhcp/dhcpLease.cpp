@@ -23,6 +23,12 @@ std::vector<std::string> addressesOf(const DhcpValues& values, const std::string
     return addresses;
 }
 
+// The client puts a word of its own in the place of a name that it does not like.
+std::string nameOf(const DhcpValues& values, const std::string& name) {
+    const std::string text = valueOf(values, name);
+    return text == "bad" ? std::string() : hostTextOf(text);
+}
+
 // As far as the digits are such.
 std::vector<uint8_t> bytesOfOption(const DhcpValues& values, int option) {
     const std::string digits = valueOf(values, "opt" + std::to_string(option));
@@ -87,11 +93,11 @@ std::optional<DhcpLease> readDhcpLease(const DhcpValues& values, int siteOption)
                                  .netmask = netmask,
                                  .routers = addressesOf(values, "router"),
                                  .nameServers = addressesOf(values, "dns"),
-                                 .domain = hostTextOf(valueOf(values, "domain")),
+                                 .domain = nameOf(values, "domain"),
                                  .siteOption = optionText(bytesOfOption(values, siteOption)),
                                  .vendorOption = optionText(bytesOfOption(values, DHCP_VENDOR_OPTION))},
                      .server = addressOf(values, "serverid"),
-                     .hostName = hostTextOf(valueOf(values, "hostname")),
+                     .hostName = nameOf(values, "hostname"),
                      .times = timesOf(values)};
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"

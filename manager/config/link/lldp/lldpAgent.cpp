@@ -73,7 +73,9 @@ private:
     void watchLink() {
         const LinkState link = linkState(m_interface);
         if (link.up && !m_link.up) {
-            leave();  // a switch answers at once only whom it does not know, and may know the phone from its last start
+            // A switch answers at once only whom it does not know, and it may know the phone from its last start.
+            leave();
+            taskDelay(sysClkRateGet() / 4);
             hurry();
         }
         if (!link.up && m_neighbour)
