@@ -3,9 +3,9 @@
 #include "platform/taskLib.h"
 
 void makeBootSemaphores() {
-    const auto mutex = [] { return semMCreate(0); };
-    const auto full = [] { return semBCreate(0, 1); };
-    const auto empty = [] { return semBCreate(0, 0); };
+    const auto mutex = [] { return semMCreate(SEM_Q_PRIORITY | SEM_INVERSION_SAFE); };
+    const auto full = [] { return semBCreate(SEM_Q_FIFO, SEM_FULL); };
+    const auto empty = [] { return semBCreate(SEM_Q_FIFO, SEM_EMPTY); };
     bootSemaphores = {
         .StackMutex = mutex(),
         .Dsem = mutex(),

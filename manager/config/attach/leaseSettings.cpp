@@ -22,8 +22,10 @@ void storeServers(DATA_TAG tag, const std::vector<std::string>& addresses) {
     CServerList servers;
     for (const std::string& address : addresses)
         servers.setFromString(address);
-    servers.setInUseByIPv4(parseIPv4(addresses.front()).value_or(0));
-    *settings().getValue_serverList(tag) = servers;
+    CServerList& stored = *settings().getValue_serverList(tag);
+    stored = servers;
+    if (const auto first = parseIPv4(addresses.front()))
+        stored.setInUseByIPv4(*first);
 }
 
 std::string prefixOf(IPv6Bytes address, int bits) {

@@ -98,7 +98,7 @@ TEST_F(DhcpOptionSettings, DhcpV6OnlyAddsUnlessItIsPreferred) {
 TEST_F(DhcpOptionSettings, ValuesOfEveryKindAreKept) {
     ProcDHCPvars("DOMAIN=example.com,DNSSRVR=10.0.0.3,10.0.0.4");
     settings().setValue_ushort(eDATA_DSCPAUD, 44, SET_BY_APP);
-    settings().setValue_intArray(eDATA_DIALFEATURES, {3, 4}, SET_BY_APP);
+    settings().setValue_intArray(eDATA_DIALFEATURES, {13, 14}, SET_BY_APP);
     settings().getValue_serverList(eDATA_TPSLIST)->setFromString("push.example");
     testing::internal::CaptureStdout();
     setValueSavingInNVM();
@@ -109,7 +109,7 @@ TEST_F(DhcpOptionSettings, ValuesOfEveryKindAreKept) {
     EXPECT_TRUE(settings().getValue_str(eDATA_NVTPSLISTSET).ends_with("push.example"));
     SettingArray features{};
     settings().getValue_intArray(eDATA_NVDIALFEATURESSET, features);
-    EXPECT_EQ(features, (SettingArray{3, 4}));
+    EXPECT_EQ(features, (SettingArray{13, 14}));
 }
 
 }  // namespace

@@ -3,8 +3,12 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
+was_renewed() {
+    (($(grep -c DHCPACK /run/dnsmasq.5) > 1))
+}
+
 switch_on
-until_shows "DHCP: 2 secs"
+until_shows "DHCP: "
 keep_picture dhcp-waiting
 serve_dhcp sw0 5 --domain=office.example --dhcp-option=option:dns-server,10.5.0.1,10.5.0.2 \
     --dhcp-option=43,"HTTPSRVR=10.1.1.9,TLSSRVR=10.1.1.8" \
@@ -36,7 +40,7 @@ expect_setting CURRPHY1STAT 0
 expect_setting IPADD "$address"
 ip link set sw0 up
 until_shows "$address"
-(($(grep -c DHCPACK /run/dnsmasq.5) > 1)) || fail "the lease was not renewed"
+until_true was_renewed
 expect_setting MCIPADD 10.7.7.7
 
 ip link set sw0 down

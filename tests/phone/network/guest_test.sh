@@ -1,6 +1,6 @@
 #!/bin/bash
-# A phone on a desk changes nothing outside its root, whatever its settings ask for. The machine is the one of this
-# test, so that nobody else changes it meanwhile.
+# A phone on a desk changes nothing outside its root, whatever its settings ask for, from its start to its restart. The
+# machine is the one of this test, so that nobody else changes it meanwhile.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
@@ -40,7 +40,7 @@ CHANGES+='|SIOC(S|ADD|DEL|DIF)|AF_PACKET'
 
 # live_as_guest ADDRESS NAME=VALUE NAME_SERVERS: with this in its environment it is to take that address and those servers
 live_as_guest() {
-    local before tracer changes
+    local before tracer changes status=0
     find /var/cache/fontconfig "$HOME" -mindepth 1 -delete
     before=$(machine)
     strace -f -y -s 256 -o /run/trace -e trace="$CALLS" -E "$2" "$PHONE_BUILD/deskphone" \
@@ -51,8 +51,10 @@ live_as_guest() {
     expect_setting DNSSRVR "$3"
     bench key 5 menu ok
     bench hook off
-    kill -TERM "$(head -n1 /run/trace | cut -d' ' -f1)"
-    wait "$tracer" || fail "the phone ended with status $?"
+    (umask 077 && echo "restart NULL" >"$PHONE_ROOT/tmp/invoke.dat")
+    kill -USR2 "$(head -n1 /run/trace | cut -d' ' -f1)"
+    wait "$tracer" || status=$?
+    ((status == 75)) || fail "the phone ended with status $status"
 
     diff <(echo "$before") <(machine) || fail "the machine has changed"
     grep -q "rename.*$PHONE_ROOT" /run/trace || fail "the trace does not see the phone save its settings"

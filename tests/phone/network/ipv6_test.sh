@@ -12,7 +12,7 @@ start_with() {
     serve_dhcp sw0 5 --enable-ra --dhcp-range="$1" --dhcp-option="$VENDOR_OPTION" \
         --dhcp-option="option6:dns-server,[2001:db8:5::53]" --dhcp-option=option6:domain-search,six.example
     switch_on
-    until_started 60
+    until_started
 }
 
 end_both() {

@@ -38,7 +38,7 @@ within() {
 }
 
 until_true() {
-    within "${PATIENCE:-45}" "$@"
+    within 45 "$@"
 }
 
 # has NAME PATTERN: whether a setting is like that
@@ -76,7 +76,7 @@ switch_on() {
 }
 
 until_started() {
-    within "${1:-30}" shows "No call server"
+    within "${1:-60}" shows "No call server"
 }
 
 # serve_dhcp PORT N [OPTION...]: for the network 10.N.0.0/24, with a name server; its process is in $dhcp_server

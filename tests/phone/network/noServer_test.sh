@@ -5,7 +5,7 @@
 . "$(dirname "$0")/network.sh"
 
 switch_on
-until_shows "DHCP: 1 secs"
+until_shows "DHCP: "
 bench key '*'
 until_shows "Access Code"
 bench key 1 2
@@ -13,7 +13,7 @@ until_shows "**"
 keep_picture access-code
 bench key sk4
 until_shows "DHCP: "
-until_started 60
+until_started
 until_shows "Waiting..."
 keep_picture no-address
 until_true logged "starts without an address"

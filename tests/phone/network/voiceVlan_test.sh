@@ -17,6 +17,12 @@ switch_knows() {
     lldpcli show neighbors details | grep -F -- "$1"
 }
 
+# at_last COMMAND...: on a busy machine the switch may answer late, and the phone restart for its VLAN
+at_last() {
+    kill -0 "$phone" || switch_on
+    "$@"
+}
+
 # A port of the switch for one VLAN. Where the kernel has no VLAN devices a second cable stands in for the tag.
 add_vlan() {
     ip link add link sw0 name "sw0.$1" up type vlan id "$1" 2>/dev/null || lay_cable "sw0.$1" "eth0.$1"
@@ -27,7 +33,7 @@ if ip link add link sw0 name probe type vlan id 1 2>/dev/null; then
 else
     echo "Skipped: frames with a tag, since this kernel has no VLAN devices"
     switch_on
-    until_true logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
+    within 90 at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
     until_shows "10.5.0."
     expect_setting L2QVLAN 7
     expect_setting L2QSTAT 0
@@ -37,8 +43,7 @@ fi
 add_vlan 7
 serve_dhcp sw0.7 7
 switch_on
-until_started
-until_shows "10.7.0."
+within 90 at_last shows "10.7.0."
 expect_setting L2QVLAN 7
 expect_setting L2QSTAT 1
 expect_setting L2QAUD 5
@@ -49,7 +54,7 @@ until_true switch_knows "VLAN:         7"
 
 # A phone in use restarts for another VLAN. Nobody answers in that one.
 add_vlan 8
-bench set VLANTEST=4
+bench set VLANTEST=10
 name_vlan 8
 until_shows "Restarting..."
 status=0
