@@ -40,6 +40,7 @@ bool enterVlan(int vlan) {
 }
 
 void obeySwitch(const LldpNeighbour& neighbour) {
+    // First, so that who finds another VLAN in the settings knows whose word it is.
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
     lldpVlanFlags.phy2Vlan = neighbour.portVlan.has_value();
     if (neighbour.voice) {

@@ -13,7 +13,6 @@ namespace {
 
 constexpr int PRIORITY = 900;  // before the boot screen
 static_assert(!CUIMgr::leavesDialPadToPhone(PRIORITY));
-constexpr char16_t TITLE[] = u"802.1X";
 enum Line { IDENTITY, PASSWORD };
 enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 
@@ -81,8 +80,7 @@ void showDot1xCredentialsScreen(bool afterRefusal) {
         return;
     constexpr int TEXT_ENTRY_LINE = 133, PASSWORD_ENTRY_LINE = 135;
     CStatusAppScreen& entry = *screen();
-    entry.setTitle(TITLE);
-    entry.setPrompt(afterRefusal ? PROMPT_NOT_ACCEPTED_PLEASE_TRY_AGAIN : NO_TEXT_ID);
+    entry.setTitle(afterRefusal ? ScreenText(TEXT_802_1X_NOT_ACCEPTED) : ScreenText(u"802.1X"));
     entry.setLine(IDENTITY, entryLine(TEXT_ENTRY_LINE, TEXT_USER_ID));
     entry.setLine(PASSWORD, entryLine(PASSWORD_ENTRY_LINE, TEXT_PASSWORD));
     entry.setLineText(IDENTITY, widened(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID)));
@@ -94,7 +92,7 @@ void showDot1xCredentialsScreen(bool afterRefusal) {
 
 void showDot1xRefusal() {
     constexpr int SECONDS = 10;
-    refusalScreen()->setTitle(TITLE);
+    refusalScreen()->setTitle(TEXT_802_1X_NOT_ACCEPTED);
     refusalScreen()->setLine(0, TEXT_AUTHENTICATION_ERROR);
     refusalScreen()->setBlockMode(true);
     displayStatusAppScreenMsg(refusalScreen(), PRIORITY, SECONDS);

@@ -35,8 +35,9 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     neededPower.answerWith([] { return 649; });
     semGive(bootSemaphores.powerReady);
     startLinkServices();
-    EXPECT_TRUE(soon(15, [] { return lldpVlanFlags.voiceVlan.load(); }));
     CDataMgr& settings = *CDataMgr::getInstance();
+    EXPECT_TRUE(soon(40, [&] { return settings.getValue_ushort(eDATA_L2QSIG) == 5; }));
+    EXPECT_TRUE(lldpVlanFlags.voiceVlan);
     EXPECT_EQ(settings.getValue_ushort(eDATA_L2QVLAN), 7);
     EXPECT_EQ(settings.getValue_ushort(eDATA_L2QAUD), 5);
     EXPECT_EQ(settings.getValue_ushort(eDATA_DSCPAUD), 46);
