@@ -47,7 +47,7 @@ until_shows "Not accepted"
 keep_picture dot1x-refused
 until_true logged "the network refuses the phone"
 is_authorised && fail "the switch takes any password"
-grep DHCP.*sw0.*02:00 /run/dnsmasq.5 && fail "the phone has not waited for its log-in"
+grep DHCPDISCOVER /run/dnsmasq.5 && fail "the phone has not waited for its log-in"
 
 # The switch does not listen for a minute after a refusal; a new one does.
 end_server "$authenticator"

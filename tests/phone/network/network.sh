@@ -71,6 +71,7 @@ set_up() {
 
 # switch_on [NAME=VALUE...]: with this environment, and without waiting for it
 switch_on() {
+    : >"$PHONE_ROOT/log"
     "${AT_PHONE[@]}" env PHONE_HOST=namespace "$@" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
 }
