@@ -45,6 +45,12 @@ void chooseSessionFolder() {
     ::setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
 }
 
+// Unless the user's session names its message bus, the display library may start one that outlives the phone.
+void startNoMessageBus() {
+    if (!isSet("DBUS_SESSION_BUS_ADDRESS"))
+        ::setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
+}
+
 // The font library writes what it learns of the fonts into the first folder named for that, and reads from all.
 void chooseFontCacheFolder() {
     const std::string settings = phonePath("/run/fonts/fonts.conf");
@@ -67,6 +73,7 @@ bool startDisplay(int argumentCount, char** arguments) {
     constexpr int PRIORITY = 4;
     chooseDisplay();
     chooseSessionFolder();
+    startNoMessageBus();
     chooseFontCacheFolder();
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {

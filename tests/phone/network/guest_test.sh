@@ -17,6 +17,11 @@ mount --bind /run/resolv.conf /etc/resolv.conf
 mount -t tmpfs none /var/cache/fontconfig  # as on a machine that has not looked at its fonts yet
 mkdir /run/home
 export HOME=/run/home
+Xvfb -displayfd 3 -nolisten unix -nolisten tcp 3>/run/display 2>/dev/null &
+until_true test -s /run/display
+DISPLAY=:$(</run/display)
+export DISPLAY
+unset DBUS_SESSION_BUS_ADDRESS
 cp "$(command -v sleep)" /run/watchdogd  # on the board the phone raises its priority
 /run/watchdogd infinity &
 foreign=$!
@@ -66,6 +71,6 @@ live_as_guest() {
 until_true sh -c "ip link show eth0 | grep 'state UP' && ip link show far | grep 'state UP'"
 ip link delete sw0
 set_up NVIPADD=10.9.0.2 NVGIPADD=10.9.0.1 NVL2QVLAN=7 DOT1XSTAT=1 PHY1STAT=3 NVIPV6STAT=1 NVDHCPSTAT=3
-live_as_guest 127.0.0.1 PHONE_IFACE= 0.0.0.0
+live_as_guest 127.0.0.1 QT_QPA_PLATFORM=xcb 0.0.0.0
 live_as_guest 10.3.0.2 PHONE_IFACE=eth0 10.3.0.53
 live_as_guest 127.0.0.1 PHONE_HOST=namespace 0.0.0.0  # but it is not the only one in this network
