@@ -7,6 +7,8 @@
 
 class CAppLine : public CLine {
 public:
+    enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };
+
     CAppLine(int row, const DisplayLayout& layout);
 
     // Style 0 (8, 17): a row of the list; 5: on a local panel; 6: in the browser's page. Answers 1, or -1 for another.
@@ -15,8 +17,6 @@ public:
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 
 protected:
-    enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };
-
     void paintLine() override;
     DisplayLayout::Margins margins() const override;
     bool pictureShowsCallState() const override { return shownCallState() != nullptr; }
