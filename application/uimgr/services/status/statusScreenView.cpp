@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <mutex>
+#include <tuple>
 
 #include "core/keyCodes.h"
 #include "core/taskNumbers.h"
-#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -15,7 +15,7 @@ namespace {
 enum PanelId { LIST = 0, STARTUP = 1 };
 constexpr int VIEW = 0;
 constexpr int STARTUP_LINES = 2;
-constexpr int EDITOR_KEYS = 2;  // Bksp, Clear, Enter, Cancel
+constexpr int OWN_SOFT_KEYS = 5;  // of the sets of keys that an editor can show
 
 CScrollPanel& listPanel() {
     return *CViewManager::getInstance()->getPanel(TASK_STATUSAPP, VIEW, LIST);
@@ -38,21 +38,22 @@ void setCaptions(CPanel& panel, const StatusScreenContent& content) {
     prompt.textId != 0 ? panel.setPromptMLS(prompt.textId) : panel.setPrompt(textOrNull(prompt));
 }
 
-std::u16string inCurrentLanguage(const ScreenText& text) {
-    if (text.textId == 0)
-        return text.text;
-    DisplayLock lock;
-    const UNICODE_CHAR* translated = languageText(text.textId);
-    return translated ? translated : u"";
-}
-
-bool hasSelection(const StatusScreenContent& content) {
-    return !content.blockMode && !content.longTextShown && content.selectedLine >= 0 &&
-           content.selectedLine < static_cast<int>(content.lines.size());
+// What an editor takes from its screen only when it starts.
+auto entryOf(const StatusScreenContent& content) {
+    const bool typing = content.textEntry && hasSelection(content);
+    const StatusLineRecord line = typing ? content.lines[content.selectedLine] : StatusLineRecord();
+    return std::tuple(content.startupScreen, typing ? content.selectedLine : -1, line.lineMode, labelOf(line),
+                      content.entryLength, content.entryIsPassword);
 }
 
 bool hasTypedText(const StatusScreenContent& content) {
     return std::ranges::any_of(content.lines, [](const StatusLineRecord& line) { return !typedTextOf(line).empty(); });
+}
+
+bool isMatterOfOwner(int softKeyAction) {
+    constexpr int OF_THE_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
+                                    SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
+    return std::ranges::find(OF_THE_PANEL, softKeyAction) == std::end(OF_THE_PANEL);
 }
 
 }  // namespace
@@ -73,12 +74,16 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
             former = std::move(m_content);
         m_content = content;
     }
+    m_softKeys = softKeysOf(content);
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
     m_panel->suspendPaint();
-    if (isNewScreen || former.startupScreen != content.startupScreen)
+    if (isNewScreen || entryOf(former) != entryOf(content)) {
         m_panel->clear();
+        former = {};
+    }
     m_panel->setEditIndicator(content.textModeIndicator);
-    m_panel->setSoftKeys(content.softKeys.data(), static_cast<int>(content.softKeys.size()));
+    m_panel->setSoftKeyFlag(content.cancelKey);
+    m_panel->setSoftKeys(m_softKeys.data(), static_cast<int>(m_softKeys.size()));
     if (content.startupScreen)
         fillStartup(startupPanel());
     else
@@ -90,6 +95,13 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     if (isNewScreen)
         views.showScreen(TASK_STATUSAPP);
     showEntry();
+}
+
+void StatusScreenView::leave() {
+    if (m_panel && m_panel->isEditMode() > CPanel::EDIT_OFF)
+        m_panel->setEditMode(CPanel::EDIT_OFF);
+    std::lock_guard lock(m_mutex);
+    m_content = {};
 }
 
 void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& former) {
@@ -108,7 +120,7 @@ void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& 
     if (former.longTextShown && former.longText == m_content.longText)
         panel.setMessageMode(true);
     else
-        panel.setMessageText(inCurrentLanguage(m_content.longText).c_str());
+        panel.setMessageText(m_content.longText.inCurrentLanguage().c_str());
 }
 
 void StatusScreenView::fillStartup(CLocalPanel& panel) {
@@ -119,7 +131,7 @@ void StatusScreenView::fillStartup(CLocalPanel& panel) {
         else
             panel.setLineLabel(i, label.text.c_str(), false);
     }
-    panel.getSoftkeyPanel()->setVisible(m_content.textEntry || !m_content.softKeys.empty());
+    panel.getSoftkeyPanel()->setVisible(!m_softKeys.empty());
 }
 
 // --- Text entry ---
@@ -134,24 +146,23 @@ std::u16string StatusScreenView::typedText() const {
 
 // A list edits its selected line by itself when the line has an editable field.
 void StatusScreenView::showEntry() {
-    if (!m_content.textEntry || !hasSelection(m_content)) {
-        if (m_panel->isEditMode() > CPanel::EDIT_OFF)
-            m_panel->setEditMode(CPanel::EDIT_OFF);
-        return;
-    }
-    if (m_content.startupScreen)
+    const bool wanted = m_content.textEntry && hasSelection(m_content);
+    if (!wanted && m_panel->isEditMode() > CPanel::EDIT_OFF)
+        m_panel->setEditMode(CPanel::EDIT_OFF);
+    if (wanted && m_content.startupScreen && !isEditing())
         editStartupLine(startupPanel());
-    if (!isEditing())
-        return;
-    const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
-    if (m_panel->getEditText() != given)
-        m_panel->setEditText(given.c_str(), false);
-    showEntryKeys();
+    if (isEditing()) {
+        const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
+        if (m_panel->getEditText() != given)
+            m_panel->setEditText(given.c_str(), false);
+    }
+    showConfirmKey();
 }
 
+// Such a screen has no key to change the case or to pick a symbol, and a password may need both.
 void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
-    panel.setEditMode(CPanel::EDIT_LOWER, m_content.selectedLine, 0, EDITOR_KEYS);
+    panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, OWN_SOFT_KEYS);
     if (label.textId != 0)
         panel.setEditLabel(label.textId, false);
     else
@@ -160,14 +171,7 @@ void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     panel.setEditLineAttribute(m_content.entryLength);
 }
 
-// A screen without soft keys of its own gets those of the editor.
-void StatusScreenView::showEntryKeys() {
-    DisplayLock lock;
-    m_panel->setSoftKeyFlag(m_content.cancelKey);
-    if (m_content.softKeys.empty()) {
-        m_panel->getSoftkeyPanel()->setEditSoftKeySet(EDITOR_KEYS);
-        m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
-    }
+void StatusScreenView::showConfirmKey() {
     m_panel->setSoftKeyState(m_content.confirmKey || hasTypedText(m_content), false, -1);
 }
 
@@ -181,7 +185,7 @@ void StatusScreenView::keepTypedText() {
 // --- Keys ---
 
 std::optional<int> StatusScreenView::takeKey(int key) {
-    const bool pickingSymbol = displayState.symbolOverlayShown;
+    const bool pickingSymbol = m_panel->isSymbolOverlayShown();
     std::optional<int> forOwner;
     switch (keyClass(key)) {
         case KEY_CLASS_DIAL_PAD:
@@ -208,21 +212,21 @@ std::optional<int> StatusScreenView::takeKey(int key) {
     }
     keepTypedText();
     if (isEditing())
-        showEntryKeys();
+        showConfirmKey();
     return pickingSymbol ? std::nullopt : forOwner;
 }
 
-// What an empty key, a symbol or "More" does is no matter of the owner.
 std::optional<int> StatusScreenView::takeSoftKey(int position) {
+    if (m_content.startupScreen && m_softKeys.empty())
+        return position;  // their labels are a line of text there
     int index = -1;
     D_SOFTKEY pressed;
-    const int action = m_panel->handleKey(position, &index, &pressed);
-    if (action == SOFTKEY_NONE || action == SOFTKEY_MORE || action == SOFTKEY_SYMBOL || action == SOFTKEY_EDIT_TYPE)
+    if (!isMatterOfOwner(m_panel->handleKey(position, &index, &pressed)))
         return std::nullopt;
-    if (index >= 0 || m_content.softKeys.empty())
-        return index >= 0 ? index : position;
-    const auto key = std::ranges::find(m_content.softKeys, pressed.nType, &D_SOFTKEY::nType);
-    return key == m_content.softKeys.end() ? position : static_cast<int>(key - m_content.softKeys.begin());
+    if (index >= 0)
+        return index;
+    const auto key = std::ranges::find(m_softKeys, pressed.nType, &D_SOFTKEY::nType);
+    return key == m_softKeys.end() ? position : static_cast<int>(key - m_softKeys.begin());
 }
 
 // Moves what does not fit on the display. Where a line is selected its owner decides about it.
