@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 #include <tuple>
+#include <utility>
 
 #include "core/keyCodes.h"
 #include "core/taskNumbers.h"
@@ -70,31 +71,35 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     StatusScreenContent former;
     {
         std::lock_guard lock(m_mutex);
-        if (!isNewScreen)
-            former = std::move(m_content);
-        m_content = content;
+        former = std::exchange(m_content, content);
     }
     m_softKeys = softKeysOf(content);
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
-    m_panel->suspendPaint();
-    if (isNewScreen || entryOf(former) != entryOf(content)) {
-        m_panel->clear();
-        former = {};
-    }
-    m_panel->setEditIndicator(content.textModeIndicator);
-    m_panel->setSoftKeyFlag(content.cancelKey);
-    m_panel->setSoftKeys(m_softKeys.data(), static_cast<int>(m_softKeys.size()));
-    if (content.startupScreen)
-        fillStartup(startupPanel());
-    else
-        fillList(listPanel(), former);
-    m_panel->resumePaint(false);
+    fillPanel(isNewScreen || entryOf(former) != entryOf(content) ? nullptr : &former);
 
     CViewManager& views = *CViewManager::getInstance();
     views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
     if (isNewScreen)
         views.showScreen(TASK_STATUSAPP);
     showEntry();
+}
+
+// Under the display lock, or a long text would be painted over the lines of the screen before.
+void StatusScreenView::fillPanel(const StatusScreenContent* former) {
+    DisplayLock lock;
+    m_panel->suspendPaint();
+    if (!former)
+        m_panel->clear();
+    m_panel->setEditIndicator(m_content.textModeIndicator);
+    m_panel->setSoftKeyFlag(m_content.cancelKey);
+    m_panel->setSoftKeys(m_softKeys.data(), static_cast<int>(m_softKeys.size()));
+    if (m_content.startupScreen)
+        fillStartup(startupPanel());
+    else
+        fillList(listPanel());
+    m_panel->resumePaint(false);
+    if (m_content.longTextShown && !m_content.startupScreen)
+        showLongText(listPanel(), former);
 }
 
 void StatusScreenView::leave() {
@@ -104,7 +109,7 @@ void StatusScreenView::leave() {
     m_content = {};
 }
 
-void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& former) {
+void StatusScreenView::fillList(CScrollPanel& panel) {
     panel.setScrollInterface(this);
     setCaptions(panel, m_content);
     panel.setTitleIcon(m_content.titleIcon, 0, 0);
@@ -114,10 +119,11 @@ void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& 
     panel.setHighlightMode(hasSelection(m_content));
     if (hasSelection(m_content))
         panel.selectLine(m_content.selectedLine, false);
-    if (!m_content.longTextShown)
-        return;
-    // A text that stays keeps the place to which the user has scrolled it.
-    if (former.longTextShown && former.longText == m_content.longText)
+}
+
+// A text that stays keeps the place to which the user has scrolled it.
+void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenContent* former) {
+    if (former && former->longTextShown && former->longText == m_content.longText)
         panel.setMessageMode(true);
     else
         panel.setMessageText(m_content.longText.inCurrentLanguage().c_str());

@@ -35,7 +35,9 @@ public:
 private:
     const StatusLineRecord* cbLineUpdate(int view, int panelId, int line) override;
 
-    void fillList(CScrollPanel& panel, const StatusScreenContent& former);
+    void fillPanel(const StatusScreenContent* former);  // null: nothing of it stays
+    void fillList(CScrollPanel& panel);
+    void showLongText(CScrollPanel& panel, const StatusScreenContent* former);
     void fillStartup(CLocalPanel& panel);
     void showEntry();
     void editStartupLine(CLocalPanel& panel);
