@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "application/uimgr/services/language/languageDownload.h"
 #include "core/eventLog.h"
 #include "core/sendToTask.h"
 #include "core/startSemaphores.h"
@@ -68,6 +69,11 @@ NetSetupResult startLink() {
     return NetSetupResult::done;
 }
 
+NetSetupResult fetchLanguages() {
+    downloadLanguageFiles();
+    return NetSetupResult::done;
+}
+
 NetSetupResult allowOtherScreens() {
     semGive(startSemaphores.networkScreens);
     return NetSetupResult::done;
@@ -85,6 +91,7 @@ constexpr NetSetupStep STEPS[] = {
     {"settings of the last start", replaySavedSettings},
     {"download of settings and software", nullptr},
     {"trusted certificates", nullptr},
+    {"language files", fetchLanguages},
     {"audio tuning file", nullptr},
     {"alerting", nullptr},
     {"names of servers", nullptr},
