@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "manager/graphics/display/displayLock.h"
-#include "manager/graphics/display/displayState.h"
 
 namespace {
 
@@ -24,12 +23,6 @@ bool hasEntryField(const StatusScreenContent& content) {
 
 bool isKeyOfEditor(const D_SOFTKEY& key) {
     return key.nType >= SOFTKEY_SAVE && key.nType <= SOFTKEY_CLEAR;
-}
-
-SoftKeyType lastKeyOfEditor(const StatusScreenContent& content) {
-    if (content.cancelKey)
-        return SOFTKEY_CANCEL;
-    return displayState.backlightKeyOffered && !displayState.credentialsScreenShown ? SOFTKEY_BACKLIGHT : SOFTKEY_NONE;
 }
 
 }  // namespace
@@ -71,7 +64,8 @@ std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content) {
     std::vector<D_SOFTKEY> keys = content.softKeys;
     if (!hasEntryField(content) || std::ranges::any_of(keys, isKeyOfEditor))
         return keys;
-    const SoftKeyType ofEditor[] = {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER, lastKeyOfEditor(content)};
+    const SoftKeyType ofEditor[] = {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER,
+                                    content.cancelKey ? SOFTKEY_CANCEL : SOFTKEY_NONE};
     keys.resize(std::max(keys.size(), std::size(ofEditor)));
     for (size_t i = 0; i < std::size(ofEditor); ++i)
         if (keys[i].nType == SOFTKEY_NONE)

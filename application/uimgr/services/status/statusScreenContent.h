@@ -64,5 +64,5 @@ StatusLineRecord lineOf(const ScreenText& label);
 
 bool hasSelection(const StatusScreenContent& content);
 // The soft keys that it shows. Where a text is entered and the owner has given none of the editor's keys, these fill
-// the places that it left empty: Bksp, Clear, Enter, and Cancel or the key for the light.
+// the places that it left empty: Bksp, Clear, Enter, Cancel.
 std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);

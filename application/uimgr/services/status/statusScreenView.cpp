@@ -16,7 +16,9 @@ namespace {
 enum PanelId { LIST = 0, STARTUP = 1 };
 constexpr int VIEW = 0;
 constexpr int STARTUP_LINES = 2;
-constexpr int OWN_SOFT_KEYS = 5;  // of the sets of keys that an editor can show
+// Of the sets of soft keys that an editor can show.
+constexpr int KEYS_WITH_ENTER = 2;  // as softKeysOf has them, but with the key for the light where Cancel is off
+constexpr int OWN_SOFT_KEYS = 5;
 
 CScrollPanel& listPanel() {
     return *CViewManager::getInstance()->getPanel(TASK_STATUSAPP, VIEW, LIST);
@@ -44,7 +46,7 @@ auto entryOf(const StatusScreenContent& content) {
     const bool typing = content.textEntry && hasSelection(content);
     const StatusLineRecord line = typing ? content.lines[content.selectedLine] : StatusLineRecord();
     return std::tuple(content.startupScreen, typing ? content.selectedLine : -1, line.lineMode, labelOf(line),
-                      content.entryLength, content.entryIsPassword);
+                      content.entryLength, content.entryIsPassword, content.softKeys.empty(), content.cancelKey);
 }
 
 bool hasTypedText(const StatusScreenContent& content) {
@@ -161,6 +163,10 @@ void StatusScreenView::showEntry() {
         const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
         if (m_panel->getEditText() != given)
             m_panel->setEditText(given.c_str(), false);
+    }
+    if (isEditing() && m_content.softKeys.empty()) {
+        m_panel->getSoftkeyPanel()->setEditSoftKeySet(KEYS_WITH_ENTER);
+        m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
     }
     showConfirmKey();
 }

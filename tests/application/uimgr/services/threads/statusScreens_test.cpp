@@ -244,18 +244,16 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
 }
 
 TEST_P(StatusScreens, KeyForTheLightIsNoMatterOfTheOwner) {
-    displayState.backlightKeyOffered = true;
     auto login = std::make_shared<CStatusAppScreen>();
     login->setLine(0, labelled(LOGIN_EXTENSION, u"Extension:"));
     login->setSelectedAppLine(0);
     login->setTextEntry(true);
-    login->setEditCancelSK(false);
+    login->setSK({.nType = SOFTKEY_BACKLIGHT}, 3);
     login->setKeyHandler([](int, int) { ADD_FAILURE() << "it would take the key for Cancel"; });
     show(login);
     look("login-light");
     press({KEY_Sk4});
     EXPECT_TRUE(displayState.backlightOff.exchange(false));
-    displayState.backlightKeyOffered = false;
 }
 
 TEST_P(StatusScreens, LineThatBecomesAPasswordHidesWhatIsTyped) {
