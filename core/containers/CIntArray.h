@@ -25,6 +25,7 @@ public:
         const auto found = std::find(m_values.begin(), m_values.end(), value);
         return found == m_values.end() ? -1 : static_cast<int>(found - m_values.begin());
     }
+    void Assign(const CArray& other) { *this = other; }
     void Clear() { m_values.clear(); }
 
     auto begin() const { return m_values.begin(); }

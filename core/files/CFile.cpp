@@ -10,6 +10,8 @@ namespace Utils {
 
 namespace {
 
+constexpr char NOT_INHERITED[] = "e";  // by the programs that the phone starts
+
 const char* permissionText(CFile::Mode mode) {
     switch (mode) {
         case CFile::READ:
@@ -33,7 +35,7 @@ int CFile::Open(const std::string& path, Mode mode) {
     if (path.empty())
         return -1;
     const char* permission = permissionText(mode);
-    m_stream.reset(std::fopen(path.c_str(), permission));
+    m_stream.reset(std::fopen(path.c_str(), (permission + std::string(NOT_INHERITED)).c_str()));
     if (!m_stream) {
         CLogger::GetInstance().ErrorA(CLogger::CORE, "Unable to open file '%s' with permission '%s'.\n", path.c_str(),
                                       permission);
@@ -84,7 +86,7 @@ int64_t CFile::GetSize() const {
 }
 
 int CFile::Exists(const std::string& path) {
-    return !path.empty() && std::unique_ptr<FILE, Closer>(std::fopen(path.c_str(), "r")) != nullptr;
+    return !path.empty() && std::unique_ptr<FILE, Closer>(std::fopen(path.c_str(), "re")) != nullptr;
 }
 
 int CFile::SetPermissions(const std::string& path, int mode) {

@@ -47,6 +47,7 @@ std::string_view CTlv::text() const {
 
 bool CTlv::verify(CTlv container) {
     const size_t size = container.end() - container.value();
+    size_t covered = 0;
     for (CTlv record = nextTLVInContainer(container, container); record;
          record = nextTLVInContainer(container, record)) {
         const size_t offset = record.value() - container.value();
@@ -54,8 +55,9 @@ bool CTlv::verify(CTlv container) {
             logEventf(3, 0, "CTlv::verify: TLV length corruption: length: %08x\n", record.length());
             return false;
         }
+        covered = offset + (record.isContainer() ? 0 : record.length());
     }
-    return true;
+    return covered == size;  // else what is left is too short for a header
 }
 
 CTlv nextTLVInContainer(CTlv container, CTlv current) {

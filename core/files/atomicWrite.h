@@ -1,9 +1,11 @@
 // Replaces a file as a whole: whatever happens on the way, its readers find the old bytes or the new ones.
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 
-// The path is the machine's own (see phonePath). False: the file could not be written and is what it was before. Only
-// the phone's own user may read or change the file.
-bool atomicWrite(const std::string& path, std::string_view bytes);
+inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
+
+// The path is the machine's own (see phonePath). False: the file could not be written and is what it was before.
+bool atomicWrite(const std::string& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);

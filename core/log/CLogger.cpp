@@ -210,12 +210,17 @@ void CLogger::LogW(const Report& report, const wchar_t* format, ...) {
 
 void CLogger::TextW(int category, const CStringW& text, ILogSink* sink) {
     if (isWanted(DBG))
-        dispatch({category, DBG, true, sink}, text);
+        dispatch({category, DBG, STAMPED, sink}, text);
+}
+
+void CLogger::TextNoTimeW(int category, const CStringW& text, ILogSink* sink) {
+    if (isWanted(DBG))
+        dispatch({category, DBG, NO_TIME, sink}, text);
 }
 
 void CLogger::Bytes(int category, std::string_view bytes, ILogSink* sink, bool addNewLine) {
     if (isWanted(DBG))
-        dispatch({category, DBG, false, sink}, CStringW::FromNarrow(std::string(bytes) + (addNewLine ? "\n" : "")));
+        TextNoTimeW(category, CStringW::FromNarrow(std::string(bytes) + (addNewLine ? "\n" : "")), sink);
 }
 
 void CLogger::dispatch(const Report& report, const CStringW& text) {

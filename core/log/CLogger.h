@@ -62,17 +62,83 @@ public:
     CIntArray GetCategories() const { return m_categories; }
     int GetCategoryNames(CStringW& names) const;  // answers how many
 
-    // Reports. In a wide format (W) "%s" takes a wide text; a narrow one (A) is the C library's.
-    void ErrorW(int category, const wchar_t* format, auto... values) { reportW({category, ERR}, format, values...); }
-    void WarningW(int category, const wchar_t* format, auto... values) { reportW({category, WRN}, format, values...); }
-    void DebugW(int category, const wchar_t* format, auto... values) { reportW({category, DBG}, format, values...); }
-    void DebugHighW(int category, const wchar_t* format, auto... values) {
-        reportW({category, DBH}, format, values...);
+    // Reports. In a wide format (W) "%s" takes a wide text; a narrow one (A) is the C library's. NoTime: without a time
+    // stamp. To: for one sink alone.
+    using Wide = const wchar_t*;
+    void LogW(int category, int severity, Wide format, auto... values) {
+        LogW({category, severity}, format, values...);
     }
+    void LogNoTimeW(int category, int severity, Wide format, auto... values) {
+        LogW({category, severity, NO_TIME}, format, values...);
+    }
+    void ErrorW(int category, Wide format, auto... values) { reportW({category, ERR}, format, values...); }
+    void WarningW(int category, Wide format, auto... values) { reportW({category, WRN}, format, values...); }
+    void ErrorNoTimeW(int category, Wide format, auto... values) {
+        reportW({category, ERR, NO_TIME}, format, values...);
+    }
+    void DebugW(int category, Wide format, auto... values) { reportW({category, DBG}, format, values...); }
+    void DebugNoTimeW(int category, Wide format, auto... values) {
+        reportW({category, DBG, NO_TIME}, format, values...);
+    }
+    void DebugHighW(int category, Wide format, auto... values) { reportW({category, DBH}, format, values...); }
+    void DebugHighNoTimeW(int category, Wide format, auto... values) {
+        reportW({category, DBH, NO_TIME}, format, values...);
+    }
+
+    void LogToW(int category, ILogSink* sink, int severity, Wide format, auto... values) {
+        LogW({category, severity, STAMPED, sink}, format, values...);
+    }
+    void LogNoTimeToW(int category, ILogSink* sink, int severity, Wide format, auto... values) {
+        LogW({category, severity, NO_TIME, sink}, format, values...);
+    }
+    void ErrorToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, ERR, STAMPED, sink}, format, values...);
+    }
+    void WarningToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, WRN, STAMPED, sink}, format, values...);
+    }
+    void ErrorNoTimeToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, ERR, NO_TIME, sink}, format, values...);
+    }
+    void DebugToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, DBG, STAMPED, sink}, format, values...);
+    }
+    void DebugNoTimeToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, DBG, NO_TIME, sink}, format, values...);
+    }
+    void DebugHighToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, DBH, STAMPED, sink}, format, values...);
+    }
+    void DebugHighNoTimeToW(int category, ILogSink* sink, Wide format, auto... values) {
+        reportW({category, DBH, NO_TIME, sink}, format, values...);
+    }
+
     void ErrorA(int category, const char* format, ...) __attribute__((format(printf, 3, 4)));
     void DebugA(int category, const char* format, ...) __attribute__((format(printf, 3, 4)));
     void DebugHighA(int category, const char* format, ...) __attribute__((format(printf, 3, 4)));
+    void ErrorA(const char* format, auto... values) { ErrorA(NOCATEGORY, format, values...); }
+    void DebugA(const char* format, auto... values) { DebugA(NOCATEGORY, format, values...); }
+    void DebugHighA(const char* format, auto... values) { DebugHighA(NOCATEGORY, format, values...); }
+    void DebugNoTimeA(int category, const char* format, auto... values) {
+        reportA({category, DBG, NO_TIME}, format, values...);
+    }
+    void ErrorToA(int category, ILogSink* sink, const char* format, auto... values) {
+        reportA({category, ERR, STAMPED, sink}, format, values...);
+    }
+    void DebugToA(int category, ILogSink* sink, const char* format, auto... values) {
+        reportA({category, DBG, STAMPED, sink}, format, values...);
+    }
+    void DebugHighToA(int category, ILogSink* sink, const char* format, auto... values) {
+        reportA({category, DBH, STAMPED, sink}, format, values...);
+    }
+
+    // Texts as they stand, at the severity DBG.
     void TextW(int category, const CStringW& text, ILogSink* sink = nullptr);
+    void TextNoTimeW(int category, const CStringW& text, ILogSink* sink = nullptr);
+    void TextA(int category, const char* text, ILogSink* sink = nullptr) { TextW(category, CStringW(text), sink); }
+    void TextNoTimeA(int category, const char* text, ILogSink* sink = nullptr) {
+        TextNoTimeW(category, CStringW(text), sink);
+    }
     void Bytes(int category, std::string_view bytes, ILogSink* sink = nullptr, bool addNewLine = false);
 
     // With all choices open. The monitor gets these even when no threshold admits them.
@@ -86,6 +152,8 @@ public:
     void LogA(const Report& report, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
 private:
+    static constexpr bool STAMPED = true, NO_TIME = false;
+
     struct Sink {
         ILogSink* sink;
         bool usesPrimary;
@@ -95,6 +163,10 @@ private:
     void reportW(const Report& report, const wchar_t* format, auto... values) {
         if (isWanted(report.severity))
             LogW(report, format, values...);
+    }
+    void reportA(const Report& report, const char* format, auto... values) {
+        if (isWanted(report.severity))
+            LogA(report, format, values...);
     }
     void formatA(const Report& report, const char* format, va_list values);
     void dispatch(const Report& report, const CStringW& text);

@@ -33,7 +33,7 @@ Counts counts;
 CodePoints codePoints;
 std::unordered_map<const void*, Allocation> allocations;
 
-void* track(void* block, size_t size, const char* file, int line, uint32_t category) {
+void* MemDebugTrack(void* block, size_t size, const char* file, int line, uint32_t category) {
     CSyncLockGuard guard(trackerLock);
     if (!block)
         return block;
@@ -50,7 +50,7 @@ void* track(void* block, size_t size, const char* file, int line, uint32_t categ
     return block;
 }
 
-void untrack(const void* block, const char* file, int line, uint32_t category) {
+void MemDebugUntrack(const void* block, const char* file, int line, uint32_t category) {
     CSyncLockGuard guard(trackerLock);
     if (!block) {
         std::printf(
@@ -75,20 +75,29 @@ void untrack(const void* block, const char* file, int line, uint32_t category) {
 }  // namespace
 
 void* MemDebugNew(size_t size, const char* file, int line, uint32_t category) {
-    return track(::operator new(size), size, file, line, category);
+    return MemDebugTrack(::operator new(size), size, file, line, category);
 }
 
 void* MemDebugMalloc(size_t size, const char* file, int line, uint32_t category) {
-    return track(std::malloc(size), size, file, line, category);
+    return MemDebugTrack(std::malloc(size), size, file, line, category);
 }
 
 void MemDebugDelete(void* block, const char* file, int line, uint32_t category) {
-    untrack(block, file, line, category);
+    MemDebugUntrack(block, file, line, category);
     ::operator delete(block);
 }
 
+// An array of objects begins behind its count.
+void MemDebugDeleteOffset(void* block, const char* file, int line, uint32_t category) {
+    constexpr size_t COUNT_BYTES = 8;
+    CSyncLockGuard guard(trackerLock);
+    if (block && allocations.contains(static_cast<char*>(block) - COUNT_BYTES))
+        block = static_cast<char*>(block) - COUNT_BYTES;
+    MemDebugDelete(block, file, line, category);
+}
+
 void MemDebugFree(void* block, const char* file, int line, uint32_t category) {
-    untrack(block, file, line, category);
+    MemDebugUntrack(block, file, line, category);
     std::free(block);
 }
 

@@ -1,6 +1,8 @@
 #include "core/memory/memPool.h"
 
+#include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <memory>
 #include <numeric>
 #include <vector>
@@ -78,7 +80,18 @@ Pools& pools() {
     return all;
 }
 
+void printIndices(const std::vector<uint16_t>& indices) {
+    std::printf("\tFree Indices: [");
+    for (uint16_t index : indices)
+        std::printf("%d,", index);
+    std::printf("]\n");
+}
+
 }  // namespace
+
+void MemPoolInit() {
+    pools();
+}
 
 void* MemPoolAlloc(const char*, int, unsigned size) {
     Pools& all = pools();
@@ -117,11 +130,11 @@ std::span<const MemPoolState> MemPoolGetPools() {
     return pools().states;
 }
 
-void MemPoolPrintStats() {
+void MemPoolPrintStats(bool showFreeIndices) {
     Pools& all = pools();
     CSyncLockGuard guard(all.lock);
     const auto print = [](const wchar_t* format, auto... values) {
-        Utils::CLogger::GetInstance().LogW({Utils::CLogger::CORE, Utils::CLogger::DBG}, format, values...);
+        Utils::CLogger::GetInstance().DebugW(Utils::CLogger::CORE, format, values...);
     };
     print(L"Pool#   Blk Size    Total    Free   Allocs  Deallocs  Low WM\n");
     print(L"------------------------------------------------------------\n");
@@ -129,9 +142,15 @@ void MemPoolPrintStats() {
         const MemPoolState& state = all.states[pool];
         print(L"  %-8d %-9d %-7d %-8d %-8d %-7d %-d\n", pool, state.blockSize, state.total, state.free,
               state.allocations, state.releases, state.lowWater);
+        if (showFreeIndices)
+            printIndices(all.freeIndices[pool]);
     }
     print(
         L"\n\nStats:\n\tAllocates        = %d\n\tDeAllocates      = %d\n\tHeapAllocates    = %d\n"
         L"\tHeapDeAllocates  = %d\n\tDeAllocateErrors = %d\n",
         all.allocates, all.deallocates, all.heapAllocates, all.heapDeallocates, all.deallocateErrors);
+}
+
+void memmoveBytes(const void* source, void* destination, unsigned count) {
+    std::memmove(destination, source, count);
 }

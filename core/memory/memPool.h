@@ -6,9 +6,11 @@
 #include <cstdint>
 #include <span>
 
+void MemPoolInit();  // else the first use builds the pools
+
 // The file and the line name the caller, for debuggers.
 void* MemPoolAlloc(const char* file, int line, unsigned size);
-void MemPoolFree(const char* file, int line, void* block);  // null, or a block given back already: nothing
+void MemPoolFree(const char* file, int line, void* block);  // null, or a pool block given back already: nothing
 
 struct MemPoolState {
     uint16_t blockSize = 0;
@@ -20,4 +22,6 @@ struct MemPoolState {
 };
 std::span<const MemPoolState> MemPoolGetPools();  // to look at; they change under way
 
-void MemPoolPrintStats();  // to the category logger
+void MemPoolPrintStats(bool showFreeIndices = false);  // to the category logger; the indices to the console
+
+void memmoveBytes(const void* source, void* destination, unsigned count);  // they may overlap

@@ -6,6 +6,11 @@
 
 namespace {
 
+std::string keptName(std::string_view name) {
+    constexpr size_t LONGEST = 39;
+    return std::string(name.substr(0, LONGEST));
+}
+
 void run(const CStateMachine::Action& action, int argument) {
     if (action)
         action(argument);
@@ -14,13 +19,13 @@ void run(const CStateMachine::Action& action, int argument) {
 }  // namespace
 
 void CStateMachine::AddState(std::string_view name, Action onEntry, Action onExit) {
-    const State& state = m_states.emplace_front(State{std::string(name), std::move(onEntry), std::move(onExit)});
+    const State& state = m_states.emplace_front(State{keptName(name), std::move(onEntry), std::move(onExit)});
     Log("AddState state=%s", state.name.c_str());
 }
 
 void CStateMachine::AddTransition(std::string_view from, std::string_view to, std::string_view event, Action action) {
-    const Transition& added = m_transitions.emplace_front(
-        Transition{std::string(from), std::string(to), std::string(event), std::move(action)});
+    const Transition& added =
+        m_transitions.emplace_front(Transition{keptName(from), keptName(to), keptName(event), std::move(action)});
     Log("AddTransition(FromState=%s ToState=%s Event=%s)", added.from.c_str(), added.to.c_str(), added.event.c_str());
 }
 
@@ -31,9 +36,10 @@ void CStateMachine::SetInitialState(std::string_view name) {
 
 void CStateMachine::StartStateMachine() {
     Log("StartStateMachine(State machine started)");
+    if (!m_initial)
+        return;
     m_current = m_initial;
-    if (m_current)
-        run(m_current->onEntry, 0);
+    run(m_current->onEntry, 0);
 }
 
 void CStateMachine::StopStateMachine() {

@@ -1,6 +1,6 @@
 // A state machine keyed by names, whose owner adds states and transitions and hands it events. It belongs to one task.
 //
-// The newest matching transition wins, also over one that names the state exactly.
+// The newest matching transition wins, also over one that names the state exactly. Of a name 39 characters are kept.
 #pragma once
 
 #include <deque>

@@ -12,7 +12,8 @@ StateMachineLog::StateMachineLog(std::string name, int lines)
 void StateMachineLog::add(const std::string& text) {
     if (!isOn())
         return;
-    m_lines[m_next] = {tickGet(), text};
+    constexpr size_t LONGEST_KEPT = 127;
+    m_lines[m_next] = {tickGet(), text.substr(0, LONGEST_KEPT)};
     m_next = (m_next + 1) % m_lines.size();
     logEventText(text, 7);
     if (m_level >= CONSOLE)

@@ -27,6 +27,8 @@ public:
 
     bool operator==(const CString&) const = default;
     bool operator==(const char* text) const { return Compare(text); }
+    bool Equals(const CString& other) const { return *this == other; }
+    bool NotEquals(const CString& other) const { return *this != other; }
     bool Compare(const char* text) const { return m_text == (text ? text : ""); }  // true: equal
 
 private:

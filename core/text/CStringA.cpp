@@ -5,6 +5,8 @@
 #include <cstdlib>
 #include <cstring>
 
+#include "core/text/clampedInt.h"
+
 namespace Utils {
 
 CStringA::CStringA(const char* text, int count) {
@@ -60,6 +62,10 @@ CStringA& CStringA::Format(const char* format, ...) {
     va_end(arguments);
     m_text = std::move(text);  // only now: an argument may have been this string
     return *this;
+}
+
+int CStringA::ToInt() const {
+    return clampedInt(ToLong());
 }
 
 long CStringA::ToLong() const {

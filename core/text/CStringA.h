@@ -32,7 +32,7 @@ public:
     CStringA& Format(const char* format, ...) __attribute__((format(printf, 2, 3)));
 
     // -1 when the text is not numeric.
-    int ToInt() const { return static_cast<int>(ToLong()); }
+    int ToInt() const;
     long ToLong() const;
     float ToFloat() const;
 };

@@ -6,6 +6,7 @@
 #include <cwchar>
 
 #include "core/text/CStringTokenizer.h"
+#include "core/text/clampedInt.h"
 #include "core/text/convertUtf.h"
 
 namespace Utils {
@@ -69,7 +70,7 @@ CStringW& CStringW::Format(const wchar_t* format, ...) {
 }
 
 int CStringW::ToInt() const {
-    return IsNumeric() ? static_cast<int>(std::wcstol(c_str(), nullptr, 10)) : -1;
+    return IsNumeric() ? clampedInt(std::wcstol(c_str(), nullptr, 10)) : -1;
 }
 
 float CStringW::ToFloat() const {

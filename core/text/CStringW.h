@@ -1,6 +1,7 @@
 // The phone's wide string, a whole character in every unit: resource names, XML documents, web headers, widget texts.
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <span>
 
@@ -27,6 +28,10 @@ public:
     static CStringW FromUtf8(std::string_view text);  // as FromNarrow when the text is not UTF-8
     static CStringW FromUtf8(const char* text) { return FromUtf8(std::string_view(text ? text : "")); }
 
+    using StringBase::Assign;
+    CStringW& Assign(const std::same_as<char> auto* text) { return *this = FromNarrow(text); }
+
+    wchar_t CharAt(int position) const { return GetAt(position); }
     int FindChar(wchar_t character, int start = 0) const { return Find(character, start); }
     bool StartsWith(const wchar_t* text) const { return m_text.starts_with(orEmpty(text)); }
     bool EndsWith(const wchar_t* text) const { return m_text.ends_with(orEmpty(text)); }

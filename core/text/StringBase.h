@@ -44,6 +44,8 @@ public:
         m_text += std::basic_string<Char>(orEmpty(text));
         return self();
     }
+    Self& Assign(const Self& other) { return self() = other; }
+    Self& Append(const Self& other) { return *this += other; }
     Self& AppendChar(Char character) {
         m_text += character;
         return self();
@@ -62,6 +64,8 @@ public:
     friend Self operator+(Char left, const Self& right) { return Self(left) += right; }
 
     bool Equals(const Char* text) const { return text && m_text == text; }
+    bool Equals(const Self& other) const { return m_text == other.m_text; }
+    bool NotEquals(const auto& other) const { return !Equals(other); }
     friend bool operator==(const Self& left, const Self& right) { return left.m_text == right.m_text; }
     friend bool operator==(const Self& left, const Char* right) { return left.Equals(right); }
     friend auto operator<=>(const Self& left, const Self& right) { return left.m_text <=> right.m_text; }

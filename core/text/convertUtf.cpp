@@ -18,7 +18,7 @@ bool isBetween(char32_t value, char32_t low, char32_t high) {
     return low <= value && value <= high;
 }
 
-bool isLegalUtf8(const unsigned char* bytes, int length) {
+bool isLegalUTF8(const unsigned char* bytes, int length) {
     const unsigned char lead = bytes[0];
     if (length > 4 || isBetween(lead, 0x80, 0xC1) || lead > 0xF4)
         return false;
@@ -43,7 +43,7 @@ Character read(const char* source, const char* sourceEnd, ConversionFlags) {
     const int length = std::clamp(std::countl_one(bytes[0]), 1, 6);
     if (sourceEnd - source < length)
         return {sourceExhausted};
-    if (!isLegalUtf8(bytes, length))
+    if (!isLegalUTF8(bytes, length))
         return {sourceIllegal};
     char32_t code = length == 1 ? bytes[0] : bytes[0] & (0x7F >> length);
     for (int i = 1; i < length; ++i)

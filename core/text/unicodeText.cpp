@@ -197,6 +197,8 @@ UNICODE_CHAR* ascii_to_ustr_n(const char* source, UNICODE_CHAR* destination, int
 }
 
 void ustr_to_ascii(const UNICODE_CHAR* source, char* destination) {
+    if (!source)
+        return;
     while (*source)
         *destination++ = static_cast<char>(*source++);
     *destination = 0;

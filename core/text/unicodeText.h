@@ -48,8 +48,9 @@ UNICODE_CHAR* ascii_to_ustr_n(const char* source, UNICODE_CHAR* destination, int
 void ustr_to_ascii(const UNICODE_CHAR* source, char* destination);
 char* ustr_to_ascii_n(const UNICODE_CHAR* source, char* destination, int count);
 
-// UTF-8, decoded leniently: TAB, LF and CR become spaces, other control characters and all characters beyond the Basic
-// Multilingual Plane are dropped. The form with a count reads exactly that many bytes and needs room for one unit more.
+// UTF-8, decoded leniently: TAB, LF and CR become spaces, other control characters are dropped, and of a character
+// beyond 16 bits at most a stray sign or digit is left. The form with a count reads exactly that many bytes and needs
+// room for one unit more.
 void utf8_to_ustr(const char* source, UNICODE_CHAR* destination);
 void utf8n_to_ustr(const char* source, UNICODE_CHAR* destination, int count);
 void utf8_to_ustr_verbose(const char* source, UNICODE_CHAR* destination);  // keeps the other control characters

@@ -91,14 +91,14 @@ int CDateTime::SetClockUTC(int hour, int minute, int second) {
 int CDateTime::ParseUTC(const CStringW& source) {
     const CStringW text = CStringW(source).Trim();
     if (text.GetLength() < 4)
-        return 0;
+        return SetTime(0);
     const int dateEnd = text.Find(L'T');
     const CStringTokenizer date(dateEnd < 0 ? text : text.Left(dateEnd), L"-");
     CStringTokenizer clock;
     if (dateEnd >= 0) {
         clock.Set(text.ExtractBetween(L'T', L'Z'), L":");
         if (clock.GetCount() < 2)
-            return 0;
+            return SetTime(0);
     }
     return SetDateTimeUTC(numberAt(clock, 0), numberAt(clock, 1), numberAt(clock, 2), numberAt(date, 2),
                           numberAt(date, 1), numberAt(date, 0));

@@ -12,6 +12,11 @@ class CDateTime {
 public:
     CDateTime() = default;
     explicit CDateTime(time_t time) { SetTime(time); }
+    explicit CDateTime(std::tm local) { SetTime(std::mktime(&local)); }
+    CDateTime& operator=(time_t time) {
+        SetTime(time);
+        return *this;
+    }
     static CDateTime Now() { return CDateTime(std::time(nullptr)); }
 
     // Every setter answers 1, or 0 and leaves the date empty when it was given no valid moment after 1970 began.

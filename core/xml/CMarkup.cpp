@@ -2,6 +2,7 @@
 
 #include <cwchar>
 
+#include "core/text/clampedInt.h"
 #include "core/xml/MarkupScanner.h"
 
 namespace XML {
@@ -186,7 +187,11 @@ CStringW CMarkup::GetAttrib(const wchar_t* name) const {
 }
 
 int CMarkup::toInt(const CStringW& text) {
-    return text.IsEmpty() ? -1 : static_cast<int>(std::wcstol(text.c_str(), nullptr, 10));
+    return text.IsEmpty() ? -1 : clampedInt(std::wcstol(text.c_str(), nullptr, 10));
+}
+
+uint32_t CMarkup::toUnsigned(const CStringW& text) {
+    return static_cast<uint32_t>(std::min<unsigned long>(std::wcstoul(text.c_str(), nullptr, 10), UINT32_MAX));
 }
 
 double CMarkup::toDouble(const CStringW& text) {

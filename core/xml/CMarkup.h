@@ -4,6 +4,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstdint>
 #include <vector>
 
 #include "core/text/CStringW.h"
@@ -17,6 +18,7 @@ public:
     CMarkup() { SetDoc({}); }
 
     bool SetDoc(const CStringW& text);  // false: there is no root element, or GetError tells what is wrong
+    bool SetDoc(const std::same_as<char> auto* bytes) { return SetDoc(CStringW::FromNarrow(bytes)); }
     const CStringW& GetDoc() const { return m_document; }
     const CStringW& GetError() const { return m_error; }
     bool IsWellFormed() const { return m_elements[0].firstChild != 0; }
@@ -34,7 +36,9 @@ public:
 
     int GetDataInt() const { return toInt(GetData()); }  // -1 when empty
     int GetAttribInt(const wchar_t* name) const { return toInt(GetAttrib(name)); }
-    double GetDataDouble() const { return toDouble(GetData()); }  // 0 when empty
+    uint32_t GetDataUnsigned() const { return toUnsigned(GetData()); }  // 0 when empty, as those that follow
+    uint32_t GetAttribUnsigned(const wchar_t* name) const { return toUnsigned(GetAttrib(name)); }
+    double GetDataDouble() const { return toDouble(GetData()); }
     double GetAttribDouble(const wchar_t* name) const { return toDouble(GetAttrib(name)); }
     bool GetDataBool() const { return GetData() == L"true"; }
     bool GetAttribBool(const wchar_t* name) const { return GetAttrib(name) == L"true"; }
@@ -59,6 +63,7 @@ private:
     };
 
     static int toInt(const CStringW& text);
+    static uint32_t toUnsigned(const CStringW& text);
     static double toDouble(const CStringW& text);
     static CStringW toText(bool value) { return value ? L"true" : L"false"; }
     static CStringW toText(std::integral auto value) { return std::to_wstring(value); }

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstring>
 #include <mutex>
 
 #include "core/debug/CDumper.h"
@@ -13,6 +14,45 @@
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"
 #include "platform/board.h"
+
+namespace {
+
+// Volatile settings may start as copies of stored ones.
+constexpr SettingStorage STORED_FIRST[] = {SETTING_NONVOLATILE, SETTING_VOLATILE};
+
+// Answers what the board did: 0, or its error.
+int readEntry(EepromEntry entry, std::string& text) {
+    constexpr size_t LONGEST = 32;
+    char buffer[LONGEST + 1] = "?bad?";
+    const int result = EepromGetEntry(entry, buffer);
+    text.assign(buffer, strnlen(buffer, LONGEST));
+    return result;
+}
+
+std::string identityEntry(EepromEntry entry) {
+    std::string text;
+    if (const int result = readEntry(entry, text))
+        std::printf(" EepromGetEntry fail [%d]\n", result);
+    return text;
+}
+
+// Much depends on the model, so a board that is slow to answer is asked again.
+std::string modelEntry() {
+    constexpr int RETRIES = 5, TICKS_BETWEEN = 100;
+    std::string model;
+    int result = readEntry(EEPROM_MODEL, model);
+    std::printf("\n\nEEprom read issue debug ret is %d and m_cModel is %s\n", result, model.c_str());
+    for (int retry = 0; result != 0 && retry < RETRIES; ++retry) {
+        taskDelay(TICKS_BETWEEN);
+        result = readEntry(EEPROM_MODEL, model);
+        std::printf("\n\nEEprom read retry model is %s and ret is %d\n", model.c_str(), result);
+        if (result == 0)
+            std::printf("EEprom read sucessful in %d retry \n", retry);
+    }
+    return model;
+}
+
+}  // namespace
 
 CDataMgr* CDataMgr::getInstance() {
     static CDataMgr& store = *new CDataMgr;  // never destroyed: tasks still read it while the process ends
@@ -52,31 +92,19 @@ bool CDataMgr::init() {
 
     // Volatile settings may start as copies of stored ones, so those come first.
     readFlash();
-    loadDefaults(SETTING_VOLATILE);
+    loadDefault(SETTING_VOLATILE);
     m_starting = false;
     return true;
 }
 
 void CDataMgr::readIdentity() {
-    constexpr int ATTEMPTS_FOR_MODEL = 6, TICKS_BETWEEN = 100;
-    auto read = [](EepromEntry entry, std::string& text) {
-        char buffer[33] = "?bad?";
-        int result = EepromGetEntry(entry, buffer);
-        if (result != 0)
-            std::printf(" EepromGetEntry fail [%d]\n", result);
-        text = buffer;
-        return result == 0;
-    };
-    read(EEPROM_MAC_ADDRESS, m_identity.macAddress);
-    read(EEPROM_PHONE_SERIAL, m_identity.phoneSerial);
-    read(EEPROM_BOARD_SERIAL, m_identity.boardSerial);
-    read(EEPROM_PHONE_COMCODE, m_identity.phoneComcode);
-    read(EEPROM_BOARD_COMCODE, m_identity.boardComcode);
-    read(EEPROM_HARDWARE_VERSION, m_identity.hardwareVersion);
-
-    // Much depends on the model, so a board that is slow to answer is asked again.
-    for (int attempt = 1; !read(EEPROM_MODEL, m_identity.model) && attempt < ATTEMPTS_FOR_MODEL; ++attempt)
-        taskDelay(TICKS_BETWEEN);
+    m_identity.macAddress = identityEntry(EEPROM_MAC_ADDRESS);
+    m_identity.phoneSerial = identityEntry(EEPROM_PHONE_SERIAL);
+    m_identity.boardSerial = identityEntry(EEPROM_BOARD_SERIAL);
+    m_identity.phoneComcode = identityEntry(EEPROM_PHONE_COMCODE);
+    m_identity.boardComcode = identityEntry(EEPROM_BOARD_COMCODE);
+    m_identity.model = modelEntry();
+    m_identity.hardwareVersion = identityEntry(EEPROM_HARDWARE_VERSION);
 }
 
 SettingElement* CDataMgr::find(DATA_TAG tag) const {
@@ -108,14 +136,17 @@ bool CDataMgr::storeValue(DATA_TAG tag, const SettingValue& value) {
     return true;
 }
 
+bool CDataMgr::storeAsSet(DATA_TAG tag, const SettingValue& value) {
+    std::lock_guard lock(m_mutex);
+    if (!storeValue(tag, value))
+        return false;
+    find(tag)->setByUser = true;
+    return true;
+}
+
 bool CDataMgr::isSetByUser(DATA_TAG tag) const {
     SettingElement* element = find(tag);
     return element && element->setByUser;
-}
-
-void CDataMgr::markSetByUser(DATA_TAG tag) {
-    if (SettingElement* element = find(tag))
-        element->setByUser = true;
 }
 
 void CDataMgr::setPermission(DATA_TAG tag, uint32_t permissionMask) {
@@ -123,8 +154,9 @@ void CDataMgr::setPermission(DATA_TAG tag, uint32_t permissionMask) {
         element->permissionMask = permissionMask;
 }
 
-void CDataMgr::loadInitialValue(SettingElement& element) {
+void CDataMgr::initDataValue(SettingElement& element) {
     const SettingSpec& setting = element.setting;
+    traceStore(2, "DM> CDataMgr::initDataValue() %s\n", setting.name);
     std::lock_guard lock(m_mutex);
     if (setting.type() == SERVER_LIST_DATA) {
         loadInitialServers(element);
@@ -166,36 +198,48 @@ bool CDataMgr::loadDefault(DATA_TAG tag) {
     }
     std::lock_guard lock(m_mutex);
     element->setByUser = false;
-    loadInitialValue(*element);
+    initDataValue(*element);
     return true;
 }
 
-void CDataMgr::loadDefaults(SettingStorage storage, std::optional<uint32_t> resetGroup) {
+bool CDataMgr::loadDefault(SettingStorage storage) {
     std::lock_guard lock(m_mutex);
-    for (auto& element : m_elements) {
-        const SettingSpec& setting = element->setting;
-        bool isMeant = !resetGroup || (setting.resetMask & *resetGroup);
-        if (isMeant && isNonVolatile(setting.tag) == (storage == SETTING_NONVOLATILE))
-            loadDefault(setting.tag);
+    for (const auto& element : m_elements) {
+        if (storageOf(element->setting.tag) == storage)
+            loadDefault(element->setting.tag);
     }
+    return true;
 }
 
 bool CDataMgr::loadDefaults() {
-    loadDefaults(SETTING_VOLATILE);
+    return loadDefault(SETTING_VOLATILE);
+}
+
+bool CDataMgr::testLoadDefault(SettingStorage storage) {
+    loadDefault(storage);
+    if (storage == SETTING_NONVOLATILE)
+        armSaveTimer();
     return true;
 }
 
+void CDataMgr::resetGroup(uint32_t group) {
+    for (SettingStorage storage : STORED_FIRST) {
+        for (const auto& element : m_elements) {
+            const SettingSpec& setting = element->setting;
+            if (storageOf(setting.tag) == storage && (setting.resetMask & group))
+                loadDefault(setting.tag);
+        }
+    }
+}
+
 bool CDataMgr::reset(int kind) {
-    constexpr int EVERYTHING = 0, VALUES = 1, ALL_SETTINGS = 2;
+    traceStore(3, "DM> CDataMgr::reset(%d)\n", kind);
     std::lock_guard lock(m_mutex);
-    // Stored settings first, as at the start: volatile ones may start as copies of them.
-    if (kind == EVERYTHING) {
-        loadDefaults(SETTING_NONVOLATILE);
-        loadDefaults(SETTING_VOLATILE);
-    } else if (kind == VALUES || kind == ALL_SETTINGS) {
-        uint32_t group = kind == VALUES ? 0x1000 : 0x0100;
-        loadDefaults(SETTING_NONVOLATILE, group);
-        loadDefaults(SETTING_VOLATILE, group);
+    if (kind == RESET_EVERYTHING) {
+        for (SettingStorage storage : STORED_FIRST)
+            loadDefault(storage);
+    } else if (kind == RESET_VALUES || kind == RESET_CLEAR) {
+        resetGroup(kind == RESET_VALUES ? RESET_GROUP_VALUES : RESET_GROUP_CLEAR);
     } else {
         traceStore(1, "DM> CDataMgr::reset(resetPermissions) => invalid resetPermission argument = %d!\n", kind);
         return false;
@@ -224,7 +268,7 @@ bool CDataMgr::reinit(DATA_TAG tag) {
         return false;
     }
     std::lock_guard lock(m_mutex);
-    loadInitialValue(*element);
+    initDataValue(*element);
     // Logging off clears the user's password this way: it must not stay in the file.
     if (isNonVolatile(tag))
         armSaveTimer();

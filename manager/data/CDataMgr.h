@@ -9,7 +9,6 @@
 #include <cstdio>
 #include <memory>
 #include <mutex>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -58,6 +57,7 @@ public:
     // Any setting but arrays and server lists as text; of an IPv6 address the 16 bytes.
     bool getValue_str(DATA_TAG tag, std::string& text);
     bool getValueByName(std::string_view name, std::string& text);
+    bool getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion);
     bool compare(std::string_view name, std::string_view text);
 
     // The same, with 0 or an empty text when there is no such value.
@@ -91,11 +91,14 @@ public:
     static bool isServerListName(std::string_view name);
 
     // --- Defaults ---
-    bool reset(int kind);       // 0: everything, 1: the values, 2: all settings of a phone that changes hands
+    enum ResetKind { RESET_EVERYTHING = 0, RESET_VALUES = 1, RESET_CLEAR = 2 };  // clear: the phone changes hands
+    bool reset(int kind);                                                        // a ResetKind
     bool reset(DATA_TAG tag);   // false when nobody may; the file learns of it with the next write
     bool reinit(DATA_TAG tag);  // its initial value, but still counted as set
     bool loadDefaults();        // of everything that does not survive a restart
     bool loadDefault(DATA_TAG tag);
+    bool loadDefault(SettingStorage storage);
+    bool testLoadDefault(SettingStorage storage);  // and the file follows
 
     // --- The settings file ---
     bool commit();      // returns once every change is on flash; false: it could not be written
@@ -156,13 +159,14 @@ public:
 
     // --- Looking inside ---
     void printList(FILE* out);
+    void printOneElement(DATA_TAG tag, FILE* out = stdout) const;
 
     // --- For the hooks of settings: past every check and hook ---
     std::unique_lock<RecursiveMutex> lockForWriting() const { return std::unique_lock(m_mutex); }
     SettingValue storedValue(DATA_TAG tag) const;
     bool storeValue(DATA_TAG tag, const SettingValue& value);  // another value than before counts as set by the user
+    bool storeAsSet(DATA_TAG tag, const SettingValue& value);  // the same value does, too: it goes into the file
     bool isSetByUser(DATA_TAG tag) const;
-    void markSetByUser(DATA_TAG tag);
     bool isStarting() const { return m_starting; }
     void setPermission(DATA_TAG tag, uint32_t permissionMask);
 
@@ -175,9 +179,9 @@ private:
     void readFlash();
 
     SettingElement* find(DATA_TAG tag) const;  // null when there is no such setting
-    void loadInitialValue(SettingElement& element);
+    void initDataValue(SettingElement& element);
     void loadInitialServers(SettingElement& element);
-    void loadDefaults(SettingStorage storage, std::optional<uint32_t> resetGroup = std::nullopt);  // none: all
+    void resetGroup(uint32_t group);
     void armSaveTimer();
 
     template <typename Value>
@@ -187,7 +191,7 @@ private:
                const AccessTraces& traces);
     void writeCompanion(const SettingSpec& setting, uint32_t address, SetOrigin origin);
     bool append(const SettingSpec& setting, uint32_t number);
-    bool writeFromText(const SettingSpec& setting, std::string_view text);
+    bool setDataValueStr(const SettingSpec& setting, std::string_view text);
     bool writeNumberFromText(const SettingSpec& setting, std::string_view text);
     bool writeAddressFromText(const SettingSpec& setting, std::string_view text);
 

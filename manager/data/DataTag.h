@@ -50,6 +50,9 @@ enum DATA_TAG : uint32_t {
 constexpr DataValueType valueType(DATA_TAG tag) {
     return static_cast<DataValueType>(tag >> 16 & 0xF);
 }
+constexpr SettingStorage storageOf(DATA_TAG tag) {
+    return static_cast<SettingStorage>(tag >> 28);
+}
 constexpr bool isNonVolatile(DATA_TAG tag) {
-    return tag >> 28 == SETTING_NONVOLATILE;
+    return storageOf(tag) == SETTING_NONVOLATILE;
 }

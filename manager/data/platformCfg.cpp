@@ -26,6 +26,8 @@ std::optional<std::vector<std::string>> readLines(const std::string& path) {
     std::vector<std::string> lines;
     for (std::string line; std::getline(file, line);)
         lines.push_back(line);
+    if (file.bad())
+        return std::nullopt;
     return lines;
 }
 
@@ -53,7 +55,7 @@ int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value) {
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
     constexpr size_t LONGEST_LINE = 127;  // the other tools read no longer ones
     std::string path = pathOf(file), newLine = std::string(KEYS[key]) + "=" + std::string(value) + "\n";
-    if (newLine.size() > LONGEST_LINE)
+    if (newLine.size() > LONGEST_LINE || value.find('\n') != value.npos)
         return -1;
 
     using std::filesystem::perms;
@@ -71,8 +73,5 @@ int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
         for (const std::string& line : *lines)
             text += line + "\n";
     }
-    if (!atomicWrite(path, text + newLine))
-        return -1;
-    std::filesystem::permissions(path, permissions, error);
-    return 0;
+    return atomicWrite(path, text + newLine, permissions) ? 0 : -1;
 }

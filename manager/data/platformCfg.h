@@ -23,5 +23,5 @@ enum PlatformKey {
 // The number of the line with the key, from 1; 0 without one; -1 without a file.
 int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value);
 
-// 0, or -1 when the file could not be written: it is then as it was.
+// 0, or -1 when the value does not fit on one line or the file could not be written: it is then as it was.
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value);

@@ -5,6 +5,7 @@
 #include <mutex>
 
 #include "core/net/ipMode.h"
+#include "core/text/characterClass.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
 #include "manager/data/store/settingText.h"
@@ -34,12 +35,15 @@ void setIPv6(Server& server, const IPv6Bytes& address) {
 }
 
 void clearAddresses(Server& server) {
-    if (stackConfiguredTo == IP_MODE_IPV4)
+    if (stackConfiguredTo == IP_MODE_IPV4) {
+        traceStore(1, "\n CServerList::resolveDNS() getaddrinfo in IPv4 mode failed\n");
         setIPv4(server, 0);
-    else if (stackConfiguredTo == IP_MODE_IPV6)
+    } else if (stackConfiguredTo == IP_MODE_IPV6) {
+        traceStore(1, "\n CServerList::resolveDNS() getaddrinfo in Ipv6 mode failed\n");
         setIPv6(server, {});
-    else
+    } else {
         server = {.name = server.name};
+    }
 }
 
 int familyToAsk() {
@@ -81,10 +85,8 @@ bool answersPing(const std::string& address) {
 }  // namespace
 
 bool CServerList::isHostName(std::string_view text) {
-    return std::ranges::all_of(text, [](unsigned char c) {
-        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' || c == '.' ||
-               c == ',' || c == '"';
-    });
+    return std::ranges::all_of(text,
+                               [](char c) { return isAsciiAlnum(c) || c == '-' || c == '.' || c == ',' || c == '"'; });
 }
 
 bool CServerList::resolveDNS() {
@@ -101,6 +103,10 @@ bool CServerList::resolveDNS() {
         Server answered = *server;
         takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_SECONDS * sysClkRateGet()), preferIPv4);
         replace(position, answered);
+        if (storeDebugLevel > 0) {
+            std::printf("\n CServerList::resolveDNS() After Resolution:\n");
+            printServer(getNth(position));
+        }
     }
     traceStore(1, "\n CServerList::resolveDNS() DNS ERROR:Too Many servers in list.Possible getSize() malfunction\n");
     return true;

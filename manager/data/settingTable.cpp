@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdio>
 #include <iterator>
 
 #include "core/modelType.h"
@@ -11,7 +12,7 @@ namespace {
 constexpr uint32_t A = SET_BY_APP, L = SET_BY_DHCP_LEASE, D = SET_BY_DHCP_OPTION, S = SET_BY_SETTINGS_FILE;
 constexpr uint32_t NOBODY = 0, AL = A | L, AS = A | S, LD = L | D, ADS = A | D | S, ALD = A | L | D, ALS = A | L | S,
                    ALDS = A | L | D | S;
-constexpr uint32_t R0 = 0, R1 = 0x1000, R2 = 0x0100, R12 = R1 | R2;
+constexpr uint32_t R0 = 0, R1 = RESET_GROUP_VALUES, R2 = RESET_GROUP_CLEAR, R12 = R1 | R2;
 
 constexpr SettingSpec SETTINGS[] = {
 #define SETTING(name, storage, group, type, key, defaultText, min, max, origins, resets, ...) \
@@ -73,6 +74,7 @@ std::vector<SettingSpec> settingsForModel() {
     std::vector<SettingSpec> settings(std::begin(SETTINGS), std::end(SETTINGS));
     if (eModelType != MODELTYPE_NOTSET)
         return settings;
+    std::printf("We are going to exclude those features:\n");
     for (const ConferenceSetting& changed : CONFERENCE_SETTINGS) {
         SettingSpec& setting = settings[*settingRow(changed.tag)];
         setting.defaultText = changed.defaultText;

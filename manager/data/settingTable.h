@@ -8,6 +8,9 @@
 
 #include "manager/data/hooks/settingHooks.h"
 
+// The resets that put a setting back to its default.
+inline constexpr uint32_t RESET_GROUP_VALUES = 0x1000, RESET_GROUP_CLEAR = 0x0100;
+
 struct SettingExtras {
     DATA_TAG defaultFromTag = eDATA_NONE;
     DATA_TAG mirrorTag = eDATA_NONE;
@@ -28,7 +31,7 @@ struct SettingSpec {
     int32_t min;
     int32_t max;
     uint32_t permissionMask;  // the origins that may set it
-    uint32_t resetMask;       // 0x1000: reset group 1, 0x0100: reset group 2
+    uint32_t resetMask;       // its reset groups
     SettingExtras extras;
 
     DataValueType type() const { return valueType(tag); }

@@ -49,6 +49,25 @@ TEST(Logger, LetsThroughWhatASinkAdmits) {
     EXPECT_EQ(primary.texts.size(), 2u);
 }
 
+TEST(Logger, ReportsToOneSinkAloneAndWithoutTheTime) {
+    Sink meant, other;
+    CLogger logger;
+    logger.AddSink(&meant, true);
+    logger.AddSink(&other, true);
+    logger.SetPrimaryThreshold(CLogger::DBG);
+    logger.EnableAllCategories();
+    logger.SetTimeStamps(true);
+
+    logger.ErrorToA(CLogger::CORE, &meant, "%d", 1);
+    EXPECT_TRUE(meant.stamped);
+    logger.LogNoTimeToW(CLogger::CORE, &meant, CLogger::NOT, L"%s", L"2");
+    EXPECT_FALSE(meant.stamped);
+    logger.DebugHighToW(CLogger::CORE, &meant, L"too much");
+    logger.DebugA("%s", "all");
+    EXPECT_THAT(meant.texts, ElementsAre(L"1", L"2", L"all"));
+    EXPECT_THAT(other.texts, ElementsAre(L"all"));
+}
+
 TEST(Logger, ReadsCategoriesFromTheBeginningsOfTheirNames) {
     CLogger logger;
     CStringW names;

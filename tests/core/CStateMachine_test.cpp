@@ -57,6 +57,23 @@ TEST_F(StateMachine, AnActionMayChooseTheStateToEnter) {
     EXPECT_TRUE(machine.IsInState("C"));
 }
 
+TEST_F(StateMachine, AnExitActionMayChooseTheStateToEnter) {
+    machine.AddState("A", {}, [this](int) { machine.SetState("C"); });
+    machine.SetInitialState("A");
+    machine.StartStateMachine();
+    machine.ProcessEvent("go");
+    EXPECT_EQ(takeDone(), "A>B +C ");
+}
+
+TEST_F(StateMachine, HasNothingToEnterOrLeaveWithoutAState) {
+    machine.StopStateMachine();
+    machine.SetInitialState("nowhere");
+    machine.SetState("B");
+    machine.StartStateMachine();
+    EXPECT_EQ(takeDone(), "");
+    EXPECT_TRUE(machine.IsInState("B"));
+}
+
 TEST_F(StateMachine, HasNoHistoryBeforeAStateWasLeft) {
     machine.SetInitialState("B");
     machine.StartStateMachine();

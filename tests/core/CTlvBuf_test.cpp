@@ -8,6 +8,8 @@
 #include <csignal>
 #include <fstream>
 
+#include "core/files/tlvByteOrder.h"
+#include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
@@ -91,20 +93,43 @@ TEST_F(TlvFile, RefusesWhatIsDamaged) {
     EXPECT_FALSE(fileRead(path + ".missing"));
 }
 
-TEST_F(TlvFile, RefusesARecordThatOverrunsTheRoot) {
+TEST_F(TlvFile, RefusesRecordsThatDoNotFillTheRoot) {
     buffer.addPrimTLV(TEXT, "name");
-    auto bytes = std::string(buffer.bytes().begin(), buffer.bytes().end());
-    bytes[12] = '\xFF';
-    // A right checksum does not excuse it.
-    const uint32_t checksum = tlvChecksum(reinterpret_cast<const uint8_t*>(bytes.data()) + 8,
-                                          reinterpret_cast<const uint8_t*>(bytes.data()) + bytes.size());
-    bytes[4] = static_cast<char>(bytes[4] + 12);
-    bytes.append("\x01\0\x02\0\x04\0\0\0", 8).append(reinterpret_cast<const char*>(&checksum), 4);
-    setFileBytes(path, bytes);
-    const auto unchecked = fileReadNS(path);
-    ASSERT_TRUE(unchecked);
-    EXPECT_TRUE(validateChecksum(unchecked->root()));
-    EXPECT_FALSE(fileRead(path));
+    // Lengths that overrun the root, and that leave less than a header of it. A right checksum excuses neither.
+    for (const char length : {'\xFF', '\x0A'}) {
+        auto bytes = std::string(buffer.bytes().begin(), buffer.bytes().end());
+        bytes[12] = length;
+        const uint32_t checksum = tlvChecksum(reinterpret_cast<const uint8_t*>(bytes.data()) + 8,
+                                              reinterpret_cast<const uint8_t*>(bytes.data()) + bytes.size());
+        bytes[4] = static_cast<char>(bytes[4] + 12);
+        bytes.append("\x01\0\x02\0\x04\0\0\0", 8).append(reinterpret_cast<const char*>(&checksum), 4);
+        setFileBytes(path, bytes);
+        const auto unchecked = fileReadNS(path);
+        ASSERT_TRUE(unchecked);
+        EXPECT_TRUE(validateChecksum(unchecked->root()));
+        EXPECT_FALSE(fileRead(path)) << int{length};
+    }
+}
+
+TEST_F(TlvFile, TurnsItsNumbersRoundAndBack) {
+    CTlv entry = buffer.addEncapsTLV(eTAG_AB_ENTRY);
+    buffer.addPrimTLV(entry, UNITS, u"\u20AC");
+    buffer.addPrimTLV(TEXT, "ab");
+    buffer.addChecksum();
+    std::vector<uint8_t> bytes(buffer.bytes().begin(), buffer.bytes().end());
+
+    tlvToBigEndian(bytes);
+    const std::string expected(
+        "\x80\0\0\x03\0\0\0\x2B"
+        "\x80\0\0\x01\0\0\0\x0C"
+        "\x40\x01\0\x05\0\0\0\x04\x20\xAC\0\0"
+        "\x40\0\0\x05\0\0\0\x03"
+        "ab\0"
+        "\0\x02\0\x01\0\0\0\x04\x5E\x3A\x4B\x7E",
+        51);
+    EXPECT_EQ(std::string(bytes.begin(), bytes.end()), expected);
+    tlvFromBigEndian(bytes);
+    EXPECT_THAT(bytes, testing::ElementsAreArray(buffer.bytes()));
 }
 
 TEST_F(TlvFile, InsertsAndRemovesWithinContainers) {
@@ -123,6 +148,17 @@ TEST_F(TlvFile, InsertsAndRemovesWithinContainers) {
     EXPECT_EQ(buffer.root().length(), 18u + 24u);
     EXPECT_EQ(findTLV(buffer.root(), eTAG_AB_NAME).shortValue(), u'B');
     EXPECT_FALSE(buffer.addEncapsTLV(TEXT));
+}
+
+TEST_F(TlvFile, AFullFileSystemLeavesTheOldFile) {
+    if (ranInOwnNamespaces())
+        return;
+    const TinyFileSystem flash(directory.path());
+    ASSERT_TRUE(buffer.fileWrite(path));
+    const std::string old = fileBytes(path);
+    buffer.addPrimTLV(TEXT, std::string(1 << 20, 'x'));
+    EXPECT_FALSE(buffer.fileWrite(path));
+    EXPECT_EQ(fileBytes(path), old);
 }
 
 TEST_F(TlvFile, AFailedWriteLeavesTheOldFile) {

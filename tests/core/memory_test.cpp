@@ -35,6 +35,7 @@ TEST(MemDebug, ReportsWhatIsOutstanding) {
     void* kept = MemDebugMalloc(100, "leak.cpp", 7, 1);
     MemDebugFree(MemDebugMalloc(50, "sound.cpp", 8, 1), "sound.cpp", 9, 1);
     MemDebugDelete(MemDebugNew(10, "other.cpp", 1, 2), "other.cpp", 2, 2);
+    MemDebugDeleteOffset(static_cast<char*>(MemDebugNew(24, "sound.cpp", 3, 1)) + 8, "sound.cpp", 4, 1);
     testing::internal::CaptureStdout();
     MemDebugReport();
     const std::string report = testing::internal::GetCapturedStdout();

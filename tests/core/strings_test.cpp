@@ -21,6 +21,9 @@ TEST(Strings, TakePartsOfThemselves) {
     EXPECT_EQ(text, "bcbccbcbcc");
     text.Format("<%s>", text.c_str());
     EXPECT_EQ(text, "<bcbccbcbcc>");
+    CStringW wide(L"abc");
+    wide.Assign(wide.c_str() + 1).Append(wide).Assign(wide);
+    EXPECT_TRUE(wide.Equals(CStringW().Assign("bcbc")));
     CString small("abc");
     small.Copy(small.GetBuffer() + 1);
     EXPECT_EQ(small, "bc");
@@ -69,6 +72,8 @@ TEST(Strings, KnowNumbers) {
         EXPECT_FALSE(CStringA(other).IsNumeric()) << other;
     EXPECT_EQ(CStringA("12x").ToInt(), -1);
     EXPECT_EQ(CStringW(L"-12").ToInt(), -12);
+    EXPECT_EQ(CStringA("4294967297").ToInt(), INT_MAX);
+    EXPECT_EQ(CStringW(L"-4294967297").ToInt(), INT_MIN);
     EXPECT_EQ(CStringW(-2147483647 - 1), L"-2147483648");
     EXPECT_EQ(CStringW(255, true), L"0xff");
     EXPECT_EQ(CStringW(1.25, 1), L"1.2");

@@ -38,7 +38,7 @@ TEST_P(TimeZones, UtcIsTheSameEverywhere) {
         {L"201", 0},
     };
     for (const auto& each : cases) {
-        CDateTime date;
+        CDateTime date(1);
         EXPECT_EQ(date.ParseUTC(each.text), each.expected != 0) << each.text;
         EXPECT_EQ(date.GetTime(), each.expected) << each.text;
     }

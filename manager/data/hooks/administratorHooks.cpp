@@ -4,6 +4,7 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ constexpr size_t MAX_CODE = 7;
 
 bool storeCode(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
     std::string code = std::get<std::string>(value).substr(0, MAX_CODE);
-    return isDecimal(code) && store.storeValue(tag, code);
+    return isDecimal(code) && store.storeAsSet(tag, code);
 }
 
 }  // namespace
@@ -24,8 +25,10 @@ bool vfnSet_OPSTAT(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     uint32_t status = 0;
     for (uint32_t place : {100u, 10u, 1u}) {
         uint32_t digit = digits / place % 10;
-        if (digit > 1)
+        if (digit > 1) {
+            traceStore(1, ">>>>>>>>>>>> OPSTAT not zero or one in vfnSet_OPSTAT() %u\n", digits);
             return false;
+        }
         status = status << 1 | digit;
     }
     return store.storeValue(tag, status);
@@ -66,5 +69,5 @@ bool vfnSet_PUSHCAP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
         digits.insert(digits.begin(), '0');
     std::ranges::replace_if(
         digits, [](char c) { return c != '1' && c != '2'; }, '0');
-    return store.storeValue(tag, digits);
+    return store.storeAsSet(tag, digits);
 }

@@ -6,6 +6,7 @@
 
 #include "manager/data/CDataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
+#include "manager/data/store/settingTraces.h"
 #include "platform/phonePath.h"
 
 bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
@@ -78,14 +79,22 @@ bool vfnInit_L2QVLAN(CDataMgr& store, DATA_TAG, SettingValue& value) {
         value = uint32_t{stored};
         std::printf("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d \n", __func__, stored);
     }
+    std::printf("%s- L2QVLAN = %d \n", __func__, std::get<uint32_t>(value));
     return true;
 }
 
 bool formatMacIdentity(CDataMgr& store, std::string& identity) {
     constexpr size_t SEPARATORS = 5, DIGITS = 12;
     std::string address = store.getValue_str(eDATA_MACADDR);
-    if (std::erase(address, ':') != SEPARATORS || address.size() != DIGITS)
+    if (std::erase(address, ':') != SEPARATORS) {
+        traceStore(1, "\n semicolon number in MAC address is NOT 5 \n");
         return false;
+    }
+    if (address.size() != DIGITS) {
+        traceStore(1, "\n 802.1X MAC-Identity length is NOT 12 char\n");
+        return false;
+    }
+    traceStore(1, "\n 802.1X MAC-Identity is %s \n\n", address.c_str());
     identity = address;
     return true;
 }

@@ -3,6 +3,7 @@
 
 #include "manager/data/CDataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
+#include "manager/data/store/settingTraces.h"
 
 namespace {
 
@@ -37,6 +38,9 @@ bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool 
     for (uint32_t number : numbersIn(value)) {
         if (isKnown(number))
             add(store, tag, number);
+        else
+            traceStore(1, "DM> CDataMgr::setValue(DATA_TAG, short), %s value (%u) is invalid!\n", getTagName(tag),
+                       number);
     }
     return true;
 }
@@ -44,15 +48,19 @@ bool addFeatures(CDataMgr& store, DATA_TAG tag, const SettingValue& value, bool 
 bool addVlans(CDataMgr& store, DATA_TAG tag, const SettingValue& value) {
     constexpr uint32_t MAX_VLAN = 4094;
     std::vector<uint32_t> vlans = numbersIn(value);
-    if (vlans.empty() || !std::ranges::all_of(vlans, [](uint32_t vlan) { return vlan >= 1 && vlan <= MAX_VLAN; }))
-        return false;
+    for (uint32_t vlan : vlans) {
+        if (vlan < 1 || vlan > MAX_VLAN) {
+            traceStore(1, traces::setValue_short.outOfRange, getTagName(tag), vlan);
+            return false;
+        }
+    }
     auto lock = store.lockForWriting();
     for (uint32_t vlan : vlans) {
         SettingArray entries = std::get<SettingArray>(store.storedValue(tag));
         if (!std::ranges::count(entries, static_cast<int32_t>(vlan)))
             add(store, tag, vlan);
     }
-    return true;
+    return !vlans.empty();
 }
 
 }  // namespace
@@ -82,7 +90,7 @@ bool vfnSet_NVVLANLIST(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 }
 
 bool vfnSet_NVOLDSID(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    return std::holds_alternative<SettingArray>(value) && store.storeValue(tag, value);
+    return std::holds_alternative<SettingArray>(value) && store.storeAsSet(tag, value);
 }
 
 bool vfnSet_NVOLDMK(CDataMgr& store, DATA_TAG tag, SettingValue& value) {

@@ -64,5 +64,10 @@ SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
 
+// What they accept, for the VPN's own checks too.
+bool vpn_dh_group_valid(uint8_t group);
+bool vpn_pfs_group_valid(uint8_t group);  // or 0: no perfect forward secrecy
+bool vpn_profile_valid(uint8_t profile);  // or 0: none
+
 // Tells the VPN packet path whether it drops traffic that is not encrypted.
 inline Question<void(int)> vpn_set_hook_flag{"vpn_set_hook_flag"};

@@ -44,11 +44,7 @@ bool vfnSet_PHNSCRWIDTH(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     auto lock = store.lockForWriting();
     SettingValue current;
     vfnGet_PHNSCRWIDTH(store, tag, current);
-    if (current == value)
-        return false;
-    store.storeValue(tag, value);
-    store.markSetByUser(tag);  // also when it is the default that the user wants
-    return true;
+    return current != value && store.storeAsSet(tag, value);  // also when it is the default that the user wants
 }
 
 // While the administrator gives an audio path, the user has no choice.

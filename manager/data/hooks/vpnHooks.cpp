@@ -6,6 +6,7 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
+#include "manager/data/store/settingTraces.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ bool isOneOf(uint32_t number, std::initializer_list<uint32_t> accepted) {
 }
 
 bool storeOneOf(CDataMgr& store, DATA_TAG tag, const SettingValue& value, std::initializer_list<uint32_t> accepted) {
-    return isOneOf(numberIn(value), accepted) && store.storeValue(tag, value);
+    return isOneOf(numberIn(value), accepted) && store.storeAsSet(tag, value);
 }
 
 struct Preset {
@@ -103,13 +104,24 @@ bool isSubnet(const std::string& subnet) {
 
 }  // namespace
 
-// Only the low byte of a group counts.
+bool vpn_dh_group_valid(uint8_t group) {
+    return isOneOf(group, {1, 2, 5, 14, 15});
+}
+
+bool vpn_pfs_group_valid(uint8_t group) {
+    return group == 0 || vpn_dh_group_valid(group);
+}
+
+bool vpn_profile_valid(uint8_t profile) {
+    return profile == 0 || std::ranges::count(PROFILES, profile, &VpnProfile::id) > 0;
+}
+
 bool vfnSet_NVIKEDHGRP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    return isOneOf(numberIn(value) & 0xFF, {1, 2, 5, 14, 15}) && store.storeValue(tag, value);
+    return vpn_dh_group_valid(numberIn(value)) && store.storeAsSet(tag, value);
 }
 
 bool vfnSet_NVPFSDHGRP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    return isOneOf(numberIn(value) & 0xFF, {0, 1, 2, 5, 14, 15}) && store.storeValue(tag, value);
+    return vpn_pfs_group_valid(numberIn(value)) && store.storeAsSet(tag, value);
 }
 
 bool vfnSet_NVIKEIDTYPE(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
@@ -140,11 +152,14 @@ bool vfnSet_NVIPSECSUBNET(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 }
 
 bool vfnSet_NVVPNCFGPROF(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    if (!isOneOf(numberIn(value), {0, 2, 3, 5, 6, 8, 9, 11}))
+    if (!vpn_profile_valid(numberIn(value)))
         return false;
-    if (store.storedValue(tag) == value)
+    if (store.storedValue(tag) == value) {
+        traceStore(1, "\n data value of profile id already present!\n");
         return true;
+    }
     store.storeValue(tag, value);
+    traceStore(1, "profile id = %u\n", numberIn(value));
     auto profile = std::ranges::find(PROFILES, numberIn(value), &VpnProfile::id);
     if (profile != std::end(PROFILES)) {
         apply(store, {{eDATA_NVVPNSVENDOR, profile->vendor},
@@ -161,10 +176,14 @@ bool vfnSet_NVVPNSVENDOR(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     auto vendor = std::ranges::find(vendors(), numberIn(value), &VpnVendor::id);
     if (vendor == vendors().end())
         return false;
-    if (store.storedValue(tag) == value)
+    if (store.storedValue(tag) == value) {
+        traceStore(1, "\n data value of vendor already present!\n");
         return true;
+    }
     store.storeValue(tag, value);
-    if (!std::ranges::count(vendor->profiles, store.getValue_ushort(eDATA_NVVPNCFGPROF)))
+    const uint16_t profile = store.getValue_ushort(eDATA_NVVPNCFGPROF);
+    traceStore(1, "vendor is %d and profile id %d\n", vendor->id, profile);
+    if (!std::ranges::count(vendor->profiles, profile))
         apply(store, vendor->presets);
     return true;
 }

@@ -58,31 +58,42 @@ std::string printedValue(const SettingSpec& setting, const SettingValue& value) 
     return entries + "~";
 }
 
+std::string printedValue(const CDataMgr& store, const SettingElement& element) {
+    if (element.setting.extras.secret)
+        return std::string("(value masked) ~") + MASKED_VALUE + "~";
+    if (element.servers)
+        return "(SrvrListPtr) ~" + element.servers->getDisplayText() + "~";
+    return printedValue(element.setting, store.storedValue(element.setting.tag));
+}
+
+void printLine(FILE* out, uint32_t tag, const char* name, int row, uint32_t tlvTag, bool setByUser,
+               const std::string& value) {
+    std::fprintf(out, "0x%08x  %-15.15s %-4d  0x%08x  %s  %s\n", tag, name, row, tlvTag,
+                 setByUser ? "Set by User" : "Default    ", value.c_str());
+}
+
 }  // namespace
 
+void CDataMgr::printOneElement(DATA_TAG tag, FILE* out) const {
+    if (const SettingElement* element = find(tag)) {
+        printLine(out, tag, element->setting.name, *settingRow(tag), element->setting.tlvTag, element->setByUser,
+                  printedValue(*this, *element));
+    }
+}
+
 void CDataMgr::printList(FILE* out) {
+    constexpr uint32_t NO_TAG = 0xFFFFFFFF;
     std::fprintf(out, "DM> CDataMgr::printList()\n");
     if (m_mutex.lockUntil(Deadline::in(std::chrono::seconds(1))) != 0) {
         std::fprintf(out, "Could not take Semaphore, skipping dump of Data Manager\n");
         return;
     }
+    std::lock_guard lock(m_mutex, std::adopt_lock);
     std::fprintf(out, "Enum        Name            Index TLV         Origin       Value\n");
-    auto printLine = [out](uint32_t tag, const char* name, int row, uint32_t tlvTag, bool setByUser,
-                           const std::string& value) {
-        std::fprintf(out, "0x%08x  %-15.15s %-4d  0x%08x  %s  %s\n", tag, name, row, tlvTag,
-                     setByUser ? "Set by User" : "Default    ", value.c_str());
-    };
-    int row = 0;
-    for (const auto& element : m_elements) {
-        const SettingSpec& setting = element->setting;
-        std::string value = setting.extras.secret ? "(value masked) ~*****~"
-                            : element->servers    ? "(SrvrListPtr) ~" + element->servers->getDisplayText() + "~"
-                                                  : printedValue(setting, storedValue(setting.tag));
-        printLine(setting.tag, setting.name, row++, setting.tlvTag, element->setByUser, value);
-    }
+    for (const auto& element : m_elements)
+        printOneElement(element->setting.tag, out);
     for (uint32_t tlvTag : m_unknownKeys)
-        printLine(0xFFFFFFFF, "UNUSED", -1, tlvTag, true, "");
-    m_mutex.unlock();
+        printLine(out, NO_TAG, "UNUSED", -1, tlvTag, true, "");
     std::fprintf(out, "DM> Total number of elements in the mDataList is %zu <<<<<<<<<<<<<<\n",
                  m_elements.size() + m_unknownKeys.size());
 }

@@ -6,14 +6,6 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 
-namespace {
-
-bool isNumberType(DataValueType type) {
-    return type <= IPV4ADDR_DATA;
-}
-
-}  // namespace
-
 // One way for all types: what a hook or the model answers comes before the value itself.
 template <typename Value>
 bool CDataMgr::readValue(DATA_TAG tag, DataValueType wanted, Value& value, bool bypassExclusion,
@@ -101,6 +93,10 @@ bool CDataMgr::getValue_bytes(DATA_TAG tag, IPv6Bytes& address) {
 
 bool CDataMgr::getValue_str(DATA_TAG tag, std::string& text) {
     traceStore(1, traces::getValue_str.call, getTagName(tag));
+    return getDataValueStr(tag, text, false);
+}
+
+bool CDataMgr::getDataValueStr(DATA_TAG tag, std::string& text, bool bypassExclusion) {
     const SettingElement* element = find(tag);
     if (!element) {
         traceStore(1, traces::getValue_str.notDefined, "", tag);
@@ -111,19 +107,21 @@ bool CDataMgr::getValue_str(DATA_TAG tag, std::string& text) {
         traceStore(1, traces::getValue_str.wrongType, setting.name, tag);
         return false;
     }
-    if (!isTagAvailableForModel(tag)) {
+    if (!bypassExclusion && !isTagAvailableForModel(tag)) {
         text = setting.defaultText;
         return true;
     }
-    SettingValue value = isNumberType(setting.type()) ? SettingValue(0u) : SettingValue(std::string());
+    SettingValue value;
     if (!setting.extras.getHook || !setting.extras.getHook(*this, tag, value))
         value = storedValue(tag);
+    traceTextRead(setting, value);
     text = settingText(setting, value);
     return true;
 }
 
 bool CDataMgr::getValueByName(std::string_view name, std::string& text) {
     DATA_TAG tag = getTagByName(name);
+    traceStore(2, "DM> CDataMgr::getValue(name (%s), char *)\n", getTagName(tag));
     if (tag)
         return getValue_str(tag, text);
     traceStore(1, "DM> CDataMgr::getValue(dataName, dataValue), can't find the name in the list!\n");

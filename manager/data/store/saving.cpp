@@ -29,6 +29,7 @@ std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingVa
 
 // Runs on the timer thread: the file is written by the configuration task.
 static void dataMgr_SaveValuesRequest(intptr_t) {
+    traceStore(1, "DM> dataMgr_SaveValuesRequest()\n");
     TaskMsgHeader message;
     msgInitHeader(&message, mtSTORE, stSAVESTORE);
     int queue = getTaskMsgQId(TASK_CONFIG);
@@ -46,7 +47,7 @@ void CDataMgr::armSaveTimer() {
 void CDataMgr::readFlash() {
     std::printf("DM> CDataMgr::readFlash()\n");
     std::lock_guard lock(m_mutex);
-    loadDefaults(SETTING_NONVOLATILE);
+    loadDefault(SETTING_NONVOLATILE);
     auto settings = readSettingsFile();
     if (!settings) {
         traceStore(1, "DM> CDataMgr::readFlash() -> File Read Failed\n");
@@ -65,6 +66,7 @@ void CDataMgr::readFlash() {
         if (!value) {
             traceStore(1, "DM> CDataMgr::ReadFlash(), %s value is out of range!\n", element.setting.name);
         } else if (!element.setByUser) {
+            traceFlash("Read from", element.setting, *value);
             element.slot.store(*value);
             element.setByUser = true;
         }
@@ -80,8 +82,10 @@ bool CDataMgr::writeFlash() {
         m_dirty = false;
         for (const auto& element : m_elements) {
             const SettingSpec& setting = element->setting;
-            if (setting.tlvTag && element->setByUser)
-                settings.push_back({setting.tlvTag, setting.type(), storedValue(setting.tag)});
+            if (!setting.tlvTag || !element->setByUser)
+                continue;
+            settings.push_back({setting.tlvTag, setting.type(), storedValue(setting.tag)});
+            traceFlash("Writing to", setting, settings.back().value);
         }
     }
     if (writeSettingsFile(settings))

@@ -8,6 +8,8 @@
 
 #include "manager/data/settingTable.h"
 
+inline constexpr char MASKED_VALUE[] = "*****";  // in place of a secret
+
 // Of an IPv6 address the 16 bytes; empty for arrays.
 std::string settingText(const SettingSpec& setting, const SettingValue& value);
 

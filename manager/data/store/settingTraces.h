@@ -3,9 +3,15 @@
 
 #include <atomic>
 
+#include "manager/data/settingTable.h"
+
 inline std::atomic<int> storeDebugLevel{0};
 
 void traceStore(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
+
+// A value on its way out of the store or the file, or into the file. None of them shows a secret.
+void traceTextRead(const SettingSpec& setting, const SettingValue& value);
+void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value);
 
 struct AccessTraces {
     const char* call;

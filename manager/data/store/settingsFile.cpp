@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/files/CTlvBuf.h"
+#include "core/files/atomicWrite.h"
 #include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/store/settingTraces.h"
@@ -31,24 +32,39 @@ SettingArray array(CTlv record) {
     return entries;
 }
 
+// The part of a storage key that tells how its value is written.
+constexpr TLV_Tag FORM_BITS = 0xF00F0000;
+enum RecordForm : TLV_Tag {
+    UNSIGNED_8 = 0x00000000,
+    UNSIGNED_16 = 0x00010000,
+    UNSIGNED_16_OF_QUEUE_MODE = 0x10010000,
+    UNSIGNED_32 = 0x00020000,
+    SIGNED_8 = 0x20000000,
+    SIGNED_16 = 0x20010000,
+    SIGNED_32 = 0x20020000,
+    TEXT = 0x40000000,
+    WIDE_TEXT = 0x40010000,
+    ARRAY = 0x60020000,
+};
+
 std::optional<SettingValue> valueOf(CTlv record) {
-    switch (record.tag() & 0xF00F0000) {
-        case 0x00000000:
-        case 0x20000000:
+    switch (record.tag() & FORM_BITS) {
+        case UNSIGNED_8:
+        case SIGNED_8:
             return uint32_t{record.byteValue()};
-        case 0x00010000:
-        case 0x10010000:
+        case UNSIGNED_16:
+        case UNSIGNED_16_OF_QUEUE_MODE:
             return uint32_t{record.shortValue()};
-        case 0x20010000:
+        case SIGNED_16:
             return static_cast<uint32_t>(record.signedShortValue());
-        case 0x00020000:
-        case 0x20020000:
+        case UNSIGNED_32:
+        case SIGNED_32:
             return record.longValue();
-        case 0x40000000:
+        case TEXT:
             return std::string(record.text().substr(0, MAX_TEXT));
-        case 0x40010000:
+        case WIDE_TEXT:
             return wideText(record);
-        case 0x60020000:
+        case ARRAY:
             return array(record);
         default:
             return std::nullopt;
@@ -69,7 +85,10 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         return;
     }
     if (auto* entries = std::get_if<SettingArray>(&setting.value)) {
-        std::vector<uint32_t> used(entries->begin(), std::ranges::find(*entries, 0));
+        // Up to the last entry in use: the saved session is made of bytes, and four of them may be 0.
+        std::vector<uint32_t> used(entries->begin(), entries->end());
+        while (!used.empty() && used.back() == 0)
+            used.pop_back();
         file.addPrimTLV(setting.tlvTag, std::span<const uint32_t>(used));
         return;
     }
@@ -83,6 +102,8 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
 }
 
 std::unique_ptr<CTlvBuf> readGoodFile(const std::string& path) {
+    std::error_code ignored;
+    std::filesystem::permissions(path, OWNER_ONLY, ignored);  // older software left the passwords open to everyone
     auto file = fileRead(path);
     return file && findTLV(file->root(), eTAG_SYSDATA) ? std::move(file) : nullptr;
 }

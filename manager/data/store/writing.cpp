@@ -40,6 +40,16 @@ uint32_t largestNumber(DataValueType type) {
     }
 }
 
+// What a trace says of a value: the number, or the length of the text.
+int shownNumber(const SettingSpec& setting, const SettingValue& value) {
+    if (setting.extras.secret)
+        return 0;
+    if (auto* text = std::get_if<std::string>(&value))
+        return static_cast<int>(text->size());
+    auto* number = std::get_if<uint32_t>(&value);
+    return number ? static_cast<int>(*number) : 0;
+}
+
 bool speaksIPv6() {
     return stackConfiguredTo == IP_MODE_IPV6 || stackConfiguredTo == IP_MODE_DUAL;
 }
@@ -81,9 +91,7 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     // The hook of a text decides about its length itself.
     SettingHook hook = setting.extras.setHook;
     bool hookDecides = hook && setting.type() == ASCII_STR_DATA;
-    auto* number = std::get_if<uint32_t>(&value);
-    auto* text = std::get_if<std::string>(&value);
-    int shown = setting.extras.secret ? 0 : number ? *number : text ? text->size() : 0;
+    const int shown = shownNumber(setting, value);
     if (!hookDecides && !isInRange(setting, value)) {
         traceStore(1, traces.outOfRange, setting.name, shown);
         return false;
@@ -94,13 +102,16 @@ bool CDataMgr::write(DATA_TAG tag, DataValueType wanted, const SettingValue& val
     }
 
     std::lock_guard lock(m_mutex);
-    storeValue(tag, value);
+    if (setting.type() == INT_ARRAY_DATA)
+        storeAsSet(tag, value);
+    else
+        storeValue(tag, value);
     if (isNonVolatile(tag))
         traceStore(2, traces.saveTimer, setting.name, shown);
     if (setting.extras.mirrorTag)
         write(setting.extras.mirrorTag, wanted, value, SET_BY_APP, traces);
     if (setting.type() == IPV4ADDR_DATA && setting.extras.v6CompanionTag && stackConfiguredTo == IP_MODE_DUAL)
-        writeCompanion(setting, *number, origin);
+        writeCompanion(setting, std::get<uint32_t>(value), origin);
     return true;
 }
 
@@ -185,7 +196,7 @@ bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin or
     DATA_TAG companion = find(tag)->setting.extras.v6CompanionTag;
     if (companion && speaksIPv6())
         return setIPv6(*this, companion, bytes, origin);
-    auto embedded = bytes == IPv6Bytes{} ? 0 : embeddedIPv4(bytes);
+    const std::optional<uint32_t> embedded = is_ipv6_unspecified(bytes) ? std::optional(0u) : embeddedIPv4(bytes);
     if (!embedded) {
         traceStore(1, traces::setValue_bytes.outOfRange, getTagName(tag));
         return false;
@@ -194,16 +205,15 @@ bool CDataMgr::setValue_bytes(DATA_TAG tag, const uint8_t* address, SetOrigin or
 }
 
 bool CDataMgr::setValue_str(DATA_TAG tag, std::string_view text, SetOrigin origin) {
-    traceStore(1, traces::setValue_str.call, getTagName(tag), tag);
     if (!isSetPermitted(tag, origin))
         return false;
     if (valueType(tag) == ASCII_STR_DATA)
         return write(tag, ASCII_STR_DATA, std::string(text), origin, traces::setValue_str);
-    return writeFromText(find(tag)->setting, text);
+    return setDataValueStr(find(tag)->setting, text);
 }
 
 // The caller's right to change the setting has been checked: from here on it is the store that does so.
-bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) {
+bool CDataMgr::setDataValueStr(const SettingSpec& setting, std::string_view text) {
     DATA_TAG tag = setting.tag;
     switch (setting.type()) {
         case CHAR_DATA:
@@ -230,11 +240,12 @@ bool CDataMgr::writeFromText(const SettingSpec& setting, std::string_view text) 
 // An array says yes to what is no entry: the list in the settings file goes on behind it.
 bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view text) {
     bool isArray = setting.type() == INT_ARRAY_DATA;
+    const std::string shown(setting.extras.secret ? MASKED_VALUE : text);
     if (!isDecimal(text)) {
         traceStore(1,
                    "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), %s new value ~%s~ is not "
                    "numeric!\n",
-                   setting.name, setting.extras.secret ? "*****" : std::string(text).c_str());
+                   setting.name, shown.c_str());
         return isArray;
     }
     if (isArray && text.empty())
@@ -245,14 +256,14 @@ bool CDataMgr::writeNumberFromText(const SettingSpec& setting, std::string_view 
     if (!number || *number > largestNumber(isArray ? USHORT_DATA : setting.type())) {
         traceStore(
             1,
-            "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s to an invalid "
-            "value!\n",
-            setting.name);
+            "DM> CDataMgr::setDataValueStr(DATA TAG dataTag, char *dataValueStr), Trying to set %s value %s to an "
+            "invalid value ~%s~!\n",
+            setting.type() == USHORT_DATA ? "an unsigned short" : "a", setting.name, shown.c_str());
         return isArray;
     }
     if (isArray)
         return append(setting, *number);
-    return write(setting.tag, setting.type(), *number, SET_BY_APP, traces::setValue_str);
+    return setValue_int(setting.tag, static_cast<int32_t>(*number), SET_BY_APP);
 }
 
 bool CDataMgr::writeAddressFromText(const SettingSpec& setting, std::string_view text) {

@@ -59,6 +59,151 @@ TEST_F(CDataMgrTest, takesFromEachOriginWhatEachSettingAllows) {
     }
 }
 
+// Through the setter of the setting's type.
+bool setTyped(CDataMgr& store, DATA_TAG tag, const SettingValue& value, SetOrigin origin) {
+    switch (valueType(tag)) {
+        case USHORT_DATA:
+            return store.setValue_ushort(tag, std::get<uint32_t>(value), origin);
+        case INT_DATA:
+            return store.setValue_int(tag, std::get<uint32_t>(value), origin);
+        case UCHAR_DATA:
+            return store.setValue_uchar(tag, std::get<uint32_t>(value), origin);
+        case ASCII_STR_DATA:
+            return store.setValue_str(tag, std::get<std::string>(value), origin);
+        case UNICODE_STR_DATA:
+            return store.setValue_ustr(tag, std::get<std::u16string>(value), origin);
+        case INT_ARRAY_DATA:
+            return store.setValue_intArray(tag, std::get<SettingArray>(value), origin);
+        case IPV6ADDR_DATA:
+            return store.setValue_bytes(tag, std::get<IPv6Bytes>(value).data(), origin);
+        default:
+            return store.setValue_ulong(tag, std::get<uint32_t>(value), origin);
+    }
+}
+
+// Through every getter: what those that take the setting answer.
+std::vector<SettingValue> getTyped(CDataMgr& store, DATA_TAG tag) {
+    std::vector<SettingValue> answers;
+    if (uint16_t value; store.getValue_ushort(tag, value))
+        answers.push_back(uint32_t{value});
+    if (int32_t value; store.getValue_int(tag, value))
+        answers.push_back(static_cast<uint32_t>(value));
+    if (uint32_t value; store.getValue_ulong(tag, value))
+        answers.push_back(value);
+    if (uint8_t value; store.getValue_uchar(tag, value))
+        answers.push_back(uint32_t{value});
+    if (std::string value; valueType(tag) == ASCII_STR_DATA && store.getValue_str(tag, value))
+        answers.push_back(value);
+    if (std::u16string value; store.getValue_ustr(tag, value))
+        answers.push_back(value);
+    if (SettingArray value; store.getValue_intArray(tag, value))
+        answers.push_back(value);
+    if (IPv6Bytes value; store.getValue_bytes(tag, value))
+        answers.push_back(value);
+    return answers;
+}
+
+struct Bounds {
+    std::vector<SettingValue> within, beyond;
+};
+
+Bounds boundsOf(const SettingSpec& setting) {
+    const uint32_t min = setting.min, max = setting.max;
+    Bounds bounds;
+    switch (setting.type()) {
+        case USHORT_DATA:
+        case INT_DATA:
+            bounds.within = {min, max};
+            if (min > 0)
+                bounds.beyond.push_back(min - 1);
+            if (max != UINT16_MAX)
+                bounds.beyond.push_back(max + 1);
+            return bounds;
+        case ASCII_STR_DATA:
+            bounds = {{std::string(min, 'a'), std::string(max, 'b')}, {std::string(max + 1, 'c')}};
+            if (min > 0)
+                bounds.beyond.push_back(std::string(min - 1, 'd'));
+            return bounds;
+        case UNICODE_STR_DATA:  // a read gives one unit less than a write takes
+            return {{std::u16string(), std::u16string(max - 1, u'\u0416')}, {std::u16string(max + 1, u'c')}};
+        case INT_ARRAY_DATA:
+            return {{SettingArray{}, SettingArray{7, 8, 9}}};
+        case IPV6ADDR_DATA:
+            return {{IPv6Bytes{}, IPv6Bytes{0x20, 1, 0x0D, 0xB8, 5}}};
+        case UCHAR_DATA:
+            return {{0u, 255u}};
+        default:
+            return {{0u, 0xFFFFFFFFu}};
+    }
+}
+
+TEST_F(CDataMgrTest, takesByTagWhatLiesWithinTheBoundsOfEachSetting) {
+    for (const SettingSpec& setting : allSettings()) {
+        SCOPED_TRACE(setting.name);
+        const DATA_TAG tag = setting.tag, mirror = setting.extras.mirrorTag;
+        for (SetOrigin origin : ORIGINS)
+            EXPECT_EQ(store->isSetPermitted(tag, origin), (setting.permissionMask & origin) != 0);
+        if (setting.type() == SERVER_LIST_DATA) {
+            EXPECT_TRUE(getTyped(*store, tag).empty());
+            EXPECT_NE(store->getValue_serverList(tag), nullptr);
+            EXPECT_EQ(store->getServerListByName(setting.name), store->getValue_serverList(tag));
+            continue;
+        }
+        const Bounds bounds = boundsOf(setting);
+        std::vector<SettingValue> present = getTyped(*store, tag);
+        ASSERT_EQ(present.size(), 1u);
+        for (SetOrigin origin : ORIGINS) {
+            const bool permitted = setting.permissionMask & origin;
+            if (permitted && setting.extras.setHook)  // the hooks have tests of their own
+                continue;
+            for (const SettingValue& value : bounds.within) {
+                EXPECT_EQ(setTyped(*store, tag, value, origin), permitted);
+                present = permitted ? std::vector{value} : present;
+                EXPECT_TRUE(getTyped(*store, tag) == present);
+                EXPECT_TRUE(!permitted || !mirror || getTyped(*store, mirror) == present);
+            }
+            for (const SettingValue& value : bounds.beyond)
+                EXPECT_FALSE(setTyped(*store, tag, value, origin));
+            EXPECT_TRUE(getTyped(*store, tag) == present);
+        }
+    }
+}
+
+TEST_F(CDataMgrTest, startsEachCopyOfAStoredSettingWithWhatWasStored) {
+    std::vector<std::pair<DATA_TAG, std::string>> copies;
+    for (const SettingSpec& copy : allSettings()) {
+        if (!copy.extras.defaultFromTag || isNonVolatile(copy.tag))
+            continue;
+        const SettingSpec& source = allSettings()[*settingRow(copy.extras.defaultFromTag)];
+        if (!source.tlvTag)  // lives in memory only
+            continue;
+        const std::string value = source.extras.setHook ? "1234" : anotherValue(source, source.defaultText);
+        ASSERT_TRUE(store->setValue_str(source.tag, value, SET_BY_APP)) << source.name;
+        copies.emplace_back(copy.tag, value);
+    }
+    ASSERT_TRUE(store->commit());
+    start();
+    for (const auto& [tag, value] : copies) {
+        if (CServerList* servers = store->getValue_serverList(tag))
+            EXPECT_EQ(servers->getDisplayText(), value) << getTagName(tag);
+        else if (valueType(tag) == INT_ARRAY_DATA)
+            EXPECT_TRUE(store->storedValue(tag) == SettingValue(SettingArray{std::stoi(value)})) << getTagName(tag);
+        else
+            EXPECT_EQ(store->getValue_str(tag), value) << getTagName(tag);
+    }
+    EXPECT_GT(copies.size(), 50u);
+}
+
+TEST_F(CDataMgrTest, tellsWhichPhoneThisIs) {
+    std::string mac = store->getValue_str(eDATA_MACADDR);
+    EXPECT_EQ(mac, store->macAddrString());
+    EXPECT_EQ(std::erase(mac, ':'), 5u);
+    EXPECT_EQ(store->getValue_str(eDATA_DOT1XID), mac);
+    EXPECT_TRUE(store->compare("MODEL4", "5341"));
+    EXPECT_TRUE(CDataMgr::isIfPermitted("MODEL4"));
+    EXPECT_FALSE(CDataMgr::isIfPermitted("PHONESN"));
+}
+
 TEST_F(CDataMgrTest, readsAndWritesOnlyTheRightType) {
     uint16_t number = 77;
     EXPECT_FALSE(store->getValue_ushort(eDATA_NVOLDSIDLEN, number));
@@ -113,6 +258,10 @@ TEST_F(CDataMgrTest, understandsTexts) {
         {eDATA_NVIKEDHGRP, "14", true, "14"},
         {eDATA_NVPFSDHGRP, "0", true, "0"},
         {eDATA_NVVPNENCAPS, "3", false, "0"},
+        {eDATA_NVVPNCFGPROF, "7", false, "0"},
+        {eDATA_NVIKEIDTYPE, "4", false, "3"},
+        {eDATA_VPNCODE, "123456789", true, "1234567"},
+        {eDATA_L2QVLAN, "4095", false, "0"},
     };
     for (const TextCase& test : cases) {
         EXPECT_EQ(store->setValue_str(test.tag, test.text, SET_BY_APP), test.accepted)
@@ -120,6 +269,8 @@ TEST_F(CDataMgrTest, understandsTexts) {
         EXPECT_EQ(store->getValue_str(test.tag), test.result) << getTagName(test.tag) << " " << test.text;
     }
     EXPECT_EQ(store->personalRingNibble(), 13);
+    EXPECT_TRUE(store->setValue_str(eDATA_BRURI, std::string(255, 'x'), SET_BY_APP));
+    EXPECT_TRUE(store->compare("BRURI", std::string(255, 'x')));
 }
 
 TEST_F(CDataMgrTest, keepsTheIPv6AddressOfAServerInStep) {
@@ -132,6 +283,9 @@ TEST_F(CDataMgrTest, keepsTheIPv6AddressOfAServerInStep) {
     EXPECT_TRUE(store->getValue_bytes(eDATA_CURRHTTPSRVR6, address));
     EXPECT_EQ(ipv6Text(address), "2001:db8::1");
     EXPECT_EQ(store->getValue_ulong(eDATA_CURRHTTPSRVR), 0u);
+    EXPECT_FALSE(store->setValue_str(eDATA_CURRHTTPSRVR, "2001:db8::g", SET_BY_APP));
+    EXPECT_TRUE(store->getValue_bytes(eDATA_CURRHTTPSRVR6, address));
+    EXPECT_EQ(ipv6Text(address), "2001:db8::1") << "a typing error takes nothing away";
     EXPECT_TRUE(store->setValue_ulong(eDATA_CALLSRVRINUSE, 0x0A000008, SET_BY_APP));
     EXPECT_EQ(store->getValue_str(eDATA_CALLSRVRIPV6INUSESTR), "::ffff:10.0.0.8");
 

@@ -13,6 +13,7 @@
 #include "manager/data/store/settingTraces.h"
 #include "platform/program.h"
 #include "tests/manager/data/storeFixture.h"
+#include "tests/support/ownNamespaces.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ TEST_F(SettingsFileTest, bringsBackWhatWasSetAndNothingElse) {
         {eDATA_NVPHONEXT, std::string("4711")},
         {eDATA_, std::string("nameless")},
         {eDATA_NVLANGNAME, std::u16string(u"\u0420\u0443\u0441")},
-        {eDATA_NVOLDSID, SettingArray{-1, 2, 3}},
+        {eDATA_NVOLDSID, SettingArray{-1, 0, 3}},
         {eDATA_NVIPADDV6, *parseIPv6("2001:db8::5")},
     };
     for (const auto& [tag, value] : values)
@@ -68,6 +69,7 @@ TEST_F(SettingsFileTest, takesTheBackupForACorruptFile) {
     start();
     EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4711");
     EXPECT_EQ(readFile(FILE_NAME), good);
+    EXPECT_EQ(std::filesystem::status(phonePath(FILE_NAME)).permissions(), std::filesystem::perms(0600));
     EXPECT_FALSE(std::filesystem::exists(phonePath(BACKUP_NAME)));
 }
 
@@ -89,7 +91,28 @@ TEST_F(SettingsFileTest, passesOverRecordsThatAreNoValues) {
     EXPECT_EQ(readSettingsFile()->size(), 1u);
 }
 
-TEST_F(SettingsFileTest, keepsTheOldFileAndTheNewValuesWhenTheFlashIsFull) {
+TEST_F(SettingsFileTest, losesNothingOnAFullFileSystem) {
+    if (ranInOwnNamespaces())
+        return;
+    TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
+    store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    flash.fill();
+    store->setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
+    EXPECT_FALSE(store->commit());
+    EXPECT_FALSE(store->commit());
+
+    CDataMgr restarted;
+    restarted.init();
+    EXPECT_EQ(restarted.getValue_str(eDATA_NVPHONEXT), "4711");
+
+    flash.makeRoom();
+    EXPECT_TRUE(store->commit());
+    start();
+    EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4712");
+}
+
+TEST_F(SettingsFileTest, keepsTheOldFileAndTheNewValuesAfterAShortWrite) {
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
     ASSERT_TRUE(store->commit());
     std::string old = readFile(FILE_NAME);
@@ -124,7 +147,9 @@ TEST_F(SettingsFileTest, tracesNoSecret) {
     storeDebugLevel = 0;
     std::string traces = testing::internal::GetCapturedStdout();
     EXPECT_EQ(traces.find("4711"), traces.npos);
-    EXPECT_NE(traces.find("eTAG_DATA_NVPHONEPSWD"), traces.npos);
+    for (const char* masked : {"eTAG_DATA_NVPHONEPSWD", "value for NVPHONEPSWD =~*****~",
+                               "Writing to flash: NVPHONEPSWD", "Read from flash: NVPHONEPSWD"})
+        EXPECT_NE(traces.find(masked), traces.npos) << masked;
 }
 
 TEST_F(SettingsFileTest, usesTheVlanLeftForOneStartOnce) {
@@ -155,15 +180,19 @@ TEST(KilledPhone, DISABLED_counts) {
     }
 }
 
-TEST_F(SettingsFileTest, losesNothingWhenKilled) {
-    constexpr int ROUNDS = 200, MOST_MICROSECONDS = 20'000;
+// In several series, so that a busy machine finishes each in time.
+class KilledPhoneTest : public StoreFixture, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Series, KilledPhoneTest, testing::Range(0, 6));
+
+TEST_P(KilledPhoneTest, losesNothing) {
+    constexpr int ROUNDS = 50, MOST_MICROSECONDS = 20'000;
     constexpr uint16_t FIRST = 10000;
     auto lastAnswer = [] {
         uint16_t number = FIRST;
         std::ifstream(phonePath(ANSWERED), std::ios::binary).read(reinterpret_cast<char*>(&number), sizeof number);
         return number;
     };
-    std::mt19937 random(4711);
+    std::mt19937 random(GetParam());
     setenv("PHONE_ROOT", phonePath("").c_str(), 1);
     int silence = open("/dev/null", O_WRONLY);
     for (int round = 0; round < ROUNDS; ++round) {
@@ -172,8 +201,10 @@ TEST_F(SettingsFileTest, losesNothingWhenKilled) {
             {"/proc/self/exe", "--gtest_filter=KilledPhone.*", "--gtest_also_run_disabled_tests", "--gtest_brief=1"},
             silence);
         bool whileStarting = round % 4 == 0;
-        while (!whileStarting && lastAnswer() == before)
+        while (!whileStarting && lastAnswer() == before) {
+            ASSERT_EQ(waitpid(phone, nullptr, WNOHANG), 0) << "it has ended by itself";
             usleep(1000);
+        }
         usleep(random() % MOST_MICROSECONDS);
         kill(phone, SIGKILL);
         waitpid(phone, nullptr, 0);

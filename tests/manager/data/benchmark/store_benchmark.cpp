@@ -22,6 +22,12 @@ CDataMgr& phoneStore() {
     return store;
 }
 
+// The column "Time" divides by the reads of all threads together; this is what one of them waits for a read.
+void reportTimeOfARead(benchmark::State& state) {
+    state.counters["eachRead"] = benchmark::Counter(static_cast<double>(state.iterations()),
+                                                    benchmark::Counter::kAvgThreadsRate | benchmark::Counter::kInvert);
+}
+
 void readNumber(benchmark::State& state) {
     CDataMgr& store = phoneStore();
     uint16_t value = 0;
@@ -29,6 +35,7 @@ void readNumber(benchmark::State& state) {
         store.getValue_ushort(eDATA_DSCPAUD, value);
         benchmark::DoNotOptimize(value);
     }
+    reportTimeOfARead(state);
 }
 BENCHMARK(readNumber)->Threads(1)->Threads(8)->UseRealTime();
 
@@ -36,23 +43,25 @@ void readText(benchmark::State& state) {
     CDataMgr& store = phoneStore();
     std::string text;
     for (auto _ : state) {
-        store.getValue_str(eDATA_NVPHONEXT, text);
+        store.getValue_str(eDATA_UPGRADEFILE, text);
         benchmark::DoNotOptimize(text);
     }
+    reportTimeOfARead(state);
 }
 BENCHMARK(readText)->Threads(1)->Threads(8)->UseRealTime();
 
 // With every setting in the file.
-void start(benchmark::State& state) {
+void loadWholeFile(benchmark::State& state) {
     CDataMgr& store = phoneStore();
     for (const SettingSpec& setting : allSettings())
-        store.markSetByUser(setting.tag);
-    store.writeFlash();
+        store.storeAsSet(setting.tag, store.storedValue(setting.tag));
+    if (!store.writeFlash())
+        state.SkipWithError("there is no file to load");
     for (auto _ : state) {
         CDataMgr started;
         started.init();
     }
 }
-BENCHMARK(start)->Unit(benchmark::kMillisecond);
+BENCHMARK(loadWholeFile)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,14 +1,19 @@
 #include "manager/data/CServerList.h"
 #include "tests/manager/data/storeFixture.h"
+#include "tests/support/ownNamespaces.h"
 
 namespace {
 
 using PingServersTest = StoreFixture;
 
-// Two addresses of the loopback interface answer each other on every machine.
 TEST_F(PingServersTest, findsTheNextServerThatAnswers) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
+    ASSERT_EQ(runProgram({"ip", "route", "add", "192.0.2.0/24", "dev", "lo"}), 0);  // where nobody answers
+
     CServerList servers;
-    for (const char* server : {"127.0.0.1", "name.example", "127.0.0.2"})
+    for (const char* server : {"127.0.0.1", "name.example", "192.0.2.1", "127.0.0.2"})
         servers.setFromString(server);
     servers.setInUseByIPv4(0x7F000001);
     EXPECT_EQ(servers.findReachable(), 0x7F000002u);

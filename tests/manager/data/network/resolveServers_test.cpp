@@ -1,46 +1,58 @@
-// Server lists against a real name server on a port of its own.
+// Server lists against a real name server, in a network of their own.
 #include <signal.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "manager/data/CServerList.h"
-#include "platform/network/nameResolver.h"
-#include "platform/program.h"
+#include "manager/data/settingAnswers.h"
 #include "platform/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
+#include "tests/support/ownNamespaces.h"
 
 namespace {
 
 class ResolveServersTest : public StoreFixture {
 protected:
-    ResolveServersTest() {
-        std::string port = std::to_string(20000 + getpid() % 20000);
-        m_server =
-            startProgram({"dnsmasq", "--keep-in-foreground", "--conf-file=/dev/null", "--pid-file=", "--user=root",
-                          "--no-resolv", "--no-hosts", "--local=/example/", "--listen-address=127.0.0.1",
-                          "--bind-interfaces", "--port=" + port, "--host-record=both.example,10.0.0.1,2001:db8::1",
-                          "--host-record=four.example,10.0.0.4", "--host-record=six.example,2001:db8::6"});
-        address() = "127.0.0.1:" + port;
-        phoneNameServers.answerWith([] { return NameServers{{address()}, ""}; });
-        for (int attempt = 0; attempt < 50 && resolveName("four.example", AF_INET, sysClkRateGet()).empty(); ++attempt)
-            usleep(100'000);
-    }
     ~ResolveServersTest() override {
         phoneNameServers.answerWith(nullptr);
-        kill(m_server, SIGTERM);
+        if (m_server <= 0)
+            return;
+        kill(m_server, SIGKILL);
         waitpid(m_server, nullptr, 0);
     }
 
-private:
-    static std::string& address() {
-        static std::string text;
-        return text;
+    void startNameServer() {
+        ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
+        m_server = startProgram({"dnsmasq", "--no-daemon", "--conf-file=/dev/null", "--no-resolv", "--no-hosts",
+                                 "--local=/example/", "--host-record=both.example,10.0.0.1,2001:db8::1",
+                                 "--host-record=four.example,10.0.0.4", "--host-record=six.example,2001:db8::6"});
+        phoneNameServers.answerWith(nameServersInUse);
+        speak(IP_MODE_IPV4);
+        for (int tenths = 0; resolveName("four.example", AF_INET, sysClkRateGet()).empty(); ++tenths) {
+            ASSERT_LT(tenths, 300) << "the name server does not answer";
+            usleep(100'000);
+        }
     }
-    pid_t m_server;
+
+    // With its name server too.
+    static void speak(IpMode mode, uint16_t preferred = 4) {
+        CDataMgr& settings = *CDataMgr::getInstance();
+        stackConfiguredTo = mode;
+        settings.setValue_ushort(eDATA_IPPREF, preferred, SET_BY_APP);
+        CServerList& nameServers = *settings.getValue_serverList(eDATA_DNSSRVR);
+        nameServers.clear();
+        nameServers.setFromString(mode == IP_MODE_IPV6 ? "::1" : "127.0.0.1");
+    }
+
+private:
+    pid_t m_server = -1;
 };
 
 TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_NO_FATAL_FAILURE(startNameServer());
     struct {
         IpMode mode;
         uint16_t preferred;
@@ -60,8 +72,7 @@ TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
         {IP_MODE_DUAL, 4, "not_a_host.example", "0.0.0.0", ""},
     };
     for (const auto& test : cases) {
-        stackConfiguredTo = test.mode;
-        CDataMgr::getInstance()->setValue_ushort(eDATA_IPPREF, test.preferred, SET_BY_APP);
+        speak(test.mode, test.preferred);
         CServerList servers;
         servers.setFromString("192.0.2.1");
         servers.setFromString(test.name);
@@ -74,27 +85,50 @@ TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
     }
 }
 
-TEST_F(ResolveServersTest, letsOthersFillTheListAnewMeanwhile) {
-    CServerList servers;
-    std::atomic<bool> done{false};
-    std::atomic<int> filled{0};
-    int task = taskSpawn("filler", 100, 0, 65536, [&] {
-        do {
-            servers.clear();
-            for (const char* name : {"both.example", "four.example"})
-                servers.setFromString(name);
-            filled.fetch_add(1);
-        } while (!done);
-        return 0;
+TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_NO_FATAL_FAILURE(startNameServer());
+    static CServerList servers;
+    servers.setFromString("four.example");
+    phoneNameServers.answerWith([] {  // asked after the name was taken from the list
+        servers.clear();
+        servers.setFromString("192.0.2.1");
+        return nameServersInUse();
     });
-    while (filled < 1000)
-        servers.resolveDNS();
-    done = true;
-    taskJoin(task, WAIT_FOREVER);
     servers.resolveDNS();
-    ASSERT_EQ(servers.count(), 2);
-    EXPECT_EQ(servers.getNth(1)->ipStr, "10.0.0.1");
-    EXPECT_EQ(servers.getNth(2)->ipStr, "10.0.0.4");
+    EXPECT_EQ(servers.getNth(1)->ipStr, "192.0.2.1");
+}
+
+TEST_F(ResolveServersTest, letsAnotherTaskFillTheListAnewMeanwhile) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_NO_FATAL_FAILURE(startNameServer());
+    constexpr int ROUNDS = 100;
+    for (IpMode mode : {IP_MODE_IPV4, IP_MODE_IPV6, IP_MODE_DUAL}) {
+        speak(mode);
+        CServerList servers;
+        std::atomic<bool> done{false};
+        std::atomic<int> filled{0};
+        int task = taskSpawn("filler", 100, 0, 65536, [&] {
+            do {
+                servers.clear();
+                for (const char* name : {"both.example", "unknown.example"})
+                    servers.setFromString(name);
+                ++filled;
+                usleep(100);
+            } while (!done);
+            return 0;
+        });
+        for (int round = 0; round < ROUNDS || filled < ROUNDS; ++round)
+            servers.resolveDNS();
+        done = true;
+        taskJoin(task, WAIT_FOREVER);
+        servers.resolveDNS();
+        ASSERT_EQ(servers.count(), 2);
+        EXPECT_EQ(servers.getNth(1)->ip6Str, mode == IP_MODE_IPV6 ? "2001:db8::1" : "::ffff:10.0.0.1");
+        EXPECT_TRUE(is_ipv6_unspecified(servers.getNth(2)->ip6Address));
+    }
 }
 
 }  // namespace

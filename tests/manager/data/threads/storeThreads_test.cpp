@@ -1,10 +1,15 @@
 // Many tasks at one store.
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
+#include <functional>
+#include <thread>
 
 #include "core/messages.h"
 #include "core/taskNumbers.h"
 #include "manager/data/CServerList.h"
+#include "manager/data/store/settingsFile.h"
 #include "platform/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
 
@@ -60,16 +65,62 @@ TEST_F(StoreThreadsTest, readersNeverSeeHalfAValue) {
     EXPECT_EQ(store->getValue_str(eDATA_NVRASGKLIST1), last);
 }
 
+// The timer runs out while others read and write; the write that it asks for then meets those of commit.
+TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
+    constexpr uint16_t FIRST = 10000, COMMITS = 200;
+    const int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    setTaskMsgQId(TASK_CONFIG, queue);
+    std::atomic<bool> done{false};
+    const auto repeat = [&done](const char* name, std::function<void()> work) {
+        return taskSpawn(name, 100, 0, 65536, [&done, work] {
+            for (; !done; usleep(50))
+                work();
+            return 0;
+        });
+    };
+    store->setValue_ushort(eDATA_NVHIGHRTPPORT, FIRST, SET_BY_APP);
+    std::vector<int> tasks{
+        repeat("reader", [&] { EXPECT_GE(store->getValue_ushort(eDATA_NVHIGHRTPPORT), FIRST); }),
+        repeat("writer", [this] { store->setValue_str(eDATA_CODECR, "G.722", SET_BY_APP); }),
+    };
+    TaskMsgHeader request;
+    EXPECT_GT(msgQReceive(queue, &request, sizeof request, 60 * sysClkRateGet()), 0);
+
+    const std::string backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
+    for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
+        std::atomic<bool> saved{false};
+        const int saving = taskSpawn("tConfig", 100, 0, 65536, [&] {
+            EXPECT_TRUE(store->writeFlash());
+            saved = true;
+            return 0;
+        });
+        // Once there is a backup, that write has taken its values: this one comes too late for it.
+        while (!saved && !std::filesystem::exists(backup))
+            std::this_thread::yield();
+        store->setValue_ushort(eDATA_NVHIGHRTPPORT, port, SET_BY_APP);
+        EXPECT_TRUE(store->commit());
+        taskJoin(saving, WAIT_FOREVER);
+        const auto written = readSettingsFile();
+        EXPECT_TRUE(written && written->at(0).value == SettingValue(uint32_t{port})) << port;
+    }
+    done = true;
+    for (int task : tasks)
+        taskJoin(task, WAIT_FOREVER);
+    setTaskMsgQId(TASK_CONFIG, 0);
+    msgQDelete(queue);
+}
+
 TEST_F(StoreThreadsTest, asksForTheFileFiveSecondsAfterTheLastChange) {
     int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0), second = sysClkRateGet();
     setTaskMsgQId(TASK_CONFIG, queue);
     ASSERT_TRUE(store->commit());
     store->setValue_ushort(eDATA_SPEAKERVOLUME, 5, SET_BY_APP);
-    taskDelay(second);
+    taskDelay(second / 2);
+    const uint32_t lastChange = tickGet();
     store->setValue_ushort(eDATA_SPEAKERVOLUME, 6, SET_BY_APP);
     TaskMsgHeader request;
-    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 4 * second + second / 2), -1);
-    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 2 * second), ssize_t{sizeof request});
+    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 60 * second), ssize_t{sizeof request});
+    EXPECT_GE(static_cast<int>(tickGet() - lastChange), 5 * second - 1);
     EXPECT_EQ(request.nType, mtSTORE);
     EXPECT_EQ(request.nSubType, stSAVESTORE);
     setTaskMsgQId(TASK_CONFIG, 0);

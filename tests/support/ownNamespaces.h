@@ -1,0 +1,55 @@
+// Lets a test mount file systems and set up a network that nobody else sees, also as an ordinary user:
+//
+//     if (ranInOwnNamespaces())
+//         return;
+#pragma once
+
+#include <gtest/gtest.h>
+#include <sys/mount.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "platform/program.h"
+
+// Runs the present test once more, as the superuser of new user, mount and network namespaces, and takes over its
+// result; in there it answers false. The test is skipped where the machine allows no such thing.
+inline bool ranInOwnNamespaces() {
+    constexpr char INSIDE[] = "PHONE_TEST_IN_NAMESPACES";
+    constexpr char SUPERUSER_PATH[] = "PATH=/usr/sbin:/usr/bin:/sbin:/bin";
+    if (std::getenv(INSIDE))
+        return false;
+    const auto runInside = [](std::vector<std::string> command) {
+        command.insert(command.begin(), {"unshare", "--map-root-user", "--mount", "--net"});
+        return runProgram(command);
+    };
+    if (runInside({"mount", "-t", "tmpfs", "none", "/tmp"}) != 0) {
+        [] { GTEST_SKIP() << "this user may not make namespaces"; }();
+        return true;
+    }
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    EXPECT_EQ(
+        runInside({"env", std::string(INSIDE) + "=1", SUPERUSER_PATH, std::filesystem::read_symlink("/proc/self/exe"),
+                   std::string("--gtest_filter=") + test.test_suite_name() + "." + test.name()}),
+        0);
+    return true;
+}
+
+// An empty file system of four pages on a folder, for a test in its own namespaces.
+class TinyFileSystem {
+public:
+    explicit TinyFileSystem(const std::filesystem::path& folder) : m_folder(folder) {
+        EXPECT_EQ(mount("none", m_folder.c_str(), "tmpfs", 0, "nr_blocks=4"), 0);
+    }
+    ~TinyFileSystem() { umount(m_folder.c_str()); }
+    TinyFileSystem(const TinyFileSystem&) = delete;
+    TinyFileSystem& operator=(const TinyFileSystem&) = delete;
+
+    void fill() { std::ofstream(m_folder / "filler") << std::string(1 << 20, 'x'); }
+    void makeRoom() { std::filesystem::remove(m_folder / "filler"); }
+
+private:
+    std::filesystem::path m_folder;
+};
