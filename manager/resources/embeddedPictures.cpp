@@ -2,9 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <string>
-
-#include "core/modelType.h"
 
 // The data file that the build drew, as it is.
 __asm__(
@@ -28,22 +25,11 @@ constexpr Picture pictures[] = {
 };
 static_assert(std::ranges::is_sorted(pictures, {}, &Picture::name));
 
-std::span<const uint8_t> find(std::string_view name) {
+}  // namespace
+
+std::span<const uint8_t> embeddedPicture(std::string_view name) {
     auto picture = std::ranges::lower_bound(pictures, name, {}, &Picture::name);
     if (picture == std::end(pictures) || picture->name != name)
         return {};
     return {pictureData + picture->offset, picture->size};
-}
-
-bool displayIsLarge() {
-    return eModelType != MODELTYPE5308 && eModelType != MODELTYPE5308G && eModelType != MODELTYPE5311;
-}
-
-}  // namespace
-
-std::span<const uint8_t> embeddedPicture(std::string_view name) {
-    if (displayIsLarge())
-        if (auto larger = find("large/" + std::string(name)); !larger.empty())
-            return larger;
-    return find(name);
 }

@@ -128,11 +128,11 @@ QImage drawDivider(const PictureRow&, const Form&, QSize size) {
     return image;
 }
 
-// The cell of a blank among characters to choose from.
+// The cell of a blank among characters to choose from; the selected cell is black on every display.
 QImage drawSpace(const PictureRow&, const Form& form, QSize size) {
     QImage image = blankImage(size);
     QPainter painter(&image);
-    const QColor colour = form.selected && form.blackAndWhite ? WHITE : BLACK;
+    const QColor colour = form.selected ? WHITE : BLACK;
     const int bottom = size.height() - 4;
     painter.fillRect(2, bottom, size.width() - 4, 1, colour);
     painter.fillRect(2, bottom - 3, 1, 3, colour);

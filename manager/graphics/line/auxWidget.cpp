@@ -38,7 +38,7 @@ CRect cellOf(int index, const DisplayLayout& layout) {
 CAuxLine::CAuxLine(int index, const DisplayLayout& layout) : CLine(cellOf(index, layout), {5, 5}, layout) {
     m_name = "CAuxLine #" + std::to_string(index);
     m_nTemplateId = ICON_AND_TEXT;
-    m_running = true;
+    start();
     setValue(NONE, 0);
 }
 
@@ -102,6 +102,18 @@ void CAuxWidget::repaint() {
         line->repaint();
 }
 
+void CAuxWidget::suspendLines() {
+    DisplayLock lock;
+    for (const auto& line : m_lines)
+        line->suspendPaint();
+}
+
+void CAuxWidget::resumeLines() {
+    DisplayLock lock;
+    for (const auto& line : m_lines)
+        line->resumePaint(true);
+}
+
 CAuxLine* CAuxWidget::lineAt(int index) const {
     return index >= 0 && index < getLineCount() ? m_lines[index].get() : nullptr;
 }
@@ -112,7 +124,7 @@ int CAuxWidget::applyLineUpdate(int index, const AuxLineUpdate& update, bool rep
     if (!line)
         return 0;
     if (update.kind == AuxLineUpdate::labelAndValue || update.kind == AuxLineUpdate::labelOnly)
-        line->setText(update.label);
+        line->setLabel(update.label);
     if (update.kind == AuxLineUpdate::labelAndValue || update.kind == AuxLineUpdate::valueOnly)
         line->setValue(update.value, update.side);
     line->setHighlight(update.highlight);

@@ -12,6 +12,7 @@ public:
     int setFieldMLS(int textId, int field) override;
     int setLineMode(int templateId) override;
     void setText(const UNICODE_CHAR* text);
+    void setLabel(const UNICODE_CHAR* text) { setText(text); }
     int setValue(int value, int side);  // icon, or with side 3 a lamp bar; -1 for one that does not exist
 
 protected:
@@ -39,6 +40,8 @@ public:
 
     void repaint() override;
     int getLineCount() const { return static_cast<int>(m_lines.size()); }
+    void suspendLines();
+    void resumeLines();
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
     int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);

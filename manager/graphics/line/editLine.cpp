@@ -73,6 +73,11 @@ int CEditLine::setPasswordMode(bool password) {
     return 1;
 }
 
+bool CEditLine::getPasswordMode() const {
+    DisplayLock lock;
+    return m_bPasswordMode;
+}
+
 int CEditLine::setEditLength(int length) {
     DisplayLock lock;
     if (!hasOwnSettings())

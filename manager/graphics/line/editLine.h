@@ -17,7 +17,7 @@ public:
 
     // Only for lines of style 5 and 6; others answer -1.
     int setPasswordMode(bool password);
-    bool getPasswordMode() const { return m_bPasswordMode; }
+    bool getPasswordMode() const;
     int setEditLength(int length);
 
     void setCursor(CursorMode mode, int position, bool keepCursorTask);

@@ -71,6 +71,11 @@ std::string blackAndWhiteName(const std::string& folder, const BlackAndWhiteIcon
 
 }  // namespace
 
+CIconContainer* CIconContainer::getInstance() {
+    static CIconContainer container;
+    return &container;
+}
+
 std::string CIconContainer::get5311IconImageName(int iconId, bool state) {
     if (!known(iconId))
         return {};

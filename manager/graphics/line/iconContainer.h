@@ -10,6 +10,8 @@ class CIconContainer {
 public:
     static constexpr int ICONS = 290;
 
+    static CIconContainer* getInstance();
+
     static std::string get5311IconImageName(int iconId, bool state);    // the 320 x 240 display
     static std::string getIconImageName(int iconId, bool state);        // black and white
     static std::string getModuleIconImageName(int iconId, bool state);  // expansion module

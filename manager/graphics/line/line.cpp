@@ -12,47 +12,45 @@ int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
     DisplayLock lock;
     setLineMode(record.lineMode >= 0 && record.lineMode <= HIGHEST_MODE ? record.lineMode : defaultMode);
     m_LineRecord = record;
-    const LineTemplate& line = lineTemplate(m_nTemplateId);
-    takeFields({line.fields.data(), static_cast<size_t>(line.fieldCount)}, line.editField);
+
+    // A row is used again for other lines: one without a call state shows none.
+    constexpr int NO_STATE = 1;
+    setIcon(record.stateIcon > 0 ? record.stateIcon : NO_STATE);
+
+    const LineTemplate line = shownTemplate();
+    const bool edits = line.editField >= 0 && line.editField < line.fieldCount;
+    setEditField(edits && line.fields[line.editField].kind == UI_FIELD_PASSWORD, edits ? line.editField : -1, false);
+    for (int field = 0; field < line.fieldCount; ++field)
+        takeField(field, line.fields[field].kind, field == line.editField);
     return 1;
 }
 
-void CLine::takeFields(std::span<const FieldTemplate> fields, int editField) {
-    // A row is used again for other lines: one without a call state shows none.
-    constexpr int NO_STATE = 1;
-    setIcon(m_LineRecord.stateIcon > 0 ? m_LineRecord.stateIcon : NO_STATE);
-
-    const bool edits = editField >= 0 && editField < static_cast<int>(fields.size());
-    setEditField(edits && fields[editField].kind == UI_FIELD_PASSWORD, edits ? editField : -1, false);
-    for (int i = 0; i < static_cast<int>(fields.size()); ++i) {
-        const LineField& given = m_LineRecord.fields[i];
-        switch (fields[i].kind) {
-            case UI_FIELD_TEXT_MARKED:
-                setFieldMark(i, given.markStart, given.markLength);
-                [[fallthrough]];
-            case UI_FIELD_TEXT:
-            case UI_FIELD_TEXT_TAIL:
-            case UI_FIELD_TEXT_CONDENSED:
-            case UI_FIELD_TEXT_ALT:
-            case UI_FIELD_OVERLAY_TEXT:
-            case UI_FIELD_SOFTKEY_TEXT:
-                setFieldText(given.text, i);
-                break;
-            case UI_FIELD_MLS:
-            case UI_FIELD_MLS_TAIL:
-            case UI_FIELD_OVERLAY_MLS:
-            case UI_FIELD_SOFTKEY_MLS:
-                setFieldMLS(given.value, i);
-                break;
-            case UI_FIELD_PASSWORD: {
-                // While it is edited the widget itself masks the text.
-                const std::u16string masked(std::u16string_view(given.text).size(), u'*');
-                setFieldText(i == editField && m_bHighlight ? given.text : masked.c_str(), i);
-                break;
-            }
-            default:  // drawn from the record
-                break;
+void CLine::takeField(int field, int kind, bool edited) {
+    const LineField& given = m_LineRecord.fields[field];
+    setFieldMark(field, given.markStart, kind == UI_FIELD_TEXT_MARKED ? given.markLength : 0);
+    switch (kind) {
+        case UI_FIELD_TEXT:
+        case UI_FIELD_TEXT_TAIL:
+        case UI_FIELD_TEXT_MARKED:
+        case UI_FIELD_TEXT_CONDENSED:
+        case UI_FIELD_TEXT_ALT:
+        case UI_FIELD_OVERLAY_TEXT:
+        case UI_FIELD_SOFTKEY_TEXT:
+            setFieldText(given.text, field);
+            break;
+        case UI_FIELD_MLS:
+        case UI_FIELD_MLS_TAIL:
+        case UI_FIELD_OVERLAY_MLS:
+            setFieldMLS(given.value, field);
+            break;
+        case UI_FIELD_PASSWORD: {
+            // While it is edited the widget itself masks the text.
+            const std::u16string masked(std::u16string_view(given.text).size(), u'*');
+            setFieldText(edited && m_bHighlight ? given.text : masked.c_str(), field);
+            break;
         }
+        default:  // drawn from the record
+            break;
     }
 }
 
@@ -65,6 +63,11 @@ int CLine::setLineMode(int templateId) {
 int CLine::getLineType() const {
     DisplayLock lock;
     return m_nTemplateId;
+}
+
+StatusLineRecord CLine::getTemplate() const {
+    DisplayLock lock;
+    return m_LineRecord;
 }
 
 void CLine::setFieldValue(int field, int value) {
@@ -92,11 +95,33 @@ void CLine::setSelectable(bool selectable) {
     m_bSelectable = selectable;
 }
 
+void CLine::setLineTextColor(int colour) {
+    DisplayLock lock;
+    m_nTextColor = colour;
+}
+
+void CLine::setFieldLimits(int left, int right) {
+    DisplayLock lock;
+    if (left >= 0)
+        m_margins.left = left;
+    if (right >= 0)
+        m_margins.right = right;
+}
+
+CRect CLine::fieldRect(int field) const {
+    DisplayLock lock;
+    return m_rcFields[field];
+}
+
 void CLine::draw() {
-    m_surface->SetFontSize(m_fontSizeCode);
-    m_surface->FitFont(CRect::ofSize(0, 0, width(), height()));
+    chooseFont();
     paintLine();
     layoutFields();
+}
+
+void CLine::chooseFont() {
+    m_surface->SetFontSize(m_fontSizeCode);
+    m_surface->FitFont(rect());
 }
 
 void CLine::paintLine() {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <array>
-#include <span>
 
 #include "manager/graphics/line/statusLineRecord.h"
 #include "manager/graphics/widget/widget.h"
@@ -15,20 +14,26 @@ public:
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);
     int getLineType() const;
+    StatusLineRecord getTemplate() const;  // the record that it shows
     // Icon or level of one field, without a whole record.
     void setFieldValue(int field, int value);
     int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    void setSelectable(bool selectable);  // then a highlight does not show
+    void setSelectable(bool selectable);       // then a highlight does not show
+    void setLineTextColor(int colour);         // COLOUR_NONE: the line's own again
+    void setFieldLimits(int left, int right);  // the margins; one below 0 stays as it is
 
-    const CRect& fieldRect(int field) const { return m_rcFields[field]; }  // as last drawn; empty without room
+    CRect fieldRect(int field) const;  // as last drawn; empty without room
 
 protected:
     void draw() override;
     virtual void paintLine();  // the ground
     virtual void layoutFields();
+    virtual LineTemplate shownTemplate() const { return lineTemplate(m_nTemplateId); }
+    virtual DisplayLayout::Margins margins() const { return m_margins; }
+    virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels that fields may use
 
     virtual bool pictureShowsCallState() const { return false; }  // then its icon is left out
 
@@ -40,24 +45,22 @@ protected:
     void paintEntry();
     int entryColour() const;
 
-    // Gives the fields of a template their texts.
-    void takeFields(std::span<const FieldTemplate> fields, int editField);
-    virtual DisplayLayout::Margins margins() const { return m_margins; }
-    CRect fieldArea() const;  // the room of the fields, between the margins
-    // Draws one field into the room that is left, and takes its share of it.
-    void placeField(int field, const FieldTemplate& description, CRect& room);
-
     int m_nTemplateId = 0;
     bool m_bHighlight = false;
     bool m_bSelectable = false;
     StatusLineRecord m_LineRecord;
-    std::array<CRect, FIELDS> m_rcFields;
     DisplayLayout::Margins m_margins;
 
 private:
-    int m_nTextColor = COLOUR_NONE;
+    class Placer;
 
+    void takeField(int field, int kind, bool edited);  // from the record
+    void chooseFont();
+
+    CRect fieldArea() const;  // the room of the fields, between the margins
     CRect boxOf(const FieldTemplate& description, const CRect& room) const;
+    // Draws one field into the room that is left, and takes its share of it.
+    void placeField(int field, const FieldTemplate& description, CRect& room);
 
     int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
     int drawLevelBar(int kind, int value, const CRect& box);
@@ -65,4 +68,8 @@ private:
     int drawDots(const LineField& range, const CRect& box);
     int drawKeyLabel(int field, const CRect& box, int colour);
     int drawProgress(int value);
+
+    std::array<CRect, FIELDS> m_rcFields;
+    int m_nTextColor = COLOUR_NONE;
+    int m_fieldColour = COLOUR_NONE;  // of the fields that are still to be drawn
 };

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr char16_t CHECK_MARK = u'✓';  // as an icon id it marks the current choice
+
 int levelsOf(int kind, const DisplayLayout& layout) {
     if (kind == UI_FIELD_RANGE_A)
         return layout.contrastLevels;
@@ -16,7 +18,7 @@ int levelsOf(int kind, const DisplayLayout& layout) {
 
 int CLine::drawField(int field, const FieldTemplate& description, const CRect& box) {
     const LineField& given = m_LineRecord.fields[field];
-    const int colour = m_nTextColor != COLOUR_NONE ? m_nTextColor : getTextColor();
+    const int colour = m_fieldColour != COLOUR_NONE ? m_fieldColour : getTextColor();
     const bool highlighted = m_bHighlight && !m_bSelectable;
     const auto text = [&](int alignment, bool endVisible = false, int letterSpacing = 0) {
         return drawFieldText(field, alignment, endVisible, box, colour, letterSpacing);
@@ -50,8 +52,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
             return character(u']', ALIGN_RIGHT);
         case UI_FIELD_ICON:
         case UI_FIELD_ICON_ALT:
-            if (given.value >= CIconContainer::ICONS)  // such as a check mark
-                return character(static_cast<char16_t>(given.value), description.alignment);
+            if (given.value == CHECK_MARK)
+                return character(CHECK_MARK, description.alignment);
             if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
                 return 0;
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
@@ -65,9 +67,10 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
             return drawDots(given, box);
         case UI_FIELD_FONT:
             m_surface->SelectLanguageFontByName(given.text);
+            chooseFont();
             return 0;
         case UI_FIELD_COLOR:
-            m_nTextColor = given.value;
+            m_fieldColour = given.value;
             return 0;
         case UI_FIELD_SOFTKEY_MLS:
         case UI_FIELD_SOFTKEY_TEXT:
@@ -81,19 +84,21 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
 
 // A cell for each level, filled up to the value. The bar of a value that is not known (-1) is grey.
 int CLine::drawLevelBar(int kind, int value, const CRect& box) {
-    constexpr int BAR_HEIGHT = 14;
+    constexpr int BAR_HEIGHT = 14, NARROWEST_CELL = 4;
     constexpr int GREY = 1;
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
         return drawLevelPictures(kind, value, box);
     const int levels = levelsOf(kind, m_layout);
-    const int step = std::max(4, box.width() / levels);
+    const int step = std::max(NARROWEST_CELL, box.width() / levels);
     const int frame = value < 0 ? GREY : COLOUR_BLACK;
     const int top = (height() - BAR_HEIGHT) / 2;
+    const int inset = step >= 2 * NARROWEST_CELL ? 2 : 1;  // a narrow cell is filled to its frame
     for (int i = 0; i < levels; ++i) {
-        const int left = box.left + i * step;
-        m_surface->FillRect(left, top, step + 1, BAR_HEIGHT, frame, COLOUR_WHITE);
+        CRect cell = CRect::ofSize(box.left + i * step, top, step + 1, BAR_HEIGHT);
+        m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), frame, COLOUR_WHITE);
+        cell.deflate(inset, 2);
         if (i < value)
-            m_surface->FillRect(left + 2, top + 2, step - 3, BAR_HEIGHT - 4, COLOUR_BLACK, COLOUR_BLACK);
+            m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), COLOUR_BLACK, COLOUR_BLACK);
     }
     return levels * step + 1;
 }

@@ -24,6 +24,123 @@ bool takesNoRoom(int kind) {
 
 }  // namespace
 
+// Hands out the room of a line to its fields while it is drawn, in the order that the template names.
+class CLine::Placer {
+public:
+    Placer(CLine& line, const LineTemplate& description)
+        : m_line(line), m_template(description), m_last(description.fieldCount - 1), m_room(line.fieldArea()) {}
+
+    void placeAll() {
+        constexpr int GAP_BEFORE_LAST = 10, GAP_BEFORE_FIVE = 5;
+        switch (m_template.placement) {
+            case IN_ORDER:
+                return forwards(0, m_last);
+            case BACKWARDS:
+                return backwards(m_last, 0);
+            case ENDS_FIRST:
+                place(0);
+                return lastOnesFirst(1, 1);
+            case LAST_FIRST:
+                return lastOnesFirst(1, 0);
+            case LAST_AT_EDGE:
+                return lastOnesAtEdge(1, GAP_BEFORE_LAST);
+            case FIRST_THEN_BACKWARDS:
+                return firstThenBackwards();
+            case LAST_TWO_FIRST:
+                return lastOnesFirst(2, 0);
+            case LAST_FIVE_AT_EDGE:
+                return lastOnesAtEdge(5, GAP_BEFORE_FIVE);
+            case ENDS_FIRST_BACKWARDS:
+                place(m_last);
+                place(0);
+                return backwards(m_last - 1, 1);
+            case AROUND_CENTRE:
+                return aroundCentre();
+            case COLOURED_VALUE:
+                return colouredValue();
+            case COLOURED_VALUE_FIRST:
+                placeColoured(1);
+                return place(0);
+        }
+    }
+
+private:
+    void place(int field) {
+        if (field >= 0 && field <= m_last)
+            m_line.placeField(field, m_template.fields[field], m_room);
+    }
+
+    void forwards(int from, int to) {
+        for (int field = from; field <= to; ++field)
+            place(field);
+    }
+
+    void backwards(int from, int to) {
+        for (int field = from; field >= to; --field)
+            place(field);
+    }
+
+    void lastOnesFirst(int count, int firstOfRest) {
+        backwards(m_last, m_last - count + 1);
+        forwards(firstOfRest, m_last - count);
+    }
+
+    void lastOnesAtEdge(int count, int gap) {
+        m_room.right = m_line.width() - 1;
+        backwards(m_last, m_last - count + 1);
+        m_room.right -= gap;
+        forwards(0, m_last - count);
+    }
+
+    void firstThenBackwards() {
+        const auto is = [&](int field, int kind) { return m_template.fields[field].kind == kind; };
+        int lastOfFirst = 0;
+        if (m_line.m_layout.kind != DisplayLayout::medium)
+            lastOfFirst = is(1, UI_FIELD_SPACE) || is(1, UI_FIELD_ICON_ALT) ? 1 : 0;
+        else if (is(1, UI_FIELD_SPACE))
+            lastOfFirst = is(2, UI_FIELD_ICON_ALT) ? 2 : 1;
+        forwards(0, lastOfFirst);
+        backwards(m_last, lastOfFirst + 1);
+    }
+
+    // In the middle of the line while it has room there, else at the right of what is left.
+    void aroundCentre() {
+        constexpr int CENTRED = 6, GAP = 4;
+        forwards(0, CENTRED - 1);
+        backwards(m_last, CENTRED + 1);
+        m_room.left += GAP;
+        const int centre = m_line.width() / 2;
+        const int reach = std::min(centre - m_room.left, m_room.right - GAP - centre);
+        FieldTemplate description = m_template.fields[CENTRED];
+        description.alignment = ALIGN_RIGHT;
+        if (m_line.getFieldTextWidth(CENTRED) < 2 * reach) {
+            description.alignment = ALIGN_CENTRE;
+            m_room.left = centre - reach;
+            m_room.right = centre + reach;
+        }
+        m_line.placeField(CENTRED, description, m_room);
+    }
+
+    // The value may follow the name of its font.
+    void colouredValue() {
+        const int value = m_template.fields[1].kind == UI_FIELD_FONT ? 2 : 1;
+        forwards(0, value - 1);
+        placeColoured(value);
+        forwards(value + 1, m_last);
+    }
+
+    void placeColoured(int field) {
+        m_line.m_fieldColour = COLOUR_SELECTED_ROW;
+        place(field);
+        m_line.m_fieldColour = m_line.m_nTextColor;
+    }
+
+    CLine& m_line;
+    const LineTemplate& m_template;
+    const int m_last;
+    CRect m_room;
+};
+
 CRect CLine::fieldArea() const {
     const int columns = std::max(1, m_LineRecord.columns);
     const auto [left, right] = margins();
@@ -31,27 +148,15 @@ CRect CLine::fieldArea() const {
 }
 
 void CLine::layoutFields() {
-    m_nTextColor = COLOUR_NONE;  // until a field chooses one
-    const LineTemplate& line = lineTemplate(m_nTemplateId);
-    CRect room = fieldArea();
-    const auto place = [&](int field) { placeField(field, line.fields[field], room); };
-
-    int first = 0;
-    int last = line.fieldCount - 1;
-    const bool backwards = line.placement == ENDS_FIRST_BACKWARDS;
-    if (line.placement == ENDS_FIRST || backwards)
-        place(first++);
-    if (line.placement != IN_ORDER)
-        place(last--);
-    if (line.placement == LAST_TWO_FIRST)
-        place(last--);
-    while (first <= last)
-        place(backwards ? last-- : first++);
+    m_fieldColour = m_nTextColor;
+    m_rcFields.fill({});
+    const LineTemplate description = shownTemplate();
+    Placer(*this, description).placeAll();
 }
 
 CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
     const auto pixels = [&](int length) { return length < 0 ? -length * width() / 100 : length; };
-    CRect box = {room.left, 0, room.right, height() - 1};
+    CRect box = {room.left, 0, room.right, textBottom()};
     if (description.left != AUTOMATIC)
         box.left = pixels(description.left);
     if (description.width == AUTOMATIC)
@@ -70,7 +175,6 @@ void CLine::placeField(int field, const FieldTemplate& description, CRect& room)
     const bool icon = description.kind == UI_FIELD_ICON && m_layout.colour;
     if (drawn > 0 && (isText(description.kind) || icon))
         drawn += GAP;
-    m_rcFields[field] = {};
     if (takesNoRoom(description.kind))
         return;
     const int taken = description.width != AUTOMATIC ? box.width() : std::min(drawn, box.width());

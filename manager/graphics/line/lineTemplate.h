@@ -47,10 +47,17 @@ struct FieldTemplate {
 // Which fields get their room first. The others share the rest, one after the other.
 enum Placement {
     IN_ORDER = 0,
+    BACKWARDS = 1,
     ENDS_FIRST = 2,  // the first and the last one
     LAST_FIRST = 3,
+    LAST_AT_EDGE = 4,          // likewise, without the right margin
+    FIRST_THEN_BACKWARDS = 5,  // a space and a divider stay with the first one
     LAST_TWO_FIRST = 6,
+    LAST_FIVE_AT_EDGE = 7,
     ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
+    AROUND_CENTRE = 11,        // six from the left, the others from the right, field 6 between them
+    COLOURED_VALUE = 12,       // in order, the second text in a colour of its own
+    COLOURED_VALUE_FIRST = 13,
 };
 
 struct LineTemplate {

@@ -8,10 +8,23 @@ CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine,
     m_nTemplateId = ONE_TEXT;
 }
 
+void CPromptLine::setPromptField() {
+    constexpr int PROMPT = 28;
+    setLineMode(PROMPT);
+}
+
+bool CPromptLine::hasRule() const {
+    return getFillColor() != COLOUR_NONE && !displayState.displayTestRunning;
+}
+
 void CPromptLine::paintLine() {
     CLine::paintLine();
-    if (getFillColor() != COLOUR_NONE && !displayState.displayTestRunning)
+    if (hasRule())
         m_surface->DrawLine(0, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
+}
+
+int CPromptLine::textBottom() const {
+    return CLine::textBottom() - (hasRule() ? 1 : 0);
 }
 
 // On the 320 x 240 display the panel's picture shows.

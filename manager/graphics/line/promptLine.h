@@ -7,8 +7,14 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
+    void setPromptField();
+
 protected:
     void paintLine() override;
+    int textBottom() const override;
     int getFillColor() const override;
     int getTextColor() const override;
+
+private:
+    bool hasRule() const;  // under it
 };

@@ -94,6 +94,7 @@ int CSymbolOverlay::lastColumn(int row) const {
 }
 
 int CSymbolOverlay::getLineCount() const {
+    DisplayLock lock;
     return static_cast<int>(table().size());
 }
 
@@ -101,13 +102,27 @@ int CSymbolOverlay::getScreenLineCount() const {
     return height() / m_layout.listLine[0].height();
 }
 
-// Brings the row into view. The table may have become shorter since the last move.
-int CSymbolOverlay::select(int row, int column) {
+int CSymbolOverlay::getSelectedLine() const {
+    DisplayLock lock;
+    return std::min(m_nRow, getLineCount() - 1);
+}
+
+int CSymbolOverlay::selectedColumn() const {
+    return std::min(m_nColumn, lastColumn(getSelectedLine()));
+}
+
+// The selected row is in view, and no row beyond the table while there are others.
+int CSymbolOverlay::getFirstVisibleLine() const {
+    DisplayLock lock;
     const int onScreen = getScreenLineCount();
-    m_nRow = std::min(row, getLineCount() - 1);
-    m_nColumn = std::min(column, lastColumn(m_nRow));
-    m_nFirstRow = std::clamp(m_nFirstRow, m_nRow - onScreen + 1, m_nRow);
-    m_nFirstRow = std::clamp(m_nFirstRow, 0, std::max(0, getLineCount() - onScreen));
+    const int row = getSelectedLine();
+    return std::clamp(std::clamp(m_nFirstRow, row - onScreen + 1, row), 0, std::max(0, getLineCount() - onScreen));
+}
+
+int CSymbolOverlay::select(int row, int column) {
+    m_nRow = row;
+    m_nColumn = column;
+    m_nFirstRow = getFirstVisibleLine();
     repaint();
     m_pScrollBar->repaint();
     return 1;
@@ -130,64 +145,73 @@ void CSymbolOverlay::setAsciiTblFlag(bool ascii) {
 
 int CSymbolOverlay::moveLeft(bool wrap) {
     DisplayLock lock;
-    int row = m_nRow;
-    if (m_nColumn == 0 && wrap)
-        row = (row > 0 ? row : getLineCount()) - 1;
-    m_nPreferredColumn = m_nColumn > 0 ? m_nColumn - 1 : lastColumn(row);
-    return select(row, m_nPreferredColumn);
+    const int column = selectedColumn();
+    const int row = column == 0 && wrap ? rowAbove() : getSelectedLine();
+    m_nPreferredColumn = column > 0 ? column - 1 : lastColumn(row);
+    return selectRow(row);
 }
 
 int CSymbolOverlay::moveRight(bool wrap) {
     DisplayLock lock;
-    const bool atEnd = m_nColumn >= lastColumn(m_nRow);
-    m_nPreferredColumn = atEnd ? 0 : m_nColumn + 1;
-    return select(atEnd && wrap ? (m_nRow + 1) % getLineCount() : m_nRow, m_nPreferredColumn);
+    const bool atEnd = selectedColumn() == lastColumn(getSelectedLine());
+    m_nPreferredColumn = atEnd ? 0 : selectedColumn() + 1;
+    return selectRow(atEnd && wrap ? rowBelow() : getSelectedLine());
+}
+
+int CSymbolOverlay::rowAbove() const {
+    return (getSelectedLine() + getLineCount() - 1) % getLineCount();
+}
+
+int CSymbolOverlay::rowBelow() const {
+    return (getSelectedLine() + 1) % getLineCount();
 }
 
 int CSymbolOverlay::moveUp() {
     DisplayLock lock;
-    return selectRow((m_nRow > 0 ? m_nRow : getLineCount()) - 1);
+    return selectRow(rowAbove());
 }
 
 int CSymbolOverlay::moveDown() {
     DisplayLock lock;
-    return selectRow((m_nRow + 1) % getLineCount());
+    return selectRow(rowBelow());
 }
 
 int CSymbolOverlay::pageUp() {
     DisplayLock lock;
     const int page = getScreenLineCount();
-    m_nFirstRow -= page;
-    return selectRow(m_nRow == 0 ? getLineCount() - 1 : std::max(0, m_nRow - page));
+    const int row = getSelectedLine();
+    m_nFirstRow = getFirstVisibleLine() - page;
+    return selectRow(row == 0 ? getLineCount() - 1 : std::max(0, row - page));
 }
 
 int CSymbolOverlay::pageDown() {
     DisplayLock lock;
     const int page = getScreenLineCount();
+    const int row = getSelectedLine();
     const int last = getLineCount() - 1;
-    m_nFirstRow += page;
-    return selectRow(m_nRow == last ? 0 : std::min(last, m_nRow + page));
+    m_nFirstRow = getFirstVisibleLine() + page;
+    return selectRow(row == last ? 0 : std::min(last, row + page));
 }
 
 int CSymbolOverlay::selectScreenRow(int screenRow) {
     constexpr int EMPTY = -3;
     DisplayLock lock;
-    const int row = m_nFirstRow + screenRow;
+    const int row = getFirstVisibleLine() + screenRow;
     if (cell(row, 0) == 0)
         return EMPTY;
-    if (row == m_nRow)
+    if (row == getSelectedLine())
         return moveRight(false);
-    return select(row, cell(row, m_nColumn) == 0 ? 0 : m_nColumn);
+    return select(row, cell(row, selectedColumn()) == 0 ? 0 : selectedColumn());
 }
 
 std::u16string CSymbolOverlay::getSelectedText() const {
     DisplayLock lock;
-    const char16_t symbol = cell(m_nRow, m_nColumn);
-    return symbol == 0 ? std::u16string() : std::u16string(1, symbol);
+    return {cell(getSelectedLine(), selectedColumn())};
 }
 
 void CSymbolOverlay::draw() {
     m_surface->FillRect(0, 0, width(), height(), COLOUR_WHITE, COLOUR_WHITE);
+    m_surface->FitFont(m_layout.listLine[0]);
     for (int row = 0; row < getScreenLineCount(); ++row)
         for (int column = 0; column < COLUMNS; ++column)
             drawCell(row, column);
@@ -195,13 +219,13 @@ void CSymbolOverlay::draw() {
 
 void CSymbolOverlay::drawCell(int screenRow, int column) {
     constexpr int SPACE_ICON = 53;
-    const int row = m_nFirstRow + screenRow;
+    const int row = getFirstVisibleLine() + screenRow;
     const char16_t symbol = cell(row, column);
-    const bool selected = row == m_nRow && column == m_nColumn;
+    const bool selected = row == getSelectedLine() && column == selectedColumn();
     const int left = m_layout.listLine[0].left;
     const int cellWidth = (width() - left) / COLUMNS;
     const int cellHeight = m_layout.listLine[0].height();
-    const CRect box = CRect::ofSize(left + column * cellWidth, screenRow * cellHeight + 1, cellWidth, cellHeight - 2);
+    const CRect box = CRect::ofSize(left + column * cellWidth, screenRow * cellHeight, cellWidth, cellHeight);
     if (selected)
         m_surface->FillRect(box.left, box.top, box.width(), box.height(), COLOUR_BLACK, COLOUR_BLACK);
     if (symbol == u' ')

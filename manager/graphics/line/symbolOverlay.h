@@ -28,8 +28,8 @@ public:
     int selectScreenRow(int row);
     std::u16string getSelectedText() const;
 
-    int getFirstVisibleLine() const override { return m_nFirstRow; }
-    int getSelectedLine() const override { return m_nRow; }
+    int getFirstVisibleLine() const override;
+    int getSelectedLine() const override;
     int getLineCount() const override;
     int getScreenLineCount() const override;
 
@@ -42,10 +42,14 @@ private:
     std::span<const std::u16string_view> table() const;
     char16_t cell(int row, int column) const;  // 0 outside the table
     int lastColumn(int row) const;
+    int selectedColumn() const;
+    int rowAbove() const;  // these two go round
+    int rowBelow() const;
     int select(int row, int column);
     int selectRow(int row);
 
     WidgetPointer<CScrollBar> m_pScrollBar;
+    // As last chosen. The table may have become shorter since, so they are read through the functions above.
     int m_nColumn = 0;
     int m_nRow = 0;
     int m_nFirstRow = 0;

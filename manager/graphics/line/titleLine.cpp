@@ -20,17 +20,25 @@ enum TitleTemplate {
     TITLE_SUBTITLE_LEFT_MEDIUM = 22,
     TITLE_SUBTITLE_RIGHT = 24,
     TITLE_SUBTITLE_RIGHT_MEDIUM = 25,
+    TITLE_PLAIN = 27,
     TITLE_PHONE_MEDIUM = 206,
 };
 
 constexpr int SEPARATOR_FIELD = 2;
 constexpr int SUBTITLE_FIELD_MEDIUM = 3;
+constexpr int ICON_FIELD = 4;
+constexpr int ICON_FIELD_MEDIUM = 5;
 constexpr int CALL_CENTRE_ICON_FIELD = 8;
 
 constexpr int NO_ICON = -1;
+constexpr int BLANK_ICON = 0;  // keeps its room
 constexpr int SEPARATOR_ICON = 173;
 constexpr int LEFT_ICON = 33;
 constexpr int RIGHT_ICON = 32;
+constexpr int BOTH_WAYS_ICON = 34;
+constexpr int BOTH_WAYS_ICON_MEDIUM = 258;
+
+enum TitleIconType { BOTH_WAYS = 1, TO_THE_LEFT = 2, TO_THE_RIGHT = 3 };
 
 // The titles of these applications carry the icons of the agent.
 bool isCallCentreScreen(int view) {
@@ -44,15 +52,21 @@ bool isCallCentreScreen(int view) {
 
 CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
     m_name = "CTitleLine";
-    const bool medium = layout.kind == DisplayLayout::medium;
-    m_nTemplateId = medium ? TITLE_MEDIUM : TITLE;
-    m_bHighlight = !medium;  // its icons stand on black
+    setPlainStyle(false);
+    m_bHighlight = layout.kind != DisplayLayout::medium;  // its icons stand on black
     m_LineRecord.fields[SEPARATOR_FIELD].value = NO_ICON;
     m_LineRecord.fields[iconField()].value = NO_ICON;
 }
 
+void CTitleLine::setPlainStyle(bool plain) {
+    DisplayLock lock;
+    m_bPlain = plain;
+    const int ordinary = m_layout.kind == DisplayLayout::medium ? TITLE_MEDIUM : TITLE;
+    m_nTemplateId = plain ? TITLE_PLAIN : ordinary;
+}
+
 int CTitleLine::iconField() const {
-    return m_layout.kind == DisplayLayout::medium ? 5 : 4;
+    return m_layout.kind == DisplayLayout::medium ? ICON_FIELD_MEDIUM : ICON_FIELD;
 }
 
 int CTitleLine::viewIndex() const {
@@ -113,12 +127,12 @@ void CTitleLine::setTitleIconType(int type) {
     DisplayLock lock;
     m_nTitleIconType = type;
     const bool medium = m_layout.kind == DisplayLayout::medium;
-    const int arrows = medium ? 258 : 34;
-    const int none = medium ? 0 : NO_ICON;
+    const int arrows = medium ? BOTH_WAYS_ICON_MEDIUM : BOTH_WAYS_ICON;
+    const int none = medium ? BLANK_ICON : NO_ICON;
     const int callCentreField = isCallCentreScreen(viewIndex()) ? CALL_CENTRE_ICON_FIELD : iconField();
-    if (type == 2 || type == 3)
-        return setFieldValue(iconField(), type == 2 ? LEFT_ICON : RIGHT_ICON);
-    if (type != 1)
+    if (type == TO_THE_LEFT || type == TO_THE_RIGHT)
+        return setFieldValue(iconField(), type == TO_THE_LEFT ? LEFT_ICON : RIGHT_ICON);
+    if (type != BOTH_WAYS)
         return setFieldValue(callCentreField, none);
 
     if (displayState.phoneScreenAll == 0)
@@ -159,9 +173,9 @@ void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
 int CTitleLine::getFillColor() const {
     if (m_layout.kind == DisplayLayout::medium)
         return COLOUR_NONE;
-    return displayState.displayTestRunning ? COLOUR_WHITE : COLOUR_BLACK;
+    return m_bPlain || displayState.displayTestRunning ? COLOUR_WHITE : COLOUR_BLACK;
 }
 
 int CTitleLine::getTextColor() const {
-    return m_layout.kind == DisplayLayout::medium ? COLOUR_BLACK : COLOUR_WHITE;
+    return m_bPlain || m_layout.kind == DisplayLayout::medium ? COLOUR_BLACK : COLOUR_WHITE;
 }

@@ -9,6 +9,7 @@ public:
 
     void repaint() override;
 
+    void setPlainStyle(bool plain);   // one text, black on white
     void setTitleIconType(int type);  // 0 none, 1 arrows both ways, 2 left, 3 right
     void setSubTitleAlignment(int type);
     void setEditIndicator(int editType, bool repaint);  // 0: the title icon again
@@ -24,5 +25,6 @@ private:
     int mediumTemplate(int subTitleAlignment) const;
     bool isPhoneTitle() const;
 
+    bool m_bPlain = false;
     int m_nTitleIconType = 0;
 };

@@ -7,9 +7,7 @@ class CLine_ZPX : public CAppLine {
 public:
     CLine_ZPX(int row, const DisplayLayout& layout);
 
-    int setLineData(const StatusLineRecord& record, int defaultMode) override;
-
 protected:
-    void layoutFields() override;
+    LineTemplate shownTemplate() const override;
     std::string rowPicture() const override;
 };

@@ -4,7 +4,23 @@
 #include <QImageReader>
 #include <cstdint>
 
+#include "core/modelType.h"
+#include "manager/graphics/display/displayLayout.h"
 #include "manager/resources/resourceManager.h"
+
+namespace {
+
+Resource formOfThisDisplay(const std::string& name) {
+    constexpr std::string_view HELD = "res://";
+    CResourceManager& resources = CResourceManager::getInstance();
+    const int kind = displayLayout(eModelType, ScreenStyle::ordinary).kind;
+    if (name.starts_with(HELD) && (kind == DisplayLayout::large || kind == DisplayLayout::largeAlternate))
+        if (const Resource larger = resources.getResource("res://large/" + name.substr(HELD.size())))
+            return larger;
+    return resources.getResource(name);
+}
+
+}  // namespace
 
 QImage decodePicture(const void* data, size_t size) {
     if (!data || size == 0)
@@ -24,7 +40,7 @@ QImage decodePicture(const void* data, size_t size) {
 }
 
 QImage decodeNamedPicture(const std::string& name) {
-    const Resource resource = CResourceManager::getInstance().getResource(name);
+    const Resource resource = formOfThisDisplay(name);
     return decodePicture(resource.bytes.data(), resource.bytes.size());
 }
 

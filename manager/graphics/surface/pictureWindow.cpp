@@ -24,6 +24,7 @@ void PictureWindow::paintEvent(QPaintEvent* event) {
 }
 
 void PictureWindow::paintPicture(QPainter& painter, const QRegion& region) {
+    ++m_paints;
     for (const QRect& area : region.intersected(m_area))
         painter.drawImage(area, m_frame, area.translated(-m_area.topLeft()));
 }

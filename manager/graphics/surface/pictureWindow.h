@@ -11,6 +11,7 @@ public:
 
     // Paints what has changed since the last time.
     virtual void showChanges();
+    unsigned paintCount() const { return m_paints; }  // how often pixels went into the window
 
 protected:
     void paintEvent(QPaintEvent* event) override;
@@ -19,5 +20,6 @@ protected:
 
 private:
     QRect m_area;
+    unsigned m_paints = 0;
     QImage m_frame;  // the window system may ask for it again at any time
 };

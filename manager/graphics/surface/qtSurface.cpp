@@ -6,12 +6,12 @@
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
-#include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/pictureCache.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/taskFont.h"
+#include "manager/graphics/surface/textPlaces.h"
 #include "manager/graphics/surface/textRecorder.h"
 
 namespace {
@@ -83,7 +83,11 @@ void CQTSurface::SelectLanguageFontByName(const UNICODE_CHAR* language) {
     std::string name;
     for (; language && *language; ++language)
         name += *language < 0x80 ? static_cast<char>(*language) : '?';
-    SelectLanguageFont(name);
+    DisplayLock lock;
+    if (name.empty())
+        TaskFont::ofCaller().release();
+    else
+        SelectLanguageFont(name);
 }
 
 void CQTSurface::SetFontSize(int code) {
@@ -130,7 +134,7 @@ int CQTSurface::MeasureText(int* width, int* height, int length, const UNICODE_C
     DisplayLock lock;
     TaskFont& font = TaskFont::ofCaller();
     if (width)
-        *width = font.textWidth(text, length);
+        *width = font.textWidth({text, static_cast<size_t>(length)});
     if (height)
         *height = font.lineHeight();
     return 0;
@@ -174,18 +178,35 @@ int CQTSurface::DrawPoint(int x, int y, int colour) {
     return 0;
 }
 
+void CQTSurface::prepareFor(std::u16string_view text, int colour, int letterSpacing) {
+    m_painter->setLayoutDirection(runsRightToLeft(text) ? Qt::RightToLeft : Qt::LeftToRight);
+    m_painter->setFont(TaskFont::ofCaller().font(letterSpacing));
+    m_painter->setPen(colourOf(colour));
+}
+
 int CQTSurface::DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing) {
     if (!m_painter || !text || !*text)
         return 1;
-    const QString drawn = QString::fromUtf16(text, length > 0 ? length : lengthOf(text));
-    const bool mirrored =
-        languageIsRightToLeft() && drawn.isRightToLeft() && drawn != QString::fromStdU16String(leftToRightSample());
-    m_painter->setLayoutDirection(mirrored ? Qt::RightToLeft : Qt::LeftToRight);
-    m_painter->setFont(TaskFont::ofCaller().font(letterSpacing));
-    m_painter->setPen(colourOf(colour));
+    const std::u16string_view units(text, length > 0 ? length : lengthOf(text));
+    prepareFor(units, colour, letterSpacing);
     if (m_recorder)
-        m_recorder->addText(*m_painter, QPointF(x, baseline), drawn);
-    m_painter->drawText(x, baseline, drawn);
+        m_recorder->addText(*m_painter, QPointF(x, baseline), QStringView(units).toString());
+    m_painter->drawText(x, baseline, inLegibleForms(units));
+    return 0;
+}
+
+// All of it is drawn again, so that joined letters keep their shapes.
+int CQTSurface::InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour) {
+    if (!m_painter)
+        return 1;
+    const bool light = colour == COLOUR_WHITE;
+    const QRect block(area.left, area.top, area.width(), area.height());
+    m_painter->save();
+    m_painter->setClipRect(block, Qt::IntersectClip);
+    m_painter->fillRect(block, colourOf(light ? COLOUR_WHITE : COLOUR_BLACK));
+    prepareFor(text, light ? COLOUR_BLACK : COLOUR_WHITE, 0);
+    m_painter->drawText(x, baseline, inLegibleForms(text));
+    m_painter->restore();
     return 0;
 }
 

@@ -37,7 +37,7 @@ public:
     // --- Fonts. Every task has a size of its own; the family follows the language. ---
     // The named language's font from now on, for all tasks. Called while painting, it only lasts for that widget.
     void SelectLanguageFont(std::string_view language);
-    void SelectLanguageFontByName(const UNICODE_CHAR* language);
+    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // without a name: that of the phone's language
     // A pixel size above 0, or one of the sizes -1 (clock), -2 (text), -3 (small), -5, -7 of the model; else the
     // default.
     void SetFontSize(int code);
@@ -57,6 +57,8 @@ public:
     int FillRect(int x, int y, int width, int height, int border, int fill);  // covers width x height with its border
     int DrawPoint(int x, int y, int colour);
     int DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing = 0);
+    // Over a text that was drawn in that colour: the part of it in the area, in the opposite one.
+    int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
     int DrawImageData(const void* data, size_t size);
 
@@ -75,6 +77,7 @@ public:
 private:
     CQTSurface() = default;
 
+    void prepareFor(std::u16string_view text, int colour, int letterSpacing);
     const QImage* namedPicture(const std::string& name);
 
     QPainter* m_painter = nullptr;

@@ -3,6 +3,7 @@
 #include <QImage>
 #include <QPainter>
 #include <algorithm>
+#include <utility>
 
 #include "manager/graphics/widget/widget.h"
 
@@ -33,14 +34,14 @@ void Scene::add(CWidget* widget) {
         return;
     insertByHeight(m_widgets, widget);
     widget->m_inScene = true;
-    widget->invalidate();
+    widget->invalidateAll();
 }
 
 void Scene::remove(CWidget* widget) {
     DisplayLock lock;
     if (!widget || !contains(widget))
         return;
-    widget->invalidate();
+    widget->invalidateAll();
     widget->m_inScene = false;
     std::erase(m_widgets, widget);
 }

@@ -1,11 +1,20 @@
 #include "manager/graphics/surface/textFit.h"
 
+#include <QTextBoundaryFinder>
+
 #include "manager/graphics/surface/qtSurface.h"
 
 namespace {
 
-bool splitsCharacter(std::u16string_view text, int at) {
-    return at > 0 && at < static_cast<int>(text.size()) && (text[at] & 0xfc00) == 0xdc00;
+// Nothing is cut out of a character with its accents and vowel marks.
+int nearestBoundary(std::u16string_view text, int at, bool forwards) {
+    if (at <= 0 || at >= static_cast<int>(text.size()))
+        return at;
+    QTextBoundaryFinder finder(QTextBoundaryFinder::Grapheme, QStringView(text));
+    finder.setPosition(at);
+    if (finder.isAtBoundary())
+        return at;
+    return static_cast<int>(forwards ? finder.toNextBoundary() : finder.toPreviousBoundary());
 }
 
 // The largest count from 0 to most that fits, given that fewer fit too.
@@ -27,7 +36,7 @@ int unitsThatFit(std::u16string_view text, int width) {
     CQTSurface& surface = *CQTSurface::getInstance();
     const int count = largestCount(static_cast<int>(text.size()),
                                    [&](int units) { return surface.textWidth(text.substr(0, units)) <= width; });
-    return splitsCharacter(text, count) ? count - 1 : count;
+    return nearestBoundary(text, count, false);
 }
 
 int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces) {
@@ -38,8 +47,7 @@ int unitsToSkip(std::u16string_view text, int width, bool ignoreTrailingSpaces) 
     const int size = static_cast<int>(measured.size());
     const int kept =
         largestCount(size, [&](int units) { return surface.textWidth(measured.substr(size - units)) <= width; });
-    const int skipped = size - kept;
-    return splitsCharacter(text, skipped) ? skipped + 1 : skipped;
+    return nearestBoundary(text, size - kept, true);
 }
 
 int TextWidth(const UNICODE_CHAR* text, int length) {

@@ -3,44 +3,27 @@
 #include <QFontMetricsF>
 #include <QPainter>
 #include <algorithm>
-#include <cmath>
+
+#include "manager/graphics/surface/fontTable.h"
 
 void TextRecorder::addText(const QPainter& painter, QPointF baseline, const QString& text) {
     const QFontMetricsF metrics(painter.font());
     const QPointF start = painter.transform().map(baseline);
     const QRectF shown = painter.transform().mapRect(painter.clipBoundingRect());
-    const double width = metrics.horizontalAdvance(text);
+    const QString drawn = inLegibleForms(text.toStdU16String());
+    const double width = metrics.horizontalAdvance(drawn);
     const bool fromRight = text.isRightToLeft();
 
     Text added{start.x(), start.y(), metrics.height(), {}};
     double before = 0;
     for (int length = 1; length <= text.size(); ++length) {
-        const double after = metrics.horizontalAdvance(text, length);
+        const double after = metrics.horizontalAdvance(drawn, length);
         const double middle = (before + after) / 2;
         const QPointF centre(start.x() + (fromRight ? width - middle : middle), start.y() - metrics.ascent() / 2);
         added.characters.push_back({text[length - 1], centre, shown.contains(centre)});
         before = after;
     }
-    if (!uncover(added))
-        m_texts.push_back(std::move(added));
-}
-
-// A cursor covers characters and draws them again in another colour: they belong to their text still.
-bool TextRecorder::uncover(const Text& text) {
-    auto sameCharacter = [](const Character& one, const Character& other) {
-        return !one.visible && one.unit == other.unit && std::abs(one.centre.x() - other.centre.x()) < 2;
-    };
-    for (Text& covered : m_texts) {
-        if (covered.baseline != text.baseline)
-            continue;
-        const auto found = std::search(covered.characters.begin(), covered.characters.end(), text.characters.begin(),
-                                       text.characters.end(), sameCharacter);
-        if (found == covered.characters.end())
-            continue;
-        std::copy(text.characters.begin(), text.characters.end(), found);
-        return true;
-    }
-    return false;
+    m_texts.push_back(std::move(added));
 }
 
 void TextRecorder::cover(const QPainter& painter, const QRectF& area) {

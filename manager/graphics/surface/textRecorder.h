@@ -31,7 +31,5 @@ private:
         std::vector<Character> characters;
     };
 
-    bool uncover(const Text& text);
-
     std::vector<Text> m_texts;
 };

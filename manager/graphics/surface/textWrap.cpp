@@ -11,7 +11,7 @@ std::vector<std::u16string> wrapText(std::u16string_view text, int width) {
     QTextOption option;
     option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
     for (const QString& paragraph : QString::fromUtf16(text.data(), text.size()).split(u'\n')) {
-        QTextLayout layout(paragraph, TaskFont::ofCaller().font());
+        QTextLayout layout(inLegibleForms(paragraph.toStdU16String()), TaskFont::ofCaller().font());
         layout.setTextOption(option);
         layout.beginLayout();
         for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {

@@ -15,8 +15,7 @@ CWidget::CWidget(const CRect& rect, bool visible, const DisplayLayout& layout)
 
 CWidget::~CWidget() {
     DisplayLock lock;
-    if (m_cursorMode != NO_CURSOR)
-        CursorTask::getInstance()->releaseCursor(this);
+    CursorTask::getInstance()->releaseCursor(this);
     Scene::instance().remove(this);
     setParentItem(nullptr);
     for (CWidget* child : m_children)
@@ -41,8 +40,7 @@ void CWidget::takeCursor() {
 void CWidget::stop() {
     DisplayLock lock;
     m_started = m_running = false;
-    if (m_cursorMode != NO_CURSOR)
-        CursorTask::getInstance()->releaseCursor(this);
+    CursorTask::getInstance()->releaseCursor(this);
 }
 
 void CWidget::repaint() {
@@ -235,7 +233,6 @@ int CWidget::setEditCursor(CursorMode mode, int field, int position, bool repain
     m_cursorMode = mode;
     if (position == AUTOMATIC)
         position = static_cast<int>(std::u16string_view(getFieldString(field)).size());
-    m_cursorMoved |= position != m_cursorPosition;
     m_cursorPosition = position;
     if (mode == BLOCK_CURSOR)
         CursorTask::getInstance()->awaitCommit();
@@ -310,6 +307,11 @@ void CWidget::setBackgroundStyle(int style, bool repaintNow) {
     m_backgroundStyle = style;
     if (repaintNow)
         repaint();
+}
+
+void CWidget::setScreenId(int screenId) {
+    DisplayLock lock;
+    m_screenId = screenId;
 }
 
 int CWidget::getScreenId() const {

@@ -41,31 +41,33 @@ public:
     virtual void build() {}
     virtual void start();  // on display from now on, with the blinking cursor when it has one
     virtual void stop();
-    bool isRunning() const { return m_running; }
-    bool isStarted() const { return m_started; }
+    bool isRunning() const { return locked(m_running); }
+    bool isStarted() const { return locked(m_started); }
     virtual void repaint();  // while paint is suspended it is only remembered
     virtual int suspendPaint();
     virtual int resumePaint(bool flush);  // -1 when the widget is not started, else 1
 
     // --- Place in the picture ---
     void setVisible(bool visible);
-    bool isVisible() const { return m_visible; }
+    bool isVisible() const { return locked(m_visible); }
     void setZValue(double z);
     void setParentItem(CWidget* parent);  // null takes it off its parent
-    CWidget* parentItem() const { return m_parent; }
+    CWidget* parentItem() const { return locked(m_parent); }
     bool isAncestorOf(const CWidget* widget) const;
     void setGeometryRect(const CRect& rect);
-    const CRect& rect() const { return m_rect; }
-    int width() const { return m_rect.width(); }
-    int height() const { return m_rect.height(); }
+    CRect rect() const { return locked(m_rect); }
+    int width() const { return rect().width(); }
+    int height() const { return rect().height(); }
     CRect rectOnDisplay() const;
+    bool inside(int x, int y) const { return rect().contains({x, y}); }
     const DisplayLayout& layout() const { return m_layout; }
 
     // --- Texts ---
     // Fields are 0 to 14; another number answers 0 and changes nothing.
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
-    virtual int setFieldMLS(int textId, int field);       // 1, or -1 for an id that is no text id
-    const UNICODE_CHAR* getFieldString(int field) const;  // what the field shows; never null for a valid field
+    virtual int setFieldMLS(int textId, int field);  // 1, or -1 for an id that is no text id
+    // What the field shows; never null for a valid field. Good while the caller holds the display lock.
+    const UNICODE_CHAR* getFieldString(int field) const;
     int getFieldTextWidth(int field);
     int setFieldMark(int field, int start, int length);
     void clearFields();
@@ -81,15 +83,15 @@ public:
     void setTextColor(int colour);                   // 0: none of its own
     void setTextBackgroundColor(int colour);         // 0: none
     void setIcon(int iconId, bool repaint = false);  // 1 to 63; others are ignored
-    int getIcon() const { return m_icon; }
+    int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5
-    int visualState() const { return m_visualState; }
+    int visualState() const { return locked(m_visualState); }
     int setTextTop(int offset);  // base line below the top of a text's box; -1 centres
     void setFont(int sizeCode);  // as CQTSurface::SetFontSize; -6 keeps the size
     void setBackgroundStyle(int style, bool repaint);
-    int backgroundStyle() const { return m_backgroundStyle; }
+    int backgroundStyle() const { return locked(m_backgroundStyle); }
 
-    void setScreenId(int screenId) { m_screenId = screenId; }
+    void setScreenId(int screenId);
     int getScreenId() const;  // its own, or that of the widget it lies on
 
     // The picture behind this widget and the part of it that shows here; 0 when there is none.
@@ -119,7 +121,6 @@ protected:
         CursorMode cursor = NO_CURSOR;
         int cursorPosition = 0;
         int start = 0;  // first unit shown while there is a cursor
-        bool showCharacter = false;
         int markStart = 0;
         int markLength = 0;
         int letterSpacing = 0;
@@ -153,14 +154,21 @@ private:
         int markLength = 0;
     };
 
+    template <typename Value>
+    static Value locked(const Value& member) {
+        DisplayLock lock;
+        return member;
+    }
+
     static bool validField(int field) { return field >= 0 && field < FIELDS; }
     void takeCursor();
     std::u16string shownEditText(const Field& field) const;
     void scrollToCursor(std::u16string_view text, const CRect& box);
     int drawEditedField(const Field& field, int alignment, const CRect& box, int colour);
     int baseline(const CRect& box) const;
-    void drawLineCursor(const TextRun& run, int left, int ascentTop);
-    void drawInvertedUnits(const TextRun& run, int left, int ascentTop, int first, int count);
+    int colourOf(const TextRun& run) const;
+    void drawLineCursor(const TextRun& shown, CPoint start);
+    void drawInvertedUnits(const TextRun& shown, CPoint start, int first, int count);
 
     CRect m_rect;
     bool m_visible;
@@ -171,7 +179,6 @@ private:
 
     std::array<Field, FIELDS> m_fields;
     int m_scrollOffset = -1;  // first unit of the edit field on display; -1: to be found when drawn
-    bool m_cursorMoved = false;
 
     int m_textTop = -1;
     int m_backgroundStyle = 0;

@@ -1,12 +1,13 @@
 // What widgets draw in draw(): texts with cursor or mark, icons and pictures.
 #include <QImage>
-#include <QPainter>
 #include <algorithm>
 
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/iconContainer.h"
+#include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textFit.h"
+#include "manager/graphics/surface/textPlaces.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "manager/graphics/widget/widget.h"
 
@@ -14,14 +15,43 @@ namespace {
 
 int alignedLeft(int alignment, const CRect& box, int width) {
     const int room = box.width() - width;
-    if (room <= 0 || alignment == ALIGN_LEFT)
-        return box.left;
-    return alignment == ALIGN_RIGHT ? box.left + room : alignment == ALIGN_CENTRE ? box.left + room / 2 : box.left;
+    if (room > 0 && alignment == ALIGN_RIGHT)
+        return box.left + room;
+    if (room > 0 && alignment == ALIGN_CENTRE)
+        return box.left + room / 2;
+    return box.left;
 }
 
 std::u16string_view withoutStart(std::u16string_view text, const CRect& box) {
     return text.substr(unitsToSkip(text, box.width(), true));
 }
+
+// Some scripts reach higher and lower than a line of Latin letters. While one of these lives, the font is as much
+// smaller as the text needs to stay inside its box.
+class WholeLetters {
+public:
+    WholeLetters(std::u16string_view text, const CRect& box)
+        : m_font(TaskFont::ofCaller()), m_formerSize(m_font.pixelSize()), m_box(box), m_ink(inkOf(text)) {
+        const int least = m_formerSize * 2 / 3;
+        while (m_ink.above + m_ink.below > box.height() && m_font.pixelSize() > least) {
+            m_font.setPixelSize(m_font.pixelSize() - 1);
+            m_ink = inkOf(text);
+        }
+    }
+    ~WholeLetters() { m_font.setPixelSize(m_formerSize); }
+    WholeLetters(const WholeLetters&) = delete;
+    WholeLetters& operator=(const WholeLetters&) = delete;
+
+    int nearestBaseline(int wanted) const {
+        return std::max(m_box.top + m_ink.above, std::min(wanted, m_box.bottom + 1 - m_ink.below));
+    }
+
+private:
+    TaskFont& m_font;
+    const int m_formerSize;
+    const CRect m_box;
+    TextInk m_ink;
+};
 
 }  // namespace
 
@@ -35,52 +65,52 @@ int CWidget::baseline(const CRect& box) const {
     return box.top + ascent + std::max(0, (box.height() - lineHeight) / 2);
 }
 
+int CWidget::colourOf(const TextRun& run) const {
+    if (m_textColour != 0)
+        return m_textColour;
+    return m_textBackgroundColour != 0 ? COLOUR_WHITE : run.colour;
+}
+
 int CWidget::drawTextRun(const TextRun& run) {
     TextRun shown = run;
-    if (run.cursor != NO_CURSOR)
-        shown.text = run.text.substr(std::min<size_t>(run.start, run.text.size()));
-    if (m_textColour != 0)
-        shown.colour = m_textColour;
-    else if (m_textBackgroundColour != 0)
-        shown.colour = COLOUR_WHITE;
-
+    shown.colour = colourOf(run);
+    if (run.cursor != NO_CURSOR) {
+        shown.text.remove_prefix(std::min<size_t>(run.start, run.text.size()));
+        shown.cursorPosition = std::max(0, run.cursorPosition - run.start);
+    }
+    const int lineBaseline = baseline(run.box);
+    const WholeLetters letters(shown.text, run.box);
     const int width = m_surface->textWidth(shown.text);
-    const int left = alignedLeft(run.alignment, run.box, width);
-    const int bottom = baseline(run.box);
-    const int top = bottom - m_surface->GetTextAscent();
-    const int length =
-        run.cursor == BLOCK_CURSOR ? static_cast<int>(shown.text.size()) : unitsThatFit(shown.text, run.box.width());
-    int result = 1;
-    if (length > 0)
-        result = m_surface->DrawText(left, bottom, length, shown.text.data(), shown.colour, run.letterSpacing);
+    if (width > run.box.width())
+        shown.text = shown.text.substr(0, unitsThatFit(shown.text, run.box.width()));
 
-    const int cursor = std::max(0, run.cursorPosition - run.start);
+    const CPoint start = {alignedLeft(run.alignment, run.box, width), letters.nearestBaseline(lineBaseline)};
+    const int length = static_cast<int>(shown.text.size());
+    if (length > 0)
+        m_surface->DrawText(start.x, start.y, length, shown.text.data(), shown.colour, run.letterSpacing);
+
     if (run.cursor == LINE_CURSOR)
-        drawLineCursor(shown, left + m_surface->textWidth(shown.text.substr(0, cursor)), top);
+        drawLineCursor(shown, start);
     else if (run.cursor == BLOCK_CURSOR)
-        drawInvertedUnits(shown, left, top, cursor, 1);
+        drawInvertedUnits(shown, start, shown.cursorPosition, 1);
     else if (run.markLength > 0)
-        drawInvertedUnits(shown, left, top, run.markStart, run.markLength);
-    return result == 0 ? width : 0;
+        drawInvertedUnits(shown, start, run.markStart, run.markLength);
+    return length > 0 ? width : 0;
 }
 
-void CWidget::drawLineCursor(const TextRun& run, int left, int ascentTop) {
+void CWidget::drawLineCursor(const TextRun& shown, CPoint start) {
     if (!CursorTask::getInstance()->cursorShown())
         return;
-    const int x = std::clamp(left, run.box.left, run.box.right);
-    m_surface->DrawLine(x, ascentTop + 1, x, ascentTop + m_surface->GetTextHeight() - 2, run.colour);
+    const int x = std::min(start.x + cursorOffset(shown.text, shown.cursorPosition), shown.box.right);
+    const int top = start.y - m_surface->GetTextAscent();
+    m_surface->DrawLine(x, top + 1, x, top + m_surface->GetTextHeight() - 2, shown.colour);
 }
 
-void CWidget::drawInvertedUnits(const TextRun& run, int left, int ascentTop, int first, int count) {
-    if (first < 0 || first >= static_cast<int>(run.text.size()))
-        return;
-    const std::u16string_view units = run.text.substr(first, count);
-    const int x = left + m_surface->textWidth(run.text.substr(0, first));
-    const bool dark = run.colour != COLOUR_WHITE;
-    const int ground = dark ? COLOUR_BLACK : COLOUR_WHITE;
-    m_surface->FillRect(x, ascentTop, m_surface->textWidth(units), m_surface->GetTextHeight(), ground, ground);
-    m_surface->DrawText(x, ascentTop + m_surface->GetTextAscent(), static_cast<int>(units.size()), units.data(),
-                        dark ? COLOUR_WHITE : COLOUR_BLACK);
+void CWidget::drawInvertedUnits(const TextRun& shown, CPoint start, int first, int count) {
+    const auto [left, width] = spanOfUnits(shown.text, first, count);
+    const CRect block =
+        CRect::ofSize(start.x + left, start.y - m_surface->GetTextAscent(), width, m_surface->GetTextHeight());
+    m_surface->InvertText(start.x, start.y, shown.text, block, shown.colour);
 }
 
 int CWidget::drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing) {
@@ -130,22 +160,14 @@ int CWidget::drawEditedField(const Field& field, int alignment, const CRect& box
 
 // Chooses the first character on display so that the cursor stays in view with room for the next one.
 void CWidget::scrollToCursor(std::u16string_view text, const CRect& box) {
-    const int cell = m_surface->textWidth(u"@");
-    if (m_surface->textWidth(text) + cell <= box.width()) {
-        m_scrollOffset = 0;
-    } else if (m_scrollOffset < 0) {
-        m_scrollOffset = unitsToSkip(text, box.width() - cell, false);
-        m_cursorMoved = true;
-    }
-    if (m_scrollOffset > 0 || m_cursorMoved) {
-        const int offset = std::min<int>(m_scrollOffset, static_cast<int>(text.size()));
-        const int visible = unitsThatFit(text.substr(offset), box.width() - cell);
-        if (m_cursorPosition < offset)
-            m_scrollOffset = m_cursorPosition;
-        else if (m_cursorPosition > offset + visible)
-            m_scrollOffset = m_cursorPosition - visible;
-    }
-    m_cursorMoved = false;
+    const int cursor = std::clamp(m_cursorPosition, 0, static_cast<int>(text.size()));
+    const int cell = std::max(m_surface->textWidth(u"@"), m_surface->textWidth(text.substr(cursor, 1)));
+    const int room = box.width() - cell;
+    const int endInView = unitsToSkip(text, room, false);
+    const bool nothingInView = m_scrollOffset >= static_cast<int>(text.size());
+    if (endInView == 0 || m_scrollOffset < 0 || nothingInView)
+        m_scrollOffset = endInView;
+    m_scrollOffset = std::clamp(m_scrollOffset, unitsToSkip(text.substr(0, cursor), room, false), cursor);
 }
 
 int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour) {

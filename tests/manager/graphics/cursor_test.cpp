@@ -37,4 +37,17 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     semDelete(committed);
 }
 
+// The address sanitizer sees it when a deleted widget is made to blink.
+TEST(Cursor, IsGivenBackByAWidgetThatOnlyHidIt) {
+    DisplayPicture display(MODELTYPE5341);
+    auto field = makeWidget<Field>();
+    field->setEditCursor(CWidget::LINE_CURSOR, 0, 0, false, false);
+    field->setEditCursor(CWidget::NO_CURSOR, 0, 0, false, true);
+    field.reset();
+    const bool shown = CursorTask::getInstance()->cursorShown();
+    taskDelay(sysClkRateGet() * 7 / 10);
+    EXPECT_EQ(CursorTask::getInstance()->cursorShown(), shown);
+    CursorTask::getInstance()->stop();
+}
+
 }  // namespace

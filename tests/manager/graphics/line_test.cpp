@@ -91,6 +91,48 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
     displayState.hasButtonModule = false;
 }
 
+TEST(Line, FieldsGetTheirRoomInTheOrderOfTheTemplate) {
+    struct Line : CAppLine {
+        using CAppLine::CAppLine;
+        LineTemplate shownTemplate() const override { return description; }
+        LineTemplate description;
+    };
+    // All take 20 pixels from the left, so they stand in the order in which they were placed.
+    const struct {
+        Placement placement;
+        std::vector<int> order;
+    } cases[] = {
+        {IN_ORDER, {0, 1, 2, 3}},
+        {BACKWARDS, {3, 2, 1, 0}},
+        {ENDS_FIRST, {0, 3, 1, 2}},
+        {ENDS_FIRST, {0}},
+        {LAST_FIRST, {3, 0, 1, 2}},
+        {LAST_AT_EDGE, {3, 0, 1, 2}},
+        {FIRST_THEN_BACKWARDS, {0, 1, 3, 2}},
+        {LAST_TWO_FIRST, {3, 2, 0, 1}},
+        {LAST_FIVE_AT_EDGE, {6, 5, 4, 3, 2, 0, 1}},
+        {ENDS_FIRST_BACKWARDS, {3, 0, 2, 1}},
+        {AROUND_CENTRE, {0, 1, 2, 3, 4, 5, 8, 7, 6}},
+        {COLOURED_VALUE, {0, 1}},
+        {COLOURED_VALUE_FIRST, {1, 0}},
+    };
+    DisplayPicture display(MODELTYPE5341);
+    auto line = makeWidget<Line>(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    line->description.fields.fill({UI_FIELD_SPACE, 20, AUTOMATIC, ALIGN_LEFT});
+    CQTSurface::getInstance()->AddItem(line.get());
+    for (const auto& [placement, order] : cases) {
+        line->description.placement = placement;
+        line->description.fieldCount = static_cast<int>(order.size());
+        line->repaint();
+        display.paint();
+        int right = -1;
+        for (const int field : order) {
+            EXPECT_GT(line->fieldRect(field).left, right) << "placement " << placement << ", field " << field;
+            right = line->fieldRect(field).right;
+        }
+    }
+}
+
 TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
     DisplayPicture display(MODELTYPE5341);
     CLine_ZPX line(0, displayLayout(MODELTYPE5341, ScreenStyle::smallOffice));

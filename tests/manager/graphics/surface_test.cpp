@@ -3,12 +3,15 @@
 #include <gtest/gtest.h>
 
 #include <QPainter>
+#include <set>
 
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/pictureCache.h"
+#include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/textFit.h"
+#include "manager/resources/resourceManager.h"
 #include "platform/taskLib.h"
 #include "tests/support/displayPicture.h"
 
@@ -62,6 +65,9 @@ TEST_F(Surface, ALanguageReachesEveryTaskButNotTheSizes) {
     surface.SetPainter(&painter);
     surface.SelectLanguageFont("Thai");
     EXPECT_FALSE(surface.IsFontFamily());
+    surface.SelectLanguageFontByName(u"");
+    EXPECT_TRUE(surface.IsFontFamily());
+    surface.SelectLanguageFontByName(u"Thai");
     surface.SetPainter(&painter);
     EXPECT_TRUE(surface.IsFontFamily());
     surface.SetPainter(nullptr);
@@ -77,6 +83,7 @@ TEST_F(Surface, TextsAreCutWhereTheyFit) {
     EXPECT_EQ(unitsToSkip(text, TextWidth(u"WWW"), true), 7);
     EXPECT_EQ(unitsToSkip(text, TextWidth(u"WWW   "), false), 7);
     EXPECT_EQ(unitsThatFit(u"\U0001f4de", TextWidth(u"\U0001f4de") - 1), 0);  // never half a character
+    EXPECT_EQ(unitsToSkip(u"ที่นี่", TextWidth(u"ที่นี่") - 1, false), 3);            // nor marks without their letter
 }
 
 TEST_F(Surface, PicturesAreAlignedInTheirBox) {
@@ -118,6 +125,30 @@ TEST(PictureCache, ForgetsThePictureUnusedForLongest) {
     cache.insert("0", QImage(2000, 2700, QImage::Format_RGB32));  // too large to keep
     EXPECT_FALSE(cache.lookup("0"));
     EXPECT_EQ(cache.count(), CPixmapCache::MOST_PICTURES - 1);
+}
+
+TEST(IconContainer, EveryIconOfADisplayHasItsPicture) {
+    for (const int model : {MODELTYPE5308, MODELTYPE5311, MODELTYPE5341}) {
+        DisplayPicture display(model);
+        std::set<int> without;
+        for (int icon = 0; icon < CIconContainer::ICONS; ++icon)
+            for (const bool state : {false, true}) {
+                const int kind = displayLayout(model, ScreenStyle::ordinary).kind;
+                const std::string name = CIconContainer::getIconImageNameByType(icon, state, kind);
+                if (!name.empty() && !decodeNamedPicture(name).hasAlphaChannel())
+                    without.insert(icon);
+            }
+        EXPECT_EQ(without, (model == MODELTYPE5311 ? std::set{7, 15} : std::set{99, 100})) << model;
+    }
+}
+
+// A small button module shows the black-and-white icons beside a display that has larger ones.
+TEST(IconContainer, OnlyTheDisplayGetsTheLargerForm) {
+    DisplayPicture display(MODELTYPE5341);
+    const std::string name = CIconContainer::getInstance()->getIconImageName(10, false);
+    const Resource held = CResourceManager::getInstance().getResource(name);
+    EXPECT_EQ(decodePicture(held.bytes.data(), held.bytes.size()).size(), QSize(13, 13));
+    EXPECT_EQ(decodeNamedPicture(name).size(), QSize(24, 24));
 }
 
 TEST(IconContainer, NamesThePictureOfAnIcon) {

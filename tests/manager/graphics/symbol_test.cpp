@@ -104,14 +104,12 @@ TEST_F(SymbolOverlay, LineKeysStepThroughTheirRow) {
 TEST_F(SymbolOverlay, StaysWithinATableThatBecameShorter) {
     overlay.moveLeft(true);
     displayState.textSizeOption = 0;
-    EXPECT_EQ(overlay.getSelectedText(), u"");
-    CQTSurface::getInstance()->AddItem(&overlay);
-    display.paint();
-    EXPECT_EQ(overlay.selectScreenRow(0), -3);
-    overlay.moveUp();
+    EXPECT_EQ(overlay.getSelectedText(), u"=");
     EXPECT_EQ(overlay.getSelectedLine(), 2);
     EXPECT_EQ(overlay.getFirstVisibleLine(), 0);
-    EXPECT_NE(overlay.getSelectedText(), u"");
+    EXPECT_EQ(overlay.selectScreenRow(3), -3);
+    overlay.moveUp();
+    EXPECT_EQ(overlay.getSelectedText(), u"&");
 }
 
 }  // namespace

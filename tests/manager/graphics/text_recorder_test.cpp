@@ -59,8 +59,7 @@ TEST(TextRecorder, KeepsTheCharacterUnderACursorInItsText) {
     EXPECT_EQ(readAfter([](CQTSurface& surface, QPainter&) {
                   write(surface, 5, 20, u"Anna");
                   const int x = 5 + surface.textWidth(u"A");
-                  surface.FillRect(x, 0, surface.textWidth(u"n"), 25, COLOUR_BLACK, COLOUR_BLACK);
-                  write(surface, x, 20, u"n");
+                  surface.InvertText(5, 20, u"Anna", CRect::ofSize(x, 0, surface.textWidth(u"n"), 25), COLOUR_BLACK);
               }),
               "Anna\n");
 }

@@ -4,7 +4,10 @@
 #include <gtest/gtest.h>
 
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/surface/textPlaces.h"
 #include "tests/support/displayPicture.h"
+#include "tests/support/ink.h"
+#include "tests/support/windowWatcher.h"
 
 namespace {
 
@@ -20,14 +23,6 @@ public:
     int used = 0;
     int paints = 0;
 };
-
-bool hasInk(const QImage& picture, const CRect& area) {
-    for (int y = area.top; y <= area.bottom; ++y)
-        for (int x = area.left; x <= area.right; ++x)
-            if (qGray(picture.pixel(x, y)) < 128)
-                return true;
-    return false;
-}
 
 TEST(Widget, DrawsLinesAndRectanglesToThePixel) {
     struct Frame : CWidget {
@@ -91,6 +86,19 @@ TEST(Widget, PaintsOnlyWhatChanged) {
     EXPECT_TRUE(display.changes().empty());
 }
 
+TEST(Widget, TheWindowShowsAChangeAndThenRests) {
+    using namespace std::chrono_literals;
+    WindowWatcher window(MODELTYPE5341);
+    ASSERT_TRUE(window.awaitPaint());
+    auto widget = makeWidget<TextWidget>(CRect::ofSize(0, 0, 100, 30));
+    CQTSurface::getInstance()->AddItem(widget.get());
+    ASSERT_TRUE(window.awaitPaint());
+    window.watchFor(100ms);
+    EXPECT_EQ(widget->paints, 1);
+    EXPECT_EQ(window.watchFor(500ms).paints, 0u);
+    EXPECT_EQ(widget->paints, 1);
+}
+
 TEST(Widget, ADeletedWidgetLeavesThePicture) {
     DisplayPicture display(MODELTYPE5308);
     auto parent = makeWidget<TextWidget>(CRect::ofSize(0, 0, 50, 50));
@@ -100,6 +108,12 @@ TEST(Widget, ADeletedWidgetLeavesThePicture) {
     EXPECT_TRUE(hasInk(display.paint(), {60, 0, 109, 49}));
     child.reset();
     EXPECT_FALSE(hasInk(display.paint(), {60, 0, 109, 49}));
+
+    child = makeWidget<TextWidget>(CRect::ofSize(60, 0, 50, 50));
+    child->setParentItem(parent.get());
+    display.paint();
+    parent.reset();
+    EXPECT_FALSE(hasInk(display.paint(), {0, 0, 109, 49}));
 }
 
 TEST(Widget, FieldsHoldTextsOrTextIds) {
@@ -123,20 +137,55 @@ TEST(Widget, FieldsHoldTextsOrTextIds) {
     EXPECT_EQ(std::u16string_view(widget.getFieldString(2)).size(), 200u);
 }
 
+// The left end of the block cursor, which alone reaches above the small letters; -1 when it does not show.
+int blockCursorAt(const QImage& picture) {
+    constexpr int ABOVE_LETTERS = 4;
+    for (int x = 1; x < 99; ++x)
+        if (hasInk(picture, {x, ABOVE_LETTERS, x, ABOVE_LETTERS}))
+            return x;
+    return -1;
+}
+
 TEST(Widget, KeepsTheCursorOfALongTextInView) {
     DisplayPicture display(MODELTYPE5341);
     auto widget = makeWidget<TextWidget>(CRect::ofSize(0, 0, 100, 30));
     CQTSurface::getInstance()->AddItem(widget.get());
+    widget->start();
     widget->setEditField(false, 0, false);
-    widget->setFieldText(u"....................................................W", 0, AUTOMATIC);
-    for (int position : {AUTOMATIC, 0, 20, AUTOMATIC}) {
-        widget->setEditCursor(CWidget::LINE_CURSOR, 0, position, true, true);
-        widget->start();
+    const std::u16string text = std::u16string(100, u'.') + std::u16string(100, u'm');
+    widget->setFieldText(text.c_str(), 0, AUTOMATIC);
+    for (int position : {199, 0, 20, 104, 150, 149, 199}) {
+        DisplayLock lock;  // no commit comes between
+        widget->setEditCursor(CWidget::BLOCK_CURSOR, 0, position, false, true);
+        CWidget::cancelPendingCommit();
+        widget->repaint();
         const QImage picture = display.paint();
-        // The dots stand on the base line: above it there is only the cursor, and the letter where it is in view.
-        EXPECT_TRUE(hasInk(picture, {2, 6, 97, 10})) << position;
-        widget->stop();
+        EXPECT_GE(blockCursorAt(picture), 2) << position;
+        EXPECT_FALSE(hasInk(picture, {98, 1, 98, 28})) << position;  // nothing is drawn beyond the box
     }
+}
+
+TEST(Widget, TheCursorFollowsATextThatRunsRightToLeft) {
+    DisplayPicture display(MODELTYPE5341);
+    const std::u16string name = u"משה כהן";
+    const int width = CQTSurface::getInstance()->textWidth(name);
+    for (const bool language : {false, true}) {
+        setLanguageTexts(std::make_shared<LanguageTexts>(LanguageTexts{.rightToLeft = language}));
+        DisplayLock lock;
+        EXPECT_NEAR(cursorOffset(name, 0), width, 1);
+        EXPECT_NEAR(cursorOffset(name, 7), 0, 1);
+        EXPECT_NEAR(spanOfUnits(name, 6, 1).left, 0, 1);
+        const auto [left, first] = spanOfUnits(name, 0, 1);
+        EXPECT_NEAR(left + first, width, 1);
+        EXPECT_NEAR(first, CQTSurface::getInstance()->textWidth(u"מ"), 1);
+    }
+    // A blank at the end has its room, and a number runs left to right even there.
+    DisplayLock lock;
+    EXPECT_NEAR(spanOfUnits(name + u" 12", 8, 1).left, 0, 1);
+    EXPECT_NEAR(cursorOffset(u"a ", 2), CQTSurface::getInstance()->textWidth(u"a "), 1);
+    EXPECT_NEAR(cursorOffset(name + u" ", 0), CQTSurface::getInstance()->textWidth(name + u" "), 1);
+    EXPECT_GT(spanOfUnits(u"a ", 1, 1).width, 0);
+    setLanguageTexts(nullptr);
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "core/modelType.h"
 #include "platform/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -23,32 +22,19 @@ std::string text(const Resource& resource) {
 class ResourceManager : public testing::Test {
 protected:
     ResourceManager() { setPhoneRoot(root.path()); }
-    ~ResourceManager() override {
-        setPhoneRoot("");
-        eModelType = model;
-    }
+    ~ResourceManager() override { setPhoneRoot(""); }
 
     void write(const std::string& name, const std::string& contents) {
         std::ofstream(root.path() / name, std::ios::binary) << contents;
     }
 
     TemporaryRoot root;
-    int model = eModelType;
 };
 
 }  // namespace
 
-TEST_F(ResourceManager, PicturesByNameInTheFormOfTheDisplay) {
-    eModelType = MODELTYPE5308;
-    const Resource small = get("res://icons/53xx/bw/icon_hold_on.jpg");
-    ASSERT_TRUE(text(small).starts_with("\x89PNG"));
-    EXPECT_TRUE(get("res://logo/logo_5308.jpg"));
-    eModelType = MODELTYPE5341;
-    const Resource large = get("res://icons/53xx/bw/icon_hold_on.jpg");
-    ASSERT_TRUE(large);
-    EXPECT_NE(text(large), text(small));
-    EXPECT_TRUE(get("res://logo/logo_5308.jpg"));
-
+TEST_F(ResourceManager, PicturesByTheirExactName) {
+    EXPECT_TRUE(text(get("res://logo/logo_5308.jpg")).starts_with("\x89PNG"));
     for (const char* unknown : {"", "res:/", "res://", "RES://logo/logo_5308.jpg", "logo/logo_5308.jpg",
                                 "res://logo/logo_5308", "res://5311/icon/icon_ringing.jpg", "res://zzz"})
         EXPECT_FALSE(get(unknown)) << unknown;

@@ -1,62 +1,96 @@
+// From an application's task through the GUI task to the pixels of the window, on the 480 x 272 display. The medians
+// should stay below 5 ms for a line and 16 ms for the whole screen; while nothing changes, nothing should happen.
 #include <benchmark/benchmark.h>
 
-#include "manager/graphics/widget/widget.h"
-#include "tests/support/displayPicture.h"
+#include <algorithm>
+#include <atomic>
+#include <functional>
+
+#include "manager/graphics/screen/topLine.h"
+#include "platform/taskLib.h"
+#include "tests/manager/graphics/contactScreen.h"
+#include "tests/support/windowWatcher.h"
 
 namespace {
 
-class Row : public CWidget {
-public:
-    explicit Row(const CRect& rect) : CWidget(rect) { start(); }
-    void draw() override {
-        m_surface->FillRect(0, 0, width(), height(), COLOUR_WHITE, COLOUR_WHITE);
-        drawFieldIcon(10, ALIGN_LEFT, {0, 0, 39, height() - 1}, false);
-        drawFieldText(0, ALIGN_LEFT, false, {40, 0, width() - 80, height() - 1}, COLOUR_BLACK);
-        drawFieldText(1, ALIGN_RIGHT, false, {width() - 79, 0, width() - 1, height() - 1}, COLOUR_BLACK);
+using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
+
+constexpr int CHANGES = 300;
+
+// A list under the top line, in the window.
+struct Phone {
+    Phone() {
+        CViewManager::getInstance()->createStandingWidgets();
+        CViewManager::getInstance()->getTopLine()->setInfoText(u"4711");
+        screen.show();
+        window.watchFor(200ms);
     }
+    ~Phone() { CViewManager::getInstance()->reset(); }
+
+    WindowWatcher window{MODELTYPE5341};
+    ContactScreen screen{contactsInManyScripts()};
 };
 
-void showNumber(Row& row, int number) {
-    const std::string text = "Conference room " + std::to_string(number);
-    row.setFieldText(std::u16string(text.begin(), text.end()).c_str(), 0);
-    row.setFieldText(u"12:34", 1);
-    row.repaint();
-}
-
-std::vector<WidgetPointer<Row>> fillDisplay() {
-    const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
-    std::vector<CRect> places = {layout.topLine, layout.titleLine, layout.softKeyBar};
-    places.insert(places.end(), layout.listLine.begin(), layout.listLine.begin() + layout.listLineCount);
-    std::vector<WidgetPointer<Row>> rows;
-    for (const CRect& place : places) {
-        rows.push_back(makeWidget<Row>(place));
-        CQTSurface::getInstance()->AddItem(rows.back().get());
+// Each change is made by another task while the GUI task sleeps.
+void measure(benchmark::State& state, WindowWatcher& window, const std::function<void()>& change) {
+    const int next = semBCreate(0, 0);
+    std::atomic<Clock::time_point> start;
+    const int application = taskSpawn("tApplication", 150, 0, 0, [&] {
+        while (semTake(next, WAIT_FOREVER) == 0 && taskDelay(2) == 0) {
+            start = Clock::now();
+            change();
+        }
+        return 0;
+    });
+    std::vector<double> milliseconds;
+    for (auto _ : state) {
+        semGive(next);
+        if (!window.awaitPaint())
+            state.SkipWithError("The window shows no change");
+        const std::chrono::duration<double, std::milli> time = Clock::now() - start.load();
+        state.SetIterationTime(time.count() / 1000);
+        milliseconds.push_back(time.count());
+        window.watchFor(10ms);
     }
-    return rows;
+    taskDelete(application);
+    taskJoin(application, WAIT_FOREVER);
+    semDelete(next);
+    std::ranges::sort(milliseconds);
+    state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
+    state.counters["worst ms"] = milliseconds.back();
 }
 
 void lineToPixels(benchmark::State& state) {
-    DisplayPicture display(MODELTYPE5341);
-    const auto rows = fillDisplay();
-    display.paint();
-    int number = 0;
-    for (auto _ : state) {
-        showNumber(*rows.back(), ++number);
-        display.paint();
-    }
+    Phone phone;
+    measure(state, phone.window, [&] {
+        phone.screen.contacts[2].number.back() ^= 1;
+        phone.screen.panel.InvalidateLine(2, true);
+    });
 }
-BENCHMARK(lineToPixels)->Unit(benchmark::kMicrosecond);
+BENCHMARK(lineToPixels)->Iterations(CHANGES)->UseManualTime()->Unit(benchmark::kMillisecond);
 
+// Top line, title, rows and soft keys are all laid out and drawn again.
 void wholeScreenToPixels(benchmark::State& state) {
-    DisplayPicture display(MODELTYPE5341);
-    const auto rows = fillDisplay();
-    int number = 0;
+    Phone phone;
+    bool other = false;
+    measure(state, phone.window, [&] {
+        DisplayLock lock;
+        phone.screen.panel.setTitle((other = !other) ? u"Favourites" : u"Contacts", true);
+        Scene& scene = Scene::instance();
+        scene.invalidate(CRect::ofSize(0, 0, scene.width(), scene.height()));
+    });
+}
+BENCHMARK(wholeScreenToPixels)->Iterations(CHANGES)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+void whileNothingChanges(benchmark::State& state) {
+    Phone phone;
     for (auto _ : state) {
-        for (const auto& row : rows)
-            showNumber(*row, ++number);
-        display.paint();
+        const auto [paints, wakeUps] = phone.window.watchFor(10s);
+        state.counters["paints"] = paints;
+        state.counters["wake-ups"] = static_cast<double>(wakeUps);
     }
 }
-BENCHMARK(wholeScreenToPixels)->Unit(benchmark::kMicrosecond);
+BENCHMARK(whileNothingChanges)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 
 }  // namespace

@@ -1,0 +1,80 @@
+#include "manager/graphics/surface/fontTable.h"
+
+#include <algorithm>
+
+#include "core/modelType.h"
+
+namespace {
+
+constexpr const char* LATIN = "Noto Sans";  // with Greek and Cyrillic
+
+// clang-format off
+constexpr LanguageFont LANGUAGE_FONTS[] = {
+    {"Default",    LATIN},
+    {"Chinese",    "Noto Sans CJK SC"},
+    {"Japanese",   "Noto Sans CJK JP"},
+    {"Korean",     "Noto Sans CJK KR"},
+    {"Thai",       "Noto Sans Thai"},
+    {"Hebrew",     "Noto Sans Hebrew"},
+    {"Arabic",     "Noto Sans Arabic"},
+    {"Large",      LATIN, LanguageFont::LARGE_FOR_GOOD},
+    {"Quicktouch", LATIN, LanguageFont::TOUCH_AT_FIRST},
+};
+
+//                                text small medium clock large stretch words smooth
+constexpr FontSizes SIZES_5308  = {11,  11,   11,    11,   13,   100,     0,   false};
+constexpr FontSizes SIZES_5311  = {15,  15,   15,    15,   32,    85,    -2,   true};
+constexpr FontSizes SIZES_5321  = {21,  17,   21,    37,   32,   100,     0,   true};
+constexpr FontSizes SIZES_OTHER = {20,  17,   20,    35,   32,   100,     0,   true};
+// clang-format on
+
+}  // namespace
+
+// Latin letters and digits look the same in every language.
+QStringList LanguageFont::families() const {
+    QStringList list = {LATIN, family};
+    for (const LanguageFont& other : LANGUAGE_FONTS)
+        list.push_back(other.family);
+    list.removeDuplicates();
+    return list;
+}
+
+const LanguageFont& languageFont(std::string_view name) {
+    const auto found = std::ranges::find(LANGUAGE_FONTS, name, &LanguageFont::name);
+    return found != std::end(LANGUAGE_FONTS) ? *found : LANGUAGE_FONTS[0];
+}
+
+QString inLegibleForms(std::u16string_view text) {
+    return QStringView(text).toString().replace(u'◄', u'◀').replace(u'►', u'▶');
+}
+
+int FontSizes::ofCode(int code) const {
+    switch (code) {
+        case -1:
+            return clock;
+        case -2:
+            return medium;
+        case -3:
+            return small;
+        case -5:
+            return TOUCH;
+        case -7:
+            return medium + 3;
+        default:
+            return code > 0 ? code : text;
+    }
+}
+
+const FontSizes& fontSizes() {
+    switch (eModelType) {
+        case MODELTYPE5308:
+        case MODELTYPE5308G:
+            return SIZES_5308;
+        case MODELTYPE5311:
+            return SIZES_5311;
+        case MODELTYPE5321:
+            return SIZES_5321;
+        default:
+            return SIZES_OTHER;
+    }
+}

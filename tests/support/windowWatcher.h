@@ -1,0 +1,50 @@
+// The display in its window, off-screen, with the calling thread as the GUI task: tells when it paints and wakes up.
+#pragma once
+
+#include <sys/resource.h>
+
+#include <QEventLoop>
+#include <QTimer>
+#include <chrono>
+
+#include "manager/graphics/surface/liveDisplay.h"
+#include "tests/support/displayPicture.h"
+
+class WindowWatcher {
+public:
+    explicit WindowWatcher(int modelType) : m_picture(modelType) { m_display.show(); }
+
+    // Serves the window until new pixels are in it; false when none come.
+    bool awaitPaint() {
+        const unsigned before = paints();
+        QTimer limit;
+        limit.setSingleShot(true);
+        limit.start(std::chrono::seconds(30));
+        while (paints() == before && limit.isActive())
+            QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+        return paints() > before;
+    }
+
+    struct Activity {
+        unsigned paints;
+        long wakeUps;  // of this thread, without the one that ends the time
+    };
+    Activity watchFor(std::chrono::milliseconds time) {
+        QEventLoop loop;
+        QTimer::singleShot(time, Qt::PreciseTimer, &loop, &QEventLoop::quit);
+        const Activity before = {paints(), sleeps()};
+        loop.exec();
+        return {paints() - before.paints, std::max(0L, sleeps() - before.wakeUps - 1)};
+    }
+
+private:
+    unsigned paints() const { return m_display.paintCount(); }
+    static long sleeps() {
+        rusage usage{};
+        getrusage(RUSAGE_THREAD, &usage);
+        return usage.ru_nvcsw;
+    }
+
+    DisplayPicture m_picture;
+    LiveDisplay m_display;
+};
