@@ -113,9 +113,8 @@ int KeyRouter::taskForAudioKey(int key) {
 
 int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
-    const bool phoneHasDialPad =
-        CUIMgr::leavesDialPadToPhone(screen.priority) || (screen.dialOut && !screen.takesDialKeys);
-    if (isDialKey(key) && phoneHasDialPad)
+    const bool mayDial = screen.dialOut || CUIMgr::leavesDialPadToPhone(screen.priority);
+    if (isDialKey(key) && mayDial && !screen.takesDialKeys)
         return TASK_PHONE;
     return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }

@@ -43,7 +43,8 @@ public:
     void setHiddenSeqPending(bool pending) { hiddenSeqPending = pending; }
     std::atomic<bool> hiddenSeqPending{false};
 
-    // The dial pad stays with the phone while a status screen of such a priority is in front.
+    // The dial pad stays with the phone while a status screen of such a priority is in front, unless it takes dial
+    // keys.
     static constexpr bool leavesDialPadToPhone(int priority) {
         return priority == 1000 || priority == 1500 || priority == 1550 || priority == 1600;
     }

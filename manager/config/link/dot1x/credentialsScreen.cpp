@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int PRIORITY = 1050;  // before the boot screen; at 1000 the dial pad would stay with the phone
+constexpr int PRIORITY = 1000;  // before the boot screen
 enum Line { IDENTITY, PASSWORD };
 enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 

@@ -65,6 +65,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         {{.priority = 1100, .keyMode = 5}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 1100, .keyMode = 5}, KEY_Handset, TASK_STATUSAPP},
         {{.priority = 1550, .keyMode = 5}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = 1000, .keyMode = 5, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 900, .keyMode = 5, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
         {{.priority = 900, .keyMode = 5, .dialOut = true, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
     };

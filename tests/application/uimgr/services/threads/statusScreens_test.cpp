@@ -216,6 +216,31 @@ TEST_P(StatusScreens, LoginTakesDigits) {
     look("login-password");
 }
 
+TEST_P(StatusScreens, KeysTypedAheadMeetWhatTheOwnerMadeOfTheKeysBefore) {
+    auto login = std::make_shared<CStatusAppScreen>();
+    login->setLines(std::vector{labelled(LOGIN_EXTENSION, u"Extension:"), labelled(LOGIN_PASSWORD, u"Password:")});
+    login->setSelectedAppLine(0);
+    login->setTextEntry(true);
+    const int allTyped = semBCreate(0, 0);
+    int entered = 0;
+    login->setKeyHandler([&](int, int) {
+        if (++entered > 1)
+            return removeStatusAppScreenMsg(login);
+        semTake(allTyped, WAIT_FOREVER);
+        login->setSelectedAppLine(1);
+        displayStatusAppScreenMsg(login, 1200);
+    });
+    show(login);
+    for (const int key : {KEY_NUM_4, KEY_NavOk, KEY_NUM_7, KEY_NavOk, KEY_NavOk})
+        send(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+    semGive(allTyped);
+    settle();
+    EXPECT_EQ(login->getLineText(0), u"4");
+    EXPECT_EQ(login->getLineText(1), u"7");
+    EXPECT_EQ(entered, 2);
+    semDelete(allTyped);
+}
+
 TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
     auto guest = std::make_shared<CStatusAppScreen>();
     guest->setTitle(TEXT_GUEST_LOGIN);
