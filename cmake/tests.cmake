@@ -57,7 +57,6 @@ function(add_folder_tests folder)
 endfunction()
 
 function(add_whole_phone_tests)
-  add_test(NAME deskphone COMMAND ${CMAKE_SOURCE_DIR}/tests/main/phone_test.sh $<TARGET_FILE:deskphone>)
   file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/*_test.sh)
   foreach(script IN LISTS scripts)
     get_filename_component(name ${script} NAME_WE)

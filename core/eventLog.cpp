@@ -3,6 +3,7 @@
 #include <syslog.h>
 
 #include <array>
+#include <cerrno>
 #include <cstdarg>
 #include <mutex>
 #include <string>
@@ -10,7 +11,7 @@
 #include "core/log/CBlackBox.h"
 #include "core/log/formatText.h"
 #include "core/log/maintenanceReport.h"
-#include "platform/taskLib.h"
+#include "platform/mutex.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ public:
     }
 
 private:
-    std::mutex m_mutex;
+    Mutex m_mutex;
     std::array<std::string, 500> m_texts;
     size_t m_next = 0;
 };
@@ -36,7 +37,7 @@ private:
 }  // namespace
 
 void logForwardToMoam(std::string_view text, int level, int argument) {
-    MaintReportMsg report{.level = level, .errorCode = errnoGet(), .argument = argument};
+    MaintReportMsg report{.level = level, .errorCode = errno, .argument = argument};
     setReportText(report, text);
     sendMaintenanceReport(report, stREPORTTEXT);
 }
@@ -74,7 +75,7 @@ void logEventf(int level, int argument, const char* format, ...) {
     if (text.size() > FORMATTED_CHARACTERS)
         text.resize(FORMATTED_CHARACTERS);
 
-    static RecentEvents recentEvents;
+    static auto& recentEvents = *new RecentEvents;  // tasks still log while the process ends
     recentEvents.add(text);
     logEvent(text, level, argument);
 }

@@ -3,7 +3,8 @@
 #include "platform/board.h"
 
 void initPhoneModelType() {
-    switch (ModelType()) {
+    const int board = ModelType();
+    switch (board) {
         case HARDWARE_5308:
             eModelType = MODELTYPE5308;
             break;
@@ -19,4 +20,6 @@ void initPhoneModelType() {
             eModelType = MODELTYPE5341;
             break;
     }
+    usbHostPortFlag = eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
+    boardVariantFlag = board == HARDWARE_5311_GREY || board == HARDWARE_5311_LATER;
 }

@@ -14,6 +14,12 @@ enum ModelTypeNumber : int {
 
 inline int eModelType = 0xDEAD;  // until initPhoneModelType has run
 
+// Set with it.
+inline bool usbHostPortFlag = false;
+inline bool boardVariantFlag = false;  // the later 5311 boards: no contrast control, 16 steps of volume
+constexpr bool kestrelPlatformFlag =
+    true;  // the family of all these boards, which decides how software images are named
+
 // The model for indexing a table: one of the rows above, also before the type is known.
 inline int modelTypeRow() {
     return eModelType >= 0 && eModelType < MAX_MODELTYPE ? eModelType : MODELTYPE_NOTSET;

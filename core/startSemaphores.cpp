@@ -3,19 +3,18 @@
 #include "platform/taskLib.h"
 
 void makeStartSemaphores() {
-    constexpr int BY_PRIORITY = 1, INHERIT_PRIORITY = 8, DELETE_SAFE = 4, FULL = 1;
     startSemaphores = {
-        .gameMailbox = semMCreate(BY_PRIORITY | INHERIT_PRIORITY | DELETE_SAFE),
-        .pushSubscriptions = semMCreate(BY_PRIORITY | INHERIT_PRIORITY),
-        .registration = semBCreate(0, FULL),
-        .mediaCrypto = semBCreate(0, 0),
-        .signallingStack = semBCreate(0, 0),
-        .signallingConnected = semBCreate(0, 0),
-        .signallingClosed = semBCreate(0, 0),
-        .registrationAnswer = semBCreate(0, 0),
-        .snmpAnswer = semBCreate(BY_PRIORITY, 0),
-        .semButtonLabels = semBCreate(0, 0),
-        .dhcpLease = semBCreate(0, 0),
-        .networkScreens = semBCreate(0, 0),
+        .gameMailbox = semMCreate(SEM_Q_PRIORITY | SEM_INVERSION_SAFE | SEM_DELETE_SAFE),
+        .pushSubscriptions = semMCreate(SEM_Q_PRIORITY | SEM_INVERSION_SAFE),
+        .registration = semBCreate(SEM_Q_FIFO, SEM_FULL),
+        .mediaCrypto = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .signallingStack = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .signallingConnected = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .signallingClosed = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .registrationAnswer = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .snmpAnswer = semBCreate(SEM_Q_PRIORITY, SEM_EMPTY),
+        .semButtonLabels = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .dhcpLease = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
+        .networkScreens = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
     };
 }

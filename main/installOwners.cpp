@@ -15,16 +15,12 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
 #include "manager/data/settingAnswers.h"
+#include "manager/maint/logServer.h"
 
 namespace {
 
 CDataMgr& settings() {
     return *CDataMgr::getInstance();
-}
-
-int wantedByLogServer() {
-    const CServerList* servers = settings().getValue_serverList(eDATA_LOGSRVR);
-    return servers && servers->getInUse() != 0 ? settings().getValue_ushort(eDATA_NVLOGSTAT) : 0;
 }
 
 std::vector<CServerList::Entry> entriesOf(DATA_TAG list) {
@@ -52,7 +48,7 @@ AudioSocketSettings forAudioSockets() {
 }  // namespace
 
 void installOwners() {
-    logServerLevel.answerWith(wantedByLogServer);
+    logServerLevel.answerWith(LogServer::wantedLevel);
     saveSettings.answerWith([] { return settings().commit(); });
     tlvSetting.answerWith(settingOfRecord);
     formatDisplayTime.answerWith(machineTime);

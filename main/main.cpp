@@ -10,6 +10,7 @@
 
 #include "core/debug/CDumper.h"
 #include "core/debug/invoker.h"
+#include "core/debug/memoryUsage.h"
 #include "core/log/moduleLogger.h"
 #include "core/process/FastMode.h"
 #include "core/process/reboot.h"
@@ -28,6 +29,10 @@
 #include "platform/taskLib.h"
 
 namespace {
+
+// Real-time levels of the main thread.
+constexpr int STARTING_LEVEL = 95;
+constexpr int IDLE_LEVEL = 5;  // below every task
 
 // Numbers and the answers of other programs read the same on every machine, whatever language its user speaks: the
 // display library would take over the user's, in which "0.5" may be no number.
@@ -52,7 +57,9 @@ void printUnansweredQuestions() {
 
 int rootTask() {
     constexpr int BOOT_PRIORITY = 20;
-    return taskSpawn("tBoot", BOOT_PRIORITY, 0, 0, tBoot) == -1 ? -1 : 0;
+    if (taskSpawn("tBoot", BOOT_PRIORITY, 0, 0, tBoot) == -1)
+        std::printf("Failed to spawn task %s, errno=%d\r\n", "tBoot", errnoGet());
+    return 0;
 }
 
 [[noreturn]] void endPhone() {
@@ -83,6 +90,18 @@ void serve(const SignalRequest& request) {
     }
 }
 
+[[noreturn]] void serveSignals() {
+    constexpr int REPORT_SECONDS = 60;
+    host().scheduleThread(::getpid(), IDLE_LEVEL);
+    ::prctl(PR_SET_NAME, "Mainthread");
+    for (;;) {
+        if (const auto request = waitForSignal(REPORT_SECONDS))
+            serve(*request);
+        else
+            printMemUsage();
+    }
+}
+
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
@@ -91,6 +110,7 @@ int main(int argumentCount, char** arguments) {
     printStartMode(argumentCount, arguments);
     setProcessPriorities();
     platformInit();
+    host().scheduleThread(::getpid(), STARTING_LEVEL);
     wdLockInit();
     installOwners();
     applyFipsMode();
@@ -103,11 +123,6 @@ int main(int argumentCount, char** arguments) {
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportTicks(60 * sysClkRateGet());
-
-    constexpr int MAIN_THREAD_LEVEL = 5;  // below every task
-    host().scheduleThread(::getpid(), MAIN_THREAD_LEVEL);
-    ::prctl(PR_SET_NAME, "Mainthread");
-    for (;;)
-        if (const auto request = waitForSignal(60))
-            serve(*request);
+    std::printf("\nAFter OS_Main.....................\n");
+    serveSignals();
 }

@@ -5,8 +5,10 @@
 #include <cstdlib>
 
 #include "core/debug/CDumper.h"
+#include "core/eventLog.h"
 #include "core/modelType.h"
 #include "platform/board.h"
+#include "platform/taskLib.h"
 
 namespace {
 
@@ -29,11 +31,24 @@ void printIdentity(FILE* file) {
         std::fprintf(file, "%s: %s\n", name, entryText(entry).c_str());
 }
 
+// The least urgent of all tasks: when it comes late, another one has kept the processor to itself.
+int tWdog() {
+    constexpr int PERIOD_SECONDS = 10;
+    for (uint32_t before = tickGet(); taskDelay(PERIOD_SECONDS * sysClkRateGet()) == 0; before = tickGet()) {
+        const int secondsLate = static_cast<int>(tickGet() - before) / sysClkRateGet() - PERIOD_SECONDS;
+        if (secondsLate >= PERIOD_SECONDS)
+            logEventf(3, 0, "tWdog was kept from running for %d seconds", secondsLate);
+    }
+    return 0;
+}
+
 }  // namespace
 
 void platformInit() {
+    constexpr int WATCH_PRIORITY = 254;
     initPhoneModelType();
     GpioSetLcdBacklight(std::atoi(entryText(EEPROM_BACKLIGHT).c_str()));
     printIdentity(stdout);
     CDumper::registerApp("EEProm", printIdentity);
+    taskSpawn("tWdog", WATCH_PRIORITY, 0, 0, tWdog);
 }

@@ -1,4 +1,4 @@
-// Finds out which phone this is and wakes its board.
+// Finds out which phone this is and wakes its board. Once.
 #pragma once
 
 void platformInit();

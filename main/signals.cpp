@@ -21,8 +21,8 @@ std::atomic<bool> interruptFromTerminal{false};
 
 void noteRequest(int signal, siginfo_t* information, void*) {
     const int savedError = errno;
-    if (signal == SIGINT)
-        interruptFromTerminal = information->si_code == SI_KERNEL;
+    if (signal == SIGINT && information->si_code == SI_KERNEL)
+        interruptFromTerminal = true;
     pending[signal] = true;
     sem_post(&arrived);
     errno = savedError;

@@ -10,6 +10,7 @@ public:
     using Clock = std::chrono::steady_clock;
 
     static Deadline never() { return Deadline(std::nullopt); }
+    static Deadline at(Clock::time_point end) { return Deadline(end); }
     static Deadline in(Clock::duration time) { return Deadline(Clock::now() + time); }
     static Deadline afterTicks(int ticks);  // WAIT_FOREVER: never
 

@@ -21,6 +21,8 @@ public:
     virtual int setTime(const timespec& time) = 0;
     // A program that changes the machine: its exit status, or -1. Never through a shell.
     virtual int run(const std::vector<std::string>& command) = 0;
+    // The same without waiting for it: the child's id, which the caller reaps; 0 when nothing was started; or -1.
+    virtual pid_t start(const std::vector<std::string>& command) = 0;
     // An ioctl that changes a network interface.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
     // A file of the machine's own configuration or of its kernel. False when it cannot be written.

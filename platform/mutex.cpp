@@ -4,19 +4,25 @@
 
 namespace {
 
-int initialise(pthread_mutex_t& mutex, int type) {
+// Two threads may each wait for the other's lock until one of them runs out of time. The kernel refuses the wait that
+// closes such a ring: the C library then ends the process for a mutex of its recursive type, and lets the thread sleep
+// to the end of its wait for a plain one. So RecursiveMutex counts by itself, and waits in attempts of this length.
+constexpr std::chrono::milliseconds ONE_ATTEMPT{250};
+
+int initialise(pthread_mutex_t& mutex) {
     pthread_mutexattr_t attributes;
     pthread_mutexattr_init(&attributes);
-    pthread_mutexattr_settype(&attributes, type);
     pthread_mutexattr_setprotocol(&attributes, PTHREAD_PRIO_INHERIT);
     const int error = pthread_mutex_init(&mutex, &attributes);
     pthread_mutexattr_destroy(&attributes);
     return error;
 }
 
-const void* thisThread() {
-    static thread_local char mark;
-    return &mark;
+// Not 0, and not that of a thread that has ended.
+uint32_t thisThread() {
+    static std::atomic<uint32_t> threads{0};
+    static thread_local const uint32_t number = ++threads;
+    return number;
 }
 
 int lockByTimeOfDay(pthread_mutex_t& mutex, const Deadline& deadline) {
@@ -28,10 +34,20 @@ int lockByTimeOfDay(pthread_mutex_t& mutex, const Deadline& deadline) {
     return pthread_mutex_timedlock(&mutex, &until);
 }
 
+int lockBefore(pthread_mutex_t& mutex, const Deadline& deadline) {
+#ifndef __SANITIZE_THREAD__  // which does not know pthread_mutex_clocklock
+    const timespec until = deadline.monotonicTime();
+    const int error = pthread_mutex_clocklock(&mutex, CLOCK_MONOTONIC, &until);
+    if (error != EINVAL)  // kernels before 5.14 inherit priorities by the time of day only
+        return error;
+#endif
+    return lockByTimeOfDay(mutex, deadline);
+}
+
 }  // namespace
 
 Mutex::Mutex() {
-    initialise(m_mutex, PTHREAD_MUTEX_NORMAL);
+    initialise(m_mutex);
 }
 
 Condition::Condition() {
@@ -42,16 +58,14 @@ Condition::Condition() {
     pthread_condattr_destroy(&attributes);
 }
 
-void Condition::wait(Mutex& held, const Deadline& deadline) {
-    if (deadline.isNever()) {
-        pthread_cond_wait(&m_condition, &held.m_mutex);
-        return;
-    }
+int Condition::wait(Mutex& held, const Deadline& deadline) {
+    if (deadline.isNever())
+        return pthread_cond_wait(&m_condition, &held.m_mutex);
     const timespec until = deadline.monotonicTime();
-    pthread_cond_timedwait(&m_condition, &held.m_mutex, &until);
+    return pthread_cond_timedwait(&m_condition, &held.m_mutex, &until);
 }
 
-RecursiveMutex::RecursiveMutex() : m_creationError(initialise(m_mutex, PTHREAD_MUTEX_RECURSIVE)) {}
+RecursiveMutex::RecursiveMutex() : m_creationError(initialise(m_mutex)) {}
 
 int RecursiveMutex::entered(int error) {
     if (error)
@@ -62,32 +76,32 @@ int RecursiveMutex::entered(int error) {
 }
 
 int RecursiveMutex::lock() {
-    return entered(pthread_mutex_lock(&m_mutex));
+    return lockUntil(Deadline::never());
 }
 
 int RecursiveMutex::tryLock() {
-    return entered(pthread_mutex_trylock(&m_mutex));
+    return entered(heldByCaller() ? 0 : pthread_mutex_trylock(&m_mutex));
 }
 
 int RecursiveMutex::lockUntil(const Deadline& deadline) {
-    if (deadline.isNever())
-        return lock();
-    if (deadline.passed())
-        return tryLock();
-#ifndef __SANITIZE_THREAD__  // which does not know pthread_mutex_clocklock
-    const timespec until = deadline.monotonicTime();
-    const int error = pthread_mutex_clocklock(&m_mutex, CLOCK_MONOTONIC, &until);
-    if (error != EINVAL)  // kernels before 5.14 inherit priorities by the time of day only
-        return entered(error);
+#ifdef __SANITIZE_THREAD__  // which learns the order of locks only from waits without limit
+    if (deadline.isNever() && !heldByCaller())
+        return entered(pthread_mutex_lock(&m_mutex));
 #endif
-    return entered(lockByTimeOfDay(m_mutex, deadline));
+    if (tryLock() == 0)
+        return 0;
+    int error = ETIMEDOUT;
+    while (error == ETIMEDOUT && !deadline.passed())
+        error = lockBefore(m_mutex, earlier(deadline, Deadline::in(ONE_ATTEMPT)));
+    return entered(error);
 }
 
 int RecursiveMutex::unlock() {
     if (!heldByCaller())
         return EPERM;
-    if (--m_depth == 0)
-        m_holder.store(nullptr, std::memory_order_relaxed);
+    if (--m_depth > 0)
+        return 0;
+    m_holder.store(0, std::memory_order_relaxed);
     return pthread_mutex_unlock(&m_mutex);
 }
 

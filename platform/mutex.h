@@ -4,6 +4,7 @@
 #include <pthread.h>
 
 #include <atomic>
+#include <cstdint>
 
 #include "platform/deadline.h"
 
@@ -30,8 +31,8 @@ public:
     Condition(const Condition&) = delete;
     Condition& operator=(const Condition&) = delete;
 
-    // May return early for no reason: the caller looks again at what it waits for.
-    void wait(Mutex& held, const Deadline& deadline);
+    // May return early for no reason: the caller looks again at what it waits for. 0 or the system's error code.
+    int wait(Mutex& held, const Deadline& deadline);
     void notifyOne() { pthread_cond_signal(&m_condition); }
     void notifyAll() { pthread_cond_broadcast(&m_condition); }
 
@@ -59,7 +60,7 @@ private:
     int entered(int error);
 
     pthread_mutex_t m_mutex;
-    std::atomic<const void*> m_holder{nullptr};
+    std::atomic<uint32_t> m_holder{0};
     int m_depth = 0;
     int m_creationError;
 };

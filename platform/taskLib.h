@@ -17,10 +17,11 @@
 constexpr int WAIT_FOREVER = -1;
 constexpr int NO_WAIT = 0;
 
-// The calling task's error code after a call answered -1. Nothing but this layer changes it.
-constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;      // also for NO_WAIT
-constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;     // no such object, or deleted while waiting for it
-constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;  // refused: a bad argument, a lock of another task, a full table
+// The calling task's error code after a call failed. It is also put into errno, but only this layer changes it.
+constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
+constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;        // also for NO_WAIT
+constexpr int S_objLib_OBJ_ID_ERROR = 0x3d0001;       // no such object, or deleted while waiting for it
+constexpr int S_objLib_OBJ_UNAVAILABLE = 0x3d0002;    // refused: a bad argument, a lock of another task, a full table
 constexpr int S_taskLib_STOP_REQUESTED = 0x3d00ff;
 int errnoGet();
 void errnoSet(int code);
@@ -30,10 +31,11 @@ using TaskBody = std::function<int()>;
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);           // asks it to end and returns at once
 int taskJoin(int task, int ticks);  // waits until it has ended; only for callers that hold no lock. 0, or -1 if it runs
+[[noreturn]] void taskExit(int code);  // only for a task: ends it as if all its functions had returned
 int taskDelay(int ticks);
 int taskIdSelf();                           // 0 outside of any task, as in a timer routine
 std::string taskName(int task);             // empty for a stale id
-int taskNameToId(const std::string& name);  // -1 when no such task runs
+int taskNameToId(const std::string& name);  // -1 when no such task runs, or it has been asked to end
 int taskPrioritySet(int task, int priority);
 int taskPriorityGet(int task);  // -1 for a stale id
 bool taskStopRequested();       // whether the calling task has been asked to end
@@ -48,8 +50,11 @@ int sysClkRateGet();
 uint32_t tickGet();
 
 // --- Semaphores ---
-int semBCreate(int options, int initiallyFull);
-int semMCreate(int options);  // recursive, with priority inheritance
+enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
+enum { SEM_EMPTY = 0, SEM_FULL = 1 };
+int semBCreate(int options,
+               int initiallyFull);  // serves who has waited longest, or with SEM_Q_PRIORITY the most urgent
+int semMCreate(int options);        // recursive and with priority inheritance, whatever the options
 int semTake(int sem, int ticks);
 int semGive(int sem);
 int semFlush(int sem);  // wakes everyone who waits
@@ -57,7 +62,7 @@ int semDelete(int sem);
 
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
-int msgQCreate(int maxMessages, int maxLength, int options);
+int msgQCreate(int maxMessages, int maxLength, int options);  // 0 on failure
 // A message longer than the queue takes is cut without a word, so queues are made for sizeof of their largest message;
 // debug builds stop instead.
 int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
@@ -67,14 +72,26 @@ int msgQDelete(int queue);
 
 // --- One-shot timers ---
 // The routine runs on the timer thread, outside of any task. It gets an id or a number, never the address of something
-// that can be deleted, and only posts messages, gives semaphores or starts timers.
+// that can be deleted, and only posts messages, gives semaphores or starts timers. Cancelling or deleting a timer does
+// not wait for a routine that has begun.
 using WdRoutine = void (*)(intptr_t argument);
-int wdCreate();
+int wdCreate();                                                           // 0 on failure
 int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument);  // replaces an armed one
 int wdCancel(int timer);
 int wdDelete(int timer);
-uint32_t wdRoutinesRun();  // since start
+
+struct WdCounts {
+    uint32_t routinesRun;
+    uint32_t failedWaits;  // of the timer thread
+};
+WdCounts wdCounts();  // since start
+
+// --- The auxiliary clock: one routine, called on the timer thread at a steady rate. Each call answers 0 or -1 ---
+int sysAuxClkConnect(WdRoutine routine, intptr_t argument);
+int sysAuxClkRateSet(int perSecond);
+int sysAuxClkEnable();
+int sysAuxClkDisable();
 
 // --- Start ---
-int kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine; its id or -1
-void kitSetWaitReportTicks(int ticks);              // period of the report about tasks that wait for ever; 0 for none
+void kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine, or stops the process
+void kitSetWaitReportTicks(int ticks);               // period of the report about tasks that wait for ever; 0 for none

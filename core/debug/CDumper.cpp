@@ -1,5 +1,7 @@
 #include "core/debug/CDumper.h"
 
+#include <cerrno>
+#include <cstring>
 #include <ctime>
 #include <filesystem>
 #include <mutex>
@@ -34,7 +36,17 @@ std::string localTime() {
     return asctime_r(localtime_r(&now, &local), text);
 }
 
+int printFailure(const std::filesystem::path& path) {
+    std::printf("CDumper: %s cannot be written: %s\n", path.c_str(), std::strerror(errno));
+    return -1;
+}
+
 }  // namespace
+
+CDumper& CDumper::instance() {
+    static CDumper dumper;
+    return dumper;
+}
 
 int CDumper::registerApp(const char* name, Routine routine) {
     std::lock_guard lock(registry().mutex);
@@ -45,14 +57,12 @@ int CDumper::registerApp(const char* name, Routine routine) {
 }
 
 int CDumper::dumpAll() {
-    const std::string directory = phonePath("/tmp/logs/");
+    const std::filesystem::path path = phonePath("/tmp/logs/53x1_dump");
     std::error_code ignored;
-    std::filesystem::create_directories(directory, ignored);
-    FILE* file = std::fopen((directory + "53x1_dump").c_str(), "a");
-    if (!file) {
-        std::printf("CDumper: cannot open %s53x1_dump\n", directory.c_str());
-        return -1;
-    }
+    std::filesystem::create_directories(path.parent_path(), ignored);
+    FILE* file = std::fopen(path.c_str(), "ae");
+    if (!file)
+        return printFailure(path);
     std::fprintf(file, "Dump of 53x1 phone time is %s\n", localTime().c_str());
 
     std::unique_lock lock(registry().mutex);
@@ -62,5 +72,6 @@ int CDumper::dumpAll() {
         std::fprintf(file, "\nAPPLICATION %zu %s\n-----------------------------\n", i, applications[i].name.c_str());
         applications[i].routine(file);
     }
-    return std::fclose(file);
+    const bool whole = !std::ferror(file);
+    return std::fclose(file) == 0 && whole ? 0 : printFailure(path);
 }

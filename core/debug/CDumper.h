@@ -7,6 +7,8 @@ class CDumper {
 public:
     using Routine = void (*)(FILE* file);
 
+    static CDumper& instance();
+
     // 0, or -1 without a name or when 20 modules are registered.
     static int registerApp(const char* name, Routine routine);
 

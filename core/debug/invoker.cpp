@@ -1,5 +1,6 @@
 #include "core/debug/invoker.h"
 
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -7,29 +8,45 @@
 #include <cinttypes>
 #include <cstdint>
 #include <cstdio>
-#include <memory>
+#include <optional>
 #include <sstream>
 #include <string>
 
+#include "core/debug/memoryUsage.h"
 #include "core/debug/trace.h"
+#include "core/process/readToEnd.h"
+#include "core/sendToTask.h"
+#include "platform/descriptor.h"
 #include "platform/phonePath.h"
 
 namespace {
 
 using Parameters = std::array<int64_t, 3>;
 
-// The word of memory at an address that the developer took from the debugger.
-int32_t& wordAt(int64_t address) {
-    return *reinterpret_cast<int32_t*>(address);
+// The address comes from the debugger. Through this file a wrong one is an error instead of the end of the phone.
+Descriptor ownMemory() {
+    return Descriptor(::open("/proc/self/mem", O_RDWR | O_CLOEXEC));
 }
 
 void debugSetInt(const Parameters& p) {
-    std::printf("Setting integer in address 0x%" PRIX64 " by value %d\n", p[0], static_cast<int>(p[1]));
-    wordAt(p[0]) = static_cast<int32_t>(p[1]);
+    const auto word = static_cast<int32_t>(p[1]);
+    if (::pwrite(ownMemory().get(), &word, sizeof word, p[0]) == sizeof word)
+        std::printf("Setting integer in address 0x%" PRIX64 " by value %d\n", p[0], word);
+    else
+        std::printf("Address 0x%" PRIX64 " cannot be written\n", p[0]);
 }
 
 void debugShowInt(const Parameters& p) {
-    std::printf("Parameter at address 0x%" PRIX64 " = %d\n", p[0], wordAt(p[0]));
+    int32_t word;
+    if (::pread(ownMemory().get(), &word, sizeof word, p[0]) == sizeof word)
+        std::printf("Parameter at address 0x%" PRIX64 " = %d\n", p[0], word);
+    else
+        std::printf("Address 0x%" PRIX64 " cannot be read\n", p[0]);
+}
+
+template <TaskNumber task, MessageType type, MessageSubType subType>
+void request(const Parameters&) {
+    sendToTask(task, type, subType);
 }
 
 template <void (*command)(int)>
@@ -59,6 +76,9 @@ constexpr Command COMMANDS[] = {
     {"dbgShowNeedLock", 0, alone<dbgShowNeedLock>},
     {"debugSetInt", 2, debugSetInt},
     {"debugShowInt", 1, debugShowInt},
+    {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
+    {"printErrorLog", 0, request<TASK_MOAM, mtMAINTREPORT, stREPORTPRINT>},
+    {"restart", 0, request<TASK_CONFIG, mtCONTROL, stREBOOT>},
 };
 
 int64_t parameterOf(const std::string& word) {
@@ -92,29 +112,28 @@ void invoke(const std::string& name, std::istringstream& words) {
 }
 
 // The text of the file; nothing, with a message, when it is missing or somebody else could have written it.
-std::string trustedText(const std::string& path, int signal) {
-    const std::unique_ptr<FILE, int (*)(FILE*)> file(std::fopen(path.c_str(), "r"), std::fclose);
+std::optional<std::string> trustedText(const std::string& path, int signal) {
+    // Anybody may have put a link there, or a pipe that never answers.
+    const Descriptor file(::open(path.c_str(), O_RDONLY | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC));
     struct stat status {};
-    if (!file || ::fstat(::fileno(file.get()), &status) != 0) {
+    if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode)) {
         std::printf("\nSignal %d arrived, but file %s was not found\n", signal, path.c_str());
-        return {};
+        return std::nullopt;
     }
     if (status.st_uid != ::geteuid() || (status.st_mode & (S_IWGRP | S_IWOTH)) != 0) {
         std::printf("\n%s is not run: others than the phone's user may write it\n", path.c_str());
-        return {};
+        return std::nullopt;
     }
-    std::string text;
-    for (int c; (c = std::fgetc(file.get())) != EOF;)
-        text += static_cast<char>(c);
-    return text;
+    return readToEnd(file.get());
 }
 
 }  // namespace
 
 void debug_invoke_from_file(int signal) {
-    std::istringstream lines(trustedText(phonePath("/tmp/invoke.dat"), signal));
-    if (lines.str().empty())
+    const auto text = trustedText(phonePath("/tmp/invoke.dat"), signal);
+    if (!text)
         return;
+    std::istringstream lines(*text);
     for (std::string line; std::getline(lines, line);) {
         std::istringstream words(line);
         std::string name;

@@ -8,6 +8,11 @@ int dbgTraceSrc(int level, const char* file, int line, const char* format, ...) 
 int dbgTrace(int level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 int dbgTraceLine(int level, const char* text, const char* file, int line);
 
+// In the place of a trace that is switched off for good.
+constexpr const char* identity_fmt(const char* format) {
+    return format;
+}
+
 // At most 20 levels are on; a further one is refused. A change lists them.
 void dbgLevelAdd(int level);
 void dbgLevelRemove(int level);

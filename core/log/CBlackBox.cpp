@@ -21,13 +21,13 @@ std::string logPath(const char* name) {
     return phonePath("/VelorDir/application/LogFiles/") + name;
 }
 
-int modulePriority(int level) {
+int black_box_level(int level) {
     constexpr std::array priorities{5, 5, 5, 4, 3, 2, 1, 0};
     return level >= 0 && level < static_cast<int>(priorities.size()) ? priorities[level] : 2;
 }
 
 void printText(int level, std::string_view text) {
-    LMM_Log(LMM_LOGTXT_ID, modulePriority(level), __FILE__, __func__, __LINE__, "%.*s", static_cast<int>(text.size()),
+    LMM_Log(LMM_LOGTXT_ID, black_box_level(level), __FILE__, __func__, __LINE__, "%.*s", static_cast<int>(text.size()),
             text.data());
 }
 

@@ -17,7 +17,9 @@ void postToMaintenance(MaintReportMsg& report, MessageSubType subType) {
     if (queue == 0)
         return;
     msgInitHeader(&report, mtMAINTREPORT, subType);
-    msgQSend(queue, &report, sizeof report, NO_WAIT, MSG_PRI_NORMAL);
+    const int callersError = errnoGet();
+    if (msgQSend(queue, &report, sizeof report, NO_WAIT, MSG_PRI_NORMAL) != 0)
+        errnoSet(callersError);  // who logs a failure may still want to know which it was
 }
 
 void setReportText(MaintReportMsg& report, std::string_view text) {

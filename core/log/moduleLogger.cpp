@@ -8,7 +8,9 @@
 #include <mutex>
 
 #include "core/debug/CDumper.h"
+#include "core/files/atomicWrite.h"
 #include "core/log/moduleLevels.h"
+#include "platform/mutex.h"
 #include "platform/phonePath.h"
 
 namespace {
@@ -16,7 +18,7 @@ namespace {
 class ModuleLogger {
 public:
     static ModuleLogger& instance() {
-        static ModuleLogger logger;
+        static auto& logger = *new ModuleLogger;  // tasks still log while the process ends
         return logger;
     }
 
@@ -28,18 +30,17 @@ public:
     // Readers keep the table they hold; the new one is swapped in whole.
     void load() {
         std::ifstream file(configurationPath());
-        if (!file) {
+        if (!file)
             std::printf("LMM:Error - Couldn't open configuration file. logging is disabled\n");
-            return;
-        }
-        auto levels = std::make_shared<const ModuleLevels>(readModuleLevels(file));
+        auto levels = std::make_shared<const ModuleLevels>(file ? readModuleLevels(file) : ModuleLevels());
         std::lock_guard lock(m_mutex);
         m_levels = std::move(levels);
     }
 
 private:
     ModuleLogger() {
-        if (!std::filesystem::exists(configurationPath()))
+        std::error_code ignored;
+        if (!std::filesystem::exists(configurationPath(), ignored))
             writeDefaultFile();
         load();
         CDumper::registerApp("LMM", dump);
@@ -53,8 +54,8 @@ private:
             " default Configuration file will be created and used for LMM\n");
         std::error_code ignored;
         std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);
-        std::ofstream file(configurationPath());
-        if (!(file << defaultModuleLevels() << std::flush))
+        // Whole or not at all: a file cut by a full flash would silence every later run.
+        if (!atomicWrite(configurationPath(), defaultModuleLevels()))
             std::printf("LMM:Error - Fail to create default Configuration file\n");
     }
 
@@ -66,7 +67,7 @@ private:
                              level->minimumPriority);
     }
 
-    mutable std::mutex m_mutex;
+    mutable Mutex m_mutex;
     std::shared_ptr<const ModuleLevels> m_levels = std::make_shared<const ModuleLevels>();
 };
 

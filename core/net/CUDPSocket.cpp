@@ -20,11 +20,18 @@ int socketFamily() {
     return stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
 }
 
-std::optional<SocketAddress> peerAddress(const char* text, int port) {
+// Of the family that the phone's sockets have.
+std::optional<SocketAddress> socketAddress(const char* text, int port) {
     CDSIPAddress address;
-    if (!text || port <= 0 || port > 65535 || !address.setIPAddress(text))
+    if (port < 0 || port > UINT16_MAX || !address.setIPAddress(text))
         return std::nullopt;
     return SocketAddress::of(address.GetString(), static_cast<uint16_t>(port));
+}
+
+std::optional<SocketAddress> ownAddress(const char* given, int port) {
+    if (given)
+        return socketAddress(given, port);
+    return socketAddress(socketFamily() == AF_INET ? ipv4Text(audioSocketSettings().ownAddress).c_str() : "::", port);
 }
 
 }  // namespace
@@ -37,20 +44,28 @@ int CUDPSocket::open() {
 }
 
 int CUDPSocket::Create() {
-    if (m_socket || open() == -1)
+    if (m_socket) {
+        logEventf(4, m_socket.get(), "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
         return m_socket.get();
-    if (!audioSocketSettings().pushPlaying)
+    }
+    if (open() != -1 && !audioSocketSettings().pushPlaying)
         SetTOS();
     return m_socket.get();
 }
 
 int CUDPSocket::Create(const char* address, int port) {
-    if (m_socket || open() == -1)
+    if (m_socket) {
+        logEventf(6, 0, "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
         return m_socket.get();
+    }
+    if (open() == -1)
+        return -1;
     const int on = 1;
-    setsockopt(m_socket.get(), SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    if (bindTo(address, port) != 0) {
-        logEventf(6, errno, "\nUdp bind unsuccessful After Retries Attempt \n");
+    if (setsockopt(m_socket.get(), SOL_SOCKET, SO_REUSEADDR, &on, sizeof on) != 0)
+        logEventf(6, 0, "SO_REUSEADDR OPTION FAILURE %d \n", errno);
+    const auto own = ownAddress(address, port);
+    if (!own || !bindTo(*own)) {
+        logEventf(6, 0, "\nUdp bind unsuccessful After Retries Attempt \n");
         Close();
         return -1;
     }
@@ -59,33 +74,37 @@ int CUDPSocket::Create(const char* address, int port) {
     return m_socket.get();
 }
 
-int CUDPSocket::bindTo(const char* address, int port) {
-    SocketAddress own = SocketAddress::any(socketFamily(), static_cast<uint16_t>(port));
-    if (address) {
-        const auto given = peerAddress(address, port);
-        if (!given)
-            return -1;
-        own = *given;
-    } else if (socketFamily() == AF_INET) {
-        own = SocketAddress::ofIPv4(audioSocketSettings().ownAddress, static_cast<uint16_t>(port));
-    }
-    for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt)
+bool CUDPSocket::bindTo(const SocketAddress& own) {
+    for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt) {
+        const int error = errno;
+        std::printf("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d\n",
+                    own.text().c_str(), own.port(), error);
         if (attempt == BIND_ATTEMPTS || taskDelay(1) != 0)
-            return -1;
-    return 0;
+            return false;
+    }
+    return true;
 }
 
 int CUDPSocket::Connect(const char* address, int port) {
     m_connected = false;
-    const auto peer = peerAddress(address, port);
-    if (!m_socket || !peer || connect(m_socket.get(), peer->data(), peer->size()) != 0)
+    if (!m_socket)
         return -1;
-    m_connected = true;
-    return 1;
+    if (!address || port == 0) {
+        std::printf("Inside CUDPSocket :: Connect - address is NULLPOINTER and returning -1\n");
+        return -1;
+    }
+    const auto peer = socketAddress(address, port);
+    m_connected = peer && connect(m_socket.get(), peer->data(), peer->size()) == 0;
+    return m_connected ? 1 : -1;
+}
+
+void CUDPSocket::resetFields() {
+    *this = CUDPSocket();
 }
 
 int CUDPSocket::Close() {
-    *this = CUDPSocket();
+    std::printf("Closing socket mSockFD %d \n", m_socket.get());
+    resetFields();
     return 1;
 }
 

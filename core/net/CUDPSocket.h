@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "platform/descriptor.h"
+#include "platform/network/socketAddress.h"
 #include "platform/question.h"
 
 // What a new audio socket is marked with, and which address it takes when none is given (0: any).
@@ -24,6 +25,7 @@ public:
     int Create(const char* address, int port);  // the same, bound; null: the phone's own address
     int Connect(const char* address, int port);
     int Close();
+    void resetFields();  // the same without a word on the console
 
     int Send(const void* data, size_t length);  // the count or -1
     int Receive(void* buffer, size_t size);     // the count, 0 when a non-blocking socket has nothing, or -1
@@ -38,7 +40,7 @@ public:
 
 private:
     int open();
-    int bindTo(const char* address, int port);
+    bool bindTo(const SocketAddress& own);
 
     Descriptor m_socket;
     bool m_blocking = true;

@@ -54,6 +54,18 @@ std::optional<uint32_t> parseIPv4(std::string_view text) {
     return next == end ? std::optional(address) : std::nullopt;
 }
 
+int ip_to_dotted(uint32_t address, std::span<char> text) {
+    const std::string dotted = ipv4Text(address);
+    if (dotted.size() >= text.size())
+        return 0;
+    std::copy_n(dotted.c_str(), dotted.size() + 1, text.data());
+    return static_cast<int>(dotted.size());
+}
+
+uint32_t inetAddrOrZero(std::string_view text) {
+    return htonl(parseIPv4(text).value_or(0));
+}
+
 bool is_ipv6_unspecified(const IPv6Bytes& address) {
     return address == IPv6Bytes{} || (isv4Mappedv6Address(address) && lastWord(address) == 0);
 }

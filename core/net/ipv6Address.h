@@ -5,6 +5,7 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -15,6 +16,8 @@ std::optional<IPv6Bytes> parseIPv6(std::string_view text);
 
 std::string ipv4Text(uint32_t address);
 std::optional<uint32_t> parseIPv4(std::string_view text);  // four decimal parts, also as 010
+int ip_to_dotted(uint32_t address, std::span<char> text);  // its length; 0 when it does not fit with its terminator
+uint32_t inetAddrOrZero(std::string_view text);  // in network byte order, as sockets take it; 0 for what is no address
 
 bool is_ipv6_unspecified(const IPv6Bytes& address);  // ::, and also ::ffff:0.0.0.0
 bool is_ipv6_text_unspecified(std::string_view text);

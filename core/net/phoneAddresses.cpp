@@ -62,7 +62,10 @@ int setPhoneIP6Addr(const IPv6Bytes& address) {
         std::printf("\n phon_addr is ::");
         return -1;
     }
-    addInterfaceIPv6(ipv6Text(address));
+    const std::string text = ipv6Text(address);
+    std::printf("\n!!!!! Inside setPhoneIP6Addr - The tempIP6Address value is: %s !!!!!\n", text.c_str());
+    if (addInterfaceIPv6(text) != 0)
+        std::perror("setPhoneIP6Addr");
     return 1;
 }
 
@@ -74,7 +77,8 @@ int delPhoneIP6Addr(const std::string& address) {
     }
     if (isv4Mappedv6Address(*bytes))
         return 0;
-    removeInterfaceIPv6(ipv6Text(*bytes));
+    if (removeInterfaceIPv6(ipv6Text(*bytes)) != 0)
+        std::perror("delPhoneIP6Addr");
     return 1;
 }
 

@@ -13,7 +13,7 @@ namespace {
 int setOption(int socket, int level, int option, int value) {
     if (setsockopt(socket, level, option, &value, sizeof value) == 0)
         return 0;
-    std::printf("setSocketQoS: Failed to set IP TOS: %d\n", value);
+    std::printf("%ssetSocketQoS: Failed to set IP TOS: %d\n", level == IPPROTO_IPV6 ? "**** " : "", value);
     return -1;
 }
 

@@ -35,7 +35,10 @@ int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host) {
         std::printf("UTWEB_GetHostFromUrl: Bad URL '%.*s'.\n", static_cast<int>(url.size()), url.data());
         return -1;
     }
-    rest = rest.substr(0, rest.find('/'));
+    // Neither a query nor a user's name may pass for the host, or any server could be reached without the proxy.
+    rest = rest.substr(0, rest.find_first_of("/?#"));
+    if (const size_t at = rest.rfind('@'); at != std::string_view::npos)
+        rest.remove_prefix(at + 1);
     const bool bracketed = takePrefix(rest, "[");
     const size_t end = std::min(rest.find(bracketed ? ']' : ':'), rest.size());
     host.host = rest.substr(0, end);

@@ -98,6 +98,8 @@ bool handle(const ChildProcessMsg& message) {
 }  // namespace
 
 int PidWaiter_addPid(pid_t child, int ticks) {
+    if (child <= 0)
+        return -1;  // a start that failed; to waitpid it would mean any child of any task
     const int queue = getTaskMsgQId(TASK_PIDWAITER);
     ChildProcessMsg message;
     msgInitHeader(&message, mtCHILDPROCESS, 0, queue);

@@ -3,7 +3,7 @@
 
 #include <sys/types.h>
 
-// Hands a child to the task, waiting at most so many ticks for room in its queue. 0, or -1 and the failure is logged.
+// Hands a child to the task, waiting at most so many ticks for room in its queue. 0 or -1.
 int PidWaiter_addPid(pid_t child, int ticks);
 
 int tPidWaiter();

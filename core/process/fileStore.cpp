@@ -1,16 +1,17 @@
 #include "core/process/fileStore.h"
 
+#include <fcntl.h>
 #include <fnmatch.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <mutex>
-#include <sstream>
 
 #include "core/files/atomicWrite.h"
 #include "core/process/directories.h"
+#include "core/process/readToEnd.h"
+#include "platform/descriptor.h"
 #include "platform/phonePath.h"
 
 namespace fs = std::filesystem;
@@ -31,7 +32,8 @@ std::string currentDirectory() {
 }
 
 bool isFileName(const std::string& name) {
-    return !name.empty() && name != "." && name != ".." && name.find('/') == std::string::npos;
+    return !name.empty() && name != "." && name != ".." && name.find('/') == std::string::npos &&
+           name.find('\0') == std::string::npos;
 }
 
 // The stored file's path, or nothing for a name that is none.
@@ -40,12 +42,8 @@ std::string storedPath(const std::string& name) {
 }
 
 std::optional<std::string> readFile(const std::string& path) {
-    std::ifstream file(phonePath(path), std::ios::binary);
-    if (path.empty() || !file)
-        return std::nullopt;
-    std::ostringstream bytes;
-    bytes << file.rdbuf();
-    return std::move(bytes).str();
+    const Descriptor file(path.empty() ? -1 : ::open(phonePath(path).c_str(), O_RDONLY | O_CLOEXEC));
+    return file ? readToEnd(file.get()) : std::nullopt;
 }
 
 bool isPattern(const std::string& name) {
@@ -97,7 +95,9 @@ int tffsRemovePath(const std::string& name) {
 }
 
 int tffsReplaceDir(const std::vector<std::string>&) {
-    return 0;
+    std::error_code error;
+    const fs::path passage = phonePath(storedPath("tmp"));
+    return fs::create_directory(passage, error) && fs::remove(passage, error) ? 0 : -1;
 }
 
 std::string jpeggetFilePath(const std::string& name) {
@@ -110,7 +110,7 @@ std::string jpeggetFilePath(const std::string& name) {
 }
 
 void DeleteFile(const std::string& directory, const std::string& name) {
-    if (!isPattern(name)) {
+    if (directory.empty() || !isPattern(name)) {
         std::printf("DeleteFile invalid character %s \n", name.c_str());
         return;
     }
@@ -132,7 +132,7 @@ std::optional<std::string> readWholeFile(const std::string& directory, const std
         return std::nullopt;
     if (deleteAfterwards) {
         std::printf("deleting file %s in dir %s\n", name.c_str(), directory.c_str());
-        DeleteFile(directory, name);
+        remove_tree(directory + name);  // this one alone, even if it is called "*"
     }
     return bytes;
 }

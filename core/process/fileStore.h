@@ -23,7 +23,8 @@ public:
 // Removes a file or a whole directory from the store. 0 or -1.
 int tffsRemovePath(const std::string& name);
 
-// Once meant to exchange the files of the store for others. It leaves them as they are, which callers rely on.
+// Once meant to keep only the named files by way of a directory "tmp". It leaves all as they are, which callers rely
+// on: 0, or -1 when that directory cannot be made.
 int tffsReplaceDir(const std::vector<std::string>& names);
 
 // Where the picture lies in the language directory; empty when it does not exist.

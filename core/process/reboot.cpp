@@ -5,30 +5,15 @@
 #include <cstdio>
 
 #include "core/eventLog.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
+#include "core/sendToTask.h"
 #include "platform/host.h"
 #include "platform/restart.h"
 #include "platform/taskLib.h"
 
-namespace {
-
-void tellTunnelTask() {
-    const int queue = getTaskMsgQId(TASK_PTUNNEL);
-    if (queue == 0)
-        return;
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtCONTROL, stREBOOT);
-    if (msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) != 0)
-        logMsgQSendFailure(message, queue);
-}
-
-}  // namespace
-
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();
     logToSyslog(reason);
-    tellTunnelTask();
+    sendToTask(TASK_PTUNNEL, mtCONTROL, stREBOOT);
     taskDelay(second / 2);
     showRestartScreen();
     releaseAudioResources();
@@ -40,20 +25,24 @@ void ReBootIPT(const char* reason) {
         VPNNotifyReboot();
     releaseAddresses();
     taskDelay(2 * second);
-    host().run({"logrotate", "-f", "/etc/logrotate.conf"});
+    host().start({"logrotate", "-f", "/etc/logrotate.conf"});  // the restart does not wait for it
     taskDelay(3 * second);
     IPTdot1xSuppStop();
     logTimerEnabled = false;
     restartMachine();
-    std::printf("ReBootIPT: every way to restart has failed\n");
 }
 
 void rebootInTask(const std::string& reason) {
+    constexpr int PRIORITY = 100;
     logEventf(3, 0, "Restart: %s", reason.c_str());
     const auto restart = [reason] {
         ReBootIPT(reason.c_str());
         return 0;
     };
-    if (taskSpawn("tReboot", 100, 0, 0, restart) == -1)
+    if (taskSpawn("tReboot", PRIORITY, 0, 0, restart) == -1)
         restart();
+}
+
+void selfDestructReboot() {
+    ReBootIPT("Reboot from SelfDestruct");
 }

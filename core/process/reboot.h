@@ -2,6 +2,7 @@
 #pragma once
 
 #include <atomic>
+#include <string>
 
 #include "platform/question.h"
 
@@ -22,3 +23,6 @@ void ReBootIPT(const char* reason);
 
 // The same in a task of its own, for callers that must not wait.
 void rebootInTask(const std::string& reason);
+
+// When a download of new software has failed beyond repair.
+void selfDestructReboot();

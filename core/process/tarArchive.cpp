@@ -97,7 +97,7 @@ private:
     bool makeDirectory(std::string path, fs::perms permissions) {
         if (!path.ends_with('/'))
             path += '/';
-        if (mkdirParents(path) != 0)
+        if (phonePath(path) == phonePath("/") || mkdirParents(path) != 0)
             return false;
         std::error_code error;
         fs::permissions(phonePath(path), permissions, error);
@@ -112,17 +112,25 @@ private:
         if (m_verbose)
             std::printf("\nExtracting file %s, size %llu bytes\n", path.c_str(),
                         static_cast<unsigned long long>(member.size));
+        // Beside its place first, so that a cut archive or a full flash leaves the old file.
+        const std::string place = phonePath(path), temporary = place + ".new";
         std::error_code error;
-        fs::remove(phonePath(path), error);  // never through a link that lies there
-        std::ofstream file(phonePath(path), std::ios::binary);
-        if (!copy(member.size, &file))
+        fs::remove(temporary, error);  // never through a link that lies there
+        if (writeNewFile(temporary, member) && std::rename(temporary.c_str(), place.c_str()) == 0)
+            return true;
+        std::printf("error writing file\n");
+        fs::remove(temporary, error);
+        return false;
+    }
+
+    bool writeNewFile(const std::string& place, const Member& member) {
+        std::ofstream file(place, std::ios::binary);
+        std::error_code error;
+        fs::permissions(place, member.permissions, error);
+        if (error || !copy(member.size, &file))
             return false;
         file.close();
-        if (file)
-            fs::permissions(phonePath(path), member.permissions, error);
-        if (!file || error)
-            std::printf("error writing file\n");
-        return file && !error;
+        return file.good();
     }
 
     // The member's bytes, which fill whole blocks of the archive.

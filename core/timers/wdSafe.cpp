@@ -5,7 +5,7 @@
 namespace {
 
 int WdSem() {
-    static const int lock = semMCreate(9);
+    static const int lock = semMCreate(SEM_Q_PRIORITY | SEM_INVERSION_SAFE);
     return lock;
 }
 
@@ -22,7 +22,9 @@ public:
 void wdLockInit() {
     WdSem();
     CDumper::registerApp("tWdSignalHandler", [](FILE* file) {
-        std::fprintf(file, "tWdSignslHandler handled %u signals so far and got 0 unknown signals\n", wdRoutinesRun());
+        const WdCounts counts = wdCounts();
+        std::fprintf(file, "tWdSignslHandler handled %u signals so far and got %u unknown signals\n",
+                     counts.routinesRun, counts.failedWaits);
     });
 }
 

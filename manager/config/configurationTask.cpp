@@ -13,12 +13,17 @@ bool isFor(const TaskMsgHeader& message, int type, int subType) {
     return message.nType == type && message.nSubType == subType;
 }
 
+// Accepted without a word, though nothing follows from them.
+bool isOfNoConcern(const TaskMsgHeader& message) {
+    return isFor(message, 15, 62) || isFor(message, 25, 98) || message.nType == 65;
+}
+
 void carryOut(const TaskMsgHeader& message) {
     if (isFor(message, mtCONTROL, stREBOOT))
         ReBootIPT("Reboot from tConfig");
     else if (isFor(message, mtSTORE, stSAVESTORE))
         CDataMgr::getInstance()->writeFlash();
-    else
+    else if (!isOfNoConcern(message))
         logUnexpectedMsg(message);
 }
 

@@ -87,7 +87,7 @@ CDataMgr::~CDataMgr() {
 bool CDataMgr::init() {
     readIdentity();
     m_saveTimer = wdCreateSafe();
-    if (m_saveTimer == -1)
+    if (m_saveTimer == 0)
         logEventLevel4("CDataMgr::init: failed to create datamgr_wdId WDOG_ID", 0);
 
     // Volatile settings may start as copies of stored ones, so those come first.

@@ -3,6 +3,8 @@
 #include <cstdio>
 
 const ErrorEntry& ErrorLog::add(ErrorEntry entry) {
+    constexpr size_t NAME_CHARACTERS = 15;
+    entry.task = entry.task.substr(0, NAME_CHARACTERS);
     if (m_entries.size() == CAPACITY)
         m_entries.pop_front();
     return m_entries.emplace_back(std::move(entry));

@@ -16,10 +16,18 @@
 namespace {
 
 constexpr uint16_t SYSLOG_PORT = 514;
+constexpr int TICKS_BEFORE_OPENING = 240;  // the network may just be coming up
 
-std::string serverAddress() {
+// The server in use or, while nobody has chosen one, the first with an IPv4 address; 0 without any.
+uint32_t serverAddress() {
     const CServerList* servers = CDataMgr::getInstance()->getValue_serverList(eDATA_LOGSRVR);
-    return servers && servers->getInUse() != 0 ? servers->getInUseAddrText() : "";
+    if (!servers)
+        return 0;
+    uint32_t address = servers->getInUse();
+    for (int position = 1; address == 0 && position <= servers->count(); ++position)
+        if (const CServerList::Entry server = servers->getNth(position))
+            address = server->ip;
+    return address;
 }
 
 std::string ownAddress() {
@@ -28,26 +36,35 @@ std::string ownAddress() {
 
 }  // namespace
 
+int LogServer::wantedLevel() {
+    const int level = CDataMgr::getInstance()->getValue_ushort(eDATA_NVLOGSTAT);
+    return level != 0 && serverAddress() != 0 ? level : 0;
+}
+
 void LogServer::send(const ErrorEntry& entry) {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const auto server = SocketAddress::of(serverAddress(), SYSLOG_PORT);
-    if (!server || entry.level >= settings.getValue_ushort(eDATA_NVLOGSTAT)) {
+    const uint32_t address = serverAddress();
+    if (address == 0 || entry.level >= wantedLevel()) {
         m_socket = {};
         return;
     }
     if (!m_socket && !open())
         return;
-    const std::string line =
-        syslogLine(entry, formatDisplayTime(), ownAddress(), settings.getValue_str(eDATA_NVPHONEXT));
-    ::sendto(m_socket.get(), line.data(), line.size(), MSG_DONTWAIT, server->data(), server->size());
+    const std::string extension = CDataMgr::getInstance()->getValue_str(eDATA_NVPHONEXT);
+    const std::string line = syslogLine(entry, formatDisplayTime(), ownAddress(), extension);
+    const SocketAddress server = SocketAddress::ofIPv4(address, SYSLOG_PORT);
+    ::sendto(m_socket.get(), line.data(), line.size(), MSG_DONTWAIT, server.data(), server.size());
 }
 
 bool LogServer::open() {
-    taskDelay(240);  // the network may just be coming up
+    taskDelay(TICKS_BEFORE_OPENING);
     m_socket = openSocket(AF_INET, SOCK_DGRAM);
-    if (m_socket)
-        std::printf("Socket created");
-    else
-        std::printf("createSyslogSocket: create local ras socket failed. rc = %d", errno);
-    return static_cast<bool>(m_socket);
+    if (!m_socket) {
+        std::printf("createSyslogSocket: create local ras socket failed. rc = %d\n", errno);
+        return false;
+    }
+    const int bytes = 1;  // nobody reads what comes back
+    if (setsockopt(m_socket.get(), SOL_SOCKET, SO_RCVBUF, &bytes, sizeof bytes) != 0)
+        std::printf("createSyslogSocket:  Error setting socket recv buffer size to %d.  errno=0x%x\n", bytes, errno);
+    std::printf("Socket created\n");
+    return true;
 }

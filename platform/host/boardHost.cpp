@@ -21,9 +21,8 @@ void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
 
 void BoardHost::restart() {
     int result = runProgram({"reboot"});
-    if (result == 0)
-        return;
-    result = reboot(RB_AUTOBOOT);
+    if (result != 0)
+        result = reboot(RB_AUTOBOOT);
     std::printf("ReBootIPT: Watchdog message to reboot failed. Tried other methods to reboot with ret=%d\n", result);
 }
 
@@ -33,6 +32,10 @@ int BoardHost::setTime(const timespec& time) {
 
 int BoardHost::run(const std::vector<std::string>& command) {
     return runProgram(command);
+}
+
+pid_t BoardHost::start(const std::vector<std::string>& command) {
+    return startProgram(command);
 }
 
 int BoardHost::changeInterface(int socket, unsigned long request, void* argument) {

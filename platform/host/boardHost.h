@@ -12,6 +12,7 @@ public:
     void restart() override;
     int setTime(const timespec& time) override;
     int run(const std::vector<std::string>& command) override;
+    pid_t start(const std::vector<std::string>& command) override;
     int changeInterface(int socket, unsigned long request, void* argument) override;
     bool configure(const std::string& file, const std::string& text) override;
 

@@ -25,6 +25,10 @@ int DeskHost::run(const std::vector<std::string>& command) {
     return 0;
 }
 
+pid_t DeskHost::start(const std::vector<std::string>& command) {
+    return run(command);
+}
+
 int DeskHost::changeInterface(int, unsigned long, void*) {
     std::printf("Not on this machine: changing a network interface\n");
     return 0;

@@ -23,22 +23,21 @@ public:
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         put(message, std::min(length, m_maxLength), urgent);
-        m_arrived.notifyOne();
+        m_arrived.notifyAll();
         return 0;
     }
 
     int receive(void* buffer, size_t capacity, int ticks) {
-        if (taskStopRequested())
-            return failWith(S_taskLib_STOP_REQUESTED);
         const Deadline deadline = Deadline::afterTicks(ticks);
         StoppableWait wait(m_mutex, m_arrived);
         std::lock_guard lock(m_mutex);
-        if (!wait.until(deadline, [this] { return m_closed || m_count > 0; }))
+        // What is sent after a task was asked to end is not for it, though it may not have woken yet.
+        if (!wait.until(deadline, [this] { return !taskStopRequested() && (m_closed || m_count > 0); }))
             return failWait();
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         const size_t length = takeFirst(buffer, capacity);
-        m_room.notifyOne();
+        m_room.notifyAll();
         return static_cast<int>(length);
     }
 
@@ -94,9 +93,9 @@ HandleTable<MessageQueue>& queueTable() {
 
 int msgQCreate(int maxMessages, int maxLength, int) {
     if (maxMessages <= 0 || maxLength < 0)
-        return failWith(S_objLib_OBJ_UNAVAILABLE);
+        return noHandle(S_objLib_OBJ_UNAVAILABLE);
     const int id = queueTable().insert(std::make_shared<MessageQueue>(maxMessages, maxLength));
-    return id < 0 ? failWith(S_objLib_OBJ_UNAVAILABLE) : id;
+    return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
 int msgQSend(int id, const void* message, size_t length, int ticks, int priority) {

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <deque>
 #include <optional>
 #include <utility>
@@ -16,7 +18,7 @@ public:
     virtual int take(int ticks) = 0;
     virtual int give() = 0;
     virtual int flush() = 0;
-    virtual bool close() = 0;  // whether its id can go at once
+    virtual int close() = 0;
 
     int id = 0;
 };
@@ -26,10 +28,10 @@ HandleTable<Semaphore>& semaphoreTable() {
     return table;
 }
 
-// A give hands over to the task that has waited longest: a loop that gives and takes again cannot starve it.
+// A give hands over to a task that waits: a loop that gives and takes again cannot starve it.
 class BinarySemaphore : public Semaphore {
 public:
-    explicit BinarySemaphore(bool full) : m_isLock(full), m_full(full) {}
+    BinarySemaphore(bool full, bool byPriority) : m_isLock(full), m_byPriority(byPriority), m_full(full) {}
 
     int take(int ticks) override {
         if (endedByRequest())
@@ -49,36 +51,37 @@ public:
 
     int give() override {
         std::lock_guard lock(m_mutex);
-        if (m_waiters.empty())
+        if (!grantToNext())
             m_full = true;
-        else
-            grantToFirst();
         return 0;
     }
 
     int flush() override {
         std::lock_guard lock(m_mutex);
-        while (!m_waiters.empty())
-            grantToFirst();
+        while (grantToNext()) {
+        }
         return 0;
     }
 
-    bool close() override {
+    int close() override {
+        semaphoreTable().remove(id);
         std::lock_guard lock(m_mutex);
         m_closed = true;
         for (Waiter* waiter : m_waiters)
             waiter->woken.notifyOne();
-        return true;
+        return 0;
     }
 
 private:
     struct Waiter {
+        const Task* task = currentTask();
+        int priority = task ? task->priority.load() : LOWEST_PRIORITY;
         Condition woken;
         bool granted = false;
     };
 
     // Waits for a lock are never cut short.
-    bool endedByRequest() const { return !m_isLock && taskStopRequested(); }
+    bool endedByRequest(const Task* task = currentTask()) const { return !m_isLock && task && task->stopRequested(); }
 
     int takeAtOnce() {
         if (m_closed)
@@ -86,14 +89,20 @@ private:
         return std::exchange(m_full, false) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
     }
 
-    void grantToFirst() {
-        m_waiters.front()->granted = true;
-        m_waiters.front()->woken.notifyOne();
-        m_waiters.pop_front();
+    // A task that has been asked to end may not have woken yet, and must not swallow the event.
+    bool grantToNext() {
+        const auto next = std::ranges::find_if(m_waiters, [this](Waiter* w) { return !endedByRequest(w->task); });
+        if (next == m_waiters.end())
+            return false;
+        (*next)->granted = true;
+        (*next)->woken.notifyOne();
+        m_waiters.erase(next);
+        return true;
     }
 
     int waitAs(Waiter& self, const Deadline& deadline) {
-        m_waiters.push_back(&self);
+        const auto goesBehind = [&](const Waiter* other) { return m_byPriority && other->priority > self.priority; };
+        m_waiters.insert(std::ranges::find_if(m_waiters, goesBehind), &self);
         while (!self.granted && !m_closed && !deadline.passed() && !endedByRequest())
             waitAndReport(self, deadline);
         if (self.granted)
@@ -106,8 +115,10 @@ private:
 
     void waitAndReport(Waiter& self, const Deadline& deadline) {
         const int reportTicks = waitReportTicks;
-        if (!deadline.isNever() || reportTicks <= 0)
-            return self.woken.wait(m_mutex, deadline);
+        if (!deadline.isNever() || reportTicks <= 0) {
+            self.woken.wait(m_mutex, deadline);
+            return;
+        }
         const Deadline report = Deadline::afterTicks(reportTicks);
         self.woken.wait(m_mutex, report);
         if (self.granted || !report.passed())
@@ -118,8 +129,9 @@ private:
     }
 
     const bool m_isLock;
+    const bool m_byPriority;
     Mutex m_mutex;
-    std::deque<Waiter*> m_waiters;  // the first has waited longest
+    std::deque<Waiter*> m_waiters;  // in the order in which they are served
     bool m_full;
     bool m_closed = false;
 };
@@ -134,33 +146,38 @@ public:
             return failWith(S_objLib_OBJ_TIMEOUT);
         if (!m_closed)
             return 0;
-        m_mutex.unlock();
+        release();
         return failWith(S_objLib_OBJ_ID_ERROR);
     }
 
     int give() override {
         if (!m_mutex.heldByCaller())
             return failWith(S_objLib_OBJ_UNAVAILABLE);
-        const bool last = m_mutex.depth() == 1;
-        m_mutex.unlock();
-        if (last && m_closed)
-            semaphoreTable().remove(id);
+        release();
         return 0;
     }
 
     int flush() override { return failWith(S_objLib_OBJ_UNAVAILABLE); }
 
     // Another holder must still be able to give it, so that those who wait for it get to see that it is gone.
-    bool close() override {
-        m_closed = true;
-        if (m_mutex.tryLock() != 0)
-            return false;
+    int close() override {
+        if (m_closed.exchange(true))
+            return failWith(S_objLib_OBJ_ID_ERROR);
+        m_mutex.tryLock();
         while (m_mutex.heldByCaller())
-            m_mutex.unlock();
-        return true;
+            release();
+        return 0;
     }
 
 private:
+    // The id of a deleted one goes with its last holder.
+    void release() {
+        const bool last = m_mutex.depth() == 1;
+        m_mutex.unlock();
+        if (last && m_closed)
+            semaphoreTable().remove(id);
+    }
+
     RecursiveMutex m_mutex;
     std::atomic<bool> m_closed{false};
 };
@@ -182,8 +199,8 @@ int add(std::shared_ptr<Semaphore> semaphore) {
 
 }  // namespace
 
-int semBCreate(int, int initiallyFull) {
-    return add(std::make_shared<BinarySemaphore>(initiallyFull != 0));
+int semBCreate(int options, int initiallyFull) {
+    return add(std::make_shared<BinarySemaphore>(initiallyFull != SEM_EMPTY, (options & SEM_Q_PRIORITY) != 0));
 }
 
 int semMCreate(int) {
@@ -207,11 +224,7 @@ int semFlush(int id) {
 
 int semDelete(int id) {
     const auto semaphore = semaphoreTable().find(id);
-    if (!semaphore)
-        return failWith(S_objLib_OBJ_ID_ERROR);
-    if (semaphore->close())
-        semaphoreTable().remove(id);
-    return 0;
+    return semaphore ? semaphore->close() : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int taskLock() {

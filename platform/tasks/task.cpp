@@ -3,6 +3,10 @@
 #include <sys/eventfd.h>
 #include <unistd.h>
 
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+
 #include "platform/host.h"
 #include "platform/taskLib.h"
 
@@ -11,7 +15,7 @@ namespace {
 thread_local Task* runningTask = nullptr;
 thread_local int errorCode = 0;
 
-constexpr int LOWEST_PRIORITY = 255;
+struct TaskExit {};  // unwinds the stack of a task that calls taskExit
 
 struct Start {
     std::shared_ptr<Task> task;
@@ -25,7 +29,10 @@ void* runTask(void* argument) {
     pthread_setname_np(pthread_self(), task->name().substr(0, 15).c_str());
     task->kernelId = gettid();
     scheduleThread(task->kernelId, task->priority);
-    start->body();
+    try {
+        start->body();
+    } catch (const TaskExit&) {
+    }
     start.reset();
     runningTask = nullptr;
     taskTable().remove(task->id);
@@ -108,7 +115,7 @@ void scheduleThread(pid_t thread, int priority) {
 }
 
 int failWith(int code) {
-    errorCode = code;
+    errnoSet(code);
     return -1;
 }
 
@@ -116,12 +123,17 @@ int failWait() {
     return failWith(taskStopRequested() ? S_taskLib_STOP_REQUESTED : S_objLib_OBJ_TIMEOUT);
 }
 
+int noHandle(int code) {
+    errnoSet(code);
+    return 0;
+}
+
 int errnoGet() {
     return errorCode;
 }
 
 void errnoSet(int code) {
-    errorCode = code;
+    errno = errorCode = code;
 }
 
 int taskSpawn(const std::string& name, int priority, int, int, TaskBody body) {
@@ -161,6 +173,10 @@ int taskJoin(int id, int ticks) {
     return task->waitUntilFinished(Deadline::afterTicks(ticks)) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
 }
 
+void taskExit(int) {
+    throw TaskExit();
+}
+
 int taskDelay(int ticks) {
     if (ticks == 0)
         sched_yield();
@@ -182,14 +198,17 @@ std::string taskName(int id) {
 }
 
 int taskNameToId(const std::string& name) {
-    const int id = taskTable().idOfFirst([&](const Task& task) { return task.name() == name; });
+    const int id =
+        taskTable().idOfFirst([&](const Task& task) { return task.name() == name && !task.stopRequested(); });
     return id == -1 ? failWith(S_objLib_OBJ_ID_ERROR) : id;
 }
 
 int taskPrioritySet(int id, int priority) {
     const auto task = taskTable().find(id);
-    if (!task || priority < 0 || priority > LOWEST_PRIORITY)
+    if (!task)
         return failWith(S_objLib_OBJ_ID_ERROR);
+    if (priority < 0 || priority > LOWEST_PRIORITY)
+        return failWith(S_objLib_OBJ_UNAVAILABLE);
     task->priority = priority;
     if (task->kernelId != 0)  // else it applies its priority itself as it starts
         scheduleThread(task->kernelId, task->priority);
@@ -209,6 +228,9 @@ int taskStopDescriptor() {
     return runningTask ? runningTask->stopDescriptor() : -1;
 }
 
-int kernelInit(TaskBody root, int rootStackBytes) {
-    return taskSpawn("ROOT", 0, 0, rootStackBytes, std::move(root));
+void kernelInit(TaskBody root, int rootStackBytes) {
+    if (taskSpawn("ROOT", 0, 0, rootStackBytes, std::move(root)) != -1)
+        return;
+    std::printf("Error initializing the kernel step2\n");
+    std::abort();
 }

@@ -8,6 +8,8 @@
 #include "platform/mutex.h"
 #include "platform/tasks/handleTable.h"
 
+constexpr int LOWEST_PRIORITY = 255;
+
 class Task {
 public:
     Task(std::string name, int priority);
@@ -54,16 +56,13 @@ public:
     StoppableWait& operator=(const StoppableWait&) = delete;
 
     // Waits with the mutex held until ready() holds. False at the deadline or when the task has been asked to end.
+    // Who makes it hold must wake all who wait, since any of them may be leaving.
     template <typename Ready>
     bool until(const Deadline& deadline, Ready ready) {
         for (;;) {
             if (ready())
                 return true;
-            if (m_task && m_task->stopRequested()) {
-                m_condition.notifyOne();  // the wake-up may have been meant for another one who waits
-                return false;
-            }
-            if (deadline.passed())
+            if ((m_task && m_task->stopRequested()) || deadline.passed())
                 return false;
             m_condition.wait(m_mutex, deadline);
         }
@@ -77,5 +76,7 @@ private:
 
 // Sets the calling thread's error code and answers -1.
 int failWith(int code);
-// The same for a wait that was not crowned with success: asked to end, or out of time.
+// The same for a wait in vain: asked to end, or out of time.
 int failWait();
+// The same for a call that was to make an object: answers 0, which names nothing.
+int noHandle(int code);

@@ -1,9 +1,13 @@
+#include "platform/tasks/timer.h"
+
 #include <unistd.h>
 
+#include <cerrno>
+#include <cstdio>
 #include <map>
+#include <optional>
 #include <thread>
 
-#include "platform/taskLib.h"
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
 
@@ -12,6 +16,8 @@ namespace {
 using Clock = Deadline::Clock;
 
 constexpr int TICKS_PER_SECOND = 100;
+constexpr int THREAD_PRIORITY = 1;
+constexpr int QUIET_SECONDS = 5;
 const Clock::time_point startOfClock = Clock::now();
 
 // All armed timers in the order of their ends, and the one thread that runs their routines.
@@ -35,13 +41,12 @@ public:
 
     int create() { return m_timers.insert(std::make_shared<Timer>()); }
 
-    bool start(int id, int ticks, WdRoutine routine, intptr_t argument) {
+    bool start(int id, Clock::time_point end, WdRoutine routine, intptr_t argument) {
         std::lock_guard lock(m_mutex);
         const auto timer = m_timers.find(id);
         if (!timer)
             return false;
         disarm(*timer);
-        const auto end = Clock::now() + std::chrono::nanoseconds(std::chrono::seconds(1)) * ticks / TICKS_PER_SECOND;
         timer->place = m_armed.insert({end, Armed{id, routine, argument}});
         timer->armed = true;
         if (timer->place == m_armed.begin())
@@ -65,7 +70,7 @@ public:
         return timer != nullptr;
     }
 
-    uint32_t routinesRun() const { return m_routinesRun; }
+    WdCounts counts() const { return {m_routinesRun, m_failedWaits}; }
 
 private:
     void disarm(Timer& timer) {
@@ -75,39 +80,43 @@ private:
     }
 
     void run() {
-        pthread_setname_np(pthread_self(), "tTimer");
-        scheduleThread(gettid(), 0);
-        for (;;) {
-            const Armed due = waitForNext();
-            due.routine(due.argument);
-            ++m_routinesRun;
+        pthread_setname_np(pthread_self(), "tWdSignalHandle");  // as much of the name as the kernel keeps
+        scheduleThread(gettid(), THREAD_PRIORITY);
+        for (bool wasBusy = false;;) {
+            const std::optional<Armed> due = waitForNext(Deadline::in(std::chrono::seconds(QUIET_SECONDS)));
+            if (due) {
+                due->routine(due->argument);
+                ++m_routinesRun;
+            } else if (wasBusy && m_routinesRun > 1) {
+                std::printf("tWdSignalHandler was not activated in the last %d seconds! (activated %u times so far)\n",
+                            QUIET_SECONDS, m_routinesRun.load());
+            }
+            wasBusy = due.has_value();
         }
     }
 
-    Armed waitForNext() {
+    std::optional<Armed> waitForNext(const Deadline& patience) {
         std::lock_guard lock(m_mutex);
-        for (;;) {
-            if (m_armed.empty()) {
-                m_changed.wait(m_mutex, Deadline::never());
-                continue;
-            }
-            const auto first = m_armed.begin();
-            const auto left = first->first - Clock::now();
-            if (left > Clock::duration::zero()) {
-                m_changed.wait(m_mutex, Deadline::in(left));
-                continue;
-            }
-            const Armed due = first->second;
-            disarm(*m_timers.find(due.timer));
-            return due;
+        while (!firstEnd().passed()) {
+            if (patience.passed())
+                return std::nullopt;
+            const int error = m_changed.wait(m_mutex, earlier(firstEnd(), patience));
+            if (error != 0 && error != ETIMEDOUT)
+                ++m_failedWaits;
         }
+        const Armed due = m_armed.begin()->second;
+        disarm(*m_timers.find(due.timer));
+        return due;
     }
+
+    Deadline firstEnd() const { return m_armed.empty() ? Deadline::never() : Deadline::at(m_armed.begin()->first); }
 
     Mutex m_mutex;
     Condition m_changed;
     std::multimap<Clock::time_point, Armed> m_armed;
     HandleTable<Timer> m_timers{HandleKind::timer};
     std::atomic<uint32_t> m_routinesRun{0};
+    std::atomic<uint32_t> m_failedWaits{0};
 };
 
 TimerQueue& timers() {
@@ -132,13 +141,18 @@ uint32_t tickGet() {
 
 int wdCreate() {
     const int id = timers().create();
-    return id < 0 ? failWith(S_objLib_OBJ_UNAVAILABLE) : id;
+    return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
 int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument) {
     if (ticks < 0 || !routine)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
-    return answer(timers().start(timer, ticks, routine, argument));
+    const auto time = std::chrono::nanoseconds(std::chrono::seconds(1)) * ticks / TICKS_PER_SECOND;
+    return wdStartAt(timer, Clock::now() + time, routine, argument);
+}
+
+int wdStartAt(int timer, Clock::time_point end, WdRoutine routine, intptr_t argument) {
+    return answer(timers().start(timer, end, routine, argument));
 }
 
 int wdCancel(int timer) {
@@ -149,6 +163,6 @@ int wdDelete(int timer) {
     return answer(timers().remove(timer));
 }
 
-uint32_t wdRoutinesRun() {
-    return timers().routinesRun();
+WdCounts wdCounts() {
+    return timers().counts();
 }

@@ -1,3 +1,4 @@
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
 
 #include "core/CDSIPAddress.h"
@@ -30,6 +31,15 @@ TEST(CDSIPAddress, HoldsWhatTheIpModeHasAPlaceFor) {
         EXPECT_EQ(address.GetIPv4(), c.ipv4);
         EXPECT_EQ(address.IsEmpty(), *c.text == 0);
     }
+}
+
+TEST(IPv4Address, IsWrittenOnlyWhereItFits) {
+    char text[12] = "";
+    EXPECT_EQ(ip_to_dotted(0xc0a80105, text), 11);
+    EXPECT_EQ(ip_to_dotted(0xc0a8010a, text), 0);
+    EXPECT_STREQ(text, "192.168.1.5");
+    EXPECT_EQ(inetAddrOrZero(text), inet_addr(text));
+    EXPECT_EQ(inetAddrOrZero("192.168.1.256"), 0u);
 }
 
 TEST(IPv6Address, CommonPrefixLength) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 #include <netinet/in.h>
-#include <unistd.h>
 
 #include "core/CDSIPAddress.h"
 #include "core/net/CUDPSocket.h"
@@ -8,6 +7,7 @@
 #include "core/net/phoneAddresses.h"
 #include "core/net/socketQoS.h"
 #include "core/net/url.h"
+#include "platform/network/interface.h"
 #include "platform/network/socket.h"
 
 namespace {
@@ -39,6 +39,8 @@ TEST(Url, GivesItsHost) {
                           {"http://www.example.test/a:80", 0, "www.example.test", 0, false},
                           {"http://www.example.test:8080", 0, "www.example.test", 8080, false},
                           {"http://www.example.test:99999999999", 0, "www.example.test", 0, false},
+                          {"http://other.test?.example.test", 0, "other.test", 0, false},
+                          {"http://example.test:1@other.test:81/a@b", 0, "other.test", 81, false},
                           {"http://[2001:db8::1", 0, "2001:db8::1", 0, false},
                           {"ftp://www.example.test", -1, "", 0, false}}) {
         UrlHost host;
@@ -90,13 +92,33 @@ int option(int socket, int level, int name) {
     return value;
 }
 
+int portOf(const CUDPSocket& socket) {
+    SocketAddress address;
+    socklen_t size = SocketAddress::capacity();
+    getsockname(socket.descriptor(), address.data(), &size);
+    return address.port();
+}
+
+TEST(AudioSocket, GetsItsPriorityOnATaggedVlanOnly) {
+    const auto priorityOn = [](const char* interface, bool (*tagged)()) {
+        setNetworkInterfaceName(interface);
+        framesAreTagged.answerWith(tagged);
+        CUDPSocket socket;
+        socket.Create();
+        return option(socket.descriptor(), SOL_SOCKET, SO_PRIORITY);
+    };
+    EXPECT_EQ(priorityOn("lo.5", [] { return true; }), 6);
+    EXPECT_NE(priorityOn("lo.5", [] { return false; }), 6);
+    EXPECT_NE(priorityOn("lo", [] { return true; }), 6);
+    framesAreTagged.answerWith(nullptr);
+}
+
 TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {
-    const int port = 20000 + getpid() % 10000 * 2;  // several checkouts may be under test at once
     for (const IpMode mode : {IP_MODE_IPV4, IP_MODE_DUAL}) {
         stackConfiguredTo = mode;
         CUDPSocket a, b;
-        ASSERT_NE(a.Create("127.0.0.1", port), -1);
-        ASSERT_NE(b.Create("127.0.0.1", port + 1), -1);
+        ASSERT_NE(a.Create("127.0.0.1", 0), -1);
+        ASSERT_NE(b.Create("127.0.0.1", 0), -1);
         EXPECT_EQ(option(a.descriptor(), IPPROTO_IP, IP_TOS), 46 << 2);
         if (mode == IP_MODE_DUAL) {
             EXPECT_EQ(option(a.descriptor(), IPPROTO_IPV6, IPV6_TCLASS), 46 << 2);
@@ -104,15 +126,15 @@ TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {
 
         char text[8];
         EXPECT_EQ(a.Send("early", 5), -1);
-        EXPECT_EQ(a.Connect("127.0.0.1", port + 1), 1);
-        EXPECT_EQ(b.Connect("127.0.0.1", port), 1);
+        EXPECT_EQ(a.Connect("127.0.0.1", portOf(b)), 1);
+        EXPECT_EQ(b.Connect("127.0.0.1", portOf(a)), 1);
         EXPECT_EQ(a.Send("hello", 5), 5);
         EXPECT_EQ(b.Receive(text, sizeof text), 5);
         b.SetRecvTimeout(0, 20000);
         EXPECT_EQ(b.Receive(text, sizeof text), -1);
         EXPECT_EQ(b.SetBlocking(false), 1);
         EXPECT_EQ(b.Receive(text, sizeof text), 0);
-        EXPECT_EQ(a.Connect(nullptr, port + 1), -1);
+        EXPECT_EQ(a.Connect(nullptr, portOf(b)), -1);
     }
     stackConfiguredTo = IP_MODE_IPV4;
 }

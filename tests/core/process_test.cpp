@@ -1,16 +1,20 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <fstream>
 
+#include "core/debug/CDumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/trace.h"
+#include "core/log/formatText.h"
 #include "core/messages.h"
 #include "core/process/childReaper.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
+#include "core/process/shellCommand.h"
 #include "core/process/tarArchive.h"
 #include "core/taskNumbers.h"
 #include "platform/phonePath.h"
@@ -54,10 +58,33 @@ TEST_F(PhoneFiles, StayWhenANameMeansMoreThanAFile) {
         EXPECT_EQ(TFFS::Load(name, data), -1) << name;
         EXPECT_EQ(tffsRemovePath(name), std::string(name) == "a b" ? 0 : -1) << name;
     }
+    DeleteFile("", "*");
+    EXPECT_EQ(tffsRemovePath(std::string(".\0", 2)), -1);
     EXPECT_EQ(TFFS::Save("../secret", "changed"), -1);
     EXPECT_EQ(remove_tree(""), -1);
     EXPECT_EQ(remove_tree("/store/.."), -1);
     EXPECT_TRUE(exists("store/kept") && exists("secret"));
+}
+
+TEST_F(PhoneFiles, AreReadAndDeletedByTheirExactName) {
+    for (const char* name : {"store/*", "store/kept", "store/folder/inside"})
+        write(name, "x");
+    EXPECT_EQ(readWholeFile("/store/", "*", true), "x");
+    EXPECT_FALSE(exists("store/*"));
+    make_directory("/store");
+    EXPECT_EQ(tffsReplaceDir({"folder"}), 0);
+    EXPECT_TRUE(exists("store/kept"));
+    std::string data;
+    EXPECT_EQ(TFFS::Load("folder", data), -1);
+}
+
+TEST_F(PhoneFiles, AreSavedWhereTheirOwnTaskWantsThem) {
+    make_directory("/tones");
+    const auto inAnotherTask = [](TaskBody body) { taskJoin(taskSpawn("other", 100, 0, 0, body), WAIT_FOREVER); };
+    inAnotherTask([] { return make_directory("/languages"); });
+    inAnotherTask([] { return TFFS::Save("de", "x"); });
+    TFFS::Save("bell", "x");
+    EXPECT_TRUE(exists("tones/bell") && exists("languages/de"));
 }
 
 TEST_F(PhoneFiles, AreDeletedByPattern) {
@@ -89,6 +116,12 @@ TEST_F(PhoneFiles, AreSafeFromArchives) {
     EXPECT_EQ(tarExtract("/root.tar", false, "", ""), -1);
     EXPECT_EQ(tarExtract("/damaged.tar", false, "/a/", "/a/"), -1);
     EXPECT_FALSE(exists("a") || exists("file"));
+
+    ASSERT_EQ(std::system((tar + "/cut.tar file").c_str()), 0);
+    std::filesystem::resize_file(m_root.path() / "cut.tar", 512);
+    write("b/file", "old");
+    EXPECT_EQ(tarExtract("/cut.tar", false, "/b/", "/b/"), -1);
+    EXPECT_EQ(readWholeFile("/b/", "file", false), "old");
 }
 
 TEST_F(PhoneFiles, RunDebugCommandsOnlyFromTheirOwner) {
@@ -105,6 +138,25 @@ TEST_F(PhoneFiles, RunDebugCommandsOnlyFromTheirOwner) {
     EXPECT_EQ(dbgLevelFind(9), -1);
 }
 
+TEST_F(PhoneFiles, OfDebugCommandsNeitherCrashNorHangThePhone) {
+    static int32_t word = 0;
+    write("tmp/invoke.dat",
+          formatText("debugSetInt 0x10 1\ndebugShowInt 0\ndebugSetInt %p 42", static_cast<void*>(&word)));
+    const auto file = m_root.path() / "tmp/invoke.dat";
+    std::filesystem::permissions(file, std::filesystem::perms(0644));
+    debug_invoke_from_file(12);
+    EXPECT_EQ(word, 42);
+
+    std::filesystem::remove(file);
+    ASSERT_EQ(mkfifo(file.c_str(), 0644), 0);
+    debug_invoke_from_file(12);
+}
+
+TEST(ShellCommand, IsRefusedRatherThanCut) {
+    EXPECT_EQ(run_command("true ", std::string(4078, 'x')), 0);
+    EXPECT_EQ(run_command("true ", std::string(4079, 'x')), -1);
+}
+
 TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     setTaskMsgQId(TASK_PIDWAITER, msgQCreate(10, sizeof(ChildProcessMsg), 0));
     const pid_t child = ::fork();
@@ -115,6 +167,7 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     testing::internal::CaptureStdout();
     EXPECT_EQ(PidWaiter_addPid(child, NO_WAIT), 0);
     EXPECT_EQ(PidWaiter_addPid(::getpid(), NO_WAIT), 0);  // no child of this process
+    EXPECT_EQ(PidWaiter_addPid(-1, NO_WAIT), -1);
     TaskMsgHeader end{.nType = mtSHUTDOWN};
     const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
     while (::kill(child, 0) == 0)
@@ -124,6 +177,12 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     const std::string output = testing::internal::GetCapturedStdout();
     EXPECT_THAT(output, testing::HasSubstr("pid " + std::to_string(child) + " terminated"));
     EXPECT_THAT(output, testing::HasSubstr("ERROR: PidWaiter: error No child processes"));
+
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    EXPECT_EQ(CDumper::instance().dumpAll(), 0);
+    EXPECT_THAT(*readWholeFile("/tmp/logs/", "53x1_dump", false),
+                testing::EndsWith("handled 1 child processes so far.\n"));
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "core/process/reboot.h"
 
 #include <gtest/gtest.h>
+#include <syslog.h>
 
+#include "core/sendToTask.h"
 #include "platform/phonePath.h"
 #include "platform/restart.h"
 #include "tests/support/temporaryRoot.h"
@@ -18,15 +20,28 @@ TEST(Reboot, TellsAndSavesBeforeItRestarts) {
     TemporaryRoot root;
     setPhoneRoot(root.path());
     const auto restart = [] {
-        showRestartScreen.answerWith(note<'1'>);
+        openlog("phone", LOG_PERROR, LOG_USER);
+        dup2(STDERR_FILENO, STDOUT_FILENO);
+        std::setvbuf(stdout, nullptr, _IONBF, 0);
+        setTaskMsgQId(TASK_PTUNNEL, msgQCreate(1, sizeof(TaskMsgHeader), 0));
+        showRestartScreen.answerWith([] {
+            TaskMsgHeader told;
+            msgQReceive(getTaskMsgQId(TASK_PTUNNEL), &told, sizeof told, NO_WAIT);
+            std::fprintf(stderr, "tunnel told %d/%d 1", told.nType, told.nSubType);
+        });
         releaseAudioResources.answerWith(note<'2'>);
         saveSettings.answerWith([] { return note<'3'>(), true; });
         VPNNotifyReboot.answerWith(note<'4'>);
         releaseAddresses.answerWith(note<'5'>);
         IPTdot1xSuppStop.answerWith(note<'6'>);
-        ReBootIPT("it's a test");
+        ReBootIPT("it's 100%s a test");
     };
-    EXPECT_EXIT(restart(), testing::ExitedWithCode(RESTART_STATUS), "123456");
+    EXPECT_EXIT(restart(), testing::ExitedWithCode(RESTART_STATUS),
+                "phone: it's 100%s a test\n"
+                "tunnel told 6/1 123ReBootIPT:  REBOOTING !!!\n"
+                "45Not on this machine: logrotate -f /etc/logrotate.conf\n"
+                "6Sending message 177 to watchdog daemon... \n"
+                "Error 2 sending message to watchdog daemon\n");
 }
 
 }  // namespace

@@ -6,6 +6,9 @@
 #include <signal.h>
 
 #include <atomic>
+#include <cerrno>
+
+#include "tests/support/sleepingTask.h"
 
 namespace {
 
@@ -30,6 +33,7 @@ TEST(MessageQueue, UrgentMessagesOvertakeTheOthers) {
     sendText(queue, "urgent", MSG_PRI_URGENT);
     sendText(queue, "most urgent", MSG_PRI_URGENT);
     EXPECT_EQ(msgQSend(queue, "x", 1, 2, MSG_PRI_URGENT), -1);
+    EXPECT_EQ(errno, S_objLib_OBJ_TIMEOUT);
     EXPECT_EQ(errnoGet(), S_objLib_OBJ_TIMEOUT);
 
     for (const char* expected : {"most urgent", "urgent", "first", "second"})
@@ -102,15 +106,15 @@ TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
         int first = 0, again = 0, locked = -1;
         semTake(lock, WAIT_FOREVER);
         semTake(mutex, WAIT_FOREVER);
-        const int task = taskSpawn(name, 100, 0, 0, [&, &wait = wait] {
+        const int task = spawnUntilItWaits(name, [&, &wait = wait] {
             first = wait();
             again = wait();
             locked = semTake(lock, LONG) + semTake(mutex, LONG) + semGive(mutex) + semGive(lock);
             return 0;
         });
         EXPECT_EQ(taskNameToId(name), task);
-        taskDelay(2);
         EXPECT_EQ(taskDelete(task), 0);
+        EXPECT_EQ(taskNameToId(name), -1) << "its name is free for a successor at once";
         EXPECT_EQ(taskJoin(task, 5), -1) << "it waits for the locks";
         semGive(mutex);
         semGive(lock);
@@ -118,8 +122,78 @@ TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
         EXPECT_EQ(first, -1) << name;
         EXPECT_EQ(again, -1) << name;
         EXPECT_EQ(locked, 0) << name;
-        EXPECT_EQ(taskNameToId(name), -1);
         EXPECT_EQ(taskDelete(task), -1);
+    }
+}
+
+TEST(TaskDelete, LeavesWhatComesAfterwardsToOthers) {
+    const int queue = msgQCreate(1, 16, 0), event = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    for (int round = 0; round < 10; ++round) {
+        const int receiver = spawnUntilItWaits("receiver", [&] { return msgQReceive(queue, nullptr, 0, LONG); });
+        taskDelete(receiver);
+        sendText(queue, "for the next");
+        taskJoin(receiver, LONG);
+        EXPECT_EQ(receiveText(queue), "for the next");
+
+        const int waiter = spawnUntilItWaits("waiter", [&] { return semTake(event, LONG); });
+        taskDelete(waiter);
+        semGive(event);
+        taskJoin(waiter, LONG);
+        EXPECT_EQ(semTake(event, NO_WAIT), 0);
+    }
+}
+
+TEST(TaskExit, EndsTheTaskAndReleasesWhatItHolds) {
+    const auto held = std::make_shared<int>();
+    const int task = taskSpawn("leaving", 100, 0, 0, [&]() -> int {
+        const auto copy = held;
+        taskExit(0);
+    });
+    EXPECT_EQ(taskJoin(task, LONG), 0);
+    EXPECT_EQ(held.use_count(), 1);
+}
+
+TEST(Deleting, AQueueOrASemaphoreReleasesThoseWhoWait) {
+    const int empty = msgQCreate(1, 16, 0), full = msgQCreate(1, 16, 0);
+    const int event = semBCreate(SEM_Q_FIFO, SEM_EMPTY), lock = semBCreate(SEM_Q_FIFO, SEM_FULL);
+    sendText(full, "x");
+    semTake(lock, NO_WAIT);
+    const struct {
+        TaskBody wait;
+        TaskBody remove;
+    } cases[] = {
+        {[&] { return msgQReceive(empty, nullptr, 0, WAIT_FOREVER); }, [&] { return msgQDelete(empty); }},
+        {[&] { return msgQSend(full, "y", 1, WAIT_FOREVER, MSG_PRI_NORMAL); }, [&] { return msgQDelete(full); }},
+        {[&] { return semTake(event, WAIT_FOREVER); }, [&] { return semDelete(event); }},
+        {[&] { return semTake(lock, WAIT_FOREVER); }, [&] { return semDelete(lock); }},
+    };
+    for (const auto& c : cases) {
+        int error = 0;
+        const int task = spawnUntilItWaits("waiter", [&] { return error = c.wait() == -1 ? errnoGet() : 0; });
+        EXPECT_EQ(c.remove(), 0);
+        ASSERT_EQ(taskJoin(task, LONG), 0);
+        EXPECT_EQ(error, S_objLib_OBJ_ID_ERROR);
+        EXPECT_EQ(c.remove(), -1);
+    }
+}
+
+TEST(BinarySemaphore, ServesByArrivalOrByPriority) {
+    for (const auto& [options, expected] : {std::pair{SEM_Q_FIFO, "abc"}, {SEM_Q_PRIORITY, "bca"}}) {
+        const int semaphore = semBCreate(options, SEM_EMPTY);
+        std::string served;
+        std::vector<int> tasks;
+        for (const auto& [name, priority] : {std::pair{'a', 200}, {'b', 50}, {'c', 50}}) {
+            const auto takeTurn = [&, name = name] {
+                semTake(semaphore, LONG);
+                served += name;
+                return semGive(semaphore);
+            };
+            tasks.push_back(spawnUntilItWaits("waiter", takeTurn, priority));
+        }
+        semGive(semaphore);
+        for (const int task : tasks)
+            taskJoin(task, LONG);
+        EXPECT_EQ(served, expected);
     }
 }
 
@@ -128,11 +202,10 @@ TEST(BinarySemaphore, AGiveGoesToTheOneWhoWaits) {
     for (const int impatience : {NO_WAIT, LONG}) {
         semTake(semaphore, WAIT_FOREVER);
         std::atomic<bool> served{false};
-        const int task = taskSpawn("waiter", 100, 0, 0, [&] {
+        const int task = spawnUntilItWaits("waiter", [&] {
             served = semTake(semaphore, LONG) == 0;
             return semGive(semaphore);
         });
-        taskDelay(5);
         semGive(semaphore);
         const bool overtook = semTake(semaphore, impatience) == 0 && !served;
         EXPECT_FALSE(overtook) << impatience;
@@ -146,8 +219,7 @@ TEST(BinarySemaphore, FlushWakesAllAndLeavesItEmpty) {
     std::atomic<int> woken{0};
     int tasks[3];
     for (int& task : tasks)
-        task = taskSpawn("waiter", 100, 0, 0, [&] { return woken += semTake(semaphore, LONG) == 0; });
-    taskDelay(5);
+        task = spawnUntilItWaits("waiter", [&] { return woken += semTake(semaphore, LONG) == 0; });
     semFlush(semaphore);
     for (int task : tasks)
         taskJoin(task, LONG);
@@ -179,8 +251,7 @@ TEST(MutexSemaphore, DeletingItReleasesThoseWhoWait) {
         const int mutex = semMCreate(13);
         semTake(mutex, WAIT_FOREVER);
         int taken = 0;
-        const int waiter = taskSpawn("waiter", 100, 0, 0, [&] { return taken = semTake(mutex, WAIT_FOREVER); });
-        taskDelay(3);
+        const int waiter = spawnUntilItWaits("waiter", [&] { return taken = semTake(mutex, WAIT_FOREVER); });
         if (byHolder) {
             semDelete(mutex);
         } else {
@@ -193,25 +264,48 @@ TEST(MutexSemaphore, DeletingItReleasesThoseWhoWait) {
     }
 }
 
+TEST(MutexSemaphore, ATimeOutBreaksADeadlock) {
+    const int first = semMCreate(13), second = semMCreate(13);
+    semTake(second, WAIT_FOREVER);
+    int impatient = 0;
+    const int task = spawnUntilItWaits("impatient", [&] {
+        semTake(first, WAIT_FOREVER);
+        impatient = semTake(second, sysClkRateGet());
+        return semGive(first);
+    });
+    EXPECT_EQ(semTake(first, WAIT_FOREVER), 0);
+    EXPECT_EQ(taskJoin(task, LONG), 0);
+    EXPECT_EQ(impatient, -1);
+    semGive(first);
+    semGive(second);
+}
+
+int timerReports;
+
+void report(intptr_t argument) {
+    sendText(timerReports, std::to_string(argument) + (taskIdSelf() == 0 ? "" : " in a task"));
+}
+
 TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
-    static int queue;
-    queue = msgQCreate(8, 16, 0);
-    const WdRoutine post = [](intptr_t argument) {
-        const std::string text = std::to_string(argument) + (taskIdSelf() == 0 ? "" : " in a task");
-        msgQSend(queue, text.data(), text.size(), NO_WAIT, 0);
+    timerReports = msgQCreate(8, 16, 0);
+    // While this routine runs no other one can, however long it takes.
+    const WdRoutine arrange = [](intptr_t own) {
+        const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
+        wdStart(early, 2, report, 2);
+        wdStart(late, 0, report, 0);
+        wdStart(late, 8, report, 1);  // replaces the first
+        wdStart(cancelled, 1, report, 3);
+        wdStart(deleted, 1, report, 4);
+        EXPECT_EQ(wdCancel(cancelled), 0);
+        EXPECT_EQ(wdDelete(deleted), 0);
+        EXPECT_EQ(wdStart(deleted, 1, report, 5), -1);
+        EXPECT_EQ(wdDelete(static_cast<int>(own)), 0);
     };
-    const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
-    wdStart(late, 2, post, 0);
-    wdStart(late, 8, post, 1);  // replaces the first
-    wdStart(early, 4, post, 2);
-    wdStart(cancelled, 5, post, 3);
-    wdStart(deleted, 5, post, 4);
-    EXPECT_EQ(wdCancel(cancelled), 0);
-    EXPECT_EQ(wdDelete(deleted), 0);
-    EXPECT_EQ(wdStart(deleted, 1, post, 5), -1);
-    EXPECT_EQ(receiveText(queue, LONG), "2");
-    EXPECT_EQ(receiveText(queue, LONG), "1");
-    EXPECT_EQ(receiveText(queue, 5), TIMED_OUT);
+    const int arranger = wdCreate();
+    wdStart(arranger, 0, arrange, arranger);
+    EXPECT_EQ(receiveText(timerReports, LONG), "2");
+    EXPECT_EQ(receiveText(timerReports, LONG), "1");
+    EXPECT_EQ(receiveText(timerReports, 5), TIMED_OUT);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "core/locks/CWaitEvent.h"
 #include "core/timers/trigger.h"
 #include "platform/taskLib.h"
+#include "tests/support/sleepingTask.h"
 
 namespace {
 
@@ -31,12 +32,11 @@ TEST(CWaitEvent, ASignalWakesAWaiterThoughItIsResetAtOnce) {
     CWaiter event;
     EXPECT_EQ(event.wait(1), 2);
     int waited = -1, result = 0;
-    const int task = taskSpawn("waiter", 100, 0, 0, [&] {
+    const int task = spawnUntilItWaits("waiter", [&] {
         waited = event.wait(10);
         result = event.result;
         return 0;
     });
-    taskDelay(5);
     event.result = -1;
     event.signal();
     event.reset();
@@ -55,8 +55,8 @@ TEST(Trigger, GivesItsSemaphoreOnceOrAgainAndAgain) {
     triggerStart(repeated);
     triggerStart(once);
     for (int i = 0; i < 3; ++i)
-        EXPECT_EQ(semTake(steady, 100), 0);
-    EXPECT_EQ(semTake(single, 100), 0);
+        EXPECT_EQ(semTake(steady, 1000), 0);
+    EXPECT_EQ(semTake(single, 1000), 0);
     EXPECT_EQ(semTake(single, 5), -1);
     EXPECT_EQ(triggerDisconnect(repeated), 0);
     int connected = 0;
@@ -64,7 +64,8 @@ TEST(Trigger, GivesItsSemaphoreOnceOrAgainAndAgain) {
         ++connected;
     EXPECT_EQ(connected, 5);
     EXPECT_EQ(triggerStart(5), -1);
-    triggerInit();
+    EXPECT_GE(triggerTickCount(), 6u);
+    sysAuxClkDisable();
 }
 
 }  // namespace

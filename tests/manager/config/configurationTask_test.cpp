@@ -31,9 +31,15 @@ TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     EXPECT_EQ(answer.nType, mtGREETING);
     EXPECT_EQ(answer.nArg0, queue);
 
+    testing::internal::CaptureStdout();
     post(mtSYSINIT, 0, 0);
     post(mtSTORE, stSAVESTORE, 0);
+    post(MessageType{65}, 0, 0);
+    post(mtCONTROL, 2, 0);
     post(mtSHUTDOWN, 0, 0);
     EXPECT_EQ(taskJoin(task, 5 * sysClkRateGet()), 0);
     EXPECT_TRUE(std::filesystem::exists(settingsFile));
+    const std::string output = testing::internal::GetCapturedStdout();
+    EXPECT_EQ(output.find("mt=65"), std::string::npos);
+    EXPECT_NE(output.find("Unexpected Msg from <Int Lvl>: mt=6, st=2"), std::string::npos);
 }

@@ -1,74 +1,134 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
 #include <atomic>
+#include <vector>
 
+#include "platform/deadline.h"
 #include "platform/taskLib.h"
 
 namespace {
 
 constexpr int TASKS = 40;
-int queues[TASKS];
-int timers[TASKS];
-std::atomic<int> timerRuns{0};
+constexpr int FROM_TIMER = -1;
+constexpr int LONG = 3000;  // ticks
 
 struct Message {
     int sender;
     int number;
 };
 
-void rearmAndPost(intptr_t task) {
-    ++timerRuns;
-    const Message message{-1, 0};
-    msgQSend(queues[task], &message, sizeof message, NO_WAIT, MSG_PRI_URGENT);
-    wdStart(timers[task], 1 + task % 3, rearmAndPost, task);
+struct Worker {
+    int task = 0;
+    int queue = msgQCreate(4, sizeof(Message), 0);
+    int timer = wdCreate();
+    std::atomic<int> timerRuns{0};
+    std::atomic<int> timeOuts{0};
+    std::atomic<int> rounds{0};
+    std::array<int, TASKS> sentTo{};
+    std::array<int, TASKS> receivedFrom{};
+};
+std::array<Worker, TASKS> workers;
+
+void rearmAndPost(intptr_t self) {
+    Worker& worker = workers[self];
+    ++worker.timerRuns;
+    const Message message{FROM_TIMER, 0};
+    msgQSend(worker.queue, &message, sizeof message, NO_WAIT, MSG_PRI_URGENT);
+    wdStart(worker.timer, 2 + self % 3, rearmAndPost, self);
 }
 
-// Every task sends to its neighbours, sometimes waits in vain, shares a lock and restarts its timer until it is asked
-// to end.
+// The messages of each sender come once and in their order.
+void receiveAll(Worker& worker, int ticks) {
+    for (Message got; msgQReceive(worker.queue, &got, sizeof got, ticks) == sizeof got;) {
+        if (got.sender != FROM_TIMER) {
+            EXPECT_EQ(got.number, worker.receivedFrom[got.sender]++);
+        }
+    }
+    worker.timeOuts += ticks != NO_WAIT && errnoGet() == S_objLib_OBJ_TIMEOUT;
+}
+
+// Every task sends to all others in turn, sometimes waits in vain, shares a lock and restarts its timer until it is
+// asked to end.
 int work(int self, int lock, int& shared) {
-    int received = 0;
-    for (int round = 0; !taskStopRequested(); ++round) {
-        const Message message{self, round};
-        msgQSend(queues[(self + round) % TASKS], &message, sizeof message, round % 2, MSG_PRI_NORMAL);
-        Message got;
-        while (msgQReceive(queues[self], &got, sizeof got, round % 3 == 0 ? 1 : NO_WAIT) == sizeof got)
-            ++received;
-        semTake(lock, WAIT_FOREVER);
+    Worker& worker = workers[self];
+    for (int round = 0; !taskStopRequested(); round = ++worker.rounds) {
+        const int to = (self + round) % TASKS;
+        const Message message{self, worker.sentTo[to]};
+        if (msgQSend(workers[to].queue, &message, sizeof message, round % 2, MSG_PRI_NORMAL) == 0)
+            ++worker.sentTo[to];
+        receiveAll(worker, round % 3 == 0 ? 1 : NO_WAIT);
+        EXPECT_EQ(semTake(lock, WAIT_FOREVER), 0);
         ++shared;
         semGive(lock);
         if (round % 50 == 0)
-            wdStart(timers[self], 1, rearmAndPost, self);
+            wdStart(worker.timer, 1, rearmAndPost, self);
     }
-    return received;
+    return 0;
+}
+
+bool hasDoneEverything(const Worker& worker) {
+    return worker.rounds > 4 * TASKS && worker.timeOuts > 0 && worker.timerRuns > 10;
 }
 
 TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
-    const int locks[] = {semMCreate(13), semBCreate(0, 1)};
+    const int locks[] = {semMCreate(13), semBCreate(SEM_Q_FIFO, SEM_FULL)};
     int shared[2] = {};
-    int tasks[TASKS];
-    std::atomic<int> received{0};
-    for (int i = 0; i < TASKS; ++i) {
-        queues[i] = msgQCreate(4, sizeof(Message), 0);
-        timers[i] = wdCreate();
-    }
     for (int i = 0; i < TASKS; ++i)
-        tasks[i] = taskSpawn("t" + std::to_string(i), 100, 0, 0, [&, i] {
-            received += work(i, locks[i % 2], shared[i % 2]);
-            return 0;
-        });
-    taskDelay(2 * sysClkRateGet());
-    for (int task : tasks)
-        EXPECT_EQ(taskDelete(task), 0);
-    for (int task : tasks)
-        EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
-    for (int i = 0; i < TASKS; ++i) {
-        wdDelete(timers[i]);
-        msgQDelete(queues[i]);
+        workers[i].task =
+            taskSpawn("t" + std::to_string(i), 100, 0, 0, [&, i] { return work(i, locks[i % 2], shared[i % 2]); });
+    const Deadline patience = Deadline::in(std::chrono::seconds(60));
+    while (!std::ranges::all_of(workers, hasDoneEverything) && !patience.passed())
+        taskDelay(10);
+    EXPECT_FALSE(patience.passed());
+    for (const Worker& worker : workers)
+        EXPECT_EQ(taskDelete(worker.task), 0);
+    for (const Worker& worker : workers)
+        ASSERT_EQ(taskJoin(worker.task, LONG), 0);
+
+    int rounds = 0;
+    for (int to = 0; to < TASKS; ++to) {
+        wdDelete(workers[to].timer);
+        receiveAll(workers[to], NO_WAIT);
+        msgQDelete(workers[to].queue);
+        rounds += workers[to].rounds;
+        for (int from = 0; from < TASKS; ++from)
+            EXPECT_EQ(workers[to].receivedFrom[from], workers[from].sentTo[to]) << from << " to " << to;
     }
-    EXPECT_GT(received, TASKS);
-    EXPECT_GT(timerRuns, TASKS);
-    EXPECT_GT(shared[0], 0);
-    EXPECT_GT(shared[1], 0);
+    EXPECT_EQ(shared[0] + shared[1], rounds);
+}
+
+// Nobody has a time-out here, so one lost wake-up stops them all.
+TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
+    constexpr int SENDERS = 4, MESSAGES = 500;
+    const int queue = msgQCreate(1, sizeof(int), 0), allArrived = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    std::atomic<int> arrived{0};
+    const auto receive = [&] {
+        for (int number; msgQReceive(queue, &number, sizeof number, WAIT_FOREVER) > 0;)
+            if (++arrived == SENDERS * MESSAGES)
+                semGive(allArrived);
+        return 0;
+    };
+    const auto send = [&] {
+        for (int number = 0; number < MESSAGES; ++number)
+            EXPECT_EQ(msgQSend(queue, &number, sizeof number, WAIT_FOREVER, MSG_PRI_NORMAL), 0);
+        return 0;
+    };
+    std::vector<int> tasks{taskSpawn("staying", 100, 0, 0, receive)};
+    for (int i = 0; i < SENDERS; ++i)
+        tasks.push_back(taskSpawn("sender", 100, 0, 0, send));
+    for (int i = 0; i < 100; ++i) {
+        const int passing = taskSpawn("passing", 100, 0, 0, receive);
+        taskDelay(0);
+        taskDelete(passing);
+        ASSERT_EQ(taskJoin(passing, LONG), 0);
+    }
+    EXPECT_EQ(semTake(allArrived, LONG), 0) << arrived;
+    for (const int task : tasks) {
+        taskDelete(task);
+        ASSERT_EQ(taskJoin(task, LONG), 0);
+    }
 }
 
 }  // namespace

@@ -1,0 +1,22 @@
+#include "core/debug/memoryUsage.h"
+
+#include <malloc.h>
+
+#include <atomic>
+#include <cstdio>
+
+namespace {
+std::atomic<bool> wanted{false};
+}  // namespace
+
+void printMemUsage() {
+    if (!wanted)
+        return;
+    const struct mallinfo2 heap = mallinfo2();
+    std::printf("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu\n", heap.arena, heap.ordblks, heap.smblks,
+                heap.hblks, heap.hblkhd, heap.usmblks, heap.fsmblks, heap.uordblks, heap.fordblks, heap.keepcost);
+}
+
+void dbgSetMemUsage(int on) {
+    wanted = on != 0;
+}

@@ -1,0 +1,62 @@
+// What a log call costs its task: below 5 microseconds when its level is not recorded, below 15 when it is. As in the
+// phone it asks the settings, prints its line at once (here to /dev/null) and wakes the maintenance task.
+#include "core/eventLog.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <cstdio>
+
+#include "core/log/CBlackBox.h"
+#include "core/log/maintenanceReport.h"
+#include "core/sendToTask.h"
+#include "manager/maint/logServer.h"
+#include "manager/maint/maintenanceTask.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr int LEVEL = 4;
+
+// Until it has dealt with everything before: a full queue would make the next call look cheap.
+void waitForMaintenance() {
+    static const int answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
+    TaskMsgHeader answer;
+    sendToTask(TASK_MOAM, TaskMsgHeader{}, mtGREETING, 0, answers);
+    msgQReceive(answers, &answer, sizeof answer, WAIT_FOREVER);
+}
+
+void logCall(benchmark::State& state, int threshold) {
+    static const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    FILE* console = std::fopen("/dev/null", "w");
+    std::swap(stdout, console);
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    logServerLevel.answerWith(LogServer::wantedLevel);
+    setTaskMsgQId(TASK_MOAM, msgQCreate(100, sizeof(MaintReportMsg), 0));
+    const int maintenance = taskSpawn("tMoam", 201, 0, 0, tMoam);
+    sendToTask(TASK_MOAM, mtSYSINIT, 0);
+    logEvent("The first call reads the logger's file", LEVEL, 0);
+    waitForMaintenance();
+
+    CBlackBox::SetThreshold(threshold);
+    for (auto _ : state) {
+        const Clock::time_point start = Clock::now();
+        logEvent("The call server does not answer", LEVEL, 7);
+        state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
+        if (LEVEL < threshold)
+            waitForMaintenance();
+    }
+
+    taskDelete(maintenance);
+    taskJoin(maintenance, WAIT_FOREVER);
+    std::swap(stdout, console);
+    std::fclose(console);
+}
+BENCHMARK_CAPTURE(logCall, notRecorded, LEVEL)->UseManualTime()->Iterations(20000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(logCall, recorded, LEVEL + 1)->UseManualTime()->Iterations(20000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace

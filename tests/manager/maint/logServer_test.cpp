@@ -1,0 +1,44 @@
+#include "manager/maint/logServer.h"
+
+#include <gtest/gtest.h>
+
+#include "manager/data/CDataMgr.h"
+#include "manager/data/CServerList.h"
+#include "platform/network/link.h"
+#include "platform/network/socket.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/ownNamespaces.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+TEST(LogServer, GetsTheReportsBelowItsLevel) {
+    if (ranInOwnNamespaces())  // where the server's port is free and may be taken
+        return;
+    setenv("PHONE_HOST", "board", 1);
+    ASSERT_TRUE(startInterface("lo"));
+    const Descriptor server = openSocket(AF_INET, SOCK_DGRAM);
+    ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 514)), 0);
+
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    CDataMgr& settings = *CDataMgr::getInstance();
+    settings.setValue_ushort(eDATA_NVLOGSTAT, 4, SET_BY_APP);
+    EXPECT_EQ(LogServer::wantedLevel(), 0) << "without a server";
+    for (const char* entry : {"unresolved.test", "127.0.0.1"})
+        settings.getValue_serverList(eDATA_LOGSRVR)->setFromString(entry);
+    settings.setValue_str(eDATA_IPADD, "10.0.0.5", SET_BY_APP);
+    settings.setValue_str(eDATA_NVPHONEXT, "3001", SET_BY_APP);
+    EXPECT_EQ(LogServer::wantedLevel(), 4);
+
+    LogServer logServer;
+    logServer.send({.level = 4, .task = "tPhone", .text = "too slight"});
+    logServer.send({.level = 3, .task = "tPhone", .text = "x"});
+    ASSERT_EQ(waitReadable(server.get(), 10 * sysClkRateGet()), 1);
+    char line[1024] = "";
+    recv(server.get(), line, sizeof line - 1, 0);
+    EXPECT_STREQ(line, "<171>Dec 99 23:59:59 10.0.0.5 3001 tPhone: x");
+}
+
+}  // namespace

@@ -1,0 +1,50 @@
+#!/bin/bash
+# A phone whose files are damaged, or whose file system is full, says so, runs and keeps what it had.
+# shellcheck source-path=SCRIPTDIR
+if [[ ! ${OWN_MOUNTS:-} ]] && unshare --map-root-user --mount true 2>/dev/null; then
+    OWN_MOUNTS=1 exec unshare --map-root-user --mount "$0"
+fi
+. "$(dirname "$0")/phone.sh"
+
+flash=$PHONE_ROOT/VelorDir
+mkdir "$flash"
+if [[ ${OWN_MOUNTS:-} ]]; then
+    mount -t tmpfs -o size=1m flash "$flash"
+    trap 'umount --lazy "$flash"; clean_up' EXIT
+fi
+
+says() {
+    until_true grep -F "$1" "$PHONE_ROOT/log"
+}
+
+start_phone 5341
+bench set MYCERTRENEW=5
+stop_phone
+
+for file in customerdata/LMM.config application/LogFiles/{logevt,logstartup} nvdata/eeprom; do
+    printf '\377\376 no such \0 thing %.0s' {1..20} >"$flash/$file"
+done
+start_phone 5341
+says "logstartup is damaged"
+says "logrst is damaged"
+kill -HUP "$phone"
+says "LMM:Error - 1: Invalid declaration in none section."
+stop_phone
+
+if [[ ! ${OWN_MOUNTS:-} ]]; then
+    echo "A full file system is left out: this user may not mount one."
+    exit
+fi
+start_phone 5341
+rm -f "$flash/customerdata/LMM.config"
+cat /dev/zero >"$flash/ballast" 2>/dev/null || true
+bench set MYCERTRENEW=6
+kill -TERM "$phone"
+! wait "$phone" || fail "it ended as if all were saved"
+says "No space left on device"
+says "The settings could not be saved."
+
+cat /dev/zero >>"$flash/ballast" 2>/dev/null || true
+start_phone 5341
+[[ $(bench get MYCERTRENEW) == 5 ]] || fail "the settings that were saved before are lost"
+[[ -s $flash/customerdata/LMM.config || ! -e $flash/customerdata/LMM.config ]] || fail "an empty LMM.config stays behind"

@@ -1,0 +1,55 @@
+#!/bin/bash
+# A phone through its life as a process: a dump, other log levels, saving, a restart, the end.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/phone.sh"
+
+log=$PHONE_ROOT/log
+data=$PHONE_ROOT/VelorDir/customerdata
+dump=$PHONE_ROOT/tmp/logs/53x1_dump
+
+# dump_says PATTERN: in a new dump
+dump_says() {
+    rm -f "$dump"
+    kill -INT "$phone"
+    until_true grep -E "$1" "$dump"
+}
+
+start_phone 5341
+bench set DOT1XPSWD=open-sesame
+dump_says "APPLICATION [0-9]+ tPidWaiter"
+for module in EEProm tWdSignalHandler CDataMgr; do
+    grep -Eq "APPLICATION [0-9]+ $module" "$dump" || fail "the dump lacks $module"
+done
+! grep -q open-sesame "$dump" "$log" || fail "a password is shown"
+
+printf 'Section CNG\nFLAG 1\nSection Logger\n5 EVENTS 4\n' >"$data/LMM.config"
+kill -HUP "$phone"
+until_true grep "reload signal(1)" "$log"
+dump_says "key: 5 +name: EVENTS +severity: 4"
+
+for signal in QUIT USR1 PIPE ALRM CHLD XFSZ; do
+    kill -"$signal" "$phone"
+done
+
+# Five seconds after a change "tConfig" is asked to save it.
+saved_before=$(cksum "$data/config.ini" 2>&1 || true)
+bench set MYCERTRENEW=5
+has_saved() { [[ $(cksum "$data/config.ini" 2>&1) != "$saved_before" ]]; }
+until_true has_saved
+
+bench set MYCERTRENEW=6
+(umask 077 && echo "restart NULL" >"$PHONE_ROOT/tmp/invoke.dat")
+kill -USR2 "$phone"
+until_shows "Restarting..."
+status=0
+wait "$phone" || status=$?
+((status == 75)) || fail "a restart ended with status $status"
+steps=$(grep -Eo "REBOOTING|logrotate -f|message 177|Error 2 sending" "$log" | paste -sd,)
+[[ $steps == "REBOOTING,logrotate -f,message 177,Error 2 sending" ]] || fail "the steps of the restart: $steps"
+
+start_phone 5341
+[[ $(bench get MYCERTRENEW) == 6 ]] || fail "the restart lost a setting"
+bench set MYCERTRENEW=7
+stop_phone
+start_phone 5341
+[[ $(bench get MYCERTRENEW) == 7 ]] || fail "the end lost a setting"

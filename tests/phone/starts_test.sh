@@ -1,0 +1,23 @@
+#!/bin/bash
+# Twenty starts in a row, without special rights.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/phone.sh"
+
+as_user=()
+if ((EUID == 0)); then
+    as_user=(setpriv --reuid=65534 --regid=65534 --clear-groups)
+    chown 65534 "$PHONE_ROOT"
+fi
+
+for start in {1..20}; do
+    : >"$PHONE_ROOT/log"
+    # By its descriptor, since the user may not be able to enter the folder where it was built.
+    HOME=$PHONE_ROOT XDG_RUNTIME_DIR='' "${as_user[@]}" /proc/self/fd/3 3<"$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    phone=$!
+    until_true grep "The phone has started" "$PHONE_ROOT/log"
+    policies=$(cat /proc/"$phone"/task/*/stat 2>/dev/null | awk '{ sub(/.*\) /, ""); print $39 }' | sort -u) || true
+    [[ $policies != *[12]* ]] || fail "start $start: real-time scheduling"
+    stop_phone
+    ! grep -E "msgQ.* failed|Unexpected Msg|does not answer|Cannot|Permission denied" "$PHONE_ROOT/log" ||
+        fail "start $start complains"
+done

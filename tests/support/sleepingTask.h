@@ -1,0 +1,34 @@
+// A task for a test that must know that it has begun to wait.
+#pragma once
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <fstream>
+#include <memory>
+#include <string>
+
+#include "platform/deadline.h"
+#include "platform/taskLib.h"
+
+inline bool threadSleeps(pid_t thread) {
+    std::string status;
+    std::getline(std::ifstream("/proc/self/task/" + std::to_string(thread) + "/stat"), status);
+    return status.find(") S ") != std::string::npos;
+}
+
+// Spawns it and returns once it sleeps in the first wait of its body (or has ended), however busy the machine is.
+inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priority = 100) {
+    const auto thread = std::make_shared<std::atomic<pid_t>>(0);
+    const int task = taskSpawn(name, priority, 0, 0, [thread, body = std::move(body)] {
+        *thread = gettid();
+        return body();
+    });
+    const Deadline patience = Deadline::in(std::chrono::seconds(30));
+    // On its way it may sleep for a moment on a lock of the C library.
+    for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(1))
+        seenAsleep = threadSleeps(*thread) || taskJoin(task, NO_WAIT) == 0 ? seenAsleep + 1 : 0;
+    EXPECT_FALSE(patience.passed()) << name << " does not wait";
+    return task;
+}
