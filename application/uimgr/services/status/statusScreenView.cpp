@@ -129,6 +129,7 @@ void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenConte
         panel.setMessageMode(true);
     else
         panel.setMessageText(m_content.longText.inCurrentLanguage().c_str());
+    panel.repaint();  // title and soft keys come in the same picture
 }
 
 void StatusScreenView::fillStartup(CLocalPanel& panel) {
