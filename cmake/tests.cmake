@@ -5,6 +5,7 @@
 #   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
 #   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
 #   tests/phone/*_test.sh         a whole phone, driven by ./bench
+#   tests/phone/network/*_test.sh the same in a network of its own, with servers (label "network")
 #
 # What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, which sees the name of the
 # folder's library in FOLDER_LIBRARY.
@@ -62,6 +63,13 @@ function(add_whole_phone_tests)
     get_filename_component(name ${script} NAME_WE)
     add_test(NAME phone.${name} COMMAND ${script})
     set_tests_properties(phone.${name} PROPERTIES ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 120)
+  endforeach()
+  file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/network/*_test.sh)
+  foreach(script IN LISTS scripts)
+    get_filename_component(name ${script} NAME_WE)
+    add_test(NAME phone.network.${name} COMMAND ${script})
+    set_tests_properties(phone.network.${name} PROPERTIES
+                         ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 400 LABELS network SKIP_RETURN_CODE 77)
   endforeach()
 endfunction()
 

@@ -19,8 +19,9 @@ public:
     bool setIPAddress(std::string_view text);
     void Clear();
 
-    uint32_t GetIPv4() const;              // 0 unless it holds an IPv4 address
-    IPv6Bytes getIP6Address() const;       // the mapped form of an IPv4 address
+    uint32_t GetIPv4() const;         // 0 unless it holds an IPv4 address
+    IPv6Bytes getIP6Address() const;  // the mapped form of an IPv4 address
+    const IPv6Bytes& GetBytes() const { return m_address; }
     const std::string& GetString() const;  // empty until an address was set
     const char* c_str() const { return m_text.c_str(); }
     uint16_t GetMode() const { return m_mode; }

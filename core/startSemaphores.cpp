@@ -14,7 +14,5 @@ void makeStartSemaphores() {
         .registrationAnswer = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
         .snmpAnswer = semBCreate(SEM_Q_PRIORITY, SEM_EMPTY),
         .semButtonLabels = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
-        .dhcpLease = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
-        .networkScreens = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
     };
 }

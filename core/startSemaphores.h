@@ -12,8 +12,6 @@ struct StartSemaphores {
     int registrationAnswer = 0;
     int snmpAnswer = 0;
     int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice
-    int dhcpLease = 0;        // the network gave an address, or a new one
-    int networkScreens = 0;   // network set-up shows no more screens of its own
 };
 
 inline StartSemaphores startSemaphores;

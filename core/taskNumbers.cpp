@@ -4,7 +4,7 @@
 #include <atomic>
 
 namespace {
-std::array<std::atomic<int>, TASK_NUMBER_MAX + 1> queues{};
+std::array<std::atomic<int>, TASK_NUMBER_MAX + 1> queues{}, tasks{};
 
 bool inTable(int taskNumber) {
     return taskNumber >= 1 && taskNumber <= TASK_NUMBER_MAX;
@@ -18,4 +18,13 @@ int getTaskMsgQId(int taskNumber) {
 void setTaskMsgQId(int taskNumber, int queue) {
     if (inTable(taskNumber))
         queues[taskNumber] = queue;
+}
+
+int getTaskId(int taskNumber) {
+    return inTable(taskNumber) ? tasks[taskNumber].load() : 0;
+}
+
+void setTaskId(int taskNumber, int task) {
+    if (inTable(taskNumber))
+        tasks[taskNumber] = task;
 }

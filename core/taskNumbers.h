@@ -3,6 +3,7 @@
 
 enum TaskNumber {
     TASK_PTUNNEL = 1,
+    TASK_AUDIO_EVENTS = 2,  // only a queue
     TASK_UIMGR = 3,
     TASK_STATUSAPP = 4,
     TASK_PHONE = 5,
@@ -41,3 +42,7 @@ int getTaskMsgQId(int taskNumber);
 
 // Boot fills the table once, before it spawns the tasks; tests do it for the queues they need.
 void setTaskMsgQId(int taskNumber, int queue);
+
+// The task that boot started under a number, whose name taskName() knows: 0 for a number without one.
+int getTaskId(int taskNumber);
+void setTaskId(int taskNumber, int task);

@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <string>
 
+#include "core/files/atomicWrite.h"
 #include "manager/graphics/screen/guiTask.h"
 #include "platform/host.h"
 #include "platform/phonePath.h"
@@ -44,12 +45,36 @@ void chooseSessionFolder() {
     ::setenv("XDG_RUNTIME_DIR", folder.c_str(), 1);
 }
 
+// Unless the user's session names its message bus, the display library may start one that outlives the phone.
+void startNoMessageBus() {
+    if (!isSet("DBUS_SESSION_BUS_ADDRESS"))
+        ::setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);
+}
+
+// The font library writes what it learns of the fonts into the first folder named for that, and reads from all.
+void chooseFontCacheFolder() {
+    const std::string settings = phonePath("/run/fonts/fonts.conf");
+    std::error_code error;
+    std::filesystem::create_directories(phonePath("/run/fonts"), error);
+    constexpr char TEXT[] = R"(<fontconfig>
+  <cachedir prefix="xdg">fontconfig</cachedir>
+  <include>/etc/fonts/fonts.conf</include>
+</fontconfig>
+)";
+    if (hostIsBoard() || isSet("FONTCONFIG_FILE") || !atomicWrite(settings, TEXT))
+        return;
+    ::setenv("XDG_CACHE_HOME", phonePath("/var/cache").c_str(), 1);
+    ::setenv("FONTCONFIG_FILE", std::filesystem::absolute(settings, error).c_str(), 1);
+}
+
 }  // namespace
 
 bool startDisplay(int argumentCount, char** arguments) {
     constexpr int PRIORITY = 4;
     chooseDisplay();
     chooseSessionFolder();
+    startNoMessageBus();
+    chooseFontCacheFolder();
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);

@@ -9,10 +9,10 @@
 #include "platform/deadline.h"
 #include "platform/program.h"
 
-ChildProgram::ChildProgram(std::vector<std::string> arguments, int output) {
+ChildProgram::ChildProgram(std::vector<std::string> arguments, int output, int errors) {
     // The kernel ends it with the thread that starts it.
     arguments.insert(arguments.begin(), {"setpriv", "--pdeathsig", "TERM"});
-    m_child = startProgram(arguments, output);
+    m_child = startProgram(arguments, output, errors);
 }
 
 ChildProgram::ChildProgram(ChildProgram&& other) noexcept : m_child(std::exchange(other.m_child, -1)) {}

@@ -8,12 +8,14 @@
 #include <vector>
 
 // On the board ("board") the phone owns the machine. On a desk (the default) it is a guest: it says what it would have
-// changed, answers as if it had, and speaks to nobody beyond the loopback interface.
+// changed, answers as if it had, and speaks to nobody beyond the loopback interface. With a network
+// namespace to itself ("namespace") it owns that network, and is a guest in all else.
 class Host {
 public:
     virtual ~Host() = default;
 
     virtual bool isBoard() const = 0;
+    virtual bool ownsNetwork() const = 0;  // it gets its own addresses and speaks below IP
     virtual size_t taskStackBytes() const = 0;
     virtual void scheduleThread(pid_t thread, int realTimeLevel) = 0;
 

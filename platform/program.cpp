@@ -17,11 +17,13 @@ namespace {
 // The child gets the signals as a shell would hand them to it, and of the phone's open files only the standard ones.
 class SpawnSettings {
 public:
-    explicit SpawnSettings(int output) {
+    SpawnSettings(int output, int errors) {
         posix_spawn_file_actions_init(&files);
         posix_spawn_file_actions_addopen(&files, STDIN_FILENO, "/dev/null", O_RDONLY, 0);
         if (output >= 0)
             posix_spawn_file_actions_adddup2(&files, output, STDOUT_FILENO);
+        if (errors >= 0)
+            posix_spawn_file_actions_adddup2(&files, errors, STDERR_FILENO);
         posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
 
         sigset_t all, none;
@@ -53,7 +55,7 @@ int waitForExit(pid_t child) {
 
 }  // namespace
 
-pid_t startProgram(const std::vector<std::string>& arguments, int output) {
+pid_t startProgram(const std::vector<std::string>& arguments, int output, int errors) {
     if (arguments.empty()) {
         errno = EINVAL;
         return -1;
@@ -63,7 +65,7 @@ pid_t startProgram(const std::vector<std::string>& arguments, int output) {
         words.push_back(const_cast<char*>(argument.c_str()));
     words.push_back(nullptr);
 
-    const SpawnSettings settings(output);
+    const SpawnSettings settings(output, errors);
     pid_t child;
     const int error = posix_spawnp(&child, words[0], &settings.files, &settings.attributes, words.data(), environ);
     if (error == 0)

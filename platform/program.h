@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-// The child's id, or -1 with errno. Its output goes to the given descriptor, by default where the phone's own goes. Who
-// starts a child waits for it.
-pid_t startProgram(const std::vector<std::string>& arguments, int output = -1);
+// The child's id, or -1 with errno. Its output and its errors go to the given descriptors, by default where the phone's
+// own go. Who starts a child waits for it.
+pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, int errors = -1);
 
 // Runs it to its end: its exit status; -1 when it could not be started or was ended by a signal.
 int runProgram(const std::vector<std::string>& arguments);

@@ -34,3 +34,6 @@ bool v4_mapped_string_to_v4(std::string_view text, std::string& ipv4);  // false
 void setIPv6Debug(bool on);
 void print_ipv6_address(const char* message, const IPv6Bytes& address);
 void print_ipv6_bytes(const char* label, const IPv6Bytes& address);
+inline void print_ipv6_hex(const IPv6Bytes& address) {
+    print_ipv6_bytes("", address);
+}

@@ -4,10 +4,12 @@
 #include <filesystem>
 
 #include "application/uimgr/services/language/CMultiLingual.h"
+#include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "core/log/CBlackBox.h"
 #include "core/process/reboot.h"
-#include "manager/config/linkMonitor.h"
+#include "manager/config/link/linkMonitor.h"
+#include "manager/config/link/linkServices.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/networkSetup.h"
 #include "manager/config/screens/bootScreen.h"
@@ -16,13 +18,12 @@
 #include "manager/data/CDataMgr.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/phonePath.h"
-#include "platform/taskLib.h"
 
 namespace {
 
 void makeFolders() {
     for (const char* folder : {"/VelorDir/customerdata/lang", "/VelorDir/customerdata/certs", "/VelorDir/nvdata/etc",
-                               "/VelorDir/application/LogFiles", "/run", "/tmp/logs"}) {
+                               "/VelorDir/application/LogFiles", "/etc", "/run", "/tmp/logs"}) {
         std::error_code error;
         std::filesystem::create_directories(phonePath(folder), error);
         if (error)
@@ -52,24 +53,23 @@ void showStart() {
 }
 
 void setUpNetwork() {
-    constexpr int MOST_SOFT_RESETS = 30;
-    for (int resets = 0; resets < MOST_SOFT_RESETS; ++resets) {
-        const NetSetupResult result = IPTnetSet();
-        if (result == NetSetupResult::done || result == NetSetupResult::failed)
-            return;
-        if (result == NetSetupResult::restart)
-            break;
-    }
-    ReBootIPT("Network set-up asks for a restart");
+    if (IPTnetSet() == NetSetupResult::restart)
+        ReBootIPT("Network set-up asks for a restart");
 }
 
 void waitForCraftMenu() {
-    while (craftActiveFlag && taskDelay(sysClkRateGet() / 10) == 0) {
-    }
+    constexpr int PATIENCE_SECONDS = 60;
+    waitForCraftEntry(PATIENCE_SECONDS);
 }
 
 void startOtherTasks() {
     startTasks(Batch::AfterNetwork);
+}
+
+// Somebody may have pressed "*" since the last look.
+void endBootScreen() {
+    waitForCraftMenu();
+    removeBootStatusScreen();
 }
 
 void startMonitor() {
@@ -77,38 +77,44 @@ void startMonitor() {
 }
 
 // A step without an action keeps the place of a part that is not built yet.
-constexpr struct {
+struct BootStep {
     const char* name;
     void (*act)();
-} STEPS[] = {
+};
+
+// clang-format off
+constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
+    {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
-    {"VPN record", nullptr},
-    {"debug access", nullptr},
-    {"packet filter", nullptr},
+    {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
+    {"switch", setUpSwitch},
+    {"packet filter", nullptr},                  // FilterManagerInit
     {"first tasks", startFirstTasks},
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
-    {"endpoint of the audio streams", nullptr},
+    {"endpoint of the audio streams", nullptr},  // IPTeptInit
     {"other tasks", startOtherTasks},
-    {"push service", nullptr},
+    {"push service", nullptr},                   // "tWBPush", unless the model has no display
     {"application monitor", startMonitor},
-    {"certificate checks", nullptr},
-    {"automatic login", nullptr},
-    {"SSH server", nullptr},
-    {"USB drives", nullptr},
-    {"production test", nullptr},
-    {"SNMP agent", nullptr},
-    {"privacy", nullptr},
-    {"end of the boot screen", removeBootStatusScreen},
-    {"limits of the packet filter", nullptr},
+    {"OCSP service", nullptr},                   // SlaOcsp::Init
+    {"single sign-on", nullptr},                 // AutoLoginReceive::Init
+    {"certificate checks", nullptr},             // CertVerify::Init, CertExpireAlert::Init
+    {"SSH server", nullptr},                     // CLinuxSshdManager::Init, and Start with SSH_ALLOWED
+    {"USB drives", nullptr},                     // CUSBMgr::Start
+    {"production test", nullptr},                // ptiInit, when getPtiState allows it
+    {"SNMP agent", nullptr},                     // "SNMP_Thread"
+    {"privacy", nullptr},                        // CPrivacyMonitor::apply, "tWatchPrivacyApp"
+    {"end of the boot screen", endBootScreen},
+    {"limits of the packet filter", nullptr},    // FilterManager_UpdateARPRxRateLimitFilter
 };
+// clang-format on
 
 void printMissingSteps() {
     std::string names;

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "core/messages.h"
 #include "platform/taskLib.h"
@@ -13,6 +15,7 @@ namespace {
 
 // Queues are this much deeper than their rows ask for, so that a burst does not lose messages.
 constexpr int SPARE_MESSAGES = 40;
+constexpr int TICKS_FOR_ROOM = 4;  // in a queue, for the first message
 
 struct StartedTask {
     const TaskRow& row;
@@ -21,29 +24,31 @@ struct StartedTask {
 
 StartedTask start(const TaskRow& row) {
     StartedTask task{row};
-    if (taskSpawn(row.name, row.priority, 0, 0, row.entry) == -1) {
+    const int id = taskSpawn(row.name, row.priority, 0, 0, row.entry);
+    if (id == -1) {
         logEventf(3, 0, "Cannot start %s", row.name);
         return task;
     }
+    setTaskId(row.number, id);
     if (row.answersSystemInit)
         task.ready = semBCreate(0, 0);
     TaskMsgHeader message;
     msgInitHeader(&message, mtSYSINIT, 0, task.ready, task.ready);
     const int queue = getTaskMsgQId(row.number);
-    const int patience = row.number == TASK_PHONE ? WAIT_FOREVER : 4;
+    const int patience = row.number == TASK_PHONE ? WAIT_FOREVER : TICKS_FOR_ROOM;
     if (msgQSend(queue, &message, sizeof message, patience, MSG_PRI_URGENT) != 0)
         logMsgQSendFailure(message, queue);
     return task;
 }
 
 // Not for ever: the others can work without it.
-void waitUntilReady(const StartedTask& task, uint32_t deadline) {
+void waitUntilReady(StartedTask& task, uint32_t deadline) {
     if (task.ready == 0)
         return;
     const int left = static_cast<int>(deadline - tickGet());
     if (semTake(task.ready, std::max(left, NO_WAIT)) != 0)
         logEventf(3, 0, "%s does not answer its start", task.row.name);
-    semDelete(task.ready);
+    semDelete(std::exchange(task.ready, 0));
 }
 
 }  // namespace
@@ -52,17 +57,25 @@ void makeQueues() {
     for (const TaskRow& task : phoneTasks())
         if (task.entry)
             setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES, task.messageBytes, 0));
+    for (const QueueRow& queue : furtherQueues())
+        if (getTaskMsgQId(queue.madeFor) != 0)
+            setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES, queue.messageBytes, 0));
 }
 
 // All of them start before anybody is waited for, since some wait for one another.
 void startTasks(Batch batch) {
-    constexpr int PATIENCE_SECONDS = 5;
+    constexpr int PATIENCE_SECONDS = 5, BROWSER_SECONDS = 10;
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())
         if (row.entry && row.batch == batch)
             started.push_back(start(row));
+    for (StartedTask& task : started)
+        if (task.row.number == TASK_WBMONITOR)
+            waitUntilReady(task, tickGet() + BROWSER_SECONDS * sysClkRateGet());
+    if (batch == Batch::AfterNetwork)
+        semGive(bootSemaphores.startupGate);
     const uint32_t deadline = tickGet() + PATIENCE_SECONDS * sysClkRateGet();
-    for (const StartedTask& task : started)
+    for (StartedTask& task : started)
         waitUntilReady(task, deadline);
 }
 

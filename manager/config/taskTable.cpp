@@ -14,12 +14,14 @@
 
 namespace {
 
-// clang-format off: a row a line
+constexpr size_t WITH_A_POINTER = sizeof(TaskMsgHeader) + sizeof(void*);
+
+// clang-format off
 constexpr TaskRow TASKS[] = {
     {TASK_MOAM, "tMoam", 201, Batch::BeforeNetwork, true, 60, sizeof(MaintReportMsg), tMoam},
     {TASK_UIMGR, "tUIMgr", 149, Batch::BeforeNetwork, true, 60, UiManagerMessage::CAPACITY, tUIMgr},
     {TASK_STATUSAPP, "tStatusApp", 151, Batch::BeforeNetwork, true, 30, 68, statusAppTask},
-    {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, 28, nullptr},
+    {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, WITH_A_POINTER, nullptr},
     {TASK_CONFIG, "tConfig", 200, Batch::BeforeNetwork, false, 20, 52, tConfig},
     {TASK_MODMGR, "tModMgrLayer2", 123, Batch::BeforeNetwork, true, 30, 280, nullptr},
     {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, 68, nullptr},
@@ -41,9 +43,16 @@ constexpr TaskRow TASKS[] = {
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, 52, nullptr},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, sizeof(TaskMsgHeader), tIDLETimer},
     {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, 36, nullptr},
-    {TASK_AUDIOSENDER, "tAudioSender", 28, Batch::AfterNetwork, true, 50, 28, nullptr},
-    {TASK_AUDIORECEIVER, "tAudioReceiver", 28, Batch::AfterNetwork, true, 50, 28, nullptr},
+    {TASK_AUDIOSENDER, "tAudioSender", 28, Batch::AfterNetwork, true, 50, WITH_A_POINTER, nullptr},
+    {TASK_AUDIORECEIVER, "tAudioReceiver", 28, Batch::AfterNetwork, true, 50, WITH_A_POINTER, nullptr},
     {TASK_APPMON, "tAppMon", 202, Batch::Last, true, 60, 28, tAppMon},
+};
+
+constexpr QueueRow QUEUES[] = {
+    {TASK_AUDIO_EVENTS, TASK_AUDIO, 20, 112},
+    {TASK_REMOTEAPP, TASK_PTUNNEL, 100, 68},
+    {TASK_WBEVENTLOOP, TASK_WBMONITOR, 536, 536},
+    {TASK_SSO, TASK_PTUNNEL, 20, 1052},
 };
 // clang-format on
 
@@ -51,4 +60,8 @@ constexpr TaskRow TASKS[] = {
 
 std::span<const TaskRow> phoneTasks() {
     return TASKS;
+}
+
+std::span<const QueueRow> furtherQueues() {
+    return QUEUES;
 }

@@ -25,3 +25,12 @@ struct TaskRow {
 
 // In the order in which the tasks start.
 std::span<const TaskRow> phoneTasks();
+
+// A queue that boot makes for a task which it does not start itself, or for no task at all.
+struct QueueRow {
+    TaskNumber number;
+    TaskNumber madeFor;  // it exists only when this task does
+    int queueMessages;
+    size_t messageBytes;
+};
+std::span<const QueueRow> furtherQueues();

@@ -9,6 +9,7 @@ int AES128CTRAlgorithm::setKey(std::span<const uint8_t> masterKey, std::span<con
                                SrtpProtocol protocol) {
     if (masterKey.size() != SRTP_KEY_LENGTH || (!masterSalt.empty() && masterSalt.size() != SRTP_SALT_LENGTH))
         return 2;
+    std::printf("\n%s: \n", protocol == SrtpProtocol::SRTP ? "SRTP" : "SRTCP");
     u128 key;
     SrtpSalt salt{};
     std::copy(masterKey.begin(), masterKey.end(), key.begin());

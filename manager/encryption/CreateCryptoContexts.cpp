@@ -8,8 +8,8 @@
 namespace {
 struct Profile {
     SrtpEncryption encryption;
-    uint32_t srtpTag;   // bytes
-    uint32_t srtcpTag;  //
+    uint32_t srtpTagBytes;
+    uint32_t srtcpTagBytes;
 };
 
 constexpr uint32_t FIRST_PROFILE = 3;
@@ -34,11 +34,11 @@ uint32_t replaceContext(const CryptoContextLock& lock, CryptoContextParameters p
     if (direction == StreamDirection::TRANSMIT) {
         parameters.destinationAddress = address;
         parameters.destinationPort = port;
-        crypto_context_delete(lock, crypto_context_find_by_ip_port(lock, address, port));
+        crypto_context_delete(lock, crypto_context_find_by_ip6_port(lock, address, port));
     } else {
         parameters.sourceAddress = address;
         parameters.sourcePort = port;
-        crypto_context_delete(lock, crypto_context_find_by_src_ip(lock, address, port));
+        crypto_context_delete(lock, crypto_context_find_by_src_ip6(lock, address, port));
     }
     return crypto_context_new(lock, parameters);
 }
@@ -48,7 +48,7 @@ void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, c
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits) {
     const Profile* profile = findProfile(media.encryptAlgorithmId);
     if (!profile) {
-        std::printf("\nCreateCryptoContext:%u, algo non-SRTP, skipping\n", media.encryptAlgorithmId);
+        std::printf("CreateCryptoContext:%u, algo non-SRTP, skipping\n", media.encryptAlgorithmId);
         return;
     }
     CryptoContextParameters srtp;
@@ -60,7 +60,7 @@ void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, c
         srtp.encryption = profile->encryption;
     if (!(sessionBits & SRTP_UNAUTHENTICATED)) {
         srtp.authentication = SrtpAuthentication::HMAC_SHA1;
-        srtp.tagLength = profile->srtpTag;
+        srtp.tagLength = profile->srtpTagBytes;
     }
     media.authAlgorithmId = static_cast<uint32_t>(srtp.authentication);
     media.authTagLength = srtp.tagLength;
@@ -69,10 +69,16 @@ void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, c
     if (!(sessionBits & SRTCP_UNENCRYPTED))
         srtcp.encryption = profile->encryption;
     srtcp.authentication = SrtpAuthentication::HMAC_SHA1;
-    srtcp.tagLength = profile->srtcpTag;
+    srtcp.tagLength = profile->srtcpTagBytes;
 
     CryptoContextLock lock;
     media.srtpCryptoCtxId = replaceContext(lock, srtp, direction, address, rtpPort);
     const uint32_t srtcpId = replaceContext(lock, srtcp, direction, address, rtcpPort);
     crypto_context_pair(lock, media.srtpCryptoCtxId, srtcpId);
+}
+
+void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,
+                          uint16_t rtcpPort, uint32_t sessionBits) {
+    std::printf("\nrtpPort :: %d  rtcpPort :: %d  , sessionBits ::%x\n", rtpPort, rtcpPort, sessionBits);
+    CreateCryptoContexts(media, direction, ipv4_to_mapped_ipv6(address), rtpPort, rtcpPort, sessionBits);
 }

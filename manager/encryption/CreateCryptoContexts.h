@@ -31,3 +31,5 @@ enum SrtpSessionBits : uint32_t {
 // authenticator, its tag length and the context's id are written into `media`. Without an SRTP profile nothing is made.
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, const IPv6Bytes& address,
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits);
+void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,
+                          uint16_t rtcpPort, uint32_t sessionBits);

@@ -29,6 +29,13 @@ void ReplayWindow::restart() {
     std::fill(m_seen.begin(), m_seen.end(), 0);
 }
 
+std::string ReplayWindow::text() const {
+    std::string digits;
+    for (uint32_t age = 0; age < m_size; ++age)
+        digits += seen(age) ? '1' : '0';
+    return digits;
+}
+
 void ReplayWindow::shift(uint64_t packets) {
     const size_t words = std::min<uint64_t>(packets / 32, m_seen.size());
     const unsigned bits = packets % 32;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 enum class ReplayResult { ACCEPT = 0, TOO_OLD = 1, DUPLICATE = 2 };
@@ -19,6 +20,7 @@ public:
 
     uint32_t size() const { return m_size; }
     uint64_t lastIndex() const { return m_lastIndex; }
+    std::string text() const;  // 1 for a packet that was seen, 0 for the others; the last one first
 
 private:
     bool seen(uint64_t age) const { return m_seen[age / 32] >> (age % 32) & 1; }

@@ -42,24 +42,37 @@ CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id) 
     return findFirst([&](const CryptoContext& context) { return context.id == id; });
 }
 
-CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uint32_t ssrc,
-                                                   const IPv6Bytes& destination, uint16_t port) {
+CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
+                                                    const IPv6Bytes& destination, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
         return context.stream.ssrc == ssrc && sameAddress(context.stream.destinationAddress, destination) &&
                context.stream.destinationPort == port;
     });
 }
 
-CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port) {
+CryptoContext* crypto_context_find_by_ip6_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
         return sameAddress(context.stream.destinationAddress, destination) && context.stream.destinationPort == port;
     });
 }
 
-CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port) {
+CryptoContext* crypto_context_find_by_src_ip6(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port) {
     return findFirst([&](const CryptoContext& context) {
         return sameAddress(context.stream.sourceAddress, source) && context.stream.sourcePort == port;
     });
+}
+
+CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock& lock, uint32_t ssrc, uint32_t destination,
+                                                   uint16_t port) {
+    return crypto_context_find_by_ssrc_ip6_port(lock, ssrc, ipv4_to_mapped_ipv6(destination), port);
+}
+
+CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock& lock, uint32_t destination, uint16_t port) {
+    return crypto_context_find_by_ip6_port(lock, ipv4_to_mapped_ipv6(destination), port);
+}
+
+CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock& lock, uint32_t source, uint16_t port) {
+    return crypto_context_find_by_src_ip6(lock, ipv4_to_mapped_ipv6(source), port);
 }
 
 int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context) {
@@ -83,8 +96,8 @@ void crypto_context_print_all(const CryptoContextLock&) {
             "  encryption %d, authentication %d, tag %u bits; secured %u, duplicate %u, old %u, not genuine %u\n",
             static_cast<int>(stream.encryption), static_cast<int>(stream.authentication), 8 * stream.tagLength,
             context->packetsSecured, context->duplicatePackets, context->oldPackets, context->verifyFailures);
-        std::printf("  roll-over %u, sequence %u, last index %llu, window %u\n", context->rollOverCounter,
+        std::printf("  roll-over %u, sequence %u, last index %llu, window %u: %s\n", context->rollOverCounter,
                     context->sequenceNumber, static_cast<unsigned long long>(context->replayWindow.lastIndex()),
-                    context->replayWindow.size());
+                    context->replayWindow.size(), context->replayWindow.text().c_str());
     }
 }

@@ -26,12 +26,17 @@ private:
 uint32_t crypto_context_new(const CryptoContextLock&, const CryptoContextParameters& parameters);  // its id
 void crypto_context_pair(const CryptoContextLock&, uint32_t id, uint32_t partnerId);               // when both exist
 
-// The first context that matches, or null. Unspecified addresses are all the same one.
+// The first context that matches, or null. An IPv4 address and its mapped form are the same one, and so are all
+// unspecified addresses.
 CryptoContext* crypto_context_find_by_id(const CryptoContextLock&, uint32_t id);
-CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uint32_t ssrc,
-                                                   const IPv6Bytes& destination, uint16_t port);
-CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port);
-CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port);
+CryptoContext* crypto_context_find_by_ssrc_ip6_port(const CryptoContextLock&, uint32_t ssrc,
+                                                    const IPv6Bytes& destination, uint16_t port);
+CryptoContext* crypto_context_find_by_ip6_port(const CryptoContextLock&, const IPv6Bytes& destination, uint16_t port);
+CryptoContext* crypto_context_find_by_src_ip6(const CryptoContextLock&, const IPv6Bytes& source, uint16_t port);
+CryptoContext* crypto_context_find_by_ssrc_ip_port(const CryptoContextLock&, uint32_t ssrc, uint32_t destination,
+                                                   uint16_t port);
+CryptoContext* crypto_context_find_by_ip_port(const CryptoContextLock&, uint32_t destination, uint16_t port);
+CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t source, uint16_t port);
 
 int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);  // 0, or -1 for none
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);

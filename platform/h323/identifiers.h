@@ -27,7 +27,7 @@ inline const ObjectIdentifier integrityToken{2, 16, 840, 1, 999100, 1, 11};
 inline const ObjectIdentifier stimulusData{2, 16, 840, 1, 999100, 1, 12};
 inline const ObjectIdentifier layer3Parameters{2, 16, 840, 1, 999100, 1, 13};
 inline const ObjectIdentifier nonStandardData{2, 16, 840, 1, 999100, 1, 14, 1};
-inline const ObjectIdentifier encryptedNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
+inline const ObjectIdentifier signallingNonStandardData{2, 16, 840, 1, 999100, 1, 14, 1, 1};
 
 // --- Algorithms of the call servers, below the enterprise arc ---
 inline const ObjectIdentifier des56New{1, 3, 6, 1, 4, 1, 32473, 1, 1};
@@ -46,7 +46,7 @@ inline const std::array<ObjectIdentifier, 9> endpointAlgorithms{
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 3},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 4},
     ObjectIdentifier{1, 3, 6, 1, 4, 1, 32473, 2, 5},
-    encryptedNonStandardData,
+    signallingNonStandardData,
 };
 
 }  // namespace identifiers

@@ -6,6 +6,7 @@
 class BoardHost : public Host {
 public:
     bool isBoard() const override { return true; }
+    bool ownsNetwork() const override { return true; }
     size_t taskStackBytes() const override { return 1 << 20; }
     void scheduleThread(pid_t thread, int realTimeLevel) override;
 

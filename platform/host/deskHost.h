@@ -6,6 +6,7 @@
 class DeskHost : public Host {
 public:
     bool isBoard() const override { return false; }
+    bool ownsNetwork() const override { return false; }
     size_t taskStackBytes() const override { return 8 << 20; }  // the sanitizers need room
     void scheduleThread(pid_t, int) override {}
 

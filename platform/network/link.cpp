@@ -82,7 +82,8 @@ std::string openVlanInterface(const std::string& interface, int vlan) {
     interface.copy(request.device1, sizeof request.device1 - 1);
     request.u.VID = vlan;
     const std::string name = interface + "." + std::to_string(vlan);
-    return (changeVlan(request) || errno == EEXIST) && startInterface(name) ? name : std::string();
+    const bool exists = if_nametoindex(name.c_str()) != 0;  // an earlier start has left it
+    return (exists || changeVlan(request)) && startInterface(name) ? name : std::string();
 }
 
 void closeVlanInterface(const std::string& vlanInterface) {

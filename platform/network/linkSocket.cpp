@@ -17,7 +17,7 @@ constexpr size_t HEADER_BYTES = 14;  // two addresses and the protocol
 }  // namespace
 
 Descriptor openLinkSocket(const std::string& interface, EtherType protocol, const MacAddress& group) {
-    if (!hostIsBoard()) {
+    if (!host().ownsNetwork()) {
         errno = EPERM;
         return {};
     }

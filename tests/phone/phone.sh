@@ -55,6 +55,7 @@ until_shows() {
 
 # start_phone [MODEL]: until it has started
 start_phone() {
+    : >"$PHONE_ROOT/log"  # or the last start would be taken for this one
     PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
     until_true grep "The phone has started" "$PHONE_ROOT/log"

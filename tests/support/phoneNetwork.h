@@ -26,22 +26,26 @@ protected:
     using Command = std::vector<std::string>;
 
     void SetUp() override {
-        setenv("PHONE_HOST", "board", 1);
-        setPhoneRoot(m_root.path());
-        for (const char* folder : {"VelorDir/customerdata", "run"})
-            std::filesystem::create_directories(m_root.path() / folder);
         if (geteuid() != 0 || unshare(CLONE_NEWNET) != 0)
             GTEST_SKIP() << "this user may not make a network namespace";
+        setenv("PHONE_HOST", "namespace", 1);
+        setPhoneRoot(m_root.path());
+        for (const char* folder : {"VelorDir/customerdata", "etc", "run"})
+            std::filesystem::create_directories(m_root.path() / folder);
         m_switch = startProgram({"unshare", "--net", "sleep", "infinity"});
         const auto namespaceOf = [](const std::string& process) {
             std::error_code ignored;
             return std::filesystem::read_symlink("/proc/" + process + "/ns/net", ignored);
         };
         ASSERT_TRUE(soon(5, [&] { return namespaceOf(std::to_string(m_switch)) != namespaceOf("thread-self"); }));
-        ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "type", "veth", "peer", "name", "sw0", "netns",
-                              std::to_string(m_switch)}),
+        layCable("eth0", "sw0");
+    }
+
+    void layCable(const std::string& interface, const std::string& port) {
+        const std::string there = std::to_string(m_switch);
+        ASSERT_EQ(runProgram({"ip", "link", "add", interface, "type", "veth", "peer", "name", port, "netns", there}),
                   0);
-        onSwitch({"ip", "link", "set", "sw0", "up"});
+        onSwitch({"ip", "link", "set", port, "up"});
     }
 
     void TearDown() override {

@@ -4,13 +4,15 @@
 #include <array>
 #include <cstring>
 #include <ctime>
+#include <utility>
 
 #include "application/uimgr/services/focusRequests.h"
 #include "core/applicationIds.h"
-#include "core/net/ipMode.h"
+#include "core/net/ipv6Address.h"
 #include "core/sendToTask.h"
 #include "core/text/unicodeText.h"
 #include "manager/data/CDataMgr.h"
+#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -19,6 +21,20 @@
 #include "platform/taskLib.h"
 
 namespace {
+
+// That of IPv4 where there are both; empty without any.
+std::string ownAddress() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    if (const uint32_t ipv4 = settings.getValue_ulong(eDATA_IPADD))
+        return ipv4Text(ipv4);
+    const std::string ipv6 = settings.getValue_str(eDATA_IPADDV6STR);
+    return is_ipv6_text_unspecified(ipv6) ? "" : ipv6;
+}
+
+std::u16string textOf(int id) {
+    DisplayLock lock;
+    return languageText(id);
+}
 
 class StandInScreen : private CInterfaceScrollPanel {
 public:
@@ -30,10 +46,14 @@ public:
     }
     ~StandInScreen() { m_panel.setScrollInterface(nullptr); }
 
-    void refresh() { m_panel.invalidateScreen(); }
+    void watchAddress() {
+        const std::string address = ownAddress();
+        if (std::exchange(m_shownAddress, address) != address)
+            m_panel.invalidateScreen();
+    }
 
     void show() {
-        refresh();
+        m_panel.invalidateScreen();
         CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, 0, 0);
         CViewManager::getInstance()->showScreen(TASK_PHONE);
     }
@@ -42,33 +62,30 @@ private:
     enum Line { MODEL, ADDRESS, CALL_SERVER, LINES };
 
     const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-        CDataMgr& settings = *CDataMgr::getInstance();
-        const DATA_TAG address = stackConfiguredTo == IP_MODE_IPV6 ? eDATA_IPADDV6STR : eDATA_IPADD;
+        const std::string address = ownAddress();
         switch (line) {
             case MODEL:
-                return fill(TEXT_MODEL, settings.getValue_str(eDATA_MODEL4));
+                return fill(TEXT_MODEL, widened(CDataMgr::getInstance()->getValue_str(eDATA_MODEL4)));
             case ADDRESS:
-                return fill(TEXT_ADDRESS, settings.getValue_str(address));
+                return fill(TEXT_ADDRESS, address.empty() ? textOf(TEXT_WAITING) : widened(address));
             case CALL_SERVER:
-                return fill(TEXT_NO_CALL_SERVER, "");
+                return fill(TEXT_NO_CALL_SERVER, u"");
         }
         return nullptr;
     }
 
-    const StatusLineRecord* fill(int label, const std::string& value) {
+    const StatusLineRecord* fill(int label, const std::u16string& value) {
         constexpr int TEXT_AND_VALUE = 95;
         InitLineTemplate(&m_record);
         m_record.lineMode = TEXT_AND_VALUE;
-        {
-            DisplayLock lock;
-            m_record.fields[0].setText(languageText(label));
-        }
-        m_record.fields[1].setText(std::u16string(value.begin(), value.end()).c_str());
+        m_record.fields[0].setText(textOf(label).c_str());
+        m_record.fields[1].setText(value.c_str());
         return &m_record;
     }
 
     CScrollPanel& m_panel;
     StatusLineRecord m_record;
+    std::string m_shownAddress;
 };
 
 std::string localTime(const char* format) {
@@ -80,15 +97,10 @@ std::string localTime(const char* format) {
     return text.data();
 }
 
-void showTime() {
-    const std::string text = localTime("%H:%M   %m/%d   ");
+void showTime(const std::string& text) {
     TopLineDateMsg message;
     std::copy(text.begin(), text.end(), message.text);
     sendToTask(TASK_TOPLINE, message, mtDATETIME, 0);
-}
-
-int ticksToNextMinute() {
-    return static_cast<int>(60 - std::time(nullptr) % 60) * sysClkRateGet();
 }
 
 // Receives until the task is to end. The common messages are answered; the others go to the handler. The clock runs
@@ -136,10 +148,13 @@ int standInPhone() {
             screen.show();
         acknowledgeFocus(focus);
     };
+    std::string shownTime;
     return serve(TASK_PHONE, takeFocus, [&] {
-        showTime();
-        screen.refresh();  // the address may have come
-        return ticksToNextMinute();
+        const std::string time = localTime("%H:%M   %m/%d   ");
+        if (std::exchange(shownTime, time) != time)
+            showTime(time);
+        screen.watchAddress();
+        return sysClkRateGet();
     });
 }
 

@@ -1,23 +1,14 @@
 #include "manager/config/dhcp/dhcpLease.h"
 
-#include <algorithm>
 #include <charconv>
-#include <mutex>
 #include <sstream>
 
 #include "core/net/ipv6Address.h"
 #include "core/net/phoneAddresses.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/mutex.h"
+#include "manager/config/dhcp/sharedLease.h"
+#include "manager/config/link/phoneHostName.h"
 
 namespace {
-
-constexpr size_t LONGEST_TEXT = 255;
-
-std::string valueOf(const DhcpValues& values, const std::string& name) {
-    const auto found = values.find(name);
-    return found == values.end() ? std::string() : found->second;
-}
 
 uint32_t addressOf(const DhcpValues& values, const std::string& name) {
     return parseIPv4(valueOf(values, name)).value_or(0);
@@ -32,30 +23,60 @@ std::vector<std::string> addressesOf(const DhcpValues& values, const std::string
     return addresses;
 }
 
-// A name reaches files and other programs: one with anything else in it is none.
-std::string hostNameOf(const DhcpValues& values, const std::string& name) {
+// The client puts a word of its own in the place of a name that it does not like.
+std::string nameOf(const DhcpValues& values, const std::string& name) {
     const std::string text = valueOf(values, name);
-    const auto allowed = [](char c) {
-        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '.' || c == '-';
-    };
-    return text.size() <= LONGEST_TEXT && std::ranges::all_of(text, allowed) ? text : std::string();
+    return text == "bad" ? std::string() : hostTextOf(text);
 }
 
-// Up to the first zero byte, as some servers send one at the end.
-std::string textOption(const DhcpValues& values, int option) {
-    constexpr size_t LONGEST_OPTION = 1024;
+// As far as the digits are such.
+std::vector<uint8_t> bytesOfOption(const DhcpValues& values, int option) {
     const std::string digits = valueOf(values, "opt" + std::to_string(option));
-    std::string text;
-    for (size_t at = 0; at + 1 < digits.size() && text.size() < LONGEST_OPTION; at += 2) {
+    std::vector<uint8_t> bytes;
+    for (size_t at = 0; at + 1 < digits.size(); at += 2) {
         uint8_t byte = 0;
         const char* const end = digits.data() + at + 2;
-        if (std::from_chars(digits.data() + at, end, byte, 16).ptr != end || byte == 0)
+        if (std::from_chars(digits.data() + at, end, byte, 16).ptr != end)
             break;
-        if (byte >= ' ' && byte < 0x7f)
-            text += static_cast<char>(byte);
+        bytes.push_back(byte);
     }
-    return text;
+    return bytes;
 }
+
+std::chrono::seconds secondsOfOption(const DhcpValues& values, int option) {
+    const std::vector<uint8_t> bytes = bytesOfOption(values, option);
+    if (bytes.size() != 4)
+        return {};
+    return std::chrono::seconds(uint32_t{bytes[0]} << 24 | bytes[1] << 16 | bytes[2] << 8 | bytes[3]);
+}
+
+LeaseTimes timesOf(const DhcpValues& values) {
+    constexpr int RENEWAL_TIME = 58, REBINDING_TIME = 59;
+    return LeaseTimes::of(secondsOf(values, "lease"), secondsOfOption(values, RENEWAL_TIME),
+                          secondsOfOption(values, REBINDING_TIME));
+}
+
+// Not of "this network", the loopback or a group; neither a network itself nor its broadcast.
+bool isOfAHost(uint32_t address, uint32_t netmask) {
+    const uint32_t firstOctet = address >> 24;
+    return firstOctet != 0 && firstOctet != 127 && firstOctet < 224 && flagsPartialMask(address, netmask) == 1;
+}
+
+SharedLease<DhcpLease>& leaseInUse() {
+    static auto& lease = *new SharedLease<DhcpLease>;
+    return lease;
+}
+
+DhcpLease leaseOrEmpty() {
+    return dhcpLease().value_or(DhcpLease{});
+}
+
+uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) {
+    const LeaseTimes times = leaseOrEmpty().times;
+    return times.secondsUntil(times.*time);
+}
+
+}  // namespace
 
 uint32_t netmaskFor(uint32_t address, uint32_t given) {
     if (given != 0 && netmaskCheck(given) == 0)
@@ -63,49 +84,33 @@ uint32_t netmaskFor(uint32_t address, uint32_t given) {
     return address < 0x80000000 ? 0xff000000 : address < 0xc0000000 ? 0xffff0000 : 0xffffff00;
 }
 
-Mutex leaseMutex;
-std::optional<DhcpLease>& leaseInUse() {
-    static auto& lease = *new std::optional<DhcpLease>;
-    return lease;
-}
-
-}  // namespace
-
 std::optional<DhcpLease> readDhcpLease(const DhcpValues& values, int siteOption) {
-    constexpr int VENDOR_OPTION = 43;
     const uint32_t address = addressOf(values, "ip");
     const uint32_t netmask = netmaskFor(address, addressOf(values, "subnet"));
-    if (address == 0 || flagsPartialMask(address, netmask) != 1)
+    if (!isOfAHost(address, netmask))
         return std::nullopt;
-    uint32_t seconds = 0;
-    const std::string duration = valueOf(values, "lease");
-    std::from_chars(duration.data(), duration.data() + duration.size(), seconds);
     return DhcpLease{.network = {.address = address,
                                  .netmask = netmask,
                                  .routers = addressesOf(values, "router"),
                                  .nameServers = addressesOf(values, "dns"),
-                                 .domain = hostNameOf(values, "domain"),
-                                 .siteOption = textOption(values, siteOption),
-                                 .vendorOption = textOption(values, VENDOR_OPTION)},
+                                 .domain = nameOf(values, "domain"),
+                                 .siteOption = optionText(bytesOfOption(values, siteOption)),
+                                 .vendorOption = optionText(bytesOfOption(values, DHCP_VENDOR_OPTION))},
                      .server = addressOf(values, "serverid"),
-                     .hostName = hostNameOf(values, "hostname"),
-                     .duration = std::chrono::seconds(seconds),
-                     .granted = std::chrono::steady_clock::now()};
+                     .hostName = nameOf(values, "hostname"),
+                     .times = timesOf(values)};
 }
 
 std::optional<DhcpLease> dhcpLease() {
-    std::lock_guard lock(leaseMutex);
-    return leaseInUse();
+    return leaseInUse().get();
 }
 
 void setDhcpLease(std::optional<DhcpLease> lease) {
-    std::lock_guard lock(leaseMutex);
-    leaseInUse() = std::move(lease);
+    leaseInUse().set(std::move(lease));
 }
 
 bool dhcpHasLease() {
-    std::lock_guard lock(leaseMutex);
-    return leaseInUse().has_value();
+    return dhcpLease().has_value();
 }
 
 int dhcpGetLeaseAddress(uint32_t& server) {
@@ -116,18 +121,39 @@ int dhcpGetLeaseAddress(uint32_t& server) {
     return 0;
 }
 
-int dhcpValueSavingInNVM() {
-    const auto lease = dhcpLease();
-    if (!lease)
-        return 0;
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const auto firstOf = [](const std::vector<std::string>& addresses) {
-        return addresses.empty() ? 0 : parseIPv4(addresses.front()).value_or(0);
-    };
-    settings.setValue_ulong(eDATA_NVIPADDDHCP, lease->network.address, SET_BY_DHCP_LEASE);
-    settings.setValue_ulong(eDATA_NVNETMASKDHCP, lease->network.netmask, SET_BY_DHCP_LEASE);
-    settings.setValue_ulong(eDATA_NVGIPADDDHCP, firstOf(lease->network.routers), SET_BY_DHCP_LEASE);
-    settings.setValue_ulong(eDATA_NVDNSSRVRDHCP, firstOf(lease->network.nameServers), SET_BY_DHCP_LEASE);
-    settings.setValue_str(eDATA_NVDOMAINDHCP, lease->network.domain, SET_BY_DHCP_LEASE);
-    return 0;
+uint32_t dhcpLeaseAddressValue() {
+    return leaseOrEmpty().network.address;
+}
+
+std::string dhcpGetSiteOption() {
+    return leaseOrEmpty().network.siteOption;
+}
+
+std::string dhcpGetHostName() {
+    const std::string given = leaseOrEmpty().hostName;
+    return given.empty() ? phoneHostName() : given;
+}
+
+uint32_t dhcpLeaseTime() {
+    return leaseOrEmpty().times.lease.count();
+}
+
+uint32_t dhcpRenewTime() {
+    return leaseOrEmpty().times.renew.count();
+}
+
+uint32_t dhcpRebindTime() {
+    return leaseOrEmpty().times.rebind.count();
+}
+
+uint32_t dhcpLeaseRemaining() {
+    return secondsUntil(&LeaseTimes::lease);
+}
+
+uint32_t dhcpRenewRemaining() {
+    return secondsUntil(&LeaseTimes::renew);
+}
+
+uint32_t dhcpRebindRemaining() {
+    return secondsUntil(&LeaseTimes::rebind);
 }

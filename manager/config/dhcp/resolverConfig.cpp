@@ -1,11 +1,37 @@
 #include "manager/config/dhcp/resolverConfig.h"
 
+#include <algorithm>
+#include <mutex>
+
 #include "core/eventLog.h"
+#include "core/net/ipv6Address.h"
 #include "manager/data/settingAnswers.h"
+#include "platform/mutex.h"
 #include "platform/network/routes.h"
 
-void dnsWriteResolverConfig() {
-    const NameServers servers = nameServersInUse();
+namespace {
+
+RecursiveMutex fileMutex;
+std::atomic<bool> namesIPv4Server{false};
+
+void write(const NameServers& servers) {
+    std::lock_guard lock(fileMutex);
+    namesIPv4Server =
+        std::ranges::any_of(servers.addresses, [](const auto& text) { return parseIPv4(text).has_value(); });
     if (!setMachineNameServers(servers.addresses, servers.domain))
         logEvent("The name servers of the machine cannot be set", 3, 0);
+}
+
+}  // namespace
+
+void dnsWriteResolverConfig() {
+    write(nameServersInUse());
+}
+
+void VPN_ResetDNS() {
+    write({});
+}
+
+bool dnsHasNameServer() {
+    return namesIPv4Server;
 }

@@ -2,3 +2,5 @@
 #pragma once
 
 void dnsWriteResolverConfig();  // those of the settings
+void VPN_ResetDNS();            // none, until they are written again
+bool dnsHasNameServer();        // whether an IPv4 server is among those written last

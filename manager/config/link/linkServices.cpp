@@ -1,31 +1,48 @@
 #include "manager/config/link/linkServices.h"
 
+#include "bsp/dspg/src/CRltkAdaptor.h"
+#include "core/eventLog.h"
+#include "manager/config/link/backgroundTask.h"
 #include "manager/config/link/dot1x/dot1x.h"
+#include "manager/config/link/dot1x/passThrough.h"
 #include "manager/config/link/lldp/lldpAgent.h"
 #include "manager/data/CDataMgr.h"
 #include "platform/host.h"
-#include "platform/taskLib.h"
+#include "platform/network/link.h"
 
 namespace {
 
-int lldpTask = 0;
+constexpr int LLDP_PRIORITY = 200;
+BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
+
+// A port begins by agreeing on a mode with the other end.
+void setPortMode(SwitchPort port, DATA_TAG setting) {
+    const int mode = CDataMgr::getInstance()->getValue_ushort(setting);
+    if (mode != LINK_AUTOMATIC && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
+        logEventf(4, mode, "Port %d of the switch does not take the mode", port);
+}
 
 }  // namespace
 
-void startLinkServices() {
-    if (!hostIsBoard())
+void setUpSwitch() {
+    if (!host().ownsNetwork())
         return;
-    if (lldpTask <= 0)
-        lldpTask = taskSpawn("tLldp", 200, 0, 0, tLldp);
+    setPortMode(NETWORK_PORT, eDATA_PHY1STAT);
+    setPortMode(PC_PORT, eDATA_PHY2STAT);
+    ApplyCurrentDot1xMode(getDot1xMode());
+    ApplyCurrentDot1xStatMode(CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1XSTAT));
+    startInterface(host().interface());
+}
+
+void startLinkServices() {
+    if (!host().ownsNetwork())
+        return;
+    lldpTask.start(tLldp);
     if (CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1XSTAT) != 0)
         IPTdot1xSuppStart();
 }
 
 void stopLinkServices() {
     dot1xSuppStop();
-    if (lldpTask <= 0)
-        return;
-    taskDelete(lldpTask);
-    taskJoin(lldpTask, WAIT_FOREVER);
-    lldpTask = 0;
+    lldpTask.stop();
 }

@@ -1,5 +1,7 @@
-// What runs on the link below IP: the LLDP agent and the 802.1X supplicant.
+// What runs on the link below IP: the phone's switch, the LLDP agent and the 802.1X supplicant.
 #pragma once
+
+void setUpSwitch();  // as the settings want its ports
 
 // Network set-up calls it before it asks for an address. It returns at once; on a desk machine it changes nothing.
 void startLinkServices();

@@ -2,9 +2,9 @@
 
 #include <cerrno>
 #include <cstring>
-#include <fstream>
 
 #include "core/eventLog.h"
+#include "core/files/atomicWrite.h"
 #include "core/process/reboot.h"
 #include "manager/data/CDataMgr.h"
 #include "platform/host.h"
@@ -31,7 +31,7 @@ bool enterVlan(int vlan) {
         closeVlanInterface(networkInterfaceName());
     std::string name = vlan == 0 ? plain : openVlanInterface(plain, vlan);
     if (name.empty()) {
-        logEventf(3, vlan, "There is no way into the VLAN: %s", std::strerror(errno));
+        logEventf(3, 0, "There is no way into VLAN %d: %s", vlan, std::strerror(errno));
         name = plain;
     }
     setNetworkInterfaceName(name);
@@ -40,12 +40,11 @@ bool enterVlan(int vlan) {
 }
 
 void obeySwitch(const LldpNeighbour& neighbour) {
-    if (neighbour.isEndpoint)
-        return;
+    // First, so that who finds another VLAN in the settings knows whose word it is.
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
     lldpVlanFlags.phy2Vlan = neighbour.portVlan.has_value();
     if (neighbour.voice) {
-        logEventf(6, neighbour.voice->vlan, "Voice VLAN of the switch %s", neighbour.systemName.c_str());
+        logEventf(6, 0, "The switch %s names voice VLAN %d", neighbour.systemName.c_str(), neighbour.voice->vlan);
         // A switch names a policy for signalling only when it differs from that for speech.
         const NetworkPolicy& signalling = neighbour.voiceSignalling.value_or(*neighbour.voice);
         settings().setValue_ushort(eDATA_L2QVLAN, neighbour.voice->vlan, SET_BY_APP);
@@ -65,6 +64,8 @@ void forgetSwitch() {
 
 void restartInVlan(int vlan) {
     // The settings take it from there at their next start, and only once.
-    std::ofstream(phonePath("/VelorDir/l2qvlan")) << vlan << '\n';
-    rebootInTask("The switch wants the phone in another VLAN");
+    if (atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan)))
+        rebootInTask("The network wants the phone in another VLAN");
+    else  // it would come back to this one, and restart again
+        logEventf(3, 0, "VLAN %d cannot be noted for the next start", vlan);
 }

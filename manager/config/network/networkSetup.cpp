@@ -1,117 +1,64 @@
 #include "manager/config/network/networkSetup.h"
 
-#include <algorithm>
-
 #include "application/uimgr/services/language/languageDownload.h"
+#include "core/bootSemaphores.h"
 #include "core/eventLog.h"
-#include "core/sendToTask.h"
-#include "core/startSemaphores.h"
-#include "manager/config/INetAttach.h"
-#include "manager/config/link/linkServices.h"
-#include "manager/config/network/leaseSettings.h"
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/dhcp/softResets.h"
+#include "manager/config/network/addressSteps.h"
+#include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/savedSettings.h"
-#include "manager/config/screens/bootScreen.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
 
 namespace {
-
-// Null when this phone has no way to get an address. It is used until the process ends.
-INetAttach* attachment() {
-    static INetAttach* const way = makeNetAttach().release();
-    return way;
-}
-
-void takeNetEvent(NetEvent event) {
-    switch (event) {
-        case NetEvent::Leased:
-            if (const auto lease = attachment()->lease())
-                storeLease(*lease);
-            semGive(startSemaphores.dhcpLease);
-            return;
-        case NetEvent::Lost:
-            logEvent("The phone has lost its address", 3, 0);
-            return forgetLease();
-        case NetEvent::Duplicate:
-            logEvent("Somebody else uses the address of the phone", 3, 0);
-            sendToTask(TASK_CRAFT, mtDUPLICATEADDRESS, 0);
-            return;
-    }
-}
-
-// First in the voice VLAN, which the attachment gives up after the time of its test, then without one.
-int secondsToWait() {
-    constexpr int WITHOUT_VLAN = 30;
-    return CDataMgr::getInstance()->getValue_ushort(eDATA_VLANTEST) + WITHOUT_VLAN;
-}
-
-// Without an address the phone starts all the same: the attachment goes on asking.
-NetSetupResult getAddress() {
-    if (!attachment() || !attachment()->acquire(takeNetEvent)) {
-        logEvent("The phone has no network", 3, 0);
-        return NetSetupResult::done;
-    }
-    const int patience = secondsToWait();
-    for (int seconds = 0; !attachment()->lease() && !taskStopRequested(); ++seconds) {
-        if (seconds == patience) {
-            logEvent("No address yet after so many seconds", 3, seconds);
-            break;
-        }
-        const std::string waited = "DHCP: " + std::to_string(seconds) + " secs";
-        showBootTexts(std::u16string(waited.begin(), waited.end()), TEXT_STAR_TO_PROGRAM);
-        semTake(startSemaphores.dhcpLease, sysClkRateGet());
-    }
-    return NetSetupResult::done;
-}
-
-NetSetupResult startLink() {
-    startLinkServices();
-    return NetSetupResult::done;
-}
 
 NetSetupResult fetchLanguages() {
     downloadLanguageFiles();
     return NetSetupResult::done;
 }
 
-NetSetupResult allowOtherScreens() {
-    semGive(startSemaphores.networkScreens);
-    return NetSetupResult::done;
-}
-
+// clang-format off
 constexpr NetSetupStep STEPS[] = {
-    {"packet filter", nullptr},
-    {"VPN settings", nullptr},
-    {"link services", startLink},
+    {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
+    {"VPN settings", nullptr},                       // LoadVPNConfig
+    {"link", startLink},
+    {"802.1X", waitForDot1x},
+    {"voice VLAN", listenForVoiceVlan},
+    {"packet filter for DHCP", nullptr},             // FilterManager_AddIpBroadcastFilterPort
     {"address", getAddress},
-    {"packet filter for the address", nullptr},
-    {"certificate manager", nullptr},
-    {"VPN tunnel", nullptr},
-    {"certificate of the 802.1X server", nullptr},
+    {"packet filter for the address", nullptr},      // FilterManager_CacheIP, FilterManager_SetDynRules
+    {"certificate manager", nullptr},                // CreateCertificateTask
+    {"VPN tunnel", nullptr},                         // VPNNotifyBoot
+    {"certificates of 802.1X and VPN", nullptr},     // CheckForOCSP, CheckVpnOcsp
     {"settings of the last start", replaySavedSettings},
-    {"download of settings and software", nullptr},
-    {"trusted certificates", nullptr},
+    {"download of settings and software", nullptr},  // downloadAndProcessConfigFile
+    {"trusted certificates", nullptr},               // cmt_process_tc_fnames and the list of files to fetch
     {"language files", fetchLanguages},
-    {"audio tuning file", nullptr},
-    {"alerting", nullptr},
-    {"names of servers", nullptr},
-    {"end of the VPN set-up", nullptr},
-    {"new software", nullptr},
-    {"certificate of the phone", nullptr},
-    {"other screens", allowOtherScreens},
+    {"audio tuning file", nullptr},                  // LoadPatchFile
+    {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
+    {"names of servers", nullptr},                   // resolveServerListNames
+    {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
+    {"new software", nullptr},                       // CheckNewImage
+    {"certificate of the phone", nullptr},           // PKCS12_DnldFile, StartCertMgmtTask
 };
+// clang-format on
 
-}  // namespace
-
-std::span<const NetSetupStep> networkSteps() {
-    return STEPS;
+NetSetupResult withinLimit(NetSetupResult wish) {
+    constexpr int MOST_RESETS = 30;
+    if (wish != NetSetupResult::softReset && wish != NetSetupResult::restart)
+        return wish;
+    const int count = countSoftReset();
+    if (count <= MOST_RESETS)
+        return wish;
+    logEvent("Network set-up is asked to begin again too often", 3, count);
+    return count == MOST_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
 }
 
-NetSetupResult runNetworkSteps(std::span<const NetSetupStep> steps) {
+NetSetupResult takeSteps(std::span<const NetSetupStep> steps) {
     for (const NetSetupStep& step : steps) {
         if (!step.act)
             continue;
-        if (const NetSetupResult result = step.act(); result != NetSetupResult::done) {
+        if (const NetSetupResult result = withinLimit(step.act()); result != NetSetupResult::done) {
             logEventf(5, static_cast<int>(result), "Network set-up ends with: %s", step.name);
             return result;
         }
@@ -119,11 +66,18 @@ NetSetupResult runNetworkSteps(std::span<const NetSetupStep> steps) {
     return NetSetupResult::done;
 }
 
-NetSetupResult IPTnetSet() {
-    return runNetworkSteps(networkSteps());
+}  // namespace
+
+std::span<const NetSetupStep> networkSteps() {
+    return STEPS;
 }
 
-void releaseNetwork() {
-    if (attachment())
-        attachment()->release();
+NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
+    NetSetupResult result;
+    while ((result = takeSteps(steps)) == NetSetupResult::softReset) {
+        releaseNetwork();
+        decideTheModeOfOperation();
+    }
+    semGive(bootSemaphores.networkScreens);
+    return result;
 }

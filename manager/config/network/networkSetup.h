@@ -15,9 +15,9 @@ struct NetSetupStep {
     const char* name;
     NetSetupResult (*act)();
 };
-
-NetSetupResult IPTnetSet();
-NetSetupResult runNetworkSteps(std::span<const NetSetupStep> steps);  // up to the first that does not answer done
 std::span<const NetSetupStep> networkSteps();
 
-void releaseNetwork();  // before a restart: gives the addresses back
+// Takes the steps up to the first that does not answer done, and all of them again after a soft reset; it never answers
+// softReset itself. After 30 resets without a registration it asks for one restart, and from then on goes on with what
+// the phone has.
+NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps = networkSteps());

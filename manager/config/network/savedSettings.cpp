@@ -1,14 +1,12 @@
 #include "manager/config/network/savedSettings.h"
 
-#include "core/eventLog.h"
 #include "core/process/FastMode.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/provisioning/applyVariable.h"
 
 NetSetupResult replaySavedSettings() {
     if (!FastMode::getInstance().isFast())
         return NetSetupResult::done;
     for (const auto& [name, value] : FastMode::savedSettings())
-        if (!CDataMgr::getInstance()->setValueByName(name, value, SET_BY_SETTINGS_FILE))
-            logEventf(4, 0, "The saved setting %s cannot be set", name.c_str());
+        IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
     return NetSetupResult::done;
 }

@@ -2,6 +2,7 @@
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "manager/config/screens/craftEntry.h"
+#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -13,11 +14,6 @@ namespace {
 
 constexpr int PRIORITY = 1100;
 constexpr int MARGIN = 5;  // on both sides of a line
-
-std::u16string widened(std::string_view text) {
-    return {reinterpret_cast<const unsigned char*>(text.data()),
-            reinterpret_cast<const unsigned char*>(text.data()) + text.size()};
-}
 
 size_t unitsOnFirstLine(std::u16string_view text) {
     DisplayLock lock;

@@ -16,11 +16,16 @@ constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
 constexpr size_t LONGEST_CODE = 7;
 
 std::string code;  // as far as it is typed; only for the task that shows the status screens
+std::atomic<uint32_t> tickOfLastKey{0};
+std::atomic<bool> menuIsOpen{false};
+
+std::u16string codeLabel() {
+    DisplayLock lock;
+    return languageText(TEXT_ACCESS_CODE);
+}
 
 void showCode() {
-    DisplayLock lock;
-    const std::u16string label = languageText(TEXT_ACCESS_CODE);
-    bootStatusScreen->setLine(0, label + u": " + std::u16string(code.size(), u'*'));
+    bootStatusScreen->setLine(0, codeLabel() + u": " + std::u16string(code.size(), u'*'));
     showBootStatusScreen();
 }
 
@@ -32,15 +37,18 @@ void leaveCodeEntry() {
 }
 
 void tryCode() {
-    const bool opened = openCraftMenu(craftDoorOf(code));
+    menuIsOpen = openCraftMenu(craftDoorOf(code));
     code.clear();
-    if (opened)
+    if (menuIsOpen)
         return;
     sendToTask(TASK_ALERT, mtALERT, stERRORTONE);
     showCode();
 }
 
+}  // namespace
+
 void bootCraftKeyHandler(int keyClass, int id) {
+    tickOfLastKey = tickGet();
     const bool isSoftKey = keyClass == KEY_CLASS_SOFT;
     if (isSoftKey && id == CANCEL)
         return leaveCodeEntry();
@@ -58,9 +66,11 @@ void bootCraftKeyHandler(int keyClass, int id) {
 void bootStarKeyHandler(int, int id) {
     if (id != KEY_Star)
         return;
+    tickOfLastKey = tickGet();
+    menuIsOpen = false;
     craftActiveFlag = true;
     code.clear();
-    for (int key = 0; key < 4; ++key)
+    for (const SoftKey key : {BACKSPACE, CLEAR, ENTER, CANCEL})
         bootStatusScreen->setSKs(key, KEY_LABELS[key]);
     bootStatusScreen->setLine(1, NO_TEXT_ID);
     bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
@@ -68,7 +78,13 @@ void bootStarKeyHandler(int, int id) {
     showCode();
 }
 
-}  // namespace
+void waitForCraftEntry(int patienceSeconds) {
+    while (craftActiveFlag && taskDelay(sysClkRateGet() / 10) == 0) {
+        const uint32_t lastKey = tickOfLastKey;
+        if (!menuIsOpen && static_cast<int>(tickGet() - lastKey) >= patienceSeconds * sysClkRateGet())
+            leaveCodeEntry();
+    }
+}
 
 void bootScreenSetStarHandler() {
     bootStatusScreen->setKeyMode(STATUS_KEYS_STAR);

@@ -8,3 +8,10 @@
 inline std::atomic<bool> craftActiveFlag{false};
 
 void bootScreenSetStarHandler();  // from now on "*" is listened to
+
+// Key handlers of the boot screen: the one that waits for "*", and the one that takes the code after it.
+void bootStarKeyHandler(int keyClass, int id);
+void bootCraftKeyHandler(int keyClass, int id);
+
+// For boot: returns once nobody types a code. Who has pressed no key for so long has given up.
+void waitForCraftEntry(int patienceSeconds);

@@ -10,8 +10,9 @@ class CryptoKey {
 public:
     static constexpr size_t MAX_LENGTH = 20;
 
-    CryptoKey() = default;                               // empty
-    explicit CryptoKey(std::span<const uint8_t> bytes);  // the first 20 of longer ones
+    CryptoKey() = default;                                     // empty
+    explicit CryptoKey(std::span<const uint8_t> bytes);        // the first 20 of longer ones
+    static CryptoKey sha1Of(std::span<const uint8_t> secret);  // empty when OpenSSL fails
     ~CryptoKey();
     CryptoKey(const CryptoKey&) = default;
     CryptoKey& operator=(const CryptoKey&) = default;

@@ -1,21 +1,20 @@
-// The phone's half of a Diffie-Hellman exchange with the call server, in the 1024-bit group of RFC 2409, and the random
-// value that goes with it.
+// The phone's half of a Diffie-Hellman exchange with the call server, and the random value that goes with it.
 #pragma once
-
-#include <openssl/bn.h>
 
 #include <array>
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <span>
 #include <vector>
 
+#include "manager/ras/h235/dhGroup.h"
+
+// What session keys are derived from, beside the master key: the phone's random value, then the call server's.
+using SessionMaterial = std::array<uint8_t, 8>;
+
 class DHLocalKey {
 public:
-    static constexpr size_t SECRET_LENGTH = 128;
     using RandomValue = std::array<uint8_t, 4>;
-    using Secret = std::array<uint8_t, SECRET_LENGTH>;
 
     // A new key pair. None when OpenSSL fails: the exchange ends there.
     static std::optional<DHLocalKey> generate();
@@ -23,20 +22,17 @@ public:
     const RandomValue& copyLow4() const { return m_random; }
     bool randomize();  // a new random value; false when there is none
 
+    // With the first 4 bytes of the random value that the call server answered; none when it has fewer.
+    std::optional<SessionMaterial> materialWith(std::span<const uint8_t> remoteRandom) const;
+
     std::vector<uint8_t> publicValue() const;  // 128 bytes, or fewer when its top bytes are zero
 
-    // What both sides come to share. None for a public value that would make the secret known to others.
-    std::optional<Secret> sharedSecret(std::span<const uint8_t> remotePublicValue) const;
-
 private:
-    struct Free {
-        void operator()(BIGNUM* number) const { BN_clear_free(number); }
-    };
-    using Number = std::unique_ptr<BIGNUM, Free>;
+    friend class SharedSecret;
 
     DHLocalKey() = default;
 
-    Number m_private;
-    Number m_public;
+    BigNumber m_private;
+    BigNumber m_public;
     RandomValue m_random{};
 };

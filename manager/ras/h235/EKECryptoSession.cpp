@@ -1,10 +1,9 @@
 #include "manager/ras/h235/EKECryptoSession.h"
 
-#include <openssl/sha.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <mutex>
+#include <utility>
 
 #include "manager/data/CDataMgr.h"
 #include "manager/ras/h235/H235PRF.h"
@@ -12,30 +11,31 @@
 namespace {
 constexpr size_t AUTHENTICATION_KEY = 20;
 constexpr size_t ENCRYPTION_KEY = 16;
-constexpr size_t STORED_SESSION_ID = 12;
 
 // Bytes as the settings hold them: four to a number, the first one highest.
-SettingArray packed(std::span<const uint8_t> bytes, size_t limit) {
+SettingArray packed(std::span<const uint8_t> bytes) {
     SettingArray numbers{};
-    for (size_t i = 0; i < std::min(bytes.size(), limit); ++i)
+    for (size_t i = 0; i < std::min(bytes.size(), 4 * numbers.size()); ++i)
         numbers[i / 4] |= static_cast<int32_t>(uint32_t{bytes[i]} << (24 - 8 * (i % 4)));
     return numbers;
 }
 }  // namespace
 
-std::shared_ptr<EKECryptoSession> EKECryptoSession::create(const DHLocalKey::Secret& sharedSecret,
-                                                           std::span<const uint8_t> material,
+std::shared_ptr<EKECryptoSession> EKECryptoSession::create(std::string extension, std::string password,
+                                                           const SharedSecret& secret, const SessionMaterial& material,
                                                            std::span<const uint8_t> sessionId) {
-    uint8_t digest[SHA_DIGEST_LENGTH];
-    SHA1(sharedSecret.data(), sharedSecret.size(), digest);
-    auto session = std::make_shared<EKECryptoSession>(CryptoKey(digest), sessionId);
+    auto session = std::make_shared<EKECryptoSession>(std::move(extension), std::move(password),
+                                                      CryptoKey::sha1Of(secret.value()), sessionId);
     return session->rekey(material) ? session : nullptr;
 }
 
-EKECryptoSession::EKECryptoSession(const CryptoKey& masterKey, std::span<const uint8_t> sessionId)
-    : m_masterKey(masterKey), m_sessionId(sessionId.begin(), sessionId.end()) {}
+EKECryptoSession::EKECryptoSession(std::string extension, std::string password, const CryptoKey& masterKey,
+                                   std::span<const uint8_t> sessionId)
+    : ICryptoSession(std::move(extension), std::move(password)),
+      m_masterKey(masterKey),
+      m_sessionId(sessionId.begin(), sessionId.end()) {}
 
-bool EKECryptoSession::rekey(std::span<const uint8_t> material) {
+bool EKECryptoSession::rekey(const SessionMaterial& material) {
     const CryptoKey authentication = deriveKey(m_masterKey, "auth_key", material, AUTHENTICATION_KEY);
     const CryptoKey encryption = deriveKey(m_masterKey, "encrypt_key", material, ENCRYPTION_KEY);
     if (authentication.empty() || encryption.empty())
@@ -81,11 +81,11 @@ bool EKECryptoSession::saveSession() const {
         std::printf("\nError in setting eDATA_NVOLDSIDLEN in data manager..\n");
         return false;
     }
-    if (!settings->setValue_intArray(eDATA_NVOLDSID, packed(id, STORED_SESSION_ID), SET_BY_APP)) {
+    if (!settings->setValue_intArray(eDATA_NVOLDSID, packed(id), SET_BY_APP)) {
         std::printf("\nError in setting eDATA_NVOLDSID in data manager..\n");
         return false;
     }
-    if (!settings->setValue_intArray(eDATA_NVOLDMK, packed(m_masterKey.value(), CryptoKey::MAX_LENGTH), SET_BY_APP)) {
+    if (!settings->setValue_intArray(eDATA_NVOLDMK, packed(m_masterKey.value()), SET_BY_APP)) {
         std::printf("\nError in setting eDATA_NVOLDMK in data manager..\n");
         return false;
     }

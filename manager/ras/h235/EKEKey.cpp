@@ -1,11 +1,8 @@
 #include "manager/ras/h235/EKEKey.h"
 
-#include <openssl/sha.h>
-
 std::optional<EKEKey> EKEKey::encrypt(const DHLocalKey& key, std::string_view password) {
-    uint8_t digest[SHA_DIGEST_LENGTH];
-    SHA1(reinterpret_cast<const uint8_t*>(password.data()), password.size(), digest);
-    const AESEncrypter encrypter{CryptoKey(digest)};
+    const std::span passwordBytes(reinterpret_cast<const uint8_t*>(password.data()), password.size());
+    const AESEncrypter encrypter(CryptoKey::sha1Of(passwordBytes));
 
     EKEKey encrypted;
     encrypted.m_key = key.publicValue();

@@ -11,6 +11,7 @@
 
 class EKEKey {
 public:
+    // None when there is no random value or no key: the exchange ends there.
     static std::optional<EKEKey> encrypt(const DHLocalKey& key, std::string_view password);
 
     const std::vector<uint8_t>& getKey() const { return m_key; }  // as long as the public value

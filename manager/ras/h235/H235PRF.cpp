@@ -1,5 +1,7 @@
 #include "manager/ras/h235/H235PRF.h"
 
+#include <openssl/crypto.h>
+
 #include <algorithm>
 #include <vector>
 
@@ -42,5 +44,7 @@ CryptoKey deriveKey(const CryptoKey& masterKey, std::string_view label, std::spa
     seed.insert(seed.end(), material.begin(), material.end());
     uint8_t derived[CryptoKey::MAX_LENGTH];
     const std::span<uint8_t> out = std::span(derived).first(std::min(length, sizeof derived));
-    return H235PRF(masterKey.value(), seed, out) ? CryptoKey(out) : CryptoKey();
+    const CryptoKey key = H235PRF(masterKey.value(), seed, out) ? CryptoKey(out) : CryptoKey();
+    OPENSSL_cleanse(derived, sizeof derived);
+    return key;
 }

@@ -7,23 +7,29 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "manager/ras/h235/AESEncrypter.h"
+#include "manager/ras/h235/DHLocalKey.h"
 #include "manager/ras/h235/ICVProcessor.h"
 
 class ICryptoSession {
 public:
     enum Type { PWD_SYM_ENC = 0, DH_EKE = 1 };
 
-    virtual ~ICryptoSession() = default;
+    virtual ~ICryptoSession();
+    ICryptoSession(const ICryptoSession&) = delete;
+    ICryptoSession& operator=(const ICryptoSession&) = delete;
+
     virtual Type sessionType() const = 0;
+    bool madeFor(std::string_view extension, std::string_view password) const;  // no other user may resume it
 
     // New keys from the random values of phone and call server. False when there are none: the exchange ends.
-    virtual bool rekey(std::span<const uint8_t> material) = 0;
+    virtual bool rekey(const SessionMaterial& material) = 0;
 
-    // What signs and encrypts; null for a session without, and until a session has its keys. A DH_EKE session without
-    // keys can prove nothing: only answers to a discovery may then be taken as they come.
+    // What signs and encrypts; null for a PWD_SYM_ENC session. Until a DH_EKE session has its keys, both refuse all.
     virtual std::shared_ptr<const ICVProcessor> icvProcessor() const = 0;
     virtual std::shared_ptr<const AESEncrypter> encrypter() const = 0;
 
@@ -31,4 +37,12 @@ public:
     virtual std::vector<uint8_t> sessionId() const { return {}; }
     virtual bool hasSessionId(std::span<const uint8_t> id) const = 0;
     virtual void setSessionId(std::span<const uint8_t> id) = 0;  // only one of the same length is taken over
+
+protected:
+    ICryptoSession(std::string extension, std::string password);
+    const std::string& password() const { return m_password; }
+
+private:
+    std::string m_extension;
+    std::string m_password;
 };

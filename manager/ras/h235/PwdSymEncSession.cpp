@@ -1,6 +1,6 @@
 #include "manager/ras/h235/PwdSymEncSession.h"
 
-#include <openssl/crypto.h>
+#include <utility>
 
 #include "manager/data/CDataMgr.h"
 #include "platform/h323/asn1/pdu.h"
@@ -11,17 +11,16 @@ constexpr size_t LONGEST_TOKEN = 256;
 
 PwdSymEncSession::PwdSymEncSession() : PwdSymEncSession(CDataMgr::getInstance()->getValue_str(eDATA_H235PSWD)) {}
 
-PwdSymEncSession::PwdSymEncSession(std::string password) : m_password(std::move(password)) {}
+PwdSymEncSession::PwdSymEncSession(std::string password) : PwdSymEncSession("", std::move(password)) {}
 
-PwdSymEncSession::~PwdSymEncSession() {
-    OPENSSL_cleanse(m_password.data(), m_password.size());
-}
+PwdSymEncSession::PwdSymEncSession(std::string extension, std::string password)
+    : ICryptoSession(std::move(extension), std::move(password)) {}
 
 std::vector<uint8_t> PwdSymEncSession::encryptToken(const h235::ClearToken& challenge) const {
     std::vector<uint8_t> encoded;
     if (asn1_encode_pdu(challenge, encoded) != stackSuccess)
         return {};
     std::vector<uint8_t> token(LONGEST_TOKEN);
-    token.resize(CCryptoAgent::_encrypt(encoded, m_password, m_tokenMode, token));
+    token.resize(CCryptoAgent::_encrypt(encoded, password(), m_tokenMode, token));
     return token;
 }

@@ -12,8 +12,8 @@
 class PwdSymEncSession : public ICryptoSession {
 public:
     PwdSymEncSession();  // for a call server whose connection TLS protects: with the password of H235PSWD
-    explicit PwdSymEncSession(std::string password);
-    ~PwdSymEncSession() override;
+    explicit PwdSymEncSession(std::string password);  // of a phone without an extension
+    PwdSymEncSession(std::string extension, std::string password);
 
     void setTokenMode(DesKeyMode mode) { m_tokenMode = mode; }  // as the call server chose; NEW until then
     DesKeyMode tokenMode() const { return m_tokenMode; }
@@ -22,13 +22,12 @@ public:
     std::vector<uint8_t> encryptToken(const h235::ClearToken& challenge) const;
 
     Type sessionType() const override { return PWD_SYM_ENC; }
-    bool rekey(std::span<const uint8_t>) override { return true; }
+    bool rekey(const SessionMaterial&) override { return true; }
     std::shared_ptr<const ICVProcessor> icvProcessor() const override { return nullptr; }
     std::shared_ptr<const AESEncrypter> encrypter() const override { return nullptr; }
     bool hasSessionId(std::span<const uint8_t>) const override { return true; }
     void setSessionId(std::span<const uint8_t>) override {}
 
 private:
-    std::string m_password;
     std::atomic<DesKeyMode> m_tokenMode{DesKeyMode::NEW};
 };

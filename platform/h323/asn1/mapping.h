@@ -193,15 +193,17 @@ constexpr bool fits(const schema::Type& type) {
     else if constexpr (std::is_enum_v<Value>)
         return type.kind == Kind::choice;
     else if constexpr (fixedOctets<Value> != 0)
-        return type.kind == Kind::octets && type.lower == fixedOctets<Value> && type.upper == fixedOctets<Value>;
+        return type.kind == Kind::octets && type.lower == fixedOctets<Value> && type.upper == fixedOctets<Value> &&
+               startsAligned(type);
     else if constexpr (isList<Value>)
         return type.kind == Kind::sequenceOf && fits<typename Value::value_type>(*type.element);
     else if constexpr (std::same_as<Value, OctetString>)
         return type.kind == Kind::octets;
     else if constexpr (std::same_as<Value, std::string>)
-        return type.kind == Kind::octets || type.kind == Kind::text || type.kind == Kind::generalString;
+        return (type.kind == Kind::octets && startsAligned(type)) || type.kind == Kind::text ||
+               type.kind == Kind::generalString;
     else if constexpr (std::same_as<Value, std::u16string>)
-        return type.kind == Kind::bmpString;
+        return type.kind == Kind::bmpString && startsAligned(type);
     else if constexpr (std::same_as<Value, BitString>)
         return type.kind == Kind::bits;
     else if constexpr (std::same_as<Value, ObjectIdentifier>)
@@ -321,7 +323,10 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
     } else if constexpr (std::same_as<Value, bool>) {
         value = type.kind == schema::Kind::null || reader.flag();
     } else if constexpr (std::is_integral_v<Value>) {
-        value = static_cast<Value>(reader.number(type));
+        const std::int64_t number = reader.number(type);
+        if (!std::in_range<Value>(number))  // of a range that a later version widened; cut, it would be another number
+            reader.fail();
+        value = static_cast<Value>(number);
     } else if constexpr (std::is_enum_v<Value>) {
         value = static_cast<Value>(decodePlace(reader, type));
     } else if constexpr (fixedOctets<Value> != 0) {
@@ -329,11 +334,11 @@ void decodeValue(PerReader& reader, const schema::Type& type, Value& value) {
         std::copy(octets.begin(), octets.end(), value.begin());
     } else if constexpr (isList<Value>) {
         reader.sized(type, [&](std::size_t count) {
-            for (; count > 0 && !reader.failed(); --count) {
-                reader.charge(sizeof(typename Value::value_type));
-                if (!reader.failed())
-                    decodeValue(reader, *type.element, value.emplace_back());
-            }
+            reader.charge(count * sizeof(typename Value::value_type));
+            if (!reader.failed())
+                value.reserve(value.size() + count);
+            for (; count > 0 && !reader.failed(); --count)
+                decodeValue(reader, *type.element, value.emplace_back());
         });
     } else if constexpr (MappedSequence<Value>) {
         decodeSequence(reader, type, componentsByPlace<Value>, &value);

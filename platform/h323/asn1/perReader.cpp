@@ -10,6 +10,8 @@ namespace asn1 {
 namespace {
 
 constexpr int deepestNesting = 40;
+
+// The memory that the elements of a message's lists may take.
 constexpr std::size_t bytesPerOctet = 32;
 constexpr std::size_t bytesOfAnyMessage = 16384;
 

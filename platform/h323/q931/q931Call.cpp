@@ -4,6 +4,8 @@
 
 #include <utility>
 
+#include "platform/h323/identifiers.h"
+
 namespace {
 Q931TimerServices timerServices;
 
@@ -45,6 +47,7 @@ template <class Body>
 void begin(Q931Message& message, Q931Type type, const Q931Call& call) {
     message.type = type;
     Body body;
+    body.protocolIdentifier = identifiers::h225Version2;
     body.callIdentifier = h225::CallIdentifier{call.callIdentifier};
     message.userInformation.emplace().h323_uu_pdu.h323_message_body = std::move(body);
 }

@@ -53,8 +53,8 @@ bool q931_init_call_object(Q931Call& call);
 
 enum class Q931Request { SETUP = 14, RELEASE_COMPLETE = 15, FACILITY = 22, INFORMATION = 24 };
 
-// Begins a message: its kind, its call, and an H.323 part of the right kind that the caller fills. All but a release
-// may be asked for again, to build the message anew. Fails without a call for all but a set-up.
+// Begins a message: its kind, its call, and an H.323 part of the right kind, with its version, that the caller fills.
+// All but a release may be asked for again, to build the message anew. Fails without a call for all but a set-up.
 StackStatus q931_user_request(Q931Call& call, Q931Request request, Q931Message& message);
 
 // What a received message is, for whoever owns the call.

@@ -9,6 +9,7 @@ constexpr std::uint8_t USER_USER = 0x7E;
 constexpr std::size_t LONGEST_ELEMENT = 255;
 constexpr std::size_t LONGEST_USER_USER = 65535;  // H.323 gives this element, and no other, a length of two octets
 constexpr std::uint8_t CALLED_SIDE = 0x80;
+constexpr std::uint8_t SINGLE_OCTET = 0x80;  // an element without length and content
 
 StackStatus addUserInformation(const h225::H323_UserInformation& information, std::vector<std::uint8_t>& encoded) {
     std::vector<std::uint8_t> content;
@@ -57,8 +58,12 @@ private:
 class CodeSet {
 public:
     void takeOctet(std::uint8_t octet) {
-        m_next = (octet & 0xF0) == 0x90 ? octet & 0x07 : m_locked;
-        if ((octet & 0xF8) == 0x90)
+        constexpr std::uint8_t SHIFT = 0x90;
+        constexpr std::uint8_t ONLY_NEXT = 0x08;
+        constexpr std::uint8_t CODE_SET = 0x07;
+        const bool shift = (octet & ~(ONLY_NEXT | CODE_SET)) == SHIFT;
+        m_next = shift ? octet & CODE_SET : m_locked;
+        if (shift && !(octet & ONLY_NEXT))
             m_locked = m_next;
     }
     bool takeStandard() {
@@ -120,7 +125,7 @@ StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Messag
     CodeSet codeSet;
     while (!reader.atEnd() && !reader.failed()) {
         const auto number = static_cast<std::uint8_t>(reader.number(1));
-        if (number & 0x80) {
+        if (number & SINGLE_OCTET) {
             codeSet.takeOctet(number);
             continue;
         }

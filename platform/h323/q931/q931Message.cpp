@@ -15,5 +15,8 @@ const std::vector<std::uint8_t>* q931_get_ie(Q931Element element, const Q931Mess
 
 std::vector<std::uint8_t>& q931_alloc_ie(Q931Element element, Q931Message& message) {
     const auto found = find(element, message.elements);
-    return found == message.elements.end() ? message.elements.emplace_back(element).content : found->content;
+    if (found != message.elements.end())
+        return found->content;
+    message.elements.push_back({element, {}});
+    return message.elements.back().content;
 }

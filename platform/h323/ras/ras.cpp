@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <optional>
-#include <type_traits>
+#include <utility>
 
 namespace {
 
@@ -10,12 +10,14 @@ using h225::RasMessage;
 
 constexpr std::uint16_t requestInProgress = 26;
 constexpr int retriesAfterProgress = 2;
+constexpr std::uint32_t formerRequestsKept = 3;
+constexpr int noAnswer = -1;  // in place of the retries of a message that nobody answers
 
 // Time-outs and retries that H.225.0 recommends.
 struct RequestKind {
     RasMessage message;
     unsigned timeout;
-    int retries;  // -1 for a message that has no answer
+    int retries;
 };
 
 std::optional<RequestKind> requestKind(RasRequestCode code) {
@@ -30,9 +32,9 @@ std::optional<RequestKind> requestKind(RasRequestCode code) {
         case RasRequestCode::admissionRequest:
             return RequestKind{h225::AdmissionRequest{}, 5, 2};
         case RasRequestCode::unregistrationConfirm:
-            return RequestKind{h225::UnregistrationConfirm{}, 0, -1};
+            return RequestKind{h225::UnregistrationConfirm{}, 0, noAnswer};
         case RasRequestCode::nonStandardMessage:
-            return RequestKind{h225::NonStandardMessage{}, 0, -1};
+            return RequestKind{h225::NonStandardMessage{}, 0, noAnswer};
         case RasRequestCode::cancel:
             break;
     }
@@ -50,6 +52,15 @@ std::uint16_t sequenceNumberOf(const RasMessage& message) {
         message);
 }
 
+void setSequenceNumber(RasMessage& message, std::uint16_t sequenceNumber) {
+    std::visit(
+        [&](auto& content) {
+            if constexpr (requires { content.requestSeqNum; })
+                content.requestSeqNum = sequenceNumber;
+        },
+        message);
+}
+
 // The request that a confirmation or a rejection answers: the two follow it among the alternatives. 0 for the others.
 std::uint16_t answeredRequest(std::uint16_t messageType) {
     constexpr std::uint16_t lastAdmissionMessage = 12;
@@ -60,17 +71,49 @@ std::uint16_t answeredRequest(std::uint16_t messageType) {
 
 }  // namespace
 
-RasContext::Entries::iterator RasContext::find(std::uint16_t messageType, std::uint16_t sequenceNumber) {
-    return std::ranges::find_if(m_entries, [&](const Entry& entry) {
-        return entry.request.sequenceNumber == sequenceNumber &&
+RasContext::Entry* RasContext::findUnanswered(std::uint16_t messageType, std::uint16_t sequenceNumber) {
+    const auto found = std::ranges::find_if(m_entries, [&](const Entry& entry) {
+        return entry.state != State::answered && entry.request.sequenceNumber == sequenceNumber &&
                (messageType == 0 || entry.request.messageType == messageType);
     });
+    return found == m_entries.end() ? nullptr : &*found;
 }
 
-void RasContext::close(Entries::iterator entry) {
-    if (entry->timed)
-        entry->user->stopTimer(entry->request);
-    m_entries.erase(entry);
+void RasContext::open(RasOpenRequest request, RasUserServices& user) {
+    request.cookie = ++m_lastCookie;
+    const auto sameKind = [&](const Entry& entry) {
+        return entry.request.messageType == request.messageType && entry.user == &user;
+    };
+    for (Entry& entry : m_entries)
+        if (sameKind(entry) && entry.state != State::answered)
+            enter(entry, State::superseded);
+    std::erase_if(m_entries, [&](const Entry& entry) {
+        const bool old = request.cookie - entry.request.cookie > formerRequestsKept;
+        return entry.state == State::answered ? old || sameKind(entry) : old && entry.state == State::superseded;
+    });
+    m_entries.push_back({std::move(request), &user, State::opened});
+}
+
+// The timer runs in one state only, and starts anew when that is entered again.
+void RasContext::enter(Entry& entry, State state) {
+    if (state == State::waiting)
+        entry.user->startTimer(entry.request);
+    else if (entry.state == State::waiting)
+        entry.user->stopTimer(entry.request);
+    entry.state = state;
+}
+
+// The requests that it superseded end with it.
+void RasContext::finish(Entry& entry, bool answered) {
+    const Entry finished = entry;
+    const bool kept = answered && entry.state != State::superseded;
+    enter(entry, State::answered);
+    std::erase_if(m_entries, [&](const Entry& other) {
+        if (other.request.cookie == finished.request.cookie)
+            return !kept;
+        return other.request.cookie < finished.request.cookie && other.user == finished.user &&
+               other.request.messageType == finished.request.messageType;
+    });
 }
 
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
@@ -78,39 +121,24 @@ StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint
     result = {.sequenceNumber = sequenceNumber};
     const std::lock_guard lock(context.m_mutex);
     if (code == RasRequestCode::cancel) {
-        if (const auto entry = context.find(0, sequenceNumber); entry != context.m_entries.end())
-            context.close(entry);
+        if (RasContext::Entry* entry = context.findUnanswered(0, sequenceNumber))
+            context.finish(*entry, false);
         return stackSuccess;
     }
 
     const auto kind = requestKind(code);
     if (!kind || sequenceNumber == 0)
         return stackUnknownRequest;
-    result.request = std::make_shared<RasMessage>(kind->message);
-    std::visit(
-        [&](auto& content) {
-            if constexpr (requires { content.requestSeqNum; })
-                content.requestSeqNum = sequenceNumber;
-        },
-        *result.request);
     result.flags = rasSend;
-    if (kind->retries < 0)
-        return stackSuccess;
-
-    const std::uint16_t messageType = asn1::placeOf(*result.request);
-    const auto former = std::ranges::find_if(context.m_entries, [&](const RasContext::Entry& entry) {
-        return entry.request.messageType == messageType && entry.user == &user;
-    });
-    if (former != context.m_entries.end())
-        context.close(former);
-    context.m_entries.push_back({.request = {.cookie = ++context.m_lastCookie,
-                                             .messageType = messageType,
-                                             .sequenceNumber = sequenceNumber,
-                                             .timeout = kind->timeout,
-                                             .retriesLeft = kind->retries,
-                                             .message = result.request},
-                                 .user = &user,
-                                 .timed = false});
+    result.request = std::make_shared<RasMessage>(kind->message);
+    setSequenceNumber(*result.request, sequenceNumber);
+    if (kind->retries != noAnswer)
+        context.open({.messageType = asn1::placeOf(*result.request),
+                      .sequenceNumber = sequenceNumber,
+                      .timeout = kind->timeout,
+                      .retriesLeft = kind->retries,
+                      .message = result.request},
+                     user);
     return stackSuccess;
 }
 
@@ -118,15 +146,14 @@ StackStatus ras_build_message(RasContext& context, const RasMessage& message, st
     if (const StackStatus status = asn1_encode_pdu(message, encoded); status != stackSuccess)
         return status;
     const std::lock_guard lock(context.m_mutex);
-    const auto entry = context.find(asn1::placeOf(message), sequenceNumberOf(message));
-    if (entry == context.m_entries.end() || entry->timed)
+    RasContext::Entry* entry = context.findUnanswered(asn1::placeOf(message), sequenceNumberOf(message));
+    if (!entry || entry->state != RasContext::State::opened)
         return stackSuccess;
     // A keep-alive has until the registration it prolongs runs out.
     if (const auto* registration = std::get_if<h225::RegistrationRequest>(&message))
         if (registration->keepAlive.value_or(false) && registration->timeToLive)
             entry->request.timeout = *registration->timeToLive;
-    entry->timed = true;
-    entry->user->startTimer(entry->request);
+    RasContext::enter(*entry, RasContext::State::waiting);
     return stackSuccess;
 }
 
@@ -145,8 +172,8 @@ StackStatus ras_proc_message(RasContext& context, const RasMessage& message, Ras
     }
 
     const std::lock_guard lock(context.m_mutex);
-    const auto entry = context.find(request, result.sequenceNumber);
-    if (entry == context.m_entries.end())
+    RasContext::Entry* entry = context.findUnanswered(request, result.sequenceNumber);
+    if (!entry)
         return stackSuccess;
     result.flags = rasIndication;
     result.indication = messageType;
@@ -156,15 +183,27 @@ StackStatus ras_proc_message(RasContext& context, const RasMessage& message, Ras
         return stackSuccess;
     }
     result.flags |= rasRelease;
-    context.close(entry);
+    context.finish(*entry, true);
+    return stackSuccess;
+}
+
+StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber) {
+    const std::lock_guard lock(context.m_mutex);
+    const auto entry = std::ranges::find_if(context.m_entries, [&](const RasContext::Entry& other) {
+        return other.state == RasContext::State::answered && other.request.sequenceNumber == sequenceNumber;
+    });
+    if (entry == context.m_entries.end())
+        return stackUnknownRequest;
+    RasContext::enter(*entry, RasContext::State::waiting);
     return stackSuccess;
 }
 
 StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResult& result) {
     result = {};
     const std::lock_guard lock(context.m_mutex);
-    const auto entry = std::ranges::find_if(
-        context.m_entries, [&](const RasContext::Entry& open) { return open.timed && open.request.cookie == cookie; });
+    const auto entry = std::ranges::find_if(context.m_entries, [&](const RasContext::Entry& other) {
+        return other.state == RasContext::State::waiting && other.request.cookie == cookie;
+    });
     if (entry == context.m_entries.end())
         return stackUnknownTimer;
     result.sequenceNumber = entry->request.sequenceNumber;
@@ -172,20 +211,24 @@ StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResu
     if (entry->request.retriesLeft <= 0) {
         result.flags = rasIndication | rasRelease;
         result.indication = rasRetriesExhausted;
-        context.close(entry);
+        context.finish(*entry, false);
         return stackSuccess;
     }
     result.flags = rasIndication | rasSend;
     result.indication = rasRetransmit;
     --entry->request.retriesLeft;
-    entry->user->startTimer(entry->request);
+    RasContext::enter(*entry, RasContext::State::waiting);
     return stackSuccess;
 }
 
 std::size_t ras_release_requests(RasContext& context) {
     const std::lock_guard lock(context.m_mutex);
-    const std::size_t count = context.m_entries.size();
-    while (!context.m_entries.empty())
-        context.close(context.m_entries.begin());
+    std::size_t count = 0;
+    for (RasContext::Entry& entry : context.m_entries) {
+        if (entry.state != RasContext::State::answered)
+            ++count;
+        RasContext::enter(entry, RasContext::State::answered);
+    }
+    context.m_entries.clear();
     return count;
 }

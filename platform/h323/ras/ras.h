@@ -3,6 +3,9 @@
 // A request goes this way: ras_user_request gives the message to fill, ras_build_message its octets, and starts the
 // timer. Then either ras_proc_message finds the answer, or ras_timer_expired has the message built and sent again until
 // the tries are used up. The operations may be called from any thread.
+//
+// Nothing is shared between endpoints, so there is no library to initialise and no table of services to install: an
+// endpoint has a RasContext, and each request names the services of its owner.
 #pragma once
 
 #include <cstdint>
@@ -28,8 +31,8 @@ enum class RasRequestCode {
 enum RasResultFlags : unsigned {
     rasSend = 1,        // build the request and send it
     rasIndication = 2,  // something happened: see the indication
-    rasError = 4,
-    rasRelease = 8,  // the request is over
+    rasError = 4,       // never set: the status tells every failure
+    rasRelease = 8,     // the request is over
 };
 
 // Indications: the place of the received message among the RasMessage alternatives, or one of these.
@@ -78,25 +81,37 @@ private:
     friend StackStatus ras_user_request(RasContext&, RasRequestCode, std::uint16_t, RasUserServices&, RasResult&);
     friend StackStatus ras_build_message(RasContext&, const h225::RasMessage&, std::vector<std::uint8_t>&);
     friend StackStatus ras_proc_message(RasContext&, const h225::RasMessage&, RasResult&);
+    friend StackStatus ras_refuse_answer(RasContext&, std::uint16_t);
     friend StackStatus ras_timer_expired(RasContext&, std::uint32_t, RasResult&);
     friend std::size_t ras_release_requests(RasContext&);
 
+    enum class State {
+        opened,      // and not yet sent
+        waiting,     // its timer runs
+        superseded,  // by a newer one of its kind: it is not repeated, but may still be answered
+        answered,    // and kept in case its owner refuses the answer
+    };
     struct Entry {
         RasOpenRequest request;
         RasUserServices* user;
-        bool timed;
+        State state;
     };
-    using Entries = std::vector<Entry>;
-    Entries::iterator find(std::uint16_t messageType, std::uint16_t sequenceNumber);
-    void close(Entries::iterator entry);
+
+    Entry* findUnanswered(std::uint16_t messageType, std::uint16_t sequenceNumber);  // type 0 is any
+    void open(RasOpenRequest request, RasUserServices& user);
+    static void enter(Entry& entry, State state);
+    void finish(Entry& entry, bool answered);
 
     std::mutex m_mutex;
-    Entries m_entries;
+    std::vector<Entry> m_entries;
     std::uint32_t m_lastCookie = 0;
 };
 
-// Opens a request. The result's message has its kind and sequence number; the caller fills the rest. A newer request of
-// the same kind and owner takes the place of an open one. The owner must outlive the request.
+// Opens a request. The result's message has its kind and sequence number; the caller fills the rest. The owner must
+// outlive the request.
+//
+// An open request of the same kind and owner is no longer repeated. Its answer may be on the way and still counts,
+// until the newer request is over or more than three requests have followed it.
 StackStatus ras_user_request(RasContext& context, RasRequestCode code, std::uint16_t sequenceNumber,
                              RasUserServices& user, RasResult& result);
 
@@ -107,6 +122,9 @@ StackStatus ras_parse_message(std::span<const std::uint8_t> encoded, h225::RasMe
 
 // Takes a received message. An answer that nobody waits for gives a result without flags.
 StackStatus ras_proc_message(RasContext& context, const h225::RasMessage& message, RasResult& result);
+
+// The answer that ended this request turned out to be of no use. The request is open again, with the tries it had left.
+StackStatus ras_refuse_answer(RasContext& context, std::uint16_t sequenceNumber);
 
 // The timer with this cookie ran out.
 StackStatus ras_timer_expired(RasContext& context, std::uint32_t cookie, RasResult& result);

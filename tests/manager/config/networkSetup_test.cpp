@@ -1,72 +1,71 @@
 #include "manager/config/network/networkSetup.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/bootSemaphores.h"
 #include "core/net/ipMode.h"
 #include "core/process/FastMode.h"
-#include "manager/config/network/adoptAttach.h"
+#include "manager/config/dhcp/softResets.h"
 #include "manager/config/network/ipModeChoice.h"
-#include "manager/config/network/leaseSettings.h"
 #include "manager/config/network/savedSettings.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/settingAnswers.h"
 #include "platform/phonePath.h"
+#include "platform/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
 
-using testing::ElementsAre;
+int stepsDone = 0;
+
+NetSetupResult succeeds() {
+    ++stepsDone;
+    return NetSetupResult::done;
+}
 
 class NetworkSetup : public testing::Test {
 protected:
     NetworkSetup() {
         setPhoneRoot(root.path());
         std::filesystem::create_directories(root.path() / "tmp");
+        std::filesystem::create_directories(root.path() / "VelorDir/nvdata");
         settings.init();
+        stepsDone = 0;
     }
 
     TemporaryRoot root;
     CDataMgr& settings = *CDataMgr::getInstance();
 };
 
-TEST_F(NetworkSetup, EndsWithTheFirstStepThatAsksForMore) {
-    static int stepsDone;
-    stepsDone = 0;
-    const auto succeeds = [] { return ++stepsDone, NetSetupResult::done; };
+TEST_F(NetworkSetup, EndsWithAStepThatFailsAndLetsOthersShowTheirScreens) {
+    makeBootSemaphores();
     const NetSetupStep steps[] = {{"first", succeeds},
                                   {"not built", nullptr},
                                   {"second", succeeds},
-                                  {"new VLAN", [] { return NetSetupResult::softReset; }},
+                                  {"certificate", [] { return NetSetupResult::failed; }},
                                   {"never", succeeds}};
-    EXPECT_EQ(runNetworkSteps(steps), NetSetupResult::softReset);
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::failed);
     EXPECT_EQ(stepsDone, 2);
+    EXPECT_EQ(semTake(bootSemaphores.networkScreens, NO_WAIT), 0);
 }
 
-TEST_F(NetworkSetup, TheGuestTakesTheAddressOfTheMachine) {
-    AdoptAttach attachment;
-    int leases = 0;
-    const auto count = [&](NetEvent event) { leases += event == NetEvent::Leased; };
-    ASSERT_TRUE(attachment.acquire(count));
-    EXPECT_TRUE(attachment.acquire(count));
-    EXPECT_EQ(leases, 1);
-    storeLease(attachment.lease().value());
-    EXPECT_EQ(settings.getValue_str(eDATA_IPADD), "127.0.0.1");
-    EXPECT_EQ(settings.getValue_str(eDATA_NETMASK), "255.0.0.0");
-    attachment.release();
-    EXPECT_FALSE(attachment.lease());
-}
+TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
+    const NetSetupStep steps[] = {{"download", [] { return ++stepsDone, NetSetupResult::softReset; }},
+                                  {"last", succeeds}};
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::restart);
+    EXPECT_EQ(std::exchange(stepsDone, 0), 31);
 
-TEST_F(NetworkSetup, WhatTheNetworkDoesNotSayStaysAsItIsSet) {
-    storeLease({.address = 0x0a000002,
-                .netmask = 0xffffff00,
-                .routers = {"10.0.0.1"},
-                .nameServers = {"10.0.0.3", "10.0.0.4"},
-                .domain = "example.com"});
-    storeLease({.address = 0x0a000005, .netmask = 0xffffff00});
-    EXPECT_EQ(settings.getValue_str(eDATA_IPADD), "10.0.0.5");
-    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3", "10.0.0.4"));
-    EXPECT_EQ(nameServersInUse().domain, "example.com");
+    // After the restart only the file is left.
+    const auto file = root.path() / "VelorDir/nvdata/softResets", aside = root.path() / "aside";
+    std::filesystem::rename(file, aside);
+    forgetSoftResets();
+    std::filesystem::rename(aside, file);
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::done);
+    EXPECT_EQ(std::exchange(stepsDone, 0), 2);
+
+    forgetSoftResets();
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::restart);
+    EXPECT_EQ(stepsDone, 31);
 }
 
 TEST_F(NetworkSetup, SettingsChooseTheVersionsOfIp) {
@@ -87,6 +86,7 @@ TEST_F(NetworkSetup, AFastStartSetsWhatTheLastDownloadHasSet) {
     EXPECT_TRUE(mode.ProcSET2Backup("DOMAIN", "new.example.com"));
     EXPECT_TRUE(mode.ProcSET2Backup("NOSUCHSETTING", "1 2"));
     EXPECT_TRUE(mode.ProcSET2Backup("VLANTEST", "90"));
+    EXPECT_TRUE(mode.ProcSET2Backup("DNSSRVR", "10.0.0.3,10.0.0.4,"));
     mode.CloseSettingsBackupFile();
 
     settings.setValue_str(eDATA_DOMAIN, "", SET_BY_APP);
@@ -98,6 +98,7 @@ TEST_F(NetworkSetup, AFastStartSetsWhatTheLastDownloadHasSet) {
     replaySavedSettings();
     EXPECT_EQ(settings.getValue_str(eDATA_DOMAIN), "new.example.com");
     EXPECT_EQ(settings.getValue_ushort(eDATA_VLANTEST), 90);
+    EXPECT_EQ(nameServersInUse().addresses, (std::vector<std::string>{"10.0.0.3", "10.0.0.4"}));
 }
 
 }  // namespace

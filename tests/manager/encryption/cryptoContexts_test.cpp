@@ -62,7 +62,7 @@ protected:
         return {srtp->stream, srtcp->stream};
     }
 
-    const IPv6Bytes FAR_END = {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0xff, 0xff, 192, 168, 1, 2};
+    static constexpr uint32_t FAR_END = 0xC0A80102;
     MediaCryptoParams media;
     std::vector<uint32_t> made;
 };
@@ -83,6 +83,9 @@ TEST_F(CryptoContexts, FollowTheMediaProfileAndTheSessionBits) {
              Case{3, 0, AES, HMAC, 10, AES, 10},
              Case{4, SRTCP_UNENCRYPTED, AES, HMAC, 4, PLAIN, 10},
              Case{5, SRTP_UNAUTHENTICATED, AES, SrtpAuthentication::NONE, 0, AES, 10},
+             Case{6, 0, AES, HMAC, 0, AES, 10},
+             Case{7, 0, PLAIN, HMAC, 10, PLAIN, 10},
+             Case{10, 0, PLAIN, HMAC, 0, PLAIN, 0},
              Case{3, SRTP_UNENCRYPTED, PLAIN, HMAC, 10, AES, 10},
              Case{8, 0, PLAIN, HMAC, 4, PLAIN, 10},
              Case{9, 0, PLAIN, HMAC, 0, PLAIN, 0},
@@ -121,6 +124,8 @@ TEST_F(CryptoContexts, ANewCallReplacesTheOneAtTheSameAddress) {
 
     CryptoContext* context = crypto_context_find_by_ip_port(lock, FAR_END, 5000);
     ASSERT_NE(context, nullptr);
+    EXPECT_EQ(crypto_context_find_by_ip6_port(lock, parseIPv6("::ffff:192.168.1.2").value(), 5000), context);
+    EXPECT_EQ(crypto_context_find_by_ip6_port(lock, parseIPv6("fd00::192.168.1.2").value(), 5000), nullptr);
     context->stream.ssrc = 77;
     EXPECT_EQ(crypto_context_find_by_ssrc_ip_port(lock, 77, FAR_END, 5000), context);
     EXPECT_EQ(crypto_context_find_by_ssrc_ip_port(lock, 78, FAR_END, 5000), nullptr);

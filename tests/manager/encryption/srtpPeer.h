@@ -58,6 +58,7 @@ public:
     srtp_err_status_t protect(Packet& packet) { return apply(srtp_protect, packet); }
     srtp_err_status_t unprotect(Packet& packet) { return apply(srtp_unprotect, packet); }
     srtp_err_status_t protectControl(Packet& packet) { return apply(srtp_protect_rtcp, packet); }
+    srtp_err_status_t unprotectControl(Packet& packet) { return apply(srtp_unprotect_rtcp, packet); }
 
 private:
     template <typename Operation>

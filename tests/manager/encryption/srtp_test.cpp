@@ -90,7 +90,14 @@ TEST(Srtcp, TheTagIsThatOfTheStandard) {
     Packet packet = rtcpPacket();
     SrtpPeer sender(10, sec_serv_auth);
     ASSERT_EQ(sender.protectControl(packet), srtp_err_status_ok);
-    EXPECT_TRUE(PhoneStream(10, SrtpProtocol::SRTCP).genuine(packet, 1));
+    PhoneStream phone(10, SrtpProtocol::SRTCP);
+    EXPECT_TRUE(phone.genuine(packet, 1));
+
+    Packet sent = rtcpPacket();
+    sent.insert(sent.end(), {0, 0, 0, 7});  // not encrypted, and its index
+    phone.sign(sent, 7);
+    ASSERT_EQ(SrtpPeer(10, sec_serv_auth).unprotectControl(sent), srtp_err_status_ok);
+    EXPECT_EQ(sent, rtcpPacket());
 }
 
 // Computed with the AES of the openssl command: the labels of the SRTCP cipher stand 16 bits lower than in the

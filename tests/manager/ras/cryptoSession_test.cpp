@@ -12,16 +12,22 @@
 #include "tests/support/temporaryRoot.h"
 
 namespace {
-TEST(EKECryptoSession, OutlivesARestart) {
+class CryptoSession : public testing::Test {
+protected:
+    CryptoSession() { setPhoneRoot(root.path()); }
+
+    static std::shared_ptr<EKECryptoSession> exchanged(const std::vector<uint8_t>& id) {
+        SharedSecret::Bytes secret;
+        std::iota(secret.begin(), secret.end(), uint8_t{0});
+        return EKECryptoSession::create("47110", "4711", SharedSecret(secret), {1, 2, 3, 4, 5, 6, 7, 8}, id);
+    }
+
     const TemporaryRoot root;
-    setPhoneRoot(root.path());
-    DHLocalKey::Secret secret;
-    std::iota(secret.begin(), secret.end(), uint8_t{0});
-    const std::vector<uint8_t> material = {1, 2, 3, 4, 5, 6, 7, 8};
-    const std::vector<uint8_t> id = {0xF1, 2, 3, 4, 5, 6, 7, 8, 9};
-    const auto session = EKECryptoSession::create(secret, material, id);
-    ASSERT_TRUE(session);
-    ASSERT_TRUE(session->saveSession());
+};
+
+TEST_F(CryptoSession, OutlivesARestart) {
+    ASSERT_TRUE(exchanged({0xF1, 2, 3, 4, 5, 6, 7, 8, 9})->saveSession());
+    EXPECT_FALSE(exchanged(std::vector<uint8_t>(10, 1))->saveSession()) << "and what was stored stays whole";
 
     int32_t length = 0;
     SettingArray storedId, storedKey;
@@ -35,14 +41,16 @@ TEST(EKECryptoSession, OutlivesARestart) {
                                        0x790c98c6, 0x7385d535}));
 }
 
-TEST(EKECryptoSession, HasNoKeysBeforeTheServerAnswered) {
-    EKECryptoSession session(CryptoKey(std::vector<uint8_t>(20, 1)), std::vector<uint8_t>{1, 2, 3});
-    EXPECT_FALSE(session.icvProcessor());
-    EXPECT_FALSE(session.encrypter());
-    ASSERT_TRUE(session.rekey(std::vector<uint8_t>(8, 2)));
-    ASSERT_TRUE(session.encrypter());
-
+TEST_F(CryptoSession, HasNoKeysBeforeTheServerAnswered) {
+    EKECryptoSession session("47110", "4711", CryptoKey(std::vector<uint8_t>(20, 1)), std::vector<uint8_t>{1, 2, 3});
     std::vector<uint8_t> data(40, 0), again(40, 0);
+    ASSERT_TRUE(session.icvProcessor()) << "without one, messages would be taken unchecked";
+    const IntegrityCheckValue icv = {1};
+    EXPECT_EQ(session.icvProcessor()->AuthenticateICV(icv, icv), ICVProcessor::FAILED);
+    EXPECT_FALSE(session.encrypter()->encryptWithTimeIV(data));
+    EXPECT_FALSE(session.encrypter()->decryptWithIV(data, AESEncrypter::IV{}));
+
+    ASSERT_TRUE(session.rekey({}));
     const auto iv = session.encrypter()->encryptWithTimeIV(data);
     ASSERT_TRUE(iv);
     EXPECT_NE(iv, session.encrypter()->encryptWithTimeIV(again));
@@ -55,10 +63,21 @@ TEST(EKECryptoSession, HasNoKeysBeforeTheServerAnswered) {
     EXPECT_TRUE(session.hasSessionId(std::vector<uint8_t>{7, 8, 9}));
 }
 
-TEST(AESEncrypter, DecryptsWhatTheServerEncrypted) {
-    // Made with the openssl command under the encryption key of OutlivesARestart's session.
-    const AESEncrypter encrypter(CryptoKey(std::vector<uint8_t>{0x36, 0x1D, 0x2B, 0x88, 0xFF, 0x0A, 0xF4, 0xAB, 0x62,
-                                                                0xDD, 0x32, 0x84, 0xC9, 0xB9, 0x12, 0x33}));
+TEST_F(CryptoSession, KnowsWhoseItIs) {
+    EXPECT_TRUE(exchanged({1})->madeFor("47110", "4711"));
+    EXPECT_FALSE(exchanged({1})->madeFor("47111", "4711"));
+    EXPECT_FALSE(exchanged({1})->madeFor("47110", "4712"));
+}
+
+// The values were made with the openssl command, from the secret on.
+TEST_F(CryptoSession, SignsAndDecryptsWithTheKeysOfTheExchange) {
+    const auto session = exchanged({1});
+    const IntegrityCheckValue icv = {0x32, 0xc0, 0x37, 0x8e, 0x92, 0x84, 0x06, 0x36, 0xcd, 0xb9, 0xa6, 0x8d};
+    std::vector<uint8_t> message = {'h', 'e', 'a', 'd', 't', 'a', 'i', 'l'};
+    message.insert(message.begin() + 4, icv.begin(), icv.end());
+    EXPECT_EQ(session->icvProcessor()->AuthenticateICV(message, icv), ICVProcessor::DONE);
+
+    const AESEncrypter encrypter = *session->encrypter();
     std::vector<uint8_t> data = {0x4f, 0x1b, 0x6c, 0x08, 0xcb, 0x2f, 0xbf, 0x04, 0x17, 0x82, 0x7a,
                                  0x27, 0x66, 0xe1, 0x83, 0xe1, 0x05, 0x3c, 0x91, 0x34, 0x61, 0x59};
     std::vector<uint8_t> iv(12);
@@ -68,7 +87,7 @@ TEST(AESEncrypter, DecryptsWhatTheServerEncrypted) {
     EXPECT_EQ(std::string(data.begin(), data.end()), "lamp 3 on, steady glow");
 }
 
-TEST(PwdSymEncSession, EncryptsTheWholeChallengeOrNothing) {
+TEST_F(CryptoSession, EncryptsTheWholeChallengeOrNothing) {
     h235::ClearToken challenge;
     challenge.tokenOID = {1, 3, 14, 3, 2, 6};
     PwdSymEncSession session("1234567890");
@@ -82,9 +101,22 @@ TEST(PwdSymEncSession, EncryptsTheWholeChallengeOrNothing) {
         ASSERT_TRUE(CCryptoAgent::_decrypt(token, "1234567890", mode));
         EXPECT_EQ(token, encoded);
     }
+
     // The challenge comes from a message that nobody has signed: its length is not to be trusted.
-    challenge.challenge = std::vector<uint8_t>(128, 0xAB);
-    challenge.generalID = std::u16string(100, u'x');
-    EXPECT_TRUE(session.encryptToken(challenge).empty());
+    for (size_t length = 170; length < 200; ++length) {
+        challenge.nonStandard = {challenge.tokenOID, std::vector<uint8_t>(length)};
+        std::vector<uint8_t> encoded;
+        ASSERT_EQ(asn1_encode_pdu(challenge, encoded), stackSuccess);
+        EXPECT_EQ(session.encryptToken(challenge).size(), encoded.size() <= 256 ? encoded.size() : 0) << encoded.size();
+    }
+}
+
+TEST_F(CryptoSession, TakesThePasswordForProtectedConnectionsFromTheSettings) {
+    const h235::ClearToken challenge{.tokenOID = {0, 0}, .challenge = std::vector<uint8_t>(16, 0xAB)};
+    EXPECT_EQ(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("8067").encryptToken(challenge));
+    ASSERT_TRUE(CDataMgr::getInstance()->setValue_str(eDATA_H235PSWD, "2468", SET_BY_APP));
+    EXPECT_EQ(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("2468").encryptToken(challenge));
+    EXPECT_NE(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("8067").encryptToken(challenge));
+    CDataMgr::getInstance()->setValue_str(eDATA_H235PSWD, "8067", SET_BY_APP);
 }
 }  // namespace

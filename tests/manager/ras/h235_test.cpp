@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <openssl/dh.h>
 #include <openssl/evp.h>
+#include <openssl/rand.h>
 
 #include <memory>
 #include <numeric>
@@ -10,10 +11,10 @@
 
 #include "manager/encryption/AesCounterMode.h"
 #include "manager/ras/h235/CCryptoAgent.h"
-#include "manager/ras/h235/DHLocalKey.h"
 #include "manager/ras/h235/EKEKey.h"
 #include "manager/ras/h235/H235PRF.h"
 #include "manager/ras/h235/ICVProcessor.h"
+#include "manager/ras/h235/SharedSecret.h"
 
 namespace {
 using Bytes = std::vector<uint8_t>;
@@ -55,6 +56,8 @@ TEST(PasswordCipher, RefusesWhatItCannotDoAndWritesNothing) {
     Bytes out(15, 0xEE);
     EXPECT_EQ(CCryptoAgent::_encrypt(counting(7), "1", DesKeyMode::NEW, out), 0u);
     EXPECT_EQ(CCryptoAgent::_encrypt(counting(16), "1", DesKeyMode::NEW, out), 0u) << "two blocks, one of them cut";
+    EXPECT_EQ(CCryptoAgent::_encrypt(counting(15), "1", DesKeyMode::NEW, std::span(out).first(14)), 0u)
+        << "the whole block fits, the bytes left over do not";
     EVP_default_properties_enable_fips(nullptr, 1);
     EXPECT_EQ(CCryptoAgent::_encrypt(counting(8), "1", DesKeyMode::NEW, out), 0u);
     EXPECT_FALSE(CCryptoAgent::_decrypt(out, "1", DesKeyMode::NEW));
@@ -122,6 +125,7 @@ public:
         BIGNUM* generator = BN_new();
         BN_set_word(generator, 2);
         DH_set0_pqg(m_key.get(), BN_get_rfc2409_prime_1024(nullptr), nullptr, generator);
+        DH_set_length(m_key.get(), 200);
         EXPECT_EQ(DH_generate_key(m_key.get()), 1);
     }
     Bytes publicValue() const {
@@ -144,22 +148,40 @@ private:
 TEST(KeyExchange, PhoneAndServerComeToTheSameSecret) {
     const auto phone = DHLocalKey::generate();
     ASSERT_TRUE(phone);
-    const ServerKey server;
-    const auto secret = phone->sharedSecret(server.publicValue());
-    ASSERT_TRUE(secret);
-    EXPECT_EQ(Bytes(secret->begin(), secret->end()), server.secretWith(phone->publicValue()));
+    // Until one begins with a zero, which keeps its place.
+    for (uint8_t first = 1; first != 0;) {
+        const ServerKey server;
+        const auto secret = SharedSecret::compute(*phone, DHRemoteKey::fromHalfKey(server.publicValue()).value());
+        ASSERT_TRUE(secret);
+        ASSERT_EQ(Bytes(secret->value().begin(), secret->value().end()), server.secretWith(phone->publicValue()));
+        first = secret->value()[0];
+    }
+
+    const DHLocalKey::RandomValue own = phone->copyLow4();
+    EXPECT_EQ(phone->materialWith(counting(4)), (SessionMaterial{own[0], own[1], own[2], own[3], 0, 1, 2, 3}));
+    EXPECT_FALSE(phone->materialWith(counting(3)));
+}
+
+TEST(KeyExchange, EndsWithoutRandomValues) {
+    auto phone = DHLocalKey::generate();
+    ASSERT_TRUE(phone);
+    RAND_METHOD failing{};
+    failing.bytes = [](unsigned char*, int) { return 0; };
+    RAND_set_rand_method(&failing);
+    EXPECT_FALSE(DHLocalKey::generate());
+    EXPECT_FALSE(phone->randomize());
+    EXPECT_FALSE(EKEKey::encrypt(*phone, "4711"));
+    RAND_set_rand_method(nullptr);
 }
 
 TEST(KeyExchange, APublicValueWithAKnownSecretIsRefused) {
-    const auto phone = DHLocalKey::generate();
-    ASSERT_TRUE(phone);
     BIGNUM* number = BN_get_rfc2409_prime_1024(nullptr);
     BN_sub_word(number, 1);
     Bytes primeLessOne(128);
     BN_bn2bin(number, primeLessOne.data());
     BN_free(number);
     for (const Bytes& value : {Bytes{}, Bytes{0}, Bytes{0, 1}, primeLessOne, Bytes(128, 0xFF), Bytes(129, 1)})
-        EXPECT_FALSE(phone->sharedSecret(value)) << value.size();
+        EXPECT_FALSE(DHRemoteKey::fromHalfKey(value)) << value.size();
 }
 
 TEST(KeyExchange, ThePasswordOpensTheHalfKey) {

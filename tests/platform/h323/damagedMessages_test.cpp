@@ -1,115 +1,85 @@
 // Random, cut and damaged messages: none may crash, hang or take more memory than its length justifies.
 //
-// Runs for two seconds, or as long as FUZZ_SECONDS says. A failure names the seed of its round; FUZZ_SEED repeats it.
+// These rounds are the same in every run. tools/fuzz searches for new ones, with the same target and corpus.
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
 #include <random>
+#include <set>
+#include <vector>
 
-#include "platform/h323/messages/h245.h"
-#include "platform/h323/messages/srtp.h"
-#include "tests/platform/h323/phoneRequests.h"
-#include "tests/platform/h323/serverMessages.h"
-
-// Of the address sanitizer; null without it, and memory is not looked at.
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
+#include "tests/platform/h323/fuzzTarget.h"
 
 namespace {
 
 using Octets = std::vector<std::uint8_t>;
 
-std::size_t allocatedBytes() {
-    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : 0;
+std::vector<Octets> corpus() {
+    std::set<Octets> messages;  // in an order that does not depend on the file system
+    for (const auto& entry : std::filesystem::directory_iterator(TEST_DATA "/corpus")) {
+        std::ifstream file(entry.path(), std::ios::binary);
+        messages.emplace(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+    }
+    return {messages.begin(), messages.end()};
 }
 
-template <class Message>
 void examine(const Octets& octets) {
-    const std::size_t before = allocatedBytes();
-    Message message;
-    const StackStatus status = asn1_decode_pdu(std::span(octets), message);
-    ASSERT_LE(allocatedBytes() - before, 32768 + 64 * octets.size());
-
-    // What was understood is sent as something that is understood again.
-    Octets again;
-    if (status != stackSuccess || asn1_encode_pdu(message, again) != stackSuccess)
-        return;
-    Message second;
-    Octets last;
-    ASSERT_EQ(asn1_decode_pdu(std::span(again), second), stackSuccess);
-    ASSERT_EQ(asn1_encode_pdu(second, last), stackSuccess);
-    ASSERT_EQ(last, again);
+    const Octets exact = octets;  // without spare room behind it, so that the sanitizer sees a step beyond the end
+    LLVMFuzzerTestOneInput(exact.data(), exact.size());
 }
 
-using Examination = void (*)(const Octets& octets);
-struct Seed {
-    Octets octets;
-    Examination examination;
-};
-
-std::vector<Seed> corpus() {
-    using namespace serverMessages;
-    std::vector<Seed> seeds;
-    const auto add = [&](Examination examination, std::initializer_list<const char*> messages) {
-        for (const char* message : messages)
-            seeds.push_back({serverMessages::octets(message), examination});
-    };
-    add(examine<h225::RasMessage>,
-        {gatekeeperConfirmFull, gatekeeperConfirmBare, gatekeeperRejectNoVoip, registrationConfirmFull,
-         registrationRejectAlias, unregistrationRequest, unregistrationConfirm, unregistrationReject, admissionConfirm,
-         admissionReject, nonStandardMessage, requestInProgress, infoRequest, laterMessage});
-    add(examine<h225::H323_UserInformation>, {connect, information, releaseComplete, progressOnly});
-    add(examine<h245::OpenLogicalChannel>, {receiveChannel});
-    add(examine<h235::H235Key>, {mediaKey});
-    add(examine<srtp::SrtpKeys>, {srtpKeys});
-    add(examine<nsd::NonStandardDataMessage>, {loginAccepted, loginDenied, snmpUpdate, groupUpdate, forgetUpdate});
-    for (const h225::RasMessage& request : phoneRequests::all())
-        seeds.push_back({phoneRequests::encoded(request), examine<h225::RasMessage>});
-    return seeds;
-}
-
-void damage(Octets& octets, const std::vector<Seed>& seeds, std::mt19937& random) {
-    const auto place = [&] { return octets.begin() + random() % (octets.size() + 1); };
-    switch (octets.empty() ? 4 : random() % 6) {
-        case 0:
-            octets[random() % octets.size()] ^= 1 << random() % 8;
+void damage(Octets& octets, const Octets& other, std::mt19937& random) {
+    enum { flipBit, setOctet, cut, dropOctet, addOctets, splice, kinds };
+    const auto place = octets.begin() + random() % (octets.size() + 1);
+    const auto octet = static_cast<std::uint8_t>(random());
+    switch (place == octets.end() ? +addOctets : random() % kinds) {
+        case flipBit:
+            *place ^= 1 << octet % 8;
             break;
-        case 1:
-            octets[random() % octets.size()] = random() % 2 ? random() : 0xFF;  // a length, often enough
+        case setOctet:
+            *place = random() % 2 ? octet : 0xFF;  // a length, often enough
             break;
-        case 2:
-            octets.erase(place(), octets.end());
+        case cut:
+            octets.erase(place, octets.end());
             break;
-        case 3:
-            octets.erase(octets.begin() + random() % octets.size());
+        case dropOctet:
+            octets.erase(place);
             break;
-        case 4:
-            octets.insert(place(), random() % 4, static_cast<std::uint8_t>(random()));
+        case addOctets:
+            octets.insert(place, 1 + random() % 3, octet);
             break;
-        case 5: {
-            const Octets& other = seeds[random() % seeds.size()].octets;
-            octets.insert(place(), other.begin() + random() % (other.size() + 1), other.end());
+        case splice:
+            octets.insert(place, other.begin() + random() % (other.size() + 1), other.end());
             break;
-        }
     }
 }
 
 TEST(DamagedMessages, DoNoHarm) {
-    const std::vector<Seed> seeds = corpus();
-    const char* seconds = std::getenv("FUZZ_SECONDS");
-    const char* onlySeed = std::getenv("FUZZ_SEED");
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds ? std::atoi(seconds) : 2);
-    std::uint32_t seed = onlySeed ? std::strtoul(onlySeed, nullptr, 10) : std::random_device()();
-    do {
-        std::mt19937 random(seed);
-        const Seed& origin = seeds[random() % seeds.size()];
-        Octets octets = origin.octets;
-        for (unsigned change = random() % 8; change > 0; --change)
-            damage(octets, seeds, random);
-        origin.examination(octets);
-        ASSERT_FALSE(HasFatalFailure()) << "with FUZZ_SEED=" << seed;
-        ++seed;
-    } while (!onlySeed && std::chrono::steady_clock::now() < end);
+    constexpr int roundsForEach = 30;
+    const std::vector<Octets> messages = corpus();
+    ASSERT_FALSE(messages.empty());
+    std::mt19937 random;
+    for (const Octets& message : messages) {
+        examine(message);
+        for (int round = 0; round < roundsForEach; ++round) {
+            Octets octets = message;
+            for (unsigned changes = 1 + random() % 4; changes > 0; --changes)
+                damage(octets, messages[random() % messages.size()], random);
+            examine(octets);
+        }
+    }
+}
+
+TEST(DamagedMessages, NorDoesNoise) {
+    std::mt19937 random;
+    for (std::size_t round = 0; round < 5000; ++round) {
+        Octets noise(round % 200);
+        for (std::uint8_t& octet : noise)
+            octet = static_cast<std::uint8_t>(random());
+        examine(noise);
+    }
 }
 
 }  // namespace

@@ -44,23 +44,18 @@ inline std::vector<h235::ClearToken> integrityToken() {
     return {token};
 }
 
-inline h225::GatekeeperRequest gatekeeperRequest() {
+inline h235::ClearToken keyExchangeToken() {
+    return {.tokenOID = identifiers::integrityToken,
+            .dhkey = {{.halfkey = h235::BitString(Octets(128, 0xA7))}},
+            .profileInfo = {{{2, {}, Octets{1, 2, 3, 4}}, {1, {}, Octets(12, 0x1F)}}}};
+}
+
+inline h225::GatekeeperRequest unnamedDiscovery() {
     h225::GatekeeperRequest request;
     request.requestSeqNum = 2;
     request.protocolIdentifier = identifiers::h225Version5;
     request.rasAddress = address;
     request.endpointType = terminal();
-    request.gatekeeperIdentifier = u"\x0001\x0002";
-    request.endpointAlias = {std::string("47110")};
-    request.authenticationCapability = {h235::AuthenticationMechanism::pwdSymEnc, identifiers::integrityToken,
-                                        h235::AuthenticationMechanism::tls};
-    request.algorithmOIDs = {identifiers::desEcb, identifiers::des56New};
-
-    h235::ClearToken token;
-    token.tokenOID = identifiers::integrityToken;
-    token.dhkey = {.halfkey = h235::BitString(Octets(128, 0xA7))};
-    token.profileInfo = {{2, {}, Octets{1, 2, 3, 4}}, {1, {}, Octets(12, 0x1F)}};
-    request.tokens = {token};
 
     std::vector<h225::EnumeratedParameter> capabilities;
     for (const std::uint32_t id : {4, 5, 6, 7, 10, 11, 12, 13, 14, 15})
@@ -73,22 +68,18 @@ inline h225::GatekeeperRequest gatekeeperRequest() {
     return request;
 }
 
-inline h225::RegistrationRequest registrationRequest() {
-    h225::RegistrationRequest request;
-    request.requestSeqNum = 3;
-    request.protocolIdentifier = identifiers::h225Version5;
-    request.discoveryComplete = true;
-    request.callSignalAddress = {h225::IpAddress{{127, 0, 0, 1}, 1720}, h225::Ip6Address{{0xFE, 0x80}, 1720}};
-    request.rasAddress = {address};
-    request.terminalType = terminal();
-    request.terminalAlias = {std::string("47110")};
-    request.gatekeeperIdentifier = u"\x0001\x0002";
-    request.endpointVendor = vendor();
-    request.tokens = integrityToken();
-    request.cryptoTokens = {h235::Encrypted{identifiers::des56New, {}, Octets(61, 0xE3)}};
-    request.keepAlive = false;
-    request.willSupplyUUIEs = false;
+inline h225::GatekeeperRequest discovery(const h235::ClearToken& token) {
+    h225::GatekeeperRequest request = unnamedDiscovery();
+    request.gatekeeperIdentifier = u"gk";
+    request.endpointAlias = {std::string("47110")};
+    request.authenticationCapability = {h235::AuthenticationMechanism::pwdSymEnc, identifiers::integrityToken,
+                                        h235::AuthenticationMechanism::tls};
+    request.algorithmOIDs = {identifiers::desEcb, identifiers::des56New};
+    request.tokens = {token};
+    return request;
+}
 
+inline nsd::LoginRequest loginRequest() {
     nsd::LoginRequest login;
     login.audioCapable = true;
     login.connectionType = nsd::ConnectionType::lan;
@@ -99,7 +90,24 @@ inline h225::RegistrationRequest registrationRequest() {
     login.sendSwitchRelease = true;
     login.sendStationInfo = true;
     login.buttonModules = 1;
-    request.nonStandardData = nonStandard(login);
+    return login;
+}
+
+inline h225::RegistrationRequest registrationRequest() {
+    h225::RegistrationRequest request;
+    request.requestSeqNum = 3;
+    request.protocolIdentifier = identifiers::h225Version5;
+    request.discoveryComplete = true;
+    request.callSignalAddress = {h225::IpAddress{{127, 0, 0, 1}, 1720}, h225::Ip6Address{{0xFE, 0x80}, 1720}};
+    request.rasAddress = {address};
+    request.terminalType = terminal();
+    request.terminalAlias = {std::string("47110")};
+    request.gatekeeperIdentifier = u"gk";
+    request.endpointVendor = vendor();
+    request.tokens = integrityToken();
+    request.keepAlive = false;
+    request.willSupplyUUIEs = false;
+    request.nonStandardData = nonStandard(loginRequest());
     return request;
 }
 
@@ -124,7 +132,7 @@ inline h225::UnregistrationRequest unregistrationRequest() {
     request.requestSeqNum = 5;
     request.callSignalAddress = {h225::IpAddress{{127, 0, 0, 1}, 1720}};
     request.endpointIdentifier = u"endpoint-1";
-    request.gatekeeperIdentifier = u"\x0001\x0002";
+    request.gatekeeperIdentifier = u"gk";
     request.nonStandardData = nonStandard(nsd::LogoutRequest{.forceLogout = true});
     request.tokens = integrityToken();
     return request;
@@ -141,7 +149,7 @@ inline h225::AdmissionRequest admissionRequest() {
     request.conferenceID = {'A', 'B', 'C', 'D', 'E', 'F', '1', '2', '3', '4', '5', '6', '7', '8', '9', '0'};
     request.canMapAlias = true;
     request.callIdentifier = {{0, 0, 0, 0, 0, 0, 0x10, 0, 0, 0, 0, 0, 127, 0, 0, 1}};
-    request.gatekeeperIdentifier = u"\x0001\x0002";
+    request.gatekeeperIdentifier = u"gk";
     request.tokens = integrityToken();
     return request;
 }
@@ -152,7 +160,7 @@ inline h225::NonStandardMessage switchInfoRequest() {
 }
 
 inline std::vector<h225::RasMessage> all() {
-    return {gatekeeperRequest(),
+    return {discovery(keyExchangeToken()),
             registrationRequest(),
             keepAlive(),
             unregistrationRequest(),

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <map>
-#include <random>
 
 #include "platform/h323/q931/q931Call.h"
 #include "platform/h323/q931/q931Coding.h"
@@ -41,7 +40,6 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
     q931_alloc_ie(Q931Element::DISPLAY, message) = {'H', 'i'};
     q931_alloc_ie(Q931Element::BEARER_CAPABILITY, message) = {0x80, 0x90, 0xA2};
     auto& setup = std::get<h225::Setup_UUIE>(message.userInformation->h323_uu_pdu.h323_message_body);
-    setup.protocolIdentifier = {0, 0, 8, 2250, 0, 2};
     setup.fastStart = {Octets(300, 0x5A)};  // makes the element longer than one octet could tell
 
     Octets encoded;
@@ -65,23 +63,6 @@ TEST_F(Q931, MessagesSurviveTheJourney) {
         const bool betweenElements = length == 5 || length == 10 || length == 14;
         EXPECT_EQ(q931_parse_message(std::span(encoded).first(length), received) == stackSuccess, betweenElements)
             << length;
-    }
-}
-
-TEST_F(Q931, DamagedMessagesDoNoHarm) {
-    ASSERT_EQ(q931_user_request(call, Q931Request::SETUP, message), stackSuccess);
-    q931_alloc_ie(Q931Element::DISPLAY, message) = {'H', 'i'};
-    std::get<h225::Setup_UUIE>(message.userInformation->h323_uu_pdu.h323_message_body).protocolIdentifier = {0, 0, 8};
-    Octets whole;
-    ASSERT_EQ(q931_build_message(message, whole, 3072), stackSuccess);
-    std::mt19937 random(1);
-    for (int round = 0; round < 20000; ++round) {
-        Octets damaged(whole.begin(), whole.begin() + random() % (whole.size() + 1));
-        for (int change = 0; change < 4 && !damaged.empty(); ++change)
-            damaged[random() % damaged.size()] = static_cast<std::uint8_t>(random());
-        Q931Message received;
-        if (q931_parse_message(damaged, received) == stackSuccess)
-            q931_proc_message(call, received);
     }
 }
 

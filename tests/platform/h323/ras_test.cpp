@@ -158,23 +158,49 @@ TEST_F(Ras, AKeepAliveWaitsAsLongAsItsRegistrationLives) {
     EXPECT_EQ(owner.now, 400u);
 }
 
-TEST_F(Ras, RequestsEndByCancellationOrByTheNextOfTheirKind) {
+TEST_F(Ras, AnAnswerOnItsWayStillCountsWhenTheRequestWasAskedAnew) {
+    for (std::uint16_t number = 2; number <= 6; ++number)
+        send(RasRequestCode::keepAlive, number, registration());
+    EXPECT_EQ(owner.runningTimers(), 1u) << "only the last one is repeated";
+    EXPECT_EQ(receive(h225::RequestInProgress{.requestSeqNum = 2}).flags, 0u) << "too long ago";
+    EXPECT_EQ(receive(h225::RequestInProgress{.requestSeqNum = 3}).flags, rasIndication);
+    EXPECT_EQ(receive(h225::RegistrationConfirm{.requestSeqNum = 4}).flags, rasIndication | rasRelease);
+    EXPECT_EQ(ras_refuse_answer(context, 4), stackUnknownRequest);
+    EXPECT_EQ(owner.expire().sequenceNumber, 6) << "the last one has no answer yet";
+
+    EXPECT_EQ(receive(h225::RegistrationConfirm{.requestSeqNum = 6}).flags, rasIndication | rasRelease);
+    EXPECT_EQ(receive(h225::RegistrationConfirm{.requestSeqNum = 5}).flags, 0u) << "behind the newer one it is late";
+    EXPECT_EQ(owner.runningTimers(), 0u);
+}
+
+TEST_F(Ras, AServerWhoseAnswersAreOfNoUseIsGivenUpLikeASilentOne) {
+    send(RasRequestCode::gatekeeperRequest, 2, discovery());
+    for (const std::uint16_t indication : {rasRetransmit, rasRetransmit, rasRetriesExhausted}) {
+        ASSERT_EQ(receive(h225::GatekeeperConfirm{.requestSeqNum = 2}).flags, rasIndication | rasRelease);
+        ASSERT_EQ(ras_refuse_answer(context, 2), stackSuccess);
+        EXPECT_EQ(owner.expire().indication, indication);
+    }
+    EXPECT_EQ(ras_refuse_answer(context, 2), stackUnknownRequest);
+    EXPECT_EQ(owner.runningTimers(), 0u);
+}
+
+TEST_F(Ras, ACancelledRequestIsForgotten) {
     send(RasRequestCode::gatekeeperRequest, 2, discovery());
     send(RasRequestCode::gatekeeperRequest, 3, discovery());
-    EXPECT_EQ(owner.runningTimers(), 1u);
-    EXPECT_EQ(receive(h225::GatekeeperConfirm{.requestSeqNum = 2}).flags, 0u);
 
     // Another owner may ask another gatekeeper at the same time.
     Owner other(context);
     RasResult result;
     EXPECT_EQ(ras_user_request(context, RasRequestCode::gatekeeperRequest, 4, other, result), stackSuccess);
+    EXPECT_EQ(owner.runningTimers(), 1u);
 
     for (int time = 0; time < 2; ++time)
         EXPECT_EQ(ras_user_request(context, RasRequestCode::cancel, 3, owner, result), stackSuccess);
     EXPECT_EQ(owner.runningTimers(), 0u);
     EXPECT_EQ(ras_timer_expired(context, 2, result), stackUnknownTimer);
     EXPECT_EQ(ras_release_requests(context), 1u);
-    EXPECT_EQ(receive(h225::GatekeeperConfirm{.requestSeqNum = 4}).flags, 0u);
+    for (const std::uint16_t number : {2, 3, 4})
+        EXPECT_EQ(receive(h225::GatekeeperConfirm{.requestSeqNum = number}).flags, 0u) << number;
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 
 namespace serverMessages {
 
-inline std::vector<std::uint8_t> octets(const char* text) {
+inline std::vector<std::uint8_t> octets(const std::string& text) {
     std::vector<std::uint8_t> octets;
     std::istringstream words(text);
     for (std::string word; words >> word;) {
@@ -68,6 +68,10 @@ inline constexpr char admissionConfirm[] =
 inline constexpr char admissionReject[] =
     "2E000685010010025501480960864801BCFD3C010900074000012001400002280078400003340100024000051D10024E2008046D6F7265"
     "50 5A*16 80040301020340000750000000000140000858000009";
+
+inline constexpr char largestFeature[] = "2E00002100200801040500FFFFFFFF";
+
+inline constexpr char tooLargeFeature[] = "2E0000210020080104050100000003";
 
 inline constexpr char nonStandardMessage[] =
     "5E0007000A60864801BCFD3C010E018082 5A*130 090080CD01DD000960864801BCFD3C010BC0694DCFFF000400C1 00*132 01020304"

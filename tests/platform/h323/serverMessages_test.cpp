@@ -156,6 +156,14 @@ TEST(ServerMessages, TheRestOfRegistrationAndAdmission) {
     EXPECT_EQ(ras<Alternative>(serverMessages::laterMessage).place, 34);
 }
 
+// A feature's number may outgrow its range, but must not be taken for a smaller one.
+TEST(ServerMessages, ANumberTooLargeToKeepIsRefused) {
+    const auto largest = ras<h225::AdmissionReject>(serverMessages::largestFeature);
+    EXPECT_EQ(largest.genericData.value().at(0).id, h225::GenericIdentifier(4294967295u));
+    h225::RasMessage message;
+    EXPECT_EQ(asn1_decode_pdu(serverMessages::octets(serverMessages::tooLargeFeature), message), stackMalformed);
+}
+
 TEST(ServerMessages, CallSignalling) {
     const h225::H323_UU_PDU connect = signalling(serverMessages::connect);
     EXPECT_THAT(connect.h245Tunnelling, Optional(true));

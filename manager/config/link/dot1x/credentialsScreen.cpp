@@ -1,23 +1,35 @@
 #include "manager/config/link/dot1x/credentialsScreen.h"
 
+#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keyCodes.h"
 #include "core/sendToTask.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLock.h"
-#include "manager/graphics/display/displayState.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
 
-constexpr int PRIORITY = 1000;  // before the boot screen
+constexpr int PRIORITY = 900;  // before the boot screen
+static_assert(!CUIMgr::leavesDialPadToPhone(PRIORITY));
 enum Line { IDENTITY, PASSWORD };
 enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
 
 const StatusScreenPointer& screen() {
     static const auto& only = *new StatusScreenPointer(std::make_shared<CStatusAppScreen>());
     return only;
+}
+
+const StatusScreenPointer& refusalScreen() {
+    static const auto& only = *new StatusScreenPointer(std::make_shared<CStatusAppScreen>());
+    return only;
+}
+
+void removeCredentialsScreen() {
+    dot1xInput = false;
+    if (dot1xCredentialsShown.exchange(false))
+        removeStatusAppScreenMsg(screen());
 }
 
 StatusLineRecord entryLine(int lineMode, int label) {
@@ -47,7 +59,7 @@ void takeKey(int keyClass, int id) {
     if (keyClass != KEY_CLASS_SOFT)
         return;
     if (id == CANCEL)
-        return removeDot1xCredentialsScreen();
+        return removeCredentialsScreen();
     if (id != ENTER)
         return;
     if (line == IDENTITY)
@@ -56,28 +68,37 @@ void takeKey(int keyClass, int id) {
         sendToTask(TASK_ALERT, mtALERT, stERRORTONE);
         return select(IDENTITY);
     }
-    removeDot1xCredentialsScreen();
+    removeCredentialsScreen();
     dot1xCredentialsTyped = true;
 }
 
 }  // namespace
 
-void showDot1xCredentialsScreen() {
-    if (displayState.credentialsScreenShown.exchange(true))
+void showDot1xCredentialsScreen(bool afterRefusal) {
+    dot1xInput = true;
+    if (dot1xCredentialsShown.exchange(true))
         return;
     constexpr int TEXT_ENTRY_LINE = 133, PASSWORD_ENTRY_LINE = 135;
     CStatusAppScreen& entry = *screen();
-    entry.setTitle(u"802.1X");
+    entry.setTitle(afterRefusal ? ScreenText(TEXT_802_1X_NOT_ACCEPTED) : ScreenText(u"802.1X"));
     entry.setLine(IDENTITY, entryLine(TEXT_ENTRY_LINE, TEXT_USER_ID));
     entry.setLine(PASSWORD, entryLine(PASSWORD_ENTRY_LINE, TEXT_PASSWORD));
-    const std::string identity = CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID);
-    entry.setLineText(IDENTITY, std::u16string(identity.begin(), identity.end()));
+    entry.setLineText(IDENTITY, widened(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID)));
+    entry.setLineText(PASSWORD, u"");
     entry.setTextEntry(true);
     entry.setKeyHandler(takeKey);
     select(IDENTITY);
 }
 
-void removeDot1xCredentialsScreen() {
-    if (displayState.credentialsScreenShown.exchange(false))
-        removeStatusAppScreenMsg(screen());
+void showDot1xRefusal() {
+    constexpr int SECONDS = 10;
+    refusalScreen()->setTitle(TEXT_802_1X_NOT_ACCEPTED);
+    refusalScreen()->setLine(0, TEXT_AUTHENTICATION_ERROR);
+    refusalScreen()->setBlockMode(true);
+    displayStatusAppScreenMsg(refusalScreen(), PRIORITY, SECONDS);
+}
+
+void removeDot1xScreens() {
+    removeCredentialsScreen();
+    removeStatusAppScreenMsg(refusalScreen());
 }

@@ -1,8 +1,9 @@
 #include "manager/config/link/dot1x/dot1x.h"
 
-#include <unistd.h>
+#include <atomic>
 
 #include "core/eventLog.h"
+#include "manager/config/link/backgroundTask.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
 #include "manager/data/CDataMgr.h"
@@ -12,10 +13,15 @@
 
 namespace {
 
+constexpr int PRIORITY = 200;
+BackgroundTask supplicantTask{"tDot1x", PRIORITY};
+std::atomic<Dot1xMethod> method{DOT1X_METHOD_NOT_SET};
+std::atomic<bool> accepted{false};
+
 Dot1xAccount accountOfSettings() {
     CDataMgr& settings = *CDataMgr::getInstance();
     const Dot1xCertificates files = dot1xCertificates();
-    return {.method = settings.getValue_str(eDATA_DOT1XEAPS),
+    return {.method = method == DOT1X_TLS ? "TLS" : "MD5",
             .identity = settings.getValue_str(eDATA_DOT1XID),
             .password = settings.getValue_str(eDATA_DOT1XPSWD),
             .certificate = files.certificate,
@@ -23,83 +29,96 @@ Dot1xAccount accountOfSettings() {
             .trustedCas = files.trustedCas};
 }
 
-bool isComplete(const Dot1xAccount& account) {
-    return account.method != "TLS" ||
-           !(account.certificate.empty() || account.privateKey.empty() || account.trustedCas.empty());
+void logIn(Supplicant& supplicant) {
+    const Dot1xAccount account = accountOfSettings();
+    if (method == DOT1X_TLS &&
+        (account.certificate.empty() || account.privateKey.empty() || account.trustedCas.empty()))
+        logEvent("802.1X: the phone has no certificate yet", 3, 0);
+    else if (!supplicant.logIn(account))
+        logEvent("802.1X: the supplicant does not take the account", 3, 0);
 }
 
-void take(SupplicantEvent event, const std::string& method) {
-    if (event == SupplicantEvent::Accepted) {
+void take(SupplicantEvent event) {
+    accepted = event == SupplicantEvent::Accepted;
+    if (accepted) {
         logEvent("802.1X: the network has accepted the phone", 6, 0);
-        return removeDot1xCredentialsScreen();
+        return removeDot1xScreens();
     }
-    if (event == SupplicantEvent::Refused)
+    const bool refused = event == SupplicantEvent::Refused;
+    if (refused)
         logEvent("802.1X: the network refuses the phone", 3, 0);
-    if (method != "TLS")
-        showDot1xCredentialsScreen();
+    if (method == DOT1X_MD5)
+        showDot1xCredentialsScreen(refused);
+    else if (refused)
+        showDot1xRefusal();
 }
 
 // Until the program ends or the task is asked to.
 void serve(Supplicant& supplicant) {
-    const Dot1xAccount account = accountOfSettings();
-    if (!isComplete(account))
-        logEvent("802.1X: the phone has no certificate yet", 3, 0);
-    else
-        supplicant.logIn(account);
+    logIn(supplicant);
     bool linkWasUp = true;
     while (supplicant.runs() && !taskStopRequested()) {
-        if (const auto event = supplicant.next(sysClkRateGet()))
-            take(*event, account.method);
+        if (const auto event = supplicant.next(sysClkRateGet() / 2))
+            take(*event);
         if (dot1xCredentialsTyped.exchange(false))
-            supplicant.logIn(accountOfSettings());
+            logIn(supplicant);
+        if (dot1xCredentialsShown && !dot1xInput)
+            removeDot1xScreens();  // nobody is there any more to ask for them
         const bool linkIsUp = linkState(host().interface()).up;
-        if (linkIsUp && !linkWasUp)
+        if (!linkIsUp)
+            accepted = false;
+        else if (!linkWasUp)
             supplicant.logInAgain();
         linkWasUp = linkIsUp;
     }
 }
 
 int tDot1x() {
+    constexpr int SECONDS_BETWEEN_STARTS = 30;
     startInterface(host().interface());
     do {
-        Supplicant supplicant(host().interface());
-        serve(supplicant);
-    } while (taskDelay(30 * sysClkRateGet()) == 0);
-    removeDot1xCredentialsScreen();
+        if (Supplicant supplicant(host().interface()); supplicant.runs())
+            serve(supplicant);
+        accepted = false;
+        removeDot1xScreens();
+    } while (taskDelay(SECONDS_BETWEEN_STARTS * sysClkRateGet()) == 0);
     return 0;
 }
 
-int task = 0;
-
 }  // namespace
 
-int IPTdot1xSuppStart() {
-    if (!hostIsBoard())
+int IPTdot1xEapsInit(const std::string& methods) {
+    if (methods != "MD5" && methods != "TLS") {
+        logEvent("802.1X: the settings name a method that the phone does not know", 3, 0);
         return -1;
-    if (task <= 0)
-        task = taskSpawn("tDot1x", 200, 0, 0, tDot1x);
-    return task > 0 ? 0 : -1;
+    }
+    method = methods == "TLS" ? DOT1X_TLS : DOT1X_MD5;
+    return 0;
+}
+
+Dot1xMethod dot1xMethod() {
+    return method;
+}
+
+int IPTdot1xSuppStart() {
+    if (!host().ownsNetwork())
+        return -1;
+    if (method == DOT1X_METHOD_NOT_SET && IPTdot1xEapsInit(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XEAPS)) != 0)
+        return -1;
+    return supplicantTask.start(tDot1x) ? 0 : -1;
 }
 
 void dot1xSuppStop() {
-    if (task <= 0)
-        return;
-    taskDelete(task);
-    taskJoin(task, WAIT_FOREVER);
-    task = 0;
+    supplicantTask.stop();
+}
+
+bool dot1xIsPending() {
+    return supplicantTask.runs() && !accepted;
 }
 
 void IPTdot1xRenewCertCallback() {
-    if (task <= 0)
+    if (!supplicantTask.runs())
         return;
     dot1xSuppStop();
     IPTdot1xSuppStart();
-}
-
-bool sendProxyLogoff(const MacAddress& computer) {
-    constexpr MacAddress SWITCH_PORT{0x01, 0x80, 0xc2, 0x00, 0x00, 0x03};
-    constexpr uint8_t VERSION = 1, LOGOFF = 2;
-    const Descriptor socket = openLinkSocket(host().interface(), EtherType::Eapol, SWITCH_PORT);
-    const auto frame = linkFrame(SWITCH_PORT, computer, EtherType::Eapol, std::array<uint8_t, 4>{VERSION, LOGOFF});
-    return socket && write(socket.get(), frame.data(), frame.size()) == static_cast<ssize_t>(frame.size());
 }

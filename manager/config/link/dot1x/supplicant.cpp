@@ -2,9 +2,6 @@
 
 #include <sys/socket.h>
 
-#include <cerrno>
-#include <cstring>
-
 #include "core/eventLog.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"

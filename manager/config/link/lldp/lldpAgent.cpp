@@ -4,7 +4,10 @@
 #include <cerrno>
 #include <chrono>
 #include <cstring>
+#include <utility>
 
+#include "bsp/dspg/src/CRltkAdaptor.h"
+#include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "core/softwareRelease.h"
 #include "manager/config/link/lldp/lldpFrame.h"
@@ -20,6 +23,33 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
+int powerOnceKnown() {
+    if (semTake(bootSemaphores.powerReady, NO_WAIT) != 0)
+        return 0;
+    semGive(bootSemaphores.powerReady);
+    return neededPower();
+}
+
+LldpStation thisPhone(const LinkState& link, int seconds) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    uint8_t address[6];
+    get_interface_mac(address);
+    return {.address = std::to_array(address),
+            .ipAddress = settings.getValue_ulong(eDATA_IPADD),
+            .seconds = seconds,
+            .name = phoneHostName(),
+            .hardware = settings.hwVersionString(),
+            .firmware = settings.getValue_str(eDATA_BOOT1INUSE),
+            .software = SOFTWARE_RELEASE,
+            .serialNumber = settings.phoneSerialString(),
+            .model = settings.modelString(),
+            .link = link,
+            .voice = {.vlan = networkInterfaceIsVlan() ? voiceVlan() : 0,
+                      .priority = settings.getValue_ushort(eDATA_L2QAUD),
+                      .dscp = settings.getValue_ushort(eDATA_DSCPAUD)},
+            .power = powerOnceKnown()};
+}
+
 class LldpAgent {
 public:
     LldpAgent(std::string interface, Descriptor socket)
@@ -28,6 +58,7 @@ public:
     // Once a second, and at each frame.
     void turn() {
         watchLink();
+        watchAddress();
         if (m_link.up && Clock::now() >= m_nextFrame)
             sendWhenDue();
         if (waitReadable(m_socket.get(), sysClkRateGet()) == 1)
@@ -41,8 +72,12 @@ public:
 private:
     void watchLink() {
         const LinkState link = linkState(m_interface);
-        if (link.up && !m_link.up)
+        if (link.up && !m_link.up) {
+            // A switch answers at once only whom it does not know, and it may know the phone from its last start.
+            leave();
+            taskDelay(sysClkRateGet() / 4);
             hurry();
+        }
         if (!link.up && m_neighbour)
             forgetNeighbour();
         m_link = link;
@@ -63,25 +98,28 @@ private:
     }
 
     void send(int seconds) {
-        CDataMgr& settings = *CDataMgr::getInstance();
-        LldpStation station{.ipAddress = settings.getValue_ulong(eDATA_IPADD),
-                            .seconds = seconds,
-                            .name = phoneHostName(),
-                            .hardware = settings.hwVersionString(),
-                            .firmware = settings.getValue_str(eDATA_BOOT1INUSE),
-                            .software = SOFTWARE_RELEASE,
-                            .serialNumber = settings.phoneSerialString(),
-                            .model = settings.modelString(),
-                            .link = m_link,
-                            .voice = {.vlan = networkInterfaceIsVlan() ? voiceVlan() : 0,
-                                      .priority = settings.getValue_ushort(eDATA_L2QAUD),
-                                      .dscp = settings.getValue_ushort(eDATA_DSCPAUD)}};
-        uint8_t address[6];
-        get_interface_mac(address);
-        std::ranges::copy(address, station.address.begin());
+        const LldpStation station = thisPhone(m_link, seconds);
         const std::vector<uint8_t> frame = lldpFrame(station);
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
             logEventf(4, errno, "An LLDP frame cannot be sent: %s", std::strerror(errno));
+        if (lldpSpeaksToComputer)
+            CRltkAdaptor::instance()->switchSendToComputer(
+                lldpSignOnFrame(station, CDataMgr::getInstance()->getValue_str(eDATA_SSO_TLV_VALUE)));
+    }
+
+    // The switch is to know a new address soon, not after a period.
+    void watchAddress() {
+        const uint32_t address = CDataMgr::getInstance()->getValue_ulong(eDATA_IPADD);
+        if (std::exchange(m_address, address) != address)
+            m_nextFrame = Clock::now();
+    }
+
+    // Whoever sends them must not fill the log.
+    void complain(size_t frameLength) {
+        if (Clock::now() < m_nextComplaint)
+            return;
+        m_nextComplaint = Clock::now() + std::chrono::minutes(1);
+        logEvent("An LLDP frame makes no sense", 4, static_cast<int>(frameLength));
     }
 
     void receive() {
@@ -91,24 +129,24 @@ private:
             return;
         const auto neighbour = readLldpFrame({frame, static_cast<size_t>(length)});
         if (!neighbour)
-            return logEventf(5, static_cast<int>(length), "An LLDP frame makes no sense");
-        if (neighbour->isEndpoint)
-            return;
-        if (neighbour->seconds == 0) {
-            if (m_neighbour && m_neighbour->id == neighbour->id)
-                forgetNeighbour();
-            return;
-        }
+            return complain(length);
+        if (!neighbour->isEndpoint)
+            listenTo(*neighbour);
+    }
+
+    void listenTo(const LldpNeighbour& sender) {
         // While one switch is known, no other station on the wire has a say.
-        if (m_neighbour && m_neighbour->id != neighbour->id)
+        if (m_neighbour && m_neighbour->id != sender.id)
             return;
-        m_neighbourEnds = Clock::now() + std::chrono::seconds(neighbour->seconds);
-        if (m_neighbour == neighbour)
+        if (sender.seconds == 0)
+            return forgetNeighbour();
+        m_neighbourEnds = Clock::now() + std::chrono::seconds(sender.seconds);
+        if (m_neighbour == sender)
             return;
         if (!m_neighbour)
             hurry();
-        m_neighbour = neighbour;
-        obeySwitch(*neighbour);
+        m_neighbour = sender;
+        obeySwitch(sender);
     }
 
     void forgetNeighbour() {
@@ -121,6 +159,8 @@ private:
     LinkState m_link;
     Clock::time_point m_nextFrame;
     int m_hurriedFrames = 0;
+    uint32_t m_address = 0;
+    Clock::time_point m_nextComplaint;
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourEnds;
 };
@@ -136,9 +176,11 @@ int tLldp() {
         logEventf(3, errno, "No LLDP on %s: %s", interface.c_str(), std::strerror(errno));
         return -1;
     }
+    resetSignOnValue();
     LldpAgent agent(interface, std::move(socket));
     while (!taskStopRequested())
         agent.turn();
     agent.leave();
+    forgetSwitch();
     return 0;
 }

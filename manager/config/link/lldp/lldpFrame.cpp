@@ -25,6 +25,7 @@ constexpr uint32_t MEDIA_ENDPOINTS = 0x0012bb;
 enum MediaElement {
     MEDIA_CAPABILITIES = 1,
     NETWORK_POLICY = 2,
+    EXTENDED_POWER = 4,
     HARDWARE_REVISION = 5,
     FIRMWARE_REVISION = 6,
     SOFTWARE_REVISION = 7,
@@ -33,6 +34,10 @@ enum MediaElement {
 };
 enum MediaDevice { GENERIC_ENDPOINT = 1, PHONE = 3 };
 enum PolicyApplication { VOICE = 1, VOICE_SIGNALLING = 2 };
+
+// The phone's own elements, under a number of the range that no organisation is given.
+constexpr uint32_t OWN_ORGANISATION = 0x020000;
+constexpr int SIGN_ON_VALUE = 1;
 
 uint32_t bigEndian(std::span<const uint8_t> bytes) {
     uint32_t number = 0;
@@ -166,6 +171,53 @@ std::vector<uint8_t> policyOf(const NetworkPolicy& policy) {
     return {VOICE, static_cast<uint8_t>(bits >> 16), static_cast<uint8_t>(bits >> 8), static_cast<uint8_t>(bits)};
 }
 
+std::vector<uint8_t> powerOf(int hundredthsOfAWatt) {
+    constexpr uint8_t POWERED_DEVICE = 0x40, BY_THE_SWITCH = 0x10, HIGH_PRIORITY = 0x02;
+    const int tenths = (hundredthsOfAWatt + 9) / 10;
+    return {POWERED_DEVICE | BY_THE_SWITCH | HIGH_PRIORITY, static_cast<uint8_t>(tenths >> 8),
+            static_cast<uint8_t>(tenths)};
+}
+
+// With which every frame begins.
+Elements identityOf(const LldpStation& station) {
+    constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
+    Elements elements;
+    elements.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, station.address))
+        .add(PORT_ID, macIdentifier(PORT_BY_MAC, station.address))
+        .add(TIME_TO_LIVE, {static_cast<uint8_t>(station.seconds >> 8), static_cast<uint8_t>(station.seconds)});
+    return elements;
+}
+
+void addSystem(Elements& elements, const LldpStation& station) {
+    constexpr uint8_t BRIDGE = 0x04, TELEPHONE = 0x20;
+    constexpr size_t LONGEST_NAME = 255;
+    elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, LONGEST_NAME))
+        .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
+    if (station.ipAddress != 0)
+        addManagementAddress(elements, station.ipAddress);
+    elements.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(station.link));
+}
+
+void addMediaEndpoint(Elements& elements, const LldpStation& station) {
+    constexpr uint8_t SENDS_CAPABILITIES = 1 << 0, SENDS_POLICY = 1 << 1, SENDS_POWER = 1 << 4,
+                      SENDS_INVENTORY = 1 << 5;
+    const uint8_t capabilities[] = {0, SENDS_CAPABILITIES | SENDS_POLICY | SENDS_POWER | SENDS_INVENTORY, PHONE};
+    elements.add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
+        .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(station.voice));
+    if (station.power > 0)
+        elements.add(MEDIA_ENDPOINTS, EXTENDED_POWER, powerOf(station.power));
+    elements.addMediaText(HARDWARE_REVISION, station.hardware);
+    elements.addMediaText(FIRMWARE_REVISION, station.firmware);
+    elements.addMediaText(SOFTWARE_REVISION, station.software);
+    elements.addMediaText(SERIAL_NUMBER, station.serialNumber);
+    elements.addMediaText(MODEL_NAME, station.model);
+}
+
+std::vector<uint8_t> frameOf(Elements& elements, const LldpStation& station) {
+    elements.add(END, std::span<const uint8_t>());
+    return linkFrame(LLDP_GROUP, station.address, EtherType::Lldp, elements.take());
+}
+
 }  // namespace
 
 std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
@@ -192,28 +244,16 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
 }
 
 std::vector<uint8_t> lldpFrame(const LldpStation& station) {
-    constexpr uint8_t CHASSIS_BY_MAC = 4, PORT_BY_MAC = 3;
-    Elements elements;
-    elements.add(CHASSIS_ID, macIdentifier(CHASSIS_BY_MAC, station.address))
-        .add(PORT_ID, macIdentifier(PORT_BY_MAC, station.address))
-        .add(TIME_TO_LIVE, {static_cast<uint8_t>(station.seconds >> 8), static_cast<uint8_t>(station.seconds)});
+    Elements elements = identityOf(station);
     if (station.seconds != 0) {
-        constexpr uint8_t BRIDGE = 0x04, TELEPHONE = 0x20;
-        constexpr uint8_t SENDS_CAPABILITIES = 1 << 0, SENDS_POLICY = 1 << 1, SENDS_INVENTORY = 1 << 5;
-        elements.add(SYSTEM_NAME, Elements::bytesOf(station.name, 255))
-            .add(SYSTEM_CAPABILITIES, {0, BRIDGE | TELEPHONE, 0, BRIDGE | TELEPHONE});
-        if (station.ipAddress != 0)
-            addManagementAddress(elements, station.ipAddress);
-        const uint8_t capabilities[] = {0, SENDS_CAPABILITIES | SENDS_POLICY | SENDS_INVENTORY, PHONE};
-        elements.add(IEEE_802_3, LINK_CONFIGURATION, linkConfiguration(station.link))
-            .add(MEDIA_ENDPOINTS, MEDIA_CAPABILITIES, capabilities)
-            .add(MEDIA_ENDPOINTS, NETWORK_POLICY, policyOf(station.voice));
-        elements.addMediaText(HARDWARE_REVISION, station.hardware);
-        elements.addMediaText(FIRMWARE_REVISION, station.firmware);
-        elements.addMediaText(SOFTWARE_REVISION, station.software);
-        elements.addMediaText(SERIAL_NUMBER, station.serialNumber);
-        elements.addMediaText(MODEL_NAME, station.model);
+        addSystem(elements, station);
+        addMediaEndpoint(elements, station);
     }
-    elements.add(END, std::span<const uint8_t>());
-    return linkFrame(LLDP_GROUP, station.address, EtherType::Lldp, elements.take());
+    return frameOf(elements, station);
+}
+
+std::vector<uint8_t> lldpSignOnFrame(const LldpStation& station, const std::string& value) {
+    Elements elements = identityOf(station);
+    elements.add(OWN_ORGANISATION, SIGN_ON_VALUE, Elements::bytesOf(value, value.size()));
+    return frameOf(elements, station);
 }

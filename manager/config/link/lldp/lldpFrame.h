@@ -42,5 +42,9 @@ struct LldpStation {
     std::string hardware, firmware, software, serialNumber, model;  // an empty one is left out
     LinkState link;
     NetworkPolicy voice;
+    int power = 0;  // the most that it takes from the cable, in units of 10 mW; 0: not known, or none
 };
 std::vector<uint8_t> lldpFrame(const LldpStation& station);
+
+// For the computer behind the phone: who the phone is, and the value with which that computer may sign on.
+std::vector<uint8_t> lldpSignOnFrame(const LldpStation& station, const std::string& value);

@@ -38,14 +38,16 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     CDataMgr& settings = *CDataMgr::getInstance();
     settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
 
-    showDot1xCredentialsScreen();
+    showDot1xCredentialsScreen(false);
     sendToScreens(FocusSetMsg{{}, UIAPP_STATUSAPP, true}, mtFOCUS, stSETFOCUS);
     settle();
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))
         display.save(std::string(directory) + "/credentials.png");
-    for (const int key : {KEY_Sk1, KEY_Sk3, KEY_NUM_2, KEY_NUM_7, KEY_Sk3})  // one digit less, then "ap"
+    for (const int key : {KEY_Sk1, KEY_Sk3, KEY_NUM_2, KEY_NUM_7, KEY_Sk3}) {  // one digit less, then "ap"
         sendToScreens(KeyMsg{{}, key}, mtBUTTON, stPRESS);
-    settle();
+        settle();
+        settle();  // what the key has posted
+    }
     EXPECT_TRUE(dot1xCredentialsTyped);
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XID), "00112233445");
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "ap");

@@ -91,6 +91,14 @@ TEST_P(BootScreen, StartGoesOnWhenTheUserGivesUp) {
     look("boot-dhcp");
 }
 
+TEST_P(BootScreen, StartGoesOnWhenTheUserHasWalkedAway) {
+    press({KEY_Star, KEY_NUM_1});
+    waitForCraftEntry(0);
+    EXPECT_FALSE(craftActiveFlag);
+    press({KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
+    EXPECT_EQ(opened(), 0) << "the code is no longer asked for";
+}
+
 TEST_P(BootScreen, ALongTextGoesOnOnTheSecondLine) {
     showStatusTextWrapped("HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
     look("boot-wrapped");

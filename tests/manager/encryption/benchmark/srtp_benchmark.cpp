@@ -16,8 +16,9 @@ static void phoneProtects(benchmark::State& state) {
         const size_t length = packet.size();
         packet.resize(length + SRTP_MAX_TRAILER_LEN);
         const std::span<uint8_t> payload = std::span(packet).subspan(RTP_HEADER, length - RTP_HEADER);
-        cipher.Encrypt(payload.data(), {SSRC, index, payload});
-        authenticater.tag(packet.data(), {SSRC, index, std::span(packet).first(length)});
+        if (cipher.Encrypt(payload.data(), {SSRC, index, payload}) != 0 ||
+            authenticater.tag(packet.data(), {SSRC, index, std::span(packet).first(length)}) != 0)
+            state.SkipWithError("not protected");
         packet.resize(length + 10);
         benchmark::DoNotOptimize(packet.data());
     }
@@ -29,7 +30,8 @@ static void peerProtects(benchmark::State& state) {
     uint16_t sequence = 0;
     for (auto _ : state) {
         Packet packet = rtpPacket(++sequence);
-        peer.protect(packet);
+        if (peer.protect(packet) != srtp_err_status_ok)
+            state.SkipWithError("not protected");
         benchmark::DoNotOptimize(packet.data());
     }
 }

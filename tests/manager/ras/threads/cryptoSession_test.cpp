@@ -8,8 +8,8 @@
 namespace {
 // The call server confirms a registration anew while the signalling task signs and encrypts.
 TEST(EKECryptoSession, GetsNewKeysWhileOthersUseIt) {
-    const std::vector<uint8_t> id(9, 1), material(8, 2);
-    const auto session = EKECryptoSession::create({}, material, id);
+    const std::vector<uint8_t> id(9, 1);
+    const auto session = EKECryptoSession::create("47110", "4711", SharedSecret(SharedSecret::Bytes{}), {}, id);
     ASSERT_TRUE(session);
     std::vector<std::thread> users;
     for (int user = 0; user < 3; ++user)
@@ -24,7 +24,7 @@ TEST(EKECryptoSession, GetsNewKeysWhileOthersUseIt) {
             }
         });
     for (uint8_t i = 0; i < 200; ++i) {
-        EXPECT_TRUE(session->rekey(std::vector<uint8_t>(8, i)));
+        EXPECT_TRUE(session->rekey({i}));
         session->setSessionId(std::vector<uint8_t>(9, i));
     }
     for (std::thread& user : users)

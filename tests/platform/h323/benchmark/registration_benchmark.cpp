@@ -1,19 +1,25 @@
-// How long a full registration request takes on its way through the coder.
+// How long a full registration request, with the login inside of it, takes on its way through the coder.
 #include <benchmark/benchmark.h>
 
 #include "tests/platform/h323/phoneRequests.h"
 
 namespace {
 
+using h225::RegistrationRequest;
+
 void encodeAndDecodeRegistration(benchmark::State& state) {
-    const h225::RasMessage request = phoneRequests::registrationRequest();
-    std::vector<std::uint8_t> octets;
-    h225::RasMessage received;
+    const nsd::NonStandardDataMessage login = phoneRequests::loginRequest();
+    h225::RasMessage request = phoneRequests::registrationRequest();
     for (auto _ : state) {
-        if (asn1_encode_pdu(request, octets) != stackSuccess ||
-            asn1_decode_pdu(std::span(std::as_const(octets)), received) != stackSuccess)
+        std::vector<std::uint8_t> octets;
+        h225::RasMessage received;
+        nsd::NonStandardDataMessage receivedLogin;
+        if (asn1_encode_pdu(login, std::get<RegistrationRequest>(request).nonStandardData->data) != stackSuccess ||
+            asn1_encode_pdu(request, octets) != stackSuccess || asn1_decode_pdu(octets, received) != stackSuccess ||
+            asn1_decode_pdu(std::get<RegistrationRequest>(received).nonStandardData->data, receivedLogin) !=
+                stackSuccess)
             state.SkipWithError("not coded");
-        benchmark::DoNotOptimize(received);
+        benchmark::DoNotOptimize(receivedLogin);
     }
 }
 BENCHMARK(encodeAndDecodeRegistration);

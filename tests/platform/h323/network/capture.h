@@ -1,16 +1,28 @@
 // Shows messages to tshark as if they had been caught on the way to the call server.
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <cstdint>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <span>
+#include <sstream>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "tests/support/temporaryRoot.h"
+
+// The same value several times, as tshark prints it.
+inline std::string repeated(const std::string& value, int times, const std::string& separator = "") {
+    std::string text = value;
+    while (--times > 0)
+        text += separator + value;
+    return text;
+}
 
 class Capture {
 public:
@@ -42,7 +54,33 @@ public:
         addIp(17, packet);
     }
 
-    // What tshark answers for the given options, "-V" for everything that it reads in the packets.
+    // Fields by tshark's names for them, and their values; those of several occurrences are joined by commas.
+    using Fields = std::map<std::string, std::string>;
+
+    // What tshark reads in the only packet, for the fields of those names.
+    Fields read(const Fields& wanted) const {
+        std::string options = "-T fields";
+        for (const auto& field : wanted)
+            options += " -e " + field.first;
+        const std::string line = dissect(options);
+        std::istringstream values(line.substr(0, line.find('\n')));
+        Fields found;
+        for (const auto& field : wanted)
+            std::getline(values, found[field.first], '\t');
+        return found;
+    }
+
+    // The values that went in come out, and tshark has no remark on the packet.
+    void expect(Fields expected) const {
+        expected["_ws.expert"] = expected["_ws.malformed"] = "";
+        Fields found = read(expected);
+        for (const auto& [name, value] : expected)
+            EXPECT_EQ(found[name], value) << name;
+    }
+
+private:
+    using Octets = std::vector<std::uint8_t>;
+
     std::string dissect(const std::string& options) const {
         const TemporaryRoot directory;
         const std::string file = directory.path() / "messages.pcap";
@@ -57,9 +95,6 @@ public:
             throw std::runtime_error("tshark failed");
         return text;
     }
-
-private:
-    using Octets = std::vector<std::uint8_t>;
 
     static void put(Octets& octets, std::uint64_t value, int count) {
         while (count-- > 0)

@@ -1,7 +1,11 @@
 // The phone and a real LLDP daemon in the place of the switch.
+#include "manager/config/link/lldp/lldpAgent.h"
+
+#include "core/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 
 namespace {
@@ -27,9 +31,13 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp",
          "46"});
 
+    makeBootSemaphores();
+    neededPower.answerWith([] { return 649; });
+    semGive(bootSemaphores.powerReady);
     startLinkServices();
-    EXPECT_TRUE(soon(15, [] { return lldpVlanFlags.voiceVlan.load(); }));
     CDataMgr& settings = *CDataMgr::getInstance();
+    EXPECT_TRUE(soon(40, [&] { return settings.getValue_ushort(eDATA_L2QSIG) == 5; }));
+    EXPECT_TRUE(lldpVlanFlags.voiceVlan);
     EXPECT_EQ(settings.getValue_ushort(eDATA_L2QVLAN), 7);
     EXPECT_EQ(settings.getValue_ushort(eDATA_L2QAUD), 5);
     EXPECT_EQ(settings.getValue_ushort(eDATA_DSCPAUD), 46);
@@ -39,6 +47,7 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
         seen = ask({"show", "neighbors", "details"});
         return seen.find("Communication Device Endpoint (Class III)") != std::string::npos;
     })) << seen;
+    EXPECT_NE(seen.find("Power Value:  6500"), std::string::npos) << seen;
 
     stopLinkServices();
     EXPECT_TRUE(soon(5, [&] { return ask({"show", "neighbors"}).find("phone-") == std::string::npos; }));

@@ -1,0 +1,34 @@
+// Semaphores that boot makes before it starts the tasks that share them.
+#pragma once
+
+struct BootSemaphores {
+    // --- Locks ---
+    int StackMutex = 0;  // around every call into the H.323 stack
+    int Dsem = 0;        // of the call manager
+    int screenLock = 0;
+    int labelFileLock = 0;
+    int ledLock = 0;
+    int cryptoContextLock = 0;
+    int rasInitLock = 0;
+
+    // --- Events ---
+    int phoneReady = 0;
+    int newUserLogin = 0;
+    int semOptionsReady = 0;  // "tPhone" takes these three and deletes them
+    int semBRXferReady = 0;
+    int semFkeuReady = 0;
+    int rtpSendQueue = 0;
+    int rtpReceiveQueue = 0;
+    int dhcpLeaseSem = 0;  // the network gave an address, or a new one
+
+    // --- Gates: boot or a task gives one once; who passes takes it and gives it back ---
+    int networkScreens = 0;  // network set-up shows no more screens of its own
+    int powerReady = 0;      // the power manager knows what the phone needs
+    // The browser is initialised. The second of the two startupSemaphores: a task that needs the browser passes it
+    // after it has given the first, the one that mtSYSINIT carries.
+    int startupGate = 0;
+};
+
+inline BootSemaphores bootSemaphores;
+
+void makeBootSemaphores();

@@ -1,0 +1,22 @@
+#include "manager/config/attach/addressSource.h"
+
+#include <cerrno>
+
+#include "core/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "platform/network/interface.h"
+#include "platform/network/routes.h"
+
+bool useIPv4Address(const NetLease& lease) {
+    const std::string interface = networkInterfaceName();
+    if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
+        logEventf(3, errno, "The address %s cannot be used", ipv4Text(lease.address).c_str());
+        return false;
+    }
+    for (const std::string& router : lease.routers) {
+        if (addDefaultRouter(interface, parseIPv4(router).value_or(0)))
+            break;
+        logEventf(3, errno, "There is no way to the router %s", router.c_str());
+    }
+    return true;
+}

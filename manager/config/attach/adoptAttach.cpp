@@ -1,0 +1,60 @@
+#include "manager/config/attach/adoptAttach.h"
+
+#include <sys/socket.h>
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/net/ipv6Address.h"
+#include "manager/config/attach/ipv6Source.h"
+#include "platform/network/interface.h"
+#include "platform/network/routes.h"
+
+namespace {
+
+uint32_t ipv4Number(const std::array<uint8_t, 16>& bytes) {
+    return uint32_t{bytes[0]} << 24 | uint32_t{bytes[1]} << 16 | uint32_t{bytes[2]} << 8 | bytes[3];
+}
+
+NetLease presentAddresses(const std::string& interface) {
+    NetLease lease;
+    const std::vector<InterfaceAddress> addresses = interfaceAddresses(interface);
+    if (const auto own = std::ranges::find(addresses, AF_INET, &InterfaceAddress::family); own != addresses.end())
+        lease = {.address = ipv4Number(own->address), .netmask = ipv4Number(own->netmask)};
+    for (const uint32_t router : defaultRouters(interface))
+        lease.routers.push_back(ipv4Text(router));
+    if (stackConfiguredTo != IP_MODE_IPV4)
+        describeIPv6(interface, "", lease);
+    // The machine's name servers are none of a phone that stays on the loopback interface.
+    if (interface != "lo")
+        lease.nameServers = machineNameServers();
+    return lease;
+}
+
+}  // namespace
+
+bool AdoptAttach::acquire(Listener listener) {
+    std::lock_guard lock(m_mutex);
+    if (m_lease)
+        return true;
+    const NetLease present = presentAddresses(networkInterfaceName());
+    if (!present.hasAddress())
+        return false;
+    m_listener = std::move(listener);
+    m_listener(NetEvent::Leased, present);
+    m_lease = present;
+    return true;
+}
+
+void AdoptAttach::release(IpMode) {
+    std::lock_guard lock(m_mutex);
+    if (!m_lease)
+        return;
+    m_lease.reset();
+    m_listener(NetEvent::Lost, {});
+}
+
+std::optional<NetLease> AdoptAttach::lease() const {
+    std::lock_guard lock(m_mutex);
+    return m_lease;
+}

@@ -1,0 +1,170 @@
+#include "manager/config/attach/clientAttach.h"
+
+#include <cerrno>
+#include <cstring>
+#include <memory>
+#include <utility>
+
+#include "core/eventLog.h"
+#include "manager/config/attach/dhcpIPv4.h"
+#include "manager/config/attach/ipv6Source.h"
+#include "manager/config/attach/staticIPv4.h"
+#include "manager/config/attach/vlanChoice.h"
+#include "manager/config/link/voiceVlan.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/host.h"
+#include "platform/network/interface.h"
+#include "platform/network/link.h"
+
+namespace {
+
+int ticksOfATurn() {
+    return sysClkRateGet() / 4;
+}
+
+}  // namespace
+
+class ClientAttach::Client {
+public:
+    Client(ClientAttach& attachment, Listener listener) : m_attachment(attachment), m_listener(std::move(listener)) {}
+
+    int run() {
+        begin();
+        do
+            turn();
+        while (taskDelay(ticksOfATurn()) == 0);
+        end();
+        return 0;
+    }
+
+private:
+    void turn() {
+        const bool hadLink = std::exchange(m_hasLink, linkState(host().interface()).up);
+        dropReleased();
+        for (AddressSource* source : {m_ipv4.get(), m_ipv6.get()}) {
+            if (!source || !m_hasLink)
+                continue;
+            if (!hadLink)
+                source->linkCameBack();
+            source->turn();
+        }
+        const bool isNew = tell(present());
+        m_attachment.m_heldVersions = heldVersions();
+        tellConflict();
+        if (const auto vlan = m_vlan.next({m_hasLink, m_told.hasAddress(), isNew || !bootStatusScreenRemoved}))
+            return moveTo(*vlan);
+        publish();
+    }
+
+    void begin() {
+        if (!enterVlan(m_vlan.current()) && m_vlan.current() != 0)
+            m_vlan.giveUp();
+        // What an earlier start has left, and what the kernel would take by itself.
+        for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
+            deleteIPv4Address(interface);
+            allowIPv6(interface, false);
+        }
+        const int versions = m_attachment.m_wantedVersions;
+        const bool asksForIPv4 = versions & IP_MODE_IPV4 && !StaticIPv4::isSetUp();
+        CDataMgr::getInstance()->setValue_ushort(eDATA_DODHCPV4, asksForIPv4, SET_BY_APP);
+        if (asksForIPv4)
+            m_ipv4 = std::make_unique<DhcpIPv4>();
+        else if (versions & IP_MODE_IPV4)
+            m_ipv4 = std::make_unique<StaticIPv4>();
+        if (versions & IP_MODE_IPV6)
+            m_ipv6 = std::make_unique<IPv6Source>();
+    }
+
+    void end() {
+        m_attachment.m_lease.set(std::nullopt);
+        m_ipv4.reset();
+        m_ipv6.reset();
+        tell({});
+        m_otherVersionDue = Deadline::never();
+    }
+
+    void dropReleased() {
+        const int versions = m_attachment.m_wantedVersions;
+        if (!(versions & IP_MODE_IPV4))
+            m_ipv4.reset();
+        if (!(versions & IP_MODE_IPV6))
+            m_ipv6.reset();
+    }
+
+    int heldVersions() const { return (m_ipv4 ? IP_MODE_IPV4 : 0) | (m_ipv6 ? IP_MODE_IPV6 : 0); }
+
+    NetLease present() const {
+        NetLease lease;
+        for (const AddressSource* source : {m_ipv4.get(), m_ipv6.get()})
+            if (source)
+                source->describe(lease);
+        return lease.hasAddress() ? lease : NetLease{};
+    }
+
+    // False when there is nothing new.
+    bool tell(const NetLease& lease) {
+        if (lease == m_told)
+            return false;
+        m_told = lease;
+        m_listener(lease.hasAddress() ? NetEvent::Leased : NetEvent::Lost, lease);
+        return true;
+    }
+
+    void tellConflict() {
+        const bool conflict = (m_ipv4 && m_ipv4->hasConflict()) || (m_ipv6 && m_ipv6->hasConflict());
+        if (!std::exchange(m_hasConflict, conflict) && conflict)
+            m_listener(NetEvent::Duplicate, m_told);
+    }
+
+    // With both versions of IP the first address waits a little for the second, which may bring settings along.
+    void publish() {
+        constexpr auto PATIENCE = std::chrono::seconds(5);
+        if (!m_told.hasAddress())
+            return m_attachment.m_lease.set(std::nullopt);
+        if (m_otherVersionDue.isNever())
+            m_otherVersionDue = Deadline::in(PATIENCE);
+        const bool isComplete = (!m_ipv4 || m_told.address != 0) && (!m_ipv6 || !m_told.address6.empty());
+        if (isComplete || m_otherVersionDue.passed() || m_attachment.lease())
+            m_attachment.m_lease.set(m_told);
+    }
+
+    void moveTo(int vlan) {
+        // Whoever uses the phone's address by now would go on with the old one.
+        if (bootStatusScreenRemoved && m_attachment.lease()) {
+            if (!std::exchange(m_isRestarting, true))
+                restartInVlan(vlan);
+            return;
+        }
+        end();
+        begin();
+    }
+
+    ClientAttach& m_attachment;
+    const Listener m_listener;
+    VlanChoice m_vlan;
+    std::unique_ptr<AddressSource> m_ipv4, m_ipv6;
+    NetLease m_told;
+    bool m_hasLink = true;
+    bool m_hasConflict = false;
+    bool m_isRestarting = false;
+    Deadline m_otherVersionDue = Deadline::never();
+};
+
+bool ClientAttach::acquire(Listener listener) {
+    if (m_task.runs())
+        return true;
+    if (!startInterface(host().interface())) {
+        logEventf(3, errno, "No network interface %s: %s", host().interface().c_str(), std::strerror(errno));
+        return false;
+    }
+    m_wantedVersions = m_heldVersions = stackConfiguredTo.load();
+    return m_task.start([this, listener = std::move(listener)] { return Client(*this, listener).run(); });
+}
+
+void ClientAttach::release(IpMode versions) {
+    if ((m_wantedVersions &= ~versions) == 0)
+        return m_task.stop();
+    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(ticksOfATurn()) == 0) {
+    }
+}

@@ -1,0 +1,101 @@
+#include "manager/config/attach/dhcpIPv4.h"
+
+#include <csignal>
+
+#include "core/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/config/link/phoneHostName.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/network/interface.h"
+
+namespace {
+
+constexpr int RENEW = SIGUSR1;  // again before a server has answered: begins from the start
+
+std::vector<std::string> clientCommand(int siteOption) {
+    std::vector<std::string> command{
+        "udhcpc",
+        "-f",     // as a child of the phone
+        "-R",     // gives the address back when it ends
+        "-a500",  // listens so many milliseconds whether somebody else has the address
+        "-t3",    // three questions,
+        "-T2",    // two seconds apart,
+        "-A5",    // then a pause of five
+        "-i" + networkInterfaceName(),
+        "-s" + DhcpProgram::scriptFor("udhcpc"),
+        "-O" + std::to_string(DHCP_VENDOR_OPTION),
+        "-O" + std::to_string(siteOption),
+        "-xhostname:" + phoneHostName(),
+    };
+    if (const uint32_t former = CDataMgr::getInstance()->getValue_ulong(eDATA_NVIPADDDHCP))
+        command.push_back("-r" + ipv4Text(former));
+    return command;
+}
+
+}  // namespace
+
+DhcpIPv4::DhcpIPv4() : m_siteOption(CDataMgr::getInstance()->getValue_ushort(eDATA_NVSSON)) {
+    m_client.emplace(clientCommand(m_siteOption));
+}
+
+DhcpIPv4::~DhcpIPv4() {
+    m_client.reset();  // it needs the address to give it back
+    unbind();
+}
+
+void DhcpIPv4::turn() {
+    const DhcpProgram::News news = m_client->read();
+    for (const std::string& line : news.logLines)
+        if (line.find("address is in use") != line.npos)
+            m_hasDeclined = true;
+    for (const DhcpValues& report : news.reports)
+        take(report);
+    if (m_confirmation.passed()) {
+        m_confirmation = Deadline::never();
+        m_client->signal(RENEW);
+    }
+    m_client->keepRunning();
+}
+
+void DhcpIPv4::linkCameBack() {
+    constexpr auto PATIENCE = std::chrono::seconds(5);
+    m_confirmation = m_lease ? Deadline::in(PATIENCE) : Deadline::never();
+    m_client->signal(RENEW);
+}
+
+void DhcpIPv4::describe(NetLease& lease) const {
+    if (m_lease)
+        lease = *m_lease;
+}
+
+void DhcpIPv4::take(const DhcpValues& report) {
+    const std::string event = valueOf(report, "event");
+    if (event == "bound" || event == "renew")
+        bind(report);
+    else if (event == "deconfig")
+        unbind();
+}
+
+void DhcpIPv4::bind(const DhcpValues& report) {
+    const auto offered = readDhcpLease(report, m_siteOption);
+    if (!offered) {
+        logEvent("The DHCP server offers an address that the phone cannot have", 3, 0);
+        return unbind();
+    }
+    if (offered->network.domain != valueOf(report, "domain"))
+        logEvent("The DHCP server names a domain that is none", 4, 0);
+    if (m_lease != offered->network && !useIPv4Address(offered->network))
+        return unbind();
+    m_lease = offered->network;
+    setDhcpLease(offered);
+    m_hasDeclined = false;
+    m_confirmation = Deadline::never();
+}
+
+void DhcpIPv4::unbind() {
+    m_lease.reset();
+    setDhcpLease(std::nullopt);
+    m_confirmation = Deadline::never();
+    clearIPv4Address();
+}

@@ -1,0 +1,29 @@
+// An IPv4 address from the network's DHCP servers, by the client program udhcpc, which also renews it.
+#pragma once
+
+#include <optional>
+
+#include "manager/config/attach/addressSource.h"
+#include "manager/config/dhcp/dhcpProgram.h"
+
+class DhcpIPv4 : public AddressSource {
+public:
+    DhcpIPv4();
+    ~DhcpIPv4() override;
+
+    void turn() override;
+    void linkCameBack() override;
+    void describe(NetLease& lease) const override;
+    bool hasConflict() const override { return m_hasDeclined; }
+
+private:
+    void take(const DhcpValues& report);
+    void bind(const DhcpValues& report);
+    void unbind();
+
+    const int m_siteOption;
+    std::optional<DhcpProgram> m_client;
+    std::optional<NetLease> m_lease;
+    bool m_hasDeclined = false;
+    Deadline m_confirmation = Deadline::never();  // by when a server has to say that the lease still holds
+};

@@ -1,0 +1,184 @@
+#include "manager/config/attach/ipv6Source.h"
+
+#include <algorithm>
+#include <thread>
+
+#include "core/eventLog.h"
+#include "core/files/atomicWrite.h"
+#include "core/net/ipv6Address.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/network/interface.h"
+#include "platform/network/link.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+// The client would take the vendor option apart, and drop what it does not know.
+constexpr char CLIENT_SETTINGS[] = R"(option dhcp6.vendor-bytes code 17 = string;
+request dhcp6.name-servers, dhcp6.domain-search, dhcp6.vendor-bytes;
+)";
+
+constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", GIVE_BACK[] = "-r";
+
+std::vector<std::string> clientCommand(const char* job) {
+    const std::string settings = phonePath("/run/dhclient6.conf");
+    if (!atomicWrite(settings, CLIENT_SETTINGS))
+        logEventf(3, 0, "No DHCPv6: %s cannot be written", settings.c_str());
+    // clang-format off
+    return {"dhclient", "-6", job,
+            "-d", "--no-pid",  // as a child of the phone
+            "-D", "LL",        // known by its hardware address alone, so as the same after every start
+            "-cf", settings, "-lf", dhcpV6LeaseFile(), "-sf", DhcpProgram::scriptFor("dhclient6"),
+            networkInterfaceName()};
+    // clang-format on
+}
+
+// Of a line like "RCV: Reply message on eth0 from fe80::1.": the client tells it nowhere else.
+std::optional<std::string> senderOfReply(const std::string& line) {
+    if (!line.starts_with("RCV: Reply message on ") || !line.ends_with('.'))
+        return std::nullopt;
+    const size_t start = line.rfind(' ') + 1;
+    return line.substr(start, line.size() - 1 - start);
+}
+
+std::string addressOfSettings() {
+    const auto address = parseIPv6(CDataMgr::getInstance()->getValue_str(eDATA_NVIPADDV6STR));
+    return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
+}
+
+// Global addresses come before unique local ones.
+int rankOf(const IPv6Bytes& address) {
+    return (address[0] & 0xe0) == 0x20 ? 2 : (address[0] & 0xfe) == 0xfc ? 1 : 0;
+}
+
+}  // namespace
+
+void describeIPv6(const std::string& interface, const std::string& givenAddress, NetLease& lease) {
+    int bestRank = 0;
+    for (const OwnIPv6Address& own : ownIPv6Addresses(interface)) {
+        if (own.state != OwnIPv6Address::USABLE)
+            continue;
+        const std::string text = ipv6Text(own.address);
+        const int rank = givenAddress.empty() ? rankOf(own.address) : text == givenAddress;
+        if (own.isLinkLocal)
+            lease.linkLocal6 = text;
+        if (rank <= bestRank)
+            continue;
+        bestRank = rank;
+        lease.address6 = text;
+        lease.prefixLength6 = own.prefixLength;
+    }
+    if (const auto router = defaultRouterIPv6(interface))
+        lease.router6 = ipv6Text(*router);
+}
+
+IPv6Source::IPv6Source()
+    : m_staticAddress(addressOfSettings()), m_siteOption(CDataMgr::getInstance()->getValue_ushort(eDATA_NVSSON)) {
+    begin();
+}
+
+IPv6Source::~IPv6Source() {
+    m_client.reset();
+    giveBack();
+    setLease(std::nullopt);
+    allowIPv6(networkInterfaceName(), false);
+}
+
+// The kernel forgets what it knew of this network, and asks the routers.
+void IPv6Source::begin() {
+    allowIPv6(networkInterfaceName(), false);
+    if (!allowIPv6(networkInterfaceName(), true))
+        logEvent("The kernel does not speak IPv6", 3, 0);
+    if (!m_staticAddress.empty() && addInterfaceIPv6(m_staticAddress) != 0)
+        logEventf(3, errno, "The address %s cannot be used", m_staticAddress.c_str());
+}
+
+void IPv6Source::linkCameBack() {
+    m_client.reset();
+    m_askedFor = Dhcp6Offer::nothing;
+    setLease(std::nullopt);
+    begin();
+}
+
+void IPv6Source::turn() {
+    followRouters();
+    if (m_client)
+        listenToClient();
+}
+
+void IPv6Source::followRouters() {
+    Dhcp6Offer offer = announcedDhcp6Offer(networkInterfaceName());
+    if (offer == Dhcp6Offer::address && !m_staticAddress.empty())
+        offer = Dhcp6Offer::information;
+    // A lease lasts, also when a router no longer speaks of its server.
+    if (offer <= m_askedFor && !m_informationEnds.passed())
+        return;
+    m_askedFor = std::max(offer, m_askedFor);
+    m_informationEnds = Deadline::never();
+    m_client.reset();
+    if (m_askedFor != Dhcp6Offer::nothing)
+        m_client.emplace(clientCommand(m_askedFor == Dhcp6Offer::address ? ASK_FOR_ADDRESS : ASK_FOR_INFORMATION));
+}
+
+void IPv6Source::listenToClient() {
+    constexpr auto LIFE_OF_INFORMATION = std::chrono::hours(24);
+    const DhcpProgram::News news = m_client->read();
+    for (const std::string& line : news.logLines)
+        m_server = senderOfReply(line).value_or(m_server);
+    for (const DhcpValues& report : news.reports)
+        take(report);
+    if (m_askedFor == Dhcp6Offer::information && m_lease) {  // nothing to renew
+        m_client.reset();
+        m_informationEnds = Deadline::in(LIFE_OF_INFORMATION);
+    } else {
+        m_client->keepRunning();
+    }
+}
+
+void IPv6Source::take(DhcpValues report) {
+    const std::string reason = valueOf(report, "reason");
+    report["server"] = m_server;
+    if (reason == "BOUND6" || reason == "RENEW6" || reason == "REBIND6")
+        setLease(readDhcpV6Lease(report, m_siteOption));
+    else if (reason == "EXPIRE6" && m_lease && valueOf(report, "old_ip6_address") == m_lease->address)
+        setLease(std::nullopt);
+}
+
+void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
+    const std::string former = m_lease ? m_lease->address : "", next = lease ? lease->address : "";
+    if (former != next && !former.empty())
+        removeInterfaceIPv6(former);
+    if (former != next && !next.empty() && addInterfaceIPv6(next) != 0)
+        logEventf(3, errno, "The address %s cannot be used", next.c_str());
+    m_lease = std::move(lease);
+    setDhcpV6Lease(m_lease);
+}
+
+// The client does it only when it is started for that. The task may be asked to end by now, so it cannot delay itself.
+void IPv6Source::giveBack() {
+    if (m_lease && !m_lease->address.empty()) {
+        ChildProgram client(clientCommand(GIVE_BACK));
+        for (const Deadline patience = Deadline::in(std::chrono::seconds(2)); client.runs() && !patience.passed();)
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    dhcpV6RemoveLeases();
+}
+
+std::string IPv6Source::givenAddress() const {
+    return m_staticAddress.empty() && m_lease ? m_lease->address : m_staticAddress;
+}
+
+void IPv6Source::describe(NetLease& lease) const {
+    describeIPv6(networkInterfaceName(), givenAddress(), lease);
+    if (!m_lease)
+        return;
+    std::ranges::copy(m_lease->nameServers, std::back_inserter(lease.nameServers));
+    if (lease.domain.empty())
+        lease.domain = m_lease->domain;
+    lease.vendorOption6 = m_lease->vendorOption;
+}
+
+bool IPv6Source::hasConflict() const {
+    return std::ranges::any_of(ownIPv6Addresses(networkInterfaceName()),
+                               [](const OwnIPv6Address& own) { return own.state == OwnIPv6Address::TAKEN; });
+}

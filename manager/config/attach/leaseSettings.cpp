@@ -1,0 +1,116 @@
+#include "manager/config/attach/leaseSettings.h"
+
+#include "core/net/ipMode.h"
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/config/dhcp/resolverConfig.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/CServerList.h"
+#include "manager/provisioning/applyVariable.h"
+#include "manager/provisioning/dhcpOptionSettings.h"
+
+namespace {
+
+CDataMgr& settings() {
+    return *CDataMgr::getInstance();
+}
+
+// The first is the one in use.
+void storeServers(DATA_TAG tag, const std::vector<std::string>& addresses) {
+    if (addresses.empty())
+        return;
+    CServerList servers;
+    for (const std::string& address : addresses)
+        servers.setFromString(address);
+    CServerList& stored = *settings().getValue_serverList(tag);
+    stored = servers;
+    if (const auto first = parseIPv4(addresses.front()))
+        stored.setInUseByIPv4(*first);
+}
+
+std::string prefixOf(IPv6Bytes address, int bits) {
+    for (uint8_t& byte : address) {
+        byte &= bits >= 8 ? 0xff : bits > 0 ? 0xff << (8 - bits) : 0;
+        bits -= 8;
+    }
+    return ipv6Text(address);
+}
+
+void storeIPv6(const NetLease& lease) {
+    const auto orNone = [](const std::string& address) { return address.empty() ? "::" : address; };
+    const IPv6Bytes address = parseIPv6(lease.address6).value_or(IPv6Bytes{});
+    settings().setValue_str(eDATA_IPADDV6STR, orNone(lease.address6), SET_BY_DHCP_LEASE);
+    settings().setValue_bytes(eDATA_IPADDV6, address.data(), SET_BY_DHCP_LEASE);
+    settings().setValue_str(eDATA_IPADDV6LLSTR, orNone(lease.linkLocal6), SET_BY_DHCP_LEASE);
+    settings().setValue_str(eDATA_GIPADDV6STR, orNone(lease.router6), SET_BY_DHCP_LEASE);
+    settings().setValue_str(eDATA_IPV6PREFIX, prefixOf(address, lease.prefixLength6), SET_BY_APP);
+    settings().setValue_ushort(eDATA_IPV6PREFIXLEN, lease.prefixLength6, SET_BY_APP);
+}
+
+void applyOptions(const NetLease& lease, const NetLease& former) {
+    const bool areNew = lease.vendorOption != former.vendorOption || lease.siteOption != former.siteOption;
+    if (areNew)
+        applyDhcpOptions(lease.vendorOption, lease.siteOption);
+    // Whether a pair of DHCPv6 counts depends on those of DHCPv4.
+    if (!lease.vendorOption6.empty() && (areNew || lease.vendorOption6 != former.vendorOption6))
+        ProcDHCP6vars(lease.vendorOption6);
+}
+
+uint32_t firstAddressOf(const std::vector<std::string>& addresses) {
+    return addresses.empty() ? 0 : parseIPv4(addresses.front()).value_or(0);
+}
+
+// Empty when the options do not set it.
+std::string optionValue(const NetLease& lease, std::string_view name) {
+    std::string value;
+    for (const std::string& text : {lease.vendorOption, lease.siteOption})
+        for (const OptionPair& pair : readOptionPairs(text, "ProcDHCPvars"))
+            if (pair.name == name)
+                value = pair.value;
+    return value;
+}
+
+void saveLease(const NetLease& lease) {
+    const auto firstServer = [&](std::string_view name) {
+        const std::string list = optionValue(lease, name);
+        return parseIPv4(list.substr(0, list.find(','))).value_or(0);
+    };
+    settings().setValue_ulong(eDATA_NVIPADDDHCP, lease.address, SET_BY_DHCP_LEASE);
+    settings().setValue_ulong(eDATA_NVNETMASKDHCP, lease.netmask, SET_BY_DHCP_LEASE);
+    settings().setValue_ulong(eDATA_NVGIPADDDHCP, firstAddressOf(lease.routers), SET_BY_DHCP_LEASE);
+    settings().setValue_ulong(eDATA_NVDNSSRVRDHCP, firstAddressOf(lease.nameServers), SET_BY_DHCP_LEASE);
+    settings().setValue_str(eDATA_NVDOMAINDHCP, lease.domain, SET_BY_DHCP_LEASE);
+    settings().setValue_ulong(eDATA_NVHTTPSRVRDHCP, firstServer("HTTPSRVR"), SET_BY_DHCP_LEASE);
+    settings().setValue_ulong(eDATA_NVTLSSRVRDHCP, firstServer("TLSSRVR"), SET_BY_DHCP_LEASE);
+    const std::string callServers = optionValue(lease, "MCIPADD");
+    settings().setValue_str(eDATA_NVCALLSRVRDHCP, isServerText(callServers) ? callServers : "", SET_BY_APP);
+}
+
+}  // namespace
+
+void storeLease(const NetLease& lease, const NetLease& former) {
+    if (lease.routers != former.routers)
+        storeServers(eDATA_GIPADD, lease.routers);
+    if (lease.nameServers != former.nameServers)
+        storeServers(eDATA_DNSSRVR, lease.nameServers);
+    if (lease.domain != former.domain && !lease.domain.empty())
+        settings().setValue_str(eDATA_DOMAIN, lease.domain, SET_BY_DHCP_LEASE);
+    applyOptions(lease, former);
+    if (lease.hasAddress())
+        dnsWriteResolverConfig();
+    // Last, so that who finds an address finds the rest too.
+    settings().setValue_ulong(eDATA_NETMASK, lease.netmask, SET_BY_DHCP_LEASE);
+    if (stackConfiguredTo != IP_MODE_IPV4)
+        storeIPv6(lease);
+    settings().setValue_ulong(eDATA_IPADD, lease.address, SET_BY_DHCP_LEASE);
+}
+
+int dhcpValueSavingInNVM() {
+    if (const auto lease = dhcpLease())
+        saveLease(lease->network);
+    return 0;
+}
+
+void dhcpRemoveLeases() {
+    saveLease({});
+}

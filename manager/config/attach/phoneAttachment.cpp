@@ -1,0 +1,118 @@
+#include "manager/config/attach/phoneAttachment.h"
+
+#include <atomic>
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/bootSemaphores.h"
+#include "core/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "core/sendToTask.h"
+#include "manager/config/attach/adoptAttach.h"
+#include "manager/config/attach/clientAttach.h"
+#include "manager/config/attach/leaseSettings.h"
+#include "manager/config/dhcp/dhcpInform.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/provisioning/dhcpOptionSettings.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/host.h"
+
+namespace {
+
+std::atomic<bool> conflict{false};
+
+// It is used until the process ends.
+INetAttach& attachment() {
+    static INetAttach* const way = host().ownsNetwork() ? static_cast<INetAttach*>(new ClientAttach) : new AdoptAttach;
+    return *way;
+}
+
+// Lets the settings, the log, the user and the other tasks know what the attachment has found.
+class Announcer {
+public:
+    void operator()(NetEvent event, const NetLease& lease) {
+        if (event == NetEvent::Duplicate)
+            return announceConflict(lease);
+        logAddresses(lease);
+        storeLease(lease, m_former);
+        m_former = lease;
+        if (conflict.exchange(false))
+            removeStatusAppScreenMsg(m_conflictScreen);
+        if (event == NetEvent::Leased)
+            semGive(bootSemaphores.dhcpLeaseSem);
+    }
+
+private:
+    void logAddresses(const NetLease& lease) const {
+        if (!lease.hasAddress())
+            logEvent("The phone has no address any more", 4, 0);
+        if (lease.address != m_former.address && lease.address != 0)
+            logEventf(6, 0, "The phone has the address %s", ipv4Text(lease.address).c_str());
+        if (lease.address6 != m_former.address6 && !lease.address6.empty())
+            logEventf(6, 0, "The phone has the address %s", lease.address6.c_str());
+    }
+
+    void announceConflict(const NetLease& lease) {
+        constexpr int PRIORITY = 1200;  // behind the boot screen, which says it itself
+        logEvent("Somebody else uses the address of the phone", 3, 0);
+        sendToTask(TASK_CRAFT, mtDUPLICATEADDRESS, 0);
+        if (lease.hasAddress())  // of the other version of IP
+            return;
+        conflict = true;
+        m_conflictScreen->setStartupScreen(true);
+        m_conflictScreen->setLine(0, TEXT_ADDRESS_CONFLICT);
+        m_conflictScreen->setLine(1, TEXT_WAITING);
+        displayStatusAppScreenMsg(m_conflictScreen, PRIORITY);
+    }
+
+    NetLease m_former;
+    StatusScreenPointer m_conflictScreen = std::make_shared<CStatusAppScreen>();
+};
+
+}  // namespace
+
+bool attachToNetwork() {
+    static Announcer& announcer = *new Announcer;
+    if (!isAttached())
+        storeLease({}, {});  // the settings begin with the typed addresses, which may be somebody else's
+    return attachment().acquire(std::ref(announcer));
+}
+
+bool isAttached() {
+    return attachment().lease().has_value();
+}
+
+bool hasAddressConflict() {
+    return conflict;
+}
+
+void dhcpReleaseReset() {
+    if (dhcpHasLease() || !host().ownsNetwork())
+        attachment().release(IP_MODE_IPV4);
+}
+
+void dhcpV6ReleaseReset() {
+    if (dhcpV6HasLease())
+        attachment().release(IP_MODE_IPV6);
+    dhcpV6RemoveLeases();
+}
+
+void releaseNetwork() {
+    attachment().release(IP_MODE_DUAL);
+}
+
+int dhcpInformSend(const std::string& server) {
+    constexpr int SECONDS = 5;
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const auto address = parseIPv4(server);
+    const uint32_t ownAddress = settings.getValue_ulong(eDATA_IPADD);
+    if (!host().ownsNetwork() || !address || ownAddress == 0)
+        return -1;
+    const int siteOption = settings.getValue_ushort(eDATA_NVSSON);
+    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, SECONDS * sysClkRateGet());
+    if (!answer)
+        return -1;
+    applyDhcpOptions(answer->vendorOption, answer->siteOption);
+    return 0;
+}

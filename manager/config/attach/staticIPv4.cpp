@@ -1,0 +1,46 @@
+#include "manager/config/attach/staticIPv4.h"
+
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/network/addressProbe.h"
+#include "platform/network/interface.h"
+
+namespace {
+
+NetLease leaseOfSettings() {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const uint32_t address = settings.getValue_ulong(eDATA_NVIPADD);
+    NetLease lease{.address = address, .netmask = netmaskFor(address, settings.getValue_ulong(eDATA_NVNETMASK))};
+    if (const uint32_t router = settings.getValue_ulong(eDATA_NVGIPADD))
+        lease.routers.push_back(ipv4Text(router));
+    return lease;
+}
+
+}  // namespace
+
+bool StaticIPv4::isSetUp() {
+    return leaseOfSettings().address != 0;
+}
+
+StaticIPv4::StaticIPv4() : m_settings(leaseOfSettings()) {}
+
+StaticIPv4::~StaticIPv4() {
+    clearIPv4Address();
+}
+
+void StaticIPv4::turn() {
+    constexpr auto BETWEEN_PROBES = std::chrono::seconds(10);
+    if (!m_nextProbe.passed())
+        return;
+    m_isTaken = addressIsTaken(networkInterfaceName(), m_settings.address);
+    if (m_isTaken)
+        clearIPv4Address();
+    m_inUse = !m_isTaken && useIPv4Address(m_settings);
+    m_nextProbe = m_isTaken ? Deadline::in(BETWEEN_PROBES) : Deadline::never();
+}
+
+void StaticIPv4::describe(NetLease& lease) const {
+    if (m_inUse)
+        lease = m_settings;
+}

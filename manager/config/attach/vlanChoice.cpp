@@ -1,0 +1,76 @@
+#include "manager/config/attach/vlanChoice.h"
+
+#include <utility>
+
+#include "core/eventLog.h"
+#include "manager/config/link/voiceVlan.h"
+#include "manager/data/CDataMgr.h"
+
+namespace {
+
+CDataMgr& settings() {
+    return *CDataMgr::getInstance();
+}
+
+// Until the next start. Registration reads this list too, before it obeys a call server that names a VLAN.
+void avoid(int vlan) {
+    settings().setValue_ushort(eDATA_VLANLIST, vlan, SET_BY_APP);
+}
+
+}  // namespace
+
+VlanChoice::VlanChoice() : m_wanted(voiceVlan()), m_current(m_wanted) {}
+
+std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_point now) {
+    const int wanted = voiceVlan();
+    const bool isNew = std::exchange(m_wanted, wanted) != wanted;
+    if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
+        m_silent.reset();
+    } else if (testHasFailed(situation, now)) {
+        const int other = m_silent.value_or(0);
+        logEventf(3, 0, "Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
+        m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
+        m_current = other;
+    } else {
+        return std::nullopt;
+    }
+    m_isProven = false;
+    m_testBegan.reset();
+    return m_current;
+}
+
+bool VlanChoice::follow(int wanted) {
+    const bool bySwitch = lldpVlanFlags.voiceVlan;
+    if (wanted == m_current)
+        return false;
+    if (settings().isInVlanList(wanted) || (!bySwitch && m_left.contains(wanted))) {
+        logEventf(4, 0, "The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
+        if (m_current != 0 && wanted != 0)  // who reads the setting is to find the VLAN of the phone's frames
+            settings().setValue_ushort(eDATA_L2QVLAN, m_current, SET_BY_APP);
+        return false;
+    }
+    if (!bySwitch)
+        m_left.insert(m_current);
+    m_current = wanted;
+    return true;
+}
+
+bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
+    if (situation.hasAddress) {
+        m_isProven = true;
+        if (m_silent)
+            avoid(*std::exchange(m_silent, std::nullopt));
+    }
+    const std::chrono::seconds patience(settings().getValue_ushort(eDATA_VLANTEST));  // 0: whoever answers there
+    const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && patience.count() != 0;
+    if (!isOnTest || !situation.hasLink) {
+        m_testBegan.reset();
+        return false;
+    }
+    m_testBegan = m_testBegan.value_or(now);
+    return now - *m_testBegan >= patience;
+}
+
+void VlanChoice::giveUp() {
+    avoid(std::exchange(m_current, 0));
+}

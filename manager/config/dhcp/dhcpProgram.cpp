@@ -1,0 +1,104 @@
+#include "manager/config/dhcp/dhcpProgram.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <sstream>
+
+#include "core/eventLog.h"
+#include "core/files/atomicWrite.h"
+#include "platform/phonePath.h"
+#include "platform/restart.h"
+
+namespace {
+
+// NAME=VALUE records end with a zero byte, which no value can hold, and a report with an empty one.
+constexpr char SCRIPT[] = R"(#!/bin/sh
+env -0
+printf 'event=%s\0\0' "$1"
+)";
+constexpr std::string_view END_OF_REPORT{"\0\0", 2};
+
+DhcpValues valuesOf(const std::string& report) {
+    DhcpValues values;
+    std::istringstream records(report);
+    for (std::string record; std::getline(records, record, '\0');)
+        if (const size_t equals = record.find('='); equals != record.npos)
+            values[record.substr(0, equals)] = record.substr(equals + 1);
+    return values;
+}
+
+}  // namespace
+
+DhcpProgram::Pipe::Pipe() {
+    int ends[2];
+    if (pipe2(ends, O_CLOEXEC) != 0)
+        return;
+    m_exit = Descriptor(ends[0]);
+    m_entrance = Descriptor(ends[1]);
+    fcntl(m_exit.get(), F_SETFL, O_NONBLOCK);
+}
+
+std::vector<std::string> DhcpProgram::Pipe::takeWhole(std::string_view end) {
+    constexpr size_t MOST_AT_A_TIME = 256 << 10;
+    char part[4096];
+    for (ssize_t length; m_unread.size() < MOST_AT_A_TIME && (length = ::read(m_exit.get(), part, sizeof part)) > 0;)
+        m_unread.append(part, length);
+    std::vector<std::string> pieces;
+    for (size_t at; (at = m_unread.find(end)) != m_unread.npos; m_unread.erase(0, at + end.size()))
+        pieces.push_back(m_unread.substr(0, at));
+    if (m_unread.size() >= MOST_AT_A_TIME)  // it never ends
+        m_unread.clear();
+    return pieces;
+}
+
+std::string DhcpProgram::scriptFor(const std::string& program) {
+    const std::string path = phonePath("/run/" + program + ".script");
+    std::error_code error;
+    if (atomicWrite(path, SCRIPT))
+        std::filesystem::permissions(path, std::filesystem::perms::owner_all, error);
+    if (access(path.c_str(), X_OK) != 0)
+        logEventf(3, errno, "No DHCP: %s cannot be written or run", path.c_str());
+    return path;
+}
+
+DhcpProgram::DhcpProgram(std::vector<std::string> command) : m_command(std::move(command)) {
+    start();
+}
+
+DhcpProgram::~DhcpProgram() {
+    watchdog_send_message(WATCHDOG_DHCP_STOPS);
+}
+
+void DhcpProgram::start() {
+    m_program = ChildProgram(m_command, m_reports.entrance(), m_log.entrance());
+    m_nextStart = Deadline::never();
+    watchdog_send_message(WATCHDOG_DHCP_STARTED);
+}
+
+DhcpProgram::News DhcpProgram::read() {
+    News news;
+    for (const std::string& report : m_reports.takeWhole(END_OF_REPORT)) {
+        news.reports.push_back(valuesOf(report));
+        m_endIsLogged = false;
+    }
+    news.logLines = m_log.takeWhole("\n");
+    if (!news.logLines.empty())
+        m_lastLogLine = news.logLines.back();
+    return news;
+}
+
+void DhcpProgram::keepRunning() {
+    constexpr auto PAUSE = std::chrono::seconds(10);
+    if (runs())
+        return;
+    if (m_nextStart.isNever()) {  // what it said last may not be read yet
+        m_nextStart = Deadline::in(PAUSE);
+    } else if (m_nextStart.passed()) {
+        start();
+    } else if (!m_endIsLogged) {
+        m_endIsLogged = true;
+        logEventf(3, 0, "The DHCP client %s does not run: %s", m_command.front().c_str(), m_lastLogLine.c_str());
+    }
+}

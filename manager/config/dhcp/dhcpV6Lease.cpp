@@ -1,0 +1,147 @@
+#include "manager/config/dhcp/dhcpV6Lease.h"
+
+#include <charconv>
+#include <cstdio>
+#include <sstream>
+
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/sharedLease.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+// Empty for what no host can have.
+std::string hostAddress(const std::string& text) {
+    constexpr uint8_t GROUP = 0xff;
+    const auto address = parseIPv6(text);
+    if (!address || address->front() == 0 || address->front() == GROUP)
+        return {};
+    return ipv6Text(*address);
+}
+
+std::vector<std::string> addressesOf(const std::string& text) {
+    std::vector<std::string> addresses;
+    std::istringstream words(text);
+    for (std::string word; words >> word;)
+        if (const std::string address = hostAddress(word); !address.empty())
+            addresses.push_back(address);
+    return addresses;
+}
+
+// Of a list like "office.example. example.".
+std::string firstDomain(const std::string& list) {
+    std::string domain = list.substr(0, list.find(' '));
+    if (domain.ends_with('.'))
+        domain.pop_back();
+    return hostTextOf(domain);
+}
+
+// Of a text like "0:1f:a", as far as it is one.
+std::vector<uint8_t> bytesOf(const std::string& text) {
+    std::vector<uint8_t> bytes;
+    std::istringstream numbers(text);
+    for (std::string digits; std::getline(numbers, digits, ':');) {
+        uint8_t byte = 0;
+        const char* const end = digits.data() + digits.size();
+        if (const auto read = std::from_chars(digits.data(), end, byte, 16); read.ec != std::errc() || read.ptr != end)
+            break;
+        bytes.push_back(byte);
+    }
+    return bytes;
+}
+
+// The vendor's number, then parts: each a number, a length and a value.
+std::string vendorText(std::span<const uint8_t> option, int wanted) {
+    constexpr size_t VENDOR_BYTES = 4, HEADER_BYTES = 4;
+    for (size_t at = VENDOR_BYTES; at + HEADER_BYTES <= option.size();) {
+        const int number = option[at] << 8 | option[at + 1];
+        const size_t length = option[at + 2] << 8 | option[at + 3];
+        at += HEADER_BYTES;
+        if (length > option.size() - at)
+            break;
+        if (number == wanted)
+            return optionText(option.subspan(at, length));
+        at += length;
+    }
+    return {};
+}
+
+SharedLease<DhcpV6Lease>& leaseInUse() {
+    static auto& lease = *new SharedLease<DhcpV6Lease>;
+    return lease;
+}
+
+DhcpV6Lease leaseOrEmpty() {
+    return dhcpV6Lease().value_or(DhcpV6Lease{});
+}
+
+uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) {
+    const LeaseTimes times = leaseOrEmpty().times;
+    return times.secondsUntil(times.*time);
+}
+
+}  // namespace
+
+DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption) {
+    return {.address = hostAddress(valueOf(values, "new_ip6_address")),
+            .nameServers = addressesOf(valueOf(values, "new_dhcp6_name_servers")),
+            .domain = firstDomain(valueOf(values, "new_dhcp6_domain_search")),
+            .vendorOption = vendorText(bytesOf(valueOf(values, "new_dhcp6_vendor_bytes")), siteOption),
+            .server = hostAddress(valueOf(values, "server")),
+            .times = LeaseTimes::of(secondsOf(values, "new_preferred_life"), secondsOf(values, "new_renew"),
+                                    secondsOf(values, "new_rebind")),
+            .valid = secondsOf(values, "new_max_life")};
+}
+
+std::optional<DhcpV6Lease> dhcpV6Lease() {
+    return leaseInUse().get();
+}
+
+void setDhcpV6Lease(std::optional<DhcpV6Lease> lease) {
+    leaseInUse().set(std::move(lease));
+}
+
+bool dhcpV6HasLease() {
+    return dhcpV6Lease().has_value();
+}
+
+int dhcpV6GetServerAddress(std::string& server) {
+    server = leaseOrEmpty().server;
+    return server.empty() ? -1 : 0;
+}
+
+std::string dhcpV6GetVendorOption() {
+    return leaseOrEmpty().vendorOption;
+}
+
+uint32_t dhcpV6ValidTime() {
+    return leaseOrEmpty().valid.count();
+}
+
+uint32_t dhcpV6LeaseTime() {
+    return leaseOrEmpty().times.lease.count();
+}
+
+uint32_t dhcpV6RenewTime() {
+    return leaseOrEmpty().times.renew.count();
+}
+
+uint32_t dhcpV6RebindTime() {
+    return leaseOrEmpty().times.rebind.count();
+}
+
+uint32_t dhcpV6LeaseRemaining() {
+    return secondsUntil(&LeaseTimes::lease);
+}
+
+uint32_t dhcpV6RenewRemaining() {
+    return secondsUntil(&LeaseTimes::renew);
+}
+
+std::string dhcpV6LeaseFile() {
+    return phonePath("/run/dhclient6.leases");
+}
+
+void dhcpV6RemoveLeases() {
+    std::remove(dhcpV6LeaseFile().c_str());
+}

@@ -1,0 +1,34 @@
+#include "manager/config/dhcp/softResets.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <fstream>
+
+#include "core/eventLog.h"
+#include "core/files/atomicWrite.h"
+#include "platform/phonePath.h"
+
+namespace {
+
+std::atomic<int> ofThisStart{0};  // for a file that cannot be written
+
+std::string countFile() {
+    return phonePath("/VelorDir/nvdata/softResets");
+}
+
+}  // namespace
+
+int countSoftReset() {
+    uint16_t stored = 0;
+    std::ifstream(countFile()) >> stored;
+    const int count = std::max(stored + 1, ++ofThisStart);
+    if (!atomicWrite(countFile(), std::to_string(count)))
+        logEvent("The soft resets cannot be counted", 3, count);
+    return count;
+}
+
+void forgetSoftResets() {
+    ofThisStart = 0;
+    std::remove(countFile().c_str());
+}

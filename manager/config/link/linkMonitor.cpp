@@ -1,0 +1,104 @@
+#include "manager/config/link/linkMonitor.h"
+
+#include <cstdio>
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "bsp/dspg/src/CRltkAdaptor.h"
+#include "core/bootSemaphores.h"
+#include "core/eventLog.h"
+#include "core/process/reboot.h"
+#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/passThrough.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+int watchLinks() {
+    constexpr int PERIOD_SECONDS = 10;
+    LinkMonitor monitor(*CRltkAdaptor::instance());
+    do
+        monitor.check();
+    while (taskDelay(PERIOD_SECONDS * sysClkRateGet()) == 0 && logTimerEnabled);
+    return 0;
+}
+
+}  // namespace
+
+void startLinkMonitor() {
+    constexpr int PRIORITY = 227;
+    if (taskSpawn("logTimer", PRIORITY, 0, 0, watchLinks) == -1)
+        logEvent("Cannot start logTimer", 3, 0);
+}
+
+LinkMonitor::LinkMonitor(CBaseL2SwAdaptor& adaptor) : m_switch(adaptor) {
+    m_screen->setStartupScreen(true);
+    m_screen->setKeyMode(STATUS_KEYS_NONE);
+    m_screen->setLine(0, TEXT_NO_ETHERNET);
+    m_screen->setLine(1, TEXT_WAITING);
+}
+
+void LinkMonitor::check() {
+    const int network = modeOf(NETWORK_PORT), computer = modeOf(PC_PORT);
+    CDataMgr::getInstance()->setValue_ushort(eDATA_CURRPHY1STAT, network, SET_BY_APP);
+    CDataMgr::getInstance()->setValue_ushort(eDATA_CURRPHY2STAT, computer, SET_BY_APP);
+    watchNetwork(network != LINK_NONE);
+    watchComputer(computer != LINK_NONE);
+}
+
+int LinkMonitor::modeOf(SwitchPort port) {
+    int status = LINK_DOWN, mode = LINK_UNKNOWN;
+    m_switch.switchGetLinkStatus(port, status);
+    m_switch.switchGetLinkMode(port, mode);
+    return status == LINK_DOWN ? LINK_NONE : mode;
+}
+
+void LinkMonitor::watchNetwork(bool hasLink) {
+    if (!hasLink) {
+        if (!m_networkLost)
+            logEvent("The link to the network is down", 4, 0);
+        showScreen();
+        dot1xInput = false;
+        m_networkLost = true;
+    } else if (m_networkLost) {
+        std::printf("tmoam.cpp, logTimerExp(): (dot1x) Link is restored \n");
+        if (m_screenShown)
+            removeStatusAppScreenMsg(m_screen);
+        m_networkLost = m_screenShown = false;
+    }
+}
+
+// Not before network set-up is done with its own screens.
+void LinkMonitor::showScreen() {
+    constexpr int PRIORITY = 600;
+    if (semTake(bootSemaphores.networkScreens, NO_WAIT) != 0)
+        return;
+    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    m_screenShown = true;
+    semGive(bootSemaphores.networkScreens);
+}
+
+void LinkMonitor::watchComputer(bool hasLink) {
+    if (hasLink == m_computerGone) {  // it has come, or gone
+        m_computerGone = !hasLink;
+        m_switch.ClearARLTable(NETWORK_PORT);
+        m_switch.ClearARLTable(PC_PORT);
+        if (m_computerGone)
+            endSingleSignOn();
+    }
+    if (!hasLink)
+        logComputerOff();
+    else if (const auto computer = m_switch.switchGetComputer())
+        SetDot1xAttachedMacAddr(*computer);
+}
+
+// The network would go on trusting whoever takes its place.
+void LinkMonitor::logComputerOff() {
+    const MacAddress computer = getDot1xAttachedMacAddr();
+    if (computer == MacAddress{} || getDot1xMode() != DOT1X_PASS_THROUGH_WITH_LOGOFF)
+        return;
+    if (!sendProxyLogoff(computer))
+        logEvent("802.1X: the computer that has gone cannot be logged off", 4, 0);
+    clearDot1xAttachedMacAddr();
+}

@@ -1,0 +1,104 @@
+#include "manager/config/network/addressSteps.h"
+
+#include <functional>
+
+#include "core/bootSemaphores.h"
+#include "core/eventLog.h"
+#include "core/net/ipMode.h"
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/link/dot1x/dot1x.h"
+#include "manager/config/link/linkServices.h"
+#include "manager/config/link/voiceVlan.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/store/settingText.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/host.h"
+#include "platform/network/interface.h"
+#include "platform/network/link.h"
+#include "platform/taskLib.h"
+
+namespace {
+
+constexpr int PATIENCE_SECONDS = 30;
+
+uint16_t setting(DATA_TAG tag) {
+    return CDataMgr::getInstance()->getValue_ushort(tag);
+}
+
+bool hasLink() {
+    return linkState(host().interface()).up;
+}
+
+// Both are told the seconds that have passed.
+void waitUntil(const std::function<bool(int)>& isOver, const std::function<ScreenText(int)>& status) {
+    constexpr int LOOKS_A_SECOND = 10;
+    for (int looks = 0; !isOver(looks / LOOKS_A_SECOND); ++looks) {
+        if (looks % LOOKS_A_SECOND == 0)
+            showBootTexts(status(looks / LOOKS_A_SECOND), TEXT_STAR_TO_PROGRAM);
+        if (taskDelay(sysClkRateGet() / LOOKS_A_SECOND) != 0)
+            return;
+    }
+}
+
+ScreenText addressStatus(int seconds) {
+    if (!hasLink())
+        return TEXT_NO_ETHERNET;
+    if (hasAddressConflict())
+        return TEXT_ADDRESS_CONFLICT;
+    const bool asksForIPv4 = stackConfiguredTo != IP_MODE_IPV6;
+    if (asksForIPv4 && CDataMgr::getInstance()->getValue_ulong(eDATA_NVIPADD) != 0)
+        return TEXT_STARTING;
+    std::string text = (asksForIPv4 ? "DHCP: " : "IPv6: ") + std::to_string(seconds) + " secs";
+    if (networkInterfaceIsVlan())
+        text += ", VLAN " + std::to_string(setting(eDATA_L2QVLAN));
+    return widened(text);
+}
+
+}  // namespace
+
+NetSetupResult startLink() {
+    constexpr int SECONDS_TO_AGREE = 3;  // that the two ends of a cable may take
+    if (!host().ownsNetwork())
+        return NetSetupResult::done;
+    startLinkServices();
+    waitUntil([](int seconds) { return hasLink() || seconds >= PATIENCE_SECONDS; },
+              [](int seconds) { return seconds < SECONDS_TO_AGREE ? TEXT_STARTING : TEXT_NO_ETHERNET; });
+    return NetSetupResult::done;
+}
+
+NetSetupResult waitForDot1x() {
+    if (setting(eDATA_DOT1XWAIT) != 0)
+        waitUntil([](int seconds) { return !dot1xIsPending() || !hasLink() || seconds >= 2 * PATIENCE_SECONDS; },
+                  [](int) { return TEXT_WAITING_FOR_802_1X; });
+    return NetSetupResult::done;
+}
+
+// A switch answers a new phone at once. Without that the phone would take an address in the wrong VLAN, and restart.
+NetSetupResult listenForVoiceVlan() {
+    constexpr int SECONDS = 3;
+    if (host().ownsNetwork())
+        waitUntil([](int seconds) { return lldpVlanFlags.voiceVlan || !hasLink() || seconds >= SECONDS; },
+                  [](int) { return TEXT_STARTING; });
+    return NetSetupResult::done;
+}
+
+NetSetupResult getAddress() {
+    if (!attachToNetwork()) {
+        logEvent("The phone has no network", 3, 0);
+        return NetSetupResult::done;
+    }
+    const bool hadLink = hasLink();  // without it the phone has waited long enough
+    // A VLAN is given up after the time of its test; then comes the turn of the frames without a tag.
+    int vlanSeconds = 0;
+    const auto isOver = [&](int seconds) {
+        if (networkInterfaceIsVlan())
+            vlanSeconds = setting(eDATA_VLANTEST);
+        return isAttached() || !hadLink || seconds >= vlanSeconds + PATIENCE_SECONDS;
+    };
+    waitUntil(isOver, addressStatus);
+    if (!isAttached())
+        logEvent("The phone starts without an address, and goes on asking for one", 3, 0);
+    semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
+    return NetSetupResult::done;
+}

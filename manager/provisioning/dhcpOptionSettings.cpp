@@ -1,0 +1,119 @@
+#include "manager/provisioning/dhcpOptionSettings.h"
+
+#include <algorithm>
+#include <cctype>
+#include <mutex>
+#include <set>
+
+#include "core/eventLog.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/provisioning/applyVariable.h"
+
+namespace {
+
+constexpr size_t LONGEST_TEXT = 351, LONGEST_NAME = 31, LONGEST_VALUE = 255;
+constexpr size_t NOWHERE = std::string_view::npos;
+
+RecursiveMutex namesMutex;  // while options are applied
+std::set<std::string>& namesOfDhcpV4() {
+    static auto& names = *new std::set<std::string>;
+    return names;
+}
+
+std::string_view trimmed(std::string_view text) {
+    text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+    return text.substr(0, text.find_last_not_of(' ') + 1);
+}
+
+std::string nameOf(std::string_view text) {
+    text.remove_prefix(text.rfind(',') + 1);  // what stands before a comma had no value
+    std::string name(trimmed(trimmed(text).substr(0, LONGEST_NAME)));
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return name;
+}
+
+std::string valueOf(std::string_view text) {
+    std::string value(trimmed(text));
+    if (std::erase(value, '"') == 0)
+        std::erase(value, ' ');
+    return value.substr(0, LONGEST_VALUE);
+}
+
+// Outside of quotes: the next "=", and the last comma before it.
+struct Separators {
+    size_t equals = NOWHERE, comma = NOWHERE;
+};
+
+Separators nextSeparators(std::string_view text) {
+    Separators found;
+    bool quoted = false;
+    for (size_t at = 0; at < text.size() && found.equals == NOWHERE; ++at) {
+        if (text[at] == '"')
+            quoted = !quoted;
+        else if (text[at] == ',' && !quoted)
+            found.comma = at;
+        else if (text[at] == '=' && !quoted)
+            found.equals = at;
+    }
+    return found;
+}
+
+std::string withoutSpareCommas(const std::string& value) {
+    std::string tidy;
+    for (const char character : value)
+        if (character != ',' || !(tidy.empty() || tidy.ends_with(',')))
+            tidy += character;
+    if (tidy.ends_with(','))
+        tidy.pop_back();
+    return tidy;
+}
+
+void applyAndRecord(std::string_view text) {
+    for (const auto& [name, value] : readOptionPairs(text, "ProcDHCPvars")) {
+        namesOfDhcpV4().insert(name);
+        IPTapplyVariable(VARIABLE_SET, name, withoutSpareCommas(value), SET_BY_DHCP_OPTION);
+    }
+}
+
+}  // namespace
+
+std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller) {
+    if (text.size() > LONGEST_TEXT)
+        logEvent("ProcDHCPvars: Error in DHCP Settings\n", 6, 0);
+    text = text.substr(0, LONGEST_TEXT);
+    std::vector<OptionPair> pairs;
+    for (size_t equals; (equals = text.find('=')) != NOWHERE;) {
+        const std::string name = nameOf(text.substr(0, equals));
+        text.remove_prefix(equals + 1);
+        const Separators next = nextSeparators(text);
+        if (next.equals != NOWHERE && next.comma == NOWHERE) {
+            // Without the value, which may be a secret.
+            logEventf(4, 0, "%s() - Bad option format: %s=", caller, name.c_str());
+            break;
+        }
+        const size_t length = next.equals == NOWHERE ? text.size() : next.comma;
+        pairs.push_back({name, valueOf(text.substr(0, length))});
+        text.remove_prefix(length);
+    }
+    return pairs;
+}
+
+void ProcDHCPvars(std::string_view text) {
+    applyDhcpOptions({}, text);
+}
+
+void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption) {
+    std::lock_guard lock(namesMutex);
+    namesOfDhcpV4().clear();
+    applyAndRecord(vendorOption);
+    applyAndRecord(siteOption);
+}
+
+void ProcDHCP6vars(std::string_view text) {
+    constexpr int PREFERS_DHCPV6 = 6;
+    const bool isPreferred = CDataMgr::getInstance()->getValue_ushort(eDATA_NVDHCPPREF) == PREFERS_DHCPV6;
+    std::lock_guard lock(namesMutex);
+    for (const auto& [name, value] : readOptionPairs(text, "ProcDHCP6vars"))
+        if (isPreferred || (!namesOfDhcpV4().empty() && !namesOfDhcpV4().contains(name)))
+            IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_DHCP_OPTION);
+}

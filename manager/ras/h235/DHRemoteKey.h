@@ -1,0 +1,22 @@
+// The call server's half of a Diffie-Hellman exchange.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <utility>
+
+#include "manager/ras/h235/dhGroup.h"
+
+class DHRemoteKey {
+public:
+    // None for a value outside of the group, and for one that would make the secret known to others.
+    static std::optional<DHRemoteKey> fromHalfKey(std::span<const uint8_t> halfKey);
+
+    const BIGNUM& publicValue() const { return *m_public; }
+
+private:
+    explicit DHRemoteKey(BigNumber publicValue) : m_public(std::move(publicValue)) {}
+
+    BigNumber m_public;
+};

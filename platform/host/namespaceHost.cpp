@@ -1,0 +1,52 @@
+#include "platform/host/namespaceHost.h"
+
+#include <sys/ioctl.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+#include "platform/phonePath.h"
+
+namespace {
+
+// 0 for one that has none, or may not be asked.
+pid_t parentOf(pid_t process) {
+    std::ifstream status("/proc/" + std::to_string(process) + "/status");
+    pid_t parent = 0;
+    for (std::string line; std::getline(status, line);)
+        if (std::sscanf(line.c_str(), "PPid: %d", &parent) == 1)
+            break;
+    return parent;
+}
+
+// Empty when it may not be asked.
+std::filesystem::path networkOf(const std::string& process) {
+    std::error_code unknown;
+    return std::filesystem::read_symlink("/proc/" + process + "/ns/net", unknown);
+}
+
+}  // namespace
+
+bool NamespaceHost::isPossible() {
+    const auto own = networkOf("thread-self");
+    for (pid_t starter = getppid(); starter != 0 && !own.empty(); starter = parentOf(starter))
+        if (const auto network = networkOf(std::to_string(starter)); !network.empty() && network != own)
+            return true;
+    return false;
+}
+
+int NamespaceHost::changeInterface(int socket, unsigned long request, void* argument) {
+    return ioctl(socket, request, argument);
+}
+
+bool NamespaceHost::configure(const std::string& file, const std::string& text) {
+    const std::string root = phonePath("/");
+    const bool isOwn = file.starts_with("/proc/sys/net/") || (root != "/" && file.starts_with(root));
+    if (!isOwn)
+        return DeskHost::configure(file, text);
+    std::ofstream stream(file, std::ios::trunc);
+    stream << text << std::flush;
+    return stream.good();
+}

@@ -1,0 +1,55 @@
+#include "manager/config/attach/leaseSettings.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/data/settingAnswers.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class LeaseSettings : public testing::Test {
+protected:
+    LeaseSettings() {
+        setPhoneRoot(m_root.path());
+        settings().reset(0);
+    }
+    static CDataMgr& settings() { return *CDataMgr::getInstance(); }
+
+private:
+    TemporaryRoot m_root;
+};
+
+TEST_F(LeaseSettings, TheGuestTakesTheAddressOfTheMachine) {
+    ASSERT_TRUE(attachToNetwork());
+    EXPECT_TRUE(isAttached());
+    EXPECT_EQ(settings().getValue_str(eDATA_IPADD), "127.0.0.1");
+    EXPECT_EQ(settings().getValue_str(eDATA_NETMASK), "255.0.0.0");
+    EXPECT_THAT(nameServersInUse().addresses, testing::IsEmpty());
+    EXPECT_EQ(dhcpInformSend("127.0.0.1"), -1);
+    dhcpReleaseReset();
+    EXPECT_FALSE(isAttached());
+}
+
+TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
+    NetLease first{.address = 0x0a000002,
+                   .nameServers = {"10.0.0.3", "10.0.0.4"},
+                   .domain = "example.com",
+                   .siteOption = "VLANTEST=30"};
+    storeLease(first, {});
+    EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 30);
+    settings().setValue_ushort(eDATA_VLANTEST, 40, SET_BY_SETTINGS_FILE);
+
+    storeLease({.address = 0x0a000005, .siteOption = first.siteOption}, first);
+    EXPECT_EQ(settings().getValue_str(eDATA_IPADD), "10.0.0.5");
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3", "10.0.0.4"));
+    EXPECT_EQ(nameServersInUse().domain, "example.com");
+    EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 40);
+}
+
+}  // namespace

@@ -1,0 +1,82 @@
+#include "manager/config/attach/vlanChoice.h"
+
+#include <gtest/gtest.h>
+
+#include "manager/config/link/voiceVlan.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+constexpr std::optional<int> STAYS;
+constexpr VlanChoice::Situation SILENCE{}, NO_LINK{.hasLink = false}, ADDRESS{.hasAddress = true};
+
+class VlanChoiceTest : public testing::Test {
+protected:
+    VlanChoiceTest() {
+        setPhoneRoot(m_root.path());
+        CDataMgr::getInstance()->reset(0);
+        forgetSwitch();
+    }
+    static void set(DATA_TAG tag, int value) { CDataMgr::getInstance()->setValue_ushort(tag, value, SET_BY_APP); }
+
+    // What it answers at the end of so many seconds.
+    std::optional<int> after(int seconds, VlanChoice& choice, const VlanChoice::Situation& situation) {
+        EXPECT_EQ(choice.next(situation, m_now), STAYS);
+        m_now += std::chrono::seconds(seconds);
+        return choice.next(situation, m_now);
+    }
+
+private:
+    TemporaryRoot m_root;
+    VlanChoice::Clock::time_point m_now;
+};
+
+TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
+    set(eDATA_L2QVLAN, 7);
+    VlanChoice choice;
+    EXPECT_EQ(after(600, choice, NO_LINK), STAYS);
+    EXPECT_EQ(after(59, choice, SILENCE), STAYS);
+    EXPECT_EQ(after(1, choice, SILENCE), 0);
+    EXPECT_EQ(after(60, choice, SILENCE), 7) << "the server may have been down";
+    EXPECT_EQ(after(60, choice, SILENCE), 0);
+    EXPECT_EQ(after(600, choice, ADDRESS), STAYS);
+    EXPECT_EQ(after(600, choice, SILENCE), STAYS);
+
+    obeySwitch({.voice = {{.vlan = 0}}});
+    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    obeySwitch({.voice = {{.vlan = 7}}});
+    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    obeySwitch({.voice = {{.vlan = 8}}});
+    EXPECT_EQ(choice.next(ADDRESS), 8);
+}
+
+TEST_F(VlanChoiceTest, StaysInAVlanThatNeedsNoTestOrHasPassedIt) {
+    set(eDATA_L2QVLAN, 7);
+    VlanChoice proven;
+    EXPECT_EQ(after(1, proven, ADDRESS), STAYS);
+    EXPECT_EQ(after(600, proven, SILENCE), STAYS);
+
+    set(eDATA_VLANTEST, 0);
+    VlanChoice untested;
+    EXPECT_EQ(after(600, untested, SILENCE), STAYS);
+
+    set(eDATA_L2Q, 2);
+    EXPECT_EQ(VlanChoice().current(), 0);
+}
+
+TEST_F(VlanChoiceTest, IsNotSentToAndFroByTwoServers) {
+    set(eDATA_L2QVLAN, 5);
+    VlanChoice choice;
+    set(eDATA_L2QVLAN, 7);
+    EXPECT_EQ(choice.next(ADDRESS), 7);
+    set(eDATA_L2QVLAN, 5);
+    EXPECT_EQ(choice.next(ADDRESS), STAYS);
+    EXPECT_EQ(voiceVlan(), 7);
+
+    set(eDATA_L2QVLAN, 9);
+    EXPECT_EQ(choice.next({.hasAddress = true, .mayFollowSettings = false}), STAYS);
+}
+
+}  // namespace

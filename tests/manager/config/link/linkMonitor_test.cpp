@@ -1,0 +1,49 @@
+#include "manager/config/link/linkMonitor.h"
+
+#include <gtest/gtest.h>
+
+#include "core/bootSemaphores.h"
+#include "core/messages.h"
+#include "core/taskNumbers.h"
+#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/data/CDataMgr.h"
+#include "platform/phonePath.h"
+#include "platform/taskLib.h"
+#include "tests/support/switchWithCables.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+int nextScreenMessage() {
+    StatusAppMsg message;
+    const int length = msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT);
+    return length > 0 ? message.header.nSubType : 0;
+}
+
+TEST(LinkMonitor, TellsTheUserOnceTheStartScreensAreDone) {
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    makeBootSemaphores();
+    setTaskMsgQId(TASK_STATUSAPP, msgQCreate(10, sizeof(StatusAppMsg), 0));
+    SwitchWithCables cables;
+    LinkMonitor monitor(cables);
+    const auto checkWith = [&](LinkMode mode) {
+        cables.modes[NETWORK_PORT] = mode;
+        monitor.check();
+        EXPECT_EQ(CDataMgr::getInstance()->getValue_ushort(eDATA_CURRPHY1STAT), mode);
+        return nextScreenMessage();
+    };
+    EXPECT_EQ(checkWith(LINK_NONE), 0) << "the phone still starts";
+    EXPECT_EQ(checkWith(LINK_100_FULL), 0);
+
+    semGive(bootSemaphores.networkScreens);
+    dot1xInput = true;
+    EXPECT_EQ(checkWith(LINK_NONE), stSTATUSSHOW);
+    EXPECT_FALSE(dot1xInput);
+    EXPECT_EQ(checkWith(LINK_NONE), stSTATUSSHOW);
+    EXPECT_EQ(checkWith(LINK_10_HALF), stSTATUSREMOVE);
+    EXPECT_EQ(checkWith(LINK_10_HALF), 0);
+    setTaskMsgQId(TASK_STATUSAPP, 0);
+}
+
+}  // namespace

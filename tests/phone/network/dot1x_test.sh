@@ -1,0 +1,74 @@
+#!/bin/bash
+# 802.1X with EAP-MD5 against hostapd on a wired port: the user is asked, refused, asked again and let in.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+
+echo '"phone17" MD5 "adg"' >/run/users
+cat >/run/hostapd.conf <<END
+interface=sw0
+driver=wired
+ieee8021x=1
+eap_server=1
+use_pae_group_addr=1
+eap_user_file=/run/users
+ctrl_interface=/run/hostapd
+END
+
+start_authenticator() {
+    hostapd /run/hostapd.conf >>/run/hostapd.log &
+    authenticator=$!
+    until_true hostapd_cli -i sw0 ping
+}
+
+is_authorised() {
+    hostapd_cli -i sw0 all_sta | grep -F "[AUTHORIZED]"
+}
+
+# type_password KEY...: the name stays as it is
+type_password() {
+    bench key sk3
+    until_true shows_no Bksp
+    bench key "$@" sk3
+}
+
+shows_no() {
+    ! shows "$1"
+}
+
+set_up DOT1XSTAT=1 DOT1XID=phone17 DOT1XWAIT=1
+serve_dhcp sw0 5
+start_authenticator
+switch_on
+until_shows "Password"
+shows phone17 || fail "the name is not offered"
+keep_picture dot1x-question
+type_password 2 3  # "ad"
+until_shows "Not accepted"
+keep_picture dot1x-refused
+until_true logged "the network refuses the phone"
+is_authorised && fail "the switch takes any password"
+grep DHCPDISCOVER /run/dnsmasq.5 && fail "the phone has not waited for its log-in"
+
+# The switch does not listen for a minute after a refusal; a new one does.
+end_server "$authenticator"
+start_authenticator
+type_password 2 3 4
+within 60 is_authorised
+until_started
+until_shows "10.5.0."
+
+# After the cable was pulled, and at the next start, nobody is asked.
+ip link set sw0 down
+until_shows "No Ethernet"
+end_server "$authenticator"
+ip link set sw0 up
+start_authenticator
+within 60 is_authorised
+stop_phone
+grep -E "phone17|adg" -r "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application/LogFiles" && fail "the account is in a log"
+end_server "$authenticator"
+start_authenticator
+switch_on
+until_true is_authorised
+until_started
+stop_phone

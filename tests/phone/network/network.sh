@@ -1,0 +1,103 @@
+# shellcheck shell=bash
+# A whole phone that owns a network, for one test. The test itself runs in the namespaces of a switch, whose port "sw0"
+# has a cable to "eth0" of the phone. Nothing outside of them changes, and every server ends with the test.
+#
+#   serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.1.1.1
+#   switch_on
+#   until_shows "10.5.0."
+if [[ ! ${AT_THE_SWITCH:-} ]]; then
+    apart=(unshare --net --pid --fork --kill-child --mount-proc)
+    if ((EUID != 0)) || ! "${apart[@]}" true; then
+        echo "Skipped: this user may not make network namespaces"
+        exit 77
+    fi
+    AT_THE_SWITCH=1 exec "${apart[@]}" "$0" "$@"
+fi
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/../phone.sh"
+
+mount -t tmpfs none /run
+ip netns add phone
+AT_PHONE=(nsenter --net=/run/netns/phone)
+"${AT_PHONE[@]}" ip link set lo up
+
+# lay_cable PORT INTERFACE
+lay_cable() {
+    ip link add "$1" type veth peer name "$2" address 02:00:00:00:00:17 netns phone
+    ip link set "$1" up
+}
+lay_cable sw0 eth0
+
+# within SECONDS COMMAND...: by the clock, since the phone waits by it too
+within() {
+    local end=$((SECONDS + $1))
+    until "${@:2}" >/dev/null 2>&1; do
+        ((SECONDS < end)) || fail "in vain: ${*:2}"
+        sleep 0.2
+    done
+}
+
+until_true() {
+    within 45 "$@"
+}
+
+# has NAME PATTERN: whether a setting is like that
+has() {
+    # shellcheck disable=SC2053
+    [[ $(bench get "$1") == $2 ]]
+}
+
+expect_setting() {
+    has "$1" "$2" || fail "$1 is \"$(bench get "$1")\" instead of \"$2\""
+}
+
+# In the black-box log, which an administrator gets from the phone.
+logged() {
+    grep -rqF -- "$1" "$PHONE_ROOT/VelorDir/application/LogFiles"
+}
+
+phone_has_address() {
+    "${AT_PHONE[@]}" ip -brief address show "${2:-eth0}" | grep -F -- " $1"
+}
+
+# set_up NAME=VALUE...: as an administrator has left the phone
+set_up() {
+    start_phone
+    for setting in "$@"; do
+        bench set "$setting"
+    done
+    stop_phone
+}
+
+# switch_on [NAME=VALUE...]: with this environment, and without waiting for it
+switch_on() {
+    : >"$PHONE_ROOT/log"
+    "${AT_PHONE[@]}" env PHONE_HOST=namespace "$@" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    phone=$!
+}
+
+until_started() {
+    within "${1:-60}" shows "No call server"
+}
+
+# serve_dhcp PORT N [OPTION...]: for the network 10.N.0.0/24, with a name server; its process is in $dhcp_server
+serve_dhcp() {
+    ip -4 address flush dev "$1"
+    ip address add "10.$2.0.1/24" dev "$1"
+    dnsmasq --keep-in-foreground --conf-file=/dev/null --pid-file= --user=root --no-resolv --no-hosts --no-ping \
+        --interface="$1" --except-interface=lo --bind-interfaces --dhcp-authoritative --dhcp-leasefile="/run/leases.$2" \
+        --log-facility="/run/dnsmasq.$2" --dhcp-range="10.$2.0.10,10.$2.0.20,255.255.255.0,10m" "${@:3}" &
+    # shellcheck disable=SC2034
+    dhcp_server=$!
+}
+
+# end_server PROCESS
+end_server() {
+    kill "$1"
+    wait "$1" || true
+}
+
+# With DISPLAY_PICTURES=directory the screen is kept there.
+keep_picture() {
+    [[ ! ${DISPLAY_PICTURES:-} ]] || bench screen "$DISPLAY_PICTURES/$1.png"
+}

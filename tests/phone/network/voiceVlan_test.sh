@@ -1,0 +1,71 @@
+#!/bin/bash
+# The voice VLAN that lldpd names.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+
+lldpd -d -M 4 -I sw0 -O /dev/null 2>/run/lldpd.log &
+within 20 lldpcli configure med policy application voice tagged vlan 7 priority voice dscp 44
+lldpcli resume
+serve_dhcp sw0 5
+
+name_vlan() {
+    lldpcli configure med policy application voice tagged vlan "$1" priority voice dscp 44
+    lldpcli update
+}
+
+switch_knows() {
+    lldpcli show neighbors details | grep -F -- "$1"
+}
+
+# at_last COMMAND...: on a busy machine the switch may answer late, and the phone restart for its VLAN
+at_last() {
+    kill -0 "$phone" || switch_on
+    "$@"
+}
+
+# A port of the switch for one VLAN. Where the kernel has no VLAN devices a second cable stands in for the tag.
+add_vlan() {
+    ip link add link sw0 name "sw0.$1" up type vlan id "$1" 2>/dev/null || lay_cable "sw0.$1" "eth0.$1"
+}
+
+if ip link add link sw0 name probe type vlan id 1 2>/dev/null; then
+    ip link delete probe
+else
+    echo "Skipped: frames with a tag, since this kernel has no VLAN devices"
+    switch_on
+    within 90 at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
+    until_shows "10.5.0."
+    expect_setting L2QVLAN 7
+    expect_setting L2QSTAT 0
+    stop_phone
+fi
+
+add_vlan 7
+serve_dhcp sw0.7 7
+switch_on
+within 90 at_last shows "10.7.0."
+expect_setting L2QVLAN 7
+expect_setting L2QSTAT 1
+expect_setting L2QAUD 5
+expect_setting DSCPAUD 44
+until_true switch_knows "Communication Device Endpoint (Class III)"
+until_true switch_knows "$(bench get IPADD)"
+until_true switch_knows "VLAN:         7"
+
+# A phone in use restarts for another VLAN. Nobody answers in that one.
+add_vlan 8
+bench set VLANTEST=10
+name_vlan 8
+until_shows "Restarting..."
+status=0
+wait "$phone" || status=$?
+((status == 75)) || fail "the phone ended with status $status"
+grep DHCPRELEASE /run/dnsmasq.7 || fail "the address was not given back"
+switch_on
+until_shows "VLAN 8"
+keep_picture boot-vlan
+until_started
+until_shows "10.5.0."
+expect_setting L2QSTAT 0
+expect_setting VLANLIST "8,0,*"
+stop_phone

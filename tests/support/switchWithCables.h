@@ -1,0 +1,14 @@
+// The phone's switch, into which a test plugs the cables.
+#pragma once
+
+#include "bsp/dspg/src/CRltkAdaptor.h"
+
+struct SwitchWithCables : CRltkAdaptor {
+    static constexpr MacAddress COMPUTER{2, 0, 0, 0, 0, 0x42};
+    LinkMode modes[2] = {LINK_NONE, LINK_100_FULL};  // by port
+    int clearedTables = 0;
+
+    int switchGetLinkMode(int port, int& mode) override { return mode = modes[port], 0; }
+    int ClearARLTable(int) override { return ++clearedTables, 0; }
+    std::optional<MacAddress> switchGetComputer() override { return COMPUTER; }
+};
