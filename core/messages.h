@@ -134,10 +134,10 @@ enum MessageSubType : int32_t {
     stSTARTUPTEXT = 312,      // mtMAINTREPORT
     stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
     stPHONEIDLE = 318,        //
-    stIGNOREALERTING = 352,   // mtQUICKPANEL
     stTLTEXTOVER = 400,       // mtTIMENOTIFY: a text has been shown for its time
     stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
     stUSBLOGINOVER = 402,     // mtSTATUSAPP: its notice may go
+    stIGNOREALERTING = 352,   // mtQUICKPANEL
 };
 
 // Keys: mtBUTTON and mtTOUCH.
