@@ -100,6 +100,7 @@ public:
     int setEditFlag(bool symbolOption);
     int setEditIndicator(bool show);
     int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
+    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
     int repaintEditLine();
 
 protected:
