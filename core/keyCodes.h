@@ -112,3 +112,6 @@ constexpr bool isKeyCode(int code) {
            (code >= KEY_NavLeft && code <= KEY_NavOk) || (code >= KEY_Sk1 && code <= KEY_Sk4) ||
            (code >= KEY_Pr1 && code <= KEY_PrShift);
 }
+constexpr bool isTouchCode(int code) {
+    return code >= KEY_CLASS_TOUCH && code <= (KEY_CLASS_MASK | 0xFF);
+}

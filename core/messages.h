@@ -25,8 +25,8 @@ enum MessageType : int32_t {
     mtSWHOOK = 7,
     mtALERT = 11,
     mtBUTTON = 12,
-    mtAUDIOKEY = 14,
-    mtUSERLOG = 15,
+    mtAUDBTN = 14,
+    mtLOCALKEYS = 15,
     mtTIMENOTIFY = 16,
     mtMAINTREPORT = 18,
     mtSTORE = 19,
@@ -50,7 +50,7 @@ enum MessageType : int32_t {
     mtIDLETIMER = 99,
     mtCHILDPROCESS = 104,
     mtQUICKPANEL = 107,
-    mtLANGUAGE = 300,  // the display speaks another language
+    mtLANGUAGE = 300,  // the display speaks another language: to phone, options, contacts and status screens
 };
 
 enum MessageSubType : int32_t {
@@ -65,7 +65,7 @@ enum MessageSubType : int32_t {
     stPRESS = 32,             // mtBUTTON, mtTOUCH
     stRELEASE = 33,           //
     stSTROKE = 34,            //
-    stVOLUP = 51,             // mtAUDIOKEY
+    stVOLUP = 51,             // mtAUDBTN
     stVOLDOWN = 52,           //
     stMUTE = 53,              //
     stCLICK = 56,             // mtALERT
@@ -88,7 +88,7 @@ enum MessageSubType : int32_t {
     stTMOUT = 113,            // mtTEXTMODE, and mtTIMENOTIFY: an inactivity time is over
     stTMACK = 114,            //
     stTMEND = 115,            //
-    stUSERLOGOFF = 119,       // mtUSERLOG
+    stUSERLOGOFF = 119,       // mtLOCALKEYS
     stCONTACTSREADY = 120,    // mtCONTACTS: those of a new user
     stOLDUSER = 121,          // mtRASLOGIN
     stNEWUSER = 122,          //
@@ -135,6 +135,8 @@ enum MessageSubType : int32_t {
     stPHONEBUSY = 317,        // mtIDLETIMER: a call is active
     stPHONEIDLE = 318,        //
     stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
+    stUSBLOGINOVER = 402,     // mtSTATUSAPP: its notice may go
+    stIGNOREALERTING = 352,   // mtQUICKPANEL
 };
 
 // Keys: mtBUTTON and mtTOUCH.
@@ -189,7 +191,7 @@ struct TextModeReplyMsg {  // stTMREPLY, stTMACK: 0 granted, 1 refused
 };
 
 // mtPUSHADMISSION, nArg0: the queue that gets the same message back with the answer as its subtype.
-struct PushAdmissionMsg {
+struct PushStateRequest {
     TaskMsgHeader header;
     int32_t seed = 0;
     int32_t pushType = 0;

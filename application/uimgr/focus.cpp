@@ -4,20 +4,22 @@
 #include <utility>
 
 #include "application/uimgr/neighbours.h"
+#include "application/uimgr/outbox.h"
 #include "application/uimgr/services/CUIMgr.h"
-#include "core/sendToTask.h"
+#include "application/uimgr/textMode.h"
 
 namespace {
 
 constexpr FocusClaim LAST_RESORT{UIAPP_PHONE, CUIMgr::ORDINARY_PRIORITY};
 
-bool isPartOfPhone(int application) {
-    return getTaskMsgQId(taskOfApplication(application)) != 0;
-}
-
 bool isClosedByStationLock(int application) {
     return application == UIAPP_CONTACTS || application == UIAPP_CALLLOG || application == UIAPP_OPTIONS ||
            application == UIAPP_WEB;
+}
+
+bool mayHaveTheScreen(int application) {
+    const bool isPartOfPhone = getTaskMsgQId(taskOfApplication(application)) != 0;
+    return isPartOfPhone && !(isClosedByStationLock(application) && isStationLocked());
 }
 
 bool callsGetHookEvents(const FocusClaim& owner) {
@@ -44,29 +46,40 @@ void publish(const FocusClaim& owner) {
 
 }  // namespace
 
-void Focus::request(int application) {
+void Focus::request(int application, int requester) {
+    if (application == UIAPP_MAINMENU)
+        application = UIAPP_OPTIONS;  // they are the main menu of these models
+    if (!mayHaveTheScreen(application))
+        return;
+    if (requester == m_owner.application)
+        erase(requester);
     request(FocusClaim{application, CUIMgr::ORDINARY_PRIORITY});
 }
 
 void Focus::request(const FocusClaim& claim) {
-    if (!isPartOfPhone(claim.application) || (isClosedByStationLock(claim.application) && isStationLocked()))
+    if (!mayHaveTheScreen(claim.application))
         return;
     if (CUIMgr::getInstance()->pendingFocusCleared.exchange(false))
         forgetLenders();
-    if (const auto former = find(claim.application); former != m_claims.end())
-        m_claims.erase(former);
+    erase(claim.application);
     insert(claim);
     settle();
 }
 
 void Focus::release(int application) {
-    if (const auto claim = find(application); claim != m_claims.end())
-        m_claims.erase(claim);
+    erase(application);
+    settle();
+}
+
+void Focus::lockStation() {
+    std::erase_if(m_claims, [](const FocusClaim& claim) { return isClosedByStationLock(claim.application); });
+    erase(UIAPP_PHONE);
+    insert(LAST_RESORT);
     settle();
 }
 
 void Focus::setPriority(int application, int priority) {
-    const auto claim = find(application);
+    const auto claim = std::ranges::find(m_claims, application, &FocusClaim::application);
     if (claim == m_claims.end())
         return;
     FocusClaim changed = *claim;
@@ -92,8 +105,8 @@ bool Focus::wants(int application) const {
     return std::ranges::find(m_claims, application, &FocusClaim::application) != m_claims.end();
 }
 
-Focus::Claims::iterator Focus::find(int application) {
-    return std::ranges::find(m_claims, application, &FocusClaim::application);
+void Focus::erase(int application) {
+    std::erase_if(m_claims, [&](const FocusClaim& claim) { return claim.application == application; });
 }
 
 void Focus::insert(const FocusClaim& claim) {
@@ -108,8 +121,9 @@ void Focus::forgetLenders() {
 }
 
 void Focus::settle() {
-    const FocusClaim& best = m_claims.empty() ? LAST_RESORT : m_claims.front();
-    if (best.application != m_owner.application && mustWaitForLoser())
+    if (m_claims.empty())
+        m_claims.push_back(LAST_RESORT);
+    if (m_claims.front().application != m_owner.application && mustWaitForLoser())
         m_patienceEnds = Clock::now() + PATIENCE;
     else
         handOver();
@@ -117,16 +131,16 @@ void Focus::settle() {
 
 // Tells the loser. One that gets the screen back only stands still, and needs no time for it.
 bool Focus::mustWaitForLoser() {
+    m_textMode.withdraw();
     const int loser = m_owner.application;
     const bool lent = wants(loser);
-    const int answerQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR);
-    return sendToTask(taskOfApplication(loser), FocusSetMsg{{}, loser, 0, lent, answerQueue}, mtFOCUS, stSETFOCUS) &&
-           !lent;
+    const FocusSetMsg loss{.application = loser, .pending = lent, .ackQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR)};
+    return m_outbox.post(taskOfApplication(loser), {loss, mtFOCUS, stSETFOCUS}) && !lent;
 }
 
 void Focus::handOver() {
     m_patienceEnds.reset();
-    const FocusClaim former = std::exchange(m_owner, m_claims.empty() ? LAST_RESORT : m_claims.front());
+    const FocusClaim former = std::exchange(m_owner, m_claims.front());
     if (m_owner == former)
         return;  // somebody else wanted the screen in vain: what the owner has set meanwhile stays
     publish(m_owner);
@@ -134,5 +148,6 @@ void Focus::handOver() {
         return;
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;
-    sendToTask(taskOfApplication(m_owner.application), FocusSetMsg{{}, m_owner.application, 1}, mtFOCUS, stSETFOCUS);
+    const FocusSetMsg gain{.application = m_owner.application, .gained = 1};
+    m_outbox.post(taskOfApplication(m_owner.application), {gain, mtFOCUS, stSETFOCUS});
 }

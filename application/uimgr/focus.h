@@ -9,16 +9,24 @@
 #include <vector>
 
 #include "application/uimgr/services/focusRequests.h"
+#include "core/applicationIds.h"
+
+class Outbox;
+class TextMode;
 
 class Focus {
 public:
     using Clock = std::chrono::steady_clock;
-    static constexpr std::chrono::milliseconds PATIENCE{500};
+    static constexpr std::chrono::milliseconds PATIENCE{450};  // so that the winner has the screen in half a second
+
+    Focus(Outbox& outbox, TextMode& textMode) : m_outbox(outbox), m_textMode(textMode) {}
 
     void request(const FocusClaim& claim);
-    void request(int application);  // at the rank of every application
+    // At the rank of every application. An owner that asks for another one steps back, whatever its own rank.
+    void request(int application, int requester = UIAPP_UIMANAGER);
     void release(int application);
     void setPriority(int application, int priority);
+    void lockStation();  // the phone comes to the front, and the user's own applications do not come back
 
     void acknowledged();
     void checkTime(Clock::time_point now = Clock::now());
@@ -30,16 +38,16 @@ public:
     bool wants(int application) const;  // in front, or to come back
 
 private:
-    using Claims = std::vector<FocusClaim>;
-
-    Claims::iterator find(int application);
+    void erase(int application);
     void insert(const FocusClaim& claim);
     void forgetLenders();
     void settle();
     bool mustWaitForLoser();
     void handOver();
 
-    Claims m_claims;  // the best first, and among equals the latest
+    Outbox& m_outbox;
+    TextMode& m_textMode;
+    std::vector<FocusClaim> m_claims;  // the best first, and among equals the latest
     FocusClaim m_owner;
     std::optional<Clock::time_point> m_patienceEnds;
 };

@@ -4,8 +4,6 @@
 #include <chrono>
 #include <string>
 
-#include "application/uimgr/services/craftCode.h"
-
 class HiddenSequence {
 public:
     using Clock = std::chrono::steady_clock;
@@ -13,12 +11,8 @@ public:
     void begin(Clock::time_point now = Clock::now());
     // True when the key belongs to the sequence, and means nothing else.
     bool take(int keyCode, Clock::time_point now = Clock::now());
-    // What the last key has opened.
-    CraftDoor opened() const { return m_opened; }
 
 private:
-    bool m_running = false;
     Clock::time_point m_end;
     std::string m_digits;
-    CraftDoor m_opened = CraftDoor::none;
 };

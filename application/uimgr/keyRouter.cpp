@@ -2,6 +2,7 @@
 
 #include "application/uimgr/focus.h"
 #include "application/uimgr/neighbours.h"
+#include "application/uimgr/outbox.h"
 #include "application/uimgr/services/CIdleTimer.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/alertTones.h"
@@ -33,60 +34,76 @@ bool isTransducerKey(int key) {
     return key == KEY_Speaker || key == KEY_Headset || key == KEY_Handset || key == KEY_WirelessHandset;
 }
 
+// True when it is locked, and has said so.
+bool showStationLock() {
+    if (!isStationLocked())
+        return false;
+    enterScreenLock();
+    tAlert_send(stCLICK);
+    return true;
+}
+
 }  // namespace
 
 void KeyRouter::take(const KeyMsg& message) {
     const int key = message.keyCode, subType = message.header.nSubType;
-    int task = NOBODY;
     if (subType == stRELEASE) {
         if (const auto pressed = m_pressed.extract(key))
-            task = pressed.mapped();
-    } else if (isKeyCode(key)) {
-        CIdleTimer::reportActivity();
-        task = taskFor(key);
-        if (subType == stPRESS)
-            m_pressed[key] = task;
+            m_outbox.post(pressed.mapped(), {message, mtBUTTON, stRELEASE});
+        return;
     }
-    // A release without its press would leave the receiver in doubt, so both get lost or none.
-    if (task != NOBODY && !sendToTask(task, message, mtBUTTON, subType))
-        m_pressed.erase(key);
+    if (!isKeyCode(key))
+        return;
+    CIdleTimer::getInstance()->keyPressed();
+    const int task = taskFor(key);
+    const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {message, mtBUTTON, subType});
+    if (sent && subType == stPRESS)
+        m_pressed[key] = task;
 }
 
 void KeyRouter::takeTouch(const KeyMsg& message) {
-    CIdleTimer::reportActivity();
-    sendToTask(taskOfApplication(m_focus.application()), message, mtTOUCH, message.header.nSubType);
+    if (!isTouchCode(message.keyCode))
+        return;
+    if (message.header.nSubType == stPRESS)
+        CIdleTimer::getInstance()->keyPressed();
+    if (!m_outbox.isOverrun(taskInFront()))
+        m_outbox.post(taskInFront(), {message, mtTOUCH, message.header.nSubType});
+}
+
+int KeyRouter::taskInFront() const {
+    return taskOfApplication(m_focus.application());
 }
 
 int KeyRouter::taskFor(int key) {
-    if (bootScreensShown())
-        return isDialKey(key) ? taskOfApplication(m_focus.application()) : int{TASK_STATUSAPP};
-    if (m_hiddenSequence.take(key)) {
-        openCraftMenu(m_hiddenSequence.opened());
+    // The craft menu, which those screens open, would be without keys.
+    if (bootScreensShown() && m_focus.application() != UIAPP_CRAFT)
+        return isDialKey(key) ? taskInFront() : int{TASK_STATUSAPP};
+    if (m_hiddenSequence.take(key))
         return NOBODY;
-    }
     if (key == KEY_Mute || key == KEY_VolUp || key == KEY_VolDn)
         return taskForAudioKey(key);
     if (m_focus.application() == UIAPP_STATUSAPP)
         return taskForStatusScreen(key);
     if (isTransducerKey(key))
         return NOBODY;
-    if (isDialKey(key)) {
-        const bool browserWantsIt = m_focus.application() == UIAPP_WEB && browserTakesDialKeys();
-        const bool staysHere = m_textMode.hasDialPad() || browserWantsIt || !CUIMgr::getInstance()->hookBelongsToCalls;
-        return staysHere ? taskOfApplication(m_focus.application()) : int{TASK_PHONE};
-    }
-    if (keyClass(key) == KEY_CLASS_FIXED)
-        return taskForFixedKey(key);
-    return taskOfApplication(m_focus.application());
+    if (isDialKey(key))
+        return taskForDialKey();
+    return keyClass(key) == KEY_CLASS_FIXED ? taskForFixedKey(key) : taskInFront();
+}
+
+int KeyRouter::taskForDialKey() const {
+    const bool browserWantsIt = m_focus.application() == UIAPP_WEB && browserTakesDialKeys();
+    const bool noCallsFromHere = !CUIMgr::getInstance()->hookBelongsToCalls;
+    return m_textMode.isHeld() || browserWantsIt || noCallsFromHere ? taskInFront() : int{TASK_PHONE};
 }
 
 int KeyRouter::taskForAudioKey(int key) {
     if (key == KEY_Mute) {
-        sendToTask(TASK_AUDIO, mtAUDIOKEY, stMUTE);
-        if (!m_offHook && CUIMgr::getInstance()->craftAccess)
+        sendToTask(TASK_AUDIO, mtAUDBTN, stMUTE);
+        if (!m_offHook)
             m_hiddenSequence.begin();
     } else if (isCallAudioOn()) {
-        sendToTask(TASK_AUDIO, mtAUDIOKEY, key == KEY_VolUp ? stVOLUP : stVOLDOWN);
+        sendToTask(TASK_AUDIO, mtAUDBTN, key == KEY_VolUp ? stVOLUP : stVOLDOWN);
     } else {
         key == KEY_VolUp ? ringVolumeUp() : ringVolumeDown();
         alerterFixedPhone();
@@ -96,9 +113,8 @@ int KeyRouter::taskForAudioKey(int key) {
 
 int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
-    const bool phoneHasDialPad =
-        CUIMgr::leavesDialPadToPhone(screen.priority) || (screen.dialOut && !screen.takesDialKeys);
-    if (isDialKey(key) && phoneHasDialPad)
+    const bool mayDial = screen.dialOut || CUIMgr::leavesDialPadToPhone(screen.priority);
+    if (isDialKey(key) && mayDial && !screen.takesDialKeys)
         return TASK_PHONE;
     return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }
@@ -119,34 +135,40 @@ int KeyRouter::taskForFixedKey(int key) {
 // They ask for the screen themselves.
 int KeyRouter::openList(int key) {
     constexpr int REMOTE_CALL_LOG = 11, REMOTE_CONTACTS = 12;
-    if (isStationLocked()) {
-        enterScreenLock();
-        tAlert_send(stCLICK);
+    if (showStationLock())
         return NOBODY;
-    }
     if (is_remote_app_active() && hasServerCapability(key == KEY_Contacts ? REMOTE_CONTACTS : REMOTE_CALL_LOG))
         return TASK_REMOTEAPP;
-    return key == KEY_Contacts ? TASK_ADDRBK : TASK_CALLLOG;
+    if (key == KEY_Contacts)
+        return TASK_ADDRBK;
+    leaveContacts();
+    return TASK_CALLLOG;
 }
 
 int KeyRouter::openMenu() {
-    if (isStationLocked()) {
-        enterScreenLock();
-        tAlert_send(stCLICK);
+    if (showStationLock())
         return NOBODY;
-    }
     if (m_focus.application() == UIAPP_REMOTEAPP || m_focus.application() == UIAPP_OPTIONS)
-        return taskOfApplication(m_focus.application());
+        return taskInFront();
+    leaveContacts();
     m_focus.request(UIAPP_OPTIONS);
     return NOBODY;
 }
 
 int KeyRouter::showPhone() {
+    if (hasQuickPanel()) {
+        sendToTask(TASK_PHONE, mtQUICKPANEL, stIGNOREALERTING);
+        setQuickPanelState(false);
+    }
     if (m_focus.application() == UIAPP_REMOTEAPP)
-        return TASK_REMOTEAPP;
-    if (m_focus.application() == UIAPP_CONTACTS)
-        closeContactsScreen();
+        return TASK_REMOTEAPP;  // the call server takes it away
+    leaveContacts();
     if (m_focus.application() != UIAPP_PHONE)
         m_focus.request(UIAPP_PHONE);
     return TASK_PHONE;
+}
+
+void KeyRouter::leaveContacts() const {
+    if (m_focus.application() == UIAPP_CONTACTS)
+        closeContactsScreen();
 }

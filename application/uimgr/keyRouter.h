@@ -7,25 +7,32 @@
 #include "core/messages.h"
 
 class Focus;
+class Outbox;
 class TextMode;
 
 class KeyRouter {
 public:
-    KeyRouter(Focus& focus, const TextMode& textMode) : m_focus(focus), m_textMode(textMode) {}
+    KeyRouter(Outbox& outbox, Focus& focus, const TextMode& textMode)
+        : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
     void take(const KeyMsg& message);       // mtBUTTON
     void takeTouch(const KeyMsg& message);  // mtTOUCH
     void setOffHook(bool offHook) { m_offHook = offHook; }
+    bool isOffHook() const { return m_offHook; }
 
 private:
     int taskFor(int key);
     int taskForAudioKey(int key);
     int taskForStatusScreen(int key) const;
+    int taskForDialKey() const;
     int taskForFixedKey(int key);
     int openMenu();
     int showPhone();
     int openList(int key);
+    void leaveContacts() const;
+    int taskInFront() const;
 
+    Outbox& m_outbox;
     Focus& m_focus;
     const TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;

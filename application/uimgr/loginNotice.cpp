@@ -39,8 +39,10 @@ bool report(MessageSubType kind) {
 
 void openPushListener() {
     CDataMgr& settings = *CDataMgr::getInstance();
-    if (!websCheckTPSList() || settings.getValue_str(eDATA_PUSHCAP) == NO_PUSH)
+    const bool admitsAnyPush = settings.getValue_str(eDATA_PUSHCAP).find_first_not_of('0') != std::string::npos;
+    if (!admitsAnyPush || !websCheckTPSList())
         return;
+    websCloseListen();  // after a second registration the port would be in use, and pushes off for good
     const int port = settings.getValue_ushort(eDATA_PUSHPORT);
     if (websOpenListen(port))
         return;
@@ -92,8 +94,19 @@ void LoginNotice::begin(bool keepAppearances, bool offHook) {
 }
 
 void LoginNotice::buttonsTakenOver() {
+    if (!m_patienceEnds)
+        return;
+    finish();
+    restorePhoneScreen();
+}
+
+void LoginNotice::logOff() {
+    m_user = {};  // nothing is kept of one who leaves before the login is complete
     if (m_patienceEnds)
         finish();
+    CUIMgr::getInstance()->TmpUserLoggedOn = true;
+    CUIMgr::getInstance()->unnamedUser = false;
+    websCloseListen();
 }
 
 void LoginNotice::checkTime(Clock::time_point now) {

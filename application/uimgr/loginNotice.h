@@ -18,6 +18,7 @@ public:
     void begin(bool keepAppearances, bool offHook);
     // The phone application has taken over the buttons of a new user: only then is the login complete.
     void buttonsTakenOver();
+    void logOff();
     void checkTime(Clock::time_point now = Clock::now());
     std::optional<Clock::time_point> patienceEnds() const { return m_patienceEnds; }
 

@@ -41,8 +41,7 @@ MessageSubType admitPush(int pushType, bool barge, const PushSituation& now) {
         return stREJECT;
     if (barge)
         return stGRANT;
-    const bool inCall = now.callActive || now.callAlerting;
     if (pushType == DISPLAY || pushType == TOP_LINE)
-        return inCall || now.editing ? stDEFER : stGRANT;
-    return inCall ? stREJECT : stGRANT;
+        return now.callActive || now.callAlerting || now.editing ? stDEFER : stGRANT;
+    return now.offHook || now.callAlerting ? stREJECT : stGRANT;
 }

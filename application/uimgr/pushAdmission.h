@@ -8,6 +8,7 @@
 struct PushSituation {
     std::string_view capabilities;    // PUSHCAP: a digit for each kind of push
     bool mustNotBeDisturbed = false;  // a password is being entered, or the phone is being administered
+    bool offHook = false;
     bool callActive = false;
     bool callAlerting = false;
     bool editing = false;

@@ -1,20 +1,18 @@
-// Which application's editor has the dial pad.
+// Whether an editor of the application in front has the dial pad.
 #pragma once
 
-class Focus;
+class Outbox;
 
 class TextMode {
 public:
-    explicit TextMode(const Focus& focus) : m_focus(focus) {}
+    explicit TextMode(Outbox& outbox) : m_outbox(outbox) {}
 
-    void request(int application, bool on);  // and answers it
-    void withdraw();                         // a call has become active
-    void followFocus();                      // whoever has lost the screen for good loses the dial pad too
+    void request(int application, bool on, bool hasFocus);  // and answers it
+    void withdraw();                                        // for a call, or since the application loses the screen
 
-    // While its application is in front; one that has lent the screen finds its editor as it was.
-    bool hasDialPad() const;
+    bool isHeld() const { return m_holder != 0; }
 
 private:
-    const Focus& m_focus;
+    Outbox& m_outbox;
     int m_holder = 0;
 };

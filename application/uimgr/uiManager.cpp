@@ -9,6 +9,28 @@
 #include "core/sendToTask.h"
 #include "manager/data/CDataMgr.h"
 
+namespace {
+
+void showCallTimer() {
+    if (CUIMgr::getInstance()->callTimerShown)
+        setTitleTimer(callTimerText().c_str());
+    else if (titleTimer())
+        setTitleTimer(nullptr);
+}
+
+void oncePerSecond() {
+    watchPushedAudio();
+    tUiDirector::playNextPushTone();
+    showCallTimer();
+}
+
+// These ask for the screen because of a key. The others do it for a call, a push or a time-out.
+bool asksForTheUser(int requester) {
+    return requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS || requester == UIAPP_CALLLOG;
+}
+
+}  // namespace
+
 void UiManager::take(const UiManagerMessage& message) {
     const TaskMsgHeader header = message.header();
     if (header.nType == mtFOCUS && header.nSubType == stFOCUSACK)
@@ -24,8 +46,6 @@ void UiManager::handleWaiting() {
         m_waiting.pop_front();
         if (!handle(message))
             logUnexpectedMsg(message.header());
-        if (m_focus.settled())
-            m_textMode.followFocus();
     }
 }
 
@@ -33,8 +53,7 @@ bool UiManager::handle(const UiManagerMessage& message) {
     const TaskMsgHeader header = message.header();
     switch (header.nType) {
         case mtBUTTON:
-            m_keys.take(message.as<KeyMsg>());
-            return true;
+            return handleKey(message.as<KeyMsg>());
         case mtTOUCH:
             m_keys.takeTouch(message.as<KeyMsg>());
             return true;
@@ -43,38 +62,48 @@ bool UiManager::handle(const UiManagerMessage& message) {
         case mtTEXTMODE:
             return handleTextMode(message);
         case mtSWHOOK:
-            handleHook(header);
-            return true;
+            return handleHook(header.nSubType);
         case mtRASLOGIN:
-            handleLogin(header.nSubType);
+            takeLogin(header.nSubType);
             return true;
-        case mtUSERLOG:
-            CUIMgr::getInstance()->TmpUserLoggedOn = true;
-            websCloseListen();
-            return true;
+        case mtLOCALKEYS:
+            return handleLogOff(header.nSubType);
+        case mtRESTORE:
+            return handleRestore(header.nSubType);
         case mtSTATIONLOCK:
-            handleStationLock(header.nSubType);
-            return true;
+            return handleStationLock(header.nSubType);
         case mtPUSHADMISSION:
-            answerPush(message.as<PushAdmissionMsg>());
-            return true;
+            return answerPush(message.as<PushStateRequest>());
         case mtCALLTIMER:
             showCallTimer();
             return true;
-        case mtCONTACTS:  // those of a new user are there
-        case mtRESTORE:
-            return true;
+        case mtCONTACTS:
+            return header.nSubType == stCONTACTSREADY;
     }
     return false;
 }
 
+bool UiManager::handleKey(const KeyMsg& message) {
+    const int subType = message.header.nSubType;
+    if (subType != stPRESS && subType != stRELEASE && subType != stSTROKE)
+        return false;
+    m_keys.take(message);
+    return true;
+}
+
+void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
+    const bool optionsAreBusy = m_restoring && m_focus.application() == UIAPP_OPTIONS;
+    if (request.direction == 0)
+        m_focus.release(request.requester);
+    else if (!optionsAreBusy || asksForTheUser(request.requester))
+        m_focus.request(request.application, request.requester);
+}
+
 bool UiManager::handleFocus(const UiManagerMessage& message) {
     switch (message.header().nSubType) {
-        case stFOCUSREQUEST: {
-            const auto request = message.as<FocusRequestMsg>();
-            request.direction == 1 ? m_focus.request(request.application) : m_focus.release(request.requester);
+        case stFOCUSREQUEST:
+            takeFocusRequest(message.as<FocusRequestMsg>());
             return true;
-        }
         case stFOCUSPRIORITY: {
             const auto claim = message.as<FocusPriorityMsg>();
             m_focus.request({claim.application, claim.priority, claim.keyMode, claim.dialOut != 0,
@@ -94,7 +123,7 @@ bool UiManager::handleTextMode(const UiManagerMessage& message) {
     switch (message.header().nSubType) {
         case stTMREQUEST: {
             const auto request = message.as<TextModeRequestMsg>();
-            m_textMode.request(request.application, request.on == 1);
+            m_textMode.request(request.application, request.on == 1, request.application == m_focus.application());
             return true;
         }
         case stTMEND:
@@ -106,55 +135,71 @@ bool UiManager::handleTextMode(const UiManagerMessage& message) {
     return false;
 }
 
-void UiManager::handleHook(const TaskMsgHeader& header) {
-    m_offHook = header.nSubType == stSETOFFHOOK;
-    m_keys.setOffHook(m_offHook);
+bool UiManager::handleHook(int subType) {
+    if (subType != stSETOFFHOOK && subType != stSETONHOOK)
+        return false;
+    m_keys.setOffHook(subType == stSETOFFHOOK);
     closeDialInterrupted();
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
-        sendToTask(task, mtSWHOOK, header.nSubType);
+        sendToTask(task, mtSWHOOK, subType);
+    if (m_keys.isOffHook() && (isCallActive() || isCallAlerting()))
+        m_textMode.withdraw();
+    return true;
 }
 
-void UiManager::handleLogin(int subType) {
+void UiManager::takeLogin(int subType) {
     if (subType == stLOGINHANDLED)
         m_login.buttonsTakenOver();
     else
-        m_login.begin(subType == stKEEPAPPEARANCES, m_offHook);
+        m_login.begin(subType == stKEEPAPPEARANCES, m_keys.isOffHook());
 }
 
-void UiManager::handleStationLock(int subType) {
+bool UiManager::handleLogOff(int subType) {
+    if (subType != stUSERLOGOFF)
+        return false;
+    m_restoring = false;
+    m_login.logOff();
+    return true;
+}
+
+bool UiManager::handleRestore(int subType) {
+    if (subType != stRESTORESTART && subType != stRESTOREEND)
+        return false;
+    m_restoring = subType == stRESTORESTART;
+    if (!m_restoring)
+        updateDialerIcons();
+    return true;
+}
+
+bool UiManager::handleStationLock(int subType) {
+    if (subType != stSLOCKON && subType != stSLOCKOFF)
+        return false;
     for (const int task : {TASK_PHONE, TASK_OPTIONS})
         sendToTask(task, mtSTATIONLOCK, subType);
-    if (subType != stSLOCKON)
-        return;
-    closeUsbMenus();
-    m_focus.request(UIAPP_PHONE);
+    if (subType == stSLOCKON) {
+        closeUsbMenus();
+        m_focus.lockStation();
+    }
+    return true;
 }
 
-void UiManager::answerPush(const PushAdmissionMsg& question) const {
+bool UiManager::answerPush(const PushStateRequest& question) const {
+    if (question.header.nSubType != stPUSHASK && question.header.nSubType != stPUSHASKCONTENT)
+        return false;
     const std::string capabilities = CDataMgr::getInstance()->getValue_str(eDATA_PUSHCAP);
     const MessageSubType answer = admitPush(question.pushType, question.barge == 1,
                                             {.capabilities = capabilities,
                                              .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
-                                             .callActive = m_offHook || isCallActive(),
+                                             .offHook = m_keys.isOffHook(),
+                                             .callActive = isCallActive(),
                                              .callAlerting = isCallAlerting(),
-                                             .editing = m_textMode.hasDialPad()});
+                                             .editing = m_textMode.isHeld()});
     sendToQueue(question.header.nArg0, question, mtPUSHADMISSION, answer);
-}
-
-void UiManager::oncePerSecond() {
-    watchPushedAudio();
-    tUiDirector::playNextPushTone();
-    showCallTimer();
-}
-
-void UiManager::showCallTimer() {
-    if (CUIMgr::getInstance()->callTimerShown)
-        setTitleTimer(callTimerText().c_str());
-    else if (titleTimer())
-        setTitleTimer(nullptr);
+    return true;
 }
 
 void UiManager::checkTime(Clock::time_point now) {
+    m_outbox.deliver();
     m_focus.checkTime(now);
     m_login.checkTime(now);
     handleWaiting();
@@ -166,7 +211,7 @@ void UiManager::checkTime(Clock::time_point now) {
 
 UiManager::Clock::time_point UiManager::nextTime() const {
     Clock::time_point next = m_nextSecond;
-    for (const auto& end : {m_focus.patienceEnds(), m_login.patienceEnds()})
+    for (const auto& end : {m_focus.patienceEnds(), m_login.patienceEnds(), m_outbox.nextTry()})
         next = std::min(next, end.value_or(next));
     return next;
 }

@@ -22,6 +22,17 @@ kill -INT "$phone"  # every task writes down what it knows
 until_true grep "^4 keys pressed, 0 of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
 expect 'There is no key "11". ./bench key names them all.' bench key 1 11
 
+# Beyond two hundred keys at once the guard drops them, and says so once.
+mapfile -t flood < <(yes down | head -n 600)
+bench key "${flood[@]}"
+until_true grep "Too many keys" "$PHONE_ROOT/log"
+all_counted() {
+    kill -INT "$phone"
+    grep -E "^604 keys pressed, [0-9]{3} of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
+}
+until_true all_counted
+expect 1 grep -c "Too many keys" "$PHONE_ROOT/log"
+
 bench set LOGSRVR=192.0.2.1,logs.example.com
 expect "192.0.2.1,logs.example.com" bench get LOGSRVR
 bench set MYCERTRENEW=5

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "application/uimgr/services/repaintDisplay.h"
 #include "core/sendToTask.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
@@ -12,10 +13,10 @@
 
 namespace {
 
-// In the first argument of stIDLERESTART: the display was lit when it was sent. The key may be the one that switches
-// the light off, and the message must not undo it.
-constexpr int LIGHT_IS_ON = 1;
-constexpr int START_SCREEN_SAVER = 1;
+// In the first argument of stIDLERESTART: the key has seen to the light. It may be the one that switches the light off,
+// and the message must not undo it.
+constexpr int BY_KEY = 1;
+constexpr int FULL_LIGHT = 7;
 
 }  // namespace
 
@@ -24,13 +25,14 @@ CIdleTimer* CIdleTimer::getInstance() {
     return &timer;
 }
 
-void CIdleTimer::reportActivity() {
-    CIdleTimer& timer = *getInstance();
-    const bool dark = timer.backLightIdle || displayState.backlightOff;
-    if (!dark && timer.m_activityReported.exchange(true))
-        return;
-    if (!sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stIDLERESTART, dark ? 0 : LIGHT_IS_ON))
-        timer.m_activityReported = false;
+// One message stands for all keys until it is taken, so that a burst does not fill the queue.
+void CIdleTimer::keyPressed() {
+    if (!m_keyReported.exchange(true) &&
+        !sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stIDLERESTART, BY_KEY))
+        m_keyReported = false;
+    const bool wasDark = restoreLight();
+    notbl_off = wasDark;
+    displayState.backlightInhibited = wasDark;
 }
 
 void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
@@ -39,7 +41,7 @@ void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
 }
 
 void CIdleTimer::restart() {
-    sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtTIMENOTIFY, stTMOUT, START_SCREEN_SAVER);
+    sendToTask(TASK_IDLETIMER, mtTIMENOTIFY, stTMOUT);
 }
 
 bool CIdleTimer::takePicturesFlag() {
@@ -57,7 +59,9 @@ void CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
     }
     if (message.nSubType == stPHONEBUSY || message.nSubType == stPHONEIDLE)
         m_busy = message.nSubType == stPHONEBUSY;
-    m_activityReported = false;
+    const bool byKey = message.nSubType == stIDLERESTART && message.nArg0 == BY_KEY;
+    if (byKey)
+        m_keyReported = false;
     m_lastUse = now;
     {
         std::lock_guard lock(m_mutex);
@@ -65,7 +69,7 @@ void CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
             subscriber.told = false;
     }
     showScreenSaver(false);
-    if (message.nSubType == stIDLERESTART && message.nArg0 != LIGHT_IS_ON)
+    if (message.nSubType == stIDLERESTART && !byKey)
         restoreLight();
 }
 
@@ -74,7 +78,8 @@ void CIdleTimer::checkTime(Clock::time_point now) {
         return;
     if (isOver(eDATA_SCREENSAVERON, now))
         showScreenSaver(true);
-    if (isOver(eDATA_BAKLIGHTOFF, now))
+    std::lock_guard lock(m_mutex);
+    if (isOver(eDATA_BAKLIGHTOFF, now) && !m_keyReported)
         switchLightOff();
     tellSubscribers(now);
 }
@@ -94,27 +99,34 @@ void CIdleTimer::showScreenSaver(bool show) {
 }
 
 void CIdleTimer::switchLightOff() {
+    std::lock_guard lock(m_mutex);
     if (backLightIdle.exchange(true))
         return;
-    m_lightBefore = lcdBacklight();
+    backlightOnMark = false;
+    if (lcdBacklight() > 0)
+        m_lightBefore = lcdBacklight();
     GpioSetLcdBacklight(0);
     displayState.backlightOff = true;
     modmgr_reset_pages();
 }
 
-void CIdleTimer::restoreLight() {
+bool CIdleTimer::restoreLight() {
+    std::lock_guard lock(m_mutex);
     const bool wasOff = displayState.backlightOff.exchange(false);
-    if (!backLightIdle.exchange(false) && !wasOff)
-        return;
-    constexpr int FULL = 7;
+    if (!backLightIdle.exchange(false) && !wasOff) {
+        m_lightBefore = lcdBacklight();  // a soft key switches it off without a word
+        return false;
+    }
     const int chosen = chosenBrightness();
-    GpioSetLcdBacklight(chosen > 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL);
+    GpioSetLcdBacklight(chosen > 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
+    backlightOnMark = true;
     displayState.backlightOffBySoftKey = false;
     modmgr_resend_brightness();
+    repaintDisplay();  // the soft key for the light shows again
+    return true;
 }
 
 void CIdleTimer::tellSubscribers(Clock::time_point now) {
-    std::lock_guard lock(m_mutex);
     for (auto& [minutes, subscriber] : m_subscribers) {
         if (subscriber.told || !isOver(minutes, now))
             continue;

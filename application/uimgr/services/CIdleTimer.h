@@ -19,15 +19,19 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // A key was pressed. One that comes while the display is dark also lights it again.
-    static void reportActivity();
     // The queue gets mtTIMENOTIFY/stTMOUT once the phone was not used for as many minutes as the setting says; 0:
     // never.
     void setTimeout(int queue, DATA_TAG minutes);
     void restart();           // starts the screen saver at once
     bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
-    std::atomic<bool> backLightIdle{false};  // the display is dark
-    std::atomic<bool> notbl_off{false};      // the user may not switch it off
+
+    void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
+    std::atomic<bool> backLightIdle{false};   // it has been done
+    std::atomic<bool> backlightOnMark{true};  // the light is back: the key may be offered
+    std::atomic<bool> notbl_off{false};       // the last key has only just lit the display, and must not undo that
+
+    // --- For the UI manager, before it hands the key on. It lights the display also while the phone starts. ---
+    void keyPressed();
 
     // --- For its task ---
     void take(const TaskMsgHeader& message, Clock::time_point now);
@@ -36,8 +40,7 @@ public:
 private:
     bool isOver(DATA_TAG minutes, Clock::time_point now) const;
     void showScreenSaver(bool show);
-    void switchLightOff();
-    void restoreLight();
+    bool restoreLight();  // false: it was on
     void tellSubscribers(Clock::time_point now);
 
     struct Subscriber {
@@ -45,15 +48,15 @@ private:
         bool told = false;  // since the phone was last used
     };
 
-    std::atomic<bool> m_activityReported{false};  // and not yet taken
+    std::atomic<bool> m_keyReported{false};  // and not yet taken
     std::atomic<bool> m_picturesFlag{false};
-    Mutex m_mutex;  // guards the subscribers
+    RecursiveMutex m_mutex;  // guards the subscribers and the light
     std::map<DATA_TAG, Subscriber> m_subscribers;
+    int m_lightBefore = 0;  // the last time it was seen on
 
     Clock::time_point m_lastUse = Clock::now();
     bool m_busy = false;  // a call is active
     bool m_screenSaverShown = false;
-    int m_lightBefore = 0;
 };
 
 // The brightness that the user has chosen or is trying out: 0 without an answer.

@@ -5,6 +5,8 @@
 #pragma once
 
 #include <atomic>
+#include <string>
+#include <string_view>
 
 #include "core/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
@@ -20,10 +22,11 @@ public:
     int getLastFocusInApp() const { return displayState.lastFocusInApplication; }
     int getKeyMode() const { return displayState.keyMode; }
     bool isBacklightOff() const { return displayState.backlightOff; }
+    std::u16string getTimerText() const;  // as the title lines show it; empty while callTimerShown is off
 
     std::atomic<int> focusPriority{ORDINARY_PRIORITY};
-    std::atomic<bool> hookBelongsToCalls{false};
-    std::atomic<bool> unnamedUser{false};
+    std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring
+    std::atomic<bool> unnamedUser{false};          // the phone is registered without a user
     std::atomic<bool> TmpUserLoggedOn{true};       // true until a user has logged on
     std::atomic<bool> callTimerShown{false};       // toggled by the phone screen
     std::atomic<bool> audioPushActive{false};      // written by the push service
@@ -34,7 +37,14 @@ public:
     void setCraftAccess(bool on) { craftAccess = on; }
     std::atomic<bool> craftAccess{true};
 
-    // The dial pad stays with the phone while a status screen of such a priority is in front.
+    // Opens the craft menu when the digits between Mute and "#" are one of its codes.
+    bool lookForHKseq(std::string_view digits) const;
+    // Whether these digits are being typed; switching it off ends the sequence.
+    void setHiddenSeqPending(bool pending) { hiddenSeqPending = pending; }
+    std::atomic<bool> hiddenSeqPending{false};
+
+    // The dial pad stays with the phone while a status screen of such a priority is in front, unless it takes dial
+    // keys.
     static constexpr bool leavesDialPadToPhone(int priority) {
         return priority == 1000 || priority == 1500 || priority == 1550 || priority == 1600;
     }

@@ -4,7 +4,7 @@
 
 #include "core/messages.h"
 
-// Gives the screen to the application; it hears of it by stSETFOCUS.
+// Gives the screen to the application; it hears of it by stSETFOCUS, unless it has the screen already.
 bool requestFocus(int requester, int application);
 // Gives it back to whoever is next.
 bool releaseFocus(int application);
@@ -26,7 +26,8 @@ bool updateFocusPriority(int application, int priority);
 // The answer to stSETFOCUS, when it wants one.
 bool acknowledgeFocus(const FocusSetMsg& message);
 
-// On: the dial pad belongs to an editor of the application, which hears by stTMREPLY whether it got it.
+// On: the dial pad belongs to an editor of the application, which hears by stTMREPLY whether it got it. Only the
+// application in front gets it, and loses it with the screen, even a lent one.
 bool requestTextMode(int application, bool on);
 // The answer to stTMOUT, by which the editor loses it.
 bool acknowledgeTextMode(const TaskMsgHeader& withdrawal);

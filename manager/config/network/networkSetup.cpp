@@ -1,5 +1,6 @@
 #include "manager/config/network/networkSetup.h"
 
+#include "application/uimgr/services/language/languageDownload.h"
 #include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "manager/config/attach/phoneAttachment.h"
@@ -10,6 +11,11 @@
 #include "platform/taskLib.h"
 
 namespace {
+
+NetSetupResult fetchLanguages() {
+    downloadLanguageFiles();
+    return NetSetupResult::done;
+}
 
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
@@ -27,6 +33,7 @@ constexpr NetSetupStep STEPS[] = {
     {"settings of the last start", replaySavedSettings},
     {"download of settings and software", nullptr},  // downloadAndProcessConfigFile
     {"trusted certificates", nullptr},               // cmt_process_tc_fnames and the list of files to fetch
+    {"language files", fetchLanguages},
     {"audio tuning file", nullptr},                  // LoadPatchFile
     {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
     {"names of servers", nullptr},                   // resolveServerListNames

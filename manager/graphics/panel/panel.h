@@ -96,6 +96,7 @@ public:
     int setEditFlag(bool asciiSymbols);  // the symbol picker offers no others
     int setEditIndicator(bool show);
     int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
+    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
     int repaintEditLine();
 
 protected:

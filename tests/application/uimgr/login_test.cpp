@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "core/startSemaphores.h"
@@ -52,9 +53,64 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
 }
 
+TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {
+    settings.setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
+    LoginNotice notice;
+    notice.begin(false, false);
+    const auto begun = LoginNotice::Clock::now();
+    EXPECT_FALSE(isHandled(NO_WAIT));
+    notice.checkTime(begun + std::chrono::seconds(10));
+    EXPECT_TRUE(isHandled(NO_WAIT));
+    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "4712");
+}
+
+TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
+    logIn("4713", "secret");
+    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stNEWUSER));
+    sendToTask(TASK_UIMGR, mtLOCALKEYS, stUSERLOGOFF);
+    EXPECT_TRUE(isHandled(5 * sysClkRateGet()));
+    reportUserLoginHandled();
+    phone.soFar(TASK_PHONE);
+    EXPECT_NE(settings.getValue_str(eDATA_NVPREVPHONEXT), "4713");
+    EXPECT_TRUE(CUIMgr::getInstance()->TmpUserLoggedOn);
+}
+
+TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
+    static std::atomic<bool> portInUse;
+    portInUse = false;
+    const Neighbour trusted(websCheckTPSList, [] { return true; });
+    const Neighbour opens(websOpenListen, [](int) { return !portInUse.exchange(true); });
+    const auto registerAgain = [&] {
+        logIn("4714", "secret");
+        reportUserLoginHandled();
+        phone.soFar(TASK_PHONE);
+    };
+    {
+        const Neighbour closes(websCloseListen, [] { portInUse = false; });
+        registerAgain();
+        registerAgain();
+        EXPECT_TRUE(portInUse);
+        EXPECT_EQ(settings.getValue_str(eDATA_PUSHCAP), "2222");
+    }
+    registerAgain();  // somebody else has the port
+    EXPECT_EQ(settings.getValue_str(eDATA_PUSHCAP), "0000");
+    settings.setValue_str(eDATA_PUSHCAP, "2222", SET_BY_APP);
+}
+
+TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
+    PhoneTasks phone;
+    const int answers = msgQCreate(1, sizeof(PushStateRequest), 0);
+    sendToTask(TASK_UIMGR, PushStateRequest{.seed = 4711}, mtPUSHADMISSION, stPUSHASK, answers);
+    PushStateRequest answer;
+    ASSERT_GT(msgQReceive(answers, &answer, sizeof answer, 5 * sysClkRateGet()), 0);
+    EXPECT_EQ(answer.header.nSubType, stGRANT);
+    EXPECT_EQ(answer.seed, 4711);
+    msgQDelete(answers);
+}
+
 TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
     const PushSituation idle{.capabilities = "2222"};
-    const PushSituation inCall{.capabilities = "2222", .callActive = true};
+    const PushSituation inCall{.capabilities = "2222", .offHook = true, .callActive = true};
     const PushSituation editing{.capabilities = "2222", .editing = true};
     const PushSituation administered{.capabilities = "2222", .mustNotBeDisturbed = true};
     const PushSituation bargeOnly{.capabilities = "0012"};

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/uiManagerTask.h"
 #include "core/applicationIds.h"
@@ -18,9 +19,10 @@ class PhoneTasks {
 public:
     PhoneTasks() {
         setPhoneRoot(m_root.path());
-        for (const int task :
-             {TASK_UIMGR, TASK_STATUSAPP, TASK_PHONE, TASK_CALLLOG, TASK_ADDRBK, TASK_OPTIONS, TASK_CRAFT, TASK_AUDIO})
-            setTaskMsgQId(task, m_queues[task] = msgQCreate(500, 68, 0));
+        // As short as the shortest of the phone.
+        for (const int task : {TASK_UIMGR, TASK_STATUSAPP, TASK_PHONE, TASK_CALLLOG, TASK_ADDRBK, TASK_OPTIONS,
+                               TASK_CRAFT, TASK_AUDIO, TASK_WBMONITOR, TASK_ALERT})
+            setTaskMsgQId(task, m_queues[task] = msgQCreate(50, 68, 0));
         m_manager = taskSpawn("tUIMgr", 149, 0, 0, tUIMgr);
         const int ready = semBCreate(0, 0);
         sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtSYSINIT, 0, ready);
@@ -48,15 +50,20 @@ public:
         m_last = message.header;
         const auto& [type, subType, sender, tick, argument0, argument1] = message.header;
         if (type == mtBUTTON)
-            return (subType == stPRESS ? "press " : "release ") + keyName(message.words[0]);
+            return (subType == stPRESS     ? "press "
+                    : subType == stRELEASE ? "release "
+                                           : "stroke ") +
+                   keyName(message.words[0]);
         if (type == mtFOCUS) {
             m_lastFocus = {message.header, message.words[0], message.words[1], message.words[2], message.words[3]};
             return m_lastFocus.gained ? "in" : m_lastFocus.pending ? "lent" : "out";
         }
         if (type == mtTEXTMODE)
             return subType == stTMOUT ? "editor off" : message.words[0] == 0 ? "editor granted" : "editor refused";
-        return std::to_string(type) + "/" + std::to_string(subType);
+        return named(type, subType);
     }
+    static std::string named(int type, int subType) { return std::to_string(type) + "/" + std::to_string(subType); }
+
     // Waits until the UI manager has handled all that was sent to it; answers what the task got meanwhile.
     std::string soFar(int task) {
         const int answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
@@ -69,9 +76,18 @@ public:
             all += (all.empty() ? "" : ", ") + one;
         return all;
     }
+    // For the first application of a test: nobody has to give way.
+    void bringToFront(int application) {
+        requestFocus(application, application);
+        if (next(taskOfApplication(application)) != "in")
+            throw std::runtime_error("it does not get the screen");
+    }
     const TaskMsgHeader& last() const { return m_last; }
     void acknowledge() { acknowledgeFocus(m_lastFocus); }  // the last message about the focus
 
+    // By message, as the production test does it: in order with the other messages of the test.
+    static void stroke(int key) { sendToTask(TASK_UIMGR, KeyMsg{{}, key}, mtBUTTON, stSTROKE); }
+    // By the keypad.
     static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
     static void tap(int key) {
         if (!move(key, true) || !move(key, false))
@@ -91,4 +107,17 @@ private:
     int m_manager = 0;
     TaskMsgHeader m_last;
     FocusSetMsg m_lastFocus;
+};
+
+// Plays a neighbour of the UI manager for one test.
+template <typename Signature>
+class Neighbour {
+public:
+    Neighbour(Question<Signature>& question, typename Question<Signature>::Answer answer) : m_question(question) {
+        question.answerWith(answer);
+    }
+    ~Neighbour() { m_question.answerWith(nullptr); }
+
+private:
+    Question<Signature>& m_question;
 };

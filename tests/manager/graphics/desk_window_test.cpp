@@ -5,9 +5,11 @@
 #include <QFocusEvent>
 #include <QKeyEvent>
 #include <QMouseEvent>
+#include <QScreen>
 #include <set>
 
 #include "core/keypadKeys.h"
+#include "manager/graphics/desk/benchCommands.h"
 #include "platform/keypad.h"
 #include "platform/phonePath.h"
 #include "tests/support/displayPicture.h"
@@ -93,6 +95,34 @@ TEST_F(DeskWindowTest, TakesTheKeyboard) {
     QCoreApplication::sendEvent(&window, &leaves);
     type(window, QEvent::KeyRelease, Qt::Key_Up, UP);
     EXPECT_EQ(events(), "-ok -up");
+}
+
+TEST_F(DeskWindowTest, ShowsTheLampsOfTheBoard) {
+    constexpr int CLIENT = 6, MUTE = 21, LINE_2_GREEN = 25, ON = 1, FLASH = 4;
+    DisplayPicture display(MODELTYPE5311);
+    const DisplayLayout& screen = displayLayout(MODELTYPE5311, ScreenStyle::ordinary);
+    DeskWindow window(screen);
+    window.show();
+    const auto colourOf = [&, lamps = deskLayout(screen).lamps](int led) {
+        window.showChanges();
+        QEvent paint(QEvent::UpdateRequest);
+        QCoreApplication::processEvents();
+        QCoreApplication::sendEvent(&window, &paint);
+        const QImage picture = window.screen()->grabWindow(window.winId()).toImage();
+        return picture.pixelColor(std::ranges::find(lamps, led, &DeskLamp::led)->place.center());
+    };
+    const QColor dark = colourOf(MUTE);
+    LedMgrPattern(CLIENT, MUTE, ON);
+    LedMgrPattern(CLIENT, LINE_2_GREEN, ON);
+    EXPECT_GT(colourOf(MUTE).red(), 2 * colourOf(MUTE).green());
+    EXPECT_GT(colourOf(LINE_2_GREEN).green(), 2 * colourOf(LINE_2_GREEN).red());
+
+    LedMgrPattern(CLIENT, LINE_2_GREEN, FLASH);
+    EXPECT_EQ(serveBench({"lamps"}).content, "mute: on\nline2 green: flash\n");
+    for (const int led : {MUTE, LINE_2_GREEN})
+        LedMgrPattern(CLIENT, led, 0);
+    EXPECT_EQ(colourOf(MUTE), dark);
+    EXPECT_EQ(serveBench({"lamps"}).content, "");
 }
 
 TEST_F(DeskWindowTest, LiftsAndReplacesTheHandset) {

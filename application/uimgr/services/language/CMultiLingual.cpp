@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "application/uimgr/services/repaintDisplay.h"
 #include "core/eventLog.h"
 #include "core/sendToTask.h"
 #include "manager/data/CDataMgr.h"
@@ -10,12 +11,12 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
-#include "manager/graphics/surface/scene.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
 
 constexpr int LARGE_TEXT = 0;  // OPTTEXTSIZE
+const Language ENGLISH;
 
 // What the dial pad types, by the code of the language; others get all letters of western Europe.
 struct InputMethod {
@@ -77,7 +78,6 @@ CMultiLingual::Languages CMultiLingual::readFiles() {
 }
 
 const Language* CMultiLingual::Languages::find(std::u16string_view name) const {
-    static const Language ENGLISH;
     const auto isWanted = [&](const Language& language) { return language.isCalled(name); };
     if (const auto found = std::ranges::find_if(selectable, isWanted); found != selectable.end())
         return &*found;
@@ -109,21 +109,31 @@ int CMultiLingual::applyLanguage(std::string_view code) {
 
 void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
     std::lock_guard choosing(m_choosing);
-    const Languages languages = readFiles();
-    CDataMgr& settings = *CDataMgr::getInstance();
+    Languages languages = readFiles();
     const Language* chosen = nullptr;
-    if (tag == eDATA_NVLANGUSER) {
-        chosen = languages.find(settings.getValue_ustr(tag));
-    } else if (tag == eDATA_NVLANGFILE) {
-        const std::string fileName = settings.getValue_str(tag);
-        chosen = languages.find(fileName.empty() ? settings.getValue_ustr(eDATA_NVLANGNAME) : widen(fileName));
-    }
+    if (tag == eDATA_NVLANGUSER)
+        chosen = languages.find(CDataMgr::getInstance()->getValue_ustr(tag));
+    else if (tag == eDATA_NVLANGFILE)
+        chosen = lastShown(languages);
     choose(languages, chosen);
 }
 
-void CMultiLingual::choose(Languages languages, const Language* chosen) {
-    languages.current = chosen ? *chosen : systemLanguage(languages);
+// While the phone starts LANGSYS is not known yet, so a file that no setting names was the phone's own.
+const Language* CMultiLingual::lastShown(Languages& languages) {
     CDataMgr& settings = *CDataMgr::getInstance();
+    const std::string fileName = settings.getValue_str(eDATA_NVLANGFILE);
+    if (fileName.empty())
+        return &ENGLISH;
+    if (!languages.find(widen(fileName)) && settings.getValue_str(eDATA_LANGSYS).empty())
+        languages.system = readLanguageOf(eDATA_NVLANGFILE);
+    return languages.find(widen(fileName));
+}
+
+void CMultiLingual::choose(Languages languages, const Language* chosen) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    languages.current = chosen ? *chosen : systemLanguage(languages);
+    languages.chosen = true;
+    languages.largeText = settings.getValue_ushort(eDATA_OPTTEXTSIZE) == LARGE_TEXT && languages.largeFontIsCurrent();
     settings.setValue_ustr(eDATA_NVLANGNAME, languages.current.name, SET_BY_APP);
     settings.setValue_str(eDATA_NVLANGFILE, languages.current.fileName, SET_BY_APP);
     settings.setValue_str(eDATA_NVLANGFONTNAME, languages.current.fontName, SET_BY_APP);
@@ -139,9 +149,8 @@ void CMultiLingual::choose(Languages languages, const Language* chosen) {
 
 void CMultiLingual::show() {
     const auto known = languages();
+    const Language& shown = known->shown();
     const int textSize = CDataMgr::getInstance()->getValue_ushort(eDATA_OPTTEXTSIZE);
-    const bool large = textSize == LARGE_TEXT && isLargeFontLanguageCurrent();
-    const Language& shown = large ? *known->largeFont : known->current;
     auto table = std::make_shared<LanguageTexts>();
     for (int id = 0; id < TEXT_ID_COUNT; ++id)
         table->texts.push_back(shown.text(id));
@@ -151,9 +160,8 @@ void CMultiLingual::show() {
     DisplayLock lock;
     displayState.textSizeOption = textSize;
     setLanguageTexts(std::move(table));
-    CQTSurface::getInstance()->SelectLanguageFont(large ? "Large" : shown.fontName);
-    Scene& scene = Scene::instance();
-    scene.invalidate(CRect::ofSize(0, 0, scene.width(), scene.height()));
+    CQTSurface::getInstance()->SelectLanguageFont(known->largeText ? "Large" : shown.fontName);
+    repaintDisplay();
 }
 
 void CMultiLingual::setLeftToRightSample(const std::u16string& text) {
@@ -165,7 +173,14 @@ void CMultiLingual::setLeftToRightSample(const std::u16string& text) {
 // --- The current language ---
 
 std::u16string CMultiLingual::getText(int textId) const {
-    return languages()->current.text(textId);
+    return languages()->shown().text(textId);
+}
+
+CMultiLingual::TextDirection CMultiLingual::textDirection() const {
+    const auto known = languages();
+    if (!known->chosen)
+        return NO_LANGUAGE_YET;
+    return known->current.isRightToLeft() ? RIGHT_TO_LEFT : LEFT_TO_RIGHT;
 }
 
 std::string CMultiLingual::languageFileName() const {
@@ -182,8 +197,7 @@ bool CMultiLingual::hasLargeFontFile() const {
 }
 
 bool CMultiLingual::isLargeFontLanguageCurrent() const {
-    const auto known = languages();
-    return known->largeFont && known->largeFont->name == known->current.name;
+    return languages()->largeFontIsCurrent();
 }
 
 // --- Those to choose from ---
@@ -233,28 +247,34 @@ bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
     return true;
 }
 
-std::vector<std::u16string> CMultiLingual::installedNames() const {
+// --- All that have a file ---
+
+int CMultiLingual::installedCount() const {
     const auto known = languages();
-    std::vector<std::u16string> names = {Language().name};
-    for (const Language& language : known->selectable)
-        names.push_back(language.name);
-    if (known->system)
-        names.push_back(known->system->name);
-    return names;
+    return static_cast<int>(known->selectable.size()) + known->system.has_value();
+}
+
+std::string CMultiLingual::languageFileName(int index) const {
+    const auto known = languages();
+    const bool isSystem = known->system && index == static_cast<int>(known->selectable.size());
+    return isSystem ? known->system->fileName : language(index).fileName;
+}
+
+bool CMultiLingual::isInstalled(std::u16string_view name) const {
+    return languages()->find(name) != nullptr;
 }
 
 int getLanguageCount() {
-    return static_cast<int>(CMultiLingual::getInstance()->installedNames().size());
+    return CMultiLingual::getInstance()->installedCount();
 }
 
 uint32_t GetLanguageCharsetMask() {
     constexpr uint32_t ALWAYS = 447;
     constexpr std::pair<std::u16string_view, uint32_t> SCRIPTS[] = {
         {u"Japanese", 1u << 26}, {u"Chinese", 1u << 27}, {u"Korean", 1u << 29 | 1u << 31}};
-    const std::vector<std::u16string> names = CMultiLingual::getInstance()->installedNames();
     uint32_t mask = ALWAYS;
     for (const auto& [name, bits] : SCRIPTS)
-        if (std::ranges::find(names, name) != names.end())
+        if (CMultiLingual::getInstance()->isInstalled(name))
             mask |= bits;
     return mask;
 }

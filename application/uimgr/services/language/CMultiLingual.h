@@ -17,18 +17,21 @@ class CMultiLingual {
 public:
     static constexpr int BUILT_IN = 255;  // the index of English; so is every other that no language has
 
+    enum TextDirection { NO_LANGUAGE_YET = 0, LEFT_TO_RIGHT = 1, RIGHT_TO_LEFT = 2 };
+
     static CMultiLingual* getInstance();
 
     // --- The current language ---
     std::u16string getText(int textId) const;  // 0 to 1263; empty for an id without a text
-    std::string languageFileName() const;      // empty for English
-    bool isCurrentLanguageDefault() const;     // whether it is that of the phone
-    bool hasLargeFontFile() const;             // whether there are texts for the large font
-    bool isLargeFontLanguageCurrent() const;   // and whether they are in this language
+    TextDirection textDirection() const;
+    std::string languageFileName() const;     // empty for English
+    bool isCurrentLanguageDefault() const;    // whether it is that of the phone
+    bool hasLargeFontFile() const;            // whether there are texts for the large font
+    bool isLargeFontLanguageCurrent() const;  // and whether they are in this language
     // Drawn left to right even now: the question in the language that is offered.
     void setLeftToRightSample(const std::u16string& text);
 
-    // --- Choosing one. Every text on the display changes at once. ---
+    // --- Choosing one. Every text on the display changes at once, and the applications hear mtLANGUAGE. ---
     void setLanguage(int index);
     int applyLanguage(std::string_view code);  // for the user: that language, or the phone's; 0
     // The language that a setting names: LANGSYS the phone's, NVLANGUSER the user's, NVLANGFILE the last one shown.
@@ -44,7 +47,10 @@ public:
     std::u16string languageNoText(int index) const;
     bool languageIndexFromName(std::u16string& name) const;  // whether the current one is among them, and its name
 
-    std::vector<std::u16string> installedNames() const;  // with English
+    // --- All that have a file: those to choose from, then the phone's own if it is not among them ---
+    int installedCount() const;
+    std::string languageFileName(int index) const;  // empty beyond them
+    bool isInstalled(std::u16string_view name) const;
 
 private:
     struct Languages {
@@ -52,7 +58,11 @@ private:
         std::optional<Language> system;     // LANGSYS, when it is not among them
         std::optional<Language> largeFont;  // short texts for the large font, in the language of its name
         Language current;
+        bool chosen = false;     // else it is English for want of a choice
+        bool largeText = false;  // the texts of largeFont show
 
+        const Language& shown() const { return largeText ? *largeFont : current; }
+        bool largeFontIsCurrent() const { return largeFont && largeFont->name == current.name; }
         const Language* find(std::u16string_view name) const;
     };
 
@@ -61,6 +71,7 @@ private:
     Language language(int index) const;
     static Languages readFiles();
     static Language systemLanguage(const Languages& languages);
+    static const Language* lastShown(Languages& languages);
     void choose(Languages languages, const Language* chosen);  // null: the phone's language
     void show();
 
@@ -70,5 +81,5 @@ private:
     std::u16string m_leftToRightSample;
 };
 
-int getLanguageCount();             // all that are installed, with English
+int getLanguageCount();             // all that have a file
 uint32_t GetLanguageCharsetMask();  // the scripts of the installed languages, as registration reports them

@@ -1,11 +1,11 @@
 #include "application/uimgr/services/language/languageFile.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <fstream>
 #include <map>
 #include <stdexcept>
 
+#include "core/process/fileStore.h"
 #include "core/text/characterClass.h"
 #include "core/text/convertUtf.h"
 #include "manager/resources/texts/textIds.h"
@@ -13,26 +13,23 @@
 
 namespace {
 
+constexpr const char* FOLDER = "/VelorDir/customerdata/lang";
 constexpr size_t MOST_BYTES = 1024 * 1024;
 
-// Names come from settings files and servers.
-bool isFileName(std::string_view name) {
-    return !name.empty() && name[0] != '.' && std::ranges::all_of(name, [](unsigned char character) {
-        return isAsciiAlnum(character) || character == '-' || character == '_' || character == '.';
-    });
+void checkName(const std::string& fileName) {
+    if (!isLanguageFileName(fileName))
+        throw std::runtime_error("it has no proper file name");
 }
 
+// Of one that is too large, only enough to tell.
 std::string readFile(const std::string& fileName) {
-    if (!isFileName(fileName))
-        throw std::runtime_error("it has no proper file name");
-    std::ifstream file(phonePath("/VelorDir/customerdata/lang/" + fileName), std::ios::binary);
+    checkName(fileName);
+    std::ifstream file(phonePath(std::string(FOLDER) + "/" + fileName), std::ios::binary);
     if (!file)
         throw std::runtime_error("it cannot be opened");
     std::string bytes(MOST_BYTES + 1, '\0');
     file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     bytes.resize(file.gcount());
-    if (bytes.size() > MOST_BYTES)
-        throw std::runtime_error("it is larger than a megabyte");
     return bytes;
 }
 
@@ -83,6 +80,8 @@ void takeEntry(Language& language, std::string_view key, std::string_view value)
 
 Language parse(std::string_view rest) {
     constexpr std::string_view BYTE_ORDER_MARK = "\xef\xbb\xbf";
+    if (rest.size() > MOST_BYTES)
+        throw std::runtime_error("it is larger than a megabyte");
     if (rest.starts_with(BYTE_ORDER_MARK))
         rest.remove_prefix(BYTE_ORDER_MARK.size());
     Language language;
@@ -123,6 +122,12 @@ bool Language::isCalled(std::u16string_view wanted) const {
     return wanted == name || wanted == nativeName || isEqual(code) || isEqual(fileName);
 }
 
+bool isLanguageFileName(std::string_view name) {
+    return !name.empty() && name[0] != '.' && std::ranges::all_of(name, [](unsigned char character) {
+        return isAsciiAlnum(character) || character == '-' || character == '_' || character == '.';
+    });
+}
+
 std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem) {
     try {
         Language language = parse(readFile(fileName));
@@ -131,5 +136,18 @@ std::optional<Language> readLanguageFile(const std::string& fileName, std::strin
     } catch (const std::runtime_error& error) {
         problem = error.what();
         return std::nullopt;
+    }
+}
+
+bool storeLanguageFile(const std::string& fileName, std::string_view content, std::string& problem) {
+    try {
+        checkName(fileName);
+        parse(content);
+        if (make_directory(FOLDER) != 0 || TFFS::Save(fileName, content) != 0)
+            throw std::runtime_error("it cannot be stored");
+        return true;
+    } catch (const std::runtime_error& error) {
+        problem = error.what();
+        return false;
     }
 }

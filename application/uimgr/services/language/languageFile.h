@@ -33,5 +33,10 @@ struct Language {
     bool isCalled(std::u16string_view wanted) const;  // by one of its names, its code or its file
 };
 
+// Names come from settings files and servers: letters, digits, "-", "_" and ".", but no dot first.
+bool isLanguageFileName(std::string_view name);
+
 // Reads a file of the phone's language folder. Nothing when it is broken; the problem says why.
 std::optional<Language> readLanguageFile(const std::string& fileName, std::string& problem);
+// Puts one there, unless it is broken.
+bool storeLanguageFile(const std::string& fileName, std::string_view content, std::string& problem);

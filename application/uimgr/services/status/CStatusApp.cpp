@@ -3,16 +3,37 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/applicationIds.h"
 #include "core/keyCodes.h"
+#include "core/sendToTask.h"
+#include "manager/resources/texts/textIds.h"
 
-void CStatusApp::display(const StatusAppMsg& message) {
-    if (const StatusScreenPointer screen = takePostedScreen(message.screen))
-        m_screens.post(screen, message.priority, std::chrono::seconds(message.displaySeconds), Clock::now());
-    update();
+void CStatusApp::keyToScreen() {
+    sendToTask(TASK_STATUSAPP, mtSTATUSAPP, stUSBLOGINOVER);
 }
 
-void CStatusApp::remove(const StatusAppMsg& message) {
-    m_screens.remove(takePostedScreen(message.screen));
+bool CStatusApp::take(const StatusAppMsg& message) {
+    switch (message.header.nSubType) {
+        case stSTATUSSHOW:
+            if (const StatusScreenPointer screen = takePostedScreen(message.screen))
+                m_screens.post(screen, message.priority, std::chrono::seconds(message.displaySeconds), Clock::now());
+            break;
+        case stSTATUSREMOVE:
+            m_screens.remove(takePostedScreen(message.screen));
+            break;
+        case stUSBLOGINOVER:
+            dismissUsbLoginNotice();
+            break;
+        default:
+            return false;
+    }
     update();
+    return true;
+}
+
+void CStatusApp::dismissUsbLoginNotice() {
+    const ScreenText notice = PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB;
+    const StatusScreenPointer front = m_screens.front();
+    if (front && front->getLongLine().inCurrentLanguage() == notice.inCurrentLanguage())
+        m_screens.remove(front);
 }
 
 void CStatusApp::update() {
@@ -20,7 +41,7 @@ void CStatusApp::update() {
     const StatusScreenPointer front = m_screens.front();
     if (!front) {
         claimFocus(std::nullopt);
-        m_shown.reset();
+        leaveDisplay();
         return;
     }
     const StatusScreenContent content = front->content();
@@ -56,10 +77,15 @@ void CStatusApp::show(const StatusScreenContent& content) {
     m_view.show(content, isNewScreen);
 }
 
+void CStatusApp::leaveDisplay() {
+    m_shown.reset();
+    m_view.leave();
+}
+
 void CStatusApp::takeFocus(const FocusSetMsg& message) {
     m_hasFocus = message.gained != 0;
     if (!m_hasFocus)
-        m_shown.reset();
+        leaveDisplay();
     acknowledgeFocus(message);
     if (m_hasFocus)
         update();

@@ -10,8 +10,11 @@ class CStatusApp {
 public:
     using Clock = StatusScreenList::Clock;
 
-    void display(const StatusAppMsg& message);
-    void remove(const StatusAppMsg& message);
+    // From any task: takes the notice of an automatic USB login away, if that is the screen in front.
+    static void keyToScreen();
+
+    // --- For its task ---
+    bool take(const StatusAppMsg& message);  // false: of no known subtype
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();
@@ -19,9 +22,11 @@ public:
     std::optional<Clock::time_point> nextUpdate() const { return m_nextTry ? m_nextTry : m_screens.nextExpiry(); }
 
 private:
+    void dismissUsbLoginNotice();
     FocusClaim claimFor(const StatusScreenContent& content) const;
     void claimFocus(const std::optional<FocusClaim>& claim);
     void show(const StatusScreenContent& content);
+    void leaveDisplay();
     void callScreenKeyHandler(int key, int id);
 
     StatusScreenList m_screens;

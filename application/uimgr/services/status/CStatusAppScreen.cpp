@@ -170,7 +170,7 @@ void CStatusAppScreen::setStartupScreen(bool on) {
 // --- Keys ---
 
 void CStatusAppScreen::setSKs(int index, int textId) {
-    setSK(index, keyOf(textId));
+    setSK(keyOf(textId), index);
 }
 
 void CStatusAppScreen::setSKs(std::span<const D_SOFTKEY> records) {
@@ -179,16 +179,15 @@ void CStatusAppScreen::setSKs(std::span<const D_SOFTKEY> records) {
     change([&](auto& content) { content.softKeys = std::move(keys); });
 }
 
-void CStatusAppScreen::setSK(int index, const D_SOFTKEY& record) {
+void CStatusAppScreen::setSK(const D_SOFTKEY& record, int index) {
     change([&](auto& content) {
         if (extend(content.softKeys, index, SOFT_KEYS))
             content.softKeys[index] = keptKey(record);
     });
 }
 
-std::vector<D_SOFTKEY> CStatusAppScreen::getSKs() const {
-    std::lock_guard lock(m_mutex);
-    return m_content.softKeys;
+std::vector<D_SOFTKEY> CStatusAppScreen::copyLines() const {
+    return softKeysOf(content());
 }
 
 void CStatusAppScreen::setKeyMode(int mode) {

@@ -25,7 +25,7 @@ public:
 
     // Gets a key that is meant for the owner, in the task "tStatusApp": its class, and
     //   dial pad, line keys      the whole code
-    //   soft keys                the index of the key in the description
+    //   soft keys                the index of the key in the description; on a start-up screen without any, its place
     //   navigation, fixed keys   the index within the class
     //   touch                    the class is the code itself
     using KeyHandler = std::function<void(int keyClass, int id)>;
@@ -39,8 +39,8 @@ public:
 
     void setLine(int index, const ScreenText& text);
     void setLine(int index, const StatusLineRecord& record);
-    void setLines(std::span<const StatusLineRecord> records);
-    void setNumOfLines(int count);  // those beyond stay for later
+    void setLines(std::span<const StatusLineRecord> records);  // and all of them show
+    void setNumOfLines(int count);                             // those beyond stay for later
     int getNumOfLines() const;
     StatusLineRecord getLine(int index) const;                 // an empty one outside the lines
     std::u16string getLineText(int index) const;               // what the user typed there
@@ -50,15 +50,15 @@ public:
     ScreenText getLongLine() const;
     void setSelectedAppLine(int line);  // -1: none
     int getSelectedAppLine() const;
-    void setBlockMode(bool on);      // no line is selected
+    void setBlockMode(bool on);      // no line is selected; what does not fit moves as a whole
     void setStartupScreen(bool on);  // the logo, and under it the first two lines
 
     // --- Keys ---
     void setSKs(int index, int textId);               // 0 to 3; NO_TEXT_ID empties it
     void setSKs(std::span<const D_SOFTKEY> records);  // without pictures
-    void setSK(int index, const D_SOFTKEY& record);
-    std::vector<D_SOFTKEY> getSKs() const;
-    void setKeyMode(int mode);      // a StatusKeyMode
+    void setSK(const D_SOFTKEY& record, int index);   // 0 to 15
+    std::vector<D_SOFTKEY> copyLines() const;         // the soft keys, with those that the editor adds
+    void setKeyMode(int mode);                        // a StatusKeyMode
     void setSendDialKeys(bool on);  // dial keys go to the owner as well while a text is entered, and not to the phone
     void setDialOut(bool allowed);  // a number may be dialled from this screen
     void setCraftAccess(bool allowed);
@@ -67,7 +67,7 @@ public:
     void setTextEntry(bool on);
     void setTextEntry(int line, int length, bool password);  // on a start-up screen, behind the text of the line
     void setTextModeIndicator(bool shown);
-    void setEditSaveSK(bool offered);  // these two among the keys of the editor, which a screen without its own gets
+    void setEditSaveSK(bool offered);  // off: Enter shows only once something is typed
     void setEditCancelSK(bool offered);
 
     // --- For the service ---

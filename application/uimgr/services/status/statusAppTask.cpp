@@ -1,82 +1,107 @@
 #include "application/uimgr/services/status/statusAppTask.h"
 
-#include <algorithm>
-#include <cstddef>
-#include <cstring>
+#include <deque>
 
 #include "application/uimgr/services/status/CStatusApp.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "application/uimgr/services/ticksUntil.h"
+#include "application/uimgr/services/uiManagerMessage.h"
 #include "core/taskNumbers.h"
-#include "platform/taskLib.h"
 
 namespace {
 
-struct Received {
-    alignas(FocusSetMsg) std::byte bytes[std::max(sizeof(KeyMsg), sizeof(FocusSetMsg))];
+class StatusTask {
+public:
+    void run();
 
-    template <typename Message>
-    Message as() const {
-        static_assert(sizeof(Message) <= sizeof bytes);
-        Message message;
-        std::memcpy(static_cast<void*>(&message), bytes, sizeof message);
-        return message;
-    }
+private:
+    bool waitForMessage();  // false: the task is to end
+    bool take(const UiManagerMessage& message);
+    void takeKey(int key);
+    void takeLateMessages();
+
+    const int m_queue = getTaskMsgQId(TASK_STATUSAPP);
+    CStatusApp m_service;
+    std::deque<UiManagerMessage> m_received;
 };
 
-int ticksToWait(const CStatusApp& service) {
-    const auto next = service.nextUpdate();
-    if (!next)
-        return WAIT_FOREVER;
-    const std::chrono::duration<double> left = *next - CStatusApp::Clock::now();
-    return std::max(0, static_cast<int>(left.count() * sysClkRateGet())) + 1;
+void StatusTask::run() {
+    while (waitForMessage()) {
+        const UiManagerMessage message = m_received.front();
+        m_received.pop_front();
+        if (message.header().nType == mtSHUTDOWN)
+            return;
+        if (!take(message))
+            logUnexpectedMsg(message.header());
+        takeLateMessages();
+    }
 }
 
-bool take(CStatusApp& service, const Received& received) {
-    const auto header = received.as<TaskMsgHeader>();
+bool StatusTask::waitForMessage() {
+    for (UiManagerMessage message; m_received.empty();) {
+        const auto nextUpdate = m_service.nextUpdate();
+        if (message.receive(m_queue, nextUpdate ? ticksUntil(*nextUpdate) : WAIT_FOREVER))
+            m_received.push_back(message);
+        else if (logMsgQReceiveFailure(m_queue) == 0)
+            return false;
+        else
+            m_service.update();
+    }
+    return true;
+}
+
+bool StatusTask::take(const UiManagerMessage& message) {
+    const TaskMsgHeader header = message.header();
     switch (header.nType) {
-        case mtSTATUSAPP:
-            if (header.nSubType == stSTATUSSHOW)
-                service.display(received.as<StatusAppMsg>());
-            else
-                service.remove(received.as<StatusAppMsg>());
+        case mtSYSINIT:
+            answerSystemInit(header);
             return true;
+        case mtGREETING:
+            answerGreeting(header, m_queue);
+            return true;
+        case mtSTATUSAPP:
+            return m_service.take(message.as<StatusAppMsg>());
         case mtFOCUS:
             if (header.nSubType == stSETFOCUS)
-                service.takeFocus(received.as<FocusSetMsg>());
+                m_service.takeFocus(message.as<FocusSetMsg>());
             return header.nSubType == stSETFOCUS;
         case mtBUTTON:
-        case mtTOUCH:
             if (header.nSubType == stPRESS || header.nSubType == stSTROKE)
-                service.takeKey(received.as<KeyMsg>().keyCode);
+                takeKey(message.as<KeyMsg>().keyCode);
+            return true;
+        case mtTOUCH:  // all its other subtypes are kinds of release
+            if (header.nSubType == stPRESS)
+                takeKey(message.as<KeyMsg>().keyCode);
             return true;
         case mtLANGUAGE:
-            service.changeLanguage();
+            m_service.changeLanguage();
             return true;
-        default:
-            return false;
+    }
+    return false;
+}
+
+// What the owner posts in answer to a key goes before the keys that were typed ahead: they are meant for the next line,
+// and not for a screen that is gone.
+void StatusTask::takeKey(int key) {
+    m_service.takeKey(key);
+    for (UiManagerMessage message; message.receive(m_queue, NO_WAIT);)
+        if (message.header().nType != mtSTATUSAPP || !m_service.take(message.as<StatusAppMsg>()))
+            m_received.push_back(message);
+}
+
+void StatusTask::takeLateMessages() {
+    while (msgQNumMsgs(m_queue) == 0) {
+        const std::vector<StatusAppMsg> late = takeLateStatusMessages();
+        if (late.empty())
+            return;
+        for (const StatusAppMsg& message : late)
+            m_service.take(message);
     }
 }
 
 }  // namespace
 
 int statusAppTask() {
-    const int queue = getTaskMsgQId(TASK_STATUSAPP);
-    CStatusApp service;
-    while (true) {
-        Received received{};
-        if (msgQReceive(queue, received.bytes, sizeof received.bytes, ticksToWait(service)) < 0) {
-            if (logMsgQReceiveFailure(queue) != 1)
-                return 0;
-            service.update();
-            continue;
-        }
-        const auto header = received.as<TaskMsgHeader>();
-        if (header.nType == mtSHUTDOWN)
-            return 0;
-        if (header.nType == mtSYSINIT)
-            answerSystemInit(header);
-        else if (header.nType == mtGREETING)
-            answerGreeting(header, queue);
-        else if (!take(service, received))
-            logUnexpectedMsg(header);
-    }
+    StatusTask().run();
+    return 0;
 }

@@ -1,5 +1,9 @@
 #include "application/uimgr/services/status/statusScreenContent.h"
 
+#include <algorithm>
+
+#include "manager/graphics/display/displayLock.h"
+
 namespace {
 
 constexpr int TEXT_LINE = 0;
@@ -11,7 +15,25 @@ int typedField(const StatusLineRecord& line) {
     return field >= 0 && field < StatusLineRecord::FIELDS ? field : BESIDE_LABEL;
 }
 
+bool hasEntryField(const StatusScreenContent& content) {
+    const auto isEditable = [](const StatusLineRecord& line) { return lineTemplate(line.lineMode).editMode > 0; };
+    return content.textEntry && hasSelection(content) &&
+           (content.startupScreen || std::ranges::any_of(content.lines, isEditable));
+}
+
+bool isKeyOfEditor(const D_SOFTKEY& key) {
+    return key.nType >= SOFTKEY_SAVE && key.nType <= SOFTKEY_CLEAR;
+}
+
 }  // namespace
+
+std::u16string ScreenText::inCurrentLanguage() const {
+    if (textId == 0)
+        return text;
+    DisplayLock lock;
+    const UNICODE_CHAR* translated = languageText(textId);
+    return translated ? translated : u"";
+}
 
 StatusLineRecord lineOf(const ScreenText& label) {
     StatusLineRecord line;
@@ -31,4 +53,22 @@ std::u16string typedTextOf(const StatusLineRecord& line) {
 
 void setTypedText(StatusLineRecord& line, const std::u16string& text) {
     line.fields[typedField(line)].setText(text.c_str());
+}
+
+bool hasSelection(const StatusScreenContent& content) {
+    return !content.blockMode && !content.longTextShown && content.selectedLine >= 0 &&
+           content.selectedLine < static_cast<int>(content.lines.size());
+}
+
+std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content) {
+    std::vector<D_SOFTKEY> keys = content.softKeys;
+    if (!hasEntryField(content) || std::ranges::any_of(keys, isKeyOfEditor))
+        return keys;
+    const SoftKeyType ofEditor[] = {SOFTKEY_BACKSPACE, SOFTKEY_CLEAR, SOFTKEY_ENTER,
+                                    content.cancelKey ? SOFTKEY_CANCEL : SOFTKEY_NONE};
+    keys.resize(std::max(keys.size(), std::size(ofEditor)));
+    for (size_t i = 0; i < std::size(ofEditor); ++i)
+        if (keys[i].nType == SOFTKEY_NONE)
+            keys[i].nType = ofEditor[i];
+    return keys;
 }

@@ -18,6 +18,7 @@ struct ScreenText {
     ScreenText(const UNICODE_CHAR* given) : ScreenText(std::u16string_view(given ? given : u"")) {}
 
     bool isEmpty() const { return textId == NO_TEXT_ID || (textId == 0 && text.empty()); }
+    std::u16string inCurrentLanguage() const;
     bool operator==(const ScreenText&) const = default;
 
     int textId = NO_TEXT_ID;  // 0: the text
@@ -60,3 +61,8 @@ ScreenText labelOf(const StatusLineRecord& line);
 std::u16string typedTextOf(const StatusLineRecord& line);
 void setTypedText(StatusLineRecord& line, const std::u16string& text);
 StatusLineRecord lineOf(const ScreenText& label);
+
+bool hasSelection(const StatusScreenContent& content);
+// The soft keys that it shows. Where a text is entered and the owner has given none of the editor's keys, these fill
+// the places that it left empty: Bksp, Clear, Enter, Cancel.
+std::vector<D_SOFTKEY> softKeysOf(const StatusScreenContent& content);

@@ -2,8 +2,8 @@
 
 #include <map>
 #include <mutex>
+#include <utility>
 
-#include "core/messages.h"
 #include "core/taskNumbers.h"
 #include "platform/taskLib.h"
 
@@ -12,11 +12,16 @@ namespace {
 // The screens that messages under way name: a screen lives at least until its message is read.
 class PostedScreens {
 public:
-    int add(const StatusScreenPointer& screen) {
+    void post(const StatusScreenPointer& screen, StatusAppMsg message, int subType) {
+        const int queue = getTaskMsgQId(TASK_STATUSAPP);
+        if (!screen || msgQNumMsgs(queue) < 0)
+            return;  // or there is no service
         std::lock_guard lock(m_mutex);
-        m_lastId = m_lastId % INT32_MAX + 1;
-        m_screens[m_lastId] = screen;
-        return m_lastId;
+        message.screen = m_lastId = m_lastId % INT32_MAX + 1;
+        m_screens[message.screen] = screen;
+        msgInitHeader(&message, mtSTATUSAPP, subType);
+        if (!m_late.empty() || msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) != 0)
+            m_late.push_back(message);
     }
 
     StatusScreenPointer take(int id) {
@@ -25,10 +30,16 @@ public:
         return node ? node.mapped() : nullptr;
     }
 
+    std::vector<StatusAppMsg> takeLate() {
+        std::lock_guard lock(m_mutex);
+        return std::exchange(m_late, {});
+    }
+
 private:
     Mutex m_mutex;
     int m_lastId = 0;
     std::map<int, StatusScreenPointer> m_screens;
+    std::vector<StatusAppMsg> m_late;  // all from the first one that did not fit, to keep their order
 };
 
 PostedScreens& postedScreens() {
@@ -36,25 +47,18 @@ PostedScreens& postedScreens() {
     return screens;
 }
 
-void post(StatusAppMsg message, int subType) {
-    msgInitHeader(&message, mtSTATUSAPP, subType);
-    const int queue = getTaskMsgQId(TASK_STATUSAPP);
-    if (msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) == 0)
-        return;
-    logMsgQSendFailure(message.header, queue);
-    takePostedScreen(message.screen);
-}
-
 }  // namespace
 
 void displayStatusAppScreenMsg(const StatusScreenPointer& screen, int priority, int displaySeconds) {
-    if (screen)
-        post({{}, postedScreens().add(screen), priority, displaySeconds}, stSTATUSSHOW);
+    postedScreens().post(screen, {.priority = priority, .displaySeconds = displaySeconds}, stSTATUSSHOW);
 }
 
 void removeStatusAppScreenMsg(const StatusScreenPointer& screen) {
-    if (screen)
-        post({{}, postedScreens().add(screen)}, stSTATUSREMOVE);
+    postedScreens().post(screen, {}, stSTATUSREMOVE);
+}
+
+std::vector<StatusAppMsg> takeLateStatusMessages() {
+    return postedScreens().takeLate();
 }
 
 StatusScreenPointer takePostedScreen(int id) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "application/uimgr/services/status/CStatusAppScreen.h"
+#include "core/messages.h"
 
 // The screen with the lowest priority number is in front, and among equals the one posted first. Posting a screen again
 // shows its changes and starts its time anew.
@@ -10,3 +11,6 @@ void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // one that i
 
 // For the service: the screen that a message names. Each message gives it once.
 StatusScreenPointer takePostedScreen(int id);
+// And, once its queue is empty, the messages that found it full: a removal that got lost would block the phone for
+// good.
+std::vector<StatusAppMsg> takeLateStatusMessages();

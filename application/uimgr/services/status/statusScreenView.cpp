@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <mutex>
+#include <tuple>
+#include <utility>
 
 #include "core/keyCodes.h"
 #include "core/taskNumbers.h"
-#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -15,7 +16,9 @@ namespace {
 enum PanelId { LIST = 0, STARTUP = 1 };
 constexpr int VIEW = 0;
 constexpr int STARTUP_LINES = 2;
-constexpr int EDITOR_KEYS = 2;  // Bksp, Clear, Enter, Cancel
+// Of the sets of soft keys that an editor can show.
+constexpr int KEYS_WITH_ENTER = 2;  // as softKeysOf has them, but with the key for the light where Cancel is off
+constexpr int OWN_SOFT_KEYS = 5;
 
 CScrollPanel& listPanel() {
     return *CViewManager::getInstance()->getPanel(TASK_STATUSAPP, VIEW, LIST);
@@ -38,21 +41,22 @@ void setCaptions(CPanel& panel, const StatusScreenContent& content) {
     prompt.textId != 0 ? panel.setPromptMLS(prompt.textId) : panel.setPrompt(textOrNull(prompt));
 }
 
-std::u16string inCurrentLanguage(const ScreenText& text) {
-    if (text.textId == 0)
-        return text.text;
-    DisplayLock lock;
-    const UNICODE_CHAR* translated = languageText(text.textId);
-    return translated ? translated : u"";
-}
-
-bool hasSelection(const StatusScreenContent& content) {
-    return !content.blockMode && !content.longTextShown && content.selectedLine >= 0 &&
-           content.selectedLine < static_cast<int>(content.lines.size());
+// What an editor takes from its screen only when it starts.
+auto entryOf(const StatusScreenContent& content) {
+    const bool typing = content.textEntry && hasSelection(content);
+    const StatusLineRecord line = typing ? content.lines[content.selectedLine] : StatusLineRecord();
+    return std::tuple(content.startupScreen, typing ? content.selectedLine : -1, line.lineMode, labelOf(line),
+                      content.entryLength, content.entryIsPassword, content.softKeys.empty(), content.cancelKey);
 }
 
 bool hasTypedText(const StatusScreenContent& content) {
     return std::ranges::any_of(content.lines, [](const StatusLineRecord& line) { return !typedTextOf(line).empty(); });
+}
+
+bool isMatterOfOwner(int softKeyAction) {
+    constexpr int OF_THE_PANEL[] = {SOFTKEY_NONE,      SOFTKEY_MORE,  SOFTKEY_SYMBOL,
+                                    SOFTKEY_EDIT_TYPE, SOFTKEY_SLEEP, SOFTKEY_BACKLIGHT};
+    return std::ranges::find(OF_THE_PANEL, softKeyAction) == std::end(OF_THE_PANEL);
 }
 
 }  // namespace
@@ -69,21 +73,11 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     StatusScreenContent former;
     {
         std::lock_guard lock(m_mutex);
-        if (!isNewScreen)
-            former = std::move(m_content);
-        m_content = content;
+        former = std::exchange(m_content, content);
     }
+    m_softKeys = softKeysOf(content);
     m_panel = content.startupScreen ? static_cast<CPanel*>(&startupPanel()) : &listPanel();
-    m_panel->suspendPaint();
-    if (isNewScreen || former.startupScreen != content.startupScreen)
-        m_panel->clear();
-    m_panel->setEditIndicator(content.textModeIndicator);
-    m_panel->setSoftKeys(content.softKeys.data(), static_cast<int>(content.softKeys.size()));
-    if (content.startupScreen)
-        fillStartup(startupPanel());
-    else
-        fillList(listPanel(), former);
-    m_panel->resumePaint(false);
+    fillPanel(isNewScreen || entryOf(former) != entryOf(content) ? nullptr : &former);
 
     CViewManager& views = *CViewManager::getInstance();
     views.setCurrentScrollPanel(TASK_STATUSAPP, VIEW, m_panel->getPanelId());
@@ -92,7 +86,32 @@ void StatusScreenView::show(const StatusScreenContent& content, bool isNewScreen
     showEntry();
 }
 
-void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& former) {
+// Under the display lock, or a long text would be painted over the lines of the screen before.
+void StatusScreenView::fillPanel(const StatusScreenContent* former) {
+    DisplayLock lock;
+    m_panel->suspendPaint();
+    if (!former)
+        m_panel->clear();
+    m_panel->setEditIndicator(m_content.textModeIndicator);
+    m_panel->setSoftKeyFlag(m_content.cancelKey);
+    m_panel->setSoftKeys(m_softKeys.data(), static_cast<int>(m_softKeys.size()));
+    if (m_content.startupScreen)
+        fillStartup(startupPanel());
+    else
+        fillList(listPanel());
+    m_panel->resumePaint(false);
+    if (m_content.longTextShown && !m_content.startupScreen)
+        showLongText(listPanel(), former);
+}
+
+void StatusScreenView::leave() {
+    if (m_panel && m_panel->isEditMode() > CPanel::EDIT_OFF)
+        m_panel->setEditMode(CPanel::EDIT_OFF);
+    std::lock_guard lock(m_mutex);
+    m_content = {};
+}
+
+void StatusScreenView::fillList(CScrollPanel& panel) {
     panel.setScrollInterface(this);
     setCaptions(panel, m_content);
     panel.setTitleIcon(m_content.titleIcon, 0, 0);
@@ -102,13 +121,15 @@ void StatusScreenView::fillList(CScrollPanel& panel, const StatusScreenContent& 
     panel.setHighlightMode(hasSelection(m_content));
     if (hasSelection(m_content))
         panel.selectLine(m_content.selectedLine, false);
-    if (!m_content.longTextShown)
-        return;
-    // A text that stays keeps the place to which the user has scrolled it.
-    if (former.longTextShown && former.longText == m_content.longText)
+}
+
+// A text that stays keeps the place to which the user has scrolled it.
+void StatusScreenView::showLongText(CScrollPanel& panel, const StatusScreenContent* former) {
+    if (former && former->longTextShown && former->longText == m_content.longText)
         panel.setMessageMode(true);
     else
-        panel.setMessageText(inCurrentLanguage(m_content.longText).c_str());
+        panel.setMessageText(m_content.longText.inCurrentLanguage().c_str());
+    panel.repaint();  // title and soft keys come in the same picture
 }
 
 void StatusScreenView::fillStartup(CLocalPanel& panel) {
@@ -119,7 +140,7 @@ void StatusScreenView::fillStartup(CLocalPanel& panel) {
         else
             panel.setLineLabel(i, label.text.c_str(), false);
     }
-    panel.getSoftkeyPanel()->setVisible(m_content.textEntry || !m_content.softKeys.empty());
+    panel.getSoftkeyPanel()->setVisible(!m_softKeys.empty());
 }
 
 // --- Text entry ---
@@ -134,24 +155,27 @@ std::u16string StatusScreenView::typedText() const {
 
 // A list edits its selected line by itself when the line has an editable field.
 void StatusScreenView::showEntry() {
-    if (!m_content.textEntry || !hasSelection(m_content)) {
-        if (m_panel->isEditMode() > CPanel::EDIT_OFF)
-            m_panel->setEditMode(CPanel::EDIT_OFF);
-        return;
-    }
-    if (m_content.startupScreen)
+    const bool wanted = m_content.textEntry && hasSelection(m_content);
+    if (!wanted && m_panel->isEditMode() > CPanel::EDIT_OFF)
+        m_panel->setEditMode(CPanel::EDIT_OFF);
+    if (wanted && m_content.startupScreen && !isEditing())
         editStartupLine(startupPanel());
-    if (!isEditing())
-        return;
-    const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
-    if (m_panel->getEditText() != given)
-        m_panel->setEditText(given.c_str(), false);
-    showEntryKeys();
+    if (isEditing()) {
+        const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
+        if (m_panel->getEditText() != given)
+            m_panel->setEditText(given.c_str(), false);
+    }
+    if (isEditing() && m_content.softKeys.empty()) {
+        m_panel->getSoftkeyPanel()->setEditSoftKeySet(KEYS_WITH_ENTER);
+        m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
+    }
+    showConfirmKey();
 }
 
+// Such a screen has no key to change the case or to pick a symbol, and a password may need both.
 void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
-    panel.setEditMode(CPanel::EDIT_LOWER, m_content.selectedLine, 0, EDITOR_KEYS);
+    panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, OWN_SOFT_KEYS);
     if (label.textId != 0)
         panel.setEditLabel(label.textId, false);
     else
@@ -160,14 +184,7 @@ void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     panel.setEditLineAttribute(m_content.entryLength);
 }
 
-// A screen without soft keys of its own gets those of the editor.
-void StatusScreenView::showEntryKeys() {
-    DisplayLock lock;
-    m_panel->setSoftKeyFlag(m_content.cancelKey);
-    if (m_content.softKeys.empty()) {
-        m_panel->getSoftkeyPanel()->setEditSoftKeySet(EDITOR_KEYS);
-        m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
-    }
+void StatusScreenView::showConfirmKey() {
     m_panel->setSoftKeyState(m_content.confirmKey || hasTypedText(m_content), false, -1);
 }
 
@@ -181,7 +198,7 @@ void StatusScreenView::keepTypedText() {
 // --- Keys ---
 
 std::optional<int> StatusScreenView::takeKey(int key) {
-    const bool pickingSymbol = displayState.symbolOverlayShown;
+    const bool pickingSymbol = m_panel->isSymbolOverlayShown();
     std::optional<int> forOwner;
     switch (keyClass(key)) {
         case KEY_CLASS_DIAL_PAD:
@@ -208,21 +225,21 @@ std::optional<int> StatusScreenView::takeKey(int key) {
     }
     keepTypedText();
     if (isEditing())
-        showEntryKeys();
+        showConfirmKey();
     return pickingSymbol ? std::nullopt : forOwner;
 }
 
-// What an empty key, a symbol or "More" does is no matter of the owner.
 std::optional<int> StatusScreenView::takeSoftKey(int position) {
+    if (m_content.startupScreen && m_softKeys.empty())
+        return position;  // their labels are a line of text there
     int index = -1;
     D_SOFTKEY pressed;
-    const int action = m_panel->handleKey(position, &index, &pressed);
-    if (action == SOFTKEY_NONE || action == SOFTKEY_MORE || action == SOFTKEY_SYMBOL || action == SOFTKEY_EDIT_TYPE)
+    if (!isMatterOfOwner(m_panel->handleKey(position, &index, &pressed)))
         return std::nullopt;
-    if (index >= 0 || m_content.softKeys.empty())
-        return index >= 0 ? index : position;
-    const auto key = std::ranges::find(m_content.softKeys, pressed.nType, &D_SOFTKEY::nType);
-    return key == m_content.softKeys.end() ? position : static_cast<int>(key - m_content.softKeys.begin());
+    if (index >= 0)
+        return index;
+    const auto key = std::ranges::find(m_softKeys, pressed.nType, &D_SOFTKEY::nType);
+    return key == m_softKeys.end() ? position : static_cast<int>(key - m_softKeys.begin());
 }
 
 // Moves what does not fit on the display. Where a line is selected its owner decides about it.

@@ -21,6 +21,8 @@ public:
 
     // Brings it to the front. The screen that is there already keeps what the user is typing.
     void show(const StatusScreenContent& content, bool isNewScreen);
+    // Another application takes the display. What was typed stays with the screen only: it may be a password.
+    void leave();
 
     // Types or scrolls; then what the key is for the owner of the screen: an index or code, as CStatusAppScreen has it,
     // or nothing.
@@ -33,11 +35,13 @@ public:
 private:
     const StatusLineRecord* cbLineUpdate(int view, int panelId, int line) override;
 
-    void fillList(CScrollPanel& panel, const StatusScreenContent& former);
+    void fillPanel(const StatusScreenContent* former);  // null: nothing of it stays
+    void fillList(CScrollPanel& panel);
+    void showLongText(CScrollPanel& panel, const StatusScreenContent* former);
     void fillStartup(CLocalPanel& panel);
     void showEntry();
     void editStartupLine(CLocalPanel& panel);
-    void showEntryKeys();
+    void showConfirmKey();
     void keepTypedText();
 
     std::optional<int> takeSoftKey(int position);
@@ -45,5 +49,6 @@ private:
 
     mutable Mutex m_mutex;  // the panel may ask for its lines from another task
     StatusScreenContent m_content;
+    std::vector<D_SOFTKEY> m_softKeys;  // as shown
     CPanel* m_panel = nullptr;
 };

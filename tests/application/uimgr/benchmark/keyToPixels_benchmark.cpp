@@ -1,5 +1,5 @@
 // From a key on the keypad device to the pixels it changes: through "tKeyScan", "tUIMgr" and an application that
-// scrolls its list. The median should stay below 20 ms.
+// scrolls its list, until all of that is painted. The median should stay below 20 ms.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -14,7 +14,12 @@ namespace {
 constexpr int KEYS = 150;  // all within what the phone takes at once
 
 std::vector<ContactScreen::Contact> manyContacts() {
-    return std::vector<ContactScreen::Contact>(KEYS + 20, {u"Conference room", u"4000"});
+    std::vector<ContactScreen::Contact> contacts;
+    for (int i = 0; i < KEYS + 20; ++i) {
+        const std::string number = std::to_string(4000 + i);
+        contacts.push_back({u"Conference room", {number.begin(), number.end()}});
+    }
+    return contacts;
 }
 
 void keyToPixels(benchmark::State& state) {
@@ -22,29 +27,32 @@ void keyToPixels(benchmark::State& state) {
     DisplayPicture display(MODELTYPE5341);
     ContactScreen contacts(manyContacts());
     contacts.show();
-    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    phone.next(TASK_ADDRBK);
+    phone.bringToFront(UIAPP_CONTACTS);
+    const int scrolled = semBCreate(0, 0);
     const int application = taskSpawn("tAddrBk", 150, 0, 0, [&] {
-        while (!taskStopRequested())
-            if (phone.next(TASK_ADDRBK) == "press down")
-                contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+        while (!taskStopRequested()) {
+            if (phone.next(TASK_ADDRBK) != "press down")
+                continue;
+            contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+            semGive(scrolled);
+        }
         return 0;
     });
-    const int changed = semBCreate(0, 0);
-    Scene::instance().setWakeUp([changed] { semGive(changed); });
-    display.paint();
 
     std::vector<double> milliseconds;
     for (auto _ : state) {
-        semTake(changed, NO_WAIT);
+        const QImage before = display.paint().copy();
         const auto start = std::chrono::steady_clock::now();
         phone.move(KEY_NavDown, true);
-        if (semTake(changed, sysClkRateGet()) != 0)
-            state.SkipWithError("The key changed nothing");
-        display.paint();
+        semTake(scrolled, sysClkRateGet());
+        const QImage& after = display.paint();
         const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
         milliseconds.push_back(time.count());
         phone.move(KEY_NavDown, false);
+        if (after == before) {
+            state.SkipWithError("The key changed no pixel");
+            break;
+        }
     }
     std::ranges::sort(milliseconds);
     state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
@@ -52,8 +60,7 @@ void keyToPixels(benchmark::State& state) {
 
     taskDelete(application);
     taskJoin(application, WAIT_FOREVER);
-    Scene::instance().setWakeUp(nullptr);
-    semDelete(changed);
+    semDelete(scrolled);
     CViewManager::getInstance()->reset();
 }
 BENCHMARK(keyToPixels)->Iterations(KEYS)->Unit(benchmark::kMillisecond);

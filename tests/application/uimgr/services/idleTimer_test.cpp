@@ -4,65 +4,117 @@
 #include "core/taskNumbers.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
 #include "platform/board.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
+#include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
 
-using std::chrono::minutes;
+// With the clock in the test's hand, and the test in the place of its task.
+class IdleTimer : public testing::Test {
+protected:
+    IdleTimer() {
+        setPhoneRoot(m_root.path());
+        settings.setValue_ushort(eDATA_BAKLIGHTOFF, 10, SET_BY_APP);
+        settings.setValue_ushort(eDATA_SCREENSAVERON, 0, SET_BY_APP);
+        setTaskMsgQId(TASK_IDLETIMER, m_queue);
+        GpioSetLcdBacklight(6);
+        hear(stIDLERESTART);
+    }
+    ~IdleTimer() override {
+        takeMessages();
+        hear(stIDLERESTART);
+        setTaskMsgQId(TASK_IDLETIMER, 0);
+        msgQDelete(m_queue);
+        CViewManager::getInstance()->reset();
+    }
 
-TEST(IdleTimer, DarkensTheDisplayAndLightsItByTheNextKey) {
-    TemporaryRoot root;
-    setPhoneRoot(root.path());
-    DisplayPicture display(MODELTYPE5341);
+    void hear(int subType) { timer.take({.nType = mtIDLETIMER, .nSubType = subType}, m_now); }
+    void wait(int minutes) { timer.checkTime(m_now += std::chrono::minutes(minutes)); }
+    void takeMessages() {
+        for (TaskMsgHeader message; msgQReceive(m_queue, &message, sizeof message, NO_WAIT) > 0;)
+            timer.take(message, m_now);
+    }
+
+    TemporaryRoot m_root;
+    DisplayPicture display{MODELTYPE5341};
     CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_ushort(eDATA_BAKLIGHTOFF, 10, SET_BY_APP);
-    settings.setValue_ushort(eDATA_SCREENSAVERON, 0, SET_BY_APP);
-    settings.setValue_ushort(eDATA_WMLIDLETIME, 5, SET_BY_APP);
-    const int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0);
-    const int browser = msgQCreate(10, sizeof(TaskMsgHeader), 0);
-    setTaskMsgQId(TASK_IDLETIMER, queue);
+    CIdleTimer timer;
 
-    CIdleTimer& timer = *CIdleTimer::getInstance();
-    timer.setTimeout(browser, eDATA_WMLIDLETIME);
-    GpioSetLcdBacklight(6);
-    auto now = CIdleTimer::Clock::now();
-    const auto useNow = [&](int subType) { timer.take({.nType = mtIDLETIMER, .nSubType = subType}, now); };
-    const auto wait = [&](int time) { timer.checkTime(now += minutes(time)); };
+private:
+    const int m_queue = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    CIdleTimer::Clock::time_point m_now = CIdleTimer::Clock::now();
+};
 
-    useNow(stPHONEBUSY);
+TEST_F(IdleTimer, DarkensTheDisplayOutsideCallsAndLightsItByTheNextKey) {
+    hear(stPHONEBUSY);
     wait(60);
     EXPECT_EQ(lcdBacklight(), 6);
-    useNow(stPHONEIDLE);
-    wait(6);
-    wait(1);
-    EXPECT_EQ(msgQNumMsgs(browser), 1);  // told once
+    hear(stPHONEIDLE);
+    wait(9);
     EXPECT_EQ(lcdBacklight(), 6);
-    wait(4);
+    wait(1);
     EXPECT_EQ(lcdBacklight(), 0);
 
-    const auto takeReport = [&] {
-        TaskMsgHeader report;
-        ASSERT_EQ(msgQReceive(queue, &report, sizeof report, NO_WAIT), int{sizeof report});
-        timer.take(report, now);
-    };
-    CIdleTimer::reportActivity();
-    takeReport();
+    timer.keyPressed();  // its task does not run yet while the phone starts
     EXPECT_EQ(lcdBacklight(), 6);
     EXPECT_FALSE(displayState.backlightOff);
+    wait(1);
+    EXPECT_EQ(lcdBacklight(), 6);
+}
 
-    // The key that switches the light off is reported before it does so, and taken after it.
-    CIdleTimer::reportActivity();
-    GpioSetLcdBacklight(0);
-    displayState.backlightOff = true;
-    takeReport();
+TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
+    timer.keyPressed();
+    EXPECT_FALSE(timer.notbl_off);
+    timer.switchLightOff();
+    takeMessages();  // that of the key comes late
     EXPECT_EQ(lcdBacklight(), 0);
-    CIdleTimer::reportActivity();
-    takeReport();
-    EXPECT_GT(lcdBacklight(), 0);
+
+    timer.keyPressed();
+    EXPECT_EQ(lcdBacklight(), 6);
+    EXPECT_TRUE(timer.notbl_off);
+
+    timer.switchLightOff();
+    hear(stIDLERESTART);  // a call rings
+    EXPECT_EQ(lcdBacklight(), 6);
+}
+
+TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
+    const int browser = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    settings.setValue_ushort(eDATA_WMLIDLETIME, 5, SET_BY_APP);
+    timer.setTimeout(browser, eDATA_WMLIDLETIME);
+    for (const int told : {1, 2}) {
+        wait(4);
+        EXPECT_EQ(msgQNumMsgs(browser), told - 1);
+        wait(1);
+        wait(1);
+        EXPECT_EQ(msgQNumMsgs(browser), told);
+        hear(stIDLERESTART);
+    }
+    msgQDelete(browser);
+}
+
+TEST_F(IdleTimer, ShowsTheScreenSaverUntilTheNextKey) {
+    CViewManager& views = *CViewManager::getInstance();
+    views.getPanel(TASK_PHONE, 0, 0)->setTitle(u"Phone");
+    views.setCurrentScrollPanel(TASK_PHONE, 0, 0);
+    views.showScreen(TASK_PHONE);
+    settings.setValue_ushort(eDATA_SCREENSAVERON, 3, SET_BY_APP);
+    wait(2);
+    EXPECT_EQ(screenText(), "Phone\n");
+    wait(1);
+    EXPECT_EQ(screenText(), "");
+    timer.keyPressed();
+    takeMessages();
+    EXPECT_EQ(screenText(), "Phone\n");
+    timer.restart();
+    takeMessages();
+    EXPECT_EQ(screenText(), "");
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include <fstream>
 
 #include "application/uimgr/services/language/CMultiLingual.h"
+#include "application/uimgr/services/language/languageDownload.h"
+#include "application/uimgr/services/status/softKeyLine.h"
 #include "core/messages.h"
 #include "core/taskNumbers.h"
 #include "manager/data/CDataMgr.h"
@@ -15,6 +17,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
+#include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -85,7 +88,10 @@ TEST_F(Languages, ChangeEveryTextAndTheDirectionAtOnce) {
             const QImage english = look("english");
             languages.setLanguage(0);
             EXPECT_NE(look("hebrew"), english);
+            EXPECT_THAT(screenText(), testing::StartsWith("אישור\nהאם אתה בטוח?\nכן\nלא\n"));
+            EXPECT_THAT(screenText(), testing::EndsWith("\nחזור\n"));
             EXPECT_TRUE(languageIsRightToLeft());
+            EXPECT_EQ(languages.textDirection(), CMultiLingual::RIGHT_TO_LEFT);
             languages.setLanguage(1);
             look("german");
             EXPECT_FALSE(languageIsRightToLeft());
@@ -117,6 +123,13 @@ TEST_F(Languages, FollowUserAndPhone) {
     EXPECT_EQ(shown(), "mls_japanese.txt");
     EXPECT_TRUE(languages.isCurrentLanguageDefault());
     EXPECT_EQ(GetLanguageCharsetMask(), 447u | 1u << 26);
+    ASSERT_EQ(getLanguageCount(), 3);
+    EXPECT_EQ(languages.languageFileName(2), "mls_japanese.txt");
+
+    settings.setValue_str(eDATA_LANGSYS, "", SET_BY_SETTINGS_FILE);  // as after a restart
+    languages.onLanguageSetting(eDATA_NVLANGFILE);
+    EXPECT_EQ(languages.getText(TEXT_YES), u"はい");
+    settings.setValue_str(eDATA_LANGSYS, "mls_japanese.txt", SET_BY_SETTINGS_FILE);
 
     settings.setValue_ustr(eDATA_NVLANGUSER, u"Deutsch", SET_BY_APP);
     languages.onLanguageSetting(eDATA_NVLANGUSER);
@@ -147,6 +160,45 @@ TEST_F(Languages, LargeFontHasShorterTexts) {
     languages.setLanguage(CMultiLingual::BUILT_IN);
     EXPECT_EQ(confirmation(), u"Confirmation");
     settings.setValue_str(eDATA_LANGLARGEFONT, "", SET_BY_SETTINGS_FILE);
+}
+
+TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
+    static std::vector<std::string> asked;
+    asked.clear();
+    fetchLanguageFile.answerWith([](const std::string& name) -> std::optional<std::string> {
+        asked.push_back(name);
+        return name == "mls_german.txt" ? "German\nSK_BACK=Retour\n" : "<html>Not found</html>\n";
+    });
+    settings.setValue_str(eDATA_LANG3FILE, "../config.ini", SET_BY_SETTINGS_FILE);
+    languages.setLanguage(1);
+    downloadLanguageFiles();
+    EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
+    EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
+    EXPECT_EQ(languages.languageYesText(0), u"כן");
+    fetchLanguageFile.answerWith(nullptr);
+    settings.setValue_str(eDATA_LANG3FILE, "", SET_BY_SETTINGS_FILE);
+}
+
+TEST_F(Languages, DecideTheLayoutOfASoftKeyLine) {
+    install(eDATA_LANG2FILE, "mls_german.txt", "German\nSK_SLEEP=" + std::string(60, 'z') + "\n");
+    const struct {
+        int model;
+        int textSize;
+        int language;
+        std::u16string line;
+    } cases[] = {
+        {MODELTYPE5341, 0, CMultiLingual::BUILT_IN, u"Retry            Details           Sleep"},
+        {MODELTYPE5311, 1, CMultiLingual::BUILT_IN, u"Retry                Details                Sleep"},
+        {MODELTYPE5308, 0, CMultiLingual::BUILT_IN, u"Retry         Details        Sleep "},
+        {MODELTYPE5311, 1, 0, u"Retry            Details         Sleep  "},
+        {MODELTYPE5311, 1, 1, std::u16string(40, u'z')},
+    };
+    for (const auto& [model, textSize, language, line] : cases) {
+        const DisplayPicture display(model);
+        settings.setValue_ushort(eDATA_OPTTEXTSIZE, textSize, SET_BY_APP);
+        languages.setLanguage(language);
+        EXPECT_EQ(ComposeVPNSoftKeyLine(SK_RETRY, SK_DETAILS, SK_SLEEP), line);
+    }
 }
 
 TEST_F(Languages, BrokenFileLeavesEnglishAndSaysWhy) {

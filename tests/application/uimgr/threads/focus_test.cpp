@@ -3,16 +3,14 @@
 #include <chrono>
 
 #include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/uiManager.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
 
-using std::chrono::steady_clock;
-
 TEST(Focus, GoesToAStatusScreenAndComesBack) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    phone.bringToFront(UIAPP_CONTACTS);
 
     requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100, .keyMode = 5});
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
@@ -34,8 +32,7 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
 // A pushed page and a notice may rank alike.
 TEST(Focus, StaysWithAStatusScreenAndAnApplicationOfItsRank) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    phone.bringToFront(UIAPP_CONTACTS);
     requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 900});
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
@@ -49,19 +46,71 @@ TEST(Focus, StaysWithAStatusScreenAndAnApplicationOfItsRank) {
 
 TEST(Focus, IsTakenFromAnApplicationThatNeverAnswers) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    phone.bringToFront(UIAPP_CONTACTS);
 
-    const auto start = steady_clock::now();
     requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
     EXPECT_EQ(phone.next(TASK_ADDRBK), "out");
     phone.tap(KEY_NavDown);  // meant for the one that comes
     phone.tap(KEY_NavOk);
     EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
-    EXPECT_LT(steady_clock::now() - start, std::chrono::milliseconds(700));
     for (const char* key : {"press down", "release down", "press ok", "release ok"})
         EXPECT_EQ(phone.next(TASK_CALLLOG), key);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "");
+}
+
+// With the clock in the test's hand.
+TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
+    PhoneTasks phone;
+    UiManager manager;
+    for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG})
+        manager.take({FocusRequestMsg{{}, application, application, 1}, mtFOCUS, stFOCUSREQUEST});
+    const auto asked = UiManager::Clock::now();
+    EXPECT_EQ(phone.soFar(TASK_CALLLOG), "");
+    manager.checkTime(asked + std::chrono::milliseconds(480));
+    EXPECT_EQ(phone.soFar(TASK_CALLLOG), "in");
+}
+
+TEST(Focus, IsOnlyLentByThePhoneThatHasItForWantOfOthers) {
+    PhoneTasks phone;
+    releaseFocus(UIAPP_STATUSAPP);
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1500});
+    EXPECT_EQ(phone.soFar(TASK_PHONE), "in, lent");
+}
+
+TEST(Focus, GoesToTheOptionsForTheMainMenu) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_WEB);
+    updateFocusPriority(UIAPP_WEB, 900);
+    requestFocus(UIAPP_WEB, UIAPP_MAINMENU);  // "Exit" on a pushed page
+    EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
+    phone.acknowledge();
+    EXPECT_EQ(phone.next(TASK_OPTIONS), "in");
+}
+
+TEST(Focus, StaysWithTheOptionsWhileTheyRestore) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_OPTIONS);
+    sendToTask(TASK_UIMGR, mtRESTORE, stRESTORESTART);
+    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");
+    sendToTask(TASK_UIMGR, mtRESTORE, stRESTOREEND);
+    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    EXPECT_EQ(phone.soFar(TASK_OPTIONS), "out");
+}
+
+TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_WEB);
+    updateFocusPriority(UIAPP_WEB, 900);
+    sendToTask(TASK_UIMGR, mtSTATIONLOCK, stSLOCKON);
+    EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
+    phone.acknowledge();
+    EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(mtSTATIONLOCK, stSLOCKON) + ", in");
+
+    const Neighbour locked(isStationLocked, [] { return true; });
+    for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_OPTIONS, UIAPP_MAINMENU, UIAPP_WEB})
+        requestFocus(UIAPP_PHONE, application);
+    EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
 TEST(Focus, StaysWithTheBetterPriority) {
@@ -79,14 +128,13 @@ TEST(Focus, StaysWithTheBetterPriority) {
     phone.acknowledge();
     EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
 
-    requestFocus(UIAPP_CONTACTS, UIAPP_WEB);  // not part of this phone
+    requestFocus(UIAPP_CONTACTS, UIAPP_BLUETOOTH);  // not part of this phone
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "");
 }
 
 TEST(TextMode, BelongsToOneEditorAtATime) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
+    phone.bringToFront(UIAPP_CONTACTS);
     requestTextMode(UIAPP_CALLLOG, true);
     EXPECT_EQ(phone.next(TASK_CALLLOG), "editor refused");
     requestTextMode(UIAPP_CONTACTS, true);
@@ -100,6 +148,26 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     acknowledgeTextMode(phone.last());
     phone.tap(KEY_NUM_5);
     EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
+}
+
+TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_CONTACTS);
+    requestTextMode(UIAPP_CONTACTS, true);
+    sendToTask(TASK_UIMGR, mtSWHOOK, stSETOFFHOOK);
+    const std::string offHook = phone.named(mtSWHOOK, stSETOFFHOOK);
+    EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
+    {
+        const Neighbour ringing(isCallAlerting, [] { return true; });
+        sendToTask(TASK_UIMGR, mtSWHOOK, stSETOFFHOOK);
+        EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
+    }
+    requestTextMode(UIAPP_CONTACTS, true);
+    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
+    EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, editor off, out");
+    phone.acknowledge();
+    phone.stroke(KEY_NUM_5);
+    EXPECT_EQ(phone.soFar(TASK_PHONE), "stroke 5");
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "application/uimgr/keyScan.h"
+#include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "manager/data/CDataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
@@ -9,8 +9,7 @@ namespace {
 
 TEST(Keys, GoWhereTheyBelong) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
-    EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
+    phone.bringToFront(UIAPP_CALLLOG);
     const struct {
         int key;
         int task;
@@ -27,8 +26,7 @@ TEST(Keys, GoWhereTheyBelong) {
 
 TEST(Keys, ReleaseWhereTheyWerePressed) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
-    EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
+    phone.bringToFront(UIAPP_CALLLOG);
     phone.move(KEY_NavUp, true);
     EXPECT_EQ(phone.next(TASK_CALLLOG), "press up");
     requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
@@ -41,8 +39,7 @@ TEST(Keys, ReleaseWhereTheyWerePressed) {
 
 TEST(Keys, OfTheMenuAndThePhoneBringTheirScreens) {
     PhoneTasks phone;
-    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
-    EXPECT_EQ(phone.next(TASK_PHONE), "in");
+    phone.bringToFront(UIAPP_PHONE);
     phone.tap(KEY_A_MENU);
     EXPECT_EQ(phone.next(TASK_PHONE), "out");
     phone.acknowledge();
@@ -68,6 +65,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         {{.priority = 1100, .keyMode = 5}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 1100, .keyMode = 5}, KEY_Handset, TASK_STATUSAPP},
         {{.priority = 1550, .keyMode = 5}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = 1000, .keyMode = 5, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 900, .keyMode = 5, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
         {{.priority = 900, .keyMode = 5, .dialOut = true, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
     };
@@ -93,32 +91,97 @@ TEST(Keys, OfTheHandsetReachTheCallsToo) {
     phone.tap(KEY_Handset);
     phone.tap(KEY_Speaker);
     for (const int subType : {stHANDONHK, stHANDOFFHK, stHANDONHK, stSPKRBTN})
-        EXPECT_EQ(phone.next(TASK_AUDIO), std::to_string(mtSWHOOK) + "/" + std::to_string(subType));
+        EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(mtSWHOOK, subType));
     phone.tap(KEY_Mute);
-    EXPECT_EQ(phone.next(TASK_AUDIO), std::to_string(mtAUDIOKEY) + "/" + std::to_string(stMUTE));
+    EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(mtAUDBTN, stMUTE));
 }
 
 // Two hundred keys in a second are a person with quick fingers or a test; a thousand are a fault of the device.
 TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
     PhoneTasks phone;
-    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
-    EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
+    phone.bringToFront(UIAPP_CALLLOG);
+    const auto start = std::chrono::steady_clock::now();
     constexpr int GUARD = 200;
     for (int i = 0; i < GUARD; ++i)
         phone.tap(KEY_La1 + i % 8);
+    for (int i = 0; i < 40; ++i)
+        phone.tap(KEY_NavOk);
+    phone.tap(KEY_Handset);  // never ignored, and the last one
+    ASSERT_EQ(phone.next(TASK_AUDIO), phone.named(mtSWHOOK, stHANDOFFHK));
+    const auto drained = (std::chrono::steady_clock::now() - start) / std::chrono::milliseconds(125) + 1;
+
+    // The application has not read a key yet, and still others can reach it.
+    EXPECT_LT(msgQNumMsgs(getTaskMsgQId(TASK_CALLLOG)), 25);
     for (int i = 0; i < GUARD; ++i) {
         ASSERT_EQ(phone.next(TASK_CALLLOG), "press " + phone.keyName(KEY_La1 + i % 8)) << i;
         ASSERT_EQ(phone.next(TASK_CALLLOG), "release " + phone.keyName(KEY_La1 + i % 8)) << i;
     }
-    for (int i = 0; i < 50; ++i)
-        phone.tap(KEY_NavOk);
-    phone.tap(KEY_Handset);  // never ignored, and the last one
-    EXPECT_EQ(phone.next(TASK_AUDIO), std::to_string(mtSWHOOK) + "/" + std::to_string(stHANDOFFHK));
-    int presses = 0, releases = 0;
-    for (std::string key; !(key = phone.next(TASK_CALLLOG, sysClkRateGet() / 5)).empty();)
-        ++(key == "press ok" ? presses : releases);
-    EXPECT_EQ(presses, releases);
-    EXPECT_LT(presses, 30);  // what has drained since the burst
+    phone.stroke(KEY_Sk1);
+    int passed = 0;
+    for (std::string key; (key = phone.next(TASK_CALLLOG)) != "stroke sk1"; ++passed) {
+        ASSERT_EQ(key, "press ok");
+        ASSERT_EQ(phone.next(TASK_CALLLOG), "release ok");
+    }
+    EXPECT_LE(passed, drained);
+}
+
+TEST(Keys, ForATaskThatHangsKeepNobodyElseWaiting) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_CALLLOG);
+    constexpr int MANY = 1000;
+    KeyMsg key{.keyCode = KEY_NavUp};
+    for (int i = 0; i < 2 * MANY; ++i) {
+        msgInitHeader(&key, mtBUTTON, i % 2 == 0 ? stPRESS : stRELEASE);
+        msgQSend(getTaskMsgQId(TASK_UIMGR), &key, sizeof key, WAIT_FOREVER, MSG_PRI_NORMAL);
+    }
+    phone.tap(KEY_NUM_5);
+    EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
+
+    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    int kept = 0;
+    for (std::string next; (next = phone.next(TASK_CALLLOG)) != "out"; ++kept) {
+        ASSERT_EQ(next, "press up");
+        ASSERT_EQ(phone.next(TASK_CALLLOG), "release up");
+    }
+    EXPECT_LT(kept, MANY / 2);
+}
+
+TEST(Keys, ThatNoPhoneHasAreDropped) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_CALLLOG);
+    for (const int code : {-1, 0, 0x10C, 0x208, 0x300, 0x507, 0x604, 0x10600}) {
+        phone.stroke(code);
+        sendToTask(TASK_UIMGR, KeyMsg{{}, code}, mtTOUCH, stPRESS);
+    }
+    sendToTask(TASK_UIMGR, KeyMsg{{}, TOUCH_Back}, mtTOUCH, stPRESS);
+    EXPECT_EQ(phone.soFar(TASK_CALLLOG), phone.named(mtTOUCH, stPRESS));
+    EXPECT_EQ(phone.soFar(TASK_PHONE), "");
+}
+
+TEST(Keys, FollowWhatTheNeighboursSay) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_WEB);
+    const struct {
+        Question<bool()>& question;
+        int key;
+        int task;
+        std::string gets;
+    } cases[] = {
+        {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
+        {isCallAudioOn, KEY_VolUp, TASK_AUDIO, phone.named(mtAUDBTN, stVOLUP)},
+        {isCallAudioOn, KEY_VolDn, TASK_AUDIO, phone.named(mtAUDBTN, stVOLDOWN)},
+        {bootScreensShown, KEY_Sk2, TASK_STATUSAPP, "stroke sk2"},
+        {bootScreensShown, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
+        {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(mtALERT, stCLICK)},
+        {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(mtALERT, stCLICK)},
+    };
+    for (const auto& [question, key, task, gets] : cases) {
+        const Neighbour yes(question, [] { return true; });
+        phone.stroke(key);
+        EXPECT_EQ(phone.soFar(task), gets) << question.name();
+        for (const int other : {TASK_PHONE, TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
+            EXPECT_EQ(phone.soFar(other), "") << question.name();
+    }
 }
 
 TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
@@ -134,13 +197,38 @@ TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
     };
     type({KEY_Mute, KEY_Pound});  // an empty code opens nothing
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_Pound});
+    type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_NUM_1, KEY_NUM_2, KEY_NUM_3, KEY_NUM_4,
+          KEY_Pound});
     type({KEY_NavOk});
     EXPECT_EQ(phone.next(TASK_PHONE), "press ok");  // and no digit was dialled
     EXPECT_EQ(phone.soFar(TASK_CRAFT), "");
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
-    EXPECT_EQ(phone.next(TASK_CRAFT), std::to_string(mtCRAFTLOCAL) + "/0");
+    EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(mtCRAFTLOCAL, 0));
     EXPECT_EQ(phone.next(TASK_CRAFT), "in");
     EXPECT_FALSE(CUIMgr::getInstance()->hookBelongsToCalls);
+
+    const Neighbour stillStarting(bootScreensShown, [] { return true; });
+    type({KEY_NavDown});
+    EXPECT_EQ(phone.next(TASK_CRAFT), "press down");
+}
+
+TEST(HiddenSequence, EndsWithTimeOtherKeysAndCraftAccess) {
+    using std::chrono::seconds;
+    const auto start = HiddenSequence::Clock::now();
+    CUIMgr::getInstance()->setCraftAccess(true);
+    HiddenSequence sequence;
+    sequence.begin(start);
+    EXPECT_TRUE(sequence.take(KEY_NUM_1, start + seconds(5)));
+    EXPECT_TRUE(sequence.take(KEY_NUM_1, start + seconds(10)));
+    EXPECT_FALSE(sequence.take(KEY_NUM_1, start + seconds(16)));
+
+    sequence.begin(start);
+    EXPECT_FALSE(sequence.take(KEY_Star, start));
+    EXPECT_FALSE(sequence.take(KEY_NUM_1, start));
+
+    sequence.begin(start);
+    CUIMgr::getInstance()->setCraftAccess(false);  // a password is asked for
+    EXPECT_FALSE(sequence.take(KEY_NUM_1, start));
 }
 
 }  // namespace

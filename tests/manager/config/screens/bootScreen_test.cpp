@@ -48,7 +48,7 @@ protected:
     void takePosts() {
         StatusAppMsg message;
         while (msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT) > 0)
-            message.header.nSubType == stSTATUSSHOW ? service.display(message) : service.remove(message);
+            service.take(message);
     }
     int opened() {
         TaskMsgHeader message;

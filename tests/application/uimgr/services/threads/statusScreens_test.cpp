@@ -5,7 +5,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "application/uimgr/services/status/CStatusApp.h"
 #include "application/uimgr/services/status/guestWarning.h"
+#include "application/uimgr/services/status/softKeyLine.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/applicationIds.h"
@@ -17,11 +19,22 @@
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/taskLib.h"
+#include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 
 namespace {
 
-constexpr int LOGIN_EXTENSION = 139, LOGIN_PASSWORD = 141;
+using testing::EndsWith;
+using testing::HasSubstr;
+
+constexpr int LOGIN_EXTENSION = 139, LOGIN_PASSWORD = 141, LOGIN_CHOICE = 94, USER_NAME = 133;
+
+StatusLineRecord labelled(int lineMode, const UNICODE_CHAR* label) {
+    StatusLineRecord line;
+    line.lineMode = lineMode;
+    line.fields[0].setText(label);
+    return line;
+}
 
 StatusScreenPointer makeScreen(const ScreenText& title, const ScreenText& line) {
     auto screen = std::make_shared<CStatusAppScreen>();
@@ -126,7 +139,8 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     displayStatusAppScreenMsg(link, LINK_PRIORITY);
     EXPECT_EQ(nextRequest().priority, LINK_PRIORITY);
     settle();
-    EXPECT_NE(look("queue-link"), powerShown);
+    look("queue-link");
+    EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\nBack\n");
 
     displayStatusAppScreenMsg(link, LINK_PRIORITY, 1);
     EXPECT_EQ(nextRequest().priority, 1500);  // its second is over
@@ -172,16 +186,12 @@ TEST_P(StatusScreens, GiveTheDisplayBackOnceTheUiManagerHasTime) {
     EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);
 }
 
-TEST_P(StatusScreens, LoginTakesTextByMultiTap) {
+TEST_P(StatusScreens, LoginTakesDigits) {
     auto login = std::make_shared<CStatusAppScreen>();
-    StatusLineRecord extension, password;
-    extension.lineMode = LOGIN_EXTENSION;
-    extension.fields[0].setText(u"Extension:");
+    StatusLineRecord extension = labelled(LOGIN_EXTENSION, u"Extension:");
     extension.promptMLS = PROMPT_ENTER_EXTENSION;
-    password.lineMode = LOGIN_PASSWORD;
-    password.fields[0].setText(u"Password:");
     login->setTitle(SK_LOGIN);
-    login->setLines(std::vector{extension, password});
+    login->setLines(std::vector{extension, labelled(LOGIN_PASSWORD, u"Password:")});
     login->setSelectedAppLine(0);
     login->setTextEntry(true);
     login->setSendDialKeys(true);
@@ -206,14 +216,101 @@ TEST_P(StatusScreens, LoginTakesTextByMultiTap) {
     look("login-password");
 }
 
+TEST_P(StatusScreens, KeysTypedAheadMeetWhatTheOwnerMadeOfTheKeysBefore) {
+    auto login = std::make_shared<CStatusAppScreen>();
+    login->setLines(std::vector{labelled(LOGIN_EXTENSION, u"Extension:"), labelled(LOGIN_PASSWORD, u"Password:")});
+    login->setSelectedAppLine(0);
+    login->setTextEntry(true);
+    const int allTyped = semBCreate(0, 0);
+    int entered = 0;
+    login->setKeyHandler([&](int, int) {
+        if (++entered > 1)
+            return removeStatusAppScreenMsg(login);
+        semTake(allTyped, WAIT_FOREVER);
+        login->setSelectedAppLine(1);
+        displayStatusAppScreenMsg(login, 1200);
+    });
+    show(login);
+    for (const int key : {KEY_NUM_4, KEY_NavOk, KEY_NUM_7, KEY_NavOk, KEY_NavOk})
+        send(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+    semGive(allTyped);
+    settle();
+    EXPECT_EQ(login->getLineText(0), u"4");
+    EXPECT_EQ(login->getLineText(1), u"7");
+    EXPECT_EQ(entered, 2);
+    semDelete(allTyped);
+}
+
+TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
+    auto guest = std::make_shared<CStatusAppScreen>();
+    guest->setTitle(TEXT_GUEST_LOGIN);
+    guest->setLines(
+        std::vector{labelled(LOGIN_EXTENSION, u"Extension:"), labelled(LOGIN_CHOICE, u"Duration: 2 hours")});
+    guest->setSKs(3, SK_CANCEL);
+    guest->setTextEntry(true);
+    guest->setSelectedAppLine(0);
+    guest->setEditSaveSK(false);
+    std::vector<int> pressed;
+    guest->setKeyHandler([&](int, int id) { pressed.push_back(id); });
+    show(guest);
+    EXPECT_THAT(screenText(), EndsWith("\nCancel\n"));
+    press({KEY_Sk3, KEY_NUM_4, KEY_NUM_2});  // there is nothing to enter yet
+    EXPECT_THAT(screenText(), EndsWith("\nBksp  Clear  Enter  Cancel\n"));
+    look("guest-extension");
+    press({KEY_Sk1, KEY_Sk3, KEY_Sk4});
+
+    guest->setSelectedAppLine(1);
+    show(guest);
+    EXPECT_THAT(screenText(), EndsWith("\nEnter  Cancel\n"));
+    look("guest-duration");
+    press({KEY_Sk3});
+    EXPECT_THAT(pressed, testing::ElementsAre(0, 2, 3, 2));
+    EXPECT_EQ(guest->getLineText(0), u"4");
+}
+
+TEST_P(StatusScreens, KeyForTheLightIsNoMatterOfTheOwner) {
+    auto login = std::make_shared<CStatusAppScreen>();
+    login->setLine(0, labelled(LOGIN_EXTENSION, u"Extension:"));
+    login->setSelectedAppLine(0);
+    login->setTextEntry(true);
+    login->setSK({.nType = SOFTKEY_BACKLIGHT}, 3);
+    login->setKeyHandler([](int, int) { ADD_FAILURE() << "it would take the key for Cancel"; });
+    show(login);
+    look("login-light");
+    press({KEY_Sk4});
+    EXPECT_TRUE(displayState.backlightOff.exchange(false));
+}
+
+TEST_P(StatusScreens, LineThatBecomesAPasswordHidesWhatIsTyped) {
+    auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setSelectedAppLine(0);
+    screen->setTextEntry(true);
+    screen->setLine(0, labelled(LOGIN_EXTENSION, u"Extension:"));
+    show(screen);
+    screen->setLine(0, labelled(LOGIN_PASSWORD, u"Password:"));
+    show(screen);
+    press({KEY_NUM_4, KEY_NUM_7, KEY_NavLeft});
+    EXPECT_THAT(screenText(), testing::AllOf(HasSubstr("Password:"), HasSubstr("**")));
+}
+
+TEST_P(StatusScreens, KeepWhatWasTypedWhileTheDisplayIsLent) {
+    auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setSelectedAppLine(0);
+    screen->setTextEntry(true);
+    screen->setLine(0, labelled(USER_NAME, u"User ID:"));
+    show(screen);
+    press({KEY_NUM_2, KEY_NUM_2});
+    giveFocus(false);
+    giveFocus();
+    press({KEY_NUM_3});
+    EXPECT_EQ(screen->getLineText(0), u"bd");
+}
+
 TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     auto credentials = std::make_shared<CStatusAppScreen>();
-    StatusLineRecord user;
-    user.lineMode = 133;
-    user.fields[0].setText(u"User ID:");
     credentials->setTitle(u"Authentication");
     credentials->setLine(0, u"Realm: intranet");
-    credentials->setLine(1, user);
+    credentials->setLine(1, labelled(USER_NAME, u"User ID:"));
     credentials->setSelectedAppLine(1);
     credentials->setTextEntry(true);
     std::vector<D_SOFTKEY> softKeys;
@@ -230,6 +327,7 @@ TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     show(credentials, 1400);
 
     press({KEY_NUM_2, KEY_NUM_2, KEY_NUM_3});
+    EXPECT_EQ(credentials->getLineText(1), u"bd");
     look("credentials-typing");
     press({KEY_NavRight, KEY_Sk4, KEY_Sk1});
     EXPECT_EQ(credentials->getLineText(1), u"");
@@ -252,12 +350,64 @@ TEST_P(StatusScreens, StartupScreenTakesAPassword) {
     show(boot, 1100);
     press({KEY_NUM_2, KEY_NUM_7, KEY_NUM_7});
     EXPECT_EQ(boot->getLineText(0), u"aq");
-    const QImage typed = look("startup-password");
-    boot->setLine(1, u"Wrong password");
+    look("startup-password");
+
+    boot->setKeyHandler([&](int, int) {  // a new hint between two taps
+        boot->setLine(1, boot->getLineText(0).ends_with(u"d") ? u"Keep tapping" : u"Wrong password");
+        displayStatusAppScreenMsg(boot, 1100);
+    });
+    boot->setSendDialKeys(true);
     show(boot, 1100);
-    EXPECT_NE(look("startup-password-hint"), typed);
-    press({KEY_NUM_3});
-    EXPECT_EQ(boot->getLineText(0), u"aqd");
+    for (int tap = 0; tap < 4; ++tap)
+        press({KEY_NUM_3});
+    settle();
+    EXPECT_EQ(boot->getLineText(0), u"aqD");
+    EXPECT_THAT(screenText(), HasSubstr("Wrong password"));
+    look("startup-password-hint");
+}
+
+TEST_P(StatusScreens, StartupScreenHasItsSoftKeysOnALine) {
+    auto boot = std::make_shared<CStatusAppScreen>();
+    boot->setStartupScreen(true);
+    boot->setLine(0, TEXT_VPN_TUNNEL_FAILURE);
+    boot->setLine(1, ComposeVPNSoftKeyLine(SK_RETRY, SK_DETAILS, SK_SLEEP));
+    std::vector<int> pressed;
+    boot->setKeyHandler([&](int, int id) { pressed.push_back(id); });
+    show(boot, 1100);
+    look("startup-keys");
+    press({KEY_Sk1, KEY_Sk4});
+    EXPECT_THAT(pressed, testing::ElementsAre(0, 3));
+}
+
+TEST_P(StatusScreens, AreRemovedAlsoWhenTheQueueIsFull) {
+    const auto notice = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET), next = makeScreen(TEXT_PHONE, TEXT_WAITING);
+    const int done = semBCreate(0, 0);
+    notice->setKeyHandler([&](int, int) {
+        for (int i = 0; i < 100; ++i)
+            displayStatusAppScreenMsg(notice, 600);
+        removeStatusAppScreenMsg(notice);
+        displayStatusAppScreenMsg(next, 1500);
+        semGive(done);
+    });
+    show(notice, 600);
+    EXPECT_EQ(nextRequest().priority, 600);
+    send(KeyMsg{{}, KEY_Sk4}, mtBUTTON, stPRESS);
+    ASSERT_EQ(semTake(done, 5 * sysClkRateGet()), 0);
+    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);
+    EXPECT_EQ(nextRequest().priority, 1500);
+    semDelete(done);
+}
+
+TEST_P(StatusScreens, OnlyTheUsbNoticeIsDismissed) {
+    auto notice = std::make_shared<CStatusAppScreen>();
+    notice->setLongLine(PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB);
+    show(makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET));
+    show(notice, 1100);
+    CStatusApp::keyToScreen();
+    CStatusApp::keyToScreen();
+    settle();
+    EXPECT_EQ(notice.use_count(), 1);
+    EXPECT_THAT(screenText(), HasSubstr("No Ethernet"));
 }
 
 TEST_P(StatusScreens, LongTextScrolls) {

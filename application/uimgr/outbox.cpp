@@ -1,0 +1,56 @@
+#include "application/uimgr/outbox.h"
+
+#include "core/eventLog.h"
+#include "core/taskNumbers.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr size_t MOST_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
+constexpr int KEYS_IN_A_QUEUE = 20;   // the rest of it is for the other tasks, which do not wait for room
+constexpr auto SOON = 10ms;
+constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
+
+bool trySend(const UiManagerMessage& message, int queue) {
+    const int type = message.header().nType;
+    if ((type == mtBUTTON || type == mtTOUCH) && msgQNumMsgs(queue) >= KEYS_IN_A_QUEUE)
+        return false;
+    return message.send(queue);
+}
+
+}  // namespace
+
+bool Outbox::post(int task, const UiManagerMessage& message) {
+    if (getTaskMsgQId(task) == 0)
+        return false;
+    std::deque<UiManagerMessage>& waiting = m_backlogs[task].messages;
+    waiting.push_back(message);
+    if (waiting.size() == MOST_WAITING)
+        logEventf(4, task, "Task %d takes no messages: keys for it are ignored", task);
+    deliver();
+    return true;
+}
+
+bool Outbox::isOverrun(int task) const {
+    const auto backlog = m_backlogs.find(task);
+    return backlog != m_backlogs.end() && backlog->second.messages.size() >= MOST_WAITING;
+}
+
+void Outbox::deliver() {
+    for (auto& [task, backlog] : m_backlogs) {
+        while (!backlog.messages.empty() && trySend(backlog.messages.front(), getTaskMsgQId(task))) {
+            backlog.messages.pop_front();
+            backlog.lastProgress = Clock::now();
+        }
+    }
+    std::erase_if(m_backlogs, [](const auto& entry) { return entry.second.messages.empty(); });
+}
+
+std::optional<Outbox::Clock::time_point> Outbox::nextTry() const {
+    if (m_backlogs.empty())
+        return std::nullopt;
+    const Clock::time_point now = Clock::now();
+    const auto isMoving = [&](const auto& entry) { return now - entry.second.lastProgress < SELDOM; };
+    return std::ranges::any_of(m_backlogs, isMoving) ? now + SOON : now + SELDOM;
+}

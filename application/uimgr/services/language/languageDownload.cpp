@@ -1,0 +1,31 @@
+#include "application/uimgr/services/language/languageDownload.h"
+
+#include <set>
+
+#include "application/uimgr/services/language/CMultiLingual.h"
+#include "core/eventLog.h"
+#include "manager/data/CDataMgr.h"
+
+namespace {
+
+std::set<std::string> wantedFiles() {
+    std::set<std::string> names;
+    for (const DATA_TAG setting :
+         {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE, eDATA_LANGSYS, eDATA_LANGLARGEFONT})
+        if (std::string name = CDataMgr::getInstance()->getValue_str(setting); isLanguageFileName(name))
+            names.insert(std::move(name));
+    return names;
+}
+
+}  // namespace
+
+void downloadLanguageFiles() {
+    const std::set<std::string> names = wantedFiles();
+    for (const std::string& name : names) {
+        const std::optional<std::string> content = fetchLanguageFile(name);
+        if (std::string problem; content && !storeLanguageFile(name, *content, problem))
+            logEventf(4, 0, "Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
+    }
+    if (!names.empty())
+        CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGFILE);
+}

@@ -1,0 +1,7 @@
+// The labels of three soft keys as one line of text, for start-up screens, which have no bar for them.
+#pragma once
+
+#include <string>
+
+// Text ids; NO_TEXT_ID: no key there. The first soft key is the left one, the second and third are the centre.
+std::u16string ComposeVPNSoftKeyLine(int leftId, int centreId, int rightId);

@@ -1,0 +1,150 @@
+// Keypad, UI manager, status screens and display at work together, between two applications that show a title each.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <fstream>
+
+#include "application/uimgr/services/language/CMultiLingual.h"
+#include "application/uimgr/services/status/statusAppTask.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "application/uimgr/services/uiManagerMessage.h"
+#include "manager/data/CDataMgr.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "tests/application/uimgr/phoneTasks.h"
+#include "tests/application/uimgr/screenText.h"
+#include "tests/support/displayPicture.h"
+
+namespace {
+
+// Comes by its key, and shows the last other key that it got.
+int application(int id, int ownKey, int title) {
+    const int task = taskOfApplication(id);
+    CViewManager& views = *CViewManager::getInstance();
+    CScrollPanel& panel = *views.getPanel(task, 0, 0);
+    panel.setTitleMLS(title);
+    views.setCurrentScrollPanel(task, 0, 0);
+    for (UiManagerMessage message; message.receive(getTaskMsgQId(task), WAIT_FOREVER);) {
+        const int key = message.as<KeyMsg>().keyCode;
+        if (message.header().nType == mtFOCUS) {
+            if (message.as<FocusSetMsg>().gained)
+                views.showScreen(task);
+            acknowledgeFocus(message.as<FocusSetMsg>());
+        } else if (key == ownKey && message.header().nSubType == stPRESS) {
+            requestFocus(id, id);
+        } else if (message.header().nSubType == stPRESS) {
+            const std::string name = PhoneTasks::keyName(key);
+            panel.setMessageText(std::u16string(name.begin(), name.end()).c_str());
+        }
+    }
+    return 0;
+}
+
+// With DISPLAY_PICTURES=directory the pictures are kept there to be looked at.
+class Screens : public testing::TestWithParam<int> {
+protected:
+    ~Screens() override {
+        for (const int task : m_tasks) {
+            taskDelete(task);
+            taskJoin(task, WAIT_FOREVER);
+        }
+        CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
+        CViewManager::getInstance()->reset();
+    }
+
+    // What it shows once the text is there, or after a long time.
+    std::string onceItShows(const std::string& text, const std::string& picture = "") {
+        for (int i = 0; i < 10 * sysClkRateGet() && screenText().find(text) == std::string::npos; ++i)
+            taskDelay(1);
+        if (const char* directory = std::getenv("DISPLAY_PICTURES"); directory && !picture.empty())
+            display.save(std::string(directory) + "/" + picture + "-" + std::to_string(GetParam()) + ".png");
+        return screenText();
+    }
+
+    static StatusScreenPointer notice(int title, int text) {
+        auto screen = std::make_shared<CStatusAppScreen>();
+        screen->setTitle(title);
+        screen->setLongLine(text);
+        screen->setSKs(3, SK_BACK);
+        screen->setKeyHandler([screen = std::weak_ptr(screen)](int keyClass, int) {
+            if (keyClass == KEY_CLASS_SOFT)
+                removeStatusAppScreenMsg(screen.lock());
+        });
+        return screen;
+    }
+
+    DisplayPicture display{GetParam()};
+    PhoneTasks phone;
+
+private:
+    const int m_tasks[3] = {
+        taskSpawn("tStatusApp", 151, 0, 0, statusAppTask),
+        taskSpawn("tAddrBk", 150, 0, 0, [] { return application(UIAPP_CONTACTS, KEY_Contacts, SK_CONTACTS); }),
+        taskSpawn("tCallLog", 150, 0, 0, [] { return application(UIAPP_CALLLOG, KEY_CallLog, TEXT_HISTORY); })};
+};
+INSTANTIATE_TEST_SUITE_P(Displays, Screens, testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341));
+
+TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
+    phone.tap(KEY_Contacts);
+    EXPECT_EQ(onceItShows("Contacts"), "Contacts\n");
+    phone.tap(KEY_CallLog);
+    EXPECT_EQ(onceItShows("History"), "History\n");
+    phone.tap(KEY_NavUp);
+    EXPECT_EQ(onceItShows("up"), "History\nup\n");
+
+    displayStatusAppScreenMsg(notice(TEXT_STATION_LOCK, TEXT_WAITING), 1550);
+    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
+    const auto passing = notice(TEXT_ETHERNET, TEXT_NO_ETHERNET);
+    displayStatusAppScreenMsg(passing, 600);
+    EXPECT_EQ(onceItShows("No Ethernet"), "Ethernet\nNo Ethernet\nBack\n");
+    displayStatusAppScreenMsg(passing, 600, 1);
+    EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
+
+    phone.tap(KEY_Contacts);  // it is modal
+    phone.tap(KEY_NavDown);
+    phone.tap(KEY_Sk4);
+    EXPECT_EQ(onceItShows("History"), "History\nup\n");
+    phone.tap(KEY_NavOk);
+    EXPECT_EQ(onceItShows("ok"), "History\nok\n");
+}
+
+TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {
+    constexpr int USER_NAME = 133;
+    StatusLineRecord user;
+    user.lineMode = USER_NAME;
+    user.fields[0].setText(u"ID:");
+    auto entry = std::make_shared<CStatusAppScreen>();
+    entry->setTitle(SK_LOGIN);
+    entry->setLine(0, PROMPT_PLEASE_WAIT);
+    entry->setLine(1, user);
+    entry->setSelectedAppLine(1);
+    entry->setTextEntry(true);
+    displayStatusAppScreenMsg(entry, 1400);
+    onceItShows("ID:");
+    for (const int key :
+         {KEY_NUM_4, KEY_NUM_4, KEY_NUM_3, KEY_NUM_3, KEY_NUM_9, KEY_NUM_9, KEY_NUM_9, KEY_NUM_0, KEY_Star})
+        phone.tap(key);
+    EXPECT_THAT(onceItShows("*", "entry-english"), testing::EndsWith("Bksp  Clear  Enter  Cancel\n"));
+    EXPECT_EQ(entry->getLineText(1), u"hey *");
+
+    std::filesystem::create_directories(phonePath("/VelorDir/customerdata/lang"));
+    std::ofstream(phonePath("/VelorDir/customerdata/lang/hebrew.txt"))
+        << "Hebrew\nFONT=Hebrew\nSK_LOGIN=כניסה\nPROMPT_PLEASE_WAIT=נא להמתין.\nSK_BACKSPACE=מחק\nSK_CLEAR=נקה\n"
+           "SK_ENTER=אישור\nSK_CANCEL=ביטול\nSK_BACK=חזור\nTEXT_USB_DEVICE_DETECTED=זוהה התקן USB\n"
+           "PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER=התקן ה-USB אינו נתמך וחורג ממגבלת ההספק. נא לנתק את ההתקן.\n";
+    CDataMgr::getInstance()->setValue_str(eDATA_LANG1FILE, "hebrew.txt", SET_BY_APP);
+    CMultiLingual::getInstance()->applyLanguage("Hebrew");
+    phone.tap(KEY_Pound);
+    const std::string hebrew = onceItShows("#", "entry-hebrew");
+    EXPECT_THAT(hebrew, testing::StartsWith("כניסה"));
+    EXPECT_THAT(hebrew, testing::HasSubstr("נא להמתין."));
+    EXPECT_THAT(hebrew, testing::EndsWith("מחק  נקה  אישור  ביטול\n"));
+    EXPECT_EQ(entry->getLineText(1), u"hey *#");
+
+    displayStatusAppScreenMsg(notice(TEXT_USB_DEVICE_DETECTED, PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER), 1100);
+    EXPECT_THAT(onceItShows("חזור", "notice-hebrew"), testing::HasSubstr("ההתקן."));
+}
+
+}  // namespace
