@@ -75,9 +75,8 @@ private:
     }
 
     const StatusLineRecord* fill(int label, const std::u16string& value) {
-        constexpr int TEXT_AND_VALUE = 95;
         InitLineTemplate(&m_record);
-        m_record.lineMode = TEXT_AND_VALUE;
+        m_record.lineMode = LINE_DETAIL_NUMBER;
         m_record.fields[0].setText(textOf(label).c_str());
         m_record.fields[1].setText(value.c_str());
         return &m_record;

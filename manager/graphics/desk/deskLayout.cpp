@@ -26,14 +26,14 @@ constexpr KeyRow KEYS[] = {
     {KEY_Phone, FUNCTIONS, 0, 0, "Phone", "", Qt::Key_Escape, "Esc", -1},
     {KEY_A_MENU, FUNCTIONS, 1, 0, "Menu", "", Qt::Key_M, "M", -1},
     {KEY_Contacts, FUNCTIONS, 0, 1, "Contacts", "", Qt::Key_C, "C", -1},
-    {KEY_CallLog, FUNCTIONS, 1, 1, "History", "", Qt::Key_H, "H", 22},
-    {KEY_Msg, FUNCTIONS, 0, 2, "Message", "", Qt::Key_E, "E", 9},
-    {KEY_Forward, FUNCTIONS, 1, 2, "Forward", "", Qt::Key_F, "F", 32},
-    {KEY_Mute, AUDIO, 0, 0, "Mute", "", Qt::Key_U, "U", 21},
+    {KEY_CallLog, FUNCTIONS, 1, 1, "History", "", Qt::Key_H, "H", LAMP_HISTORY},
+    {KEY_Msg, FUNCTIONS, 0, 2, "Message", "", Qt::Key_E, "E", LAMP_MESSAGE},
+    {KEY_Forward, FUNCTIONS, 1, 2, "Forward", "", Qt::Key_F, "F", LAMP_FORWARD},
+    {KEY_Mute, AUDIO, 0, 0, "Mute", "", Qt::Key_U, "U", LAMP_MUTE},
     {KEY_VolDn, AUDIO, 1, 0, "Vol \u2212", "", Qt::Key_Minus, "\u2212", -1},
     {KEY_VolUp, AUDIO, 2, 0, "Vol +", "", Qt::Key_Plus, "+", -1},
-    {KEY_Headset, AUDIO, 3, 0, "Headset", "", Qt::Key_D, "D", 19},
-    {KEY_Speaker, AUDIO, 4, 0, "Speaker", "", Qt::Key_S, "S", 18},
+    {KEY_Headset, AUDIO, 3, 0, "Headset", "", Qt::Key_D, "D", LAMP_HEADSET},
+    {KEY_Speaker, AUDIO, 4, 0, "Speaker", "", Qt::Key_S, "S", LAMP_SPEAKER},
     {KEY_NavUp, NAVIGATION, 1, 0, "\u25B2", "", Qt::Key_Up, "", -1},
     {KEY_NavLeft, NAVIGATION, 0, 1, "\u25C0", "", Qt::Key_Left, "", -1},
     {KEY_NavOk, NAVIGATION, 1, 1, "OK", "", Qt::Key_Return, "Enter", -1},
@@ -62,11 +62,9 @@ constexpr int KEY_HEIGHT = 38;
 constexpr int TOP = 32;  // the name of the model, and the lamp that everybody sees
 constexpr int LAMP = 8;
 constexpr int LINE_KEY_WIDTH = 54;
-constexpr int LINE_KEYS_A_SIDE = 4;
 constexpr int SOFT_KEY_HEIGHT = 28;
 constexpr int HANDSET_WIDTH = 92;
 constexpr int HINT_HEIGHT = 22;
-constexpr int RINGER_LED = 8;
 
 struct Grid {
     QPoint corner;
@@ -116,16 +114,16 @@ DeskLamp lampOnLineKey(const QRect& key, int led, int place) {
 
 // Each beside its line on the display, four on either side.
 void addLineKeys(DeskLayout& layout, const DisplayLayout& display) {
-    for (int i = 0; i < 2 * LINE_KEYS_A_SIDE; ++i) {
-        const CRect& line = display.listLine[i % LINE_KEYS_A_SIDE];
-        const int left = i < LINE_KEYS_A_SIDE ? layout.display.left() - 2 * GAP - LINE_KEY_WIDTH
-                                              : layout.display.right() + 1 + 2 * GAP;
+    for (int i = 0; i < 2 * DisplayLayout::LINE_KEYS_A_SIDE; ++i) {
+        const CRect& line = display.listLine[i % DisplayLayout::LINE_KEYS_A_SIDE];
+        const int left = i < DisplayLayout::LINE_KEYS_A_SIDE ? layout.display.left() - 2 * GAP - LINE_KEY_WIDTH
+                                                             : layout.display.right() + 1 + 2 * GAP;
         const int height = std::min(line.height() - 1, KEY_HEIGHT);
         const int top = layout.display.top() + line.top + (line.height() - height) / 2;
         const QRect place(left, top, LINE_KEY_WIDTH, height);
         layout.keys.push_back({KeyCode(KEY_La1 + i), place, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});
-        layout.lamps.push_back(lampOnLineKey(place, i, 0));
-        layout.lamps.push_back(lampOnLineKey(place, i + 24, 1));
+        layout.lamps.push_back(lampOnLineKey(place, LAMP_FIRST_LINE_RED + i, 0));
+        layout.lamps.push_back(lampOnLineKey(place, LAMP_FIRST_LINE_GREEN + i, 1));
     }
 }
 
@@ -162,7 +160,7 @@ DeskLayout deskLayout(const DisplayLayout& display) {
     const int blocksTop = layout.display.bottom() + 1 + 2 * GAP + SOFT_KEY_HEIGHT + MARGIN;
     addBlocks(layout, {left + (width - ALL_BLOCKS) / 2, blocksTop});
     const int bottom = blocksTop + 4 * KEY_HEIGHT + 3 * GAP;
-    layout.lamps.push_back({RINGER_LED, colourOf(RINGER_LED), {left + width - 90, MARGIN, 90, 14}});
+    layout.lamps.push_back({LAMP_RINGER, colourOf(LAMP_RINGER), {left + width - 90, MARGIN, 90, 14}});
 
     layout.handset = {MARGIN, MARGIN + TOP, HANDSET_WIDTH, bottom - MARGIN - TOP};
     layout.hint = {MARGIN, bottom + GAP, left + width - MARGIN, HINT_HEIGHT};

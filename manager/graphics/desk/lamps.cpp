@@ -6,14 +6,29 @@ namespace {
 
 // clang-format off: a row a line
 constexpr Lamp LAMPS[] = {
-    {8, "ringer", Lamp::RED},         {9, "message", Lamp::RED},        {18, "speaker", Lamp::GREEN},
-    {19, "headset", Lamp::GREEN},     {21, "mute", Lamp::RED},          {22, "history", Lamp::RED},
-    {32, "forward", Lamp::GREEN},     {0, "line1 red", Lamp::RED},      {1, "line2 red", Lamp::RED},
-    {2, "line3 red", Lamp::RED},      {3, "line4 red", Lamp::RED},      {4, "line5 red", Lamp::RED},
-    {5, "line6 red", Lamp::RED},      {6, "line7 red", Lamp::RED},      {7, "line8 red", Lamp::RED},
-    {24, "line1 green", Lamp::GREEN}, {25, "line2 green", Lamp::GREEN}, {26, "line3 green", Lamp::GREEN},
-    {27, "line4 green", Lamp::GREEN}, {28, "line5 green", Lamp::GREEN}, {29, "line6 green", Lamp::GREEN},
-    {30, "line7 green", Lamp::GREEN}, {31, "line8 green", Lamp::GREEN},
+    {LAMP_RINGER, "ringer", Lamp::RED},
+    {LAMP_MESSAGE, "message", Lamp::RED},
+    {LAMP_SPEAKER, "speaker", Lamp::GREEN},
+    {LAMP_HEADSET, "headset", Lamp::GREEN},
+    {LAMP_MUTE, "mute", Lamp::RED},
+    {LAMP_HISTORY, "history", Lamp::RED},
+    {LAMP_FORWARD, "forward", Lamp::GREEN},
+    {LAMP_FIRST_LINE_RED, "line1 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 1, "line2 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 2, "line3 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 3, "line4 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 4, "line5 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 5, "line6 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 6, "line7 red", Lamp::RED},
+    {LAMP_FIRST_LINE_RED + 7, "line8 red", Lamp::RED},
+    {LAMP_FIRST_LINE_GREEN, "line1 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 1, "line2 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 2, "line3 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 3, "line4 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 4, "line5 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 5, "line6 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 6, "line7 green", Lamp::GREEN},
+    {LAMP_FIRST_LINE_GREEN + 7, "line8 green", Lamp::GREEN},
 };
 
 constexpr LampPattern PATTERNS[] = {

@@ -4,8 +4,21 @@
 #include <span>
 #include <string_view>
 
+// The board's numbers. The lamps of the eight line keys follow their first.
+enum LampNumber : int {
+    LAMP_FIRST_LINE_RED = 0,
+    LAMP_RINGER = 8,
+    LAMP_MESSAGE = 9,
+    LAMP_SPEAKER = 18,
+    LAMP_HEADSET = 19,
+    LAMP_MUTE = 21,
+    LAMP_HISTORY = 22,
+    LAMP_FIRST_LINE_GREEN = 24,
+    LAMP_FORWARD = 32,
+};
+
 struct Lamp {
-    int led;  // the board's number
+    int led;  // a LampNumber
     const char* name;
     enum Colour { RED, GREEN } colour;
 };

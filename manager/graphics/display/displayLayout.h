@@ -10,6 +10,7 @@
 struct DisplayLayout {
     static constexpr int MOST_LINES = 8;
     static constexpr int MOST_SOFT_KEYS = 4;
+    static constexpr int LINE_KEYS_A_SIDE = 4;
 
     enum Kind { small = 3, medium = 4, large = 12, largeAlternate = 15 };
     // Room beside the texts of a line.

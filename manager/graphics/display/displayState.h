@@ -8,7 +8,7 @@
 #include "core/unicodeChar.h"
 
 struct DisplayState {
-    // User interface: application ids 4 phone, 5, 6 contacts, 7 call log, 8 options, 13 remote application
+    // User interface: the applications are UiAppIds
     std::atomic<int> focusApplication{0};
     std::atomic<int> lastFocusInApplication{0};
     std::atomic<int> keyMode{0};

@@ -1,7 +1,6 @@
 #include "manager/graphics/display/languageTexts.h"
 
 #include "manager/graphics/display/displayLock.h"
-#include "manager/resources/texts/textIds.h"
 
 namespace {
 // Before a language is chosen the English texts show.

@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "core/unicodeChar.h"
+#include "manager/resources/texts/textIds.h"
 
-constexpr int FIRST_TEXT_ID = 23;
-constexpr int LAST_TEXT_ID = 1263;
-constexpr int NO_TEXT_ID = 22;  // accepted wherever a text id is, and shows nothing
+constexpr int FIRST_TEXT_ID = SK_NULL + 1;
+constexpr int LAST_TEXT_ID = TEXT_ID_COUNT - 1;
+constexpr int NO_TEXT_ID = SK_NULL;  // accepted wherever a text id is, and shows nothing
 
 struct LanguageTexts {
     std::vector<std::u16string> texts;  // by text id; empty: the language has no such text

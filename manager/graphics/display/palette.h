@@ -4,9 +4,17 @@
 #include <cstdint>
 
 constexpr int COLOUR_WHITE = 0;
+constexpr int COLOUR_GREY = 1;
+constexpr int COLOUR_DARK_GREY = 2;
 constexpr int COLOUR_BLACK = 3;
+constexpr int COLOUR_DARK_RED = 7;
+constexpr int COLOUR_GREEN = 11;
+constexpr int COLOUR_RED = 13;
 constexpr int COLOUR_HIGHLIGHT = 15;
+constexpr int COLOUR_DARKEST_GREY = 16;
+constexpr int COLOUR_GREY_BLUE = 17;
 constexpr int COLOUR_SELECTED_ROW = 22;
+constexpr int COLOUR_LIGHT_GREY = 24;
 constexpr int COLOUR_NONE = 65793;  // not set: nothing is painted
 
 // 0xAARRGGBB: transparent for COLOUR_NONE, black for an index that the palette does not have.

@@ -2,18 +2,14 @@
 
 #include <algorithm>
 
+#include "core/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
 
 namespace {
 
-// Widget icons of a row, from its record: these, and those with a call state.
-constexpr int PANEL_PICTURE = 4;
-constexpr int PLAIN_HALF = 2;
-
-constexpr int REMOTE_APPLICATION = 13;
 constexpr int EIGHT_LINES = 2;
-constexpr int EDITED_TEXT = 30;
 
 const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MOST_LINES>& places) {
     return places[row >= 0 && row < count ? row : 0];
@@ -28,25 +24,23 @@ CAppLine::CAppLine(int row, const DisplayLayout& layout)
 }
 
 int CAppLine::setLineType(int row, int type) {
-    constexpr int SEARCH = 68, SEARCH_MEDIUM = 69, LOCAL_EDIT = 148;
-    constexpr int SEARCH_FOR = 641;
     constexpr int LABEL = 1;
     const bool isListRow = type == LIST_ROW || type == 8 || type == 17;
     DisplayLock lock;
     m_nStyle = isListRow ? LIST_ROW : type;
     if (isListRow && row >= 0) {
         setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listLine));
-        setLineMode(EDITED_TEXT);
+        setLineMode(LINE_ENTRY);
     } else if (isListRow && CViewManager::searchMode) {
         setGeometryRect(m_layout.promptLine);
-        setLineMode(m_layout.kind == DisplayLayout::medium ? SEARCH_MEDIUM : SEARCH);
-        setFieldMLS(SEARCH_FOR, LABEL);
+        setLineMode(m_layout.kind == DisplayLayout::medium ? LINE_EDIT_NAME_MEDIUM : LINE_EDIT_NAME);
+        setFieldMLS(TEXT_SEARCH_FOR, LABEL);
     } else if (type == LOCAL_ROW) {
         setGeometryRect(rowOf(row, m_layout.localLineCount, m_layout.localLine));
-        setLineMode(LOCAL_EDIT);
+        setLineMode(LINE_LOCAL_ENTRY);
     } else if (type == PAGE_ROW) {
         setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listBox));
-        setLineMode(EDITED_TEXT);
+        setLineMode(LINE_ENTRY);
     }
     return isListRow || type == LOCAL_ROW || type == PAGE_ROW ? 1 : -1;
 }
@@ -59,17 +53,17 @@ const char* CAppLine::shownCallState() const {
     if (m_layout.kind != DisplayLayout::medium || m_nStyle != LIST_ROW)
         return nullptr;
     switch (m_icon) {
-        case 8:
+        case WIDGET_ICON_ROW_IDLE:
             return "idle";
-        case 9:
+        case WIDGET_ICON_ROW_ACTIVE:
             return "active";
-        case 10:
+        case WIDGET_ICON_ROW_ALERTING:
             return "incoming";
-        case 11:
+        case WIDGET_ICON_ROW_HELD:
             return "hold";
-        case 12:
+        case WIDGET_ICON_ROW_CONFERENCE:
             return "conf";
-        case 14:
+        case WIDGET_ICON_ROW_CONFERENCE_HELD:
             return "holdconf";
         default:
             return nullptr;
@@ -86,13 +80,14 @@ std::string CAppLine::rowPictureOf(const std::string& folder, const std::string&
 std::string CAppLine::rowPicture() const {
     if (const char* state = shownCallState())
         return rowPictureOf("", state);
-    const bool plain = isHalfWidth() ? m_icon == PLAIN_HALF || !displayState.hasButtonModule : m_bSelectable;
+    const bool plain =
+        isHalfWidth() ? m_icon == WIDGET_ICON_WHITE_HALF_ROW || !displayState.hasButtonModule : m_bSelectable;
     return plain ? std::string() : rowPictureOf("", "basic");
 }
 
 void CAppLine::paintLine() {
     if (m_layout.kind == DisplayLayout::medium && m_nStyle == LIST_ROW) {
-        if (m_icon == PANEL_PICTURE)
+        if (m_icon == WIDGET_ICON_CLEAR_ROW)
             return;
         if (const std::string picture = rowPicture(); !picture.empty() && m_surface->DrawImage(picture, 0, 0) == 0)
             return;
@@ -105,7 +100,7 @@ void CAppLine::paintLine() {
     const int columns = std::max(1, m_LineRecord.columns);
     const int left = width() - width() / columns;
     m_surface->FillRect(left, 0, width() - left, height(), colour, colour);
-    if (displayState.focusApplication == REMOTE_APPLICATION && displayState.remoteAppDisplayMode != EIGHT_LINES)
+    if (displayState.focusApplication == UIAPP_REMOTEAPP && displayState.remoteAppDisplayMode != EIGHT_LINES)
         m_surface->DrawLine(left, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
 }
 

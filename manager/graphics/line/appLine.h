@@ -7,11 +7,11 @@
 
 class CAppLine : public CLine {
 public:
-    enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };
+    enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };  // in a list, on a local panel, in the browser's page
 
     CAppLine(int row, const DisplayLayout& layout);
 
-    // Style 0 (8, 17): a row of the list; 5: on a local panel; 6: in the browser's page. Answers 1, or -1 for another.
+    // The type is a Style, where 8 and 17 are list rows too. Answers 1, or -1 for another.
     // In the search of the contacts, an ordinary row without a number stands in place of the prompt.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }

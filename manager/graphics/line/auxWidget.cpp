@@ -3,16 +3,13 @@
 #include <algorithm>
 #include <string>
 
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/line/iconContainer.h"
 
 namespace {
 
-constexpr int ICON_AND_TEXT = 29;
 constexpr int ICON_FIELD = 0, TEXT_FIELD = 1, BAR_FIELD = 2;
-constexpr int NONE = -1;
 constexpr int BAR_SIDE = 3;
-
-enum BarColour { RED = 13, DARK_RED = 7, LIGHT_GREY = 24, GREY = 1, GREEN = 11 };
 
 struct LampBar {
     int value;
@@ -37,9 +34,9 @@ CRect cellOf(int index, const DisplayLayout& layout) {
 
 CAuxLine::CAuxLine(int index, const DisplayLayout& layout) : CLine(cellOf(index, layout), {5, 5}, layout) {
     m_name = "CAuxLine #" + std::to_string(index);
-    m_nTemplateId = ICON_AND_TEXT;
+    m_nTemplateId = LINE_ICON_RIGHT_TEXT;
     start();
-    setValue(NONE, 0);
+    setValue(ICON_NONE, 0);
 }
 
 int CAuxLine::setFieldMLS(int, int) {
@@ -56,9 +53,9 @@ void CAuxLine::setText(const UNICODE_CHAR* text) {
 
 int CAuxLine::setValue(int value, int side) {
     DisplayLock lock;
-    const bool known = value >= NONE && value < CIconContainer::ICONS;
-    setFieldValue(ICON_FIELD, side == BAR_SIDE || !known ? NONE : value);
-    setFieldValue(BAR_FIELD, side == BAR_SIDE && known ? value : NONE);
+    const bool known = value >= ICON_NONE && value < CIconContainer::ICONS;
+    setFieldValue(ICON_FIELD, side == BAR_SIDE || !known ? ICON_NONE : value);
+    setFieldValue(BAR_FIELD, side == BAR_SIDE && known ? value : ICON_NONE);
     return known ? 1 : -1;
 }
 
@@ -67,11 +64,12 @@ void CAuxLine::draw() {
     const int value = fieldValue(BAR_FIELD);
     const bool pressed = m_visualState == 1;
     if (value == GREEN_GROUND)
-        m_surface->FillRect(0, 0, width(), height(), GREEN, GREEN);
+        m_surface->FillRect(0, 0, width(), height(), COLOUR_GREEN, COLOUR_GREEN);
     for (const LampBar& bar : BARS) {
         if (bar.value != value)
             continue;
-        const int colour = bar.lit ? (pressed ? DARK_RED : RED) : (pressed ? GREY : LIGHT_GREY);
+        const int colour =
+            bar.lit ? (pressed ? COLOUR_DARK_RED : COLOUR_RED) : (pressed ? COLOUR_GREY : COLOUR_LIGHT_GREY);
         const int length = bar.dashed ? DASH : bar.right - bar.left + 1;
         for (int x = bar.left; x <= bar.right; x += length + GAP)
             m_surface->FillRect(x, TOP, std::min(length, bar.right - x + 1), THICK, colour, colour);

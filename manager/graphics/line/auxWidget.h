@@ -31,7 +31,7 @@ struct AuxLineUpdate {
     int value = 0;
     int side = 2;
     bool highlight = false;
-    int widgetIcon = 1;
+    int widgetIcon = WIDGET_ICON_PLAIN;
 };
 
 class CAuxWidget : public CWidget {

@@ -1,14 +1,11 @@
 #include "manager/graphics/line/editLine.h"
 
+#include "manager/graphics/panel/editType.h"
 #include "manager/graphics/screen/viewManager.h"
-
-namespace {
-constexpr int EDITED_TEXT = 30;
-}
 
 CEditLine::CEditLine(const DisplayLayout& layout) : CAppLine(0, layout) {
     m_name = "CEditLine";
-    m_nTemplateId = EDITED_TEXT;
+    m_nTemplateId = LINE_ENTRY;
     m_bHighlight = true;
 }
 
@@ -26,7 +23,7 @@ int CEditLine::setLineData(const StatusLineRecord& record, int defaultMode) {
 
 bool CEditLine::hasEditableText() const {
     const LineTemplate& line = lineTemplate(m_nTemplateId);
-    if (line.editField < 0 || line.editField >= line.fieldCount || line.editMode == 0)
+    if (line.editField < 0 || line.editField >= line.fieldCount || line.editMode == EditTypes::EDIT_OFF)
         return false;
     const int kind = line.fields[line.editField].kind;
     return kind == UI_FIELD_TEXT || kind == UI_FIELD_PASSWORD;

@@ -15,7 +15,7 @@ public:
     int getEditMode() const;
     int getEditLength() const;
 
-    // Only for lines of style 5 and 6; others answer -1.
+    // Only on a local panel and in the browser's page; others answer -1.
     int setPasswordMode(bool password);
     bool getPasswordMode() const;
     int setEditLength(int length);

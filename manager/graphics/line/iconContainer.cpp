@@ -4,6 +4,7 @@
 
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
@@ -43,10 +44,6 @@ constexpr Icons<BlackAndWhiteIcon> BLACK_AND_WHITE_ICONS = [] {
     return icons;
 }();
 
-constexpr int ARROWS_BOTH_WAYS = 34;
-constexpr int TITLE_SEPARATOR = 173;
-constexpr int VOLUME_FIRST = 174;
-constexpr int VOLUME_LAST = 190;
 constexpr int LAST_MODULE_ICON = 101;
 
 bool known(int iconId) {
@@ -79,11 +76,11 @@ CIconContainer* CIconContainer::getInstance() {
 std::string CIconContainer::get5311IconImageName(int iconId, bool state) {
     if (!known(iconId))
         return {};
-    if (iconId >= VOLUME_FIRST && iconId <= VOLUME_LAST)
-        return volumeName(iconId - VOLUME_FIRST);
-    if (iconId == TITLE_SEPARATOR)
+    if (iconId >= ICON_FIRST_VOLUME && iconId <= ICON_LAST_VOLUME)
+        return volumeName(iconId - ICON_FIRST_VOLUME);
+    if (iconId == ICON_TITLE_DIVIDER)
         return std::string("res://5311/common/line/") + (displayState.greyScale ? "GS/" : "") + "titleline_divider.jpg";
-    if (iconId == ARROWS_BOTH_WAYS && isZpxMode)
+    if (iconId == ICON_ARROWS_BOTH_WAYS && isZpxMode)
         return "res://5311/icon/icon_arrow_rightleft.jpg";
     const ColourIcon& icon = COLOUR_ICONS[iconId];
     return icon.plain ? std::string("res://5311/icon/") + (state ? icon.selected : icon.plain) : std::string();
@@ -102,7 +99,8 @@ std::string CIconContainer::getModuleIconImageName(int iconId, bool state) {
 }
 
 bool CIconContainer::isCallState(int iconId) {
-    return iconId == 9 || iconId == 10 || iconId == 11 || iconId == 13 || iconId == 14;
+    return iconId == ICON_CALL_ALERTING || iconId == ICON_CALL_ACTIVE || iconId == ICON_CALL_HELD ||
+           iconId == ICON_CONFERENCE_ACTIVE || iconId == ICON_CONFERENCE_HELD;
 }
 
 std::string CIconContainer::getIconImageNameByType(int iconId, bool state, int layoutKind) {

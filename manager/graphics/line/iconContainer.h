@@ -18,7 +18,7 @@ public:
 
     static bool isCallState(int iconId);  // alerting, active, held, conference, held conference
 
-    // The set of a display: the first one for layout kind 4, else the second.
+    // The set of a display: the first one for the medium one, else the second.
     static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);
 };
 

@@ -1,22 +1,22 @@
 #include "manager/graphics/line/infoLine.h"
 
+#include "manager/graphics/display/iconIds.h"
+
 namespace {
-constexpr int TEXT_AND_ICON = 46;
 constexpr int ICON_FIELD = 1;
-constexpr int NO_ICON = -1;
 }  // namespace
 
 CInfoLine::CInfoLine(const DisplayLayout& layout) : CLine(layout.infoLine, layout.lineMargins, layout) {
     m_name = "CInfoLine";
-    m_nTemplateId = TEXT_AND_ICON;
+    m_nTemplateId = LINE_INFO;
     m_running = true;
 }
 
 // Records may name other templates: this line always shows its text.
 void CInfoLine::repaint() {
     DisplayLock lock;
-    setLineMode(TEXT_AND_ICON);
-    setFieldValue(ICON_FIELD, NO_ICON);
+    setLineMode(LINE_INFO);
+    setFieldValue(ICON_FIELD, ICON_NONE);
     CLine::repaint();
 }
 

@@ -14,8 +14,7 @@ int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
     m_LineRecord = record;
 
     // A row is used again for other lines: one without a call state shows none.
-    constexpr int NO_STATE = 1;
-    setIcon(record.stateIcon > 0 ? record.stateIcon : NO_STATE);
+    setIcon(record.stateIcon > 0 ? record.stateIcon : WIDGET_ICON_PLAIN);
 
     const LineTemplate line = shownTemplate();
     const bool edits = line.editField >= 0 && line.editField < line.fieldCount;

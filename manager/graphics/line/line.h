@@ -45,7 +45,7 @@ protected:
     void paintEntry();
     int entryColour() const;
 
-    int m_nTemplateId = 0;
+    int m_nTemplateId = LINE_TEXT;
     bool m_bHighlight = false;
     bool m_bSelectable = false;
     StatusLineRecord m_LineRecord;

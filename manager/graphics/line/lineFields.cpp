@@ -1,12 +1,11 @@
 // What each kind of field looks like.
 #include <algorithm>
 
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/line/line.h"
 
 namespace {
-
-constexpr char16_t CHECK_MARK = u'✓';  // as an icon id it marks the current choice
 
 int levelsOf(int kind, const DisplayLayout& layout) {
     if (kind == UI_FIELD_RANGE_A)
@@ -52,8 +51,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
             return character(u']', ALIGN_RIGHT);
         case UI_FIELD_ICON:
         case UI_FIELD_ICON_ALT:
-            if (given.value == CHECK_MARK)
-                return character(CHECK_MARK, description.alignment);
+            if (given.value == ICON_CHECK_MARK)
+                return character(ICON_CHECK_MARK, description.alignment);
             if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
                 return 0;
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
@@ -85,12 +84,11 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
 // A cell for each level, filled up to the value. The bar of a value that is not known (-1) is grey.
 int CLine::drawLevelBar(int kind, int value, const CRect& box) {
     constexpr int BAR_HEIGHT = 14, NARROWEST_CELL = 4;
-    constexpr int GREY = 1;
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
         return drawLevelPictures(kind, value, box);
     const int levels = levelsOf(kind, m_layout);
     const int step = std::max(NARROWEST_CELL, box.width() / levels);
-    const int frame = value < 0 ? GREY : COLOUR_BLACK;
+    const int frame = value < 0 ? COLOUR_GREY : COLOUR_BLACK;
     const int top = (height() - BAR_HEIGHT) / 2;
     const int inset = step >= 2 * NARROWEST_CELL ? 2 : 1;  // a narrow cell is filled to its frame
     for (int i = 0; i < levels; ++i) {
@@ -107,8 +105,10 @@ int CLine::drawLevelPictures(int kind, int value, const CRect& box) {
     struct Cell {
         int width, on, off, onHighlighted, offHighlighted;
     };
-    constexpr Cell BRIGHTNESS = {28, 280, 281, 254, 255};
-    constexpr Cell CONTRAST = {9, 282, 283, 256, 257};
+    constexpr Cell BRIGHTNESS = {28, ICON_BRIGHTNESS_ON, ICON_BRIGHTNESS_OFF, ICON_BRIGHTNESS_ON_HIGHLIGHTED,
+                                 ICON_BRIGHTNESS_OFF_HIGHLIGHTED};
+    constexpr Cell CONTRAST = {9, ICON_CONTRAST_ON, ICON_CONTRAST_OFF, ICON_CONTRAST_ON_HIGHLIGHTED,
+                               ICON_CONTRAST_OFF_HIGHLIGHTED};
     constexpr int CELL_HEIGHT = 27;
     const Cell& cell = kind == UI_FIELD_RANGE_B ? BRIGHTNESS : CONTRAST;
     const int levels = levelsOf(kind, m_layout);
@@ -133,18 +133,17 @@ int CLine::drawDots(const LineField& range, const CRect& box) {
 }
 
 int CLine::drawKeyLabel(int field, const CRect& box, int colour) {
-    constexpr int PRESSED_TEXT = 1, PRESSED_EDGE = 16, EDGE = 2;
     const int top = 2;
     const int bottom = height() - 3;
     if (!*getFieldString(field))
         return 0;
     if (m_LineRecord.fields[field].variant == 1) {
-        m_surface->DrawLine(box.left, top, box.right - 1, top, PRESSED_EDGE);
-        m_surface->DrawLine(box.left, top, box.left, bottom, PRESSED_EDGE);
-        return drawFieldText(field, ALIGN_CENTRE, false, box, PRESSED_TEXT);
+        m_surface->DrawLine(box.left, top, box.right - 1, top, COLOUR_DARKEST_GREY);
+        m_surface->DrawLine(box.left, top, box.left, bottom, COLOUR_DARKEST_GREY);
+        return drawFieldText(field, ALIGN_CENTRE, false, box, COLOUR_GREY);
     }
-    m_surface->DrawLine(box.left, bottom, box.right - 1, bottom, EDGE);
-    m_surface->DrawLine(box.right - 1, top, box.right - 1, bottom, EDGE);
+    m_surface->DrawLine(box.left, bottom, box.right - 1, bottom, COLOUR_DARK_GREY);
+    m_surface->DrawLine(box.right - 1, top, box.right - 1, bottom, COLOUR_DARK_GREY);
     return drawFieldText(field, ALIGN_CENTRE, false, box, colour);
 }
 

@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "manager/graphics/panel/editType.h"
+#include "manager/graphics/panel/softkeyPanel.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/widget/widget.h"
 
 namespace {
+
+using enum CSoftkeyPanel::EditSet;
+using enum EditTypes::EditType;
 
 constexpr FieldTemplate field(FieldKind kind, Alignment alignment = ALIGN_LEFT, int width = AUTOMATIC) {
     return {kind, width, AUTOMATIC, alignment};
@@ -90,5 +95,5 @@ constexpr std::array<LineTemplate, LINE_TEMPLATES> TEMPLATES = [] {
 
 const LineTemplate& lineTemplate(int templateId) {
     const bool known = templateId >= 0 && templateId < LINE_TEMPLATES && TEMPLATES[templateId].fieldCount > 0;
-    return TEMPLATES[known ? templateId : 0];
+    return TEMPLATES[known ? templateId : LINE_TEXT];
 }

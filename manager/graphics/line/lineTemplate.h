@@ -65,8 +65,8 @@ struct LineTemplate {
 
     int editField = -1;
     int editLength = -1;
-    int editParameter = 0;  // set of edit keys
-    int editMode = 0;       // of the panel while the line is selected; 0: none
+    int editParameter = 0;  // a CSoftkeyPanel::EditSet
+    int editMode = 0;       // the EditType of the panel while the line is selected
     int fieldCount = 0;
     Placement placement = IN_ORDER;
     std::array<FieldTemplate, FIELDS> fields;
@@ -83,5 +83,5 @@ enum LineTemplateId {
 #undef LINE
 };
 
-// Template 0 for an id without one. Lives as long as the process.
+// LINE_TEXT for an id without one. Lives as long as the process.
 const LineTemplate& lineTemplate(int templateId);

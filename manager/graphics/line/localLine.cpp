@@ -2,9 +2,8 @@
 
 CLocalLine::CLocalLine(int index, const DisplayLayout& layout)
     : CLine(layout.localLine[index >= 0 && index < layout.localLineCount ? index : 0], layout.localMargins, layout) {
-    constexpr int ONE_TEXT = 27;
     m_name = "CLocalLine";
-    m_nTemplateId = ONE_TEXT;
+    m_nTemplateId = LINE_PROMPT;
     m_running = true;
 }
 

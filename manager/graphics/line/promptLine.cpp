@@ -3,14 +3,12 @@
 #include "manager/graphics/display/displayState.h"
 
 CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
-    constexpr int ONE_TEXT = 27;
     m_name = "CPromptLine";
-    m_nTemplateId = ONE_TEXT;
+    m_nTemplateId = LINE_PROMPT;
 }
 
 void CPromptLine::setPromptField() {
-    constexpr int PROMPT = 28;
-    setLineMode(PROMPT);
+    setLineMode(LINE_PROMPT_FIELD);
 }
 
 bool CPromptLine::hasRule() const {
@@ -33,6 +31,5 @@ int CPromptLine::getFillColor() const {
 }
 
 int CPromptLine::getTextColor() const {
-    constexpr int GREY_BLUE = 17;
-    return m_layout.colour ? GREY_BLUE : COLOUR_BLACK;
+    return m_layout.colour ? COLOUR_GREY_BLUE : COLOUR_BLACK;
 }

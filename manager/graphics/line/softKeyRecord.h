@@ -11,8 +11,8 @@ struct TwoColourPicture;
 // What a key is, and what a press on it answers. Those below 0 belong to the panel: they edit text, save or go back.
 enum SoftKeyType : int32_t {
     SOFTKEY_NONE = -17,
-    SOFTKEY_SAVE =
-        -16,  // this and the next four only show, and answer SOFTKEY_SAVE, while there is something to confirm
+    // This and the next four only show, and answer SOFTKEY_SAVE, while there is something to confirm.
+    SOFTKEY_SAVE = -16,
     SOFTKEY_ENTER = -15,
     SOFTKEY_ACCEPT = -14,
     SOFTKEY_SUBMIT = -13,
@@ -49,7 +49,7 @@ struct D_SOFTKEY {
     int32_t nFontValue = 0;
     bool bHighlighted = false;
     int32_t nTextColor = 0;
-    int32_t nBackColor = 0;  // COLOUR_HIGHLIGHT and 7, the emergency key, have a picture of their own
+    int32_t nBackColor = 0;  // COLOUR_HIGHLIGHT and COLOUR_DARK_RED, the emergency key, have a picture of their own
     int32_t nTouchCode = 0;  // key code that a touch sends
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
     int32_t labelId = 0;  // text id or icon id

@@ -15,7 +15,7 @@ struct LineField {
     static constexpr int LENGTH = 50;
 
     UNICODE_CHAR text[LENGTH + 1] = {};
-    int32_t value = 0;      // text id, icon id, level, colour or progress; -1: no icon, and no room for one
+    int32_t value = 0;      // text id, icon id, level, colour or progress
     int16_t markStart = 0;  // marked part of a text, or first level dot
     int16_t markLength = 0;
     int16_t lastDot = 0;
@@ -26,7 +26,7 @@ struct LineField {
 };
 
 struct StatusLineRecord {
-    static constexpr int FIELDS = 15;
+    static constexpr int FIELDS = LineTemplate::FIELDS;
     static constexpr int SOFT_KEYS = 16;
 
     bool refresh = true;    // ask for this line again whenever the panel is drawn anew
@@ -45,12 +45,12 @@ struct StatusLineRecord {
     bool hasAppFlags = false;
     uint16_t appFlags = 0;
     int32_t columns = 1;    // 2: the fields stand in the right half
-    int32_t stateIcon = 0;  // call state, which chooses the picture behind the line
+    int32_t stateIcon = 0;  // a WidgetIcon, which chooses the picture behind the line
 
     // The small-office server describes the fields of its lines itself.
     int32_t zpxFieldCount = 0;
     std::array<FieldTemplate, FIELDS> zpxFields;
-    int16_t zpxOrder = 0;  // 3: the last field first, from the right
+    int16_t zpxOrder = 0;  // LAST_FIRST; any other: in order
 
     bool operator==(const StatusLineRecord&) const = default;
 };

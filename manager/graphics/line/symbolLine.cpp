@@ -3,12 +3,7 @@
 #include <string>
 
 #include "core/modelType.h"
-
-namespace {
-constexpr int CANDIDATES = 147;
-constexpr int SEARCH = 68;
-constexpr int SEARCH_MEDIUM = 69;
-}  // namespace
+#include "manager/resources/texts/textIds.h"
 
 CSymbolLine* CSymbolLine::getInstance() {
     DisplayLock lock;
@@ -19,10 +14,9 @@ CSymbolLine* CSymbolLine::getInstance() {
 CSymbolLine::CSymbolLine() : CSymbolLine(displayLayout(eModelType, ScreenStyle::ordinary)) {}
 
 CSymbolLine::CSymbolLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
-    constexpr int SMALL_TEXT = -3;
     m_name = "CSymbolLine";
-    m_nTemplateId = CANDIDATES;
-    m_fontSizeCode = SMALL_TEXT;
+    m_nTemplateId = LINE_CANDIDATES;
+    m_fontSizeCode = FONT_SMALL;
 }
 
 void CSymbolLine::takePlaceOfPrompt() {
@@ -34,13 +28,12 @@ void CSymbolLine::takePlaceOfPrompt() {
 }
 
 int CSymbolLine::setLineMode(int templateId) {
-    constexpr int SEARCH_FOR = 641;
     constexpr int LABEL = 1, EDITED_TEXT = 4;
     DisplayLock lock;
     takePlaceOfPrompt();
     m_nTemplateId = templateId;
-    if (templateId == SEARCH || templateId == SEARCH_MEDIUM) {
-        setFieldMLS(SEARCH_FOR, LABEL);
+    if (templateId == LINE_EDIT_NAME || templateId == LINE_EDIT_NAME_MEDIUM) {
+        setFieldMLS(TEXT_SEARCH_FOR, LABEL);
         setFieldText(nullptr, EDITED_TEXT);
     }
     return 1;

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 
 namespace {
 
@@ -218,7 +219,6 @@ void CSymbolOverlay::draw() {
 }
 
 void CSymbolOverlay::drawCell(int screenRow, int column) {
-    constexpr int SPACE_ICON = 53;
     const int row = getFirstVisibleLine() + screenRow;
     const char16_t symbol = cell(row, column);
     const bool selected = row == getSelectedLine() && column == selectedColumn();
@@ -229,7 +229,7 @@ void CSymbolOverlay::drawCell(int screenRow, int column) {
     if (selected)
         m_surface->FillRect(box.left, box.top, box.width(), box.height(), COLOUR_BLACK, COLOUR_BLACK);
     if (symbol == u' ')
-        drawFieldIcon(SPACE_ICON, ALIGN_CENTRE, box, selected);
+        drawFieldIcon(ICON_SPACE, ALIGN_CENTRE, box, selected);
     else if (symbol != 0)
         drawTextRun({.text = {&symbol, 1},
                      .alignment = ALIGN_CENTRE,

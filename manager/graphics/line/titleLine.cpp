@@ -2,50 +2,28 @@
 
 #include <string_view>
 
+#include "core/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
 
 namespace {
 
-enum Application { PHONE = 4, CONTACTS = 6, CALL_LOG = 7, OPTIONS = 8, REMOTE_APPLICATION = 13 };
-
-enum TitleTemplate {
-    TITLE = 12,
-    TITLE_CALL_CENTRE = 13,
-    TITLE_MEDIUM = 14,
-    TITLE_CALL_CENTRE_MEDIUM = 15,
-    TITLE_SUBTITLE_LEFT = 21,
-    TITLE_SUBTITLE_LEFT_MEDIUM = 22,
-    TITLE_SUBTITLE_RIGHT = 24,
-    TITLE_SUBTITLE_RIGHT_MEDIUM = 25,
-    TITLE_PLAIN = 27,
-    TITLE_PHONE_MEDIUM = 206,
-};
-
-constexpr int SEPARATOR_FIELD = 2;
+constexpr int DIVIDER_FIELD = 2;
 constexpr int SUBTITLE_FIELD_MEDIUM = 3;
-constexpr int ICON_FIELD = 4;
-constexpr int ICON_FIELD_MEDIUM = 5;
-constexpr int CALL_CENTRE_ICON_FIELD = 8;
-
-constexpr int NO_ICON = -1;
-constexpr int BLANK_ICON = 0;  // keeps its room
-constexpr int SEPARATOR_ICON = 173;
-constexpr int LEFT_ICON = 33;
-constexpr int RIGHT_ICON = 32;
-constexpr int BOTH_WAYS_ICON = 34;
-constexpr int BOTH_WAYS_ICON_MEDIUM = 258;
-
-enum TitleIconType { BOTH_WAYS = 1, TO_THE_LEFT = 2, TO_THE_RIGHT = 3 };
+constexpr int ARROWS_FIELD = 4;
+constexpr int ARROWS_FIELD_MEDIUM = 5;
+constexpr int ARROWS_FIELD_AGENT = 8;
 
 // The titles of these applications carry the icons of the agent.
 bool isCallCentreScreen(int view) {
     const int application = displayState.lastFocusInApplication;
     if (!displayState.callCentreMode())
         return false;
-    return application == CONTACTS ? view != 0 : application >= PHONE && application <= OPTIONS;
+    return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
 }
 
 }  // namespace
@@ -54,19 +32,19 @@ CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, la
     m_name = "CTitleLine";
     setPlainStyle(false);
     m_bHighlight = layout.kind != DisplayLayout::medium;  // its icons stand on black
-    m_LineRecord.fields[SEPARATOR_FIELD].value = NO_ICON;
-    m_LineRecord.fields[iconField()].value = NO_ICON;
+    m_LineRecord.fields[DIVIDER_FIELD].value = ICON_NONE;
+    m_LineRecord.fields[iconField()].value = ICON_NONE;
 }
 
 void CTitleLine::setPlainStyle(bool plain) {
     DisplayLock lock;
     m_bPlain = plain;
-    const int ordinary = m_layout.kind == DisplayLayout::medium ? TITLE_MEDIUM : TITLE;
-    m_nTemplateId = plain ? TITLE_PLAIN : ordinary;
+    const int ordinary = m_layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE;
+    m_nTemplateId = plain ? LINE_PROMPT : ordinary;
 }
 
 int CTitleLine::iconField() const {
-    return m_layout.kind == DisplayLayout::medium ? ICON_FIELD_MEDIUM : ICON_FIELD;
+    return m_layout.kind == DisplayLayout::medium ? ARROWS_FIELD_MEDIUM : ARROWS_FIELD;
 }
 
 int CTitleLine::viewIndex() const {
@@ -76,9 +54,9 @@ int CTitleLine::viewIndex() const {
 
 void CTitleLine::repaint() {
     DisplayLock lock;
-    if (displayState.focusApplication != REMOTE_APPLICATION) {
+    if (displayState.focusApplication != UIAPP_REMOTEAPP) {
         const bool both = *getFieldString(0) && *getFieldString(SUBTITLE_FIELD_MEDIUM);
-        setFieldValue(SEPARATOR_FIELD, both ? SEPARATOR_ICON : NO_ICON);
+        setFieldValue(DIVIDER_FIELD, both ? ICON_TITLE_DIVIDER : ICON_NONE);
     }
     CLine::repaint();
 }
@@ -90,36 +68,35 @@ void CTitleLine::setSubTitleAlignment(int type) {
 
 int CTitleLine::ordinaryTemplate(int subTitleAlignment) const {
     if (subTitleAlignment == ALIGN_LEFT)
-        return TITLE_SUBTITLE_LEFT;
+        return LINE_TITLE_SUBTITLE_LEFT;
     if (subTitleAlignment == ALIGN_RIGHT)
-        return TITLE_SUBTITLE_RIGHT;
+        return LINE_TITLE_SUBTITLE_RIGHT;
     const int view = viewIndex();
     const bool plainOptions =
-        subTitleAlignment == ALIGN_CENTRE && displayState.lastFocusInApplication == OPTIONS && view == 0;
-    return isCallCentreScreen(view) && !plainOptions ? TITLE_CALL_CENTRE : TITLE;
+        subTitleAlignment == ALIGN_CENTRE && displayState.lastFocusInApplication == UIAPP_OPTIONS && view == 0;
+    return isCallCentreScreen(view) && !plainOptions ? LINE_TITLE_AGENT : LINE_TITLE;
 }
 
 int CTitleLine::mediumTemplate(int subTitleAlignment) const {
     if (subTitleAlignment == ALIGN_LEFT)
-        return TITLE_SUBTITLE_LEFT_MEDIUM;
+        return LINE_TITLE_SUBTITLE_LEFT_MEDIUM;
     if (subTitleAlignment == ALIGN_RIGHT)
-        return TITLE_SUBTITLE_RIGHT_MEDIUM;
+        return LINE_TITLE_SUBTITLE_RIGHT_MEDIUM;
     if (isCallCentreScreen(viewIndex())) {
         // A greeting screen asks once for the ordinary title.
         const bool ordinary = CViewManager::getTitleMode() != 0;
         if (subTitleAlignment == ALIGN_CENTRE)
             CViewManager::setTitleMode(0);
-        return ordinary ? TITLE_MEDIUM : TITLE_CALL_CENTRE_MEDIUM;
+        return ordinary ? LINE_TITLE_MEDIUM : LINE_TITLE_AGENT_MEDIUM;
     }
     constexpr int WIDE_TITLE = 10;
     const bool wide = subTitleAlignment != ALIGN_CENTRE && !displayState.callCentreMode() &&
                       displayState.phoneScreenState == WIDE_TITLE;
-    return wide ? TITLE_PHONE_MEDIUM : TITLE_MEDIUM;
+    return wide ? LINE_TITLE_PHONE_MEDIUM : LINE_TITLE_MEDIUM;
 }
 
 bool CTitleLine::isPhoneTitle() const {
-    constexpr int PHONE_TEXT = 455;
-    const UNICODE_CHAR* phone = languageText(PHONE_TEXT);
+    const UNICODE_CHAR* phone = languageText(TEXT_PHONE);
     return phone && std::u16string_view(getFieldString(0)) == phone;
 }
 
@@ -127,44 +104,43 @@ void CTitleLine::setTitleIconType(int type) {
     DisplayLock lock;
     m_nTitleIconType = type;
     const bool medium = m_layout.kind == DisplayLayout::medium;
-    const int arrows = medium ? BOTH_WAYS_ICON_MEDIUM : BOTH_WAYS_ICON;
-    const int none = medium ? BLANK_ICON : NO_ICON;
-    const int callCentreField = isCallCentreScreen(viewIndex()) ? CALL_CENTRE_ICON_FIELD : iconField();
-    if (type == TO_THE_LEFT || type == TO_THE_RIGHT)
-        return setFieldValue(iconField(), type == TO_THE_LEFT ? LEFT_ICON : RIGHT_ICON);
-    if (type != BOTH_WAYS)
+    const int arrows = medium ? ICON_ARROWS_BOTH_WAYS_MEDIUM : ICON_ARROWS_BOTH_WAYS;
+    const int none = medium ? ICON_BLANK : ICON_NONE;
+    const int callCentreField = isCallCentreScreen(viewIndex()) ? ARROWS_FIELD_AGENT : iconField();
+    if (type == ARROWS_LEFT || type == ARROWS_RIGHT)
+        return setFieldValue(iconField(), type == ARROWS_LEFT ? ICON_ARROW_LEFT : ICON_ARROW_RIGHT);
+    if (type != ARROWS_BOTH_WAYS)
         return setFieldValue(callCentreField, none);
 
     if (displayState.phoneScreenAll == 0)
         return setFieldValue(callCentreField, arrows);
     if (displayState.phoneScreenAll == 1 && isPhoneTitle()) {
         const bool agent = displayState.agentLoggedIn || displayState.callCentreStatus != 0;
-        return setFieldValue(agent ? CALL_CENTRE_ICON_FIELD : iconField(), none);
+        return setFieldValue(agent ? ARROWS_FIELD_AGENT : iconField(), none);
     }
     if (!displayState.callCentreMode()) {
         const int application = medium ? displayState.lastFocusInApplication : displayState.focusApplication;
-        return setFieldValue(iconField(), application == PHONE ? none : arrows);
+        return setFieldValue(iconField(), application == UIAPP_PHONE ? none : arrows);
     }
     const int application = displayState.lastFocusInApplication;
-    if (application == PHONE)
-        setFieldValue(CALL_CENTRE_ICON_FIELD, none);
-    else if (application == CALL_LOG || application == OPTIONS)
-        setFieldValue(CALL_CENTRE_ICON_FIELD, arrows);
+    if (application == UIAPP_PHONE)
+        setFieldValue(ARROWS_FIELD_AGENT, none);
+    else if (application == UIAPP_CALLLOG || application == UIAPP_OPTIONS)
+        setFieldValue(ARROWS_FIELD_AGENT, arrows);
 }
 
 void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
-    constexpr int LOWER_CASE = 55, UPPER_CASE = 54, CAPITALISED = 95, DIGITS = 96;
     DisplayLock lock;
     if (editType == CPanel::EDIT_OFF)
         setTitleIconType(m_nTitleIconType);
     else if (editType == CPanel::EDIT_LOWER)
-        setFieldValue(iconField(), LOWER_CASE);
+        setFieldValue(iconField(), ICON_LOWER_CASE);
     else if (editType == CPanel::EDIT_UPPER)
-        setFieldValue(iconField(), UPPER_CASE);
+        setFieldValue(iconField(), ICON_UPPER_CASE);
     else if (editType == CPanel::EDIT_DIGITS || editType == CPanel::EDIT_DIGITS_ONLY)
-        setFieldValue(iconField(), DIGITS);
+        setFieldValue(iconField(), ICON_DIGITS);
     else
-        setFieldValue(iconField(), CAPITALISED);
+        setFieldValue(iconField(), ICON_CAPITALISED);
     if (repaintNow)
         repaint();
 }

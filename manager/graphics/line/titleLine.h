@@ -5,14 +5,16 @@
 
 class CTitleLine : public CLine {
 public:
+    enum Arrows { ARROWS_NONE = 0, ARROWS_BOTH_WAYS = 1, ARROWS_LEFT = 2, ARROWS_RIGHT = 3 };
+
     explicit CTitleLine(const DisplayLayout& layout);
 
     void repaint() override;
 
     void setPlainStyle(bool plain);   // one text, black on white
-    void setTitleIconType(int type);  // 0 none, 1 arrows both ways, 2 left, 3 right
+    void setTitleIconType(int type);  // one of Arrows
     void setSubTitleAlignment(int type);
-    void setEditIndicator(int editType, bool repaint);  // 0: the title icon again
+    void setEditIndicator(int editType, bool repaint);  // EDIT_OFF: the title icon again
 
 protected:
     int getFillColor() const override;
@@ -26,5 +28,5 @@ private:
     bool isPhoneTitle() const;
 
     bool m_bPlain = false;
-    int m_nTitleIconType = 0;
+    int m_nTitleIconType = ARROWS_NONE;
 };

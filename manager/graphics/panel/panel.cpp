@@ -347,7 +347,7 @@ void CPanel::showPromptOnTitle() {
     m_pTitleLine->setFieldMLS(NO_TEXT_ID, subTitleField());
     if (!iconMakesRoom(m_layout))
         return;
-    m_pTitleLine->setTitleIconType(0);
+    m_pTitleLine->setTitleIconType(CTitleLine::ARROWS_NONE);
     if (m_nEditType > EDIT_OFF)
         showEditIndicator();  // which has the place of the icon
 }
@@ -388,7 +388,6 @@ void CPanel::restoreSubTitle(bool repaintNow) {
 
 // The strip of the contact search, in place of the line that holds the prompt.
 void CPanel::showSymbolLine(bool show) {
-    constexpr int SEARCH_ICON = 35, PLAIN_ICON = 1;
     DisplayLock lock;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);
     if (show) {
@@ -400,7 +399,7 @@ void CPanel::showSymbolLine(bool show) {
         promptHolder()->start();
     }
     promptHolder()->setVisible(!show);
-    m_pPromptLine->setIcon(show ? SEARCH_ICON : PLAIN_ICON, true);
+    m_pPromptLine->setIcon(show ? WIDGET_ICON_SEARCH : WIDGET_ICON_PLAIN, true);
 }
 
 // --- Soft keys ---

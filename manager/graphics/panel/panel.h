@@ -116,7 +116,7 @@ protected:
 
     bool m_bPromptOnTitle = true;
     int m_nEditType = EDIT_OFF;
-    int m_nEditOption = 0;  // line type of the edit line
+    int m_nEditOption = CAppLine::LIST_ROW;  // the style of the edit line
 
 private:
     std::array<CWidget*, 5> parts() const;  // null for those that do not exist

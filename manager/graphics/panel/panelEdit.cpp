@@ -16,7 +16,6 @@ namespace {
 
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
-constexpr int LINE_KEYS_A_SIDE = 4;
 constexpr int HEIGHT_EDIT_LINE = 1, HEIGHT_SYMBOL_OVERLAY = 5;  // above the rows
 
 bool startsWord(char16_t before) {
@@ -367,7 +366,7 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
         case KEY_CLASS_LINE:
             if (!m_symbolOverlayShown || key > KEY_La8)
                 return EDIT_NOT_HANDLED;
-            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % LINE_KEYS_A_SIDE);
+            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % DisplayLayout::LINE_KEYS_A_SIDE);
         case KEY_CLASS_NAVIGATION:
             return navigationKey(key);
         default:

@@ -6,6 +6,7 @@
 
 #include "core/keyCodes.h"
 #include "core/modelType.h"
+#include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/resources/texts/textIds.h"
 
@@ -123,7 +124,7 @@ int prepareSKConfigTemplate(int number, int* types, int capacity) {
 }
 
 int prepareSKTemplateCount() {
-    return 4;
+    return DisplayLayout::MOST_SOFT_KEYS;
 }
 
 bool usesLargeDisplayTemplates() {

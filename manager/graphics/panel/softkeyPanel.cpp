@@ -6,6 +6,7 @@
 #include "core/modelType.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
@@ -13,8 +14,6 @@
 
 namespace {
 
-constexpr int EMERGENCY_KEY = 7;  // as a background
-constexpr int BACKLIGHT_ICON = 73;
 constexpr int WRAPPING_KEY_MODE = 9;  // in which a last key does not get a page of its own
 
 bool backlightKeyIsOffered() {
@@ -347,9 +346,9 @@ void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
         m_surface->FillRect(box.left, box.top, box.width() - 1, box.height(), COLOUR_BLACK, fill);
         return;
     }
-    const char* state = colour == COLOUR_HIGHLIGHT ? "_6l_sm_up_normal_selected.jpg"
-                        : colour == EMERGENCY_KEY  ? "_6l_sm_emergency.jpg"
-                                                   : "_6l_sm_up_normal.jpg";
+    const char* state = colour == COLOUR_HIGHLIGHT  ? "_6l_sm_up_normal_selected.jpg"
+                        : colour == COLOUR_DARK_RED ? "_6l_sm_emergency.jpg"
+                                                    : "_6l_sm_up_normal.jpg";
     m_surface->DrawImageAt(box, std::string("res://5311/common/softkey/softkey") + state, true);
 }
 
@@ -358,7 +357,7 @@ void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
     if (const int textId = ownLabel(kind))
         drawLabel(labelText(textId), box, colour);
     else if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
-        drawFieldIcon(BACKLIGHT_ICON, ALIGN_CENTRE, box, true);
+        drawFieldIcon(ICON_BACKLIGHT_OFF, ALIGN_CENTRE, box, true);
     else if (const Key* key = applicationKeyAt(position))
         drawApplicationKey(*key, box, colour);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "manager/graphics/panel/panel.h"
+#include "manager/graphics/screen/browserPage.h"
 #include "manager/graphics/screen/scrollBar.h"
 
 class CWebPanel : public CPanel, public CInterfaceScrollBar {
@@ -24,5 +25,5 @@ protected:
 private:
     WidgetPointer<CScrollBar> m_pScrollBar;
     int m_firstVisibleLine = 0;
-    int m_lineCount = 96;
+    int m_lineCount = BROWSER_LINES;
 };

@@ -11,6 +11,7 @@
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/foreignPicture.h"
 #include "manager/graphics/screen/textMeasure.h"
 #include "manager/graphics/surface/qtSurface.h"
@@ -22,13 +23,12 @@ namespace {
 constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
 constexpr int MARGIN = 2;
-constexpr int NO_ICON = -1;
 constexpr int LOG_ERROR_LEVEL = 4;
 
 // One line of a row, as it was drawn.
 struct TextLine {
     BrowserRow row;
-    int iconId = NO_ICON;
+    int iconId = ICON_NONE;
     int indent = MARGIN;
 };
 
@@ -134,7 +134,7 @@ void drawTextLine(const TextLine& line) {
     PagePainter painter(whole);
     CQTSurface& surface = *CQTSurface::getInstance();
     painter->fillRect(whole, page.colour(row.ground));
-    if (line.iconId != NO_ICON) {
+    if (line.iconId != ICON_NONE) {
         const bool onBlack = !page.hasColours() && page.colour(row.ground) == Qt::black;
         surface.DrawIconAligned(line.iconId, ALIGN_LEFT, {MARGIN, whole.top(), line.indent, whole.bottom()}, onBlack);
     }
@@ -169,13 +169,13 @@ QRect firstLineRect() {
 
 int drawRow(const BrowserRow& row, int iconId) {
     const QRect size = firstLineRect();
-    TextLine line = {row, iconId, MARGIN + (iconId == NO_ICON ? 0 : size.height())};
+    TextLine line = {row, iconId, MARGIN + (iconId == ICON_NONE ? 0 : size.height())};
     for (const std::u16string& text : linesOf(row, size.width() - line.indent - MARGIN)) {
         if (!isLine(line.row.line))
             break;
         line.row.text = text;
         drawTextLine(line);
-        line.iconId = NO_ICON;
+        line.iconId = ICON_NONE;
         ++line.row.line;
     }
     return line.row.line;
@@ -201,27 +201,23 @@ std::shared_ptr<const QImage> shownBrowserPage() {
 // --- Rows ---
 
 int DrawBrowserTextRow(const BrowserRow& row) {
-    return drawRow(row, NO_ICON);
+    return drawRow(row, ICON_NONE);
 }
 
 int DrawBrowserIconRow(const BrowserRow& row) {
-    constexpr int HANDSET = 6;
-    return drawRow(row, HANDSET);
+    return drawRow(row, ICON_HANDSET);
 }
 
 int DrawBrowserRow(const BrowserRow& row) {
-    constexpr int SAVE_CONTACT = 52;
-    return drawRow(row, SAVE_CONTACT);
+    return drawRow(row, ICON_SAVE_CONTACT);
 }
 
 int DrawBrowserCheckRow(const BrowserRow& row, bool checked) {
-    constexpr int OFF = 50, ON = 51;
-    return drawRow(row, checked ? ON : OFF);
+    return drawRow(row, checked ? ICON_RADIO_BUTTON_ON : ICON_RADIO_BUTTON_OFF);
 }
 
 int DrawBrowserFlagRow(const BrowserRow& row, bool checked) {
-    constexpr int OFF = 48, ON = 49;
-    return drawRow(row, checked ? ON : OFF);
+    return drawRow(row, checked ? ICON_CHECK_BOX_ON : ICON_CHECK_BOX_OFF);
 }
 
 void ClearScreenArea(uint32_t colour) {

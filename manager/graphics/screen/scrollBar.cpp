@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int COLOUR_TRACK = 24;
-constexpr int COLOUR_TAB = 2;
 constexpr int LEAST_TAB = 6;
 
 }  // namespace
@@ -28,8 +26,8 @@ void CScrollBar::draw() {
 
     const int tabHeight = std::clamp(height() * visible / count, std::min(LEAST_TAB, height()), height());
     const int barWidth = width() - 1;  // one pixel stays free beside the rows
-    const int track = m_layout.colour ? COLOUR_TRACK : COLOUR_WHITE;
-    const int tab = m_layout.colour ? COLOUR_TAB : COLOUR_BLACK;
+    const int track = m_layout.colour ? COLOUR_LIGHT_GREY : COLOUR_WHITE;
+    const int tab = m_layout.colour ? COLOUR_DARK_GREY : COLOUR_BLACK;
     m_surface->FillRect(0, 0, barWidth, height(), m_layout.colour ? track : COLOUR_BLACK, track);
     m_surface->FillRect(0, tabTop(tabHeight, count - visible), barWidth, tabHeight, tab, tab);
 }

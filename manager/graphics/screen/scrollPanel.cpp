@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int DEFAULT_LINE_TYPE = 0;
-
 // While this task is inside cbLineUpdate. A screen may ask for a repaint there; its record is in use, so it is not
 // asked again, and the operation that asked shows the lines afterwards.
 thread_local bool insideScreen = false;
@@ -255,7 +253,7 @@ void CScrollPanel::resize(int count, int lineType) {
 }
 
 void CScrollPanel::appendDefaultLines(int count, bool repaint) {
-    appendLinesOfType(count, DEFAULT_LINE_TYPE, repaint);
+    appendLinesOfType(count, LINE_TEXT, repaint);
 }
 
 void CScrollPanel::appendLinesOfType(int count, int lineType, bool repaint) {
@@ -263,11 +261,11 @@ void CScrollPanel::appendLinesOfType(int count, int lineType, bool repaint) {
 }
 
 void CScrollPanel::removeLines(int count, bool repaint) {
-    change(repaint, [&] { resize(m_position.lineCount() - std::max(0, count), DEFAULT_LINE_TYPE); });
+    change(repaint, [&] { resize(m_position.lineCount() - std::max(0, count), LINE_TEXT); });
 }
 
 void CScrollPanel::deleteAllLines(bool repaint) {
-    setNumOfLines(0, DEFAULT_LINE_TYPE, repaint);
+    setNumOfLines(0, LINE_TEXT, repaint);
 }
 
 void CScrollPanel::setNumOfLines(int count, int lineType, bool repaint) {

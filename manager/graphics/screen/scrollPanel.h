@@ -68,8 +68,8 @@ public:
     void setTitleIcon(int on, int unused = 0, int repaint = 1);
     void setSubTitleText(const UNICODE_CHAR* text);
     void resetTitleLineMode();
-    void setChild(int backgroundStyle, bool repaint);  // 3: the white ground of the self test; 0: the ordinary one
-    void createScrollBar();                            // every list has one from the start
+    void setChild(int backgroundStyle, bool repaint);                      // a BackgroundStyle
+    void createScrollBar();                                                // every list has one from the start
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);  // from now on instead of the list's own
 
     // One wrapped text in place of the lines, until the number of lines is set.
@@ -83,7 +83,7 @@ protected:
 private:
     // Several tasks may ask at once, so questions are numbered: only the answer to a later one counts.
     struct Line {
-        int type = 0;
+        int type = LINE_TEXT;
         uint64_t question = 0;  // which the record answers
         uint64_t changed = 0;   // the last question before the line changed
         Record record;

@@ -31,7 +31,7 @@ bool offersToConfirm(const D_SOFTKEY& key) {
 
 bool isEditable(const StatusLineRecord& record) {
     const LineTemplate& description = lineTemplate(record.lineMode);
-    return description.editMode > 0 && description.editField >= 0;
+    return description.editMode > CPanel::EDIT_OFF && description.editField >= 0;
 }
 
 const UNICODE_CHAR* editedTextOf(const StatusLineRecord& record) {
@@ -182,7 +182,7 @@ void CSelectionPanel::followEditing(const Record& record, int line, int place) {
 void CSelectionPanel::beginEditing(const Record& record, int line, int place) {
     const LineTemplate& description = lineTemplate(record->lineMode);
     setEditMode(EDIT_OFF);
-    setEditMode(description.editMode, place, 0, description.editParameter);
+    setEditMode(description.editMode, place, CAppLine::LIST_ROW, description.editParameter);
     m_pEditLine->setLineData(*record, record->lineMode);
     setEditText(editedTextOf(*record), false);
     m_edited = {line, record, getEditText()};

@@ -4,14 +4,13 @@
 #include <functional>
 #include <utility>
 
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/surface/textFit.h"
 
 namespace {
 
-constexpr int SMALL_TEXT = -3;
 constexpr int MARGIN = 3;
 constexpr int GAP = 6;  // between texts
-constexpr int COLOUR_GROUND = 24;
 
 struct IconIds {
     int medium;
@@ -19,19 +18,22 @@ struct IconIds {
     int of(const DisplayLayout& layout) const { return layout.kind == DisplayLayout::medium ? medium : others; }
 };
 constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {{
-    {288, 288},  // recorded
-    {287, 287},  // controlled
-    {217, 65},   // muted
-    {223, 8},    // ringer off
-    {216, 23},   // missed calls
-    {215, 18},   // forwarded
-    {214, 21},   // extended
-    {285, 285},  // good quality
-    {286, 286},  // poor quality
-    {224, 3},    // unnamed
+    {ICON_RECORDED, ICON_RECORDED},
+    {ICON_CONTROLLED, ICON_CONTROLLED},
+    {ICON_MUTED_MEDIUM, ICON_MUTED},                // muted
+    {ICON_RINGER_OFF_MEDIUM, ICON_RINGER_OFF},      // ringer off
+    {ICON_MISSED_CALLS_MEDIUM, ICON_MISSED_CALLS},  // missed calls
+    {ICON_FORWARDED_MEDIUM, ICON_FORWARDED},        // forwarded
+    {ICON_EXTENDED_MEDIUM, ICON_EXTENDED},          // extended
+    {ICON_GOOD_QUALITY, ICON_GOOD_QUALITY},
+    {ICON_POOR_QUALITY, ICON_POOR_QUALITY},
+    {ICON_UNNAMED_MEDIUM, ICON_UNNAMED},  // unnamed
 }};
-constexpr std::array<IconIds, 3> AUDIO_PATH_ICONS = {{{220, 5}, {219, 6}, {221, 4}}};
-constexpr int FIRST_VOLUME_ICON = 174;  // of the 320 x 240 display, one for each level
+constexpr std::array<IconIds, 3> AUDIO_PATH_ICONS = {{
+    {ICON_HEADSET_MEDIUM, ICON_HEADSET},
+    {ICON_HANDSET_MEDIUM, ICON_HANDSET},
+    {ICON_SPEAKER_MEDIUM, ICON_SPEAKER},
+}};
 
 struct CallState {
     int indicator;        // as for setCallIndicator, and the icon on black and white
@@ -39,13 +41,13 @@ struct CallState {
     const char* picture;  // in colours
 };
 constexpr CallState CALL_STATES[] = {
-    {9, 28, "res://5311/common/topline/BW/topline_incoming.jpg"},
-    {10, 27, "res://5311/common/topline/BW/topline_active.jpg"},
-    {11, 29, "res://5311/common/topline/BW/topline_hold.jpg"},
-    {12, 0, "res://5311/common/topline/BW/topline_hold.jpg"},  // for a transfer or a conference
-    {13, 30, "res://5311/common/topline/BW/topline_conf.jpg"},
-    {14, 31, "res://5311/common/topline/BW/topline_holdconf.jpg"},
-    {16, 0, nullptr},  // in use on another phone
+    {ICON_CALL_ALERTING, WIDGET_ICON_TOP_ALERTING, "res://5311/common/topline/BW/topline_incoming.jpg"},
+    {ICON_CALL_ACTIVE, WIDGET_ICON_TOP_ACTIVE, "res://5311/common/topline/BW/topline_active.jpg"},
+    {ICON_CALL_HELD, WIDGET_ICON_TOP_HELD, "res://5311/common/topline/BW/topline_hold.jpg"},
+    {ICON_CALL_SOFT_HELD, 0, "res://5311/common/topline/BW/topline_hold.jpg"},
+    {ICON_CONFERENCE_ACTIVE, WIDGET_ICON_TOP_CONFERENCE, "res://5311/common/topline/BW/topline_conf.jpg"},
+    {ICON_CONFERENCE_HELD, WIDGET_ICON_TOP_CONFERENCE_HELD, "res://5311/common/topline/BW/topline_holdconf.jpg"},
+    {ICON_IN_USE_ELSEWHERE, 0, nullptr},
 };
 
 // Senders fill their texts up with blanks; two are kept between the parts of one.
@@ -70,7 +72,7 @@ std::u16string shortened(const std::u16string& text, int width) {
 
 CTopLine::CTopLine(const DisplayLayout& layout) : CLine(layout.topLine, {MARGIN, MARGIN}, layout) {
     m_name = "CTopLine";
-    m_fontSizeCode = SMALL_TEXT;
+    m_fontSizeCode = FONT_SMALL;
 }
 
 void CTopLine::setIcon(int iconId, bool repaintNow) {
@@ -165,7 +167,7 @@ void CTopLine::hideVolume() {
 int CTopLine::getFillColor() const {
     if (m_reversed)
         return m_layout.colour ? COLOUR_HIGHLIGHT : COLOUR_BLACK;
-    return m_layout.colour ? COLOUR_GROUND : COLOUR_WHITE;
+    return m_layout.colour ? COLOUR_LIGHT_GREY : COLOUR_WHITE;
 }
 
 int CTopLine::getTextColor() const {
@@ -259,7 +261,7 @@ void CTopLine::drawVolume(CRect room) {
     const bool onBlack = getTextColor() == COLOUR_WHITE;
     room.left += drawFieldIcon(AUDIO_PATH_ICONS[m_volumePath].of(m_layout), ALIGN_LEFT, room, onBlack) + GAP;
     if (m_layout.kind == DisplayLayout::medium) {
-        drawFieldIcon(FIRST_VOLUME_ICON + m_volume, ALIGN_LEFT, room, false);
+        drawFieldIcon(ICON_FIRST_VOLUME + m_volume, ALIGN_LEFT, room, false);
         return;
     }
     constexpr int BETWEEN_BARS = 2;

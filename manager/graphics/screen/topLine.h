@@ -17,7 +17,7 @@ public:
     explicit CTopLine(const DisplayLayout& layout);
 
     // --- The call that is selected. Called by the phone application. ---
-    void setIcon(int iconId, bool repaint);  // 27 active, 28 alerting, 29 held, 30 conference, 31 conference held
+    void setIcon(int iconId, bool repaint);              // a WidgetIcon of the top line
     void setCallIndicator(int indicator, bool repaint);  // the icon id of a call state; 0: none
     void setInfoText(const UNICODE_CHAR* text);          // null: none
     void setTimerText(const UNICODE_CHAR* text);         // call or hold timer, at most 7 units

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/modelType.h"
+#include "manager/graphics/surface/fontSizeCode.h"
 
 namespace {
 
@@ -50,15 +51,15 @@ QString inLegibleForms(std::u16string_view text) {
 
 int FontSizes::ofCode(int code) const {
     switch (code) {
-        case -1:
+        case FONT_CLOCK:
             return clock;
-        case -2:
+        case FONT_MEDIUM:
             return medium;
-        case -3:
+        case FONT_SMALL:
             return small;
-        case -5:
+        case FONT_TOUCH:
             return TOUCH;
-        case -7:
+        case FONT_ABOVE_MEDIUM:
             return medium + 3;
         default:
             return code > 0 ? code : text;

@@ -34,7 +34,7 @@ struct FontSizes {
     int largeWordSpacing;
     bool smooth;  // edges in shades of grey
 
-    int ofCode(int code) const;  // as CQTSurface::SetFontSize
+    int ofCode(int code) const;  // a FontSizeCode
 };
 
 const FontSizes& fontSizes();  // of this phone

@@ -6,6 +6,7 @@
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/pictureCache.h"
 #include "manager/graphics/surface/pictureDecoder.h"
@@ -68,7 +69,7 @@ void CQTSurface::SetPainter(QPainter* painter) {
     m_painter = painter;
     TaskFont& font = TaskFont::ofCaller();
     font.release();
-    font.setSize(0);
+    font.setSize(FONT_ORDINARY);
 }
 
 void CQTSurface::SelectLanguageFont(std::string_view language) {
@@ -274,7 +275,7 @@ int CQTSurface::DrawImageAligned(const std::string& name, int alignment, const C
 }
 
 int CQTSurface::DrawIconAligned(int iconId, int alignment, const CRect& box, bool state) {
-    if (iconId == -1)
+    if (iconId == ICON_NONE)
         return 0;
-    return iconId == 0 ? NO_PICTURE : DrawImageAligned(iconName(iconId, state, false), alignment, box);
+    return iconId == ICON_BLANK ? NO_PICTURE : DrawImageAligned(iconName(iconId, state, false), alignment, box);
 }

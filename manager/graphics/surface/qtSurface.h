@@ -11,6 +11,7 @@
 #include "core/unicodeChar.h"
 #include "manager/graphics/display/geometry.h"
 #include "manager/graphics/display/palette.h"
+#include "manager/graphics/surface/fontSizeCode.h"
 
 class CWidget;
 class QImage;
@@ -38,10 +39,8 @@ public:
     // The named language's font from now on, for all tasks. Called while painting, it only lasts for that widget.
     void SelectLanguageFont(std::string_view language);
     void SelectLanguageFontByName(const UNICODE_CHAR* language);  // without a name: that of the phone's language
-    // A pixel size above 0, or one of the sizes -1 (clock), -2 (text), -3 (small), -5, -7 of the model; else the
-    // default.
-    void SetFontSize(int code);
-    void ResetFontSize() { SetFontSize(0); }
+    void SetFontSize(int code);                                   // a FontSizeCode, or pixels
+    void ResetFontSize() { SetFontSize(FONT_ORDINARY); }
     // While painting: no larger than a line in the box has room for, and a little smaller for too wide a text.
     void FitFont(const CRect& box, std::u16string_view text = {});
     int GetFontPixelSize();

@@ -267,9 +267,8 @@ void CWidget::setTextBackgroundColor(int colour) {
 }
 
 void CWidget::setIcon(int iconId, bool repaintNow) {
-    constexpr int LAST_WIDGET_ICON = 63;
     DisplayLock lock;
-    if (iconId < 1 || iconId > LAST_WIDGET_ICON || iconId == m_icon)
+    if (iconId < WIDGET_ICON_PLAIN || iconId > LAST_WIDGET_ICON || iconId == m_icon)
         return;
     m_icon = iconId;
     if (repaintNow)
@@ -293,9 +292,8 @@ int CWidget::setTextTop(int offset) {
 }
 
 void CWidget::setFont(int sizeCode) {
-    constexpr int KEEP = -6;
     DisplayLock lock;
-    if (sizeCode != KEEP)
+    if (sizeCode != FONT_UNCHANGED)
         m_fontSizeCode = sizeCode;
     m_surface->SetFontSize(m_fontSizeCode);
 }

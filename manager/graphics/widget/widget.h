@@ -18,6 +18,7 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/surface/qtSurface.h"
+#include "manager/graphics/widget/widgetIcons.h"
 
 constexpr int AUTOMATIC = 9876;  // a width, position, length or capacity that the display finds itself
 
@@ -82,12 +83,12 @@ public:
     // --- Appearance ---
     void setTextColor(int colour);                   // 0: none of its own
     void setTextBackgroundColor(int colour);         // 0: none
-    void setIcon(int iconId, bool repaint = false);  // 1 to 63; others are ignored
+    void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; others are ignored
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5
     int visualState() const { return locked(m_visualState); }
     int setTextTop(int offset);  // base line below the top of a text's box; -1 centres
-    void setFont(int sizeCode);  // as CQTSurface::SetFontSize; -6 keeps the size
+    void setFont(int sizeCode);  // a FontSizeCode, or pixels
     void setBackgroundStyle(int style, bool repaint);
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 
@@ -140,7 +141,7 @@ protected:
     int m_visualState = 0;
     int m_textColour = 0;
     int m_textBackgroundColour = 0;
-    int m_fontSizeCode = 0;
+    int m_fontSizeCode = FONT_ORDINARY;
     int m_editField = -1;
     bool m_password = false;
     CursorMode m_cursorMode = NO_CURSOR;

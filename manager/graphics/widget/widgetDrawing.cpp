@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/taskFont.h"
@@ -179,9 +180,9 @@ int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect
 
 int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool state) {
     constexpr int LEAST_WIDTH = 16;
-    if (iconId == -1)
+    if (iconId == ICON_NONE)
         return 0;
-    if (iconId <= 0 || iconId >= CIconContainer::ICONS)
+    if (iconId <= ICON_BLANK || iconId >= CIconContainer::ICONS)
         return LEAST_WIDTH;
     // One display shows call states as icons only beside the lamps of a module.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&

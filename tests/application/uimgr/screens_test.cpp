@@ -111,9 +111,8 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
 }
 
 TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {
-    constexpr int USER_NAME = 133;
     StatusLineRecord user;
-    user.lineMode = USER_NAME;
+    user.lineMode = LINE_EDIT_USER;
     user.fields[0].setText(u"ID:");
     auto entry = std::make_shared<CStatusAppScreen>();
     entry->setTitle(SK_LOGIN);

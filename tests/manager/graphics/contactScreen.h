@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/taskNumbers.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -24,7 +25,7 @@ public:
         panel.setSubTitle(u"All", false);
         const D_SOFTKEY own[] = {key(u"New"), key(u"Back")};
         panel.setSoftKeys(own, 2, false);
-        panel.setNumOfLines(static_cast<int>(contacts.size()), 0, false);
+        panel.setNumOfLines(static_cast<int>(contacts.size()), LINE_TEXT, false);
     }
 
     void show() {
@@ -34,14 +35,13 @@ public:
 
     // Contacts with a number can be called; for the others the panel's own soft keys show.
     const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-        constexpr int MOBILE = 30;
         const Contact& contact = contacts[line];
         ++questions;
         InitLineTemplate(&m_record);
         m_record.lineMode = LINE_CONTACT;
         m_record.fields[0].setText(contact.name.c_str());
         m_record.fields[1].setText(contact.number.c_str());
-        m_record.fields[2].value = contact.number.empty() ? -1 : MOBILE;
+        m_record.fields[2].value = contact.number.empty() ? ICON_NONE : ICON_MOBILE_NUMBER;
         if (!contact.number.empty()) {
             m_record.softKeyCount = 3;
             m_record.softKeys[0] = key(u"Call");

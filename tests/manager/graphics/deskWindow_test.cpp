@@ -98,7 +98,7 @@ TEST_F(DeskWindowTest, TakesTheKeyboard) {
 }
 
 TEST_F(DeskWindowTest, ShowsTheLampsOfTheBoard) {
-    constexpr int CLIENT = 6, MUTE = 21, LINE_2_GREEN = 25, ON = 1, FLASH = 4;
+    constexpr int CLIENT = 6, LINE_2_GREEN = LAMP_FIRST_LINE_GREEN + 1, ON = 1, FLASH = 4;
     DisplayPicture display(MODELTYPE5311);
     const DisplayLayout& screen = displayLayout(MODELTYPE5311, ScreenStyle::ordinary);
     DeskWindow window(screen);
@@ -111,17 +111,17 @@ TEST_F(DeskWindowTest, ShowsTheLampsOfTheBoard) {
         const QImage picture = window.screen()->grabWindow(window.winId()).toImage();
         return picture.pixelColor(std::ranges::find(lamps, led, &DeskLamp::led)->place.center());
     };
-    const QColor dark = colourOf(MUTE);
-    LedMgrPattern(CLIENT, MUTE, ON);
+    const QColor dark = colourOf(LAMP_MUTE);
+    LedMgrPattern(CLIENT, LAMP_MUTE, ON);
     LedMgrPattern(CLIENT, LINE_2_GREEN, ON);
-    EXPECT_GT(colourOf(MUTE).red(), 2 * colourOf(MUTE).green());
+    EXPECT_GT(colourOf(LAMP_MUTE).red(), 2 * colourOf(LAMP_MUTE).green());
     EXPECT_GT(colourOf(LINE_2_GREEN).green(), 2 * colourOf(LINE_2_GREEN).red());
 
     LedMgrPattern(CLIENT, LINE_2_GREEN, FLASH);
     EXPECT_EQ(serveBench({"lamps"}).content, "mute: on\nline2 green: flash\n");
-    for (const int led : {MUTE, LINE_2_GREEN})
+    for (const int led : {int{LAMP_MUTE}, LINE_2_GREEN})
         LedMgrPattern(CLIENT, led, 0);
-    EXPECT_EQ(colourOf(MUTE), dark);
+    EXPECT_EQ(colourOf(LAMP_MUTE), dark);
     EXPECT_EQ(serveBench({"lamps"}).content, "");
 }
 

@@ -19,33 +19,34 @@ TEST(Line, TakesTheTemplateOfTheRecordOrTheDefault) {
     DisplayPicture display(MODELTYPE5341);
     CAppLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
     StatusLineRecord record;
-    const struct { int lineMode, expected; } cases[] = {{-1, 5}, {300, 5}, {108, 108}, {210, 210}};
+    const struct {
+        int lineMode, expected;
+    } cases[] = {{-1, 5}, {300, 5}, {LINE_LABEL_VALUE, LINE_LABEL_VALUE}, {210, 210}};
     for (const auto& [lineMode, expected] : cases) {
         record.lineMode = lineMode;
         line.setLineData(record, 5);
         EXPECT_EQ(line.getLineType(), expected);
     }
-    EXPECT_EQ(&lineTemplate(210), &lineTemplate(0));
-    EXPECT_EQ(&lineTemplate(-1), &lineTemplate(0));
+    EXPECT_EQ(&lineTemplate(210), &lineTemplate(LINE_TEXT));
+    EXPECT_EQ(&lineTemplate(-1), &lineTemplate(LINE_TEXT));
 }
 
 TEST(Line, ShowsAPasswordOnlyToTheLineThatEditsIt) {
-    constexpr int PASSWORD = 141;
     DisplayPicture display(MODELTYPE5341);
     CAppLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
     StatusLineRecord record;
     record.fields[1].setText(u"123");
-    line.setLineData(record, PASSWORD);
+    line.setLineData(record, LINE_EDIT_PASSWORD);
     EXPECT_EQ(shown(line, 1), u"***");
     line.setHighlight(true);
-    line.setLineData(record, PASSWORD);
+    line.setLineData(record, LINE_EDIT_PASSWORD);
     EXPECT_EQ(shown(line, 1), u"123");
 
     // What is drawn does not tell it either.
     CQTSurface::getInstance()->AddItem(&line);
     const QImage first = display.paint().copy();
     record.fields[1].setText(u"789");
-    line.setLineData(record, PASSWORD);
+    line.setLineData(record, LINE_EDIT_PASSWORD);
     line.repaint();
     EXPECT_EQ(display.paint(), first);
 }
@@ -60,13 +61,13 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
         bool highlight, module;
         const char* picture;  // null: a plain white row
     } cases[] = {
-        {full, 10, true, false, "phone/line_incoming_selected.jpg"},
-        {full, 8, false, false, "phone/line_idle_normal.jpg"},
+        {full, WIDGET_ICON_ROW_ALERTING, true, false, "phone/line_incoming_selected.jpg"},
+        {full, WIDGET_ICON_ROW_IDLE, false, false, "phone/line_idle_normal.jpg"},
         {full, 0, true, false, "common/line/line_basic_selected.jpg"},
-        {half, 11, false, false, "common/line/line_hold_half_normal.jpg"},
-        {half, 1, false, true, "common/line/line_basic_half_normal.jpg"},
-        {half, 1, false, false, nullptr},
-        {half, 2, false, true, nullptr},
+        {half, WIDGET_ICON_ROW_HELD, false, false, "common/line/line_hold_half_normal.jpg"},
+        {half, WIDGET_ICON_PLAIN, false, true, "common/line/line_basic_half_normal.jpg"},
+        {half, WIDGET_ICON_PLAIN, false, false, nullptr},
+        {half, WIDGET_ICON_WHITE_HALF_ROW, false, true, nullptr},
     };
     for (const auto& [layout, state, highlight, module, picture] : cases) {
         SCOPED_TRACE(std::to_string(state) + (picture ? picture : ""));
@@ -74,11 +75,11 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
         auto line = makeWidget<CAppLine>(0, layout);
         CQTSurface::getInstance()->AddItem(line.get());
         StatusLineRecord record;
-        record.stateIcon = 14;
-        line->setLineData(record, 0);  // the row showed another line before
+        record.stateIcon = WIDGET_ICON_ROW_CONFERENCE_HELD;
+        line->setLineData(record, LINE_TEXT);  // the row showed another line before
         record.stateIcon = state;
         line->setHighlight(highlight);
-        line->setLineData(record, 0);
+        line->setLineData(record, LINE_TEXT);
         line->repaint();
         const CRect& place = line->rect();
         const QImage row = display.paint().copy(place.left, place.top, place.width(), place.height());
@@ -139,13 +140,13 @@ TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
     CQTSurface::getInstance()->AddItem(&line);
     StatusLineRecord record;
     record.zpxFieldCount = 3;
-    record.zpxOrder = 3;  // the last one first
+    record.zpxOrder = LAST_FIRST;
     record.zpxFields[0] = {UI_FIELD_TEXT, 100, AUTOMATIC, ALIGN_LEFT};
     record.zpxFields[1] = {UI_FIELD_TEXT, 100, AUTOMATIC, ALIGN_LEFT};
     record.zpxFields[2] = {UI_FIELD_TEXT, 60, AUTOMATIC, ALIGN_RIGHT};
     for (int i = 0; i < 3; ++i)
         record.fields[i].setText(u"text");
-    line.setLineData(record, 0);
+    line.setLineData(record, LINE_TEXT);
     line.repaint();
     display.paint();
     EXPECT_EQ(line.fieldRect(0).left, 5);
@@ -153,7 +154,7 @@ TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
     EXPECT_EQ(line.fieldRect(2), CRect(line.width() - 65, 0, line.width() - 6, line.height() - 1));
 
     record.zpxFieldCount = 1000;  // from the network
-    line.setLineData(record, 0);
+    line.setLineData(record, LINE_TEXT);
     display.paint();
 }
 
@@ -176,14 +177,14 @@ TEST(EditLine, HoldsTextsThatAreLongerThanARecord) {
 TEST(EditLine, OnlyEditsWhereItsTemplateAllows) {
     DisplayPicture display(MODELTYPE5341);
     CEditLine line(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
-    line.setLineMode(108);
+    line.setLineMode(LINE_LABEL_VALUE);
     EXPECT_EQ(line.setEditText(u"x", false), 0);
     EXPECT_EQ(line.getEditText(), nullptr);
     EXPECT_EQ(shown(line, 1), u"");
 
     EXPECT_EQ(line.setPasswordMode(true), -1);
     EXPECT_EQ(line.setEditLength(9), -1);
-    line.setLineType(0, 6);
+    line.setLineType(0, CAppLine::PAGE_ROW);
     EXPECT_EQ(line.setEditLength(9), 1);
     EXPECT_EQ(line.setEditText(u"0123456789", false), 1);
     EXPECT_EQ(std::u16string(line.getEditText()), u"012345678");

@@ -69,7 +69,7 @@ protected:
     }
     void begin(int type) {
         panel->setEditMode(CPanel::EDIT_OFF);
-        panel->setEditMode(type, 1, 0, CSoftkeyPanel::EDIT_SET_SAVE);
+        panel->setEditMode(type, 1, CAppLine::LIST_ROW, CSoftkeyPanel::EDIT_SET_SAVE);
     }
 
     TemporarySettings settings;

@@ -1,6 +1,7 @@
 // Lists as their users see them, on every display.
 #include <atomic>
 
+#include "manager/graphics/display/iconIds.h"
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
@@ -125,11 +126,10 @@ TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
     constexpr int TWO_COLUMNS = 3;
     struct Buttons : CInterfaceScrollPanel {
         const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-            constexpr int IDLE = 8;
             InitLineTemplate(&record);
             record.lineMode = line % 8 < 4 ? LINE_APPEARANCE_LEFT : LINE_APPEARANCE;
-            record.stateIcon = IDLE;
-            record.fields[0].value = -1;
+            record.stateIcon = WIDGET_ICON_ROW_IDLE;
+            record.fields[0].value = ICON_NONE;
             record.fields[1].setText((u"Line " + std::u16string(1, u'a' + line)).c_str());
             return &record;
         }

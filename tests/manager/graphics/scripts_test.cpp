@@ -8,6 +8,7 @@
 #include <QTextLayout>
 #include <cstdlib>
 
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/panel/panel.h"
@@ -70,17 +71,16 @@ WidgetPointer<Widget> putOn(CWidget& parent, Arguments&&... arguments) {
 class SampleScreen {
 public:
     SampleScreen(const Script& script, const DisplayLayout& layout) : m_panel(makeWidget<CPanel>(0, 0, layout)) {
-        constexpr int OUTGOING = 25, ACTIVE = 10, CHECK_MARK = 10003;
         CQTSurface::getInstance()->AddItem(m_panel.get());
         m_panel->start();
         m_panel->setTitle(script.title);
         m_panel->setSubTitle(script.extremes);
-        m_panel->getTitleLine()->setTitleIconType(1);
+        m_panel->getTitleLine()->setTitleIconType(CTitleLine::ARROWS_BOTH_WAYS);
         m_prompt = putOn<CPromptLine>(*m_panel, layout);
         m_prompt->setFieldText(script.prompt, 0);
-        addRow(ACTIVE, script.name, u"12:34");
-        addRow(OUTGOING, script.extremes, u"0:07").setHighlight(true);
-        addRow(CHECK_MARK, script.prompt, u"");
+        addRow(ICON_CALL_ACTIVE, script.name, u"12:34");
+        addRow(ICON_OUTGOING_CALL, script.extremes, u"0:07").setHighlight(true);
+        addRow(ICON_CHECK_MARK, script.prompt, u"");
         m_panel->repaint();
     }
 
@@ -97,13 +97,12 @@ public:
 
 private:
     CAppLine& addRow(int icon, const char16_t* text, const char16_t* timer) {
-        constexpr int CALL = 42;
         StatusLineRecord record;
         record.fields[0].value = icon;
         record.fields[1].setText(text);
         record.fields[3].setText(timer);
         m_rows.push_back(putOn<CAppLine>(*m_panel, static_cast<int>(m_rows.size()), m_panel->layout()));
-        m_rows.back()->setLineData(record, CALL);
+        m_rows.back()->setLineData(record, LINE_CALL);
         return *m_rows.back();
     }
 

@@ -6,6 +6,7 @@
 #include "core/modelType.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
@@ -104,14 +105,14 @@ TEST_F(SoftKeys, TheLightCanBeSwitchedOffWhereThereIsNothingToCancel) {
         bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_NONE);
         bar.setCancelEnabled(expected.cancel);
         bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_ENTER);
-        bar.setSoftKeyMode(true, 1, false);
+        bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
         EXPECT_EQ(bar.getSoftKeyAt(3), expected.lastKey) << "case " << &expected - cases;
     }
 }
 
 TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SAVE);
-    bar.setSoftKeyMode(true, 1, false);
+    bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     D_SOFTKEY own{.nType = SOFTKEY_TEXT};
     EXPECT_EQ(bar.setSoftKeys(&own, 1), -1);
 
@@ -123,10 +124,10 @@ TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     EXPECT_EQ(bar.getSoftKeyAt(1), SOFTKEY_SAVE);
 
     bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SYMBOLS);
-    bar.setSoftKeyMode(true, 1, false);
+    bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_INSERT);
     bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
-    bar.setSoftKeyMode(true, 1, false);
+    bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
 }
 

@@ -7,6 +7,7 @@
 
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/pictureCache.h"
 #include "manager/graphics/surface/pictureDecoder.h"
@@ -98,7 +99,7 @@ TEST_F(Surface, PicturesAreAlignedInTheirBox) {
     surface.SetPainter(&painter);
     EXPECT_EQ(surface.DrawImageAligned(name, ALIGN_RIGHT, {0, 0, 199, 99}), width);
     EXPECT_EQ(surface.DrawImageAligned("res://no/such.jpg", ALIGN_RIGHT, {0, 0, 199, 99}), 16);
-    EXPECT_EQ(surface.DrawIconAligned(-1, ALIGN_LEFT, {0, 0, 199, 99}, false), 0);
+    EXPECT_EQ(surface.DrawIconAligned(ICON_NONE, ALIGN_LEFT, {0, 0, 199, 99}, false), 0);
     surface.SetPainter(nullptr);
     EXPECT_EQ(surface.DrawImageAligned(name, ALIGN_RIGHT, {0, 0, 199, 99}), 1);
     painter.end();
@@ -145,7 +146,7 @@ TEST(IconContainer, EveryIconOfADisplayHasItsPicture) {
 // A small button module shows the black-and-white icons beside a display that has larger ones.
 TEST(IconContainer, OnlyTheDisplayGetsTheLargerForm) {
     DisplayPicture display(MODELTYPE5341);
-    const std::string name = CIconContainer::getInstance()->getIconImageName(10, false);
+    const std::string name = CIconContainer::getInstance()->getIconImageName(ICON_CALL_ACTIVE, false);
     const Resource held = CResourceManager::getInstance().getResource(name);
     EXPECT_EQ(decodePicture(held.bytes.data(), held.bytes.size()).size(), QSize(13, 13));
     EXPECT_EQ(decodeNamedPicture(name).size(), QSize(24, 24));
@@ -161,25 +162,25 @@ TEST(IconContainer, NamesThePictureOfAnIcon) {
         bool state;
         const char* name;
     } cases[] = {
-        {colour, 49, true, "res://5311/icon/icon_browser_chkboxon_SEL.jpg"},
-        {colour, 49, false, "res://5311/icon/icon_browser_chkboxon.jpg"},
-        {colour, 34, true, "res://5311/icon/icon_arrow_rightleft_APP_SEL.jpg"},
-        {colour, 180, false, "res://5311/common/topline/bar_topline_volume6_gr.jpg"},
+        {colour, ICON_CHECK_BOX_ON, true, "res://5311/icon/icon_browser_chkboxon_SEL.jpg"},
+        {colour, ICON_CHECK_BOX_ON, false, "res://5311/icon/icon_browser_chkboxon.jpg"},
+        {colour, ICON_ARROWS_BOTH_WAYS, true, "res://5311/icon/icon_arrow_rightleft_APP_SEL.jpg"},
+        {colour, ICON_FIRST_VOLUME + 6, false, "res://5311/common/topline/bar_topline_volume6_gr.jpg"},
         {colour, 1, false, ""},
-        {colour, 290, false, ""},
+        {colour, CIconContainer::ICONS, false, ""},
         {plain, 1, false, "res://icons/53xx/bw/icon_empty_off.jpg"},
-        {plain, 5, false, "res://icons/53xx/bw/icon_headset.jpg"},
-        {plain, 5, true, "res://icons/53xx/bw/icon_headset_on.jpg"},
-        {plain, 9, true, "res://icons/53xx/bw/icon_ringing_on.jpg"},
+        {plain, ICON_HEADSET, false, "res://icons/53xx/bw/icon_headset.jpg"},
+        {plain, ICON_HEADSET, true, "res://icons/53xx/bw/icon_headset_on.jpg"},
+        {plain, ICON_CALL_ALERTING, true, "res://icons/53xx/bw/icon_ringing_on.jpg"},
         {plain, 270, false, "res://icons/53xx/bw/CallCenter/icon_status_aux_on.jpg"},
-        {plain, -1, false, ""},
-        {module, 9, false, "res://icons/RVK24/icon_ringing_off.jpg"},
+        {plain, ICON_NONE, false, ""},
+        {module, ICON_CALL_ALERTING, false, "res://icons/RVK24/icon_ringing_off.jpg"},
         {module, 270, false, "res://icons/RVK24/icon_empty_off.jpg"},
     };
     for (const auto& [container, icon, state, name] : cases)
         EXPECT_EQ(container(icon, state), name) << icon;
     isZpxMode = true;
-    EXPECT_EQ(colour(34, true), "res://5311/icon/icon_arrow_rightleft.jpg");
+    EXPECT_EQ(colour(ICON_ARROWS_BOTH_WAYS, true), "res://5311/icon/icon_arrow_rightleft.jpg");
     isZpxMode = false;
 }
 

@@ -2,14 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "core/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/resources/texts/textIds.h"
 #include "tests/support/displayPicture.h"
 
 namespace {
-
-enum Application { PHONE = 4, CONTACTS = 6, CALL_LOG = 7, OPTIONS = 8, REMOTE_APPLICATION = 13 };
 
 class TitleLine : public testing::Test {
 protected:
@@ -29,18 +30,18 @@ TEST_F(TitleLine, ChoosesItsTemplateByDisplayScreenAndSubTitle) {
         bool callCentre;
         int alignment, expected;
     } cases[] = {
-        {MODELTYPE5341, OPTIONS, 0, false, ALIGN_CENTRE, 12},
-        {MODELTYPE5341, OPTIONS, 0, true, ALIGN_CENTRE, 12},
-        {MODELTYPE5341, OPTIONS, 0, true, -1, 13},
-        {MODELTYPE5341, OPTIONS, 1, true, ALIGN_CENTRE, 13},
-        {MODELTYPE5341, CONTACTS, 0, true, -1, 12},
-        {MODELTYPE5341, CONTACTS, 1, true, -1, 13},
-        {MODELTYPE5341, PHONE, 0, true, ALIGN_LEFT, 21},
-        {MODELTYPE5341, PHONE, 0, true, ALIGN_RIGHT, 24},
-        {MODELTYPE5311, PHONE, 0, false, ALIGN_CENTRE, 14},
-        {MODELTYPE5311, PHONE, 0, true, ALIGN_CENTRE, 15},
-        {MODELTYPE5311, CONTACTS, 0, true, ALIGN_CENTRE, 14},
-        {MODELTYPE5311, PHONE, 0, true, ALIGN_RIGHT, 25},
+        {MODELTYPE5341, UIAPP_OPTIONS, 0, false, ALIGN_CENTRE, LINE_TITLE},
+        {MODELTYPE5341, UIAPP_OPTIONS, 0, true, ALIGN_CENTRE, LINE_TITLE},
+        {MODELTYPE5341, UIAPP_OPTIONS, 0, true, -1, LINE_TITLE_AGENT},
+        {MODELTYPE5341, UIAPP_OPTIONS, 1, true, ALIGN_CENTRE, LINE_TITLE_AGENT},
+        {MODELTYPE5341, UIAPP_CONTACTS, 0, true, -1, LINE_TITLE},
+        {MODELTYPE5341, UIAPP_CONTACTS, 1, true, -1, LINE_TITLE_AGENT},
+        {MODELTYPE5341, UIAPP_PHONE, 0, true, ALIGN_LEFT, LINE_TITLE_SUBTITLE_LEFT},
+        {MODELTYPE5341, UIAPP_PHONE, 0, true, ALIGN_RIGHT, LINE_TITLE_SUBTITLE_RIGHT},
+        {MODELTYPE5311, UIAPP_PHONE, 0, false, ALIGN_CENTRE, LINE_TITLE_MEDIUM},
+        {MODELTYPE5311, UIAPP_PHONE, 0, true, ALIGN_CENTRE, LINE_TITLE_AGENT_MEDIUM},
+        {MODELTYPE5311, UIAPP_CONTACTS, 0, true, ALIGN_CENTRE, LINE_TITLE_MEDIUM},
+        {MODELTYPE5311, UIAPP_PHONE, 0, true, ALIGN_RIGHT, LINE_TITLE_SUBTITLE_RIGHT_MEDIUM},
     };
     for (size_t i = 0; i < std::size(cases); ++i) {
         SCOPED_TRACE(i);
@@ -54,45 +55,45 @@ TEST_F(TitleLine, ChoosesItsTemplateByDisplayScreenAndSubTitle) {
 
     // A greeting screen has the ordinary title once.
     DisplayPicture display(MODELTYPE5311);
-    enter(PHONE, true);
+    enter(UIAPP_PHONE, true);
     CTitleLine title(displayLayout(MODELTYPE5311, ScreenStyle::ordinary));
     CViewManager::setTitleMode(1);
     title.setSubTitleAlignment(ALIGN_CENTRE);
-    EXPECT_EQ(title.getLineType(), 14);
+    EXPECT_EQ(title.getLineType(), LINE_TITLE_MEDIUM);
     title.setSubTitleAlignment(ALIGN_CENTRE);
-    EXPECT_EQ(title.getLineType(), 15);
+    EXPECT_EQ(title.getLineType(), LINE_TITLE_AGENT_MEDIUM);
 }
 
 TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {
-    constexpr int ICON = 4, UPPER_CASE = 54, ARROWS = 34;
+    constexpr int ICON_FIELD = 4;
     DisplayPicture display(MODELTYPE5341);
-    enter(OPTIONS, false);
+    enter(UIAPP_OPTIONS, false);
     CTitleLine title(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
-    title.setTitleIconType(1);
-    EXPECT_EQ(title.fieldValue(ICON), ARROWS);
+    title.setTitleIconType(CTitleLine::ARROWS_BOTH_WAYS);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_ARROWS_BOTH_WAYS);
     title.setEditIndicator(CPanel::EDIT_UPPER, false);
-    EXPECT_EQ(title.fieldValue(ICON), UPPER_CASE);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_UPPER_CASE);
     title.setEditIndicator(CPanel::EDIT_OFF, false);
-    EXPECT_EQ(title.fieldValue(ICON), ARROWS);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_ARROWS_BOTH_WAYS);
 
     // The phone screen has no neighbours while it shows all its lines.
     displayState.phoneScreenAll = 1;
-    title.setFieldMLS(455, 0);
-    title.setTitleIconType(1);
-    EXPECT_EQ(title.fieldValue(ICON), -1);
+    title.setFieldMLS(TEXT_PHONE, 0);
+    title.setTitleIconType(CTitleLine::ARROWS_BOTH_WAYS);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
 }
 
 TEST_F(TitleLine, ADividerStandsBetweenTitleAndSubTitle) {
-    constexpr int DIVIDER_FIELD = 2, DIVIDER = 173;
+    constexpr int DIVIDER_FIELD = 2;
     DisplayPicture display(MODELTYPE5311);
     CTitleLine title(displayLayout(MODELTYPE5311, ScreenStyle::ordinary));
     title.setFieldText(u"Options", 0);
     title.setFieldText(u"Sounds", 3);
     title.repaint();
-    EXPECT_EQ(title.fieldValue(DIVIDER_FIELD), DIVIDER);
+    EXPECT_EQ(title.fieldValue(DIVIDER_FIELD), ICON_TITLE_DIVIDER);
     title.setFieldText(u"", 3);
     title.repaint();
-    EXPECT_EQ(title.fieldValue(DIVIDER_FIELD), -1);
+    EXPECT_EQ(title.fieldValue(DIVIDER_FIELD), ICON_NONE);
 }
 
 }  // namespace

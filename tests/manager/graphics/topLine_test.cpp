@@ -83,7 +83,7 @@ TEST_P(TopLine, ShowsWhatOtherTasksSendAboveAList) {
 
     sendText(stTLDISPLAY, u"Anna 4712");
     line.setTimerText(u"0:42");
-    line.setIcon(27, true);
+    line.setIcon(WIDGET_ICON_TOP_ACTIVE, true);
     lookAtLine("top-call");
     EXPECT_THAT(read(), HasSubstr("4711  Anna 4712  0:42"));
 
@@ -120,7 +120,7 @@ TEST_P(TopLine, HasAPictureOfItsOwnForEverySignAndCallState) {
     sendValue(stTLMISSEDCALLS, 1, 12);
     sendText(stTLEXTENSION, u"4711");
     sendDate(u"14:05    3/03   ");
-    line.setIcon(28, true);
+    line.setIcon(WIDGET_ICON_TOP_ALERTING, true);
     expectNew("all");
     EXPECT_THAT(read(), HasSubstr("12"));
     EXPECT_EQ(line.getMuteIndicator(), 1);

@@ -5,6 +5,7 @@
 
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/textPlaces.h"
+#include "manager/resources/texts/textIds.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/ink.h"
 #include "tests/support/windowWatcher.h"
@@ -125,11 +126,11 @@ TEST(Widget, FieldsHoldTextsOrTextIds) {
     EXPECT_EQ(widget.setFieldText(u"a", 15), 0);
     EXPECT_EQ(widget.getFieldString(15), nullptr);
 
-    EXPECT_EQ(widget.setFieldMLS(455, 1), 1);
+    EXPECT_EQ(widget.setFieldMLS(TEXT_PHONE, 1), 1);
     EXPECT_EQ(std::u16string(widget.getFieldString(1)), u"Phone");
     EXPECT_EQ(widget.setFieldMLS(NO_TEXT_ID, 1), 1);
     EXPECT_EQ(std::u16string(widget.getFieldString(1)), u"");
-    EXPECT_EQ(widget.setFieldMLS(1264, 1), -1);
+    EXPECT_EQ(widget.setFieldMLS(TEXT_ID_COUNT, 1), -1);
 
     // A text that is being edited may be longer.
     widget.setEditField(false, 2, false);

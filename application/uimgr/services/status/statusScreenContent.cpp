@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/panel/editType.h"
 
 namespace {
-
-constexpr int TEXT_LINE = 0;
-constexpr int TEXT_ID_LINE = 2;
 
 int typedField(const StatusLineRecord& line) {
     constexpr int BESIDE_LABEL = 1;
@@ -16,7 +14,9 @@ int typedField(const StatusLineRecord& line) {
 }
 
 bool hasEntryField(const StatusScreenContent& content) {
-    const auto isEditable = [](const StatusLineRecord& line) { return lineTemplate(line.lineMode).editMode > 0; };
+    const auto isEditable = [](const StatusLineRecord& line) {
+        return lineTemplate(line.lineMode).editMode > EditTypes::EDIT_OFF;
+    };
     return content.textEntry && hasSelection(content) &&
            (content.startupScreen || std::ranges::any_of(content.lines, isEditable));
 }
@@ -37,14 +37,14 @@ std::u16string ScreenText::inCurrentLanguage() const {
 
 StatusLineRecord lineOf(const ScreenText& label) {
     StatusLineRecord line;
-    line.lineMode = label.textId == 0 ? TEXT_LINE : TEXT_ID_LINE;
+    line.lineMode = label.textId == 0 ? LINE_TEXT : LINE_TEXT_ID;
     line.fields[0].setText(label.text.c_str());
     line.fields[0].value = label.textId;
     return line;
 }
 
 ScreenText labelOf(const StatusLineRecord& line) {
-    return line.lineMode == TEXT_ID_LINE ? ScreenText(line.fields[0].value) : ScreenText(line.fields[0].text);
+    return line.lineMode == LINE_TEXT_ID ? ScreenText(line.fields[0].value) : ScreenText(line.fields[0].text);
 }
 
 std::u16string typedTextOf(const StatusLineRecord& line) {

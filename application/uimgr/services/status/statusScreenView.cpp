@@ -16,9 +16,6 @@ namespace {
 enum PanelId { LIST = 0, STARTUP = 1 };
 constexpr int VIEW = 0;
 constexpr int STARTUP_LINES = 2;
-// Of the sets of soft keys that an editor can show.
-constexpr int KEYS_WITH_ENTER = 2;  // as softKeysOf has them, but with the key for the light where Cancel is off
-constexpr int OWN_SOFT_KEYS = 5;
 
 CScrollPanel& listPanel() {
     return *CViewManager::getInstance()->getPanel(TASK_STATUSAPP, VIEW, LIST);
@@ -116,7 +113,7 @@ void StatusScreenView::fillList(CScrollPanel& panel) {
     setCaptions(panel, m_content);
     panel.setTitleIcon(m_content.titleIcon, 0, 0);
 
-    panel.setNumOfLines(static_cast<int>(m_content.lines.size()), 0, false);
+    panel.setNumOfLines(static_cast<int>(m_content.lines.size()), LINE_TEXT, false);
     panel.invalidateScreen();
     panel.setHighlightMode(hasSelection(m_content));
     if (hasSelection(m_content))
@@ -166,7 +163,8 @@ void StatusScreenView::showEntry() {
             m_panel->setEditText(given.c_str(), false);
     }
     if (isEditing() && m_content.softKeys.empty()) {
-        m_panel->getSoftkeyPanel()->setEditSoftKeySet(KEYS_WITH_ENTER);
+        // As softKeysOf has them, but with the key for the light where Cancel is off.
+        m_panel->getSoftkeyPanel()->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_ENTER);
         m_panel->getSoftkeyPanel()->setSoftKeyMode(true, m_panel->isEditMode(), true);
     }
     showConfirmKey();
@@ -175,7 +173,7 @@ void StatusScreenView::showEntry() {
 // Such a screen has no key to change the case or to pick a symbol, and a password may need both.
 void StatusScreenView::editStartupLine(CLocalPanel& panel) {
     const ScreenText label = labelOf(m_content.lines[m_content.selectedLine]);
-    panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, OWN_SOFT_KEYS);
+    panel.setEditMode(CPanel::EDIT_ASCII, m_content.selectedLine, 0, CSoftkeyPanel::EDIT_SET_APPLICATION);
     if (label.textId != 0)
         panel.setEditLabel(label.textId, false);
     else

@@ -63,8 +63,7 @@ public:
         CViewManager::getInstance()->showScreen(TASK_OPTIONS);
     }
     const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-        constexpr int TEXT_ID = 2;
-        m_record.lineMode = TEXT_ID;
+        m_record.lineMode = LINE_TEXT_ID;
         m_record.fields[0].value = std::array{PROMPT_ARE_YOU_SURE, TEXT_YES, TEXT_NO, TEXT_ETHERNET}[line];
         return &m_record;
     }

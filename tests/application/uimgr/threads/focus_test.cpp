@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/uiManager.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
@@ -12,7 +13,7 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
 
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100, .keyMode = 5});
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100, .keyMode = STATUS_KEYS_ALL});
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
     EXPECT_EQ(CUIMgr::getInstance()->getFocusApp(), UIAPP_STATUSAPP);

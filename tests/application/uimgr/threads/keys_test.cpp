@@ -2,6 +2,7 @@
 
 #include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/services/status/statusKeyMode.h"
 #include "manager/data/CDataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
@@ -58,16 +59,18 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         int key;
         int task;  // 0: nobody gets it
     } cases[] = {
-        {{.priority = 1100, .keyMode = 1}, KEY_Sk1, 0},
-        {{.priority = 1100, .keyMode = 2}, KEY_Star, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = 3}, KEY_NUM_1, 0},
-        {{.priority = 1100, .keyMode = 7}, KEY_Sk4, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = 5}, KEY_NUM_1, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = 5}, KEY_Handset, TASK_STATUSAPP},
-        {{.priority = 1550, .keyMode = 5}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = 1000, .keyMode = 5, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
-        {{.priority = 900, .keyMode = 5, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = 900, .keyMode = 5, .dialOut = true, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_NONE}, KEY_Sk1, 0},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_STAR}, KEY_Star, TASK_STATUSAPP},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_POUND}, KEY_NUM_1, 0},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_POUND_AND_SOFT}, KEY_Sk4, TASK_STATUSAPP},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_STATUSAPP},
+        {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_Handset, TASK_STATUSAPP},
+        {{.priority = 1550, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = 1000, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
+        {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .takesDialKeys = true},
+         KEY_NUM_1,
+         TASK_STATUSAPP},
     };
     for (auto [screen, key, task] : cases) {
         SCOPED_TRACE(phone.keyName(key) + " in mode " + std::to_string(screen.keyMode));

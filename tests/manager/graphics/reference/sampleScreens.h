@@ -6,6 +6,7 @@
 
 #include "core/keyCodes.h"
 #include "core/taskNumbers.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -25,7 +26,9 @@ public:
     // Title, rows with icons, timers and right-hand texts, a scroll bar, and more soft keys than positions.
     CPanel& calls() {
         constexpr int CONFERENCE_KEYS = 55;
-        constexpr CallState ACTIVE = {10, 9}, ALERTING = {9, 10}, HELD = {11, 11};
+        constexpr CallState ACTIVE = {ICON_CALL_ACTIVE, WIDGET_ICON_ROW_ACTIVE};
+        constexpr CallState ALERTING = {ICON_CALL_ALERTING, WIDGET_ICON_ROW_ALERTING};
+        constexpr CallState HELD = {ICON_CALL_HELD, WIDGET_ICON_ROW_HELD};
         m_lines = {line(LINE_CALL, {u"", u"Anna Schröder", u"", u"12:07"}, ACTIVE),
                    line(LINE_CALL, {u"", u"Ελένη Παππά", u"", u"0:42"}, HELD),
                    line(LINE_CALL, {u"", u"Иван Петров"}, ALERTING), line(LINE_LABEL_VALUE, {u"Call timer", u"On"})};
@@ -89,7 +92,7 @@ private:
         CScrollPanel& panel = *m_views.getPanel(SCREEN, 0, m_nextPanelId++);
         panel.setScrollInterface(this);
         panel.setTitle(title, false);
-        panel.setNumOfLines(static_cast<int>(m_lines.size()), 0, false);
+        panel.setNumOfLines(static_cast<int>(m_lines.size()), LINE_TEXT, false);
         return panel;
     }
 

@@ -35,7 +35,7 @@ int changeWidgets(int number, const std::atomic<bool>& running, std::atomic<int>
             const std::u16string text(i % 30, u'a' + number);
             line->setFieldText(text.c_str(), 0);
             line->setIcon(1 + i % 60);
-            line->setFont(-3);
+            line->setFont(FONT_SMALL);
             EXPECT_GE(line->getFieldTextWidth(0), i % 30);
             line->setEditCursor(i % 2 ? CWidget::LINE_CURSOR : CWidget::BLOCK_CURSOR, 0, AUTOMATIC, true, false);
             line->setZValue(i % 3);

@@ -127,7 +127,7 @@ void enterText(int round) {
     panel->setTitle(u"Title", true);
     panel->getTitleLine()->setTitleIconType(round % 4);
     panel->setPrompt(round % 2 ? u"Prompt" : nullptr, ALIGN_LEFT, true);
-    panel->setEditMode(1 + round % 6, round % 4, 0, CSoftkeyPanel::EDIT_SET_SAVE);
+    panel->setEditMode(1 + round % 6, round % 4, CAppLine::LIST_ROW, CSoftkeyPanel::EDIT_SET_SAVE);
     for (int tap = 0; tap < 10; ++tap) {
         panel->handleEditKey(KEY_NUM_0 + (round + tap / 3) % 10);
         panel->handleKey((round + tap) % 4);

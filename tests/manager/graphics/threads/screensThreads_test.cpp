@@ -60,7 +60,7 @@ int useScreens(int screenId, const std::atomic<bool>& running) {
         panel.pageDown(true);
         panel.resumePaint(true);
         if (i % 3 == 0) {
-            panel.setEditMode(CPanel::EDIT_LOWER, 1, 0, 1);
+            panel.setEditMode(CPanel::EDIT_LOWER, 1, CAppLine::LIST_ROW, CSoftkeyPanel::EDIT_SET_SAVE);
             panel.setEditText(u"text", false);
             panel.handleEditKey(KEY_NUM_0 + i % 10);
             panel.setEditMode(CPanel::EDIT_OFF);

@@ -27,8 +27,6 @@ namespace {
 using testing::EndsWith;
 using testing::HasSubstr;
 
-constexpr int LOGIN_EXTENSION = 139, LOGIN_PASSWORD = 141, LOGIN_CHOICE = 94, USER_NAME = 133;
-
 StatusLineRecord labelled(int lineMode, const UNICODE_CHAR* label) {
     StatusLineRecord line;
     line.lineMode = lineMode;
@@ -188,10 +186,10 @@ TEST_P(StatusScreens, GiveTheDisplayBackOnceTheUiManagerHasTime) {
 
 TEST_P(StatusScreens, LoginTakesDigits) {
     auto login = std::make_shared<CStatusAppScreen>();
-    StatusLineRecord extension = labelled(LOGIN_EXTENSION, u"Extension:");
+    StatusLineRecord extension = labelled(LINE_EDIT_EXTENSION, u"Extension:");
     extension.promptMLS = PROMPT_ENTER_EXTENSION;
     login->setTitle(SK_LOGIN);
-    login->setLines(std::vector{extension, labelled(LOGIN_PASSWORD, u"Password:")});
+    login->setLines(std::vector{extension, labelled(LINE_EDIT_PASSWORD, u"Password:")});
     login->setSelectedAppLine(0);
     login->setTextEntry(true);
     login->setSendDialKeys(true);
@@ -218,7 +216,8 @@ TEST_P(StatusScreens, LoginTakesDigits) {
 
 TEST_P(StatusScreens, KeysTypedAheadMeetWhatTheOwnerMadeOfTheKeysBefore) {
     auto login = std::make_shared<CStatusAppScreen>();
-    login->setLines(std::vector{labelled(LOGIN_EXTENSION, u"Extension:"), labelled(LOGIN_PASSWORD, u"Password:")});
+    login->setLines(
+        std::vector{labelled(LINE_EDIT_EXTENSION, u"Extension:"), labelled(LINE_EDIT_PASSWORD, u"Password:")});
     login->setSelectedAppLine(0);
     login->setTextEntry(true);
     const int allTyped = semBCreate(0, 0);
@@ -245,7 +244,7 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
     auto guest = std::make_shared<CStatusAppScreen>();
     guest->setTitle(TEXT_GUEST_LOGIN);
     guest->setLines(
-        std::vector{labelled(LOGIN_EXTENSION, u"Extension:"), labelled(LOGIN_CHOICE, u"Duration: 2 hours")});
+        std::vector{labelled(LINE_EDIT_EXTENSION, u"Extension:"), labelled(LINE_DETAIL_TEXT, u"Duration: 2 hours")});
     guest->setSKs(3, SK_CANCEL);
     guest->setTextEntry(true);
     guest->setSelectedAppLine(0);
@@ -270,7 +269,7 @@ TEST_P(StatusScreens, OwnSoftKeyJoinsThoseOfTheEditor) {
 
 TEST_P(StatusScreens, KeyForTheLightIsNoMatterOfTheOwner) {
     auto login = std::make_shared<CStatusAppScreen>();
-    login->setLine(0, labelled(LOGIN_EXTENSION, u"Extension:"));
+    login->setLine(0, labelled(LINE_EDIT_EXTENSION, u"Extension:"));
     login->setSelectedAppLine(0);
     login->setTextEntry(true);
     login->setSK({.nType = SOFTKEY_BACKLIGHT}, 3);
@@ -285,9 +284,9 @@ TEST_P(StatusScreens, LineThatBecomesAPasswordHidesWhatIsTyped) {
     auto screen = std::make_shared<CStatusAppScreen>();
     screen->setSelectedAppLine(0);
     screen->setTextEntry(true);
-    screen->setLine(0, labelled(LOGIN_EXTENSION, u"Extension:"));
+    screen->setLine(0, labelled(LINE_EDIT_EXTENSION, u"Extension:"));
     show(screen);
-    screen->setLine(0, labelled(LOGIN_PASSWORD, u"Password:"));
+    screen->setLine(0, labelled(LINE_EDIT_PASSWORD, u"Password:"));
     show(screen);
     press({KEY_NUM_4, KEY_NUM_7, KEY_NavLeft});
     EXPECT_THAT(screenText(), testing::AllOf(HasSubstr("Password:"), HasSubstr("**")));
@@ -297,7 +296,7 @@ TEST_P(StatusScreens, KeepWhatWasTypedWhileTheDisplayIsLent) {
     auto screen = std::make_shared<CStatusAppScreen>();
     screen->setSelectedAppLine(0);
     screen->setTextEntry(true);
-    screen->setLine(0, labelled(USER_NAME, u"User ID:"));
+    screen->setLine(0, labelled(LINE_EDIT_USER, u"User ID:"));
     show(screen);
     press({KEY_NUM_2, KEY_NUM_2});
     giveFocus(false);
@@ -310,7 +309,7 @@ TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     auto credentials = std::make_shared<CStatusAppScreen>();
     credentials->setTitle(u"Authentication");
     credentials->setLine(0, u"Realm: intranet");
-    credentials->setLine(1, labelled(USER_NAME, u"User ID:"));
+    credentials->setLine(1, labelled(LINE_EDIT_USER, u"User ID:"));
     credentials->setSelectedAppLine(1);
     credentials->setTextEntry(true);
     std::vector<D_SOFTKEY> softKeys;

@@ -1,0 +1,77 @@
+// The icons that the display and its users know by name. Their pictures stand in line/icons.def.
+//
+// Those named MEDIUM take the place of their namesakes on the top line or the title of the 320 x 240 display.
+#pragma once
+
+enum IconId : int {
+    ICON_NONE = -1,  // takes no room
+    ICON_BLANK = 0,  // keeps its room
+
+    // --- Call states ---
+    ICON_CALL_ALERTING = 9,
+    ICON_CALL_ACTIVE = 10,
+    ICON_CALL_HELD = 11,
+    ICON_CALL_SOFT_HELD = 12,  // for a transfer or a conference
+    ICON_CONFERENCE_ACTIVE = 13,
+    ICON_CONFERENCE_HELD = 14,
+    ICON_IN_USE_ELSEWHERE = 16,
+
+    // --- Top line ---
+    ICON_UNNAMED = 3,
+    ICON_SPEAKER = 4,
+    ICON_HEADSET = 5,
+    ICON_HANDSET = 6,
+    ICON_RINGER_OFF = 8,
+    ICON_FORWARDED = 18,
+    ICON_EXTENDED = 21,  // calls also ring on another phone
+    ICON_MISSED_CALLS = 23,
+    ICON_MUTED = 65,
+    ICON_FIRST_VOLUME = 174,  // of the 320 x 240 display, one for each level
+    ICON_LAST_VOLUME = 190,
+    ICON_EXTENDED_MEDIUM = 214,
+    ICON_FORWARDED_MEDIUM = 215,
+    ICON_MISSED_CALLS_MEDIUM = 216,
+    ICON_MUTED_MEDIUM = 217,
+    ICON_HANDSET_MEDIUM = 219,
+    ICON_HEADSET_MEDIUM = 220,
+    ICON_SPEAKER_MEDIUM = 221,
+    ICON_RINGER_OFF_MEDIUM = 223,
+    ICON_UNNAMED_MEDIUM = 224,
+    ICON_GOOD_QUALITY = 285,
+    ICON_POOR_QUALITY = 286,
+    ICON_CONTROLLED = 287,
+    ICON_RECORDED = 288,
+
+    // --- Title ---
+    ICON_ARROW_RIGHT = 32,
+    ICON_ARROW_LEFT = 33,
+    ICON_ARROWS_BOTH_WAYS = 34,
+    ICON_UPPER_CASE = 54,
+    ICON_LOWER_CASE = 55,
+    ICON_CAPITALISED = 95,
+    ICON_DIGITS = 96,
+    ICON_TITLE_DIVIDER = 173,
+    ICON_ARROWS_BOTH_WAYS_MEDIUM = 258,
+
+    // --- Lists, the browser's page and the soft keys ---
+    ICON_OUTGOING_CALL = 25,
+    ICON_MOBILE_NUMBER = 30,
+    ICON_CHECK_BOX_OFF = 48,
+    ICON_CHECK_BOX_ON = 49,
+    ICON_RADIO_BUTTON_OFF = 50,
+    ICON_RADIO_BUTTON_ON = 51,
+    ICON_SAVE_CONTACT = 52,
+    ICON_SPACE = 53,
+    ICON_BACKLIGHT_OFF = 73,
+    ICON_CHECK_MARK = u'✓',  // of the current choice; drawn as a character
+
+    // --- The cells of level bars ---
+    ICON_BRIGHTNESS_ON_HIGHLIGHTED = 254,
+    ICON_BRIGHTNESS_OFF_HIGHLIGHTED = 255,
+    ICON_CONTRAST_ON_HIGHLIGHTED = 256,
+    ICON_CONTRAST_OFF_HIGHLIGHTED = 257,
+    ICON_BRIGHTNESS_ON = 280,
+    ICON_BRIGHTNESS_OFF = 281,
+    ICON_CONTRAST_ON = 282,
+    ICON_CONTRAST_OFF = 283,
+};
