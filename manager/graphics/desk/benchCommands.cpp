@@ -10,10 +10,8 @@
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskSettings.h"
 #include "manager/graphics/desk/lamps.h"
-#include "manager/graphics/display/displayLock.h"
-#include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/scene.h"
-#include "manager/graphics/surface/textRecorder.h"
+#include "manager/graphics/surface/shownTexts.h"
 
 namespace {
 
@@ -65,14 +63,7 @@ DeskAnswer litLamps(Words) {
 }
 
 DeskAnswer screenTexts(Words) {
-    TextRecorder recorder;
-    {
-        DisplayLock lock;
-        CQTSurface::getInstance()->setRecorder(&recorder);
-        Scene::instance().picture();
-        CQTSurface::getInstance()->setRecorder(nullptr);
-    }
-    return done(recorder.lines());
+    return done(shownTexts());
 }
 
 DeskAnswer screenPicture(Words) {

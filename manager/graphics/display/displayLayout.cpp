@@ -157,3 +157,7 @@ const DisplayLayout& displayLayout(int modelType, ScreenStyle style) {
     const bool known = modelType >= 0 && modelType <= MODELTYPE_NOTSET;
     return layouts[known ? modelType : MODELTYPE_NOTSET][static_cast<int>(style)];
 }
+
+const DisplayLayout& ordinaryLayout() {
+    return displayLayout(eModelType, ScreenStyle::ordinary);
+}

@@ -60,6 +60,7 @@ struct DisplayLayout {
     int contrastLevels = 0;
     int volumeLevels = 0;
 
+    bool isLarge() const { return kind == large || kind == largeAlternate; }
     bool operator==(const DisplayLayout&) const = default;
 };
 
@@ -75,3 +76,4 @@ enum class ScreenStyle {
 
 // Of the given model; lives as long as the process.
 const DisplayLayout& displayLayout(int modelType, ScreenStyle style);
+const DisplayLayout& ordinaryLayout();  // of this phone

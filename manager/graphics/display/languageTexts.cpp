@@ -23,6 +23,11 @@ const UNICODE_CHAR* languageText(int textId) {
     return current->texts[textId].c_str();
 }
 
+const UNICODE_CHAR* languageTextOrEmpty(int textId) {
+    const UNICODE_CHAR* text = languageText(textId);
+    return text ? text : u"";
+}
+
 bool languageIsRightToLeft() {
     DisplayLock lock;
     return current->rightToLeft;

@@ -23,5 +23,6 @@ void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
 // All under the display lock, and good until it is given back.
 const UNICODE_CHAR* languageText(int textId);  // null when there is none
+const UNICODE_CHAR* languageTextOrEmpty(int textId);
 bool languageIsRightToLeft();
 const std::u16string& leftToRightSample();

@@ -4,6 +4,7 @@
 
 #include "core/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/line/searchTemplate.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
 
@@ -24,7 +25,6 @@ CAppLine::CAppLine(int row, const DisplayLayout& layout)
 }
 
 int CAppLine::setLineType(int row, int type) {
-    constexpr int LABEL = 1;
     const bool isListRow = type == LIST_ROW || type == 8 || type == 17;
     DisplayLock lock;
     m_nStyle = isListRow ? LIST_ROW : type;
@@ -33,8 +33,8 @@ int CAppLine::setLineType(int row, int type) {
         setLineMode(LINE_ENTRY);
     } else if (isListRow && CViewManager::searchMode) {
         setGeometryRect(m_layout.promptLine);
-        setLineMode(m_layout.kind == DisplayLayout::medium ? LINE_EDIT_NAME_MEDIUM : LINE_EDIT_NAME);
-        setFieldMLS(TEXT_SEARCH_FOR, LABEL);
+        setLineMode(searchTemplate(m_layout));
+        setFieldMLS(TEXT_SEARCH_FOR, SEARCH_LABEL_FIELD);
     } else if (type == LOCAL_ROW) {
         setGeometryRect(rowOf(row, m_layout.localLineCount, m_layout.localLine));
         setLineMode(LINE_LOCAL_ENTRY);

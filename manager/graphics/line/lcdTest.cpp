@@ -5,6 +5,5 @@ CLcdTest::CLcdTest(const DisplayLayout& layout) : CWidget(layout.lcdTest, true, 
 }
 
 void CLcdTest::draw() {
-    const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
-    m_surface->FillRect(0, 0, width(), height(), COLOUR_BLACK, large ? COLOUR_WHITE : COLOUR_BLACK);
+    m_surface->FillRect(0, 0, width(), height(), COLOUR_BLACK, m_layout.isLarge() ? COLOUR_WHITE : COLOUR_BLACK);
 }

@@ -8,9 +8,8 @@ CLine::CLine(const CRect& rect, const DisplayLayout::Margins& margins, const Dis
 }
 
 int CLine::setLineData(const StatusLineRecord& record, int defaultMode) {
-    constexpr int HIGHEST_MODE = 255;
     DisplayLock lock;
-    setLineMode(record.lineMode >= 0 && record.lineMode <= HIGHEST_MODE ? record.lineMode : defaultMode);
+    setLineMode(record.namesTemplate() ? record.lineMode : defaultMode);
     m_LineRecord = record;
 
     // A row is used again for other lines: one without a call state shows none.

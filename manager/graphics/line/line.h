@@ -6,6 +6,8 @@
 #include "manager/graphics/line/statusLineRecord.h"
 #include "manager/graphics/widget/widget.h"
 
+constexpr int CAPTION_FIELD = 0;  // of a title or a prompt
+
 class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);

@@ -5,8 +5,7 @@
 #include <cstdint>
 
 #include "core/unicodeChar.h"
-
-struct TwoColourPicture;
+#include "manager/graphics/display/twoColourPicture.h"
 
 // What a key is, and what a press on it answers. Those below 0 belong to the panel: they edit text, save or go back.
 enum SoftKeyType : int32_t {
@@ -42,6 +41,10 @@ enum SoftKeyType : int32_t {
     SOFTKEY_PLAIN_TWO_COLOUR = 12,
 };
 
+constexpr bool isConfirmKey(int type) {
+    return type >= SOFTKEY_SAVE && type <= SOFTKEY_DONE;
+}
+
 struct D_SOFTKEY {
     static constexpr int LABEL_LENGTH = 9;
 
@@ -61,6 +64,14 @@ struct D_SOFTKEY {
 
     bool operator==(const D_SOFTKEY&) const = default;
 };
+
+// As a panel keeps it.
+inline D_SOFTKEY withoutPictures(D_SOFTKEY key) {
+    key.picture = nullptr;
+    key.pictureBytes = 0;
+    key.twoColourPicture = nullptr;
+    return key;
+}
 
 // Makes it an empty position again.
 void InitFieldDescriptor(D_SOFTKEY* key);

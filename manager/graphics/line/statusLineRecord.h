@@ -28,9 +28,10 @@ struct LineField {
 struct StatusLineRecord {
     static constexpr int FIELDS = LineTemplate::FIELDS;
     static constexpr int SOFT_KEYS = 16;
+    static constexpr int HIGHEST_LINE_MODE = 255;
 
     bool refresh = true;    // ask for this line again whenever the panel is drawn anew
-    int32_t lineMode = -1;  // template id; outside 0 to 255: the line keeps the one it has
+    int32_t lineMode = -1;  // template id; out of range: the line keeps the one it has
     std::array<LineField, FIELDS> fields;
 
     // Shown by the panel while the line is selected. A text id of 1 or more goes before the text.
@@ -52,6 +53,7 @@ struct StatusLineRecord {
     std::array<FieldTemplate, FIELDS> zpxFields;
     int16_t zpxOrder = 0;  // LAST_FIRST; any other: in order
 
+    bool namesTemplate() const { return lineMode >= 0 && lineMode <= HIGHEST_LINE_MODE; }
     bool operator==(const StatusLineRecord&) const = default;
 };
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/modelType.h"
+#include "manager/graphics/line/searchTemplate.h"
 #include "manager/resources/texts/textIds.h"
 
 CSymbolLine* CSymbolLine::getInstance() {
@@ -11,7 +11,7 @@ CSymbolLine* CSymbolLine::getInstance() {
     return &line;
 }
 
-CSymbolLine::CSymbolLine() : CSymbolLine(displayLayout(eModelType, ScreenStyle::ordinary)) {}
+CSymbolLine::CSymbolLine() : CSymbolLine(ordinaryLayout()) {}
 
 CSymbolLine::CSymbolLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
     m_name = "CSymbolLine";
@@ -28,13 +28,12 @@ void CSymbolLine::takePlaceOfPrompt() {
 }
 
 int CSymbolLine::setLineMode(int templateId) {
-    constexpr int LABEL = 1, EDITED_TEXT = 4;
     DisplayLock lock;
     takePlaceOfPrompt();
     m_nTemplateId = templateId;
     if (templateId == LINE_EDIT_NAME || templateId == LINE_EDIT_NAME_MEDIUM) {
-        setFieldMLS(TEXT_SEARCH_FOR, LABEL);
-        setFieldText(nullptr, EDITED_TEXT);
+        setFieldMLS(TEXT_SEARCH_FOR, SEARCH_LABEL_FIELD);
+        setFieldText(nullptr, SEARCH_TEXT_FIELD);
     }
     return 1;
 }

@@ -13,10 +13,30 @@
 namespace {
 
 constexpr int DIVIDER_FIELD = 2;
+constexpr int SUBTITLE_FIELD = 2;
 constexpr int SUBTITLE_FIELD_MEDIUM = 3;
 constexpr int ARROWS_FIELD = 4;
 constexpr int ARROWS_FIELD_MEDIUM = 5;
 constexpr int ARROWS_FIELD_AGENT = 8;
+
+// Where a title line has room for a text at its right end; -1 when it has none.
+int rightTextField(int lineType) {
+    switch (lineType) {
+        case LINE_TITLE:
+        case LINE_TITLE_TOUCH:
+        case LINE_TITLE_AGENT_TOUCH:
+            return 3;
+        case LINE_TITLE_MEDIUM:
+            return 4;
+        case LINE_TITLE_AGENT:
+        case LINE_TITLE_AGENT_MEDIUM:
+            return 7;
+        case LINE_TITLE_ICONS_TOUCH:
+            return 6;
+        default:
+            return -1;
+    }
+}
 
 // The titles of these applications carry the icons of the agent.
 bool isCallCentreScreen(int view) {
@@ -36,11 +56,24 @@ CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, la
     m_LineRecord.fields[iconField()].value = ICON_NONE;
 }
 
+int CTitleLine::usualTemplate(const DisplayLayout& layout) {
+    return layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE;
+}
+
 void CTitleLine::setPlainStyle(bool plain) {
     DisplayLock lock;
     m_bPlain = plain;
-    const int ordinary = m_layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE;
-    m_nTemplateId = plain ? LINE_PROMPT : ordinary;
+    m_nTemplateId = plain ? LINE_PROMPT : usualTemplate(m_layout);
+}
+
+int CTitleLine::subTitleField() const {
+    return m_layout.kind == DisplayLayout::medium ? SUBTITLE_FIELD_MEDIUM : SUBTITLE_FIELD;
+}
+
+void CTitleLine::setRightText(const UNICODE_CHAR* text) {
+    DisplayLock lock;
+    if (const int field = rightTextField(m_nTemplateId); field >= 0)
+        setFieldText(text, field);
 }
 
 int CTitleLine::iconField() const {
@@ -55,7 +88,7 @@ int CTitleLine::viewIndex() const {
 void CTitleLine::repaint() {
     DisplayLock lock;
     if (displayState.focusApplication != UIAPP_REMOTEAPP) {
-        const bool both = *getFieldString(0) && *getFieldString(SUBTITLE_FIELD_MEDIUM);
+        const bool both = *getFieldString(CAPTION_FIELD) && *getFieldString(SUBTITLE_FIELD_MEDIUM);
         setFieldValue(DIVIDER_FIELD, both ? ICON_TITLE_DIVIDER : ICON_NONE);
     }
     CLine::repaint();
@@ -97,7 +130,7 @@ int CTitleLine::mediumTemplate(int subTitleAlignment) const {
 
 bool CTitleLine::isPhoneTitle() const {
     const UNICODE_CHAR* phone = languageText(TEXT_PHONE);
-    return phone && std::u16string_view(getFieldString(0)) == phone;
+    return phone && std::u16string_view(getFieldString(CAPTION_FIELD)) == phone;
 }
 
 void CTitleLine::setTitleIconType(int type) {

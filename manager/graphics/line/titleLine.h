@@ -9,11 +9,15 @@ public:
 
     explicit CTitleLine(const DisplayLayout& layout);
 
+    static int usualTemplate(const DisplayLayout& layout);
+
     void repaint() override;
 
     void setPlainStyle(bool plain);   // one text, black on white
     void setTitleIconType(int type);  // one of Arrows
     void setSubTitleAlignment(int type);
+    int subTitleField() const;
+    void setRightText(const UNICODE_CHAR* text);        // before the icon, where the template has room for one
     void setEditIndicator(int editType, bool repaint);  // EDIT_OFF: the title icon again
 
 protected:

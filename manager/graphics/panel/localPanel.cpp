@@ -1,6 +1,7 @@
 #include "manager/graphics/panel/localPanel.h"
 
 #include "core/eventLog.h"
+#include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/panel/progressBlocks.h"
 #include "platform/taskLib.h"
@@ -51,7 +52,7 @@ int CLocalPanel::clear() {
 int CLocalPanel::getBackgroundImage(std::string& name, CRect& crop) {
     DisplayLock lock;
     if (m_layout.kind == DisplayLayout::medium) {
-        name = "res://5311/common/background/bkg_5311White.jpg";
+        name = WHITE_BACKGROUND_PICTURE;
         crop = m_layout.panel;
     }
     return 1;

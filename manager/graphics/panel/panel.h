@@ -103,7 +103,6 @@ protected:
     void draw() override;
 
     bool promptIsPresent() const;
-    int subTitleField() const;
     CLine* promptHolder() const;  // the line on which the prompt stands
 
     WidgetPointer<CTitleLine> m_pTitleLine;

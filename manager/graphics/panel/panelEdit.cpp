@@ -1,4 +1,4 @@
-// Text entry on a panel: the dial pad as a multi-tap keyboard, the cursor, and the symbol picker.
+// Text entry on a panel: the dial pad as a multi-tap keyboard, and the cursor.
 #include <algorithm>
 
 #include "core/keyCodes.h"
@@ -9,14 +9,13 @@
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/graphics/screen/viewManager.h"
-#include "manager/resources/texts/textIds.h"
 #include "platform/board.h"
 
 namespace {
 
 constexpr int STAR_KEY = KEY_Star - KEY_NUM_0;
 constexpr int NO_KEY = -1;
-constexpr int HEIGHT_EDIT_LINE = 1, HEIGHT_SYMBOL_OVERLAY = 5;  // above the rows
+constexpr int HEIGHT_EDIT_LINE = 1;  // above the rows
 
 bool startsWord(char16_t before) {
     return before == u' ' || before == u'\'' || before == u',' || before == u'-';
@@ -456,28 +455,6 @@ int CPanel::navigationKey(int key) {
     return cursorRight(true);
 }
 
-int CPanel::symbolOverlayKey(int key) {
-    showSymbolCaption();  // the application may have put a prompt there meanwhile
-    switch (key) {
-        case KEY_NavLeft:
-            return m_pSymbolOverlay->moveLeft(true);
-        case KEY_NavRight:
-            return m_pSymbolOverlay->moveRight(true);
-        case KEY_NavUp:
-            return m_pSymbolOverlay->moveUp();
-        case KEY_NavDown:
-            return m_pSymbolOverlay->moveDown();
-        case KEY_NavUpPage:
-            return m_pSymbolOverlay->pageUp();
-        case KEY_NavDownPage:
-            return m_pSymbolOverlay->pageDown();
-        case KEY_NavOk:
-            return insertSymbol();
-        default:
-            return EDIT_NOT_HANDLED;
-    }
-}
-
 int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
     const int action = m_pSoftkeyPanel->getSoftKeyAt(position, index, record);
     if (!takesKeys())
@@ -553,71 +530,4 @@ void CPanel::hideStrip() {
         return;
     CViewManager::getInstance()->createAuxWidget(false);
     promptHolder()->setVisible(true);
-}
-
-// --- Symbol picker ---
-
-int CPanel::setCursorWidget(CWidget* widget) {
-    DisplayLock lock;
-    if (widget && m_nEditType > EDIT_OFF)
-        openSymbolOverlay();
-    else if (!widget && m_symbolOverlayShown)
-        closeSymbolOverlay();
-    return EDIT_DONE;
-}
-
-void CPanel::openSymbolOverlay() {
-    charCommit();
-    if (!m_pSymbolOverlay)
-        m_pSymbolOverlay = makeWidget<CSymbolOverlay>(m_layout);
-    m_pSymbolOverlay->setAsciiTblFlag(m_bSymbolOption);
-    m_pSymbolOverlay->reset();
-    m_pSymbolOverlay->setParentItem(this);
-    m_pSymbolOverlay->setZValue(HEIGHT_SYMBOL_OVERLAY);
-    m_pSymbolOverlay->setVisible(true);
-    m_pSymbolOverlay->start();
-    m_pSymbolOverlay->repaint();
-    m_pEditLine->setVisible(false);
-    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_SYMBOLS);
-    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
-    showSymbolCaption();
-    displayState.symbolOverlayShown = m_symbolOverlayShown = true;
-    showEditIndicator();
-}
-
-void CPanel::showSymbolCaption() {
-    promptHolder()->setFieldMLS(PROMPT_PRESS_INSERT_TO_INSERT_CHARACTER, 0);
-    promptHolder()->repaint();
-}
-
-void CPanel::closeSymbolOverlay() {
-    displayState.symbolOverlayShown = m_symbolOverlayShown = false;
-    m_pSymbolOverlay->stop();
-    m_pSymbolOverlay->setVisible(false);
-    m_pSymbolOverlay->setParentItem(nullptr);
-    m_pEditLine->start();
-    m_pEditLine->setVisible(true);
-    showEditCursor();
-    m_pSoftkeyPanel->setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
-    m_pSoftkeyPanel->setSoftKeyMode(true, m_nEditType, true);
-    updateEditKeys();
-    showPromptOrTitle();
-    showEditIndicator();
-    promptHolder()->repaint();
-}
-
-int CPanel::insertSymbol() {
-    DisplayLock lock;
-    if (!m_symbolOverlayShown)
-        return EDIT_NOT_HANDLED;
-    const std::u16string symbol = m_pSymbolOverlay->getSelectedText();
-    if (m_bReplaceOnKey && !symbol.empty())
-        forgetText();
-    if (m_editText.size() + symbol.size() > static_cast<size_t>(roomForText()))
-        return EDIT_NO_ROOM;
-    m_editText.insert(m_nCursor, symbol);
-    m_nCursor += static_cast<int>(symbol.size());
-    showEditText(false);
-    closeSymbolOverlay();
-    return EDIT_DONE;
 }

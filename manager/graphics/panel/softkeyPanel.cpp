@@ -8,6 +8,7 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/texts/textIds.h"
@@ -21,11 +22,6 @@ bool backlightKeyIsOffered() {
     const std::string model = settings.getValue_str(eDATA_MODEL);
     return settings.getValue_ushort(eDATA_BAKLIGHTOFF) != 0 || eModelType == MODELTYPE5308 ||
            eModelType == MODELTYPE5311 || model.starts_with("5320") || model.starts_with("5330") || model == "5350";
-}
-
-std::u16string_view labelText(int textId) {
-    const UNICODE_CHAR* text = languageText(textId);
-    return text ? text : u"";
 }
 
 bool hasTwoEditKeys() {
@@ -55,7 +51,7 @@ int CSoftkeyPanel::getBackgroundImage(std::string& name, CRect& crop) {
     if (parentItem())
         parentItem()->getBackgroundImage(name, crop);
     if (name.empty()) {
-        name = "res://5311/common/background/bkg_6line_text.jpg";
+        name = PLAIN_BACKGROUND_PICTURE;
         crop = m_layout.panel;
     }
     crop = rect().movedBy(crop.left, crop.top);
@@ -66,7 +62,7 @@ int CSoftkeyPanel::getBackgroundImage(std::string& name, CRect& crop) {
 
 // Decodes the picture, so the caller does not hold the display lock.
 CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
-    Key key{.record = record};
+    Key key{.record = withoutPictures(record)};
     if (record.bHighlighted)
         key.colours = {COLOUR_BLACK, COLOUR_HIGHLIGHT};
     else if (record.nBackColor <= COLOUR_NONE && record.nBackColor != record.nTextColor)
@@ -75,14 +71,11 @@ CSoftkeyPanel::Key CSoftkeyPanel::makeKey(const D_SOFTKEY& record) {
         key.picture = decodePicture(record.picture, record.pictureBytes);
     const TwoColourPicture* given = record.twoColourPicture;
     if (given && given->rows && given->width > 0 && given->height > 0) {
-        key.rows.assign(given->rows, given->rows + size_t(given->width + 7) / 8 * given->height);
+        key.rows.assign(given->rows, given->rows + size_t(given->rowBytes()) * given->height);
         key.twoColour = *given;
         key.twoColour.rows = key.rows.data();
     }
     key.record.label[D_SOFTKEY::LABEL_LENGTH] = 0;
-    key.record.picture = nullptr;
-    key.record.pictureBytes = 0;
-    key.record.twoColourPicture = nullptr;
     return key;
 }
 
@@ -285,7 +278,7 @@ int CSoftkeyPanel::getSoftKeyAt(int position, int* index, D_SOFTKEY* record) {
 }
 
 int CSoftkeyPanel::pressed(int kind) {
-    if (kind >= SOFTKEY_SAVE && kind <= SOFTKEY_DONE)
+    if (isConfirmKey(kind))
         return m_bConfirmEnabled ? SOFTKEY_SAVE : SOFTKEY_NONE;
     if (kind >= SOFTKEY_TEXT_ID && kind <= SOFTKEY_PLAIN_TWO_COLOUR)
         return SOFTKEY_TEXT;
@@ -355,7 +348,7 @@ void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
 void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
     const int kind = m_anVisibleKind[position];
     if (const int textId = ownLabel(kind))
-        drawLabel(labelText(textId), box, colour);
+        drawLabel(languageTextOrEmpty(textId), box, colour);
     else if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
         drawFieldIcon(ICON_BACKLIGHT_OFF, ALIGN_CENTRE, box, true);
     else if (const Key* key = applicationKeyAt(position))
@@ -367,7 +360,7 @@ void CSoftkeyPanel::drawApplicationKey(const Key& key, const CRect& box, int col
     switch (kind) {
         case SOFTKEY_OWN_TEXT_ID:
         case SOFTKEY_TEXT_ID:
-            return drawLabel(labelText(key.record.labelId), box, colour);
+            return drawLabel(languageTextOrEmpty(key.record.labelId), box, colour);
         case SOFTKEY_FONT_TEXT:
             m_surface->SetFontSize(key.record.nFontValue);
             return drawLabel(key.record.label, box, colour);

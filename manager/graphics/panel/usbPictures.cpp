@@ -135,7 +135,7 @@ bool CUsbPictures::getJpegSize(const std::string& path, int* width, int* height)
 
 // The smallest display takes the pictures of the medium one; the screen saver scales them.
 bool CUsbPictures::isSizeAllowed(int height, int width) {
-    const bool small = displayLayout(eModelType, ScreenStyle::ordinary).kind == DisplayLayout::small;
+    const bool small = ordinaryLayout().kind == DisplayLayout::small;
     const DisplayLayout& largest = displayLayout(small ? MODELTYPE5311 : int{eModelType}, ScreenStyle::ordinary);
     return width > 0 && height > 0 && width <= largest.width && height <= largest.height;
 }

@@ -29,8 +29,7 @@ int CWebPanel::setEditModeForInput(int type, int lineIndex, bool plainTextColour
     DisplayLock lock;
     const int result = setEditMode(type, lineIndex, CAppLine::PAGE_ROW, CSoftkeyPanel::EDIT_SET_DONE);
     if (m_pEditLine) {
-        const bool large = m_layout.kind == DisplayLayout::large || m_layout.kind == DisplayLayout::largeAlternate;
-        const bool black = !plainTextColour || !large;
+        const bool black = !plainTextColour || !m_layout.isLarge();
         m_pEditLine->setTextColor(black ? COLOUR_BLACK : NONE);
         m_pEditLine->setTextBackgroundColor(black || plainBackground ? NONE : COLOUR_BLACK);
         m_pEditLine->repaint();

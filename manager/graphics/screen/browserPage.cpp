@@ -8,12 +8,13 @@
 #include <optional>
 
 #include "core/eventLog.h"
-#include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/graphics/display/twoColourPicture.h"
 #include "manager/graphics/screen/foreignPicture.h"
 #include "manager/graphics/screen/textMeasure.h"
+#include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textWrap.h"
@@ -37,7 +38,7 @@ class Page {
 public:
     static Page& ofModel() {
         static std::unique_ptr<Page>& page = *new std::unique_ptr<Page>;
-        const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
+        const DisplayLayout& layout = ordinaryLayout();
         if (!page || &page->m_layout != &layout)
             page.reset(new Page(layout));
         return *page;
@@ -107,10 +108,9 @@ bool isLine(int line) {
     return line >= 0 && line < BROWSER_LINES;
 }
 
-int alignedLeft(char alignment, int left, int room, int width) {
-    if (alignment == 'R')
-        return left + std::max(0, room - width);
-    return alignment == 'C' ? left + std::max(0, (room - width) / 2) : left;
+int leftByLetter(char letter, int left, int room, int width) {
+    const Alignment alignment = letter == 'R' ? ALIGN_RIGHT : letter == 'C' ? ALIGN_CENTRE : ALIGN_LEFT;
+    return alignedLeft(alignment, CRect::ofSize(left, 0, room, 0), width);
 }
 
 void fill(const QRect& area, uint32_t colour) {
@@ -140,7 +140,7 @@ void drawTextLine(const TextLine& line) {
     }
 
     const QRect box = whole.adjusted(line.indent, 0, -MARGIN, 0);
-    const int left = alignedLeft(row.alignment, box.left(), box.width(), surface.textWidth(row.text));
+    const int left = leftByLetter(row.alignment, box.left(), box.width(), surface.textWidth(row.text));
     const int baseline = box.top() + (box.height() - surface.GetTextHeight()) / 2 + surface.GetTextAscent();
     QFont font = TaskFont::ofCaller().font();
     font.setUnderline(row.underlined);
@@ -267,7 +267,7 @@ int drawJPEGImage(const void* data, int x, int y, int width, int height, int are
         return -1;
     }
     const QSize size = picture.size().boundedTo({width, height}).boundedTo({areaWidth, areaHeight});
-    const QRect place(QPoint(alignedLeft(alignment, x, areaWidth, size.width()), y), size);
+    const QRect place(QPoint(leftByLetter(alignment, x, areaWidth, size.width()), y), size);
     PagePainter painter(place);
     painter->drawImage(place.topLeft(), picture);
     return Page::ofModel().lineAt(place.bottom());
@@ -283,7 +283,7 @@ CBrowserImage::CBrowserImage(int width, int height, const unsigned char* rows, s
     const QRect page = pageRect();
     if (!rows || !fitsArea(width, height, page.width(), page.height()))
         return;
-    const int rowBytes = (width + 7) / 8;
+    const int rowBytes = TwoColourPicture{width, height}.rowBytes();
     if (size < static_cast<size_t>(rowBytes) * height)
         return;
     QImage bits(rows, width, height, rowBytes, QImage::Format_Mono);
@@ -309,9 +309,9 @@ int CBrowserImage::drawClipped(const CRect& area, int focusedLine) const {
     const QRect covered = page.lineRect(firstLine).united(page.lineRect(lastLine));
     std::fill(page.texts.begin() + firstLine, page.texts.begin() + lastLine + 1, std::nullopt);
 
-    PagePainter painter(covered.intersected({area.left, area.top, area.width(), area.height()}));
+    PagePainter painter(covered.intersected(toQt(area)));
     painter->fillRect(covered, Qt::white);
-    painter->drawImage(alignedLeft(alignment, beside, page.width() - 2 * beside, m_picture->width()), top + above,
+    painter->drawImage(leftByLetter(alignment, beside, page.width() - 2 * beside, m_picture->width()), top + above,
                        *m_picture);
     if (focusedLine >= firstLine && focusedLine <= lastLine) {
         const QRect focused = page.lineRect(focusedLine);

@@ -90,14 +90,13 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
 }
 
 void CScrollPanel::takeAnswer(int line, uint64_t question, const StatusLineRecord* answer) {
-    constexpr int HIGHEST_LINE_MODE = 255;
     const auto record = answer ? std::make_shared<StatusLineRecord>(*answer) : nullptr;
     DisplayLock lock;
     if (!m_position.contains(line) || question <= m_lines[line].question)
         return;
     Line& known = m_lines[line];
     known.question = question;
-    if (record && (record->lineMode < 0 || record->lineMode > HIGHEST_LINE_MODE))
+    if (record && !record->namesTemplate())
         record->lineMode = known.type;
     if (record && record->hasAppFlags)
         known.appFlags = record->appFlags;
@@ -378,7 +377,7 @@ void CScrollPanel::setSubTitleText(const UNICODE_CHAR* text) {
 }
 
 void CScrollPanel::resetTitleLineMode() {
-    setTitleLineMode(m_layout.kind == DisplayLayout::medium ? LINE_TITLE_MEDIUM : LINE_TITLE);
+    setTitleLineMode(CTitleLine::usualTemplate(m_layout));
 }
 
 void CScrollPanel::setChild(int backgroundStyle, bool repaint) {

@@ -9,24 +9,16 @@ namespace {
 constexpr int MOST_LINE_SOFT_KEYS = 15;
 constexpr int NO_LINE = -1;
 
-// Pictures are only lent while a record is handed over.
-D_SOFTKEY withoutPicture(D_SOFTKEY record) {
-    record.picture = nullptr;
-    record.pictureBytes = 0;
-    record.twoColourPicture = nullptr;
-    return record;
-}
-
 std::vector<D_SOFTKEY> copyOf(const D_SOFTKEY* records, int count) {
     std::vector<D_SOFTKEY> copy;
     if (records)
         std::ranges::transform(std::span(records, std::clamp(count, 0, CSoftkeyPanel::KEYS)), std::back_inserter(copy),
-                               withoutPicture);
+                               withoutPictures);
     return copy;
 }
 
 bool offersToConfirm(const D_SOFTKEY& key) {
-    return key.nType >= SOFTKEY_SAVE && key.nType <= SOFTKEY_DONE && key.bHighlighted;
+    return isConfirmKey(key.nType) && key.bHighlighted;
 }
 
 bool isEditable(const StatusLineRecord& record) {
@@ -84,7 +76,7 @@ int CSelectionPanel::setSoftKey(int index, const D_SOFTKEY& record) {
     DisplayLock lock;
     if (index >= 0 && index < std::ssize(m_ownSoftKeys)) {
         const int type = m_ownSoftKeys[index].nType;
-        m_ownSoftKeys[index] = withoutPicture(record);
+        m_ownSoftKeys[index] = withoutPictures(record);
         m_ownSoftKeys[index].nType = type;
     }
     return CPanel::setSoftKey(index, record);

@@ -329,7 +329,7 @@ bool CViewManager::repaintAuxWidget() {
 CAuxWidget* CViewManager::createLineWidgets() {
     DisplayLock lock;
     const DisplayLayout& layout = getModelLayout();
-    if (!m_lineWidgets && (layout.kind == DisplayLayout::large || layout.kind == DisplayLayout::largeAlternate)) {
+    if (!m_lineWidgets && layout.isLarge()) {
         m_lineWidgets = makeWidget<CAuxWidget>(layout);
         m_lineWidgets->build();
         addToPicture(*m_lineWidgets, HEIGHT_LINE_WIDGETS);
@@ -395,7 +395,7 @@ const DisplayLayout& CViewManager::getCurrentLayout() const {
 }
 
 const DisplayLayout& CViewManager::getModelLayout() const {
-    return displayLayout(eModelType, ScreenStyle::ordinary);
+    return ordinaryLayout();
 }
 
 // No further tap came: the character that was tapped stands.

@@ -2,6 +2,7 @@
 #include <QPainter>
 #include <cstdio>
 
+#include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/screen/browserPage.h"
 #include "manager/graphics/screen/foreignPicture.h"
@@ -22,7 +23,7 @@ StoredPicture storedPicture(std::string_view name) {
 StoredPicture CViewManager::getCheckboxImages(int layoutKind) const {
     if (layoutKind != DisplayLayout::medium)
         return {};
-    return storedPicture("res://5311/common/background/bkg_6line_text.jpg");
+    return storedPicture(PLAIN_BACKGROUND_PICTURE);
 }
 
 StoredPicture CViewManager::getListLineBackground(bool highlighted) const {

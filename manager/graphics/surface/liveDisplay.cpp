@@ -32,7 +32,7 @@ LiveDisplay::WakeUp::~WakeUp() {
 }
 
 LiveDisplay::LiveDisplay() : m_notifier(m_wakeUp.descriptor, QSocketNotifier::Read) {
-    const DisplayLayout& layout = displayLayout(eModelType, ScreenStyle::ordinary);
+    const DisplayLayout& layout = ordinaryLayout();
     displayState.greyScale = ModelType() == HARDWARE_5311_GREY;
     Scene::instance().setSize(layout.width, layout.height);
     m_window = makeWindow(layout);

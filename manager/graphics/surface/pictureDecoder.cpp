@@ -4,7 +4,6 @@
 #include <QImageReader>
 #include <cstdint>
 
-#include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/resources/resourceManager.h"
 
@@ -13,8 +12,7 @@ namespace {
 Resource formOfThisDisplay(const std::string& name) {
     constexpr std::string_view HELD = "res://";
     CResourceManager& resources = CResourceManager::getInstance();
-    const int kind = displayLayout(eModelType, ScreenStyle::ordinary).kind;
-    if (name.starts_with(HELD) && (kind == DisplayLayout::large || kind == DisplayLayout::largeAlternate))
+    if (name.starts_with(HELD) && ordinaryLayout().isLarge())
         if (const Resource larger = resources.getResource("res://large/" + name.substr(HELD.size())))
             return larger;
     return resources.getResource(name);

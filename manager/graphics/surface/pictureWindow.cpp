@@ -3,6 +3,7 @@
 #include <QPaintEvent>
 #include <QPainter>
 
+#include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/scene.h"
 
 PictureWindow::PictureWindow(QSize size, const QRect& picture)
@@ -15,7 +16,7 @@ PictureWindow::PictureWindow(QSize size, const QRect& picture)
 
 void PictureWindow::showChanges() {
     for (const CRect& area : Scene::instance().paint(m_frame))
-        update(QRect(area.left, area.top, area.width(), area.height()).translated(m_area.topLeft()));
+        update(toQt(area).translated(m_area.topLeft()));
 }
 
 void PictureWindow::paintEvent(QPaintEvent* event) {

@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <QPainter>
+#include <algorithm>
 
 #include "core/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
@@ -10,6 +11,7 @@
 #include "manager/graphics/line/iconContainer.h"
 #include "manager/graphics/surface/pictureCache.h"
 #include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/taskFont.h"
 #include "manager/graphics/surface/textPlaces.h"
@@ -33,20 +35,8 @@ int lengthOf(const UNICODE_CHAR* text) {
 }
 
 std::string iconName(int iconId, bool state, bool blackAndWhite) {
-    const int kind = displayLayout(eModelType, ScreenStyle::ordinary).kind;
+    const int kind = ordinaryLayout().kind;
     return CIconContainer::getIconImageNameByType(iconId, state, blackAndWhite ? DisplayLayout::small : kind);
-}
-
-CPoint alignedPosition(const QImage& picture, int alignment, const CRect& box) {
-    CPoint at = {box.left, box.top};
-    const int room = box.width() - picture.width();
-    if (room >= 0 && alignment == ALIGN_RIGHT)
-        at.x += room;
-    else if (room >= 0 && alignment == ALIGN_CENTRE)
-        at.x += room / 2;
-    if (box.height() > picture.height())
-        at.y += (box.height() - picture.height()) / 2;
-    return at;
 }
 
 }  // namespace
@@ -201,7 +191,7 @@ int CQTSurface::InvertText(int x, int baseline, std::u16string_view text, const 
     if (!m_painter)
         return 1;
     const bool light = colour == COLOUR_WHITE;
-    const QRect block(area.left, area.top, area.width(), area.height());
+    const QRect block = toQt(area);
     m_painter->save();
     m_painter->setClipRect(block, Qt::IntersectClip);
     m_painter->fillRect(block, colourOf(light ? COLOUR_WHITE : COLOUR_BLACK));
@@ -269,8 +259,8 @@ int CQTSurface::DrawImageAligned(const std::string& name, int alignment, const C
     const QImage* picture = namedPicture(name);
     if (!picture)
         return NO_PICTURE;
-    const CPoint at = alignedPosition(*picture, alignment, box);
-    DrawQImage(at.x, at.y, *picture);
+    const int top = box.top + std::max(0, box.height() - picture->height()) / 2;
+    DrawQImage(alignedLeft(alignment, box, picture->width()), top, *picture);
     return picture->width();
 }
 

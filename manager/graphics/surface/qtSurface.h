@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "core/unicodeChar.h"
+#include "manager/graphics/display/alignment.h"
 #include "manager/graphics/display/geometry.h"
 #include "manager/graphics/display/palette.h"
 #include "manager/graphics/surface/fontSizeCode.h"
@@ -17,8 +18,6 @@ class CWidget;
 class QImage;
 class QPainter;
 class TextRecorder;
-
-enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };  // any other value: left
 
 class CQTSurface {
 public:

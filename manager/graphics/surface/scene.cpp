@@ -5,14 +5,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/widget/widget.h"
 
 namespace {
 constexpr size_t MOST_AREAS = 16;  // more are painted as one
-
-QRect toQt(const CRect& rect) {
-    return {rect.left, rect.top, rect.width(), rect.height()};
-}
 }  // namespace
 
 Scene& Scene::instance() {

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "core/modelType.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/widget/cursorTask.h"
 
-CWidget::CWidget(const CRect& rect, bool visible)
-    : CWidget(rect, visible, displayLayout(eModelType, ScreenStyle::ordinary)) {}
+CWidget::CWidget(const CRect& rect, bool visible) : CWidget(rect, visible, ordinaryLayout()) {}
 
 CWidget::CWidget(const CRect& rect, bool visible, const DisplayLayout& layout)
     : m_layout(layout), m_surface(CQTSurface::getInstance()), m_rect(rect), m_visible(visible) {}
@@ -184,10 +182,7 @@ const UNICODE_CHAR* CWidget::getFieldString(int field) const {
         return nullptr;
     DisplayLock lock;
     const Field& shown = m_fields[field];
-    if (shown.textId < FIRST_TEXT_ID)
-        return shown.text.c_str();
-    const UNICODE_CHAR* text = languageText(shown.textId);
-    return text ? text : u"";
+    return shown.textId < FIRST_TEXT_ID ? shown.text.c_str() : languageTextOrEmpty(shown.textId);
 }
 
 int CWidget::getFieldTextWidth(int field) {

@@ -17,12 +17,11 @@
 #include "core/unicodeChar.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/twoColourPicture.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/widget/widgetIcons.h"
 
 constexpr int AUTOMATIC = 9876;  // a width, position, length or capacity that the display finds itself
-
-struct TwoColourPicture;
 
 class CWidget {
 public:
@@ -201,10 +200,3 @@ template <typename Widget, typename... Arguments>
 WidgetPointer<Widget> makeWidget(Arguments&&... arguments) {
     return WidgetPointer<Widget>(new Widget(std::forward<Arguments>(arguments)...));
 }
-
-// Rows of width / 8 bytes, one more for a rest; the highest bit comes first, a set bit is white.
-struct TwoColourPicture {
-    int width = 0;
-    int height = 0;
-    const unsigned char* rows = nullptr;
-};

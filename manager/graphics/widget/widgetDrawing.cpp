@@ -14,15 +14,6 @@
 
 namespace {
 
-int alignedLeft(int alignment, const CRect& box, int width) {
-    const int room = box.width() - width;
-    if (room > 0 && alignment == ALIGN_RIGHT)
-        return box.left + room;
-    if (room > 0 && alignment == ALIGN_CENTRE)
-        return box.left + room / 2;
-    return box.left;
-}
-
 std::u16string_view withoutStart(std::u16string_view text, const CRect& box) {
     return text.substr(unitsToSkip(text, box.width(), true));
 }
@@ -172,8 +163,7 @@ void CWidget::scrollToCursor(std::u16string_view text, const CRect& box) {
 }
 
 int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour) {
-    const UNICODE_CHAR* known = languageText(textId);
-    const std::u16string_view text = known ? known : u"";
+    const std::u16string_view text = languageTextOrEmpty(textId);
     return drawTextRun(
         {.text = endVisible ? withoutStart(text, box) : text, .alignment = alignment, .box = box, .colour = colour});
 }
@@ -228,11 +218,8 @@ int CWidget::drawWbmp(const TwoColourPicture& picture, int alignment, const CRec
     const int width = std::min(picture.width, box.width());
     const int height = std::min(picture.height, box.height());
     const int left = alignedLeft(alignment, box, width);
-    const int rowBytes = (picture.width + 7) / 8;
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const bool white = picture.rows[y * rowBytes + x / 8] & (0x80 >> x % 8);
-            m_surface->DrawPoint(left + x, box.top + y, white ? COLOUR_WHITE : COLOUR_BLACK);
-        }
+        for (int x = 0; x < width; ++x)
+            m_surface->DrawPoint(left + x, box.top + y, picture.isWhite(x, y) ? COLOUR_WHITE : COLOUR_BLACK);
     return box.top + height - 1;
 }

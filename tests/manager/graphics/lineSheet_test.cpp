@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "manager/graphics/line/appLine.h"
+#include "manager/graphics/surface/shownTexts.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/shownTexts.h"
 
 namespace {
 

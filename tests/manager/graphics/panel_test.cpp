@@ -20,7 +20,7 @@ namespace {
 struct OpenPanel : CPanel {
     explicit OpenPanel(int model) : CPanel(0, 0, displayLayout(model, ScreenStyle::ordinary)) { start(); }
     std::u16string title() const { return m_pTitleLine->getFieldString(0); }
-    std::u16string subTitle() const { return m_pTitleLine->getFieldString(subTitleField()); }
+    std::u16string subTitle() const { return m_pTitleLine->getFieldString(m_pTitleLine->subTitleField()); }
     void type(std::string_view keys) {
         for (const char key : keys)
             handleEditKey(key == '*' ? KEY_Star : KEY_NUM_0 + key - '0');

@@ -9,11 +9,11 @@
 #include <string>
 
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/surface/shownTexts.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/shownTexts.h"
 #include "tests/support/temporaryRoot.h"
 
 // Deletes every panel and waits for the tasks that they have started, which must not see the process end.

@@ -12,8 +12,8 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/panel/panel.h"
+#include "manager/graphics/surface/shownTexts.h"
 #include "manager/graphics/surface/taskFont.h"
-#include "manager/graphics/surface/textRecorder.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/ink.h"
 
@@ -113,15 +113,6 @@ private:
     WidgetPointer<CSymbolOverlay> m_picker;
 };
 
-std::string readDisplay() {
-    DisplayLock lock;
-    TextRecorder recorder;
-    CQTSurface::getInstance()->setRecorder(&recorder);
-    Scene::instance().picture();
-    CQTSurface::getInstance()->setRecorder(nullptr);
-    return recorder.lines();
-}
-
 TEST_P(Scripts, EveryTextOfAScreenCanBeRead) {
     constexpr int COLUMNS = 4, ROWS = (2 * std::size(SCRIPTS) + COLUMNS - 1) / COLUMNS;
     const QSize cell(layout.width + 4, layout.height + 4);
@@ -138,10 +129,10 @@ TEST_P(Scripts, EveryTextOfAScreenCanBeRead) {
         SampleScreen screen(script, layout);
         keep();
         for (const char16_t* text : {script.title, script.prompt, script.name, script.extremes})
-            EXPECT_THAT(readDisplay(), testing::HasSubstr(QString::fromUtf16(text).toStdString()));
+            EXPECT_THAT(shownTexts(), testing::HasSubstr(QString::fromUtf16(text).toStdString()));
         screen.chooseCharacter(count == 1 ? u"ABC2ÀÁÂÃÄÅÇ" : script.title, (count - 1) * 3 / 2);
         keep();
-        EXPECT_THAT(readDisplay(), testing::HasSubstr(" ]"));
+        EXPECT_THAT(shownTexts(), testing::HasSubstr(" ]"));
     }
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))
         sheet.save(QString("%1/scripts-%2.png").arg(directory).arg(GetParam()));

@@ -31,8 +31,7 @@ std::u16string ScreenText::inCurrentLanguage() const {
     if (textId == 0)
         return text;
     DisplayLock lock;
-    const UNICODE_CHAR* translated = languageText(textId);
-    return translated ? translated : u"";
+    return languageTextOrEmpty(textId);
 }
 
 StatusLineRecord lineOf(const ScreenText& label) {

@@ -1,0 +1,234 @@
+// Title, sub-title and prompt of a panel, which share one line on most screens.
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/line/searchTemplate.h"
+#include "manager/graphics/line/symbolLine.h"
+#include "manager/graphics/panel/panel.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+std::u16string stored(const UNICODE_CHAR* text) {
+    constexpr size_t LONGEST = 49;
+    return text ? std::u16string(std::u16string_view(text).substr(0, LONGEST)) : std::u16string();
+}
+
+// On the narrower displays a prompt needs the room of the title icon.
+bool iconMakesRoom(const DisplayLayout& layout) {
+    return layout.kind == DisplayLayout::small || layout.kind == DisplayLayout::medium;
+}
+
+}  // namespace
+
+// --- Title ---
+
+bool CPanel::promptIsPresent() const {
+    return !m_szPrompt.empty() || (m_nPromptId != 0 && m_nPromptId != NO_TEXT_ID);
+}
+
+CLine* CPanel::promptHolder() const {
+    return m_bPromptOnTitle ? static_cast<CLine*>(m_pTitleLine.get()) : m_pPromptLine.get();
+}
+
+// An empty text is only remembered: what the title line shows stays until it is cleared with null.
+void CPanel::setTitle(const UNICODE_CHAR* text, bool repaintNow) {
+    DisplayLock lock;
+    m_nTitleId = 0;
+    m_szTitle = stored(text);
+    if (displayState.callCentreMode() && (!text || promptCoversTitle()))
+        return;
+    if (!text || !m_szTitle.empty())
+        m_pTitleLine->setFieldText(m_szTitle.c_str(), CAPTION_FIELD);
+    if (repaintNow)
+        m_pTitleLine->repaint();
+}
+
+void CPanel::setTitleMLS(int textId, bool repaintNow) {
+    DisplayLock lock;
+    m_nTitleId = textId;
+    if (displayState.callCentreMode() && promptCoversTitle())
+        return;
+    m_pTitleLine->setFieldMLS(textId, CAPTION_FIELD);
+    if (repaintNow)
+        m_pTitleLine->repaint();
+}
+
+void CPanel::setSubTitle(const UNICODE_CHAR* text, bool repaintNow) {
+    setSubTitleAligned(text, ALIGN_CENTRE, repaintNow);
+}
+
+void CPanel::setSubTitleMLS(int textId, bool repaintNow) {
+    setSubTitleMLSAligned(textId, ALIGN_CENTRE, repaintNow);
+}
+
+void CPanel::setSubTitleAligned(const UNICODE_CHAR* text, int alignment, bool repaintNow) {
+    DisplayLock lock;
+    const std::u16string shown = text ? text : u"";
+    if (displayState.callCentreMode()) {
+        m_szSubTitle = stored(text);
+        m_nSubTitleId = 0;
+        if (!text)
+            return;
+    }
+    m_nSubTitleAlign = alignment;
+    if (promptCoversTitle())
+        return;
+    m_pTitleLine->setFieldText(shown.c_str(), m_pTitleLine->subTitleField());
+    m_pTitleLine->setSubTitleAlignment(alignment);
+    if (repaintNow)
+        m_pTitleLine->repaint();
+}
+
+void CPanel::setSubTitleMLSAligned(int textId, int alignment, bool repaintNow) {
+    DisplayLock lock;
+    if (displayState.callCentreMode()) {
+        m_nSubTitleId = textId;
+        m_szSubTitle.clear();
+    }
+    m_nSubTitleAlign = alignment;
+    m_pTitleLine->setSubTitleAlignment(alignment);
+    if (promptCoversTitle())
+        return;
+    m_pTitleLine->setFieldMLS(textId, m_pTitleLine->subTitleField());
+    if (repaintNow)
+        m_pTitleLine->repaint();
+}
+
+void CPanel::storeSubTitle(const UNICODE_CHAR* text) {
+    DisplayLock lock;
+    m_szSubTitle = stored(text);
+    if (m_szSubTitle.empty())
+        m_nSubTitleId = NO_TEXT_ID;
+}
+
+void CPanel::setTitleLineText(const UNICODE_CHAR* text) {
+    m_pTitleLine->setRightText(text);
+}
+
+void CPanel::setTitleLineMode(int templateId) {
+    constexpr int ORDINARY = -1;
+    DisplayLock lock;
+    if (templateId == ORDINARY)
+        m_pTitleLine->setSubTitleAlignment(ORDINARY);
+    else
+        m_pTitleLine->setLineMode(templateId);
+}
+
+void CPanel::setTitleLineData(const StatusLineRecord& record) {
+    DisplayLock lock;
+    m_pTitleLine->setLineData(record, m_pTitleLine->getLineType());
+}
+
+void CPanel::setSubTitleLineMode(int templateId) {
+    DisplayLock lock;
+    m_pPromptLine->setLineMode(templateId);
+}
+
+void CPanel::setSubTitleLineData(const StatusLineRecord& record) {
+    DisplayLock lock;
+    m_pPromptLine->setLineData(record, m_pPromptLine->getLineType());
+}
+
+void CPanel::setPromptLineData(const StatusLineRecord& record) {
+    DisplayLock lock;
+    if (!m_pExtraLine)
+        return;
+    m_pExtraLine->setLineData(record, m_pExtraLine->getLineType());
+    m_pExtraLine->repaint();
+}
+
+// --- Prompt ---
+
+void CPanel::setPrompt(const UNICODE_CHAR* text, int, bool repaintNow) {
+    DisplayLock lock;
+    const bool wasShown = promptIsPresent();
+    m_nPromptId = 0;
+    m_szPrompt = text && *text != u' ' ? stored(text) : std::u16string();
+    if (m_szPrompt.empty()) {
+        promptCleared(wasShown, repaintNow);
+    } else {
+        promptHolder()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
+        if (m_bPromptOnTitle)
+            showPromptOnTitle();
+        m_pPromptLine->setVisible(!m_bPromptOnTitle);
+    }
+    if (repaintNow)
+        promptHolder()->repaint();
+}
+
+void CPanel::setPromptMLS(int textId, int, bool repaintNow) {
+    DisplayLock lock;
+    const bool wasShown = promptIsPresent();
+    const bool accepted = textId != NO_TEXT_ID && m_pPromptLine->setFieldMLS(textId, CAPTION_FIELD) == 1;
+    m_nPromptId = accepted ? textId : NO_TEXT_ID;
+    m_szPrompt.clear();
+    if (!accepted) {
+        promptCleared(wasShown, repaintNow);
+    } else if (m_bPromptOnTitle) {
+        m_pTitleLine->setFieldMLS(textId, CAPTION_FIELD);
+        showPromptOnTitle();
+    }
+    m_pPromptLine->setVisible(!m_bPromptOnTitle);
+    if (repaintNow)
+        promptHolder()->repaint();
+}
+
+// The prompt takes the title line for itself. The sub-title stays stored for the time after it.
+void CPanel::showPromptOnTitle() {
+    m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
+    if (!iconMakesRoom(m_layout))
+        return;
+    m_pTitleLine->setTitleIconType(CTitleLine::ARROWS_NONE);
+    if (m_nEditType > EDIT_OFF)
+        showEditIndicator();  // which has the place of the icon
+}
+
+// Only call-centre panels remember their sub-title.
+void CPanel::promptCleared(bool wasShown, bool repaintNow) {
+    if (wasShown || displayState.callCentreMode())
+        promptHolder()->setFieldText(nullptr, CAPTION_FIELD);
+    restoreTitle(repaintNow);
+    if (displayState.callCentreMode())
+        restoreSubTitle(repaintNow);
+}
+
+void CPanel::showPromptOrTitle() {
+    if (m_nPromptId != 0 && m_nPromptId != NO_TEXT_ID)
+        promptHolder()->setFieldMLS(m_nPromptId, CAPTION_FIELD);
+    else
+        promptHolder()->setFieldText(m_szPrompt.c_str(), CAPTION_FIELD);
+    if (!promptIsPresent())
+        restoreTitle(false);
+}
+
+void CPanel::restoreTitle(bool repaintNow) {
+    if (m_nTitleId != 0)
+        setTitleMLS(m_nTitleId, repaintNow);
+    else if (!m_szTitle.empty())
+        setTitle(m_szTitle.c_str(), repaintNow);
+}
+
+void CPanel::restoreSubTitle(bool repaintNow) {
+    if (m_nSubTitleId != 0)
+        setSubTitleMLSAligned(m_nSubTitleId, m_nSubTitleAlign, repaintNow);
+    else if (!m_szSubTitle.empty())
+        setSubTitleAligned(m_szSubTitle.c_str(), m_nSubTitleAlign, repaintNow);
+    else
+        m_pTitleLine->setFieldMLS(NO_TEXT_ID, m_pTitleLine->subTitleField());
+}
+
+// The strip of the contact search, in place of the line that holds the prompt.
+void CPanel::showSymbolLine(bool show) {
+    DisplayLock lock;
+    CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(show);
+    if (show) {
+        strip->setParentItem(this);
+        strip->setLineMode(searchTemplate(m_layout));
+        m_pPromptLine->stop();
+    } else {
+        strip->setLineMode(LINE_CANDIDATES);
+        promptHolder()->start();
+    }
+    promptHolder()->setVisible(!show);
+    m_pPromptLine->setIcon(show ? WIDGET_ICON_SEARCH : WIDGET_ICON_PLAIN, true);
+}

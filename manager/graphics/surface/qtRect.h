@@ -1,0 +1,10 @@
+// A rectangle of the display as Qt wants it.
+#pragma once
+
+#include <QRect>
+
+#include "manager/graphics/display/geometry.h"
+
+inline QRect toQt(const CRect& rect) {
+    return {rect.left, rect.top, rect.width(), rect.height()};
+}
