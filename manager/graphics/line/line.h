@@ -37,6 +37,7 @@ protected:
     virtual DisplayLayout::Margins margins() const { return m_margins; }
     virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels that fields may use
 
+    virtual bool showsCaption() const { return false; }           // which shrinks a little to fit
     virtual bool pictureShowsCallState() const { return false; }  // then its icon is left out
 
     // As the line stands: highlighted or not.
@@ -65,6 +66,7 @@ private:
     void placeField(int field, const FieldTemplate& description, CRect& room);
 
     int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
+    int drawCaption(int alignment, const CRect& box, int colour);
     int drawLevelBar(int kind, int value, const CRect& box);
     int drawLevelPictures(int kind, int value, const CRect& box);
     int drawDots(const LineField& range, const CRect& box);

@@ -39,6 +39,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         case UI_FIELD_TEXT_ALT:
         case UI_FIELD_OVERLAY_TEXT:
         case UI_FIELD_OVERLAY_MLS:
+            if (field == CAPTION_FIELD && showsCaption())
+                return drawCaption(description.alignment, box, colour);
             return text(description.alignment);
         case UI_FIELD_TEXT_TAIL:
         case UI_FIELD_MLS_TAIL:
@@ -79,6 +81,13 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         default:
             return 0;
     }
+}
+
+int CLine::drawCaption(int alignment, const CRect& box, int colour) {
+    m_surface->FitFont(CRect::ofSize(0, 0, box.width(), height()), getFieldString(CAPTION_FIELD));
+    const int used = drawFieldText(CAPTION_FIELD, alignment, false, box, colour);
+    chooseFont();  // for the other fields
+    return used;
 }
 
 // A cell for each level, filled up to the value. The bar of a value that is not known (-1) is grey.

@@ -10,6 +10,7 @@ public:
     void setPromptField();
 
 protected:
+    bool showsCaption() const override { return true; }
     void paintLine() override;
     int textBottom() const override;
     int getFillColor() const override;

@@ -21,6 +21,7 @@ public:
     void setEditIndicator(int editType, bool repaint);  // EDIT_OFF: the title icon again
 
 protected:
+    bool showsCaption() const override { return true; }
     int getFillColor() const override;
     int getTextColor() const override;
 

@@ -154,9 +154,9 @@ void drawTextLine(const TextLine& line) {
     page.texts[row.line] = line;
 }
 
-std::vector<std::u16string> linesOf(const BrowserRow& row, int width) {
+std::vector<WrappedLine> linesOf(const BrowserRow& row, int width) {
     if (row.oneLine || row.cursor >= 0 || row.text.empty())
-        return {row.text};
+        return {{row.text}};
     DisplayLock lock;
     const RowFont font;
     return wrapText(row.text, width);
@@ -170,10 +170,10 @@ QRect firstLineRect() {
 int drawRow(const BrowserRow& row, int iconId) {
     const QRect size = firstLineRect();
     TextLine line = {row, iconId, MARGIN + (iconId == ICON_NONE ? 0 : size.height())};
-    for (const std::u16string& text : linesOf(row, size.width() - line.indent - MARGIN)) {
+    for (const WrappedLine& wrapped : linesOf(row, size.width() - line.indent - MARGIN)) {
         if (!isLine(line.row.line))
             break;
-        line.row.text = text;
+        line.row.text = wrapped.text;
         drawTextLine(line);
         line.iconId = ICON_NONE;
         ++line.row.line;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "manager/graphics/screen/textMeasure.h"
-#include "manager/graphics/surface/textWrap.h"
+#include "manager/graphics/surface/textPlaces.h"
 
 namespace {
 
@@ -16,6 +16,12 @@ CRect withScrollBar(const DisplayLayout& layout) {
 // The text begins where those of the rows do.
 CRect textBox(const DisplayLayout& layout, int top, int height) {
     return {layout.listArea.left + layout.rowMargins.left, top, layout.listArea.right - RIGHT_MARGIN, top + height - 1};
+}
+
+// Alone, a line that begins with a Latin word would run left to right.
+std::u16string inDirectionOfParagraph(const WrappedLine& line) {
+    constexpr char16_t RIGHT_TO_LEFT_MARK = u'\u200F';
+    return line.rightToLeft && !runsRightToLeft(line.text) ? RIGHT_TO_LEFT_MARK + line.text : line.text;
 }
 
 }  // namespace
@@ -50,5 +56,7 @@ int MessageText::getScreenLineCount() const {
 void MessageText::draw() {
     const int last = std::min(getLineCount(), m_firstLine + getScreenLineCount());
     for (int i = m_firstLine; i < last; ++i)
-        drawTextRun({.text = m_lines[i], .box = textBox(m_layout, (i - m_firstLine) * m_lineHeight, m_lineHeight)});
+        drawTextRun({.text = inDirectionOfParagraph(m_lines[i]),
+                     .alignment = m_lines[i].rightToLeft ? ALIGN_RIGHT : ALIGN_LEFT,
+                     .box = textBox(m_layout, (i - m_firstLine) * m_lineHeight, m_lineHeight)});
 }

@@ -2,10 +2,10 @@
 // room.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "manager/graphics/screen/scrollBar.h"
+#include "manager/graphics/surface/textWrap.h"
 
 class MessageText : public CWidget, public CInterfaceScrollBar {
 public:
@@ -24,7 +24,7 @@ protected:
     void draw() override;
 
 private:
-    std::vector<std::u16string> m_lines;
+    std::vector<WrappedLine> m_lines;
     int m_firstLine = 0;
     int m_lineHeight = 1;
     WidgetPointer<CScrollBar> m_scrollBar;

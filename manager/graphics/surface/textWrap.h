@@ -5,5 +5,10 @@
 #include <string_view>
 #include <vector>
 
+struct WrappedLine {
+    std::u16string text;
+    bool rightToLeft = false;  // as its paragraph runs
+};
+
 // Breaks at line ends and where the script allows it, else anywhere. Under the display lock.
-std::vector<std::u16string> wrapText(std::u16string_view text, int width);
+std::vector<WrappedLine> wrapText(std::u16string_view text, int width);

@@ -1,10 +1,14 @@
 // Lists as their users see them, on every display.
 #include <atomic>
 
+#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/surface/textFit.h"
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
+#include "tests/support/ink.h"
 
 namespace {
 
@@ -120,6 +124,55 @@ TEST_P(Screens, MessageTakesThePlaceOfTheLines) {
     EXPECT_NE(look("message-scrolled"), message);
     contacts.panel.setMessageMode(false);
     EXPECT_EQ(look("list-again"), list);
+}
+
+TEST_P(Screens, RightToLeftParagraphsOfAMessageStandAtTheRight) {
+    ContactScreen contacts({});
+    contacts.show();
+    CQTSurface::getInstance()->ResetFontSize();
+    const int lineHeight = CQTSurface::getInstance()->GetTextHeight();
+    const auto side = [&](const QImage& picture, int line) {
+        const CRect& list = layout.listArea;
+        const CRect left = CRect::ofSize(list.left, list.top + line * lineHeight + 1, list.width() / 2, lineHeight - 2);
+        return std::string(hasInk(picture, left) ? "left" : "") +
+               (hasInk(picture, left.movedBy(left.width(), 0)) ? "right" : "");
+    };
+    // The Latin word is the second line of its paragraph: the first has no room for it.
+    std::u16string first = u"שלום";
+    while (TextWidth((first + u" Deskphone").c_str()) <= layout.listArea.width())
+        first += u"ם";
+    const std::u16string text = first + u" Deskphone!\nHello\nשלום";
+
+    contacts.panel.setMessageText(text.c_str());
+    EXPECT_EQ(side(display.paint(), 3), "left") << "in a language that runs left to right";
+
+    setLanguageTexts(std::make_shared<LanguageTexts>(LanguageTexts{.rightToLeft = true}));
+    contacts.panel.setMessageText(text.c_str());
+    const QImage picture = look("message-right-to-left");
+    setLanguageTexts(nullptr);
+    EXPECT_EQ(side(picture, 1), "right");
+    EXPECT_EQ(side(picture, 2), "left");
+    EXPECT_EQ(side(picture, 3), "right");
+}
+
+TEST_P(Screens, CaptionsThatAreALittleTooWideShrink) {
+    CQTSurface::getInstance()->ResetFontSize();
+    const int room = layout.width - layout.lineMargins.left - layout.lineMargins.right;
+    std::string caption = "Press Back to return to main menu";
+    while (TextWidth(widened(caption).c_str()) <= room)
+        caption += "W";
+    for (const int type : {PANEL_SCROLL, PANEL_SCROLL_ZPX}) {  // the second has a prompt line
+        SCOPED_TRACE(type);
+        CPanel& panel = *views.getOrCreatePanel(TASK_OPTIONS, 0, type, type);
+        views.setCurrentScrollPanel(TASK_OPTIONS, 0, type);
+        views.showScreen(TASK_OPTIONS);
+        panel.setTitle(widened(caption).c_str(), true);
+        EXPECT_EQ(shownTexts(), caption + "\n");
+        panel.setTitle(u"Options", true);
+        panel.setPrompt(widened(caption).c_str(), ALIGN_LEFT, true);
+        look("wide-prompt-" + std::to_string(type));
+        EXPECT_THAT(shownTexts(), HasSubstr(caption));
+    }
 }
 
 TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
