@@ -17,17 +17,18 @@ struct IconIds {
     int others;
     int of(const DisplayLayout& layout) const { return layout.kind == DisplayLayout::medium ? medium : others; }
 };
+// In the order of CTopLine::Sign.
 constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {{
     {ICON_RECORDED, ICON_RECORDED},
     {ICON_CONTROLLED, ICON_CONTROLLED},
-    {ICON_MUTED_MEDIUM, ICON_MUTED},                // muted
-    {ICON_RINGER_OFF_MEDIUM, ICON_RINGER_OFF},      // ringer off
-    {ICON_MISSED_CALLS_MEDIUM, ICON_MISSED_CALLS},  // missed calls
-    {ICON_FORWARDED_MEDIUM, ICON_FORWARDED},        // forwarded
-    {ICON_EXTENDED_MEDIUM, ICON_EXTENDED},          // extended
+    {ICON_MUTED_MEDIUM, ICON_MUTED},
+    {ICON_RINGER_OFF_MEDIUM, ICON_RINGER_OFF},
+    {ICON_MISSED_CALLS_MEDIUM, ICON_MISSED_CALLS},
+    {ICON_FORWARDED_MEDIUM, ICON_FORWARDED},
+    {ICON_EXTENDED_MEDIUM, ICON_EXTENDED},
     {ICON_GOOD_QUALITY, ICON_GOOD_QUALITY},
     {ICON_POOR_QUALITY, ICON_POOR_QUALITY},
-    {ICON_UNNAMED_MEDIUM, ICON_UNNAMED},  // unnamed
+    {ICON_UNNAMED_MEDIUM, ICON_UNNAMED},
 }};
 constexpr std::array<IconIds, 3> AUDIO_PATH_ICONS = {{
     {ICON_HEADSET_MEDIUM, ICON_HEADSET},
