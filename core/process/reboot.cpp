@@ -13,7 +13,7 @@
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();
     logToSyslog(reason);
-    sendToTask(TASK_PTUNNEL, mtCONTROL, stREBOOT);
+    sendToTask(TASK_PTUNNEL, mtCONTROL, stRESTART);
     taskDelay(second / 2);
     showRestartScreen();
     releaseAudioResources();
