@@ -12,6 +12,7 @@
 
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();
+    std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
     logToSyslog(reason);
     sendToTask(TASK_PTUNNEL, mtCONTROL, stRESTART);
     taskDelay(second / 2);

@@ -50,6 +50,8 @@ public:
             m_panel.invalidateScreen();
     }
 
+    void changeLanguage() { m_panel.invalidateScreen(); }
+
     void show() {
         m_panel.invalidateScreen();
         CViewManager::getInstance()->setCurrentScrollPanel(TASK_PHONE, 0, 0);
@@ -112,14 +114,16 @@ std::string machineTime() {
 
 int standInPhone() {
     StandInScreen screen;
-    const auto takeFocus = [&](const TaskMessage& message) {
-        if (!message.is(mtFOCUS, stSETFOCUS))
-            return true;  // meant for the phone application
-        const auto focus = message.as<FocusSetMsg>();
-        if (focus.gained)
-            screen.show();
-        acknowledgeFocus(focus);
-        return true;
+    const auto take = [&](const TaskMessage& message) {
+        if (message.is(mtFOCUS, stSETFOCUS)) {
+            const auto focus = message.as<FocusSetMsg>();
+            if (focus.gained)
+                screen.show();
+            acknowledgeFocus(focus);
+        } else if (message.header().nType == mtLANGUAGE) {
+            screen.changeLanguage();
+        }
+        return true;  // the rest is meant for the phone application
     };
     std::string shownTime;
     const auto refresh = [&] {
@@ -129,7 +133,7 @@ int standInPhone() {
         screen.watchAddress();
         return Deadline::in(std::chrono::seconds(1));
     };
-    return Inbox(TASK_PHONE).serve({.take = takeFocus, .doWhatIsDue = refresh});
+    return Inbox(TASK_PHONE).serve({.take = take, .doWhatIsDue = refresh});
 }
 
 int standInAudio() {
