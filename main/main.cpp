@@ -25,6 +25,7 @@
 #include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
 #include "platform/host.h"
+#include "platform/phonePath.h"
 #include "platform/question.h"
 #include "platform/taskLib.h"
 
@@ -107,6 +108,10 @@ void serve(const SignalRequest& request) {
 int main(int argumentCount, char** arguments) {
     setPlainLocale();
     std::setvbuf(stdout, nullptr, _IOLBF, 0);  // the log is read while the phone runs
+    if (!claimPhoneRoot()) {
+        std::printf("A phone already runs in %s. Give this one a PHONE_ROOT of its own.\n", phonePath("/").c_str());
+        return 1;
+    }
     printStartMode(argumentCount, arguments);
     setProcessPriorities();
     platformInit();

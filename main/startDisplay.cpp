@@ -9,8 +9,8 @@
 #include <filesystem>
 #include <string>
 
-#include "core/files/atomicWrite.h"
 #include "manager/graphics/screen/guiTask.h"
+#include "platform/atomicWrite.h"
 #include "platform/host.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"

@@ -1,6 +1,10 @@
 #include "platform/phonePath.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <mutex>
@@ -36,6 +40,14 @@ std::string phonePath(std::string_view path) {
     const std::string below = std::filesystem::path("/" + std::string(path)).lexically_normal();
     std::lock_guard lock(rootMutex);
     return root() + below;
+}
+
+bool claimPhoneRoot() {
+    const std::string directory = phonePath("/");
+    std::error_code error;  // whoever wants to write there says so
+    std::filesystem::create_directories(directory, error);
+    const int claim = ::open(directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed
+    return ::flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 void setPhoneRoot(std::string value) {

@@ -9,5 +9,8 @@
 // phone was started, or the whole machine on the board. No path leaves the root by "..".
 std::string phonePath(std::string_view path);
 
+// Takes the root for this process until it ends. False when another phone has it: each would undo the other's files.
+bool claimPhoneRoot();
+
 // Tests and tools: another root from now on.
 void setPhoneRoot(std::string root);

@@ -1,5 +1,5 @@
 #!/bin/bash
-# ./run builds a phone and starts it, also without a display, and ends with it.
+# ./run builds a phone and starts it, also without a display, starts it again after a restart, and ends with it.
 PHONE_BUILD=$(dirname "$0")/../build/run
 mkdir -p "$PHONE_BUILD"
 # shellcheck source-path=SCRIPTDIR
@@ -18,6 +18,11 @@ until grep -q "Start application" "$log"; do
 done
 until_shows 5311
 grep -q "bench screen" "$log" || fail "it does not say how to see the screen"
+
+(umask 077 && echo "restart NULL" >"$PHONE_ROOT/tmp/invoke.dat")
+pkill -USR2 --parent $run
+has_started_twice() { (($(grep -c "The phone has started" "$log") == 2)); }
+until_true has_started_twice
 
 kill -TERM $run
 wait $run || fail "./run ended with status $?"

@@ -25,7 +25,7 @@ struct Registry {
 };
 
 Registry& registry() {
-    static Registry instance;
+    static auto& instance = *new Registry;  // outlives every task
     return instance;
 }
 

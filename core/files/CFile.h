@@ -1,4 +1,4 @@
-// A file read and written piece by piece. To replace a file as a whole, see core/files/atomicWrite.h.
+// A file read and written piece by piece. To replace a file as a whole, see platform/atomicWrite.h.
 //
 // Paths are the machine's own (see phonePath).
 #pragma once

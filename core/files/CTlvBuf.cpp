@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "core/eventLog.h"
-#include "core/files/atomicWrite.h"
+#include "platform/atomicWrite.h"
 
 CTlvBuf::CTlvBuf(size_t capacity) {
     m_bytes.reserve(capacity);

@@ -63,7 +63,7 @@ void BlackBoxStartupLog(int level, std::string_view text, int number) {
 }
 
 CBlackBox& CBlackBox::getInstance() {
-    static CBlackBox blackBox;
+    static auto& blackBox = *new CBlackBox;  // outlives every task
     return blackBox;
 }
 

@@ -74,7 +74,7 @@ int categoryFromText(const CStringW& start) {
 }  // namespace
 
 CLogger& CLogger::GetInstance() {
-    static CLogger logger;
+    static auto& logger = *new CLogger;  // outlives every task
     return logger;
 }
 

@@ -8,8 +8,8 @@
 #include <mutex>
 
 #include "core/debug/CDumper.h"
-#include "core/files/atomicWrite.h"
 #include "core/log/moduleLevels.h"
+#include "platform/atomicWrite.h"
 #include "platform/mutex.h"
 #include "platform/phonePath.h"
 

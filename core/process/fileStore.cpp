@@ -8,9 +8,9 @@
 #include <filesystem>
 #include <mutex>
 
-#include "core/files/atomicWrite.h"
 #include "core/process/directories.h"
 #include "core/process/readToEnd.h"
+#include "platform/atomicWrite.h"
 #include "platform/descriptor.h"
 #include "platform/phonePath.h"
 

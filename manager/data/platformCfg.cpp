@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/files/atomicWrite.h"
+#include "platform/atomicWrite.h"
 #include "platform/phonePath.h"
 
 namespace {

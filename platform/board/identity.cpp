@@ -6,6 +6,7 @@
 #include <map>
 #include <mutex>
 
+#include "platform/atomicWrite.h"
 #include "platform/board.h"
 #include "platform/mutex.h"
 #include "platform/phonePath.h"
@@ -114,16 +115,13 @@ int EepromSetEntry(int entry, const std::string& text) {
     Entries entries = storedEntries();
     entries[entry] = text;
 
-    const std::string path = identityFile(), temporary = path + ".new";
+    std::string lines;
+    for (const auto& [number, value] : entries)
+        lines += std::to_string(number) + '=' + value + '\n';
+    const std::string path = identityFile();
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::ofstream file(temporary, std::ios::trunc);
-    for (const auto& [number, value] : entries)
-        file << number << '=' << value << '\n';
-    file.close();
-    if (file)
-        std::filesystem::rename(temporary, path, error);
-    return file && !error ? 0 : -1;
+    return atomicWrite(path, lines) ? 0 : -1;
 }
 
 int ModelType() {

@@ -49,6 +49,8 @@ steps=$(grep -Eo "REBOOTING|logrotate -f|message 177|Error 2 sending" "$log" | p
 
 start_phone 5341
 [[ $(bench get MYCERTRENEW) == 6 ]] || fail "the restart lost a setting"
+timeout 30 "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/second" && fail "a second phone shares the root"
+grep -q "already runs" "$PHONE_ROOT/second" || fail "a second phone does not say why it ends"
 bench set MYCERTRENEW=7
 stop_phone
 start_phone 5341

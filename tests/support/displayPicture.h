@@ -13,20 +13,6 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/surface/scene.h"
 
-// The font configuration keeps what it has read until the process ends.
-extern "C" [[gnu::used]] inline const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig.so";
-}
-extern "C" [[gnu::used]] inline const char* __lsan_default_options() {
-    return "print_suppressions=0";
-}
-
-// GCC 12's leak checker guesses at the thread-local data of Qt's plug-ins, and crashes when they lie at certain
-// addresses.
-extern "C" [[gnu::used]] inline const char* __asan_default_options() {
-    return "intercept_tls_get_addr=0";
-}
-
 class DisplayPicture {
 public:
     explicit DisplayPicture(int modelType) : m_formerModel(eModelType) {

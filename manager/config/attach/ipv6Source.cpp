@@ -4,9 +4,9 @@
 #include <thread>
 
 #include "core/eventLog.h"
-#include "core/files/atomicWrite.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/atomicWrite.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 #include "platform/phonePath.h"

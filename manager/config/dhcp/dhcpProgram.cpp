@@ -7,7 +7,7 @@
 #include <sstream>
 
 #include "core/eventLog.h"
-#include "core/files/atomicWrite.h"
+#include "platform/atomicWrite.h"
 #include "platform/phonePath.h"
 #include "platform/restart.h"
 

@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "core/eventLog.h"
-#include "core/files/atomicWrite.h"
+#include "platform/atomicWrite.h"
 #include "platform/phonePath.h"
 
 namespace {

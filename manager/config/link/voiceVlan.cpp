@@ -4,9 +4,9 @@
 #include <cstring>
 
 #include "core/eventLog.h"
-#include "core/files/atomicWrite.h"
 #include "core/process/reboot.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/atomicWrite.h"
 #include "platform/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"

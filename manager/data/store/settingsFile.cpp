@@ -6,10 +6,10 @@
 #include <string>
 
 #include "core/files/CTlvBuf.h"
-#include "core/files/atomicWrite.h"
 #include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/store/settingTraces.h"
+#include "platform/atomicWrite.h"
 #include "platform/phonePath.h"
 
 namespace {

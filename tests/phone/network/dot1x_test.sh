@@ -26,9 +26,9 @@ is_authorised() {
 
 # type_password KEY...: the name stays as it is
 type_password() {
-    bench key sk3
+    bench key sk2
     until_true shows_no Bksp
-    bench key "$@" sk3
+    bench key "$@" sk2
 }
 
 shows_no() {

@@ -15,7 +15,8 @@ namespace {
 constexpr int PRIORITY = 900;  // before the boot screen
 static_assert(!CUIMgr::leavesDialPadToPhone(PRIORITY));
 enum Line { IDENTITY, PASSWORD };
-enum SoftKey { BACKSPACE, CLEAR, ENTER, CANCEL };
+constexpr D_SOFTKEY SOFT_KEYS[] = {{SOFTKEY_BACKSPACE}, {SOFTKEY_ENTER},  {SOFTKEY_CANCEL},
+                                   {SOFTKEY_CLEAR},     {SOFTKEY_SYMBOL}, {SOFTKEY_EDIT_TYPE}};
 
 const StatusScreenPointer& screen() {
     static const auto& only = *new StatusScreenPointer(std::make_shared<CStatusAppScreen>());
@@ -59,9 +60,9 @@ void takeKey(int keyClass, int id) {
         return select(line == IDENTITY ? PASSWORD : IDENTITY);
     if (keyClass != KEY_CLASS_SOFT)
         return;
-    if (id == CANCEL)
+    if (SOFT_KEYS[id].nType == SOFTKEY_CANCEL)
         return removeCredentialsScreen();
-    if (id != ENTER)
+    if (SOFT_KEYS[id].nType != SOFTKEY_ENTER)
         return;
     if (line == IDENTITY)
         return select(PASSWORD);
@@ -79,13 +80,13 @@ void showDot1xCredentialsScreen(bool afterRefusal) {
     dot1xInput = true;
     if (dot1xCredentialsShown.exchange(true))
         return;
-    constexpr int TEXT_ENTRY_LINE = 133, PASSWORD_ENTRY_LINE = 135;
     CStatusAppScreen& entry = *screen();
     entry.setTitle(afterRefusal ? ScreenText(TEXT_802_1X_NOT_ACCEPTED) : ScreenText(u"802.1X"));
-    entry.setLine(IDENTITY, entryLine(TEXT_ENTRY_LINE, TEXT_USER_ID));
-    entry.setLine(PASSWORD, entryLine(PASSWORD_ENTRY_LINE, TEXT_PASSWORD));
+    entry.setLine(IDENTITY, entryLine(LINE_EDIT_USER, TEXT_USER_ID));
+    entry.setLine(PASSWORD, entryLine(LINE_EDIT_USER_PASSWORD, TEXT_PASSWORD));
     entry.setLineText(IDENTITY, widened(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID)));
     entry.setLineText(PASSWORD, u"");
+    entry.setSKs(SOFT_KEYS);
     entry.setTextEntry(true);
     entry.setKeyHandler(takeKey);
     select(IDENTITY);

@@ -1,12 +1,15 @@
 #include "manager/config/link/dot1x/dot1x.h"
 
+#include <algorithm>
 #include <atomic>
+#include <chrono>
 
 #include "core/eventLog.h"
 #include "manager/config/link/backgroundTask.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
 #include "manager/data/CDataMgr.h"
+#include "platform/deadline.h"
 #include "platform/host.h"
 #include "platform/network/link.h"
 #include "platform/taskLib.h"
@@ -38,7 +41,31 @@ void logIn(Supplicant& supplicant) {
         logEvent("802.1X: the supplicant does not take the account", 3, 0);
 }
 
-void take(SupplicantEvent event) {
+// An answer to a challenge that the switch has just given up gets no verdict, and the program then ignores the new
+// challenge. So a log-in that stands still is begun again, each time with more patience for a slow server.
+class Verdict {
+public:
+    void awaited() { m_due = Deadline::in(m_patience); }
+    void given() { *this = {}; }
+
+    bool takeOverdue() {
+        if (!m_due.passed())
+            return false;
+        m_due = Deadline::never();
+        m_patience = std::min(2 * m_patience, LONGEST);
+        return true;
+    }
+
+private:
+    static constexpr std::chrono::seconds SHORTEST{10}, LONGEST{160};
+    std::chrono::seconds m_patience = SHORTEST;
+    Deadline m_due = Deadline::never();
+};
+
+void take(SupplicantEvent event, Verdict& verdict) {
+    if (event == SupplicantEvent::Challenged)
+        return verdict.awaited();
+    verdict.given();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
         logEvent("802.1X: the network has accepted the phone", 6, 0);
@@ -57,17 +84,19 @@ void take(SupplicantEvent event) {
 void serve(Supplicant& supplicant) {
     logIn(supplicant);
     bool linkWasUp = true;
+    Verdict verdict;
     while (supplicant.runs() && !taskStopRequested()) {
-        if (const auto event = supplicant.next(sysClkRateGet() / 2))
-            take(*event);
+        const auto event = supplicant.next(sysClkRateGet() / 2);
         if (dot1xCredentialsTyped.exchange(false))
-            logIn(supplicant);
+            logIn(supplicant);  // whatever became of the former account
+        else if (event)
+            take(*event, verdict);
         if (dot1xCredentialsShown && !dot1xInput)
             removeDot1xScreens();  // nobody is there any more to ask for them
         const bool linkIsUp = linkState(host().interface()).up;
         if (!linkIsUp)
             accepted = false;
-        else if (!linkWasUp)
+        else if (!linkWasUp || verdict.takeOverdue())
             supplicant.logInAgain();
         linkWasUp = linkIsUp;
     }

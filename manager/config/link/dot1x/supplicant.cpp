@@ -12,6 +12,8 @@ namespace {
 
 std::optional<SupplicantEvent> meaningOf(const std::string& event) {
     const auto has = [&event](const char* word) { return event.find(word) != event.npos; };
+    if (has("CTRL-EVENT-EAP-METHOD"))
+        return SupplicantEvent::Challenged;
     if (has("CTRL-EVENT-EAP-SUCCESS"))
         return SupplicantEvent::Accepted;
     if (has("CTRL-EVENT-EAP-FAILURE"))
@@ -56,9 +58,11 @@ bool Supplicant::connect(const std::string& path) {
 bool Supplicant::logIn(const Dot1xAccount& account) {
     if (!runs())
         return false;
-    bool accepted = ask("DISABLE_NETWORK 0") == "OK\n" && ask("SET_NETWORK 0 key_mgmt IEEE8021X") == "OK\n" &&
-                    ask("SET_NETWORK 0 eapol_flags 0") == "OK\n" &&
-                    ask("SET_NETWORK 0 eap " + account.method) == "OK\n" && set("identity", account.identity);
+    bool accepted = ask("DISABLE_NETWORK 0") == "OK\n";
+    m_events.clear();  // they are about the former account
+    accepted = accepted && ask("SET_NETWORK 0 key_mgmt IEEE8021X") == "OK\n" &&
+               ask("SET_NETWORK 0 eapol_flags 0") == "OK\n" && ask("SET_NETWORK 0 eap " + account.method) == "OK\n" &&
+               set("identity", account.identity);
     if (account.method == "TLS")
         accepted = accepted && set("ca_cert", account.trustedCas) && set("client_cert", account.certificate) &&
                    set("private_key", account.privateKey);

@@ -15,7 +15,7 @@ struct Dot1xAccount {
     std::string certificate, privateKey, trustedCas;  // for TLS: files
 };
 
-enum class SupplicantEvent { Accepted, Refused, PasswordMissing };
+enum class SupplicantEvent { Challenged, Accepted, Refused, PasswordMissing };
 
 class Supplicant {
 public:

@@ -43,14 +43,20 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     settle();
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))
         display.save(std::string(directory) + "/credentials.png");
-    for (const int key : {KEY_Sk1, KEY_Sk3, KEY_NUM_2, KEY_NUM_7, KEY_Sk3}) {  // one digit less, then "ap"
+    const int keys[] = {
+        KEY_Sk1,   KEY_Sk2,           // one digit less, Enter
+        KEY_NUM_2, KEY_Sk4, KEY_Sk3,  // "a", More, the other case
+        KEY_NUM_7, KEY_Sk2, KEY_Sk1,  // "P", Symbol, Insert
+        KEY_Sk2,                      // Enter
+    };
+    for (const int key : keys) {
         sendToScreens(KeyMsg{{}, key}, mtBUTTON, stPRESS);
         settle();
         settle();  // what the key has posted
     }
     EXPECT_TRUE(dot1xCredentialsTyped);
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XID), "00112233445");
-    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "ap");
+    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "aP-");
 
     sendToScreens(TaskMsgHeader{}, mtSHUTDOWN, 0);
     EXPECT_EQ(taskJoin(screens, 5 * sysClkRateGet()), 0);

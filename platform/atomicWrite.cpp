@@ -1,4 +1,4 @@
-#include "core/files/atomicWrite.h"
+#include "platform/atomicWrite.h"
 
 #include <fcntl.h>
 #include <sys/stat.h>
