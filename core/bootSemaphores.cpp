@@ -15,7 +15,7 @@ void makeBootSemaphores() {
         .cryptoContextLock = full(),
         .rasInitLock = full(),
         .phoneReady = empty(),
-        .newUserLogin = empty(),
+        .semButtonLabels = empty(),
         .semOptionsReady = empty(),
         .semBRXferReady = empty(),
         .semFkeuReady = empty(),

@@ -13,7 +13,7 @@ struct BootSemaphores {
 
     // --- Events ---
     int phoneReady = 0;
-    int newUserLogin = 0;
+    int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice
     int semOptionsReady = 0;  // "tPhone" takes these three and deletes them
     int semBRXferReady = 0;
     int semFkeuReady = 0;

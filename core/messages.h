@@ -54,8 +54,7 @@ enum MessageType : int32_t {
 };
 
 enum MessageSubType : int32_t {
-    stREBOOT = 1,             // mtCONTROL
-    stIDLERESTART = 1,        // mtIDLETIMER: the phone is in use
+    stRESTART = 1,            // mtCONTROL: of the phone; mtIDLETIMER: of the idle time, the phone is in use
     stHANDONHK = 19,          // mtSWHOOK to "tAudio"
     stHANDOFFHK = 20,         //
     stSPKRBTN = 22,           //
@@ -92,9 +91,8 @@ enum MessageSubType : int32_t {
     stCONTACTSREADY = 120,    // mtCONTACTS: those of a new user
     stOLDUSER = 121,          // mtRASLOGIN
     stNEWUSER = 122,          //
-    stUNNAMED = 123,          //
-    stTLNATIVE = 123,         // mtTOPLINE: 1 while there is only one call appearance
-    stTLORDINARY = 124,       // back to date, time and extension
+    stUNNAMED = 123,          // and mtTOPLINE, its sign: 1 while there is only one call appearance
+    stTLORDINARY = 124,       // mtTOPLINE: back to date, time and extension
     stTLCALLINFO = 125,       // text: of a call
     stTLDISPLAY = 126,        // text: the display line of the call server
     stTLLOGOFF = 128,         //

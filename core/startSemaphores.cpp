@@ -13,6 +13,5 @@ void makeStartSemaphores() {
         .signallingClosed = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
         .registrationAnswer = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
         .snmpAnswer = semBCreate(SEM_Q_PRIORITY, SEM_EMPTY),
-        .semButtonLabels = semBCreate(SEM_Q_FIFO, SEM_EMPTY),
     };
 }

@@ -11,7 +11,6 @@ struct StartSemaphores {
     int signallingClosed = 0;
     int registrationAnswer = 0;
     int snmpAnswer = 0;
-    int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice
 };
 
 inline StartSemaphores startSemaphores;

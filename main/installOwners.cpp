@@ -1,7 +1,6 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/standInPhone.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/alertTones.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
@@ -11,7 +10,6 @@
 #include "core/process/reboot.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
-#include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/restartScreen.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/CServerList.h"
@@ -60,7 +58,6 @@ void installOwners() {
     audioSocketSettings.answerWith(forAudioSockets);
 
     soundPushTones.answerWith(tUiDirector::sendPushTone);
-    bootScreensShown.answerWith([] { return bootScreenPage < BOOT_PAGE_NONE; });
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);
     IPTdot1xSuppStop.answerWith(dot1xSuppStop);

@@ -10,6 +10,7 @@
 #include "application/uimgr/textMode.h"
 #include "core/keyCodes.h"
 #include "core/sendToTask.h"
+#include "manager/config/screens/bootScreen.h"
 
 namespace {
 
@@ -76,7 +77,7 @@ int KeyRouter::taskInFront() const {
 
 int KeyRouter::taskFor(int key) {
     // The craft menu, which those screens open, would be without keys.
-    if (bootScreensShown() && m_focus.application() != UIAPP_CRAFT)
+    if (bootScreenPage < BOOT_PAGE_NONE && m_focus.application() != UIAPP_CRAFT)
         return isDialKey(key) ? taskInFront() : int{TASK_STATUSAPP};
     if (m_hiddenSequence.take(key))
         return NOBODY;

@@ -2,9 +2,9 @@
 
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/CUIMgr.h"
+#include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "core/sendToTask.h"
-#include "core/startSemaphores.h"
 #include "manager/data/CDataMgr.h"
 
 namespace {
@@ -123,5 +123,5 @@ void LoginNotice::finish() {
         storePrevious(m_user);
         openPushListener();
     }
-    semGive(startSemaphores.semButtonLabels);
+    semGive(bootSemaphores.semButtonLabels);
 }

@@ -1,4 +1,7 @@
-// What the UI manager asks of the applications and services around it. Each gets its answer in main/ when it is built.
+// What the UI manager asks of the applications and services around it.
+//
+// They all lie below it in tools/layers, but are not built yet. When one is, its questions become plain calls and leave
+// this file.
 #pragma once
 
 #include <string>
@@ -38,7 +41,6 @@ inline Question<bool(int)> websOpenListen{"websOpenListen"};  // port; false: it
 inline Question<void()> websCloseListen{"websCloseListen"};
 
 // --- Others ---
-inline Question<bool()> bootScreensShown{"bootScreenPage"};
 inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};
 inline Question<void()> useUsbContacts{"useUsbContacts"};
 inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};

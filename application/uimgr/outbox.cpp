@@ -2,6 +2,7 @@
 
 #include "core/eventLog.h"
 #include "core/taskNumbers.h"
+#include "platform/taskLib.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ constexpr int KEYS_IN_A_QUEUE = 20;   // the rest of it is for the other tasks, 
 constexpr auto SOON = 10ms;
 constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
 
-bool trySend(const UiManagerMessage& message, int queue) {
+bool trySend(const TaskMessage& message, int queue) {
     const int type = message.header().nType;
     if ((type == mtBUTTON || type == mtTOUCH) && msgQNumMsgs(queue) >= KEYS_IN_A_QUEUE)
         return false;
@@ -21,10 +22,10 @@ bool trySend(const UiManagerMessage& message, int queue) {
 
 }  // namespace
 
-bool Outbox::post(int task, const UiManagerMessage& message) {
+bool Outbox::post(int task, const TaskMessage& message) {
     if (getTaskMsgQId(task) == 0)
         return false;
-    std::deque<UiManagerMessage>& waiting = m_backlogs[task].messages;
+    std::deque<TaskMessage>& waiting = m_backlogs[task].messages;
     waiting.push_back(message);
     if (waiting.size() == MOST_WAITING)
         logEventf(4, task, "Task %d takes no messages: keys for it are ignored", task);

@@ -9,14 +9,14 @@
 #include <map>
 #include <optional>
 
-#include "application/uimgr/services/uiManagerMessage.h"
+#include "core/taskMessage.h"
 
 class Outbox {
 public:
     using Clock = std::chrono::steady_clock;
 
     // False for a task that this phone does not have.
-    bool post(int task, const UiManagerMessage& message);
+    bool post(int task, const TaskMessage& message);
     // So much waits for the task that it must be hanging: more keys would only be stale when it comes back.
     bool isOverrun(int task) const;
 
@@ -25,7 +25,7 @@ public:
 
 private:
     struct Backlog {
-        std::deque<UiManagerMessage> messages;
+        std::deque<TaskMessage> messages;
         Clock::time_point lastProgress = Clock::now();
     };
 

@@ -31,9 +31,8 @@ bool asksForTheUser(int requester) {
 
 }  // namespace
 
-void UiManager::take(const UiManagerMessage& message) {
-    const TaskMsgHeader header = message.header();
-    if (header.nType == mtFOCUS && header.nSubType == stFOCUSACK)
+void UiManager::take(const TaskMessage& message) {
+    if (message.is(mtFOCUS, stFOCUSACK))
         m_focus.acknowledged();
     else
         m_waiting.push_back(message);
@@ -42,14 +41,14 @@ void UiManager::take(const UiManagerMessage& message) {
 
 void UiManager::handleWaiting() {
     while (m_focus.settled() && !m_waiting.empty()) {
-        const UiManagerMessage message = m_waiting.front();
+        const TaskMessage message = m_waiting.front();
         m_waiting.pop_front();
         if (!handle(message))
             logUnexpectedMsg(message.header());
     }
 }
 
-bool UiManager::handle(const UiManagerMessage& message) {
+bool UiManager::handle(const TaskMessage& message) {
     const TaskMsgHeader header = message.header();
     switch (header.nType) {
         case mtBUTTON:
@@ -99,7 +98,7 @@ void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
         m_focus.request(request.application, request.requester);
 }
 
-bool UiManager::handleFocus(const UiManagerMessage& message) {
+bool UiManager::handleFocus(const TaskMessage& message) {
     switch (message.header().nSubType) {
         case stFOCUSREQUEST:
             takeFocusRequest(message.as<FocusRequestMsg>());
@@ -119,7 +118,7 @@ bool UiManager::handleFocus(const UiManagerMessage& message) {
     return false;
 }
 
-bool UiManager::handleTextMode(const UiManagerMessage& message) {
+bool UiManager::handleTextMode(const TaskMessage& message) {
     switch (message.header().nSubType) {
         case stTMREQUEST: {
             const auto request = message.as<TextModeRequestMsg>();

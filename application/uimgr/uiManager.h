@@ -7,14 +7,14 @@
 #include "application/uimgr/keyRouter.h"
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/outbox.h"
-#include "application/uimgr/services/uiManagerMessage.h"
 #include "application/uimgr/textMode.h"
+#include "core/taskMessage.h"
 
 class UiManager {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void take(const UiManagerMessage& message);
+    void take(const TaskMessage& message);
     void checkTime(Clock::time_point now);
     Clock::time_point nextTime() const;
 
@@ -22,10 +22,10 @@ private:
     void handleWaiting();
 
     // False: no such message is known.
-    bool handle(const UiManagerMessage& message);
+    bool handle(const TaskMessage& message);
     bool handleKey(const KeyMsg& message);
-    bool handleFocus(const UiManagerMessage& message);
-    bool handleTextMode(const UiManagerMessage& message);
+    bool handleFocus(const TaskMessage& message);
+    bool handleTextMode(const TaskMessage& message);
     bool handleHook(int subType);
     bool handleLogOff(int subType);
     bool handleRestore(int subType);
@@ -40,7 +40,7 @@ private:
     Focus m_focus{m_outbox, m_textMode};
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
     LoginNotice m_login;
-    bool m_restoring = false;                // the options are restoring the user's settings
-    std::deque<UiManagerMessage> m_waiting;  // until the screen has been handed over
+    bool m_restoring = false;           // the options are restoring the user's settings
+    std::deque<TaskMessage> m_waiting;  // until the screen has been handed over
     Clock::time_point m_nextSecond = Clock::now();
 };

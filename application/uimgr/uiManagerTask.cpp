@@ -2,10 +2,8 @@
 
 #include "application/uimgr/keyScan.h"
 #include "application/uimgr/neighbours.h"
-#include "application/uimgr/services/ticksUntil.h"
 #include "application/uimgr/uiManager.h"
-#include "core/eventLog.h"
-#include "core/taskNumbers.h"
+#include "core/inbox.h"
 #include "platform/taskLib.h"
 
 namespace {
@@ -25,37 +23,29 @@ private:
     const int m_task;
 };
 
-void serve(int queue) {
+void serve(Inbox& inbox) {
     UiManager manager;
     std::optional<KeyScanTask> keyScan;
-    for (UiManagerMessage message;; manager.checkTime(UiManager::Clock::now())) {
-        if (!message.receive(queue, ticksUntil(manager.nextTime()))) {
-            if (logMsgQReceiveFailure(queue) == 0)
-                return;
-            continue;
-        }
-        const TaskMsgHeader header = message.header();
-        if (header.nType == mtSHUTDOWN)
-            return;
-        if (header.nType == mtSYSINIT && !keyScan) {
-            alerterInit();
-            keyScan.emplace();
-        }
-        if (header.nType == mtSYSINIT)
-            answerSystemInit(header);
-        else if (header.nType == mtGREETING)
-            answerGreeting(header, queue);
-        else
-            manager.take(message);
-    }
+    const auto initialise = [&] {
+        alerterInit();
+        keyScan.emplace();
+    };
+    const auto take = [&](const TaskMessage& message) {
+        manager.take(message);
+        return true;  // it may have to wait: the manager logs an unknown one when its turn comes
+    };
+    const auto checkTime = [&] {
+        manager.checkTime(UiManager::Clock::now());
+        return Deadline::at(manager.nextTime());
+    };
+    inbox.serve({.initialise = initialise, .take = take, .doWhatIsDue = checkTime});
 }
 
 }  // namespace
 
 int tUIMgr() {
-    const int queue = getTaskMsgQId(TASK_UIMGR);
-    serve(queue);
-    if (msgQDelete(queue) != 0)
-        logEvent("Failed to delete msg queue for tUIMgr", 3, queue);
+    Inbox inbox(TASK_UIMGR);
+    serve(inbox);
+    inbox.deleteQueue("tUIMgr");
     return 0;
 }

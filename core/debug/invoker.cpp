@@ -78,7 +78,7 @@ constexpr Command COMMANDS[] = {
     {"debugShowInt", 1, debugShowInt},
     {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
     {"printErrorLog", 0, request<TASK_MOAM, mtMAINTREPORT, stREPORTPRINT>},
-    {"restart", 0, request<TASK_CONFIG, mtCONTROL, stREBOOT>},
+    {"restart", 0, request<TASK_CONFIG, mtCONTROL, stRESTART>},
 };
 
 int64_t parameterOf(const std::string& word) {

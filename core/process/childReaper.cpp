@@ -11,8 +11,7 @@
 #include <vector>
 
 #include "core/debug/CDumper.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
+#include "core/inbox.h"
 #include "platform/taskLib.h"
 
 namespace {
@@ -75,24 +74,17 @@ Children& children() {
     return instance;
 }
 
-// False once the task is to end.
-bool handle(const ChildProcessMsg& message) {
-    switch (message.header.nType) {
-        case mtSYSINIT:
-            answerSystemInit(message.header);
-            return true;
-        case mtGREETING:
-            answerGreeting(message.header, getTaskMsgQId(TASK_PIDWAITER));
-            return true;
-        case mtSHUTDOWN:
-            return false;
-        case mtCHILDPROCESS:
-            children().add(message.child);
-            return true;
-        default:
-            std::printf("WARNING: PidWaiter:got unhandled message type\n");
-            return true;
-    }
+bool take(const TaskMessage& message) {
+    if (message.header().nType == mtCHILDPROCESS)
+        children().add(message.as<ChildProcessMsg>().child);
+    else
+        std::printf("WARNING: PidWaiter:got unhandled message type\n");
+    return true;
+}
+
+Deadline reapChildren() {
+    children().reap();
+    return Deadline::in(std::chrono::seconds(3));
 }
 
 }  // namespace
@@ -112,15 +104,5 @@ int PidWaiter_addPid(pid_t child, int ticks) {
 
 int tPidWaiter() {
     CDumper::registerApp("tPidWaiter", [](FILE* file) { children().dump(file); });
-    const int queue = getTaskMsgQId(TASK_PIDWAITER);
-    for (;;) {
-        ChildProcessMsg message;
-        if (msgQReceive(queue, &message, sizeof message, 3 * sysClkRateGet()) < 0) {
-            if (!logMsgQReceiveFailure(queue))
-                return 0;
-        } else if (!handle(message)) {
-            return 0;
-        }
-        children().reap();
-    }
+    return Inbox(TASK_PIDWAITER).serve({.take = take, .doWhatIsDue = reapChildren});
 }

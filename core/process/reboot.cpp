@@ -12,8 +12,9 @@
 
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();
+    std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
     logToSyslog(reason);
-    sendToTask(TASK_PTUNNEL, mtCONTROL, stREBOOT);
+    sendToTask(TASK_PTUNNEL, mtCONTROL, stRESTART);
     taskDelay(second / 2);
     showRestartScreen();
     releaseAudioResources();

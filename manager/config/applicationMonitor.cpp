@@ -1,14 +1,12 @@
 #include "manager/config/applicationMonitor.h"
 
-#include <algorithm>
-
 #include "core/eventLog.h"
-#include "core/sendToTask.h"
+#include "core/inbox.h"
 #include "manager/config/taskTable.h"
 
 namespace {
 
-constexpr int SECONDS_BETWEEN_GREETINGS = 30;
+constexpr std::chrono::seconds BETWEEN_GREETINGS{30};
 
 const char* nameOfQueue(int queue) {
     for (const TaskRow& task : phoneTasks())
@@ -22,10 +20,7 @@ void greetAll(ApplicationMonitor& monitor, int ownQueue) {
         const int queue = getTaskMsgQId(task.number);
         if (queue == 0 || queue == ownQueue)
             continue;
-        TaskMsgHeader greeting;
-        msgInitHeader(&greeting, mtGREETING, 0, ownQueue);
-        // A full queue is no answer either.
-        msgQSend(queue, &greeting, sizeof greeting, NO_WAIT, MSG_PRI_NORMAL);
+        TaskMessage(TaskMsgHeader{}, mtGREETING, 0, ownQueue).send(queue);  // a full queue is no answer either
         monitor.greeted(queue);
     }
 }
@@ -53,26 +48,22 @@ std::vector<int> ApplicationMonitor::takeSilent(Clock::time_point now) {
 }
 
 int tAppMon() {
-    const int queue = getTaskMsgQId(TASK_APPMON);
-    const uint32_t period = SECONDS_BETWEEN_GREETINGS * sysClkRateGet();
+    Inbox inbox(TASK_APPMON);
     ApplicationMonitor monitor;
-    uint32_t nextRound = tickGet() + period;
-    for (;;) {
-        const int left = static_cast<int>(nextRound - tickGet());
-        TaskMsgHeader message;
-        if (msgQReceive(queue, &message, sizeof message, std::max(left, 0)) < 0 && logMsgQReceiveFailure(queue) == 0)
-            return 0;
-        if (message.nType == mtSHUTDOWN)
-            return 0;
-        if (message.nType == mtSYSINIT)
-            answerSystemInit(message);
-        else if (message.nType == mtGREETING)
-            monitor.answered(message.nArg0);
-        if (static_cast<int>(nextRound - tickGet()) > 0)
-            continue;
-        nextRound += period;
+    const auto takeAnswer = [&](const TaskMessage& message) {
+        if (message.header().nType != mtGREETING)
+            return false;
+        monitor.answered(message.header().nArg0);
+        return true;
+    };
+    Deadline nextRound = Deadline::in(BETWEEN_GREETINGS);
+    const auto makeRound = [&] {
+        if (!nextRound.passed())
+            return nextRound;
         for (const int silent : monitor.takeSilent(ApplicationMonitor::Clock::now()))
             logEventf(3, silent, "%s does not answer", nameOfQueue(silent));
-        greetAll(monitor, queue);
-    }
+        greetAll(monitor, inbox.queue());
+        return nextRound = Deadline::in(BETWEEN_GREETINGS);
+    };
+    return inbox.serve({.take = takeAnswer, .doWhatIsDue = makeRound, .takesGreetings = true});
 }

@@ -22,22 +22,30 @@ struct StartedTask {
     int ready = 0;  // the semaphore that it gives once it is initialised; 0: it gives none
 };
 
+bool sendSystemInit(const StartedTask& task, int ticks) {
+    TaskMsgHeader message;
+    msgInitHeader(&message, mtSYSINIT, 0, task.ready, task.ready);
+    const int queue = getTaskMsgQId(task.row.number);
+    if (msgQSend(queue, &message, sizeof message, ticks, MSG_PRI_URGENT) == 0)
+        return true;
+    if (ticks != NO_WAIT)
+        logMsgQSendFailure(message, queue);
+    return false;
+}
+
+// mtSYSINIT is put in front before the task runs: it would else come to what already waits for it, and drop that.
 StartedTask start(const TaskRow& row) {
-    StartedTask task{row};
+    StartedTask task{row, row.answersSystemInit ? semBCreate(0, 0) : 0};
+    const bool hadRoom = sendSystemInit(task, NO_WAIT);
     const int id = taskSpawn(row.name, row.priority, 0, 0, row.entry);
     if (id == -1) {
         logEventf(3, 0, "Cannot start %s", row.name);
+        semDelete(std::exchange(task.ready, 0));
         return task;
     }
     setTaskId(row.number, id);
-    if (row.answersSystemInit)
-        task.ready = semBCreate(0, 0);
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtSYSINIT, 0, task.ready, task.ready);
-    const int queue = getTaskMsgQId(row.number);
-    const int patience = row.number == TASK_PHONE ? WAIT_FOREVER : TICKS_FOR_ROOM;
-    if (msgQSend(queue, &message, sizeof message, patience, MSG_PRI_URGENT) != 0)
-        logMsgQSendFailure(message, queue);
+    if (!hadRoom)
+        sendSystemInit(task, row.number == TASK_PHONE ? WAIT_FOREVER : TICKS_FOR_ROOM);
     return task;
 }
 

@@ -2,12 +2,11 @@
 
 #include <cstdio>
 
+#include "core/inbox.h"
 #include "core/log/CBlackBox.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
@@ -18,37 +17,20 @@ namespace {
 class MaintenanceTask {
 public:
     int run() {
-        MaintReportMsg message;
-        while (msgQReceive(m_queue, &message, sizeof message, WAIT_FOREVER) >= 0)
-            if (!handle(message))
-                return end();
-        if (errnoGet() != S_taskLib_STOP_REQUESTED)
+        const auto take = [this](const TaskMessage& message) {
+            handle(message.as<MaintReportMsg>());
+            return true;
+        };
+        if (m_inbox.serve({.initialise = initialise, .take = take, .deafUntilInitialised = true}) != 0)
             handleReport(ownReport(stREPORTRECEIVE));
-        return end();
+        msgQDelete(m_inbox.queue());
+        return 0;
     }
 
 private:
-    // False once the task is to end.
-    bool handle(const MaintReportMsg& message) {
-        const TaskMsgHeader& header = message.header;
-        if (header.nType == mtSHUTDOWN)
-            return false;
-        if (header.nType == mtSYSINIT)
-            initialise(header);
-        else if (header.nType == mtGREETING)
-            answerGreeting(header, m_queue);
-        else if (m_initialised)
-            handleInitialised(message);
-        return true;
-    }
+    static void initialise() { CBlackBox::SetThreshold(CDataMgr::getInstance()->getValue_ushort(eDATA_LOGLOCAL)); }
 
-    void initialise(const TaskMsgHeader& header) {
-        CBlackBox::SetThreshold(CDataMgr::getInstance()->getValue_ushort(eDATA_LOGLOCAL));
-        m_initialised = true;
-        answerSystemInit(header);
-    }
-
-    void handleInitialised(const MaintReportMsg& message) {
+    void handle(const MaintReportMsg& message) {
         const int subType = message.header.nSubType;
         if (message.header.nType != mtMAINTREPORT)
             return handleUnexpected(message.header);
@@ -72,7 +54,7 @@ private:
 
     // The task's own failures take the same way, but not through its queue.
     MaintReportMsg ownReport(MessageSubType subType) const {
-        MaintReportMsg report{.level = 3, .errorCode = errnoGet(), .queue = m_queue};
+        MaintReportMsg report{.level = 3, .errorCode = errnoGet(), .queue = m_inbox.queue()};
         msgInitHeader(&report, mtMAINTREPORT, subType);
         return report;
     }
@@ -116,13 +98,7 @@ private:
         }
     }
 
-    int end() {
-        msgQDelete(m_queue);
-        return 0;
-    }
-
-    const int m_queue = getTaskMsgQId(TASK_MOAM);
-    bool m_initialised = false;
+    Inbox m_inbox{TASK_MOAM};
     ErrorLog m_errors;
     LogServer m_logServer;
 };

@@ -8,6 +8,7 @@
 #include "platform/restart.h"
 
 void DeskHost::restart() {
+    std::printf("The phone ends with status %d, to be started again.\n", RESTART_STATUS);
     std::fflush(nullptr);
     _exit(RESTART_STATUS);  // other tasks still run, so nothing of theirs may be torn down
 }

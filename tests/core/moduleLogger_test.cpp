@@ -7,6 +7,7 @@
 
 #include "core/log/moduleLevels.h"
 #include "platform/phonePath.h"
+#include "tests/support/ownProcess.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
@@ -38,6 +39,8 @@ TEST(ModuleLevels, NameTheFaultyLineAndKeepTheOthers) {
 }
 
 TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
+    if (ranInOwnProcess())  // the logger makes its file when it is first used
+        return;
     TemporaryRoot root;
     setPhoneRoot(root.path());
     const auto log = [](int priority, const char* text) {

@@ -19,6 +19,7 @@
 #include "core/taskNumbers.h"
 #include "platform/phonePath.h"
 #include "platform/taskLib.h"
+#include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {
@@ -170,8 +171,7 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     EXPECT_EQ(PidWaiter_addPid(-1, NO_WAIT), -1);
     TaskMsgHeader end{.nType = mtSHUTDOWN};
     const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
-    while (::kill(child, 0) == 0)
-        taskDelay(1);
+    EXPECT_TRUE(soon([&] { return ::kill(child, 0) != 0; }));
     msgQSend(getTaskMsgQId(TASK_PIDWAITER), &end, sizeof end, NO_WAIT, MSG_PRI_NORMAL);
     EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
     const std::string output = testing::internal::GetCapturedStdout();

@@ -7,34 +7,27 @@
 #include <gtest/gtest.h>
 #include <sys/mount.h>
 
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <string>
 
 #include "platform/program.h"
+#include "tests/support/ownProcess.h"
 
 // Runs the present test once more, as the superuser of new user, mount and network namespaces, and takes over its
 // result; in there it answers false. The test is skipped where the machine allows no such thing.
 inline bool ranInOwnNamespaces() {
-    constexpr char INSIDE[] = "PHONE_TEST_IN_NAMESPACES";
-    constexpr char SUPERUSER_PATH[] = "PATH=/usr/sbin:/usr/bin:/sbin:/bin";
-    if (std::getenv(INSIDE))
+    if (isInOwnProcess())
         return false;
-    const auto runInside = [](std::vector<std::string> command) {
+    const auto inside = [](std::vector<std::string> command) {
         command.insert(command.begin(), {"unshare", "--map-root-user", "--mount", "--net"});
-        return runProgram(command);
+        return command;
     };
-    if (runInside({"mount", "-t", "tmpfs", "none", "/tmp"}) != 0) {
+    if (runProgram(inside({"mount", "-t", "tmpfs", "none", "/tmp"})) != 0) {
         [] { GTEST_SKIP() << "this user may not make namespaces"; }();
         return true;
     }
-    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-    EXPECT_EQ(
-        runInside({"env", std::string(INSIDE) + "=1", SUPERUSER_PATH, std::filesystem::read_symlink("/proc/self/exe"),
-                   std::string("--gtest_filter=") + test.test_suite_name() + "." + test.name()}),
-        0);
-    return true;
+    return ranInOwnProcess(inside({"env", "PATH=/usr/sbin:/usr/bin:/sbin:/bin"}));
 }
 
 // An empty file system of four pages on a folder, for a test in its own namespaces.

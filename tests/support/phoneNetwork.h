@@ -11,14 +11,13 @@
 
 #include <cstdlib>
 #include <filesystem>
-#include <functional>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include "platform/childProgram.h"
 #include "platform/phonePath.h"
 #include "platform/program.h"
+#include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
 
 class PhoneNetwork : public testing::Test {
@@ -65,15 +64,6 @@ protected:
         std::string output;
         runProgram(atSwitch(command), output);
         return output;
-    }
-
-    static bool soon(int seconds, const std::function<bool()>& condition) {
-        for (int tenths = 0; !condition(); ++tenths) {
-            if (tenths == seconds * 10)
-                return false;
-            std::this_thread::sleep_for(std::chrono::milliseconds(100));
-        }
-        return true;
     }
 
     const std::filesystem::path& root() const { return m_root.path(); }

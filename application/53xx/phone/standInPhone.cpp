@@ -2,23 +2,21 @@
 
 #include <algorithm>
 #include <array>
-#include <cstring>
 #include <ctime>
 #include <utility>
 
 #include "application/uimgr/services/focusRequests.h"
 #include "core/applicationIds.h"
+#include "core/inbox.h"
 #include "core/net/ipv6Address.h"
 #include "core/sendToTask.h"
-#include "core/text/unicodeText.h"
+#include "core/text/widenedText.h"
 #include "manager/data/CDataMgr.h"
-#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/taskLib.h"
 
 namespace {
 
@@ -51,6 +49,8 @@ public:
         if (std::exchange(m_shownAddress, address) != address)
             m_panel.invalidateScreen();
     }
+
+    void changeLanguage() { m_panel.invalidateScreen(); }
 
     void show() {
         m_panel.invalidateScreen();
@@ -102,31 +102,6 @@ void showTime(const std::string& text) {
     sendToTask(TASK_TOPLINE, message, mtDATETIME, 0);
 }
 
-// Receives until the task is to end. The common messages are answered; the others go to the handler. The clock runs
-// between them.
-template <typename Handler, typename Clock>
-int serve(int taskNumber, Handler handle, Clock ticksToWait) {
-    const int queue = getTaskMsgQId(taskNumber);
-    for (;;) {
-        std::array<std::byte, 256> bytes{};
-        if (msgQReceive(queue, bytes.data(), bytes.size(), ticksToWait()) < 0) {
-            if (logMsgQReceiveFailure(queue) == 0)
-                return 0;
-            continue;
-        }
-        TaskMsgHeader header;
-        std::memcpy(static_cast<void*>(&header), bytes.data(), sizeof header);
-        if (header.nType == mtSHUTDOWN)
-            return 0;
-        if (header.nType == mtSYSINIT)
-            answerSystemInit(header);
-        else if (header.nType == mtGREETING)
-            answerGreeting(header, queue);
-        else
-            handle(header, bytes.data());
-    }
-}
-
 }  // namespace
 
 std::string machineTime() {
@@ -138,30 +113,34 @@ std::string machineTime() {
 
 int standInPhone() {
     StandInScreen screen;
-    const auto takeFocus = [&](const TaskMsgHeader& header, const void* bytes) {
-        if (header.nType != mtFOCUS || header.nSubType != stSETFOCUS)
-            return;
-        FocusSetMsg focus;
-        std::memcpy(static_cast<void*>(&focus), bytes, sizeof focus);
-        if (focus.gained)
-            screen.show();
-        acknowledgeFocus(focus);
+    const auto take = [&](const TaskMessage& message) {
+        if (message.is(mtFOCUS, stSETFOCUS)) {
+            const auto focus = message.as<FocusSetMsg>();
+            if (focus.gained)
+                screen.show();
+            acknowledgeFocus(focus);
+        } else if (message.header().nType == mtLANGUAGE) {
+            screen.changeLanguage();
+        }
+        return true;  // the rest is meant for the phone application
     };
     std::string shownTime;
-    return serve(TASK_PHONE, takeFocus, [&] {
+    const auto refresh = [&] {
         const std::string time = localTime("%H:%M   %m/%d   ");
         if (std::exchange(shownTime, time) != time)
             showTime(time);
         screen.watchAddress();
-        return sysClkRateGet();
-    });
+        return Deadline::in(std::chrono::seconds(1));
+    };
+    return Inbox(TASK_PHONE).serve({.take = take, .doWhatIsDue = refresh});
 }
 
 int standInAudio() {
     bool handsetLifted = false, handsFree = false;
-    const auto takeHookEvent = [&](const TaskMsgHeader& header, const void*) {
+    const auto takeHookEvent = [&](const TaskMessage& message) {
+        const TaskMsgHeader header = message.header();
         if (header.nType != mtSWHOOK)
-            return;
+            return true;  // meant for the audio task
         const bool wasOffHook = handsetLifted || handsFree;
         if (header.nSubType == stHANDOFFHK || header.nSubType == stHANDONHK) {
             handsetLifted = header.nSubType == stHANDOFFHK;
@@ -172,6 +151,7 @@ int standInAudio() {
         const bool isOffHook = handsetLifted || handsFree;
         if (isOffHook != wasOffHook)
             sendToTask(TASK_UIMGR, mtSWHOOK, isOffHook ? stSETOFFHOOK : stSETONHOOK);
+        return true;
     };
-    return serve(TASK_AUDIO, takeHookEvent, [] { return WAIT_FOREVER; });
+    return Inbox(TASK_AUDIO).serve({.take = takeHookEvent});
 }

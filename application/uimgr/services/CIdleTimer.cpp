@@ -13,7 +13,7 @@
 
 namespace {
 
-// In the first argument of stIDLERESTART: the key has seen to the light. It may be the one that switches the light off,
+// In the first argument of stRESTART: the key has seen to the light. It may be the one that switches the light off,
 // and the message must not undo it.
 constexpr int BY_KEY = 1;
 constexpr int FULL_LIGHT = 7;
@@ -27,12 +27,9 @@ CIdleTimer* CIdleTimer::getInstance() {
 
 // One message stands for all keys until it is taken, so that a burst does not fill the queue.
 void CIdleTimer::keyPressed() {
-    if (!m_keyReported.exchange(true) &&
-        !sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stIDLERESTART, BY_KEY))
+    if (!m_keyReported.exchange(true) && !sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stRESTART, BY_KEY))
         m_keyReported = false;
-    const bool wasDark = restoreLight();
-    notbl_off = wasDark;
-    displayState.backlightInhibited = wasDark;
+    notbl_off = restoreLight();
 }
 
 void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
@@ -48,18 +45,16 @@ bool CIdleTimer::takePicturesFlag() {
     return m_picturesFlag.exchange(false);
 }
 
-void CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
+bool CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
     if (message.nType == mtTIMENOTIFY && message.nSubType == stTMOUT) {
         showScreenSaver(true);
-        return;
+        return true;
     }
-    if (message.nType != mtIDLETIMER) {
-        logUnexpectedMsg(message);
-        return;
-    }
+    if (message.nType != mtIDLETIMER)
+        return false;
     if (message.nSubType == stPHONEBUSY || message.nSubType == stPHONEIDLE)
         m_busy = message.nSubType == stPHONEBUSY;
-    const bool byKey = message.nSubType == stIDLERESTART && message.nArg0 == BY_KEY;
+    const bool byKey = message.nSubType == stRESTART && message.nArg0 == BY_KEY;
     if (byKey)
         m_keyReported = false;
     m_lastUse = now;
@@ -69,8 +64,9 @@ void CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
             subscriber.told = false;
     }
     showScreenSaver(false);
-    if (message.nSubType == stIDLERESTART && !byKey)
+    if (message.nSubType == stRESTART && !byKey)
         restoreLight();
+    return true;
 }
 
 void CIdleTimer::checkTime(Clock::time_point now) {

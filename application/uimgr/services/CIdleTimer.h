@@ -9,6 +9,7 @@
 
 #include "core/messages.h"
 #include "manager/data/DataTag.h"
+#include "manager/graphics/display/displayState.h"
 #include "platform/mutex.h"
 #include "platform/question.h"
 
@@ -28,13 +29,14 @@ public:
     void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
     std::atomic<bool> backLightIdle{false};   // it has been done
     std::atomic<bool> backlightOnMark{true};  // the light is back: the key may be offered
-    std::atomic<bool> notbl_off{false};       // the last key has only just lit the display, and must not undo that
+    // The last key has only just lit the display, and must not undo that.
+    std::atomic<bool>& notbl_off = displayState.backlightInhibited;
 
     // --- For the UI manager, before it hands the key on. It lights the display also while the phone starts. ---
     void keyPressed();
 
     // --- For its task ---
-    void take(const TaskMsgHeader& message, Clock::time_point now);
+    bool take(const TaskMsgHeader& message, Clock::time_point now);  // false: no such message is known
     void checkTime(Clock::time_point now);
 
 private:

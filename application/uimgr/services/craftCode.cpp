@@ -1,5 +1,7 @@
 #include "application/uimgr/services/craftCode.h"
 
+#include <cstdio>
+
 #include "application/uimgr/services/focusRequests.h"
 #include "core/applicationIds.h"
 #include "core/sendToTask.h"
@@ -17,7 +19,11 @@ CraftDoor craftDoorOf(std::string_view code) {
 
 bool openCraftMenu(CraftDoor door) {
     constexpr int PRIORITY = 550;  // before every status screen
-    if (door == CraftDoor::none || !sendToTask(TASK_CRAFT, door == CraftDoor::local ? mtCRAFTLOCAL : mtCRAFTVPN, 0))
+    if (door == CraftDoor::none)
+        return false;
+    if (getTaskMsgQId(TASK_CRAFT) == 0)  // to whoever types, it looks like a wrong code
+        std::printf("The craft menu is not part of this phone yet\n");
+    if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? mtCRAFTLOCAL : mtCRAFTVPN, 0))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = PRIORITY});
 }

@@ -5,6 +5,7 @@
 #include "core/bootSemaphores.h"
 #include "core/eventLog.h"
 #include "core/net/ipMode.h"
+#include "core/text/widenedText.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/linkServices.h"

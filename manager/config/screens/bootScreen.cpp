@@ -1,8 +1,8 @@
 #include "manager/config/screens/bootScreen.h"
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/text/widenedText.h"
 #include "manager/config/screens/craftEntry.h"
-#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/screen/viewManager.h"

@@ -2,12 +2,14 @@
 
 #include <string>
 
+#include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/craftCode.h"
 #include "core/keyCodes.h"
-#include "core/sendToTask.h"
+#include "core/messages.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/taskLib.h"
 
 namespace {
 
@@ -41,7 +43,7 @@ void tryCode() {
     code.clear();
     if (menuIsOpen)
         return;
-    sendToTask(TASK_ALERT, mtALERT, stERRORTONE);
+    tAlert_send(stERRORTONE);
     showCode();
 }
 

@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "core/net/ipv6Address.h"
+#include "core/text/widenedText.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/store/SettingElement.h"
 #include "manager/data/store/settingText.h"

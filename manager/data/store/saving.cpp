@@ -1,9 +1,8 @@
 // The store and its file: which values are written, when, and what is taken from it at the start.
 #include <mutex>
 
-#include "core/messages.h"
 #include "core/net/ipv6Address.h"
-#include "core/taskNumbers.h"
+#include "core/sendToTask.h"
 #include "core/timers/wdSafe.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/store/SettingElement.h"
@@ -30,11 +29,7 @@ std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingVa
 // Runs on the timer thread: the file is written by the configuration task.
 static void dataMgr_SaveValuesRequest(intptr_t) {
     traceStore(1, "DM> dataMgr_SaveValuesRequest()\n");
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtSTORE, stSAVESTORE);
-    int queue = getTaskMsgQId(TASK_CONFIG);
-    if (msgQSend(queue, &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL) == -1)
-        logMsgQSendFailure(message, queue);
+    sendToQueue(getTaskMsgQId(TASK_CONFIG), TaskMsgHeader{}, mtSTORE, stSAVESTORE);
 }
 
 void CDataMgr::armSaveTimer() {

@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "core/net/ipv6Address.h"
+#include "core/text/widenedText.h"
 
 namespace {
 
@@ -96,20 +97,6 @@ bool isInRange(const SettingSpec& setting, const SettingValue& value) {
 
 bool isDecimal(std::string_view text) {
     return std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
-}
-
-std::u16string widened(std::string_view text) {
-    std::u16string wide;
-    for (char character : text)
-        wide += static_cast<unsigned char>(character);
-    return wide;
-}
-
-std::string narrowed(std::u16string_view text) {
-    std::string narrow;
-    for (char16_t unit : text)
-        narrow += static_cast<char>(unit);
-    return narrow;
 }
 
 std::vector<std::string> splitAtCommas(std::string_view text) {

@@ -20,9 +20,6 @@ bool isInRange(const SettingSpec& setting, const SettingValue& value);
 
 bool isDecimal(std::string_view text);  // digits alone, or nothing
 
-std::u16string widened(std::string_view text);
-std::string narrowed(std::u16string_view text);  // the low byte of each unit
-
 // The servers or subnets of a text with commas. A comma at the start of an entry belongs to it.
 std::vector<std::string> splitAtCommas(std::string_view text);
 

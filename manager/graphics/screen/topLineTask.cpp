@@ -1,13 +1,10 @@
 #include "manager/graphics/screen/topLineTask.h"
 
 #include <algorithm>
-#include <array>
-#include <cstddef>
-#include <cstring>
+#include <map>
 
-#include "core/messages.h"
+#include "core/inbox.h"
 #include "core/sendToTask.h"
-#include "core/taskNumbers.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -33,53 +30,20 @@ constexpr TextMessage TEXT_MESSAGES[] = {
     {stTLSHORTTEXT, CTopLine::SHORT_TEXT},
 };
 
-struct Received {
-    std::array<std::byte, sizeof(TopLineTextMsg)> bytes;
-    size_t length = 0;
-
-    // What the sender left out is as in a new message.
-    template <typename Message>
-    Message as() const {
-        Message message;
-        std::memcpy(static_cast<void*>(&message), bytes.data(), std::min(length, sizeof message));
-        return message;
-    }
-    // A text from the network may lack its end.
-    template <typename Message>
-    Message withText() const {
-        auto message = as<Message>();
-        *std::rbegin(message.text) = 0;
-        return message;
-    }
-};
-
-// The tick at which something leaves the line. The task waits for its messages no longer than that.
-class Deadline {
-public:
-    void setAfter(int seconds) {  // 0: never
-        m_set = seconds > 0;
-        m_tick = tickGet() + std::clamp(seconds, 0, MOST_SECONDS) * sysClkRateGet();
-    }
-    bool isSet() const { return m_set; }
-    int ticksLeft() const { return std::max(0, static_cast<int32_t>(m_tick - tickGet())); }
-    bool takeIfDue() {
-        const bool due = m_set && ticksLeft() == 0;
-        m_set &= !due;
-        return due;
-    }
-
-private:
-    bool m_set = false;
-    uint32_t m_tick = 0;
-};
+// A text from the network may lack its end.
+template <typename Message>
+Message withText(const TaskMessage& received) {
+    auto message = received.as<Message>();
+    *std::rbegin(message.text) = 0;
+    return message;
+}
 
 class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
-    bool take(const Received& received);  // false for one that it does not know
-    void hideWhatIsDue();
-    int ticksToWait() const;
+    bool take(const TaskMessage& received);  // false for one that it does not know
+    Deadline hideWhatIsDue();                // answers when the next thing is
 
 private:
     static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
@@ -89,21 +53,22 @@ private:
     bool takeSign(const TopLineValueMsg& message);
     bool takeCommand(int subType);
     void showOrdinaryLine();
+    void hideAfter(int what, int seconds);  // 0: never
 
     CTopLine& m_line;
-    std::array<Deadline, VOLUME + 1> m_deadlines;
+    std::map<int, Deadline> m_deadlines;  // when a text, or the volume, leaves the line
 };
 
-bool TopLineMessages::take(const Received& received) {
-    const auto header = received.as<TaskMsgHeader>();
+bool TopLineMessages::take(const TaskMessage& received) {
+    const auto header = received.header();
     switch (header.nType) {
         case mtTOPLINE:
-            return takeText(received.withText<TopLineTextMsg>()) || takeSign(received.as<TopLineValueMsg>()) ||
+            return takeText(withText<TopLineTextMsg>(received)) || takeSign(received.as<TopLineValueMsg>()) ||
                    takeCommand(header.nSubType);
         case mtVOLUME:
             return takeVolume(received.as<TopLineValueMsg>());
         case mtDATETIME:
-            m_line.setText(CTopLine::DATE, received.withText<TopLineDateMsg>().text);
+            m_line.setText(CTopLine::DATE, withText<TopLineDateMsg>(received).text);
             m_line.updateRingerSign();  // nobody tells of another alerting system
             return true;
         default:
@@ -117,9 +82,9 @@ bool TopLineMessages::takeText(const TopLineTextMsg& message) {
     if (known == std::end(TEXT_MESSAGES))
         return false;
     m_line.setText(known->text, message.text);
-    m_deadlines[known->text].setAfter(message.seconds);
+    hideAfter(known->text, message.seconds);
     if (subType == stTLDISPLAY && takeWakeFlag())  // the wake-up feature has rung: the phone is in use again
-        sendToTask(TASK_IDLETIMER, mtIDLETIMER, stIDLERESTART);
+        sendToTask(TASK_IDLETIMER, mtIDLETIMER, stRESTART);
     if (subType == stTLPUSH) {
         m_line.showRemoteLine(nullptr);
         if (message.alerts > 0)
@@ -133,7 +98,7 @@ bool TopLineMessages::takeVolume(const TopLineValueMsg& message) {
     if (path < CTopLine::HEADSET || path > CTopLine::SPEAKER)
         return false;
     m_line.showVolume(static_cast<CTopLine::AudioPath>(path), message.value);
-    m_deadlines[VOLUME].setAfter(VOLUME_SECONDS);
+    hideAfter(VOLUME, VOLUME_SECONDS);
     return true;
 }
 
@@ -144,7 +109,7 @@ bool TopLineMessages::takeSign(const TopLineValueMsg& message) {
     const int value = message.value;
     DisplayLock lock;
     switch (message.header.nSubType) {
-        case stTLNATIVE:
+        case stUNNAMED:
             m_line.setSign(CTopLine::SIGN_UNNAMED, value);
             return true;
         case stTLFEATURE:
@@ -199,48 +164,34 @@ void TopLineMessages::showOrdinaryLine() {
     m_line.setText(CTopLine::CALL_INFO, nullptr);
 }
 
-void TopLineMessages::hideWhatIsDue() {
-    for (int text = 0; text < CTopLine::TEXTS; ++text)
-        if (m_deadlines[text].takeIfDue())
-            m_line.setText(static_cast<CTopLine::Text>(text), nullptr);
-    if (m_deadlines[VOLUME].takeIfDue())
-        m_line.hideVolume();
+void TopLineMessages::hideAfter(int what, int seconds) {
+    m_deadlines.erase(what);
+    if (seconds > 0)
+        m_deadlines.emplace(what, Deadline::in(std::chrono::seconds(std::min(seconds, MOST_SECONDS))));
 }
 
-int TopLineMessages::ticksToWait() const {
-    int ticks = WAIT_FOREVER;
-    for (const Deadline& deadline : m_deadlines)
-        if (deadline.isSet() && (ticks == WAIT_FOREVER || deadline.ticksLeft() < ticks))
-            ticks = std::max(1, deadline.ticksLeft());
-    return ticks;
+Deadline TopLineMessages::hideWhatIsDue() {
+    Deadline next = Deadline::never();
+    for (auto& [what, deadline] : m_deadlines) {
+        if (!deadline.passed()) {
+            next = earlier(next, deadline);
+            continue;
+        }
+        deadline = Deadline::never();
+        if (what == VOLUME)
+            m_line.hideVolume();
+        else
+            m_line.setText(static_cast<CTopLine::Text>(what), nullptr);
+    }
+    return next;
 }
 
 }  // namespace
 
 int topLineTask() {
-    const int queue = getTaskMsgQId(TASK_TOPLINE);
     TopLineMessages messages(*CViewManager::getInstance()->getTopLine());
-    bool initialised = false;
-    while (true) {
-        messages.hideWhatIsDue();
-        Received received;
-        const int length = msgQReceive(queue, received.bytes.data(), received.bytes.size(), messages.ticksToWait());
-        if (length < 0) {
-            if (logMsgQReceiveFailure(queue) == 0)
-                return 0;
-            continue;
-        }
-        received.length = length;
-        const auto header = received.as<TaskMsgHeader>();
-        if (header.nType == mtSHUTDOWN)
-            return 0;
-        if (header.nType == mtSYSINIT) {
-            initialised = true;
-            answerSystemInit(header);
-        } else if (header.nType == mtGREETING) {
-            answerGreeting(header, queue);
-        } else if (initialised && !messages.take(received)) {
-            logUnexpectedMsg(header);
-        }
-    }
+    Inbox inbox(TASK_TOPLINE);
+    return inbox.serve({.take = [&](const TaskMessage& message) { return messages.take(message); },
+                        .doWhatIsDue = [&] { return messages.hideWhatIsDue(); },
+                        .deafUntilInitialised = true});
 }

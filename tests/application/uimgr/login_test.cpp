@@ -3,7 +3,7 @@
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/CUIMgr.h"
-#include "core/startSemaphores.h"
+#include "core/bootSemaphores.h"
 #include "manager/data/CDataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
@@ -15,15 +15,15 @@ std::string loginMessage(MessageSubType kind) {
 
 class Login : public testing::Test {
 protected:
-    Login() { startSemaphores.semButtonLabels = semBCreate(0, 0); }
-    ~Login() override { semDelete(startSemaphores.semButtonLabels); }
+    Login() { bootSemaphores.semButtonLabels = semBCreate(0, 0); }
+    ~Login() override { semDelete(bootSemaphores.semButtonLabels); }
 
     void logIn(const char* extension, const char* password) {
         settings.setValue_str(eDATA_NVPHONEXT, extension, SET_BY_APP);
         settings.setValue_str(eDATA_NVPHONEPSWD, password, SET_BY_APP);
         sendToTask(TASK_UIMGR, mtRASLOGIN, 0);
     }
-    static bool isHandled(int ticks) { return semTake(startSemaphores.semButtonLabels, ticks) == 0; }
+    static bool isHandled(int ticks) { return semTake(bootSemaphores.semButtonLabels, ticks) == 0; }
 
     PhoneTasks phone;
     CDataMgr& settings = *CDataMgr::getInstance();

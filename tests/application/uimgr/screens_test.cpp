@@ -8,7 +8,7 @@
 #include "application/uimgr/services/language/CMultiLingual.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "application/uimgr/services/uiManagerMessage.h"
+#include "core/taskMessage.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -16,6 +16,7 @@
 #include "tests/application/uimgr/phoneTasks.h"
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -26,7 +27,8 @@ int application(int id, int ownKey, int title) {
     CScrollPanel& panel = *views.getPanel(task, 0, 0);
     panel.setTitleMLS(title);
     views.setCurrentScrollPanel(task, 0, 0);
-    for (UiManagerMessage message; message.receive(getTaskMsgQId(task), WAIT_FOREVER);) {
+    while (const auto received = TaskMessage::receive(getTaskMsgQId(task), WAIT_FOREVER)) {
+        const TaskMessage& message = *received;
         const int key = message.as<KeyMsg>().keyCode;
         if (message.header().nType == mtFOCUS) {
             if (message.as<FocusSetMsg>().gained)
@@ -56,8 +58,7 @@ protected:
 
     // What it shows once the text is there, or after a long time.
     std::string onceItShows(const std::string& text, const std::string& picture = "") {
-        for (int i = 0; i < 10 * sysClkRateGet() && screenText().find(text) == std::string::npos; ++i)
-            taskDelay(1);
+        soon(10, [&] { return screenText().find(text) != std::string::npos; });
         if (const char* directory = std::getenv("DISPLAY_PICTURES"); directory && !picture.empty())
             display.save(std::string(directory) + "/" + picture + "-" + std::to_string(GetParam()) + ".png");
         return screenText();

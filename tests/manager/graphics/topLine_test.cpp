@@ -9,6 +9,7 @@
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -101,7 +102,7 @@ TEST_P(TopLine, HasAPictureOfItsOwnForEverySignAndCallState) {
         seen.push_back(now);
     };
     const std::pair<int, int> SIGNS[] = {{stTLMUTE, 1},    {stTLFEATURE, 1}, {stTLFEATURE, 3}, {stTLQUALITY, 1},
-                                         {stTLQUALITY, 3}, {stTLCAPTURE, 1}, {stTLCAPTURE, 2}, {stTLNATIVE, 1}};
+                                         {stTLQUALITY, 3}, {stTLCAPTURE, 1}, {stTLCAPTURE, 2}, {stUNNAMED, 1}};
     for (const auto& [subType, value] : SIGNS) {
         sendValue(subType, value);
         expectNew("sign" + std::to_string(subType) + "." + std::to_string(value));
@@ -185,8 +186,7 @@ TEST_P(TopLineTexts, GiveTheirPlaceBackWhenTheyHaveHadTheirTime) {
     send(TopLineValueMsg{.value = 7}, mtVOLUME, stTLHANDSETVOLUME);
     awaitTask();
     const auto elapsed = [&] { return static_cast<int>(tickGet() - start); };
-    while (shownTexts() != "Anna  Stays\n" && elapsed() < patience)  // without a message that would wake the task
-        taskDelay(5);
+    soon([] { return shownTexts() == "Anna  Stays\n"; });  // without a message that would wake the task
     EXPECT_EQ(shownTexts(), "Anna  Stays\n");
     EXPECT_GE(elapsed(), 3 * sysClkRateGet());
 }

@@ -6,6 +6,7 @@
 #include "application/uimgr/services/repaintDisplay.h"
 #include "core/eventLog.h"
 #include "core/sendToTask.h"
+#include "core/text/widenedText.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/displayState.h"
@@ -45,10 +46,6 @@ std::optional<Language> readLanguageOf(DATA_TAG setting) {
     return language;
 }
 
-std::u16string widen(std::string_view text) {
-    return {text.begin(), text.end()};
-}
-
 }  // namespace
 
 CMultiLingual* CMultiLingual::getInstance() {
@@ -70,7 +67,7 @@ CMultiLingual::Languages CMultiLingual::readFiles() {
     for (const DATA_TAG setting : {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE})
         if (std::optional<Language> language = readLanguageOf(setting))
             languages.selectable.push_back(std::move(*language));
-    const std::u16string system = widen(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS));
+    const std::u16string system = widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS));
     if (!system.empty() && !languages.find(system))
         languages.system = readLanguageOf(eDATA_LANGSYS);
     languages.largeFont = readLanguageOf(eDATA_LANGLARGEFONT);
@@ -89,7 +86,7 @@ const Language* CMultiLingual::Languages::find(std::u16string_view name) const {
 // --- Choosing ---
 
 Language CMultiLingual::systemLanguage(const Languages& languages) {
-    const Language* language = languages.find(widen(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS)));
+    const Language* language = languages.find(widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS)));
     return language ? *language : Language();
 }
 
@@ -102,7 +99,7 @@ void CMultiLingual::setLanguage(int index) {
 int CMultiLingual::applyLanguage(std::string_view code) {
     std::lock_guard choosing(m_choosing);
     const Languages languages = readFiles();
-    choose(languages, languages.find(widen(code)));
+    choose(languages, languages.find(widened(code)));
     CDataMgr::getInstance()->setValue_ustr(eDATA_NVLANGUSER, this->languages()->current.name, SET_BY_APP);
     return 0;
 }
@@ -124,9 +121,9 @@ const Language* CMultiLingual::lastShown(Languages& languages) {
     const std::string fileName = settings.getValue_str(eDATA_NVLANGFILE);
     if (fileName.empty())
         return &ENGLISH;
-    if (!languages.find(widen(fileName)) && settings.getValue_str(eDATA_LANGSYS).empty())
+    if (!languages.find(widened(fileName)) && settings.getValue_str(eDATA_LANGSYS).empty())
         languages.system = readLanguageOf(eDATA_NVLANGFILE);
-    return languages.find(widen(fileName));
+    return languages.find(widened(fileName));
 }
 
 void CMultiLingual::choose(Languages languages, const Language* chosen) {

@@ -1,64 +1,34 @@
 #include "application/uimgr/services/status/statusAppTask.h"
 
-#include <deque>
+#include <functional>
 
 #include "application/uimgr/services/status/CStatusApp.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "application/uimgr/services/ticksUntil.h"
-#include "application/uimgr/services/uiManagerMessage.h"
-#include "core/taskNumbers.h"
+#include "core/inbox.h"
+#include "platform/taskLib.h"
 
 namespace {
 
 class StatusTask {
 public:
-    void run();
+    int run() {
+        return m_inbox.serve({.take = std::bind_front(&StatusTask::take, this),
+                              .doWhatIsDue = std::bind_front(&StatusTask::doWhatIsDue, this)});
+    }
 
 private:
-    bool waitForMessage();  // false: the task is to end
-    bool take(const UiManagerMessage& message);
+    bool take(const TaskMessage& message);
     void takeKey(int key);
+    Deadline doWhatIsDue();
     void takeLateMessages();
 
-    const int m_queue = getTaskMsgQId(TASK_STATUSAPP);
+    Inbox m_inbox{TASK_STATUSAPP};
     CStatusApp m_service;
-    std::deque<UiManagerMessage> m_received;
 };
 
-void StatusTask::run() {
-    while (waitForMessage()) {
-        const UiManagerMessage message = m_received.front();
-        m_received.pop_front();
-        if (message.header().nType == mtSHUTDOWN)
-            return;
-        if (!take(message))
-            logUnexpectedMsg(message.header());
-        takeLateMessages();
-    }
-}
-
-bool StatusTask::waitForMessage() {
-    for (UiManagerMessage message; m_received.empty();) {
-        const auto nextUpdate = m_service.nextUpdate();
-        if (message.receive(m_queue, nextUpdate ? ticksUntil(*nextUpdate) : WAIT_FOREVER))
-            m_received.push_back(message);
-        else if (logMsgQReceiveFailure(m_queue) == 0)
-            return false;
-        else
-            m_service.update();
-    }
-    return true;
-}
-
-bool StatusTask::take(const UiManagerMessage& message) {
+bool StatusTask::take(const TaskMessage& message) {
     const TaskMsgHeader header = message.header();
     switch (header.nType) {
-        case mtSYSINIT:
-            answerSystemInit(header);
-            return true;
-        case mtGREETING:
-            answerGreeting(header, m_queue);
-            return true;
         case mtSTATUSAPP:
             return m_service.take(message.as<StatusAppMsg>());
         case mtFOCUS:
@@ -84,13 +54,24 @@ bool StatusTask::take(const UiManagerMessage& message) {
 // and not for a screen that is gone.
 void StatusTask::takeKey(int key) {
     m_service.takeKey(key);
-    for (UiManagerMessage message; message.receive(m_queue, NO_WAIT);)
-        if (message.header().nType != mtSTATUSAPP || !m_service.take(message.as<StatusAppMsg>()))
-            m_received.push_back(message);
+    m_inbox.takeOutOfTurn([this](const TaskMessage& message) {
+        return message.header().nType == mtSTATUSAPP && m_service.take(message.as<StatusAppMsg>());
+    });
+}
+
+Deadline StatusTask::doWhatIsDue() {
+    const auto nextUpdate = [this] {
+        const auto time = m_service.nextUpdate();
+        return time ? Deadline::at(*time) : Deadline::never();
+    };
+    takeLateMessages();
+    if (nextUpdate().passed())
+        m_service.update();
+    return nextUpdate();
 }
 
 void StatusTask::takeLateMessages() {
-    while (msgQNumMsgs(m_queue) == 0) {
+    while (msgQNumMsgs(m_inbox.queue()) == 0) {
         const std::vector<StatusAppMsg> late = takeLateStatusMessages();
         if (late.empty())
             return;
@@ -102,6 +83,5 @@ void StatusTask::takeLateMessages() {
 }  // namespace
 
 int statusAppTask() {
-    StatusTask().run();
-    return 0;
+    return StatusTask().run();
 }

@@ -4,6 +4,7 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keyCodes.h"
 #include "core/sendToTask.h"
+#include "core/text/widenedText.h"
 #include "manager/data/CDataMgr.h"
 #include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLock.h"

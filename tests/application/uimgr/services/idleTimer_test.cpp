@@ -24,11 +24,11 @@ protected:
         settings.setValue_ushort(eDATA_SCREENSAVERON, 0, SET_BY_APP);
         setTaskMsgQId(TASK_IDLETIMER, m_queue);
         GpioSetLcdBacklight(6);
-        hear(stIDLERESTART);
+        hear(stRESTART);
     }
     ~IdleTimer() override {
         takeMessages();
-        hear(stIDLERESTART);
+        hear(stRESTART);
         setTaskMsgQId(TASK_IDLETIMER, 0);
         msgQDelete(m_queue);
         CViewManager::getInstance()->reset();
@@ -80,7 +80,7 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     EXPECT_TRUE(timer.notbl_off);
 
     timer.switchLightOff();
-    hear(stIDLERESTART);  // a call rings
+    hear(stRESTART);  // a call rings
     EXPECT_EQ(lcdBacklight(), 6);
 }
 
@@ -94,7 +94,7 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
         wait(1);
         wait(1);
         EXPECT_EQ(msgQNumMsgs(browser), told);
-        hear(stIDLERESTART);
+        hear(stRESTART);
     }
     msgQDelete(browser);
 }

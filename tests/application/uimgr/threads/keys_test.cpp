@@ -3,10 +3,16 @@
 #include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
+#include "manager/config/screens/bootScreen.h"
 #include "manager/data/CDataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
+
+struct StillStarting {
+    StillStarting() { bootScreenPage = BOOT_PAGE_PASSWORD; }
+    ~StillStarting() { bootScreenPage = BOOT_PAGE_NONE; }
+};
 
 TEST(Keys, GoWhereTheyBelong) {
     PhoneTasks phone;
@@ -173,8 +179,6 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
         {isCallAudioOn, KEY_VolUp, TASK_AUDIO, phone.named(mtAUDBTN, stVOLUP)},
         {isCallAudioOn, KEY_VolDn, TASK_AUDIO, phone.named(mtAUDBTN, stVOLDOWN)},
-        {bootScreensShown, KEY_Sk2, TASK_STATUSAPP, "stroke sk2"},
-        {bootScreensShown, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
         {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(mtALERT, stCLICK)},
         {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(mtALERT, stCLICK)},
     };
@@ -185,6 +189,18 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         for (const int other : {TASK_PHONE, TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
             EXPECT_EQ(phone.soFar(other), "") << question.name();
     }
+}
+
+TEST(Keys, GoToTheStatusScreensDuringTheStartExceptTheDialPad) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_WEB);
+    const StillStarting stillStarting;
+    phone.stroke(KEY_Sk2);
+    phone.stroke(KEY_NUM_1);
+    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "stroke sk2");
+    EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
+    for (const int other : {TASK_PHONE, TASK_ADDRBK, TASK_OPTIONS})
+        EXPECT_EQ(phone.soFar(other), "");
 }
 
 TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
@@ -210,7 +226,7 @@ TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
     EXPECT_EQ(phone.next(TASK_CRAFT), "in");
     EXPECT_FALSE(CUIMgr::getInstance()->hookBelongsToCalls);
 
-    const Neighbour stillStarting(bootScreensShown, [] { return true; });
+    const StillStarting stillStarting;
     type({KEY_NavDown});
     EXPECT_EQ(phone.next(TASK_CRAFT), "press down");
 }

@@ -9,6 +9,7 @@
 #include "platform/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
 #include "tests/support/ownNamespaces.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -29,10 +30,8 @@ protected:
                                  "--host-record=four.example,10.0.0.4", "--host-record=six.example,2001:db8::6"});
         phoneNameServers.answerWith(nameServersInUse);
         speak(IP_MODE_IPV4);
-        for (int tenths = 0; resolveName("four.example", AF_INET, sysClkRateGet()).empty(); ++tenths) {
-            ASSERT_LT(tenths, 300) << "the name server does not answer";
-            usleep(100'000);
-        }
+        ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, sysClkRateGet()).empty(); }))
+            << "the name server does not answer";
     }
 
     // With its name server too.

@@ -21,16 +21,11 @@
 #include "platform/taskLib.h"
 #include "tests/manager/graphics/pictureStick.h"
 #include "tests/support/displayPicture.h"  // for what it tells the leak checker
+#include "tests/support/soon.h"
 
 namespace {
 
 constexpr int PATIENCE_SECONDS = 30;
-
-bool soon(const std::function<bool()>& condition) {
-    for (int tenth = 0; tenth < 10 * PATIENCE_SECONDS && !condition(); ++tenth)
-        taskDelay(sysClkRateGet() / 10);
-    return condition();
-}
 
 // Whether a good part of the display has about this colour.
 bool displayShows(QColor colour) {

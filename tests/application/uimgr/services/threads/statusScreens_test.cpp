@@ -21,6 +21,7 @@
 #include "platform/taskLib.h"
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -64,8 +65,8 @@ protected:
     ~StatusScreens() override {
         send(TaskMsgHeader{}, mtSHUTDOWN, 0);
         EXPECT_EQ(taskJoin(m_task, 5 * sysClkRateGet()), 0);
-        while (threadRuns("tStatusApp"))  // its fonts go with the thread, a moment after the task
-            taskDelay(1);
+        // Its fonts go with the thread, a moment after the task.
+        EXPECT_TRUE(soon([] { return !threadRuns("tStatusApp"); }));
         CViewManager::getInstance()->reset();
         for (const int task : {TASK_UIMGR, TASK_STATUSAPP}) {
             msgQDelete(getTaskMsgQId(task));

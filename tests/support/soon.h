@@ -1,0 +1,24 @@
+// Waits for what another task or program is about to do, but not for ever.
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <thread>
+
+#include "platform/deadline.h"
+
+// Whether the condition came true within so many seconds.
+inline bool soon(int seconds, const std::function<bool()>& condition) {
+    const Deadline patience = Deadline::in(std::chrono::seconds(seconds));
+    while (!condition()) {
+        if (patience.passed())
+            return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    return true;
+}
+
+// With patience enough for a busy machine.
+inline bool soon(const std::function<bool()>& condition) {
+    return soon(30, condition);
+}
