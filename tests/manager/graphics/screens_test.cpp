@@ -1,7 +1,7 @@
 // Lists as their users see them, on every display.
 #include <atomic>
 
-#include "manager/data/store/settingText.h"
+#include "core/text/widenedText.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/textFit.h"
