@@ -1,5 +1,9 @@
 #include "platform/mutex.h"
 
+#include <linux/futex.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include <cerrno>
 
 namespace {
@@ -50,19 +54,24 @@ Mutex::Mutex() {
     initialise(m_mutex);
 }
 
-Condition::Condition() {
-    pthread_condattr_t attributes;
-    pthread_condattr_init(&attributes);
-    pthread_condattr_setclock(&attributes, CLOCK_MONOTONIC);
-    pthread_cond_init(&m_condition, &attributes);
-    pthread_condattr_destroy(&attributes);
+int Condition::wait(Mutex& held, const Deadline& deadline) {
+    const timespec until = deadline.isNever() ? timespec{} : deadline.monotonicTime();
+    const uint32_t seen = m_notices;  // the kernel does not let it sleep once another has come
+    ++m_waiting;
+    held.unlock();
+    const long result = syscall(SYS_futex, &m_notices, FUTEX_WAIT_BITSET_PRIVATE, seen,
+                                deadline.isNever() ? nullptr : &until, nullptr, FUTEX_BITSET_MATCH_ANY);
+    const int error = result == 0 || errno == EAGAIN || errno == EINTR ? 0 : errno;
+    held.lock();
+    --m_waiting;
+    return error;
 }
 
-int Condition::wait(Mutex& held, const Deadline& deadline) {
-    if (deadline.isNever())
-        return pthread_cond_wait(&m_condition, &held.m_mutex);
-    const timespec until = deadline.monotonicTime();
-    return pthread_cond_timedwait(&m_condition, &held.m_mutex, &until);
+void Condition::wake(int threads) {
+    if (m_waiting == 0)
+        return;
+    ++m_notices;
+    syscall(SYS_futex, &m_notices, FUTEX_WAKE_PRIVATE, threads);
 }
 
 RecursiveMutex::RecursiveMutex() : m_creationError(initialise(m_mutex)) {}

@@ -4,6 +4,7 @@
 #include <pthread.h>
 
 #include <atomic>
+#include <climits>
 #include <cstdint>
 
 #include "platform/deadline.h"
@@ -20,24 +21,28 @@ public:
     void unlock() { pthread_mutex_unlock(&m_mutex); }
 
 private:
-    friend class Condition;
     pthread_mutex_t m_mutex;
 };
 
+// Waits in the kernel by itself: after the C library's wait, giving back a mutex that inherits priorities costs a
+// system call, and every message would pay for it.
 class Condition {
 public:
-    Condition();
-    ~Condition() { pthread_cond_destroy(&m_condition); }
+    Condition() = default;
     Condition(const Condition&) = delete;
     Condition& operator=(const Condition&) = delete;
 
     // May return early for no reason: the caller looks again at what it waits for. 0 or the system's error code.
     int wait(Mutex& held, const Deadline& deadline);
-    void notifyOne() { pthread_cond_signal(&m_condition); }
-    void notifyAll() { pthread_cond_broadcast(&m_condition); }
+    // After a change that was made under the mutex; it need not be held any more.
+    void notifyOne() { wake(1); }
+    void notifyAll() { wake(INT_MAX); }
 
 private:
-    pthread_cond_t m_condition;
+    void wake(int threads);
+
+    std::atomic<uint32_t> m_notices{0};
+    std::atomic<int> m_waiting{0};
 };
 
 // A lock that its holder may take again. Each call answers 0 or the system's error code.

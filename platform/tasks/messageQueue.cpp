@@ -17,12 +17,13 @@ public:
         assert(length <= m_maxLength && "the message does not fit the queue and would be cut");
         const Deadline deadline = Deadline::afterTicks(ticks);
         StoppableWait wait(m_mutex, m_room);
-        std::lock_guard lock(m_mutex);
+        std::unique_lock lock(m_mutex);
         if (!wait.until(deadline, [this] { return m_closed || m_count < m_lengths.size(); }))
             return failWait();
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         put(message, std::min(length, m_maxLength), urgent);
+        lock.unlock();  // or the receiver would wake only to wait for it
         m_arrived.notifyAll();
         return 0;
     }
@@ -30,13 +31,14 @@ public:
     int receive(void* buffer, size_t capacity, int ticks) {
         const Deadline deadline = Deadline::afterTicks(ticks);
         StoppableWait wait(m_mutex, m_arrived);
-        std::lock_guard lock(m_mutex);
+        std::unique_lock lock(m_mutex);
         // What is sent after a task was asked to end is not for it, though it may not have woken yet.
         if (!wait.until(deadline, [this] { return !taskStopRequested() && (m_closed || m_count > 0); }))
             return failWait();
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
         const size_t length = takeFirst(buffer, capacity);
+        lock.unlock();
         m_room.notifyAll();
         return static_cast<int>(length);
     }
