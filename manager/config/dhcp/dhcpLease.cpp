@@ -67,15 +67,6 @@ SharedLease<DhcpLease>& leaseInUse() {
     return lease;
 }
 
-DhcpLease leaseOrEmpty() {
-    return dhcpLease().value_or(DhcpLease{});
-}
-
-uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) {
-    const LeaseTimes times = leaseOrEmpty().times;
-    return times.secondsUntil(times.*time);
-}
-
 }  // namespace
 
 uint32_t netmaskFor(uint32_t address, uint32_t given) {
@@ -122,38 +113,38 @@ int dhcpGetLeaseAddress(uint32_t& server) {
 }
 
 uint32_t dhcpLeaseAddressValue() {
-    return leaseOrEmpty().network.address;
+    return leaseInUse().orEmpty().network.address;
 }
 
 std::string dhcpGetSiteOption() {
-    return leaseOrEmpty().network.siteOption;
+    return leaseInUse().orEmpty().network.siteOption;
 }
 
 std::string dhcpGetHostName() {
-    const std::string given = leaseOrEmpty().hostName;
+    const std::string given = leaseInUse().orEmpty().hostName;
     return given.empty() ? phoneHostName() : given;
 }
 
 uint32_t dhcpLeaseTime() {
-    return leaseOrEmpty().times.lease.count();
+    return leaseInUse().orEmpty().times.lease.count();
 }
 
 uint32_t dhcpRenewTime() {
-    return leaseOrEmpty().times.renew.count();
+    return leaseInUse().orEmpty().times.renew.count();
 }
 
 uint32_t dhcpRebindTime() {
-    return leaseOrEmpty().times.rebind.count();
+    return leaseInUse().orEmpty().times.rebind.count();
 }
 
 uint32_t dhcpLeaseRemaining() {
-    return secondsUntil(&LeaseTimes::lease);
+    return leaseInUse().secondsUntil(&LeaseTimes::lease);
 }
 
 uint32_t dhcpRenewRemaining() {
-    return secondsUntil(&LeaseTimes::renew);
+    return leaseInUse().secondsUntil(&LeaseTimes::renew);
 }
 
 uint32_t dhcpRebindRemaining() {
-    return secondsUntil(&LeaseTimes::rebind);
+    return leaseInUse().secondsUntil(&LeaseTimes::rebind);
 }

@@ -71,15 +71,6 @@ SharedLease<DhcpV6Lease>& leaseInUse() {
     return lease;
 }
 
-DhcpV6Lease leaseOrEmpty() {
-    return dhcpV6Lease().value_or(DhcpV6Lease{});
-}
-
-uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) {
-    const LeaseTimes times = leaseOrEmpty().times;
-    return times.secondsUntil(times.*time);
-}
-
 }  // namespace
 
 DhcpV6Lease readDhcpV6Lease(const DhcpValues& values, int siteOption) {
@@ -106,36 +97,36 @@ bool dhcpV6HasLease() {
 }
 
 int dhcpV6GetServerAddress(std::string& server) {
-    server = leaseOrEmpty().server;
+    server = leaseInUse().orEmpty().server;
     return server.empty() ? -1 : 0;
 }
 
 std::string dhcpV6GetVendorOption() {
-    return leaseOrEmpty().vendorOption;
+    return leaseInUse().orEmpty().vendorOption;
 }
 
 uint32_t dhcpV6ValidTime() {
-    return leaseOrEmpty().valid.count();
+    return leaseInUse().orEmpty().valid.count();
 }
 
 uint32_t dhcpV6LeaseTime() {
-    return leaseOrEmpty().times.lease.count();
+    return leaseInUse().orEmpty().times.lease.count();
 }
 
 uint32_t dhcpV6RenewTime() {
-    return leaseOrEmpty().times.renew.count();
+    return leaseInUse().orEmpty().times.renew.count();
 }
 
 uint32_t dhcpV6RebindTime() {
-    return leaseOrEmpty().times.rebind.count();
+    return leaseInUse().orEmpty().times.rebind.count();
 }
 
 uint32_t dhcpV6LeaseRemaining() {
-    return secondsUntil(&LeaseTimes::lease);
+    return leaseInUse().secondsUntil(&LeaseTimes::lease);
 }
 
 uint32_t dhcpV6RenewRemaining() {
-    return secondsUntil(&LeaseTimes::renew);
+    return leaseInUse().secondsUntil(&LeaseTimes::renew);
 }
 
 std::string dhcpV6LeaseFile() {

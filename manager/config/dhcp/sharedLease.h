@@ -4,6 +4,7 @@
 #include <mutex>
 #include <optional>
 
+#include "manager/config/dhcp/dhcpValues.h"
 #include "platform/mutex.h"
 
 template <typename Lease>
@@ -16,6 +17,12 @@ public:
     void set(std::optional<Lease> lease) {
         std::lock_guard lock(m_mutex);
         m_lease = std::move(lease);
+    }
+
+    Lease orEmpty() const { return get().value_or(Lease{}); }
+    uint32_t secondsUntil(std::chrono::seconds LeaseTimes::*time) const {
+        const LeaseTimes times = orEmpty().times;
+        return times.secondsUntil(times.*time);
     }
 
 private:
