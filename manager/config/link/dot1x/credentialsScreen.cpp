@@ -6,7 +6,6 @@
 #include "core/sendToTask.h"
 #include "core/text/widenedText.h"
 #include "manager/data/CDataMgr.h"
-#include "manager/data/store/settingText.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 
