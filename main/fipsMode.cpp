@@ -5,7 +5,7 @@
 
 #include <cstdio>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -8,13 +8,13 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "core/debug/CDumper.h"
+#include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
+#include "core/locks/startSemaphores.h"
 #include "core/log/moduleLogger.h"
-#include "core/process/FastMode.h"
+#include "core/process/fastMode.h"
 #include "core/process/reboot.h"
-#include "core/startSemaphores.h"
 #include "core/timers/wdSafe.h"
 #include "main/fipsMode.h"
 #include "main/installOwners.h"
@@ -24,10 +24,10 @@
 #include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
-#include "platform/host.h"
-#include "platform/phonePath.h"
-#include "platform/question.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
+#include "platform/questions/question.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

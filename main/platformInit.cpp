@@ -4,11 +4,11 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "core/debug/CDumper.h"
-#include "core/eventLog.h"
-#include "core/modelType.h"
-#include "platform/board.h"
-#include "platform/taskLib.h"
+#include "core/debug/dumper.h"
+#include "core/log/eventLog.h"
+#include "core/product/modelType.h"
+#include "platform/board/board.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <string>
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 namespace {
 

@@ -10,10 +10,10 @@
 #include <string>
 
 #include "manager/graphics/screen/guiTask.h"
-#include "platform/atomicWrite.h"
-#include "platform/host.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
-#include "application/uimgr/services/CUIMgr.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "application/uimgr/services/focusRequests.h"
-#include "core/applicationIds.h"
+#include "core/messages/applicationIds.h"
 
 class Outbox;
 class TextMode;

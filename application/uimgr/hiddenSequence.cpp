@@ -1,7 +1,7 @@
 #include "application/uimgr/hiddenSequence.h"
 
-#include "application/uimgr/services/CUIMgr.h"
-#include "core/keyCodes.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
 
 namespace {
 constexpr std::chrono::seconds PATIENCE{6};

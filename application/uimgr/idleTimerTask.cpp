@@ -1,7 +1,7 @@
 #include "application/uimgr/idleTimerTask.h"
 
-#include "application/uimgr/services/CIdleTimer.h"
-#include "core/inbox.h"
+#include "application/uimgr/services/idleTimer.h"
+#include "core/messages/inbox.h"
 
 int tIDLETimer() {
     CIdleTimer& timer = *CIdleTimer::getInstance();

@@ -3,13 +3,13 @@
 #include "application/uimgr/focus.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
-#include "application/uimgr/services/CIdleTimer.h"
-#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/idleTimer.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
-#include "core/keyCodes.h"
-#include "core/sendToTask.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
 #include "manager/config/screens/bootScreen.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "application/uimgr/hiddenSequence.h"
-#include "core/messages.h"
+#include "core/messages/messages.h"
 
 class Focus;
 class Outbox;

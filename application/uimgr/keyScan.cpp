@@ -3,10 +3,10 @@
 #include <atomic>
 #include <memory>
 
-#include "core/debug/CDumper.h"
-#include "core/eventLog.h"
-#include "core/keypadKeys.h"
-#include "core/sendToTask.h"
+#include "core/debug/dumper.h"
+#include "core/keys/keypadKeys.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include <set>
 
-#include "core/net/RateLimiterElementLeakyBucket.h"
-#include "platform/keypad.h"
+#include "core/net/rateLimiterElementLeakyBucket.h"
+#include "platform/board/keypad.h"
 
 class KeyScan {
 public:

@@ -1,11 +1,11 @@
 #include "application/uimgr/loginNotice.h"
 
 #include "application/uimgr/neighbours.h"
-#include "application/uimgr/services/CUIMgr.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
-#include "core/sendToTask.h"
-#include "manager/data/CDataMgr.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include <string>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // --- Phone ---
 inline Question<bool()> isStationLocked{"CPhoneScreen::IsStationLocked"};

@@ -1,8 +1,8 @@
 #include "application/uimgr/outbox.h"
 
-#include "core/eventLog.h"
-#include "core/taskNumbers.h"
-#include "platform/taskLib.h"
+#include "core/log/eventLog.h"
+#include "core/messages/taskNumbers.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

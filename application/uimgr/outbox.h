@@ -9,7 +9,7 @@
 #include <map>
 #include <optional>
 
-#include "core/taskMessage.h"
+#include "core/messages/taskMessage.h"
 
 class Outbox {
 public:

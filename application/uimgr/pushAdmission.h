@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "core/messages.h"
+#include "core/messages/messages.h"
 
 struct PushSituation {
     std::string_view capabilities;    // PUSHCAP: a digit for each kind of push

@@ -1,7 +1,7 @@
 #include "application/uimgr/textMode.h"
 
 #include "application/uimgr/outbox.h"
-#include "core/applicationIds.h"
+#include "core/messages/applicationIds.h"
 
 void TextMode::request(int application, bool on, bool hasFocus) {
     if (hasFocus)

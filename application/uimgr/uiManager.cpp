@@ -4,10 +4,10 @@
 
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/pushAdmission.h"
-#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/alertTones.h"
-#include "core/sendToTask.h"
-#include "manager/data/CDataMgr.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/messages/sendToTask.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

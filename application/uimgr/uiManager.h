@@ -8,7 +8,7 @@
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/textMode.h"
-#include "core/taskMessage.h"
+#include "core/messages/taskMessage.h"
 
 class UiManager {
 public:

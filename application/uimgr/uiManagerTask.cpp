@@ -3,8 +3,8 @@
 #include "application/uimgr/keyScan.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/uiManager.h"
-#include "core/inbox.h"
-#include "platform/taskLib.h"
+#include "core/messages/inbox.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include <csignal>
 #include <string_view>
 
-#include "core/log/CLogger.h"
+#include "core/log/logger.h"
 
 namespace {
 

@@ -14,10 +14,10 @@
 
 #include "core/debug/memoryUsage.h"
 #include "core/debug/trace.h"
+#include "core/messages/sendToTask.h"
 #include "core/process/readToEnd.h"
-#include "core/sendToTask.h"
-#include "platform/descriptor.h"
-#include "platform/phonePath.h"
+#include "platform/files/descriptor.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

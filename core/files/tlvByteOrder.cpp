@@ -1,6 +1,6 @@
 #include "core/files/tlvByteOrder.h"
 
-#include "core/files/CTlv.h"
+#include "core/files/tlv.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "core/files/CTlv.h"
-#include "platform/question.h"
+#include "core/files/tlv.h"
+#include "platform/questions/question.h"
 
 // Every record on a line with its place in the container, its length and its name, then its value.
 void dumpTLV(CTlv container);

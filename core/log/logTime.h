@@ -3,6 +3,6 @@
 
 #include <string>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 inline Question<std::string()> formatDisplayTime{"formatDisplayTime", "Dec 99 23:59:59"};

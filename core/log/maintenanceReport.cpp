@@ -4,8 +4,8 @@
 
 #include "core/log/formatText.h"
 #include "core/log/taskNames.h"
-#include "core/taskNumbers.h"
-#include "platform/taskLib.h"
+#include "core/messages/taskNumbers.h"
+#include "platform/tasks/taskLib.h"
 
 void sendMaintenanceReport(MaintReportMsg& report, MessageSubType subType) {
     if (report.level < logServerLevel())

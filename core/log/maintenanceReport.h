@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "core/messages.h"
-#include "platform/question.h"
+#include "core/messages/messages.h"
+#include "platform/questions/question.h"
 
 // Reports whose level is below this one are wanted; 0 while no log server is in use.
 inline Question<int()> logServerLevel{"logServerLevel"};

@@ -7,11 +7,11 @@
 #include <memory>
 #include <mutex>
 
-#include "core/debug/CDumper.h"
+#include "core/debug/dumper.h"
 #include "core/log/moduleLevels.h"
-#include "platform/atomicWrite.h"
-#include "platform/mutex.h"
-#include "platform/phonePath.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

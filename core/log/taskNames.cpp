@@ -1,6 +1,6 @@
 #include "core/log/taskNames.h"
 
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 std::string task_name_or_int_level(int task) {
     if (task == 0)

@@ -7,7 +7,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "core/locks/CSyncLock.h"
+#include "core/locks/syncLock.h"
 
 namespace {
 

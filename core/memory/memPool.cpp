@@ -7,8 +7,8 @@
 #include <numeric>
 #include <vector>
 
-#include "core/locks/CSyncLock.h"
-#include "core/log/CLogger.h"
+#include "core/locks/syncLock.h"
+#include "core/log/logger.h"
 
 namespace {
 

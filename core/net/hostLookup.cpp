@@ -5,7 +5,7 @@
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "platform/network/nameResolver.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 int DNS_IssueRequest(const std::string& name, std::string& address) {
     if (const auto ipv4 = parseIPv4(name)) {

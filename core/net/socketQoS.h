@@ -1,7 +1,7 @@
 // Marking what a socket sends, so that the network prefers voice and signalling.
 #pragma once
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 inline Question<bool()> framesAreTagged{"framesAreTagged"};  // whether 802.1Q tagging is on
 

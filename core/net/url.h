@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 struct UrlHost {
     std::string host;  // an IPv6 address without its brackets

@@ -10,9 +10,9 @@
 #include <mutex>
 #include <vector>
 
-#include "core/debug/CDumper.h"
-#include "core/inbox.h"
-#include "platform/taskLib.h"
+#include "core/debug/dumper.h"
+#include "core/messages/inbox.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

@@ -10,9 +10,9 @@
 
 #include "core/process/directories.h"
 #include "core/process/readToEnd.h"
-#include "platform/atomicWrite.h"
-#include "platform/descriptor.h"
-#include "platform/phonePath.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/descriptor.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

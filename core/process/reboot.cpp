@@ -4,11 +4,11 @@
 
 #include <cstdio>
 
-#include "core/eventLog.h"
-#include "core/sendToTask.h"
-#include "platform/host.h"
-#include "platform/restart.h"
-#include "platform/taskLib.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "platform/host/host.h"
+#include "platform/host/restart.h"
+#include "platform/tasks/taskLib.h"
 
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();

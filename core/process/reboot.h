@@ -4,7 +4,7 @@
 #include <atomic>
 #include <string>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // What the other parts of the phone do before a restart, in this order.
 inline Question<void()> showRestartScreen{"showRestartScreen"};

@@ -3,7 +3,7 @@
 #include <cstdio>
 #include <string>
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 int run_command(std::string_view prefix, std::string_view argument) {
     constexpr size_t LONGEST_LINE = 4095;

@@ -10,7 +10,7 @@
 #include <optional>
 
 #include "core/process/directories.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

@@ -3,7 +3,7 @@
 // Every conversion moves both cursors over what it converted and leaves them at the character that stopped it.
 #pragma once
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 enum ConversionResult {
     conversionOK = 0,

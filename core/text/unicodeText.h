@@ -6,7 +6,7 @@
 
 #include <cstdio>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 int ustrlen(const UNICODE_CHAR* text);
 

@@ -2,7 +2,7 @@
 
 #include <chrono>
 
-#include "core/log/CLogger.h"
+#include "core/log/logger.h"
 
 namespace chrono = std::chrono;
 

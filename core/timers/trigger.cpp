@@ -4,8 +4,8 @@
 #include <array>
 #include <cstdio>
 
-#include "core/locks/CSyncLock.h"
-#include "platform/taskLib.h"
+#include "core/locks/syncLock.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

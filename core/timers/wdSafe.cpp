@@ -1,6 +1,6 @@
 #include "core/timers/wdSafe.h"
 
-#include "core/debug/CDumper.h"
+#include "core/debug/dumper.h"
 
 namespace {
 

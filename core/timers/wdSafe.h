@@ -1,7 +1,7 @@
 // How every task handles its one-shot timers: one at a time, under the one timer lock.
 #pragma once
 
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 // Makes the lock WdSem, which otherwise the first call does, and lets a dump tell how many timers have run. Once.
 void wdLockInit();

@@ -1,7 +1,7 @@
 #include "manager/config/applicationMonitor.h"
 
-#include "core/eventLog.h"
-#include "core/inbox.h"
+#include "core/log/eventLog.h"
+#include "core/messages/inbox.h"
 #include "manager/config/taskTable.h"
 
 namespace {

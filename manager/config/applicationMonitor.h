@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "core/taskNumbers.h"
+#include "core/messages/taskNumbers.h"
 
 int tAppMon();
 

@@ -3,10 +3,10 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "application/uimgr/services/language/CMultiLingual.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
-#include "core/log/CBlackBox.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/blackBox.h"
+#include "core/log/eventLog.h"
 #include "core/process/reboot.h"
 #include "manager/config/link/linkMonitor.h"
 #include "manager/config/link/linkServices.h"
@@ -15,9 +15,9 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/config/taskStart.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "manager/config/configurationTask.h"
 
-#include "core/inbox.h"
+#include "core/messages/inbox.h"
 #include "core/process/reboot.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include <utility>
 #include <vector>
 
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
-#include "core/messages.h"
-#include "platform/taskLib.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/messages/messages.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <cstddef>
 #include <span>
 
-#include "core/taskNumbers.h"
+#include "core/messages/taskNumbers.h"
 
 enum class Batch {
     BeforeNetwork,

@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
-#include "platform/atomicWrite.h"
-#include "platform/phonePath.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

@@ -6,14 +6,14 @@
 
 #include "core/net/ipMode.h"
 #include "core/text/characterClass.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 #include "platform/network/nameResolver.h"
-#include "platform/program.h"
-#include "platform/taskLib.h"
+#include "platform/programs/program.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

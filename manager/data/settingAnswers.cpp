@@ -1,7 +1,7 @@
 #include "manager/data/settingAnswers.h"
 
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
 
 TlvSetting settingOfRecord(TLV_Tag tag) {

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <iterator>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 
 namespace {
 

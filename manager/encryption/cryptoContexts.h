@@ -10,8 +10,8 @@
 #include <cstdint>
 #include <mutex>
 
-#include "manager/encryption/CryptoContext.h"
-#include "platform/mutex.h"
+#include "manager/encryption/cryptoContext.h"
+#include "platform/tasks/mutex.h"
 
 class CryptoContextLock {
 public:

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "manager/encryption/AesCounterMode.h"
+#include "manager/encryption/aesCounterMode.h"
 
 namespace {
 struct Label {

@@ -7,11 +7,11 @@
 
 #include "core/log/logTime.h"
 #include "core/net/ipMode.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/maint/syslogLine.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/maint/errorLog.h"
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
 
 class LogServer {
 public:

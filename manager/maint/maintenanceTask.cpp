@@ -2,15 +2,15 @@
 
 #include <cstdio>
 
-#include "core/inbox.h"
-#include "core/log/CBlackBox.h"
+#include "core/log/blackBox.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
-#include "manager/data/CDataMgr.h"
+#include "core/messages/inbox.h"
+#include "manager/data/dataMgr.h"
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include <charconv>
 #include <cstdio>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
 
 namespace {

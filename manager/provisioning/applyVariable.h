@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "manager/data/DataTag.h"
+#include "manager/data/dataTag.h"
 
 enum VariableCommand { VARIABLE_SET = 0, VARIABLE_COMPARE = 1 };
 

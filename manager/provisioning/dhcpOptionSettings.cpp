@@ -5,8 +5,8 @@
 #include <mutex>
 #include <set>
 
-#include "core/eventLog.h"
-#include "manager/data/CDataMgr.h"
+#include "core/log/eventLog.h"
+#include "manager/data/dataMgr.h"
 #include "manager/provisioning/applyVariable.h"
 
 namespace {

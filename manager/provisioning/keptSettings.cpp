@@ -1,8 +1,8 @@
 #include "manager/provisioning/keptSettings.h"
 
-#include "core/eventLog.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "core/log/eventLog.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
 
 namespace {

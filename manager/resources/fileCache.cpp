@@ -5,7 +5,7 @@
 #include <iterator>
 #include <vector>
 
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

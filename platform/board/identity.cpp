@@ -6,10 +6,10 @@
 #include <map>
 #include <mutex>
 
-#include "platform/atomicWrite.h"
-#include "platform/board.h"
-#include "platform/mutex.h"
-#include "platform/phonePath.h"
+#include "platform/board/board.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

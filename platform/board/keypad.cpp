@@ -1,4 +1,4 @@
-#include "platform/keypad.h"
+#include "platform/board/keypad.h"
 
 #include <fcntl.h>
 #include <linux/input.h>
@@ -7,10 +7,10 @@
 #include <cerrno>
 #include <filesystem>
 
-#include "platform/host.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
 #include "platform/network/socket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <mutex>
 #include <vector>
 
-#include "platform/board.h"
+#include "platform/board/board.h"
 #include "platform/desk/boardWatcher.h"
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

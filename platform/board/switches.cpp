@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <atomic>
 
-#include "platform/board.h"
+#include "platform/board/board.h"
 #include "platform/desk/boardWatcher.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 namespace {
 std::atomic<int> backlight{7};

@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

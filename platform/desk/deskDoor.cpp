@@ -10,10 +10,10 @@
 #include <memory>
 #include <sstream>
 
-#include "platform/host.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
 #include "platform/network/localSocket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include <cstring>
 #include <fstream>
 
-#include "platform/program.h"
+#include "platform/programs/program.h"
 
 void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
     static std::atomic<bool> reported{false};

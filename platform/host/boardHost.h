@@ -1,7 +1,7 @@
 // The board of a real phone.
 #pragma once
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 class BoardHost : public Host {
 public:

@@ -5,7 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "platform/restart.h"
+#include "platform/host/restart.h"
 
 void DeskHost::restart() {
     std::printf("The phone ends with status %d, to be started again.\n", RESTART_STATUS);

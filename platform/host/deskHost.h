@@ -1,7 +1,7 @@
 // Somebody's machine, where the phone is a guest.
 #pragma once
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 class DeskHost : public Host {
 public:

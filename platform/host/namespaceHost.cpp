@@ -7,7 +7,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

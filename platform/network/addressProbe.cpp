@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
-#include "platform/deadline.h"
 #include "platform/network/interface.h"
 #include "platform/network/linkSocket.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 
 #include <algorithm>
 
-#include "platform/deadline.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -15,9 +15,9 @@
 #include <memory>
 #include <mutex>
 
-#include "platform/host.h"
-#include "platform/mutex.h"
+#include "platform/host/host.h"
 #include "platform/network/socket.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

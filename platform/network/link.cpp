@@ -8,7 +8,7 @@
 
 #include <cerrno>
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 #include "platform/network/socket.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cerrno>
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 namespace {
 

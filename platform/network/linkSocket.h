@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
 
 using MacAddress = std::array<uint8_t, 6>;
 

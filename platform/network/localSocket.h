@@ -6,7 +6,7 @@
 
 #include <string>
 
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
 
 // Type: SOCK_STREAM or SOCK_DGRAM. Empty with errno on failure.
 Descriptor connectLocalSocket(const std::string& path, int type);

@@ -7,10 +7,10 @@
 #include <cerrno>
 #include <memory>
 
-#include "platform/deadline.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 #include "platform/network/socketAddress.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 struct NameServers {
     std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"

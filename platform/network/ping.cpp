@@ -6,9 +6,9 @@
 #include <atomic>
 #include <cstring>
 
-#include "platform/deadline.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

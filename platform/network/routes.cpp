@@ -7,9 +7,9 @@
 #include <fstream>
 #include <sstream>
 
-#include "platform/host.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
 #include "platform/network/socket.h"
-#include "platform/phonePath.h"
 
 std::vector<uint32_t> defaultRouters(const std::string& interface) {
     struct Route {

@@ -5,9 +5,9 @@
 
 #include <cerrno>
 
-#include "platform/deadline.h"
-#include "platform/host.h"
-#include "platform/taskLib.h"
+#include "platform/host/host.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The only place where the phone's network sockets come from.
 #pragma once
 
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 
 // On a desk machine the socket reaches only the loopback interface, or the one that PHONE_IFACE names. Empty with errno

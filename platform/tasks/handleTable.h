@@ -7,7 +7,7 @@
 #include <mutex>
 #include <vector>
 
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 enum class HandleKind : int { task, semaphore, queue, timer };
 

@@ -3,8 +3,8 @@
 #include <cstring>
 #include <vector>
 
-#include "platform/taskLib.h"
 #include "platform/tasks/task.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

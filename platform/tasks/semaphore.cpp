@@ -5,8 +5,8 @@
 #include <optional>
 #include <utility>
 
-#include "platform/taskLib.h"
 #include "platform/tasks/task.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

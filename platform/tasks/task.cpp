@@ -7,8 +7,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "platform/host.h"
-#include "platform/taskLib.h"
+#include "platform/host/host.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-#include "platform/mutex.h"
 #include "platform/tasks/handleTable.h"
+#include "platform/tasks/mutex.h"
 
 constexpr int LOWEST_PRIORITY = 255;
 

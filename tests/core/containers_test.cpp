@@ -4,10 +4,10 @@
 #include <cstring>
 #include <future>
 
-#include "core/containers/CIntArray.h"
-#include "core/containers/CMutexList.h"
-#include "core/containers/CPtrList.h"
-#include "core/containers/CTokenList.h"
+#include "core/containers/intArray.h"
+#include "core/containers/mutexList.h"
+#include "core/containers/ptrList.h"
+#include "core/containers/tokenList.h"
 
 namespace {
 

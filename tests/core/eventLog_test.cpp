@@ -1,12 +1,12 @@
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 
 #include <gtest/gtest.h>
 
-#include "core/log/CBlackBox.h"
+#include "core/log/blackBox.h"
 #include "core/log/maintenanceReport.h"
-#include "core/taskNumbers.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "core/messages/taskNumbers.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "core/inbox.h"
+#include "core/messages/inbox.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/sendToTask.h"
+#include "core/messages/sendToTask.h"
 
 namespace {
 

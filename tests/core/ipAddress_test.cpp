@@ -1,7 +1,7 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 
-#include "core/CDSIPAddress.h"
+#include "core/net/ipAddress.h"
 
 namespace {
 

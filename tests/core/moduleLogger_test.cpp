@@ -6,7 +6,7 @@
 #include <sstream>
 
 #include "core/log/moduleLevels.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/ownProcess.h"
 #include "tests/support/temporaryRoot.h"
 

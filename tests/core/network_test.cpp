@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 #include <netinet/in.h>
 
-#include "core/CDSIPAddress.h"
-#include "core/net/CUDPSocket.h"
-#include "core/net/RateLimiterElementLeakyBucket.h"
+#include "core/net/ipAddress.h"
 #include "core/net/phoneAddresses.h"
+#include "core/net/rateLimiterElementLeakyBucket.h"
 #include "core/net/socketQoS.h"
+#include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"

@@ -6,19 +6,19 @@
 
 #include <fstream>
 
-#include "core/debug/CDumper.h"
+#include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/trace.h"
 #include "core/log/formatText.h"
-#include "core/messages.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
 #include "core/process/childReaper.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
 #include "core/process/shellCommand.h"
 #include "core/process/tarArchive.h"
-#include "core/taskNumbers.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
 

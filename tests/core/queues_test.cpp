@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/containers/CBuffer.h"
-#include "core/containers/CFifo.h"
-#include "core/containers/CTable.h"
+#include "core/containers/buffer.h"
+#include "core/containers/fifo.h"
+#include "core/containers/table.h"
 
 namespace {
 

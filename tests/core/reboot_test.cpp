@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 #include <syslog.h>
 
-#include "core/sendToTask.h"
-#include "platform/phonePath.h"
-#include "platform/restart.h"
+#include "core/messages/sendToTask.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/restart.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

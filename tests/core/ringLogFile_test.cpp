@@ -4,8 +4,8 @@
 
 #include <fstream>
 
-#include "core/log/CBlackBox.h"
-#include "platform/phonePath.h"
+#include "core/log/blackBox.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/text/CString.h"
-#include "core/text/CStringA.h"
-#include "core/text/CStringTokenizer.h"
-#include "core/text/CStringW.h"
+#include "core/text/heapString.h"
+#include "core/text/stringA.h"
+#include "core/text/stringTokenizer.h"
+#include "core/text/stringW.h"
 
 using Utils::CStringA;
 using Utils::CStringW;

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "core/time/CDateTime.h"
+#include "core/time/dateTime.h"
 #include "core/time/time64.h"
 
 using Utils::CDateTime;

@@ -1,8 +1,8 @@
-#include "platform/board.h"
+#include "platform/board/board.h"
 
 #include <gtest/gtest.h>
 
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

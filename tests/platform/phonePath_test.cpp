@@ -1,4 +1,4 @@
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 #include <gtest/gtest.h>
 

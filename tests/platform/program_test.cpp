@@ -1,4 +1,4 @@
-#include "platform/program.h"
+#include "platform/programs/program.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

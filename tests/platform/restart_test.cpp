@@ -1,11 +1,11 @@
-#include "platform/restart.h"
+#include "platform/host/restart.h"
 
 #include <gtest/gtest.h>
 
+#include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

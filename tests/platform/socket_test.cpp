@@ -7,7 +7,7 @@
 
 #include "platform/network/localSocket.h"
 #include "platform/network/nameResolver.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

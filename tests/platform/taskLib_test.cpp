@@ -1,4 +1,4 @@
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

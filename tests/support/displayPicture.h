@@ -9,7 +9,7 @@
 #include <QImage>
 #include <string>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/surface/scene.h"
 

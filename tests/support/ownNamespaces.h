@@ -11,7 +11,7 @@
 #include <fstream>
 #include <string>
 
-#include "platform/program.h"
+#include "platform/programs/program.h"
 #include "tests/support/ownProcess.h"
 
 // Runs the present test once more, as the superuser of new user, mount and network namespaces, and takes over its

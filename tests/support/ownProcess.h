@@ -11,7 +11,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/program.h"
+#include "platform/programs/program.h"
 
 inline bool isInOwnProcess() {
     return std::getenv("PHONE_TEST_IN_OWN_PROCESS");

@@ -14,9 +14,9 @@
 #include <string>
 #include <vector>
 
-#include "platform/childProgram.h"
-#include "platform/phonePath.h"
-#include "platform/program.h"
+#include "platform/files/phonePath.h"
+#include "platform/programs/childProgram.h"
+#include "platform/programs/program.h"
 #include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
 

@@ -9,8 +9,8 @@
 #include <memory>
 #include <string>
 
-#include "platform/deadline.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 inline bool threadSleeps(pid_t thread) {
     std::string status;

@@ -5,7 +5,7 @@
 #include <functional>
 #include <thread>
 
-#include "platform/deadline.h"
+#include "platform/tasks/deadline.h"
 
 // Whether the condition came true within so many seconds.
 inline bool soon(int seconds, const std::function<bool()>& condition) {

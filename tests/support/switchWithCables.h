@@ -1,7 +1,7 @@
 // The phone's switch, into which a test plugs the cables.
 #pragma once
 
-#include "bsp/dspg/src/CRltkAdaptor.h"
+#include "bsp/dspg/src/rltkAdaptor.h"
 
 struct SwitchWithCables : CRltkAdaptor {
     static constexpr MacAddress COMPUTER{2, 0, 0, 0, 0, 0x42};

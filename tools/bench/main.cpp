@@ -2,7 +2,7 @@
 #include <cstdio>
 
 #include "platform/desk/deskDoor.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 int main(int argumentCount, char** arguments) {
     constexpr int REFUSED = 1, NO_PHONE = 2;

@@ -6,12 +6,12 @@
 #include <utility>
 
 #include "application/uimgr/services/focusRequests.h"
-#include "core/applicationIds.h"
-#include "core/inbox.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
 #include "core/net/ipv6Address.h"
-#include "core/sendToTask.h"
 #include "core/text/widenedText.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"

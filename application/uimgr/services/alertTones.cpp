@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <atomic>
 
-#include "core/sendToTask.h"
+#include "core/messages/sendToTask.h"
 
 namespace {
 constexpr int MOST_PUSH_TONES = 3;

@@ -3,9 +3,9 @@
 #include <cstdio>
 
 #include "application/uimgr/services/focusRequests.h"
-#include "core/applicationIds.h"
-#include "core/sendToTask.h"
-#include "manager/data/CDataMgr.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "manager/data/dataMgr.h"
 
 CraftDoor craftDoorOf(std::string_view code) {
     CDataMgr& settings = *CDataMgr::getInstance();

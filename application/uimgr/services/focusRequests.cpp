@@ -1,6 +1,6 @@
 #include "application/uimgr/services/focusRequests.h"
 
-#include "core/sendToTask.h"
+#include "core/messages/sendToTask.h"
 
 bool requestFocus(int requester, int application) {
     return sendToTask(TASK_UIMGR, FocusRequestMsg{{}, requester, application, 1}, mtFOCUS, stFOCUSREQUEST);

@@ -2,7 +2,7 @@
 // could not be sent.
 #pragma once
 
-#include "core/messages.h"
+#include "core/messages/messages.h"
 
 // Gives the screen to the application; it hears of it by stSETFOCUS, unless it has the screen already.
 bool requestFocus(int requester, int application);

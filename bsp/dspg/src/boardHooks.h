@@ -4,7 +4,7 @@
 #include <array>
 #include <cstdint>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // --- Quality of service ---
 int bspCheckVlanId(int vlan);  // 0, or -1 for one that a tag has no room for

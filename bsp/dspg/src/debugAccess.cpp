@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 void getSerialMode(int& mode) {
     IDebugPermissions* const library = debugPermissions();

@@ -1,7 +1,7 @@
 // Which ways into the phone are open to developers. The board's permission library knows; without it none is.
 #pragma once
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // Which modes of the serial line may be chosen.
 enum SerialModePermission { SERIAL_MODE_FIXED = 0, SERIAL_MODE_NO_CONSOLE = 1, SERIAL_MODE_ANY = 2 };

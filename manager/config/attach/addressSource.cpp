@@ -2,7 +2,7 @@
 
 #include <cerrno>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"

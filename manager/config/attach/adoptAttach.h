@@ -1,8 +1,8 @@
 // The addresses that the machine already has, for a phone that is a guest there: nothing of the machine changes.
 #pragma once
 
-#include "manager/config/attach/INetAttach.h"
-#include "platform/mutex.h"
+#include "manager/config/attach/netAttach.h"
+#include "platform/tasks/mutex.h"
 
 class AdoptAttach : public INetAttach {
 public:

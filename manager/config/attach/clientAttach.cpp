@@ -5,15 +5,15 @@
 #include <memory>
 #include <utility>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/config/attach/dhcpIPv4.h"
 #include "manager/config/attach/ipv6Source.h"
 #include "manager/config/attach/staticIPv4.h"
 #include "manager/config/attach/vlanChoice.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/host.h"
+#include "manager/data/dataMgr.h"
+#include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 

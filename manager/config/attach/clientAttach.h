@@ -4,9 +4,9 @@
 
 #include <atomic>
 
-#include "manager/config/attach/INetAttach.h"
+#include "core/threads/backgroundTask.h"
+#include "manager/config/attach/netAttach.h"
 #include "manager/config/dhcp/sharedLease.h"
-#include "manager/config/link/backgroundTask.h"
 
 class ClientAttach : public INetAttach {
 public:

@@ -2,11 +2,11 @@
 
 #include <csignal>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "platform/network/interface.h"
 
 namespace {

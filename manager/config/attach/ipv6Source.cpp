@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <thread>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/atomicWrite.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include "platform/phonePath.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/resolverConfig.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 

@@ -3,20 +3,20 @@
 #include <atomic>
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
 #include "core/net/ipv6Address.h"
-#include "core/sendToTask.h"
 #include "manager/config/attach/adoptAttach.h"
 #include "manager/config/attach/clientAttach.h"
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/config/attach/addressSource.h"
-#include "platform/deadline.h"
+#include "platform/tasks/deadline.h"
 
 class StaticIPv4 : public AddressSource {
 public:

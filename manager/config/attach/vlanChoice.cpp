@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "manager/config/dhcp/dhcpLease.h"
-#include "platform/deadline.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

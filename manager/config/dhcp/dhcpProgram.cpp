@@ -6,10 +6,10 @@
 #include <filesystem>
 #include <sstream>
 
-#include "core/eventLog.h"
-#include "platform/atomicWrite.h"
-#include "platform/phonePath.h"
-#include "platform/restart.h"
+#include "core/log/eventLog.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/restart.h"
 
 namespace {
 

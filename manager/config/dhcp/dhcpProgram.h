@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "manager/config/dhcp/dhcpValues.h"
-#include "platform/childProgram.h"
-#include "platform/deadline.h"
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
+#include "platform/programs/childProgram.h"
+#include "platform/tasks/deadline.h"
 
 class DhcpProgram {
 public:

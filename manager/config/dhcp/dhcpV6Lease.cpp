@@ -6,7 +6,7 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/sharedLease.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

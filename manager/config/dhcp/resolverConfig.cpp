@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <mutex>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/settingAnswers.h"
-#include "platform/mutex.h"
 #include "platform/network/routes.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <random>
 
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 inline int randomRetryDelayTicks() {
     std::random_device chance;

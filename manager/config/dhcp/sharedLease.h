@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "manager/config/dhcp/dhcpValues.h"
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 template <typename Lease>
 class SharedLease {

@@ -5,9 +5,9 @@
 #include <cstdio>
 #include <fstream>
 
-#include "core/eventLog.h"
-#include "platform/atomicWrite.h"
-#include "platform/phonePath.h"
+#include "core/log/eventLog.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The lists of call and file servers begin again with what somebody typed into the phone.
 #pragma once
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 
 inline void loadMCIPADDFromNV() {
     CDataMgr::getInstance()->loadDefault(eDATA_MCIPADD);

@@ -3,15 +3,15 @@
 #include <cstdio>
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "bsp/dspg/src/CRltkAdaptor.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
+#include "bsp/dspg/src/rltkAdaptor.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
 #include "core/process/reboot.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/passThrough.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

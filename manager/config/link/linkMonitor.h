@@ -2,9 +2,9 @@
 // when the computer behind the phone has gone.
 #pragma once
 
-#include "application/uimgr/services/status/CStatusAppScreen.h"
-#include "bsp/dspg/src/CBaseL2SwAdaptor.h"
-#include "platform/question.h"
+#include "application/uimgr/services/status/statusAppScreen.h"
+#include "bsp/dspg/src/baseL2SwAdaptor.h"
+#include "platform/questions/question.h"
 
 void startLinkMonitor();
 

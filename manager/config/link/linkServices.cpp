@@ -1,13 +1,13 @@
 #include "manager/config/link/linkServices.h"
 
-#include "bsp/dspg/src/CRltkAdaptor.h"
-#include "core/eventLog.h"
-#include "manager/config/link/backgroundTask.h"
+#include "bsp/dspg/src/rltkAdaptor.h"
+#include "core/log/eventLog.h"
+#include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/dot1x/passThrough.h"
 #include "manager/config/link/lldp/lldpAgent.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/host.h"
+#include "manager/data/dataMgr.h"
+#include "platform/host/host.h"
 #include "platform/network/link.h"
 
 namespace {

@@ -3,14 +3,14 @@
 #include <cerrno>
 #include <cstring>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "core/process/reboot.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/atomicWrite.h"
-#include "platform/host.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include "platform/phonePath.h"
 
 namespace {
 

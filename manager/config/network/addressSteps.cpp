@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
 #include "core/text/widenedText.h"
 #include "manager/config/attach/phoneAttachment.h"
@@ -11,13 +11,13 @@
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/store/settingText.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

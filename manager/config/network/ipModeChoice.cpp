@@ -1,7 +1,7 @@
 #include "manager/config/network/ipModeChoice.h"
 
 #include "core/net/ipMode.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 
 void decideTheModeOfOperation() {
     CDataMgr& settings = *CDataMgr::getInstance();

@@ -1,14 +1,14 @@
 #include "manager/config/network/networkSetup.h"
 
 #include "application/uimgr/services/language/languageDownload.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/softResets.h"
 #include "manager/config/network/addressSteps.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/savedSettings.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

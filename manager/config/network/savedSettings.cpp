@@ -1,6 +1,6 @@
 #include "manager/config/network/savedSettings.h"
 
-#include "core/process/FastMode.h"
+#include "core/process/fastMode.h"
 #include "manager/provisioning/applyVariable.h"
 
 NetSetupResult replaySavedSettings() {

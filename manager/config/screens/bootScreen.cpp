@@ -8,7 +8,7 @@
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/surface/textFit.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <atomic>
 #include <string_view>
 
-#include "application/uimgr/services/status/CStatusAppScreen.h"
+#include "application/uimgr/services/status/statusAppScreen.h"
 
 inline const StatusScreenPointer bootStatusScreen = std::make_shared<CStatusAppScreen>();
 void showBootStatusScreen();  // also after each change; does nothing once the screen was removed

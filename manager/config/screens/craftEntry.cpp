@@ -4,12 +4,12 @@
 
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/craftCode.h"
-#include "core/keyCodes.h"
-#include "core/messages.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/messages.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Settings with which the administrator says what is open to whom.
 #include <algorithm>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"

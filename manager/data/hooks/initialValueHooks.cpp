@@ -4,10 +4,10 @@
 #include <fstream>
 #include <optional>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     switch (tag) {

@@ -1,7 +1,7 @@
 // Settings that are lists of nine numbers and take one number, or several, beside those they have.
 #include <algorithm>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingTraces.h"
 

@@ -7,9 +7,9 @@
 
 #include <string>
 
-#include "manager/data/DataTag.h"
-#include "manager/data/SettingValue.h"
-#include "platform/question.h"
+#include "manager/data/dataTag.h"
+#include "manager/data/settingValue.h"
+#include "platform/questions/question.h"
 
 class CDataMgr;
 using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& value);

@@ -1,5 +1,5 @@
 // Settings of what the user hears and sees.
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 
 namespace {

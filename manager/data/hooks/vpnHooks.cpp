@@ -3,7 +3,7 @@
 #include <charconv>
 #include <initializer_list>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"

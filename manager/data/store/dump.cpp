@@ -3,10 +3,10 @@
 
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/store/SettingElement.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/store/settingElement.h"
 #include "manager/data/store/settingText.h"
-#include "platform/deadline.h"
+#include "platform/tasks/deadline.h"
 
 namespace {
 

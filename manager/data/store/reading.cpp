@@ -1,8 +1,8 @@
 // Reading the store: nothing here waits for a task that writes.
 #include <algorithm>
 
-#include "manager/data/CDataMgr.h"
-#include "manager/data/store/SettingElement.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/store/settingElement.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 

@@ -1,7 +1,7 @@
 // Settings in the forms that other parts of the phone ask for.
 #include <algorithm>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/volumeQuestions.h"
 
 namespace {

@@ -1,11 +1,11 @@
 // The store and its file: which values are written, when, and what is taken from it at the start.
 #include <mutex>
 
+#include "core/messages/sendToTask.h"
 #include "core/net/ipv6Address.h"
-#include "core/sendToTask.h"
 #include "core/timers/wdSafe.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/store/SettingElement.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/store/settingElement.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"

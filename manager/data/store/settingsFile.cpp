@@ -5,12 +5,12 @@
 #include <span>
 #include <string>
 
-#include "core/files/CTlvBuf.h"
+#include "core/files/tlvBuf.h"
 #include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/atomicWrite.h"
-#include "platform/phonePath.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

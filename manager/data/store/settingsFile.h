@@ -8,8 +8,8 @@
 #include <optional>
 #include <vector>
 
-#include "manager/data/DataTag.h"
-#include "manager/data/SettingValue.h"
+#include "manager/data/dataTag.h"
+#include "manager/data/settingValue.h"
 
 struct StoredSetting {
     uint32_t tlvTag;

@@ -4,11 +4,11 @@
 #include <limits>
 #include <mutex>
 
-#include "core/CDSIPAddress.h"
+#include "core/net/ipAddress.h"
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/store/SettingElement.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/store/settingElement.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <span>
 
-#include "core/keypadKeys.h"
+#include "core/keys/keypadKeys.h"
 #include "manager/data/settingTable.h"
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskSettings.h"

@@ -1,7 +1,7 @@
 #include "manager/graphics/desk/deskHand.h"
 
-#include "core/keypadKeys.h"
-#include "platform/keypad.h"
+#include "core/keys/keypadKeys.h"
+#include "platform/board/keypad.h"
 
 bool moveKey(KeyCode key, bool pressed) {
     return moveDeskKey({numberOfKeyCode(key), pressed});

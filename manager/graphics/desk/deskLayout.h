@@ -5,7 +5,7 @@
 #include <QString>
 #include <vector>
 
-#include "core/keyCodes.h"
+#include "core/keys/keyCodes.h"
 #include "manager/graphics/desk/lamps.h"
 
 struct DisplayLayout;

@@ -1,8 +1,8 @@
 #include "manager/graphics/desk/deskSettings.h"
 
 #include "core/net/ipv6Address.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 

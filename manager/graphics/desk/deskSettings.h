@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "manager/data/DataTag.h"
+#include "manager/data/dataTag.h"
 
 std::string shownSetting(DATA_TAG tag);  // secrets masked
 

@@ -6,7 +6,7 @@
 
 #include "manager/graphics/desk/deskLayout.h"
 #include "manager/graphics/surface/pictureWindow.h"
-#include "platform/board.h"
+#include "platform/board/board.h"
 
 class DeskWindow : public PictureWindow {
 public:

@@ -1,6 +1,6 @@
 #include "manager/graphics/display/displayLayout.h"
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 
 namespace {
 

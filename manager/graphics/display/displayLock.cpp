@@ -1,6 +1,6 @@
 #include "manager/graphics/display/displayLock.h"
 
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 // Never destroyed: tasks may still draw while the process ends.

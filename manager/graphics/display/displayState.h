@@ -5,7 +5,7 @@
 
 #include <atomic>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 struct DisplayState {
     // User interface: the applications are UiAppIds

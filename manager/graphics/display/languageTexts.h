@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 #include "manager/resources/texts/textIds.h"
 
 constexpr int FIRST_TEXT_ID = SK_NULL + 1;

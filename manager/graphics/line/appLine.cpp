@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/applicationIds.h"
+#include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/searchTemplate.h"
 #include "manager/graphics/screen/viewManager.h"

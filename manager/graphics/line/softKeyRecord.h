@@ -4,7 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 #include "manager/graphics/display/twoColourPicture.h"
 
 // What a key is, and what a press on it answers. Those below 0 belong to the panel: they edit text, save or go back.

@@ -7,7 +7,7 @@
 #include <array>
 #include <cstdint>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 #include "manager/graphics/line/lineTemplate.h"
 #include "manager/graphics/line/softKeyRecord.h"
 

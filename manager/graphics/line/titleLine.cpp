@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "core/applicationIds.h"
+#include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"

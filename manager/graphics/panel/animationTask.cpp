@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "manager/graphics/display/displayLock.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 struct AnimationTask::State {
     State() : wake(semBCreate(0, 0)) {}

@@ -1,7 +1,7 @@
 // Composes Korean syllables from the letters that are typed one after the other.
 #pragma once
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 class CKeyboardLogicKO {
 public:

@@ -1,10 +1,10 @@
 #include "manager/graphics/panel/localPanel.h"
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/panel/progressBlocks.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "manager/graphics/panel/panel.h"
 
-#include "core/softwareRelease.h"
+#include "core/product/softwareRelease.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/resources/texts/textIds.h"

@@ -1,15 +1,15 @@
 // Text entry on a panel: the dial pad as a multi-tap keyboard, and the cursor.
 #include <algorithm>
 
-#include "core/keyCodes.h"
-#include "manager/data/CDataMgr.h"
+#include "core/keys/keyCodes.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/graphics/screen/viewManager.h"
-#include "platform/board.h"
+#include "platform/board/board.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // The symbol picker of a panel on which a text is entered.
-#include "core/keyCodes.h"
+#include "core/keys/keyCodes.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/resources/texts/textIds.h"

@@ -3,13 +3,13 @@
 #include <QImageReader>
 #include <random>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/pictureDecoder.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <array>
 #include <cstdio>
 
-#include "core/keyCodes.h"
-#include "core/modelType.h"
+#include "core/keys/keyCodes.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/resources/texts/textIds.h"

@@ -3,8 +3,8 @@
 #include <QImage>
 #include <algorithm>
 
-#include "core/modelType.h"
-#include "manager/data/CDataMgr.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"

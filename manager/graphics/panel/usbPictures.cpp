@@ -6,10 +6,10 @@
 #include <mutex>
 #include <vector>
 
-#include "core/modelType.h"
 #include "core/process/fileStore.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

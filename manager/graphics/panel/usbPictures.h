@@ -4,8 +4,8 @@
 #include <atomic>
 #include <string>
 
-#include "platform/mutex.h"
-#include "platform/question.h"
+#include "platform/questions/question.h"
+#include "platform/tasks/mutex.h"
 
 inline Question<bool()> usbStickIsAttached{"CUSBMgr::IsAttached", false};
 

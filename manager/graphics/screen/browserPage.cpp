@@ -7,7 +7,7 @@
 #include <cstring>
 #include <optional>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/iconIds.h"

@@ -5,7 +5,7 @@
 
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/displayWindow.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 constexpr int PRIORITY = 240;

@@ -3,7 +3,7 @@
 // Widths are pixels between two edges that both count; the font is that of the calling task.
 #pragma once
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 // From the start: the units that fit. Otherwise the units to skip so that the rest fits; with keepEnd, spaces at the
 // end need no room. Only left and right of the box count, and no flags.

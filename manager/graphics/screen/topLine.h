@@ -7,7 +7,7 @@
 #include <string>
 
 #include "manager/graphics/line/line.h"
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // Asked of the alerter: whether the alerting system in use lets the user switch the ringer off.
 inline Question<bool()> alerterIsAudasysTwoOrThree{"alerterIsAudasysTwoOrThree", true};

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "core/inbox.h"
-#include "core/sendToTask.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/viewManager.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "manager/graphics/line/statusLineRecord.h"
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 int topLineTask();  // its body
 

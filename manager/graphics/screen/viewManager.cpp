@@ -4,13 +4,13 @@
 #include <cstdio>
 #include <utility>
 
-#include "core/applicationIds.h"
-#include "core/eventLog.h"
-#include "core/modelType.h"
+#include "core/log/eventLog.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/taskNumbers.h"
 #include "core/process/fileStore.h"
-#include "core/sendToTask.h"
-#include "core/taskNumbers.h"
-#include "manager/data/CDataMgr.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/auxWidget.h"
 #include "manager/graphics/line/lcdTest.h"

@@ -1,6 +1,6 @@
 #include "manager/graphics/screen/zpxPanel.h"
 
-#include "core/keyCodes.h"
+#include "core/keys/keyCodes.h"
 #include "manager/graphics/line/zpxLine.h"
 
 CScrollPanel_ZPX::CScrollPanel_ZPX(int viewIndex, int panelId, int capacity, const DisplayLayout& layout)

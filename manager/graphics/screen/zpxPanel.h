@@ -3,7 +3,7 @@
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // Asked of the remote application: whether the selected line of its form takes another character.
 inline Question<bool()> hasRoomInLabel{"hasRoomInLabel", true};

@@ -3,7 +3,7 @@
 #include <QGuiApplication>
 
 #include "manager/graphics/surface/liveDisplay.h"
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

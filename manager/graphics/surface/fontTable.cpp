@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/surface/fontSizeCode.h"
 
 namespace {

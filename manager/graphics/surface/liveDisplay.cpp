@@ -5,14 +5,14 @@
 
 #include <QCoreApplication>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/desk/deskWindow.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/surface/scene.h"
-#include "platform/board.h"
+#include "platform/board/board.h"
 #include "platform/desk/boardWatcher.h"
-#include "platform/host.h"
+#include "platform/host/host.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <QPainter>
 #include <algorithm>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/iconIds.h"

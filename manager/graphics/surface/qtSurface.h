@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 #include "manager/graphics/display/alignment.h"
 #include "manager/graphics/display/geometry.h"
 #include "manager/graphics/display/palette.h"

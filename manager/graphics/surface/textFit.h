@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 int unitsThatFit(std::u16string_view text, int width);  // from its start
 // From its start, so that the rest fits; spaces at the end may stand beyond the width when they are ignored.

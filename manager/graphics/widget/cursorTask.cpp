@@ -4,7 +4,7 @@
 
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/widget/widget.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 constexpr int PRIORITY = 200;

@@ -14,7 +14,7 @@
 #include <string>
 #include <vector>
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/twoColourPicture.h"

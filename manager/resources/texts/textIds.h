@@ -1,7 +1,7 @@
 // The ids of the phone's texts with their English wording, which also stands in for texts that a language file lacks.
 #pragma once
 
-#include "core/unicodeChar.h"
+#include "core/text/unicodeChar.h"
 
 enum TextId : int {
 #define PHONE_TEXT(id, symbol, english) symbol = id,

@@ -2,9 +2,9 @@
 
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
-#include "application/uimgr/services/CUIMgr.h"
-#include "core/bootSemaphores.h"
-#include "manager/data/CDataMgr.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/locks/bootSemaphores.h"
+#include "manager/data/dataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {

@@ -8,11 +8,11 @@
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/uiManagerTask.h"
-#include "core/applicationIds.h"
-#include "core/keypadKeys.h"
-#include "core/sendToTask.h"
-#include "platform/keypad.h"
-#include "platform/phonePath.h"
+#include "core/keys/keypadKeys.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "platform/board/keypad.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 class PhoneTasks {

@@ -5,11 +5,11 @@
 #include <cstdlib>
 #include <fstream>
 
-#include "application/uimgr/services/language/CMultiLingual.h"
+#include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "core/taskMessage.h"
-#include "manager/data/CDataMgr.h"
+#include "core/messages/taskMessage.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/locks/CSyncLock.h"
-#include "core/locks/CWaitEvent.h"
+#include "core/locks/syncLock.h"
+#include "core/locks/waitEvent.h"
 #include "core/timers/trigger.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/sleepingTask.h"
 
 namespace {

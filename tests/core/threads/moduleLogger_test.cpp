@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 TEST(ModuleLogger, ReloadsWhileTasksLog) {

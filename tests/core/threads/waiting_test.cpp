@@ -2,10 +2,10 @@
 
 #include <atomic>
 
-#include "core/containers/CBlockingQueue.h"
-#include "core/threads/CSemaphore.h"
-#include "core/threads/CTimeoutThread.h"
-#include "platform/taskLib.h"
+#include "core/containers/blockingQueue.h"
+#include "core/threads/semaphore.h"
+#include "core/threads/timeoutThread.h"
+#include "platform/tasks/taskLib.h"
 
 using Utils::CThread;
 using Utils::CTimeoutThread;

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "core/messages.h"
-#include "core/taskNumbers.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {

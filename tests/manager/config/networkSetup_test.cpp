@@ -2,16 +2,16 @@
 
 #include <gtest/gtest.h>
 
-#include "core/bootSemaphores.h"
+#include "core/locks/bootSemaphores.h"
 #include "core/net/ipMode.h"
-#include "core/process/FastMode.h"
+#include "core/process/fastMode.h"
 #include "manager/config/dhcp/softResets.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/savedSettings.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/settingAnswers.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

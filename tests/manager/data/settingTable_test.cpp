@@ -5,7 +5,7 @@
 #include <map>
 #include <set>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/data/store/settingText.h"
 
 namespace {

@@ -11,7 +11,7 @@
 
 #include "manager/data/settingAnswers.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/program.h"
+#include "platform/programs/program.h"
 #include "tests/manager/data/storeFixture.h"
 #include "tests/support/ownNamespaces.h"
 

@@ -6,10 +6,10 @@
 #include <fstream>
 #include <memory>
 
-#include "core/modelType.h"
 #include "core/net/ipMode.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 class StoreFixture : public testing::Test {

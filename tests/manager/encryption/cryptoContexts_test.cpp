@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "manager/encryption/CreateCryptoContexts.h"
+#include "manager/encryption/createCryptoContexts.h"
 
 namespace {
 TEST(ReplayWindow, TellsOldNewAndRepeatedPackets) {

@@ -1,9 +1,9 @@
 // The phone's SRTP against another implementation of it, in both directions.
 #include <gtest/gtest.h>
 
-#include "manager/encryption/AES128CTRAlgorithm.h"
-#include "manager/encryption/CryptoContext.h"
-#include "manager/encryption/SRTPHMACSHA1Algorithm.h"
+#include "manager/encryption/aes128CtrAlgorithm.h"
+#include "manager/encryption/cryptoContext.h"
+#include "manager/encryption/srtpHmacSha1Algorithm.h"
 #include "tests/manager/encryption/srtpPeer.h"
 
 namespace {

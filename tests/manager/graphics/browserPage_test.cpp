@@ -2,7 +2,7 @@
 
 #include <QBuffer>
 
-#include "core/taskNumbers.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/graphics/panel/webPanel.h"
 #include "manager/graphics/screen/textMeasure.h"
 #include "manager/graphics/surface/textFit.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "core/taskNumbers.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"

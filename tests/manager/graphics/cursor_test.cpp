@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/graphics/widget/widget.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 
 namespace {

@@ -8,10 +8,10 @@
 #include <QScreen>
 #include <set>
 
-#include "core/keypadKeys.h"
+#include "core/keys/keypadKeys.h"
 #include "manager/graphics/desk/benchCommands.h"
-#include "platform/keypad.h"
-#include "platform/phonePath.h"
+#include "platform/board/keypad.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <random>
 #include <string_view>
 
-#include "core/keyCodes.h"
-#include "manager/data/CDataMgr.h"
+#include "core/keys/keyCodes.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/screen/viewManager.h"

@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "manager/graphics/panel/usbPictures.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
 class PictureStick {

@@ -11,8 +11,8 @@
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/shownTexts.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 

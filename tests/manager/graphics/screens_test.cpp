@@ -5,7 +5,7 @@
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/textFit.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/support/ink.h"

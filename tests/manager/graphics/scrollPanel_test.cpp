@@ -1,11 +1,11 @@
 // What applications rely on when they fill a list or a form.
 #include <functional>
 
-#include "core/keyCodes.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/graphics/screen/zpxPanel.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/screenTest.h"
 
 namespace {

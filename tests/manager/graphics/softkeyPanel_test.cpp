@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/modelType.h"
-#include "manager/data/CDataMgr.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softKeyTemplates.h"

@@ -13,7 +13,7 @@
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/textFit.h"
 #include "manager/resources/resourceManager.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // The phone's settings, with their file below a root that goes with the test.
 #pragma once
 
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 class TemporarySettings {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/applicationIds.h"
+#include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/panel/panel.h"

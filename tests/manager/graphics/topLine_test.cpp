@@ -3,10 +3,10 @@
 #include <atomic>
 #include <vector>
 
-#include "core/messages.h"
+#include "core/messages/messages.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/topLineTask.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/support/soon.h"

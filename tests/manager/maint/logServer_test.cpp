@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
+#include "platform/files/phonePath.h"
 #include "platform/network/link.h"
 #include "platform/network/socket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
 

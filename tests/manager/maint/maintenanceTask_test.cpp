@@ -3,12 +3,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/log/CBlackBox.h"
+#include "core/log/blackBox.h"
 #include "core/log/maintenanceReport.h"
-#include "core/taskNumbers.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/maint/syslogLine.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -6,10 +6,10 @@
 
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/provisioning/keptSettings.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -1,14 +1,14 @@
-#include "manager/ras/h235/EKECryptoSession.h"
+#include "manager/ras/h235/ekeCryptoSession.h"
 
 #include <gtest/gtest.h>
 
 #include <numeric>
 #include <string>
 
-#include "manager/data/CDataMgr.h"
-#include "manager/ras/h235/PwdSymEncSession.h"
+#include "manager/data/dataMgr.h"
+#include "manager/ras/h235/pwdSymEncSession.h"
+#include "platform/files/phonePath.h"
 #include "platform/h323/asn1/pdu.h"
-#include "platform/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -9,12 +9,12 @@
 #include <numeric>
 #include <string>
 
-#include "manager/encryption/AesCounterMode.h"
-#include "manager/ras/h235/CCryptoAgent.h"
-#include "manager/ras/h235/EKEKey.h"
-#include "manager/ras/h235/H235PRF.h"
-#include "manager/ras/h235/ICVProcessor.h"
-#include "manager/ras/h235/SharedSecret.h"
+#include "manager/encryption/aesCounterMode.h"
+#include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/h235/ekeKey.h"
+#include "manager/ras/h235/h235Prf.h"
+#include "manager/ras/h235/icvProcessor.h"
+#include "manager/ras/h235/sharedSecret.h"
 
 namespace {
 using Bytes = std::vector<uint8_t>;

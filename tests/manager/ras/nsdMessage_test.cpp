@@ -1,9 +1,9 @@
-#include "manager/ras/NsdMessage.h"
+#include "manager/ras/nsdMessage.h"
 
 #include <gtest/gtest.h>
 
+#include "platform/files/phonePath.h"
 #include "platform/h323/identifiers.h"
-#include "platform/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

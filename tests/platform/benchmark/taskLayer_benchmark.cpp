@@ -5,7 +5,7 @@
 #include <chrono>
 #include <vector>
 
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

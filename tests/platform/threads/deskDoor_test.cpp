@@ -4,9 +4,9 @@
 #include <sys/socket.h>
 #include <sys/stat.h>
 
+#include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

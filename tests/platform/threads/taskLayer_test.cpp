@@ -5,8 +5,8 @@
 #include <atomic>
 #include <vector>
 
-#include "platform/deadline.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

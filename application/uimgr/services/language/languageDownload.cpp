@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "application/uimgr/services/language/CMultiLingual.h"
-#include "core/eventLog.h"
-#include "manager/data/CDataMgr.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/log/eventLog.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

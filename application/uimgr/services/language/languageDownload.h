@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // After the settings were downloaded. A file that cannot be had, or is broken, leaves the one that the phone has.
 void downloadLanguageFiles();

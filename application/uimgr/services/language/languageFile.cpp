@@ -9,7 +9,7 @@
 #include "core/text/characterClass.h"
 #include "core/text/convertUtf.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <mutex>
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "core/keyCodes.h"
+#include "core/keys/keyCodes.h"
 #include "core/timers/wdSafe.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {

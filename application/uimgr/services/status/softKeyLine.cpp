@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "application/uimgr/services/language/CMultiLingual.h"
-#include "core/modelType.h"
-#include "manager/data/CDataMgr.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include <functional>
 
-#include "application/uimgr/services/status/CStatusApp.h"
+#include "application/uimgr/services/status/statusApp.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "core/inbox.h"
-#include "platform/taskLib.h"
+#include "core/messages/inbox.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "application/uimgr/services/status/CStatusAppScreen.h"
+#include "application/uimgr/services/status/statusAppScreen.h"
 
 class StatusScreenList {
 public:

@@ -4,8 +4,8 @@
 #include <mutex>
 #include <utility>
 
-#include "core/taskNumbers.h"
-#include "platform/taskLib.h"
+#include "core/messages/taskNumbers.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

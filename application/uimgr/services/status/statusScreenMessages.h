@@ -1,8 +1,8 @@
 // Shows and removes status screens. Both calls post a message to the task "tStatusApp" and return at once.
 #pragma once
 
-#include "application/uimgr/services/status/CStatusAppScreen.h"
-#include "core/messages.h"
+#include "application/uimgr/services/status/statusAppScreen.h"
+#include "core/messages/messages.h"
 
 // The screen with the lowest priority number is in front, and among equals the one posted first. Posting a screen again
 // shows its changes and starts its time anew.

@@ -5,8 +5,8 @@
 #include <tuple>
 #include <utility>
 
-#include "core/keyCodes.h"
-#include "core/taskNumbers.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"

@@ -6,7 +6,7 @@
 
 #include "application/uimgr/services/status/statusScreenContent.h"
 #include "manager/graphics/screen/interfaceScrollPanel.h"
-#include "platform/mutex.h"
+#include "platform/tasks/mutex.h"
 
 class CPanel;
 class CScrollPanel;

@@ -1,11 +1,11 @@
 #include "manager/config/link/dot1x/credentialsScreen.h"
 
-#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "core/keyCodes.h"
-#include "core/sendToTask.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
 #include "core/text/widenedText.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 

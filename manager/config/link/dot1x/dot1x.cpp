@@ -4,15 +4,15 @@
 #include <atomic>
 #include <chrono>
 
-#include "core/eventLog.h"
-#include "manager/config/link/backgroundTask.h"
+#include "core/log/eventLog.h"
+#include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/deadline.h"
-#include "platform/host.h"
+#include "manager/data/dataMgr.h"
+#include "platform/host/host.h"
 #include "platform/network/link.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/deadline.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

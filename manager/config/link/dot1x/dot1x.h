@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 // The method of every log-in from now on: "MD5" or "TLS". 0, or -1 for any other, which changes nothing.
 int IPTdot1xEapsInit(const std::string& methods);

@@ -4,10 +4,10 @@
 
 #include <mutex>
 
-#include "bsp/dspg/src/CRltkAdaptor.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/host.h"
-#include "platform/mutex.h"
+#include "bsp/dspg/src/rltkAdaptor.h"
+#include "manager/data/dataMgr.h"
+#include "platform/host/host.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <sys/socket.h>
 
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
+#include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <optional>
 #include <string>
 
-#include "platform/childProgram.h"
-#include "platform/descriptor.h"
+#include "platform/files/descriptor.h"
+#include "platform/programs/childProgram.h"
 
 struct Dot1xAccount {
     std::string method;  // "MD5" or "TLS"

@@ -6,18 +6,18 @@
 #include <cstring>
 #include <utility>
 
-#include "bsp/dspg/src/CRltkAdaptor.h"
-#include "core/bootSemaphores.h"
-#include "core/eventLog.h"
-#include "core/softwareRelease.h"
+#include "bsp/dspg/src/rltkAdaptor.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/product/softwareRelease.h"
 #include "manager/config/link/lldp/lldpFrame.h"
 #include "manager/config/link/phoneHostName.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/host.h"
+#include "manager/data/dataMgr.h"
+#include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <atomic>
 
-#include "platform/question.h"
+#include "platform/questions/question.h"
 
 int tLldp();
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/sendToTask.h"
+#include "core/messages/sendToTask.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <chrono>
 
-#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/uiManager.h"
 #include "tests/application/uimgr/phoneTasks.h"
 

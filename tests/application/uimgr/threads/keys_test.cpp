@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/hiddenSequence.h"
-#include "application/uimgr/services/CUIMgr.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {

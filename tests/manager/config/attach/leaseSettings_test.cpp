@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "manager/config/attach/phoneAttachment.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/settingAnswers.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

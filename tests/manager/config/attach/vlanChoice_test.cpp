@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

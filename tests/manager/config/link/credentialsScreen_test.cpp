@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/status/statusAppTask.h"
-#include "core/applicationIds.h"
-#include "core/keyCodes.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
 

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "core/bootSemaphores.h"
-#include "core/messages.h"
-#include "core/taskNumbers.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/phonePath.h"
-#include "platform/taskLib.h"
+#include "manager/data/dataMgr.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/switchWithCables.h"
 #include "tests/support/temporaryRoot.h"
 

@@ -4,15 +4,15 @@
 
 #include <cstdlib>
 
-#include "application/uimgr/services/status/CStatusApp.h"
-#include "core/keyCodes.h"
-#include "core/taskNumbers.h"
+#include "application/uimgr/services/status/statusApp.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/config/screens/restartScreen.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 
 namespace {

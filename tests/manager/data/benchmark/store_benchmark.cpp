@@ -3,9 +3,9 @@
 
 #include <filesystem>
 
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/settingTable.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "manager/data/CServerList.h"
+#include "manager/data/serverList.h"
 #include "tests/manager/data/storeFixture.h"
 #include "tests/support/ownNamespaces.h"
 

@@ -4,9 +4,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "manager/data/CServerList.h"
+#include "manager/data/serverList.h"
 #include "manager/data/settingAnswers.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
 #include "tests/support/ownNamespaces.h"
 #include "tests/support/soon.h"

@@ -6,11 +6,11 @@
 #include <functional>
 #include <thread>
 
-#include "core/messages.h"
-#include "core/taskNumbers.h"
-#include "manager/data/CServerList.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
+#include "manager/data/serverList.h"
 #include "manager/data/store/settingsFile.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // Protecting 20 ms of G.711, beside another implementation of SRTP.
 #include <benchmark/benchmark.h>
 
-#include "manager/encryption/AES128CTRAlgorithm.h"
-#include "manager/encryption/SRTPHMACSHA1Algorithm.h"
+#include "manager/encryption/aes128CtrAlgorithm.h"
+#include "manager/encryption/srtpHmacSha1Algorithm.h"
 #include "tests/manager/encryption/srtpPeer.h"
 
 static void phoneProtects(benchmark::State& state) {

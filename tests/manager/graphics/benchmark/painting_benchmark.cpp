@@ -8,7 +8,7 @@
 #include <functional>
 
 #include "manager/graphics/screen/topLine.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/support/windowWatcher.h"
 

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/keyCodes.h"
-#include "core/taskNumbers.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/softKeyTemplates.h"

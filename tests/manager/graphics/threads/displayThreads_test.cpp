@@ -4,10 +4,10 @@
 #include <cstdlib>
 #include <string>
 
-#include "core/modelType.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/surface/displayWindow.h"
 #include "manager/graphics/widget/widget.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <cstdlib>
 #include <functional>
 
-#include "core/keyCodes.h"
-#include "core/modelType.h"
-#include "manager/data/CDataMgr.h"
+#include "core/keys/keyCodes.h"
+#include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/panel/idlePanel.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/screenSaver.h"
@@ -18,7 +18,7 @@
 #include "manager/graphics/surface/displayWindow.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/pictureStick.h"
 #include "tests/support/displayPicture.h"  // for what it tells the leak checker
 #include "tests/support/soon.h"

@@ -4,13 +4,13 @@
 #include <cstdlib>
 #include <string>
 
-#include "core/keyCodes.h"
-#include "core/messages.h"
-#include "core/modelType.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/messages.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/screen/guiTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/graphics/surface/displayWindow.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"

@@ -1,18 +1,18 @@
 // What a log call costs its task: below 5 microseconds when its level is not recorded, below 15 when it is. As in the
 // phone it asks the settings, prints its line at once (here to /dev/null) and wakes the maintenance task.
-#include "core/eventLog.h"
+#include "core/log/eventLog.h"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 #include <cstdio>
 
-#include "core/log/CBlackBox.h"
+#include "core/log/blackBox.h"
 #include "core/log/maintenanceReport.h"
-#include "core/sendToTask.h"
+#include "core/messages/sendToTask.h"
 #include "manager/maint/logServer.h"
 #include "manager/maint/maintenanceTask.h"
-#include "platform/phonePath.h"
+#include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
 namespace {

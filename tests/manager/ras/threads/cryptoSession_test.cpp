@@ -3,7 +3,7 @@
 #include <thread>
 #include <vector>
 
-#include "manager/ras/h235/EKECryptoSession.h"
+#include "manager/ras/h235/ekeCryptoSession.h"
 
 namespace {
 // The call server confirms a registration anew while the signalling task signs and encrypts.

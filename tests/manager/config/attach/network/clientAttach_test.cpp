@@ -2,23 +2,23 @@
 // with the whole phone, in tests/phone/network/.
 #include <sys/socket.h>
 
-#include "core/bootSemaphores.h"
-#include "core/messages.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskNumbers.h"
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
-#include "core/taskNumbers.h"
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/dhcp/resolverConfig.h"
-#include "manager/data/CDataMgr.h"
-#include "manager/data/CServerList.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/settingAnswers.h"
 #include "platform/network/arpTable.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 
 namespace {

@@ -3,7 +3,7 @@
 
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/linkServices.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "tests/support/phoneNetwork.h"
 

@@ -1,11 +1,11 @@
 // The phone and a real LLDP daemon in the place of the switch.
 #include "manager/config/link/lldp/lldpAgent.h"
 
-#include "core/bootSemaphores.h"
+#include "core/locks/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/CDataMgr.h"
-#include "platform/taskLib.h"
+#include "manager/data/dataMgr.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <sys/socket.h>
 
 #include "manager/config/link/linkMonitor.h"
-#include "manager/data/CDataMgr.h"
+#include "manager/data/dataMgr.h"
 #include "platform/network/link.h"
 #include "platform/network/socket.h"
-#include "platform/taskLib.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 #include "tests/support/switchWithCables.h"
 

@@ -1,0 +1,132 @@
+#include "application/uimgr/services/idleTimer.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "application/uimgr/services/repaintDisplay.h"
+#include "core/messages/sendToTask.h"
+#include "manager/data/dataMgr.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/usbPictures.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "platform/board/board.h"
+
+namespace {
+
+// In the first argument of stRESTART: the key has seen to the light. It may be the one that switches the light off,
+// and the message must not undo it.
+constexpr int BY_KEY = 1;
+constexpr int FULL_LIGHT = 7;
+
+}  // namespace
+
+CIdleTimer* CIdleTimer::getInstance() {
+    static CIdleTimer timer;
+    return &timer;
+}
+
+// One message stands for all keys until it is taken, so that a burst does not fill the queue.
+void CIdleTimer::keyPressed() {
+    if (!m_keyReported.exchange(true) && !sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stRESTART, BY_KEY))
+        m_keyReported = false;
+    notbl_off = restoreLight();
+}
+
+void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
+    std::lock_guard lock(m_mutex);
+    m_subscribers[minutes] = {queue};
+}
+
+void CIdleTimer::restart() {
+    sendToTask(TASK_IDLETIMER, mtTIMENOTIFY, stTMOUT);
+}
+
+bool CIdleTimer::takePicturesFlag() {
+    return m_picturesFlag.exchange(false);
+}
+
+bool CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
+    if (message.nType == mtTIMENOTIFY && message.nSubType == stTMOUT) {
+        showScreenSaver(true);
+        return true;
+    }
+    if (message.nType != mtIDLETIMER)
+        return false;
+    if (message.nSubType == stPHONEBUSY || message.nSubType == stPHONEIDLE)
+        m_busy = message.nSubType == stPHONEBUSY;
+    const bool byKey = message.nSubType == stRESTART && message.nArg0 == BY_KEY;
+    if (byKey)
+        m_keyReported = false;
+    m_lastUse = now;
+    {
+        std::lock_guard lock(m_mutex);
+        for (auto& [minutes, subscriber] : m_subscribers)
+            subscriber.told = false;
+    }
+    showScreenSaver(false);
+    if (message.nSubType == stRESTART && !byKey)
+        restoreLight();
+    return true;
+}
+
+void CIdleTimer::checkTime(Clock::time_point now) {
+    if (m_busy)
+        return;
+    if (isOver(eDATA_SCREENSAVERON, now))
+        showScreenSaver(true);
+    std::lock_guard lock(m_mutex);
+    if (isOver(eDATA_BAKLIGHTOFF, now) && !m_keyReported)
+        switchLightOff();
+    tellSubscribers(now);
+}
+
+bool CIdleTimer::isOver(DATA_TAG minutes, Clock::time_point now) const {
+    const int time = CDataMgr::getInstance()->getValue_ushort(minutes);
+    return time != 0 && now - m_lastUse >= std::chrono::minutes(time);
+}
+
+void CIdleTimer::showScreenSaver(bool show) {
+    if (m_screenSaverShown == show)
+        return;
+    m_screenSaverShown = show;
+    if (show)
+        m_picturesFlag = CUsbPictures::getInstance()->isOn();
+    CViewManager::getInstance()->showScreenSaver(show);
+}
+
+void CIdleTimer::switchLightOff() {
+    std::lock_guard lock(m_mutex);
+    if (backLightIdle.exchange(true))
+        return;
+    backlightOnMark = false;
+    if (lcdBacklight() > 0)
+        m_lightBefore = lcdBacklight();
+    GpioSetLcdBacklight(0);
+    displayState.backlightOff = true;
+    modmgr_reset_pages();
+}
+
+bool CIdleTimer::restoreLight() {
+    std::lock_guard lock(m_mutex);
+    const bool wasOff = displayState.backlightOff.exchange(false);
+    if (!backLightIdle.exchange(false) && !wasOff) {
+        m_lightBefore = lcdBacklight();  // a soft key switches it off without a word
+        return false;
+    }
+    const int chosen = chosenBrightness();
+    GpioSetLcdBacklight(chosen > 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
+    backlightOnMark = true;
+    displayState.backlightOffBySoftKey = false;
+    modmgr_resend_brightness();
+    repaintDisplay();  // the soft key for the light shows again
+    return true;
+}
+
+void CIdleTimer::tellSubscribers(Clock::time_point now) {
+    for (auto& [minutes, subscriber] : m_subscribers) {
+        if (subscriber.told || !isOver(minutes, now))
+            continue;
+        subscriber.told = true;
+        sendToQueue(subscriber.queue, TaskMsgHeader{}, mtTIMENOTIFY, stTMOUT);
+    }
+}

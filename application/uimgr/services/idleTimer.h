@@ -1,0 +1,67 @@
+// What happens while nobody uses the phone: the screen saver comes, the display goes dark, and whoever asked is told.
+//
+// Its task "tIDLETimer" hears by message that the phone is in use (mtIDLETIMER) and looks at the clock.
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <map>
+
+#include "core/messages/messages.h"
+#include "manager/data/dataTag.h"
+#include "manager/graphics/display/displayState.h"
+#include "platform/questions/question.h"
+#include "platform/tasks/mutex.h"
+
+class CIdleTimer {
+public:
+    using Clock = std::chrono::steady_clock;
+
+    static CIdleTimer* getInstance();
+
+    // --- For every task ---
+    // The queue gets mtTIMENOTIFY/stTMOUT once the phone was not used for as many minutes as the setting says; 0:
+    // never.
+    void setTimeout(int queue, DATA_TAG minutes);
+    void restart();           // starts the screen saver at once
+    bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
+
+    void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
+    std::atomic<bool> backLightIdle{false};   // it has been done
+    std::atomic<bool> backlightOnMark{true};  // the light is back: the key may be offered
+    // The last key has only just lit the display, and must not undo that.
+    std::atomic<bool>& notbl_off = displayState.backlightInhibited;
+
+    // --- For the UI manager, before it hands the key on. It lights the display also while the phone starts. ---
+    void keyPressed();
+
+    // --- For its task ---
+    bool take(const TaskMsgHeader& message, Clock::time_point now);  // false: no such message is known
+    void checkTime(Clock::time_point now);
+
+private:
+    bool isOver(DATA_TAG minutes, Clock::time_point now) const;
+    void showScreenSaver(bool show);
+    bool restoreLight();  // false: it was on
+    void tellSubscribers(Clock::time_point now);
+
+    struct Subscriber {
+        int queue = 0;
+        bool told = false;  // since the phone was last used
+    };
+
+    std::atomic<bool> m_keyReported{false};  // and not yet taken
+    std::atomic<bool> m_picturesFlag{false};
+    RecursiveMutex m_mutex;  // guards the subscribers and the light
+    std::map<DATA_TAG, Subscriber> m_subscribers;
+    int m_lightBefore = 0;  // the last time it was seen on
+
+    Clock::time_point m_lastUse = Clock::now();
+    bool m_busy = false;  // a call is active
+    bool m_screenSaverShown = false;
+};
+
+// The brightness that the user has chosen or is trying out: 0 without an answer.
+inline Question<int()> chosenBrightness{"CBrightnessOptions::level"};
+inline Question<void()> modmgr_reset_pages{"modmgr_reset_pages"};              // the button modules go dark
+inline Question<void()> modmgr_resend_brightness{"modmgr_resend_brightness"};  // and light up again

@@ -1,0 +1,277 @@
+#include "application/uimgr/services/language/multiLingual.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "application/uimgr/services/repaintDisplay.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/text/widenedText.h"
+#include "manager/data/dataMgr.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/surface/qtSurface.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+constexpr int LARGE_TEXT = 0;  // OPTTEXTSIZE
+const Language ENGLISH;
+
+// What the dial pad types, by the code of the language; others get all letters of western Europe.
+struct InputMethod {
+    std::string_view code;
+    int number;
+};
+constexpr int WESTERN_EUROPE = 1;
+constexpr InputMethod INPUT_METHODS[] = {{"en", 0},  {"de", 2},  {"fr", 3},  {"it", 4},  {"es", 5},  {"pt", 6},
+                                         {"ru", 7},  {"tr", 8},  {"hr", 9},  {"sl", 9},  {"cs", 10}, {"sk", 10},
+                                         {"et", 11}, {"hu", 12}, {"lv", 13}, {"lt", 14}, {"pl", 15}, {"ro", 16}};
+
+int inputMethodOf(const Language& language) {
+    const std::string_view code = std::string_view(language.code).substr(0, 2);
+    const auto* method = std::ranges::find(INPUT_METHODS, code, &InputMethod::code);
+    return method == std::end(INPUT_METHODS) ? WESTERN_EUROPE : method->number;
+}
+
+std::optional<Language> readLanguageOf(DATA_TAG setting) {
+    const std::string fileName = CDataMgr::getInstance()->getValue_str(setting);
+    if (fileName.empty())
+        return std::nullopt;
+    std::string problem;
+    std::optional<Language> language = readLanguageFile(fileName, problem);
+    if (!language)
+        logEventf(4, 0, "Language file \"%s\" is left out: %s", fileName.c_str(), problem.c_str());
+    return language;
+}
+
+}  // namespace
+
+CMultiLingual* CMultiLingual::getInstance() {
+    static CMultiLingual& languages = *new CMultiLingual;
+    return &languages;
+}
+
+CMultiLingual::CMultiLingual() : m_languages(std::make_shared<Languages>()) {}
+
+std::shared_ptr<const CMultiLingual::Languages> CMultiLingual::languages() const {
+    std::lock_guard lock(m_mutex);
+    return m_languages;
+}
+
+// --- Files ---
+
+CMultiLingual::Languages CMultiLingual::readFiles() {
+    Languages languages;
+    for (const DATA_TAG setting : {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE})
+        if (std::optional<Language> language = readLanguageOf(setting))
+            languages.selectable.push_back(std::move(*language));
+    const std::u16string system = widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS));
+    if (!system.empty() && !languages.find(system))
+        languages.system = readLanguageOf(eDATA_LANGSYS);
+    languages.largeFont = readLanguageOf(eDATA_LANGLARGEFONT);
+    return languages;
+}
+
+const Language* CMultiLingual::Languages::find(std::u16string_view name) const {
+    const auto isWanted = [&](const Language& language) { return language.isCalled(name); };
+    if (const auto found = std::ranges::find_if(selectable, isWanted); found != selectable.end())
+        return &*found;
+    if (system && isWanted(*system))
+        return &*system;
+    return isWanted(ENGLISH) ? &ENGLISH : nullptr;
+}
+
+// --- Choosing ---
+
+Language CMultiLingual::systemLanguage(const Languages& languages) {
+    const Language* language = languages.find(widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS)));
+    return language ? *language : Language();
+}
+
+void CMultiLingual::setLanguage(int index) {
+    std::lock_guard choosing(m_choosing);
+    const Language chosen = language(index);
+    choose(readFiles(), &chosen);
+}
+
+int CMultiLingual::applyLanguage(std::string_view code) {
+    std::lock_guard choosing(m_choosing);
+    const Languages languages = readFiles();
+    choose(languages, languages.find(widened(code)));
+    CDataMgr::getInstance()->setValue_ustr(eDATA_NVLANGUSER, this->languages()->current.name, SET_BY_APP);
+    return 0;
+}
+
+void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
+    std::lock_guard choosing(m_choosing);
+    Languages languages = readFiles();
+    const Language* chosen = nullptr;
+    if (tag == eDATA_NVLANGUSER)
+        chosen = languages.find(CDataMgr::getInstance()->getValue_ustr(tag));
+    else if (tag == eDATA_NVLANGFILE)
+        chosen = lastShown(languages);
+    choose(languages, chosen);
+}
+
+// While the phone starts LANGSYS is not known yet, so a file that no setting names was the phone's own.
+const Language* CMultiLingual::lastShown(Languages& languages) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    const std::string fileName = settings.getValue_str(eDATA_NVLANGFILE);
+    if (fileName.empty())
+        return &ENGLISH;
+    if (!languages.find(widened(fileName)) && settings.getValue_str(eDATA_LANGSYS).empty())
+        languages.system = readLanguageOf(eDATA_NVLANGFILE);
+    return languages.find(widened(fileName));
+}
+
+void CMultiLingual::choose(Languages languages, const Language* chosen) {
+    CDataMgr& settings = *CDataMgr::getInstance();
+    languages.current = chosen ? *chosen : systemLanguage(languages);
+    languages.chosen = true;
+    languages.largeText = settings.getValue_ushort(eDATA_OPTTEXTSIZE) == LARGE_TEXT && languages.largeFontIsCurrent();
+    settings.setValue_ustr(eDATA_NVLANGNAME, languages.current.name, SET_BY_APP);
+    settings.setValue_str(eDATA_NVLANGFILE, languages.current.fileName, SET_BY_APP);
+    settings.setValue_str(eDATA_NVLANGFONTNAME, languages.current.fontName, SET_BY_APP);
+    settings.setValue_ushort(eDATA_NVLANGINPUTMETHOD, inputMethodOf(languages.current), SET_BY_APP);
+    {
+        std::lock_guard lock(m_mutex);
+        m_languages = std::make_shared<const Languages>(std::move(languages));
+    }
+    show();
+    for (const int task : {TASK_PHONE, TASK_OPTIONS, TASK_ADDRBK, TASK_STATUSAPP})
+        sendToTask(task, mtLANGUAGE, 0);
+}
+
+void CMultiLingual::show() {
+    const auto known = languages();
+    const Language& shown = known->shown();
+    const int textSize = CDataMgr::getInstance()->getValue_ushort(eDATA_OPTTEXTSIZE);
+    auto table = std::make_shared<LanguageTexts>();
+    for (int id = 0; id < TEXT_ID_COUNT; ++id)
+        table->texts.push_back(shown.text(id));
+    table->rightToLeft = shown.isRightToLeft();
+    table->leftToRightSample = m_leftToRightSample;
+
+    DisplayLock lock;
+    displayState.textSizeOption = textSize;
+    setLanguageTexts(std::move(table));
+    CQTSurface::getInstance()->SelectLanguageFont(known->largeText ? "Large" : shown.fontName);
+    repaintDisplay();
+}
+
+void CMultiLingual::setLeftToRightSample(const std::u16string& text) {
+    std::lock_guard choosing(m_choosing);
+    m_leftToRightSample = text;
+    show();
+}
+
+// --- The current language ---
+
+std::u16string CMultiLingual::getText(int textId) const {
+    return languages()->shown().text(textId);
+}
+
+CMultiLingual::TextDirection CMultiLingual::textDirection() const {
+    const auto known = languages();
+    if (!known->chosen)
+        return NO_LANGUAGE_YET;
+    return known->current.isRightToLeft() ? RIGHT_TO_LEFT : LEFT_TO_RIGHT;
+}
+
+std::string CMultiLingual::languageFileName() const {
+    return languages()->current.fileName;
+}
+
+bool CMultiLingual::isCurrentLanguageDefault() const {
+    const auto known = languages();
+    return known->current.name == systemLanguage(*known).name;
+}
+
+bool CMultiLingual::hasLargeFontFile() const {
+    return languages()->largeFont.has_value();
+}
+
+bool CMultiLingual::isLargeFontLanguageCurrent() const {
+    return languages()->largeFontIsCurrent();
+}
+
+// --- Those to choose from ---
+
+int CMultiLingual::languageCount() const {
+    return static_cast<int>(languages()->selectable.size());
+}
+
+Language CMultiLingual::language(int index) const {
+    const auto known = languages();
+    return index >= 0 && index < static_cast<int>(known->selectable.size()) ? known->selectable[index] : Language();
+}
+
+std::u16string CMultiLingual::loadLanguageList(int index) const {
+    const std::u16string name = language(index).name;
+    for (int id = LANGUAGE_ENGLISH; id < SK_NULL; ++id)
+        if (name == englishText(id))
+            return getText(id);
+    return name;
+}
+
+std::u16string CMultiLingual::languageDisplayName(int index) const {
+    return language(index).nativeName;
+}
+
+std::string CMultiLingual::languageFontName(int index) const {
+    return language(index).fontName;
+}
+
+std::u16string CMultiLingual::languageConfirmText(int index) const {
+    return language(index).text(PROMPT_ARE_YOU_SURE);
+}
+
+std::u16string CMultiLingual::languageYesText(int index) const {
+    return language(index).text(TEXT_YES);
+}
+
+std::u16string CMultiLingual::languageNoText(int index) const {
+    return language(index).text(TEXT_NO);
+}
+
+bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
+    const auto known = languages();
+    if (std::ranges::find(known->selectable, known->current.name, &Language::name) == known->selectable.end())
+        return false;
+    name = known->current.name;
+    return true;
+}
+
+// --- All that have a file ---
+
+int CMultiLingual::installedCount() const {
+    const auto known = languages();
+    return static_cast<int>(known->selectable.size()) + known->system.has_value();
+}
+
+std::string CMultiLingual::languageFileName(int index) const {
+    const auto known = languages();
+    const bool isSystem = known->system && index == static_cast<int>(known->selectable.size());
+    return isSystem ? known->system->fileName : language(index).fileName;
+}
+
+bool CMultiLingual::isInstalled(std::u16string_view name) const {
+    return languages()->find(name) != nullptr;
+}
+
+int getLanguageCount() {
+    return CMultiLingual::getInstance()->installedCount();
+}
+
+uint32_t GetLanguageCharsetMask() {
+    constexpr uint32_t ALWAYS = 447;
+    constexpr std::pair<std::u16string_view, uint32_t> SCRIPTS[] = {
+        {u"Japanese", 1u << 26}, {u"Chinese", 1u << 27}, {u"Korean", 1u << 29 | 1u << 31}};
+    uint32_t mask = ALWAYS;
+    for (const auto& [name, bits] : SCRIPTS)
+        if (CMultiLingual::getInstance()->isInstalled(name))
+            mask |= bits;
+    return mask;
+}

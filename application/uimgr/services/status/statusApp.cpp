@@ -1,0 +1,114 @@
+#include "application/uimgr/services/status/statusApp.h"
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "manager/resources/texts/textIds.h"
+
+void CStatusApp::keyToScreen() {
+    sendToTask(TASK_STATUSAPP, mtSTATUSAPP, stUSBLOGINOVER);
+}
+
+bool CStatusApp::take(const StatusAppMsg& message) {
+    switch (message.header.nSubType) {
+        case stSTATUSSHOW:
+            if (const StatusScreenPointer screen = takePostedScreen(message.screen))
+                m_screens.post(screen, message.priority, std::chrono::seconds(message.displaySeconds), Clock::now());
+            break;
+        case stSTATUSREMOVE:
+            m_screens.remove(takePostedScreen(message.screen));
+            break;
+        case stUSBLOGINOVER:
+            dismissUsbLoginNotice();
+            break;
+        default:
+            return false;
+    }
+    update();
+    return true;
+}
+
+void CStatusApp::dismissUsbLoginNotice() {
+    const ScreenText notice = PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB;
+    const StatusScreenPointer front = m_screens.front();
+    if (front && front->getLongLine().inCurrentLanguage() == notice.inCurrentLanguage())
+        m_screens.remove(front);
+}
+
+void CStatusApp::update() {
+    m_screens.removeExpired(Clock::now());
+    const StatusScreenPointer front = m_screens.front();
+    if (!front) {
+        claimFocus(std::nullopt);
+        leaveDisplay();
+        return;
+    }
+    const StatusScreenContent content = front->content();
+    claimFocus(claimFor(content));
+    if (m_hasFocus)
+        show(content);
+}
+
+FocusClaim CStatusApp::claimFor(const StatusScreenContent& content) const {
+    return {.application = UIAPP_STATUSAPP,
+            .priority = m_screens.frontPriority(),
+            .keyMode = content.keyMode,
+            .dialOut = content.dialOut,
+            .takesDialKeys = content.sendDialKeys || content.textEntry,
+            .craftAccess = content.craftAccess};
+}
+
+// Without a claim it gives the display back. That must not get lost while the UI manager is busy: nobody else could
+// bring the display back to the user.
+void CStatusApp::claimFocus(const std::optional<FocusClaim>& claim) {
+    m_nextTry.reset();
+    if (claim == m_claim)
+        return;
+    if (claim ? requestFocusWithPriority(*claim) : releaseFocus(UIAPP_STATUSAPP))
+        m_claim = claim;
+    else
+        m_nextTry = Clock::now() + std::chrono::seconds(1);
+}
+
+void CStatusApp::show(const StatusScreenContent& content) {
+    const bool isNewScreen = m_shown != m_screens.front();
+    m_shown = m_screens.front();
+    m_view.show(content, isNewScreen);
+}
+
+void CStatusApp::leaveDisplay() {
+    m_shown.reset();
+    m_view.leave();
+}
+
+void CStatusApp::takeFocus(const FocusSetMsg& message) {
+    m_hasFocus = message.gained != 0;
+    if (!m_hasFocus)
+        leaveDisplay();
+    acknowledgeFocus(message);
+    if (m_hasFocus)
+        update();
+}
+
+// The text of a screen that shows one long text is translated when it is handed over.
+void CStatusApp::changeLanguage() {
+    if (m_shown)
+        m_view.show(m_shown->content(), true);
+}
+
+void CStatusApp::takeKey(int key) {
+    const StatusScreenPointer screen = m_shown;  // a key may remove it
+    if (!screen)
+        return;
+    const std::optional<int> id = m_view.takeKey(key);
+    if (m_view.isEditing())
+        screen->setLineText(m_view.editedLine(), m_view.typedText());
+    if (id)
+        callScreenKeyHandler(key, *id);
+}
+
+void CStatusApp::callScreenKeyHandler(int key, int id) {
+    const bool isTouch = keyClass(key) >= KEY_CLASS_TOUCH;
+    m_shown->handleKey(isTouch ? key : keyClass(key), id);
+}

@@ -1,0 +1,29 @@
+// The phone's switch on a machine that has none: the network port is the phone's network interface, nothing is plugged
+// into the PC port, so there are no frames to steer between the two.
+#pragma once
+
+#include "bsp/dspg/src/baseL2SwAdaptor.h"
+#include "platform/tasks/mutex.h"
+
+class CRltkAdaptor : public CBaseL2SwAdaptor {
+public:
+    static CRltkAdaptor* instance();
+
+    int switchGetLinkMode(int port, int& mode) override;
+    int switchGetLinkStatus(int port, int& status) override;
+    int switchSetLinkMode(int port, int mode) override;
+    int switchSetPortMirror(int from, int to, bool on) override;
+    int switchGetPortMirror(int& from, int& to, bool& on) override;
+    int ClearARLTable(int port) override;
+    int switchSetEapolRules(const EapolRules&) override { return 0; }
+    std::optional<MacAddress> switchGetComputer() override { return std::nullopt; }
+    int switchSendToComputer(std::span<const uint8_t>) override { return -1; }
+
+private:
+    struct Mirror {
+        int from = 0, to = 0;
+        bool on = false;
+    };
+    Mutex m_mutex;
+    Mirror m_mirror;
+};

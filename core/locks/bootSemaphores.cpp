@@ -1,0 +1,29 @@
+#include "core/locks/bootSemaphores.h"
+
+#include "platform/tasks/taskLib.h"
+
+void makeBootSemaphores() {
+    const auto mutex = [] { return semMCreate(SEM_Q_PRIORITY | SEM_INVERSION_SAFE); };
+    const auto full = [] { return semBCreate(SEM_Q_FIFO, SEM_FULL); };
+    const auto empty = [] { return semBCreate(SEM_Q_FIFO, SEM_EMPTY); };
+    bootSemaphores = {
+        .StackMutex = mutex(),
+        .Dsem = mutex(),
+        .screenLock = mutex(),
+        .labelFileLock = mutex(),
+        .ledLock = full(),
+        .cryptoContextLock = full(),
+        .rasInitLock = full(),
+        .phoneReady = empty(),
+        .semButtonLabels = empty(),
+        .semOptionsReady = empty(),
+        .semBRXferReady = empty(),
+        .semFkeuReady = empty(),
+        .rtpSendQueue = empty(),
+        .rtpReceiveQueue = empty(),
+        .dhcpLeaseSem = empty(),
+        .networkScreens = empty(),
+        .powerReady = empty(),
+        .startupGate = empty(),
+    };
+}

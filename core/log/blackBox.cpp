@@ -1,0 +1,101 @@
+#include "core/log/blackBox.h"
+
+#include <array>
+#include <atomic>
+#include <cstdio>
+#include <filesystem>
+
+#include "core/log/formatText.h"
+#include "core/log/logTime.h"
+#include "core/log/maintenanceReport.h"
+#include "core/log/moduleLogger.h"
+#include "core/log/taskNames.h"
+#include "platform/files/phonePath.h"
+
+namespace {
+
+constexpr int MAXIMUM_THRESHOLD = 8;
+std::atomic<int> recordingThreshold{0};
+
+std::string logPath(const char* name) {
+    return phonePath("/VelorDir/application/LogFiles/") + name;
+}
+
+int black_box_level(int level) {
+    constexpr std::array priorities{5, 5, 5, 4, 3, 2, 1, 0};
+    return level >= 0 && level < static_cast<int>(priorities.size()) ? priorities[level] : 2;
+}
+
+void printText(int level, std::string_view text) {
+    LMM_Log(LMM_LOGTXT_ID, black_box_level(level), __FILE__, __func__, __LINE__, "%.*s", static_cast<int>(text.size()),
+            text.data());
+}
+
+void postText(int level, std::string_view text, int number, MessageSubType log) {
+    if (level >= recordingThreshold)
+        return;
+    MaintReportMsg message;
+    message.level = level;
+    message.argument = number;
+    setReportText(message, text);
+    postToMaintenance(message, log);
+}
+
+std::string recordOf(const MaintReportMsg& message) {
+    std::string record =
+        formatDisplayTime() + ":" + task_name_or_int_level(message.header.nTaskID) + ":" + message.text;
+    if (message.argument != 0)
+        record += " " + std::to_string(message.argument);
+    return record;
+}
+
+}  // namespace
+
+void BlackBoxLog(int level, std::string_view text, int number) {
+    printText(level, text);
+    if (!text.empty())
+        postText(level, text, number, stBLACKBOXTEXT);
+}
+
+void BlackBoxStartupLog(int level, std::string_view text, int number) {
+    printText(level, text);
+    postText(level, text, number, stSTARTUPTEXT);
+}
+
+CBlackBox& CBlackBox::getInstance() {
+    static auto& blackBox = *new CBlackBox;  // outlives every task
+    return blackBox;
+}
+
+CBlackBox::CBlackBox() : m_recent(logPath("logevt")), m_reset(logPath("logrst")), m_startup(logPath("logstartup")) {
+    std::error_code error;
+    std::filesystem::create_directories(logPath(""), error);
+    std::filesystem::remove(logPath("logrst"), error);
+    if (std::filesystem::exists(logPath("logevt"), error)) {
+        std::filesystem::rename(logPath("logevt"), logPath("logrst"), error);
+        if (error)
+            std::printf("ERROR: Unable to keep the last run's log: %s\n", error.message().c_str());
+        m_reset.load();
+    }
+    m_recent.clear();
+    if (!m_startup.load())
+        m_startup.clear();
+}
+
+int CBlackBox::SetThreshold(int threshold) {
+    if (threshold < 0 || threshold > MAXIMUM_THRESHOLD)
+        return -1;
+    return recordingThreshold = threshold;
+}
+
+int CBlackBox::GetThreshold() {
+    return recordingThreshold;
+}
+
+void CBlackBox::WriteRecentRecord(const MaintReportMsg& message) {
+    m_recent.append(recordOf(message));
+}
+
+void CBlackBox::WriteStartupRecord(const MaintReportMsg& message) {
+    m_startup.append(recordOf(message));
+}

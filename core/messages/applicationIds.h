@@ -1,0 +1,41 @@
+// The applications that can have the screen, each with the task that owns it.
+#pragma once
+
+#include "core/messages/taskNumbers.h"
+
+enum UiAppId : int {
+    UIAPP_UIMANAGER = 0,
+    UIAPP_STATUSAPP = 1,
+    UIAPP_CRAFT = 2,
+    UIAPP_PHONE = 4,
+    UIAPP_MAINMENU = 5,
+    UIAPP_CONTACTS = 6,
+    UIAPP_CALLLOG = 7,
+    UIAPP_OPTIONS = 8,
+    UIAPP_WEB = 9,
+    UIAPP_BLUETOOTH = 10,
+    UIAPP_REMOTEAPP = 13,
+};
+
+// 0 for an application without a task.
+constexpr int taskOfApplication(int application) {
+    switch (application) {
+        case UIAPP_STATUSAPP:
+            return TASK_STATUSAPP;
+        case UIAPP_CRAFT:
+            return TASK_CRAFT;
+        case UIAPP_PHONE:
+            return TASK_PHONE;
+        case UIAPP_CONTACTS:
+            return TASK_ADDRBK;
+        case UIAPP_CALLLOG:
+            return TASK_CALLLOG;
+        case UIAPP_OPTIONS:
+            return TASK_OPTIONS;
+        case UIAPP_WEB:
+            return TASK_WBMONITOR;
+        case UIAPP_REMOTEAPP:
+            return TASK_REMOTEAPP;
+    }
+    return 0;
+}

@@ -1,0 +1,162 @@
+#include "core/net/udpSocket.h"
+
+#include <sys/ioctl.h>
+
+#include <cerrno>
+#include <cstdio>
+
+#include "core/log/eventLog.h"
+#include "core/net/ipAddress.h"
+#include "core/net/socketQoS.h"
+#include "platform/network/socket.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr int TIME_TO_LIVE = 64;
+constexpr int BIND_ATTEMPTS = 5;  // the port of the last call may still be in use for a moment
+
+int socketFamily() {
+    return stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
+}
+
+// Of the family that the phone's sockets have.
+std::optional<SocketAddress> socketAddress(const char* text, int port) {
+    CDSIPAddress address;
+    if (port < 0 || port > UINT16_MAX || !address.setIPAddress(text))
+        return std::nullopt;
+    return SocketAddress::of(address.GetString(), static_cast<uint16_t>(port));
+}
+
+std::optional<SocketAddress> ownAddress(const char* given, int port) {
+    if (given)
+        return socketAddress(given, port);
+    return socketAddress(socketFamily() == AF_INET ? ipv4Text(audioSocketSettings().ownAddress).c_str() : "::", port);
+}
+
+}  // namespace
+
+int CUDPSocket::open() {
+    m_socket = openSocket(socketFamily(), SOCK_DGRAM);
+    if (!m_socket)
+        logEventf(6, 0, "CUDPSocket::mSockFD is returning -1 and ERROR is %d\n", errno);
+    return m_socket.get();
+}
+
+int CUDPSocket::Create() {
+    if (m_socket) {
+        logEventf(4, m_socket.get(), "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
+        return m_socket.get();
+    }
+    if (open() != -1 && !audioSocketSettings().pushPlaying)
+        SetTOS();
+    return m_socket.get();
+}
+
+int CUDPSocket::Create(const char* address, int port) {
+    if (m_socket) {
+        logEventf(6, 0, "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
+        return m_socket.get();
+    }
+    if (open() == -1)
+        return -1;
+    const int on = 1;
+    if (setsockopt(m_socket.get(), SOL_SOCKET, SO_REUSEADDR, &on, sizeof on) != 0)
+        logEventf(6, 0, "SO_REUSEADDR OPTION FAILURE %d \n", errno);
+    const auto own = ownAddress(address, port);
+    if (!own || !bindTo(*own)) {
+        logEventf(6, 0, "\nUdp bind unsuccessful After Retries Attempt \n");
+        Close();
+        return -1;
+    }
+    if (!audioSocketSettings().pushPlaying)
+        SetTOS();
+    return m_socket.get();
+}
+
+bool CUDPSocket::bindTo(const SocketAddress& own) {
+    for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt) {
+        const int error = errno;
+        std::printf("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d\n",
+                    own.text().c_str(), own.port(), error);
+        if (attempt == BIND_ATTEMPTS || taskDelay(1) != 0)
+            return false;
+    }
+    return true;
+}
+
+int CUDPSocket::Connect(const char* address, int port) {
+    m_connected = false;
+    if (!m_socket)
+        return -1;
+    if (!address || port == 0) {
+        std::printf("Inside CUDPSocket :: Connect - address is NULLPOINTER and returning -1\n");
+        return -1;
+    }
+    const auto peer = socketAddress(address, port);
+    m_connected = peer && connect(m_socket.get(), peer->data(), peer->size()) == 0;
+    return m_connected ? 1 : -1;
+}
+
+void CUDPSocket::resetFields() {
+    *this = CUDPSocket();
+}
+
+int CUDPSocket::Close() {
+    std::printf("Closing socket mSockFD %d \n", m_socket.get());
+    resetFields();
+    return 1;
+}
+
+int CUDPSocket::Send(const void* data, size_t length) {
+    return m_socket && m_connected ? static_cast<int>(send(m_socket.get(), data, length, 0)) : -1;
+}
+
+int CUDPSocket::Receive(void* buffer, size_t size) {
+    if (!m_socket)
+        return 0;
+    if (m_blocking && waitReadable(m_socket.get(), m_receiveTicks) != 1)
+        return -1;
+    // A damaged datagram wakes the task and is then dropped: never wait for another one here.
+    const ssize_t count = recv(m_socket.get(), buffer, size, MSG_DONTWAIT);
+    if (count >= 0)
+        return static_cast<int>(count);
+    return !m_blocking && errno == EAGAIN ? 0 : -1;
+}
+
+int CUDPSocket::SetRecvTimeout(int seconds, int microseconds) {
+    if (seconds < 0 || microseconds < 0)
+        return -1;
+    const int64_t time = int64_t{seconds} * 1000000 + microseconds;
+    const int64_t ticks = (time * sysClkRateGet() + 999999) / 1000000;
+    m_receiveTicks = ticks == 0 ? WAIT_FOREVER : static_cast<int>(ticks);
+    return 1;
+}
+
+int CUDPSocket::SetBlocking(bool blocking) {
+    int nonBlocking = !blocking;
+    if (blocking != m_blocking && ioctl(m_socket.get(), FIONBIO, &nonBlocking) != 0)
+        return -1;
+    m_blocking = blocking;
+    return 1;
+}
+
+int CUDPSocket::SetTOS() {
+    const AudioSocketSettings settings = audioSocketSettings();
+    if (setSocketQoS(m_socket.get(), settings.priority, settings.dscp << 2) == 0)
+        return 1;
+    logEventLevel4("CUDPSocket: SetTOS: Error setting QOS/TOS socket parameters", 0);
+    return -1;
+}
+
+int CUDPSocket::SetTTL() {
+    if (setsockopt(m_socket.get(), IPPROTO_IP, IP_TTL, &TIME_TO_LIVE, sizeof TIME_TO_LIVE) == 0)
+        return 1;
+    logEventLevel4("set TTL error", 0);
+    return -1;
+}
+
+void CUDPSocket::SetAudioDSCP(int dscp) {
+    if (setTypeOfService(m_socket.get(), dscp << 2) != 0)
+        logEventLevel4("set DSCPaud TOS error", dscp << 2);
+}

@@ -1,0 +1,40 @@
+#include "core/state/stateMachineLog.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "core/log/eventLog.h"
+#include "platform/tasks/taskLib.h"
+
+StateMachineLog::StateMachineLog(std::string name, int lines)
+    : m_name(std::move(name)), m_lines(std::clamp(lines, 1, MAX_LINES)) {}
+
+void StateMachineLog::add(const std::string& text) {
+    if (!isOn())
+        return;
+    constexpr size_t LONGEST_KEPT = 127;
+    m_lines[m_next] = {tickGet(), text.substr(0, LONGEST_KEPT)};
+    m_next = (m_next + 1) % m_lines.size();
+    logEventText(text, 7);
+    if (m_level >= CONSOLE)
+        std::printf("%s:%s\n", m_name.c_str(), text.c_str());
+}
+
+void StateMachineLog::dump() const {
+    const uint32_t now = tickGet();
+    for (size_t i = 0; i < m_lines.size(); ++i) {
+        const size_t slot = (m_next + i) % m_lines.size();
+        const Line& line = m_lines[slot];
+        if (line.text.empty())
+            continue;
+        const uint64_t age = uint64_t{now - line.tick} * 1000 / sysClkRateGet();
+        std::printf("%03zu-%02u:%02u:%02u.%03u %s:%s\n", slot, static_cast<unsigned>(age / 3600000),
+                    static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60),
+                    static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());
+    }
+}
+
+void StateMachineLog::clear() {
+    std::fill(m_lines.begin(), m_lines.end(), Line());
+    m_next = 0;
+}

@@ -1,0 +1,54 @@
+// The phone's wide string, a whole character in every unit: resource names, XML documents, web headers, widget texts.
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <span>
+
+#include "core/text/stringA.h"
+#include "core/text/stringBase.h"
+
+namespace Utils {
+
+class CStringW : public StringBase<CStringW, wchar_t> {
+public:
+    CStringW() = default;
+    CStringW(const wchar_t* text) : StringBase(orEmpty(text)) {}
+    CStringW(const wchar_t* text, int count);  // fewer when the text is shorter
+    CStringW(std::wstring_view text) : StringBase(text) {}
+    CStringW(const std::wstring& text) : StringBase(text) {}
+    explicit CStringW(const char* text) : CStringW(FromNarrow(text)) {}
+    explicit CStringW(wchar_t character) : StringBase(View(&character, 1)) {}
+    explicit CStringW(int value, bool hexadecimal = false);  // hexadecimal: with "0x" in front
+    explicit CStringW(unsigned value) : CStringW(std::to_wstring(value)) {}
+    explicit CStringW(double value, int decimals = 6);
+
+    static CStringW FromNarrow(std::string_view text);  // every byte the character of its value
+    static CStringW FromNarrow(const char* text) { return FromNarrow(std::string_view(text ? text : "")); }
+    static CStringW FromUtf8(std::string_view text);  // as FromNarrow when the text is not UTF-8
+    static CStringW FromUtf8(const char* text) { return FromUtf8(std::string_view(text ? text : "")); }
+
+    using StringBase::Assign;
+    CStringW& Assign(const std::same_as<char> auto* text) { return *this = FromNarrow(text); }
+
+    wchar_t CharAt(int position) const { return GetAt(position); }
+    int FindChar(wchar_t character, int start = 0) const { return Find(character, start); }
+    bool StartsWith(const wchar_t* text) const { return m_text.starts_with(orEmpty(text)); }
+    bool EndsWith(const wchar_t* text) const { return m_text.ends_with(orEmpty(text)); }
+    CStringW Right(unsigned start) const { return Mid(start); }  // from that position to the end
+    CStringW ExtractBetween(wchar_t open, wchar_t close) const { return Between(open, close); }
+    CStringW Digits() const;  // the characters 0 to 9 alone
+    CStringW& Reverse();
+
+    // Here "%s" takes a UTF-8 text, and "%ls" a wide one.
+    CStringW& Format(const wchar_t* format, ...);
+
+    // -1 when the text is not numeric.
+    int ToInt() const;
+    float ToFloat() const;
+
+    // Hexadecimal numbers between blanks into the values, as many as there are; the other values stay.
+    void ParseHexList(std::span<uint32_t> values) const;
+};
+
+}  // namespace Utils

@@ -1,0 +1,26 @@
+#include "core/threads/backgroundTask.h"
+
+#include <mutex>
+
+#include "core/log/eventLog.h"
+
+bool BackgroundTask::start(TaskBody body) {
+    std::lock_guard lock(m_mutex);
+    if (runs())
+        return true;
+    const int task = taskSpawn(m_name, m_priority, 0, 0, std::move(body));
+    if (task == -1)
+        logEventf(3, errnoGet(), "Cannot start %s", m_name);
+    else
+        m_task = task;
+    return runs();
+}
+
+void BackgroundTask::stop() {
+    std::lock_guard lock(m_mutex);
+    if (!runs())
+        return;
+    taskDelete(m_task);
+    taskJoin(m_task, WAIT_FOREVER);
+    m_task = 0;
+}

@@ -1,0 +1,40 @@
+// A length of time in seconds, never negative, with its days, hours, minutes and seconds.
+#pragma once
+
+#include "core/text/stringW.h"
+
+namespace Utils {
+
+class CTimeSpan {
+public:
+    CTimeSpan() = default;
+    explicit CTimeSpan(int64_t seconds);
+    CTimeSpan(int days, int hours, int minutes, int seconds);  // the parts stay as given: 30 hours are no day
+
+    int64_t GetTotalSeconds() const { return m_total; }
+    int64_t GetTotalMinutes() const { return m_total / 60; }
+    int64_t GetTotalHours() const { return m_total / 3600; }
+    int GetDays() const { return m_days; }
+    int GetHours() const { return m_hours; }
+    int GetMinutes() const { return m_minutes; }
+    int GetSeconds() const { return m_seconds; }
+
+    bool operator==(const CTimeSpan& other) const { return m_total == other.m_total; }
+    auto operator<=>(const CTimeSpan& other) const { return m_total <=> other.m_total; }
+
+    CTimeSpan operator+(const CTimeSpan& other) const { return CTimeSpan(m_total + other.m_total); }
+    CTimeSpan operator-(const CTimeSpan& other) const { return CTimeSpan(m_total - other.m_total); }
+    CTimeSpan& operator+=(const CTimeSpan& other) { return *this = *this + other; }
+    CTimeSpan& operator-=(const CTimeSpan& other) { return *this = *this - other; }
+
+    CStringW Format(CStringW format) const;  // with the parts in two digits for %D, %H, %M and %S
+
+private:
+    int64_t m_total = 0;
+    int m_days = 0;
+    int m_hours = 0;
+    int m_minutes = 0;
+    int m_seconds = 0;
+};
+
+}  // namespace Utils

@@ -1,0 +1,16 @@
+#include "manager/data/dspgTimeSetterConfiged.h"
+
+#include "core/log/eventLog.h"
+#include "platform/board/board.h"
+
+CDspgTimeSetterConfiged& CDspgTimeSetterConfiged::instance() {
+    static CDspgTimeSetterConfiged setter;
+    return setter;
+}
+
+int CDspgTimeSetterConfiged::SetTime(const tm& time) {
+    if (time_SetSystemTime(time) == 0)
+        return 0;
+    logEvent("CDspgTimeSetterConfiged::SetTime() : time_SetSystemTime () failed", 3, 0);
+    return -1;
+}

@@ -1,0 +1,12 @@
+// Sets the clock of this board.
+#pragma once
+
+#include "manager/data/timeSetterConfiged.h"
+
+class CDspgTimeSetterConfiged : public CTimeSetterConfiged {
+public:
+    static CDspgTimeSetterConfiged& instance();
+
+    int SetTime(const tm& time) override;
+    std::wstring GetTimeZoneName() const override { return L"UTC"; }
+};

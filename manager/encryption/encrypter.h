@@ -1,0 +1,20 @@
+// A media cipher: one for each RTP or RTCP session and direction.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "manager/encryption/rtpPacketData.h"
+#include "manager/encryption/srtpSessionKeys.h"
+
+class Encrypter {
+public:
+    virtual ~Encrypter() = default;
+
+    virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
+                       SrtpProtocol protocol) = 0;
+
+    // Writes the packet's data to `out`, which may be where the data lies. 0 on success.
+    virtual int Encrypt(uint8_t* out, const RTPPacketData& packet) = 0;
+    virtual int Decrypt(uint8_t* out, const RTPPacketData& packet) = 0;
+};

@@ -1,0 +1,23 @@
+// A media authenticator: one for each RTP or RTCP session and direction.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+
+#include "manager/encryption/rtpPacketData.h"
+#include "manager/encryption/srtpSessionKeys.h"
+
+class HMACAuthenticater {
+public:
+    virtual ~HMACAuthenticater() = default;
+
+    virtual int setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt, SrtpProtocol protocol,
+                       size_t tagLength) = 0;
+
+    // Writes the tag of the packet's data behind it: to `out` plus the data's length. 0 on success.
+    virtual int tag(uint8_t* out, const RTPPacketData& packet) = 0;
+
+    // 0 when the tag at the end of the packet's data is right.
+    virtual int AuthVerify(const RTPPacketData& packet) = 0;
+};

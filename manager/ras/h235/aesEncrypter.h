@@ -1,0 +1,31 @@
+// Encrypts call control data and half keys toward the call server, and decrypts what comes from it: AES-128 in counter
+// mode. Any task may use one at any time.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <span>
+
+#include "manager/encryption/u128.h"
+#include "manager/ras/h235/cryptoKey.h"
+
+class AESEncrypter {
+public:
+    using IV = std::array<uint8_t, 12>;  // travels with the data
+
+    explicit AESEncrypter(const CryptoKey& key);  // its first 16 bytes
+    ~AESEncrypter();
+
+    // Encrypts in place under a new random IV. None when there is no random value or no key: the data must not be sent.
+    std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
+
+    // Decrypts in place what the call server encrypted. False for an IV of another length.
+    bool decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const;
+
+private:
+    bool EncryptData(std::span<uint8_t> data, uint8_t prefix, std::span<const uint8_t> iv) const;
+
+    u128 m_key{};
+    bool m_keyed;
+};

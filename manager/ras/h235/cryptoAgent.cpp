@@ -1,0 +1,98 @@
+// The legacy provider that has DES for OpenSSL's newer interface is not there on every machine.
+#define OPENSSL_SUPPRESS_DEPRECATED
+#include "manager/ras/h235/cryptoAgent.h"
+
+#include <openssl/crypto.h>
+#include <openssl/des.h>
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <cstdio>
+
+namespace {
+constexpr size_t BLOCK = sizeof(DES_cblock);
+
+bool fipsMode() {
+    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
+}
+
+class DesKey {
+public:
+    DesKey(std::string_view password, DesKeyMode mode) {
+        DES_cblock key{};
+        for (size_t i = 0; i < password.size(); ++i) {
+            const auto character = static_cast<uint8_t>(password[i]);
+            if (mode == DesKeyMode::NEW)
+                key[i % 8] ^= character << 1;
+            else
+                key[i % 7] ^= character;
+        }
+        DES_set_key_unchecked(&key, &m_schedule);
+        OPENSSL_cleanse(key, sizeof key);
+    }
+    DesKey(const DesKey&) = delete;
+    DesKey& operator=(const DesKey&) = delete;
+    ~DesKey() { OPENSSL_cleanse(&m_schedule, sizeof m_schedule); }
+
+    void apply(uint8_t* block, int direction) {
+        auto* bytes = reinterpret_cast<DES_cblock*>(block);
+        DES_ecb_encrypt(bytes, bytes, &m_schedule, direction);
+    }
+
+private:
+    DES_key_schedule m_schedule;
+};
+
+// Every whole block on its own. Bytes left over change places with the beginning of the last whole block, which is then
+// done again: so the length stays, and the same steps with the inverse operation lead back.
+void applyToAll(std::span<uint8_t> data, std::string_view password, DesKeyMode mode, int direction) {
+    DesKey key(password, mode);
+    const size_t tail = data.size() % BLOCK;
+    const size_t whole = data.size() - tail;
+    for (size_t block = 0; block < whole; block += BLOCK)
+        key.apply(&data[block], direction);
+    if (tail == 0)
+        return;
+    uint8_t* last = &data[whole - BLOCK];
+    std::swap_ranges(last, last + tail, &data[whole]);
+    key.apply(last, direction);
+}
+}  // namespace
+
+size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
+                              std::span<uint8_t> out) {
+    if (fipsMode()) {
+        std::printf("CCryptoAgent::_encrypt: ERROR - we are in FIPS mode, return\n");
+        return 0;
+    }
+    if (out.empty()) {
+        std::printf("CCryptoAgent::_encrypt Wrong Parametrs\n");
+        return 0;
+    }
+    if (data.size() < BLOCK) {
+        std::printf("CCryptoAgent::_encrypt encodedChallengeLen %zu is less than CYPHERBLOCK_SIZE %zu \n", data.size(),
+                    BLOCK);
+        return 0;
+    }
+    if (data.size() > out.size()) {
+        std::printf("CCryptoAgent::_encrypt: outBytes: %zu is greater than encrDataBufferLen: %zu\n", data.size(),
+                    out.size());
+        return 0;
+    }
+    std::copy(data.begin(), data.end(), out.begin());
+    applyToAll(out.first(data.size()), password, mode, DES_ENCRYPT);
+    return data.size();
+}
+
+bool CCryptoAgent::_decrypt(std::span<uint8_t> data, std::string_view password, DesKeyMode mode) {
+    if (fipsMode()) {
+        std::printf("CCryptoAgent::_decrypt: ERROR - we are in FIPS mode, return\n");
+        return false;
+    }
+    if (data.size() < BLOCK) {
+        std::printf("CCryptoAgent::_decrypt dataLength %zu is less than CYPHERBLOCK_SIZE %zu \n", data.size(), BLOCK);
+        return false;
+    }
+    applyToAll(data, password, mode, DES_DECRYPT);
+    return true;
+}

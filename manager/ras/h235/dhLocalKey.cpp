@@ -1,0 +1,48 @@
+#include "manager/ras/h235/dhLocalKey.h"
+
+#include <openssl/rand.h>
+
+#include <algorithm>
+#include <cstdio>
+
+namespace {
+constexpr int PRIVATE_BITS = 200;
+}
+
+std::optional<DHLocalKey> DHLocalKey::generate() {
+    DHLocalKey key;
+    key.m_private.reset(BN_secure_new());
+    const BigNumber generator = dhGenerator();
+    if (key.m_private && generator &&
+        BN_priv_rand(key.m_private.get(), PRIVATE_BITS, BN_RAND_TOP_ANY, BN_RAND_BOTTOM_ANY) == 1)
+        key.m_public = dhPower(*generator, *key.m_private);
+    if (!key.m_public) {
+        std::printf("DH_generate_key(m_DHKeys) Failed\n");
+        return std::nullopt;
+    }
+    if (!key.randomize())
+        return std::nullopt;
+    return key;
+}
+
+bool DHLocalKey::randomize() {
+    if (RAND_bytes(m_random.data(), m_random.size()) == 1)
+        return true;
+    std::printf("Error generating OpenSSL rand bytes.\n");
+    return false;
+}
+
+std::optional<SessionMaterial> DHLocalKey::materialWith(std::span<const uint8_t> remoteRandom) const {
+    if (remoteRandom.size() < m_random.size())
+        return std::nullopt;
+    SessionMaterial material;
+    const auto remotePart = std::copy(m_random.begin(), m_random.end(), material.begin());
+    std::copy_n(remoteRandom.begin(), m_random.size(), remotePart);
+    return material;
+}
+
+std::vector<uint8_t> DHLocalKey::publicValue() const {
+    std::vector<uint8_t> bytes(BN_num_bytes(m_public.get()));
+    BN_bn2bin(m_public.get(), bytes.data());
+    return bytes;
+}

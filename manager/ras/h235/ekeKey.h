@@ -1,0 +1,23 @@
+// The phone's Diffie-Hellman public value, encrypted with the user's password: only a call server that knows the
+// password can answer it.
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "manager/ras/h235/aesEncrypter.h"
+#include "manager/ras/h235/dhLocalKey.h"
+
+class EKEKey {
+public:
+    // None when there is no random value or no key: the exchange ends there.
+    static std::optional<EKEKey> encrypt(const DHLocalKey& key, std::string_view password);
+
+    const std::vector<uint8_t>& getKey() const { return m_key; }  // as long as the public value
+    const AESEncrypter::IV& getIV() const { return m_iv; }
+
+private:
+    std::vector<uint8_t> m_key;
+    AESEncrypter::IV m_iv{};
+};

@@ -1,0 +1,63 @@
+#include "manager/ras/h235/icvProcessor.h"
+
+#include <openssl/crypto.h>
+
+#include <algorithm>
+
+#include "manager/encryption/hmacSha1.h"
+
+namespace {
+struct Place {
+    size_t position = 0;
+    int count = 0;  // how often the value occurs; no more than 2 are counted
+};
+
+Place findValue(std::span<const uint8_t> message, std::span<const uint8_t> value) {
+    Place place;
+    auto from = message.begin();
+    while (place.count < 2) {
+        const auto found = std::search(from, message.end(), value.begin(), value.end());
+        if (found == message.end())
+            break;
+        if (place.count++ == 0)
+            place.position = found - message.begin();
+        from = found + value.size();
+    }
+    return place;
+}
+}  // namespace
+
+ICVProcessor::Result ICVProcessor::GenerateICV(std::span<uint8_t> message, const IntegrityCheckValue& placeholder,
+                                               IntegrityCheckValue& icv) const {
+    const Place place = findValue(message, placeholder);
+    if (place.count != 1)
+        return place.count == 0 ? NO_PLACE : AMBIGUOUS;
+    if (!sign(message, place.position, icv))
+        return FAILED;
+    std::copy(icv.begin(), icv.end(), message.begin() + place.position);
+    return DONE;
+}
+
+ICVProcessor::Result ICVProcessor::AuthenticateICV(std::span<const uint8_t> message,
+                                                   std::span<const uint8_t> receivedIcv) const {
+    IntegrityCheckValue expected;
+    if (receivedIcv.size() != expected.size())
+        return FAILED;
+    const Place place = findValue(message, receivedIcv);
+    if (place.count != 1)
+        return AMBIGUOUS;
+    if (!sign(message, place.position, expected))
+        return FAILED;
+    return CRYPTO_memcmp(expected.data(), receivedIcv.data(), expected.size()) == 0 ? DONE : FAILED;
+}
+
+bool ICVProcessor::sign(std::span<const uint8_t> message, size_t place, IntegrityCheckValue& icv) const {
+    constexpr IntegrityCheckValue zeros{};
+    HmacSha1 hmac;
+    HmacSha1::Digest digest;
+    if (!hmac.setKey(m_key.value()) ||
+        !hmac.compute({message.first(place), zeros, message.subspan(place + zeros.size())}, digest))
+        return false;
+    std::copy_n(digest.begin(), icv.size(), icv.begin());
+    return true;
+}

@@ -1,0 +1,26 @@
+#include "manager/ras/h235/pwdSymEncSession.h"
+
+#include <utility>
+
+#include "manager/data/dataMgr.h"
+#include "platform/h323/asn1/pdu.h"
+
+namespace {
+constexpr size_t LONGEST_TOKEN = 256;
+}
+
+PwdSymEncSession::PwdSymEncSession() : PwdSymEncSession(CDataMgr::getInstance()->getValue_str(eDATA_H235PSWD)) {}
+
+PwdSymEncSession::PwdSymEncSession(std::string password) : PwdSymEncSession("", std::move(password)) {}
+
+PwdSymEncSession::PwdSymEncSession(std::string extension, std::string password)
+    : ICryptoSession(std::move(extension), std::move(password)) {}
+
+std::vector<uint8_t> PwdSymEncSession::encryptToken(const h235::ClearToken& challenge) const {
+    std::vector<uint8_t> encoded;
+    if (asn1_encode_pdu(challenge, encoded) != stackSuccess)
+        return {};
+    std::vector<uint8_t> token(LONGEST_TOKEN);
+    token.resize(CCryptoAgent::_encrypt(encoded, password(), m_tokenMode, token));
+    return token;
+}

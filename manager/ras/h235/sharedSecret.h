@@ -1,0 +1,28 @@
+// What phone and call server come to share by their Diffie-Hellman exchange. Wiped from memory when it is no longer
+// used.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+
+#include "manager/ras/h235/dhLocalKey.h"
+#include "manager/ras/h235/dhRemoteKey.h"
+
+class SharedSecret {
+public:
+    using Bytes = std::array<uint8_t, DH_GROUP_BYTES>;  // with zeros in front of a shorter number
+
+    // None when OpenSSL fails: the exchange ends there.
+    static std::optional<SharedSecret> compute(const DHLocalKey& local, const DHRemoteKey& remote);
+
+    explicit SharedSecret(const Bytes& bytes) : m_bytes(bytes) {}
+    ~SharedSecret();
+    SharedSecret(const SharedSecret&) = default;
+    SharedSecret& operator=(const SharedSecret&) = default;
+
+    const Bytes& value() const { return m_bytes; }
+
+private:
+    Bytes m_bytes;
+};

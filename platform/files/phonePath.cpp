@@ -1,0 +1,56 @@
+#include "platform/files/phonePath.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+#include <filesystem>
+#include <mutex>
+
+#include "platform/host/host.h"
+
+namespace {
+
+std::mutex rootMutex;
+
+std::string withoutLastSlash(std::string root) {
+    while (root.ends_with('/'))
+        root.pop_back();
+    return root;
+}
+
+std::string firstRoot() {
+    const char* given = std::getenv("PHONE_ROOT");
+    if (given && *given)
+        return withoutLastSlash(given);
+    return hostIsBoard() ? "" : std::filesystem::current_path() / "phone";
+}
+
+std::string& root() {
+    static std::string& value = *new std::string(firstRoot());  // tasks still log while the process ends
+    return value;
+}
+
+}  // namespace
+
+std::string phonePath(std::string_view path) {
+    path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
+    const std::string below = std::filesystem::path("/" + std::string(path)).lexically_normal();
+    std::lock_guard lock(rootMutex);
+    return root() + below;
+}
+
+bool claimPhoneRoot() {
+    const std::string directory = phonePath("/");
+    std::error_code error;  // whoever wants to write there says so
+    std::filesystem::create_directories(directory, error);
+    const int claim = ::open(directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);  // never closed
+    return ::flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+void setPhoneRoot(std::string value) {
+    std::lock_guard lock(rootMutex);
+    root() = withoutLastSlash(std::move(value));
+}

@@ -1,0 +1,33 @@
+#include "platform/host/host.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <string_view>
+
+#include "platform/host/boardHost.h"
+#include "platform/host/deskHost.h"
+#include "platform/host/namespaceHost.h"
+
+namespace {
+
+// It lives as long as the process, whose tasks use it to the end.
+Host* makeHost(std::string_view name) {
+    if (name == "board")
+        return new BoardHost;
+    if (name == "namespace") {
+        if (NamespaceHost::isPossible())
+            return new NamespaceHost;
+        std::printf("This is the network of the machine: the phone stays a guest in it.\n");
+    }
+    return new DeskHost;
+}
+
+}  // namespace
+
+Host& host() {
+    static Host& chosen = []() -> Host& {
+        const char* name = std::getenv("PHONE_HOST");
+        return *makeHost(name ? name : "");
+    }();
+    return chosen;
+}

@@ -1,0 +1,119 @@
+#include "platform/tasks/mutex.h"
+
+#include <linux/futex.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <cerrno>
+
+namespace {
+
+// Two threads may each wait for the other's lock until one of them runs out of time. The kernel refuses the wait that
+// closes such a ring: the C library then ends the process for a mutex of its recursive type, and lets the thread sleep
+// to the end of its wait for a plain one. So RecursiveMutex counts by itself, and waits in attempts of this length.
+constexpr std::chrono::milliseconds ONE_ATTEMPT{250};
+
+int initialise(pthread_mutex_t& mutex) {
+    pthread_mutexattr_t attributes;
+    pthread_mutexattr_init(&attributes);
+    pthread_mutexattr_setprotocol(&attributes, PTHREAD_PRIO_INHERIT);
+    const int error = pthread_mutex_init(&mutex, &attributes);
+    pthread_mutexattr_destroy(&attributes);
+    return error;
+}
+
+// Not 0, and not that of a thread that has ended.
+uint32_t thisThread() {
+    static std::atomic<uint32_t> threads{0};
+    static thread_local const uint32_t number = ++threads;
+    return number;
+}
+
+int lockByTimeOfDay(pthread_mutex_t& mutex, const Deadline& deadline) {
+    timespec now;
+    clock_gettime(CLOCK_REALTIME, &now);
+    const auto end = std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec) + deadline.remaining();
+    const auto wholeSeconds = std::chrono::duration_cast<std::chrono::seconds>(end);
+    const timespec until{static_cast<time_t>(wholeSeconds.count()), static_cast<long>((end - wholeSeconds).count())};
+    return pthread_mutex_timedlock(&mutex, &until);
+}
+
+int lockBefore(pthread_mutex_t& mutex, const Deadline& deadline) {
+#ifndef __SANITIZE_THREAD__  // which does not know pthread_mutex_clocklock
+    const timespec until = deadline.monotonicTime();
+    const int error = pthread_mutex_clocklock(&mutex, CLOCK_MONOTONIC, &until);
+    if (error != EINVAL)  // kernels before 5.14 inherit priorities by the time of day only
+        return error;
+#endif
+    return lockByTimeOfDay(mutex, deadline);
+}
+
+}  // namespace
+
+Mutex::Mutex() {
+    initialise(m_mutex);
+}
+
+int Condition::wait(Mutex& held, const Deadline& deadline) {
+    const timespec until = deadline.isNever() ? timespec{} : deadline.monotonicTime();
+    const uint32_t seen = m_notices;  // the kernel does not let it sleep once another has come
+    ++m_waiting;
+    held.unlock();
+    const long result = syscall(SYS_futex, &m_notices, FUTEX_WAIT_BITSET_PRIVATE, seen,
+                                deadline.isNever() ? nullptr : &until, nullptr, FUTEX_BITSET_MATCH_ANY);
+    const int error = result == 0 || errno == EAGAIN || errno == EINTR ? 0 : errno;
+    held.lock();
+    --m_waiting;
+    return error;
+}
+
+void Condition::wake(int threads) {
+    if (m_waiting == 0)
+        return;
+    ++m_notices;
+    syscall(SYS_futex, &m_notices, FUTEX_WAKE_PRIVATE, threads);
+}
+
+RecursiveMutex::RecursiveMutex() : m_creationError(initialise(m_mutex)) {}
+
+int RecursiveMutex::entered(int error) {
+    if (error)
+        return error;
+    m_holder.store(thisThread(), std::memory_order_relaxed);
+    ++m_depth;
+    return 0;
+}
+
+int RecursiveMutex::lock() {
+    return lockUntil(Deadline::never());
+}
+
+int RecursiveMutex::tryLock() {
+    return entered(heldByCaller() ? 0 : pthread_mutex_trylock(&m_mutex));
+}
+
+int RecursiveMutex::lockUntil(const Deadline& deadline) {
+#ifdef __SANITIZE_THREAD__  // which learns the order of locks only from waits without limit
+    if (deadline.isNever() && !heldByCaller())
+        return entered(pthread_mutex_lock(&m_mutex));
+#endif
+    if (tryLock() == 0)
+        return 0;
+    int error = ETIMEDOUT;
+    while (error == ETIMEDOUT && !deadline.passed())
+        error = lockBefore(m_mutex, earlier(deadline, Deadline::in(ONE_ATTEMPT)));
+    return entered(error);
+}
+
+int RecursiveMutex::unlock() {
+    if (!heldByCaller())
+        return EPERM;
+    if (--m_depth > 0)
+        return 0;
+    m_holder.store(0, std::memory_order_relaxed);
+    return pthread_mutex_unlock(&m_mutex);
+}
+
+bool RecursiveMutex::heldByCaller() const {
+    return m_holder.load(std::memory_order_relaxed) == thisThread();
+}
