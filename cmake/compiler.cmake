@@ -16,6 +16,16 @@ elseif(SANITIZE STREQUAL "thread")
   add_link_options(-fsanitize=thread)
 endif()
 
+# With sanitizers the folders are shared libraries: else every test program would hold all that lies below it, and be
+# linked again for any change there. Their debug information is what a sanitizer's report needs, functions and lines.
+if(SANITIZE)
+  set(BUILD_SHARED_LIBS ON)
+  set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+  set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+  set(CMAKE_CXX_FLAGS_DEBUG -g1)
+  add_link_options(LINKER:--no-undefined)
+endif()
+
 find_program(LLD ld.lld)
 if(LLD)
   add_link_options(-fuse-ld=lld)

@@ -1,4 +1,4 @@
-# Builds one static library for each folder named in tools/layers, and the program from the last of them.
+# Builds one library for each folder named in tools/layers, and the program from the last of them.
 #
 # Each library links to the ones below it. What a folder needs besides its sources (a system library, a generated file)
 # stands in its own CMakeLists.txt, which sees the library's name in FOLDER_LIBRARY.
@@ -30,7 +30,7 @@ function(add_phone_folders)
       continue()
     endif()
     string(REPLACE "/" "_" FOLDER_LIBRARY ${folder})
-    add_library(${FOLDER_LIBRARY} STATIC ${sources})
+    add_library(${FOLDER_LIBRARY} ${sources})
     target_include_directories(${FOLDER_LIBRARY} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${FOLDER_LIBRARY} PUBLIC ${below})
     if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/CMakeLists.txt)
