@@ -1,0 +1,33 @@
+// What the call server has said that it can do. Any task may ask at any time.
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+
+// The numbers are those of the server's feature list.
+enum class ServerFeature : uint32_t {
+    ENBLOC_DIALLING = 3,
+    SMART_ENBLOC = 4,
+    DIAL_PLAN_EXPANSION = 5,
+    NATIVE_SUPPORT = 6,
+    SWITCH_CAPABILITY_MESSAGE = 7,
+    CALL_SETTINGS = 12,
+    NATIVE_BUTTON_LAYOUT = 13,
+    REMOTE_APPLICATION = 14,
+    REMOTE_CONTACTS = 15,
+    DUAL_STACK = 17,
+};
+
+class RASCapabilities {
+public:
+    static RASCapabilities& instance() {
+        static RASCapabilities capabilities;
+        return capabilities;
+    }
+
+    bool has(ServerFeature feature) const { return m_features >> static_cast<uint32_t>(feature) & 1; }
+    void set(uint32_t bitForEachFeature) { m_features = bitForEachFeature; }
+
+private:
+    std::atomic<uint32_t> m_features{0};
+};
