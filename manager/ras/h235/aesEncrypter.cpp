@@ -8,13 +8,7 @@
 
 #include "manager/encryption/aesCounterMode.h"
 
-namespace {
-// The counter block begins twice with the byte of the direction, so that both sides never use the same key stream.
-constexpr uint8_t FROM_PHONE = 0x36;
-constexpr uint8_t FROM_SERVER = 0x5C;
-}  // namespace
-
-AESEncrypter::AESEncrypter(const CryptoKey& key) : m_keyed(key.length() >= m_key.size()) {
+AESEncrypter::AESEncrypter(const CryptoKey& key, Side side) : m_keyed(key.length() >= m_key.size()), m_side(side) {
     if (m_keyed)
         std::copy_n(key.value().begin(), m_key.size(), m_key.begin());
 }
@@ -29,13 +23,13 @@ std::optional<AESEncrypter::IV> AESEncrypter::encryptWithTimeIV(std::span<uint8_
         std::printf("Error generating OpenSSL bytes.\n");
         return std::nullopt;
     }
-    if (!EncryptData(data, FROM_PHONE, iv))
+    if (!EncryptData(data, m_side, iv))
         return std::nullopt;
     return iv;
 }
 
 bool AESEncrypter::decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const {
-    return iv.size() == IV().size() && EncryptData(data, FROM_SERVER, iv);
+    return iv.size() == IV().size() && EncryptData(data, m_side == PHONE ? SERVER : PHONE, iv);
 }
 
 bool AESEncrypter::EncryptData(std::span<uint8_t> data, uint8_t prefix, std::span<const uint8_t> iv) const {

@@ -14,13 +14,16 @@ class AESEncrypter {
 public:
     using IV = std::array<uint8_t, 12>;  // travels with the data
 
-    explicit AESEncrypter(const CryptoKey& key);  // its first 16 bytes
+    // The counter block begins twice with the sender's byte, so that both sides never use the same key stream.
+    enum Side : uint8_t { PHONE = 0x36, SERVER = 0x5C };
+
+    explicit AESEncrypter(const CryptoKey& key, Side side = PHONE);  // the key's first 16 bytes
     ~AESEncrypter();
 
     // Encrypts in place under a new random IV. None when there is no random value or no key: the data must not be sent.
     std::optional<IV> encryptWithTimeIV(std::span<uint8_t> data) const;
 
-    // Decrypts in place what the call server encrypted. False for an IV of another length.
+    // Decrypts in place what the other side encrypted. False for an IV of another length.
     bool decryptWithIV(std::span<uint8_t> data, std::span<const uint8_t> iv) const;
 
 private:
@@ -28,4 +31,5 @@ private:
 
     u128 m_key{};
     bool m_keyed;
+    Side m_side;
 };

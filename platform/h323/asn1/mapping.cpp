@@ -147,11 +147,19 @@ void decode(PerReader& reader, const schema::Type& type, ObjectIdentifier& value
 
 // --- Choices of which only the place matters ---
 void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place) {
-    if (place < 1 || place > choice.fieldCount() || choice.field(place - 1).type.kind != schema::Kind::null)
+    if (place < 1 || place > choice.fieldCount())
         return writer.fail();
+    const auto encodeNothing = [&type = choice.field(place - 1).type](PerWriter& into) {
+        if (type.kind == schema::Kind::sequenceOf)
+            into.sized(0, type, [](std::size_t, std::size_t) {});
+        else if (type.kind != schema::Kind::null)
+            into.fail();
+    };
     writer.alternative(place, choice);
     if (place > choice.root.size())
-        encodeOpenType(writer, [](PerWriter&) {});
+        encodeOpenType(writer, encodeNothing);
+    else
+        encodeNothing(writer);
 }
 
 std::size_t decodePlace(PerReader& reader, const schema::Type& choice) {

@@ -59,7 +59,7 @@ void encode(PerWriter& writer, const schema::Type& type, const BitString& value)
 void encode(PerWriter& writer, const schema::Type& type, const ObjectIdentifier& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::string& value);
 void encode(PerWriter& writer, const schema::Type& type, const std::u16string& value);
-void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);  // of an alternative without value
+void encodePlace(PerWriter& writer, const schema::Type& choice, std::size_t place);  // of a NULL, or of an empty list
 
 void decode(PerReader& reader, const schema::Type& type, OctetString& value);
 void decode(PerReader& reader, const schema::Type& type, BitString& value);

@@ -889,6 +889,7 @@ inline constexpr Field GatekeeperRejectReason_fields[] = {
     {"genericDataReason", null},
     {"neededFeatureNotSupported", null},
     {"securityError", SecurityErrors},
+    {"noVoip", null},  // of the call servers only
 };
 inline constexpr Type GatekeeperRejectReason = choice(GatekeeperRejectReason_fields);
 
