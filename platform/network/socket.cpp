@@ -5,6 +5,7 @@
 
 #include <cerrno>
 
+#include "platform/desk/deskNetwork.h"
 #include "platform/host/host.h"
 #include "platform/tasks/deadline.h"
 #include "platform/tasks/taskLib.h"
@@ -46,7 +47,9 @@ Descriptor openSocket(int family, int type, int protocol) {
 }
 
 int bindSocket(int socket, const SocketAddress& address) {
-    return bind(socket, address.data(), address.size());
+    const auto own = address.text() == "0.0.0.0" ? deskAddress() : std::nullopt;
+    const SocketAddress bound = own ? SocketAddress::of(own->text(), address.port()).value() : address;
+    return bind(socket, bound.data(), bound.size());
 }
 
 int connectSocket(int socket, const SocketAddress& address, int ticks) {
