@@ -9,16 +9,19 @@
 set -euo pipefail
 source_directory=$(dirname "$(dirname "$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")")")
 PHONE_BUILD=$(readlink -f "${PHONE_BUILD:-$source_directory/build/test}")
-PHONE_ROOT=$(mktemp -d)
+scratch=$(mktemp -d)
+PHONE_ROOT=$scratch/phone1
+mkdir "$PHONE_ROOT"
 export PHONE_BUILD PHONE_ROOT QT_QPA_PLATFORM=offscreen
 phone=
 
+# Ends all that the test has started in the background.
 clean_up() {
-    if [[ $phone ]]; then
-        kill -KILL "$phone" || true
-        wait "$phone" || true
-    fi 2>/dev/null
-    rm -rf "$PHONE_ROOT"
+    for job in $(jobs -p); do
+        kill -KILL "$job" || true
+        wait "$job" || true
+    done 2>/dev/null
+    rm -rf "$scratch"
 }
 trap clean_up EXIT
 
@@ -28,6 +31,7 @@ fail() {
     bench text >&2 || true
     echo "--- the log" >&2
     tail -n 50 "$PHONE_ROOT/log" >&2
+    tail -v -n 40 "$scratch"/server*.log >&2 2>/dev/null || true
     exit 1
 }
 

@@ -1,0 +1,30 @@
+// The server's sockets, and addresses as its messages carry them.
+#pragma once
+
+#include <optional>
+
+#include "platform/files/descriptor.h"
+#include "platform/h323/messages/h225.h"
+#include "platform/h323/messages/h245.h"
+#include "platform/network/socketAddress.h"
+#include "tools/callserver/words.h"
+
+// A phone takes no others.
+constexpr uint16_t RAS_PORT = 1719, SIGNALLING_PORT = 1720, TLS_PORT = 1300;
+
+SocketAddress withPort(const SocketAddress& address, uint16_t port);
+std::string withPortText(const SocketAddress& address);  // "127.0.0.1:4000"
+
+h225::TransportAddress h225Address(const SocketAddress& address);
+h245::TransportAddress h245Address(const SocketAddress& address);
+std::optional<SocketAddress> socketAddress(const h245::TransportAddress& address);
+
+// It never waits. Empty when the address is taken.
+Descriptor boundSocket(const SocketAddress& address, int type);
+
+struct ReceivedDatagram {
+    Octets octets;
+    SocketAddress sender;
+};
+std::optional<ReceivedDatagram> readDatagram(const Descriptor& socket);
+void writeDatagram(const Descriptor& socket, std::span<const uint8_t> octets, const SocketAddress& receiver);

@@ -1,0 +1,222 @@
+#include "tools/callserver/callServer.h"
+
+#include <algorithm>
+
+#include "platform/h323/asn1/pdu.h"
+
+namespace {
+
+constexpr int CONNECTION_ATTEMPTS = 6;
+constexpr auto BETWEEN_ATTEMPTS = std::chrono::milliseconds(500);
+
+Descriptor listeningSocket(const SocketAddress& address) {
+    constexpr int BACKLOG = 16;
+    Descriptor socket = boundSocket(address, SOCK_STREAM);
+    return socket && listen(socket.get(), BACKLOG) == 0 ? std::move(socket) : Descriptor();
+}
+
+}  // namespace
+
+CallServer::CallServer(const SocketAddress& address)
+    : m_address(address),
+      m_ras(boundSocket(withPort(address, RAS_PORT), SOCK_DGRAM)),
+      m_plain(listeningSocket(withPort(address, SIGNALLING_PORT))),
+      m_secure(listeningSocket(withPort(address, TLS_PORT))),
+      m_listening{whenReadable(m_ras.get(), [this] { readRas(); }),
+                  whenReadable(m_plain.get(), [this] { accept(m_plain, false); }),
+                  whenReadable(m_secure.get(), [this] { accept(m_secure, true); })},
+      m_exchange(m_configuration, address),
+      m_gatekeeper(m_configuration, address, m_ras, m_exchange, [this](const Endpoint& endpoint) {
+          connect(endpoint.registration().identifier, CONNECTION_ATTEMPTS);
+      }) {}
+
+// --- Connections ---
+
+void CallServer::readRas() {
+    if (const auto datagram = readDatagram(m_ras))
+        m_gatekeeper.receive(datagram->octets, {datagram->sender}, m_answers);
+}
+
+// A plain connection is that of the phone at its address; one inside TLS tells by its registration whose it is.
+void CallServer::accept(const Descriptor& listener, bool tls) {
+    SocketAddress peer;
+    socklen_t size = SocketAddress::capacity();
+    Descriptor socket(accept4(listener.get(), peer.data(), &size, SOCK_NONBLOCK | SOCK_CLOEXEC));
+    if (!socket || (tls && !m_tls))
+        return;
+    const auto isThere = [&](const Endpoint& endpoint) {
+        return endpoint.registration().rasAddress.text() == peer.text();
+    };
+    adopt(std::move(socket), peer, tls, tls ? nullptr : m_gatekeeper.find(isThere));
+}
+
+void CallServer::connect(const std::u16string& identifier, int attemptsLeft) {
+    const auto isMeant = [=](const Endpoint& endpoint) { return endpoint.registration().identifier == identifier; };
+    const Endpoint* meant = m_gatekeeper.find(isMeant);
+    if (!meant || attemptsLeft == 0)
+        return static_cast<void>(m_connecting.erase(identifier));
+    const bool tls = meant->registration().overTls;
+    const SocketAddress phone = withPort(meant->registration().rasAddress, tls ? TLS_PORT : SIGNALLING_PORT);
+    const auto socket = std::make_shared<Descriptor>(boundSocket(m_address, SOCK_STREAM));
+    static_cast<void>(::connect(socket->get(), phone.data(), phone.size()));  // a failure shows as the link's end
+    reportSent(meant->name(), "connection");
+    m_connecting[identifier] = whenWritable(socket->get(), [=, this] {
+        m_connecting.erase(identifier);
+        adopt(std::move(*socket), phone, tls, m_gatekeeper.find(isMeant));
+        m_unproven[m_links.back().get()] = attemptsLeft - 1;
+    });
+}
+
+void CallServer::adopt(Descriptor socket, const SocketAddress& peer, bool tls, Endpoint* endpoint) {
+    Link::Listener& listener = *this;
+    m_links.push_back(std::make_shared<Link>(std::move(socket), peer, tls ? m_tls : nullptr, listener));
+    if (endpoint && !endpoint->link())
+        endpoint->attach(m_links.back());
+}
+
+// A second connection becomes the phone's channel once the phone uses it, or closes the first.
+void CallServer::received(Link& link, const TpktFrame& frame) {
+    m_unproven.erase(&link);
+    if (frame.kind == TpktKind::Ras)
+        return m_gatekeeper.receive(frame.message, {link.peer(), link.shared_from_this()}, m_answers);
+    Endpoint* endpoint = ownerOf(link);
+    if (!endpoint)
+        return reportReceived(link.peer().text(), "a message of a phone that is not registered");
+    if (endpoint->link().get() != &link)
+        endpoint->attach(link.shared_from_this());
+    endpoint->receive(frame.message, m_answers);
+}
+
+void CallServer::closed(Link& link) {
+    const auto unproven = m_unproven.extract(&link);
+    m_links.remove(link.shared_from_this());
+    Endpoint* endpoint = ownerOf(link);
+    reportReceived(endpoint ? endpoint->name() : link.peer().text(), "closed");
+    if (!endpoint || endpoint->link().get() != &link)
+        return;
+    const auto second =
+        std::ranges::find(m_links, link.peer().text(), [](auto& other) { return other->peer().text(); });
+    endpoint->attach(second == m_links.end() ? nullptr : *second);
+    if (!unproven || endpoint->link())
+        return;
+    const std::u16string identifier = endpoint->registration().identifier;
+    m_connecting[identifier] =
+        after(BETWEEN_ATTEMPTS, [=, this, left = unproven.mapped()] { connect(identifier, left); });
+}
+
+Endpoint* CallServer::ownerOf(const Link& link) {
+    if (Endpoint* user = m_gatekeeper.find([&](const Endpoint& endpoint) { return endpoint.link().get() == &link; }))
+        return user;
+    return m_gatekeeper.find(
+        [&](const Endpoint& endpoint) { return endpoint.registration().rasAddress.text() == link.peer().text(); });
+}
+
+// --- Commands ---
+
+void CallServer::obey(const std::string& line) {
+    static const std::map<std::string, void (CallServer::*)(Words&)> COMMANDS{
+        {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planDetour},
+        {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
+        {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},
+    };
+    Words words(line);
+    if (words.empty())
+        return;
+    m_gatekeeper.forgetAnswers();
+    const std::string command = words.word();
+    if (const auto found = COMMANDS.find(command); found != COMMANDS.end())
+        (this->*found->second)(words);
+    else if (!m_configuration.obey(command, words))
+        throw BadCommand("unknown: " + command);
+    if (command == "profile" && m_configuration.profile == Profile::Tls)
+        m_tls = loadTlsContext(m_configuration.certificateFile, m_configuration.keyFile);
+}
+
+Endpoint& CallServer::named(Words& words) {
+    const std::string name = words.word();
+    if (Endpoint* endpoint = m_gatekeeper.find([&](const Endpoint& other) { return other.name() == name; }))
+        return *endpoint;
+    throw BadCommand(name + " is not registered");
+}
+
+namespace {
+
+Endpoint& withChannel(Endpoint& endpoint) {
+    if (!endpoint.listens())
+        throw BadCommand(endpoint.name() + " has no channel");
+    return endpoint;
+}
+
+}  // namespace
+
+void CallServer::sendFrame(Words& words) {
+    Endpoint& endpoint = withChannel(named(words));
+    endpoint.send(Stimuli().add(words.hexadecimal()));
+}
+
+// The server follows a change of extension in it.
+void CallServer::sendNsd(Words& words) {
+    Endpoint& endpoint = withChannel(named(words));
+    const Octets encoded = words.hexadecimal();
+    endpoint.sendNsd(encoded);
+    nsd::NonStandardDataMessage message;
+    const bool readable = asn1_decode_pdu(encoded, message) == stackSuccess;
+    const auto* update = readable ? std::get_if<nsd::LoginInfoUpdate>(&message) : nullptr;
+    if (update && asn1::placeOf(*update) == nsd::LoginInfoUpdate::forgetExtPwd)
+        return endpoint.changeUser({});
+    const auto* login = std::get_if<nsd::NewExtPwd>(update);
+    const auto user = login ? m_configuration.users.find(login->userExtension) : m_configuration.users.end();
+    if (user == m_configuration.users.end())
+        return;
+    endpoint.changeUser(user->second);
+    endpoint.sendNsd(nonStandard(nsd::LoginInfoUpdate(user->second.buttons)).data);
+}
+
+void CallServer::planDetour(Words& words) {
+    const auto kind = static_cast<RequestKind>(words.oneOf({"grq", "rrq", "keepalive", "arq"}));
+    enum { REJECT, NSD, WAIT };
+    const size_t way = words.oneOf({"reject", "nsd", "wait"});
+    Detour detour;
+    if (way == REJECT)
+        detour.rejectReason = words.number();
+    if (way == WAIT)
+        detour.wait = std::chrono::milliseconds(words.number());
+    detour.nsd = words.hexadecimal();
+    m_gatekeeper.addDetour(kind, detour);
+}
+
+void CallServer::unregister(Words& words) {
+    Endpoint& endpoint = named(words);
+    const auto reason = static_cast<h225::UnregRequestReason>(words.number());
+    std::optional<nsd::LogoutRequest> why;
+    if (!words.empty())
+        why = {.forceLogout = true, .reason = words.number()};
+    if (!words.empty())
+        why->text = words.rest();
+    m_gatekeeper.unregister(endpoint, reason, why);
+}
+
+void CallServer::silence(Words& words) {
+    m_answers = words.oneOf({"on", "off"}) != 0;
+}
+
+void CallServer::closeChannel(Words& words) {
+    Endpoint& endpoint = withChannel(named(words));
+    enum { FIN, RESET, RELEASE };
+    const size_t way = words.oneOf({"fin", "reset", "release"});
+    m_unproven.erase(endpoint.link().get());
+    if (way == RELEASE)
+        endpoint.sendReleaseComplete();
+    else if (way == RESET)
+        endpoint.link()->reset();
+    else
+        endpoint.link()->close();
+}
+
+void CallServer::openChannel(Words& words) {
+    connect(named(words).registration().identifier, 1);
+}
+
+void CallServer::ring(Words& words) {
+    m_exchange.ringFromEcho(named(words).user().extension);
+}

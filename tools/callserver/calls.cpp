@@ -1,0 +1,145 @@
+#include "tools/callserver/calls.h"
+
+#include <algorithm>
+
+namespace {
+
+Appearance& appearanceOf(const Party& party) {
+    return party.station->appearances[party.appearance];
+}
+
+auto isEndAt(const Station& station, int appearance) {
+    return [=, &station](const Party& party) { return party.station == &station && party.appearance == appearance; };
+}
+
+// A leg and the call that waits for it become calls of their own when either is given up.
+void untie(Station& station, int appearance) {
+    for (int other = 0; other < Configuration::APPEARANCES; other++) {
+        Appearance& leg = station.appearances[other];
+        if (leg.purpose == Appearance::Call || (other != appearance && leg.softHeld != appearance))
+            continue;
+        leg.purpose = Appearance::Call;
+        if (Appearance& waiting = station.appearances[leg.softHeld]; waiting.state == Appearance::SoftHeld)
+            waiting.state = Appearance::Held;
+    }
+}
+
+void makeIdle(Station& station, int appearance) {
+    const bool wasShown = station.inUse().value_or(appearance) == appearance;
+    untie(station, appearance);
+    station.appearances[appearance] = {};
+    if (wasShown)
+        station.after.text("").diallingPermitted();
+}
+
+// While another call waits the phone stays off hook: its report of the hook would end that call once it is taken.
+void hangUpUnlessCallsWait(Station& station) {
+    const auto isIdle = [](const Appearance& appearance) { return appearance.state == Appearance::Idle; };
+    if (station.offHook && std::ranges::all_of(station.appearances, isIdle))
+        station.after.speaker(false);
+}
+
+// The party has lost this end of its call.
+void tellOfLeaving(const Party& party, const Station& station, int appearance) {
+    if (!party.station)
+        return;
+    std::vector<Party>& left = appearanceOf(party).parties;
+    std::erase_if(left, isEndAt(station, appearance));
+    if (!left.empty())
+        return party.station->showParty(party.appearance);
+    makeIdle(*party.station, party.appearance);
+    hangUpUnlessCallsWait(*party.station);
+}
+
+// The party has another end in place of this one.
+void handOver(const Party& party, const Station& station, int appearance, const Party& newEnd) {
+    if (!party.station)
+        return;
+    Appearance& call = appearanceOf(party);
+    std::ranges::replace_if(call.parties, isEndAt(station, appearance), newEnd);
+    party.station->showParty(party.appearance);
+    if (call.state == Appearance::Talking && newEnd.station && appearanceOf(newEnd).state == Appearance::Ringing)
+        call.state = Appearance::RingBack;
+}
+
+}  // namespace
+
+void beginDialling(Station& station, int appearance) {
+    station.appearances[appearance].state = Appearance::Dialling;
+    station.showText(appearance, "");
+    station.before.diallingPermitted();
+}
+
+void ring(Station& station, int appearance, const Party& caller) {
+    station.appearances[appearance] = {.state = Appearance::Ringing, .parties = {caller}};
+    station.showParty(appearance);
+}
+
+void answer(Station& station, int appearance) {
+    Appearance& call = station.appearances[appearance];
+    call.state = Appearance::Talking;
+    if (const Party& caller = call.parties[0]; caller.station && appearanceOf(caller).state == Appearance::RingBack)
+        appearanceOf(caller).state = Appearance::Talking;
+}
+
+void leaveCallInUse(Station& station) {
+    const auto inUse = station.inUse();
+    if (!inUse)
+        return;
+    if (station.appearances[*inUse].state != Appearance::Talking)
+        return release(station, *inUse);
+    untie(station, *inUse);
+    station.appearances[*inUse].state = Appearance::Held;
+}
+
+void resume(Station& station, int appearance) {
+    untie(station, appearance);
+    station.appearances[appearance].state = Appearance::Talking;
+}
+
+void transfer(Station& station, int leg) {
+    const int waiting = station.appearances[leg].softHeld;
+    if (station.appearances[waiting].parties.size() != 1)
+        return;
+    const Party older = station.appearances[waiting].parties[0], newer = station.appearances[leg].parties[0];
+    handOver(older, station, waiting, newer);
+    handOver(newer, station, leg, older);
+    makeIdle(station, waiting);
+    makeIdle(station, leg);
+    hangUpUnlessCallsWait(station);
+}
+
+void confer(Station& station, int leg) {
+    Appearance& conference = station.appearances[leg];
+    const int waiting = conference.softHeld;
+    const std::vector<Party> older = station.appearances[waiting].parties;
+    for (const Party& party : older)
+        if (party.station)
+            std::ranges::replace_if(appearanceOf(party).parties, isEndAt(station, waiting), station.asParty(leg));
+    makeIdle(station, waiting);
+    conference.parties.insert(conference.parties.begin(), older.begin(), older.end());
+    conference.state = Appearance::Talking;
+    station.showParty(leg);
+}
+
+void dropNewestParty(Station& station, int appearance) {
+    std::vector<Party>& parties = station.appearances[appearance].parties;
+    const Party newest = parties.back();
+    parties.pop_back();
+    tellOfLeaving(newest, station, appearance);
+    station.showParty(appearance);
+}
+
+void release(Station& station, int appearance) {
+    if (station.appearances[appearance].state == Appearance::Idle)
+        return;
+    const std::vector<Party> parties = station.appearances[appearance].parties;
+    makeIdle(station, appearance);
+    for (const Party& party : parties)
+        tellOfLeaving(party, station, appearance);
+}
+
+void endCall(Station& station, int appearance) {
+    release(station, appearance);
+    hangUpUnlessCallsWait(station);
+}

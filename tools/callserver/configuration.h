@@ -1,0 +1,55 @@
+// Whom the server knows and how it behaves: the lines of its file, which the door takes too.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "platform/h323/messages/h225.h"
+#include "platform/h323/messages/h245.h"
+#include "platform/h323/messages/nsd.h"
+#include "tools/callserver/words.h"
+
+struct User {
+    std::string extension;  // empty for a phone that nobody has logged in at
+    std::string password;
+    std::string name;
+    std::vector<nsd::ButtonRecord> buttons;  // ascending
+};
+
+enum class Service { Echo, Tone, Callback };
+enum class Profile { Password, KeyExchange, Tls };
+enum class ChannelOpener { Phone, Server, ServerOnAdmission };
+enum class MediaProtection { Plain, Srtp, Aes };
+
+struct Codec {
+    uint16_t capability = h245::AudioCapability::g711Ulaw64k;
+    uint32_t milliseconds = 20;
+    bool operator==(const Codec&) const = default;
+};
+
+struct Configuration {
+    static constexpr int FIRST_APPEARANCE_BUTTON = 7;
+    static constexpr int APPEARANCES = 3;
+    static constexpr int SEND_ALL_BUTTON = 10;
+    static constexpr uint32_t NATIVE_CALL_STATES = 6;  // a feature; without it the phone gets lamps only
+
+    std::map<std::string, User> users;
+    std::map<std::string, Service> services;
+
+    Profile profile = Profile::Password;
+    std::string certificateFile, keyFile;
+    ChannelOpener opener = ChannelOpener::Phone;
+    std::vector<uint32_t> features{NATIVE_CALL_STATES};
+    std::optional<std::u16string> identifier;
+    std::optional<uint32_t> timeToLive;
+    std::vector<h225::AlternateGK> alternates;
+
+    MediaProtection media = MediaProtection::Plain;
+    Codec codec;
+
+    // False when there is no such command; throws BadCommand for bad words.
+    bool obey(const std::string& command, Words& words);
+
+    bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
+    std::string numberOf(Service service) const;  // empty when it has none
+};

@@ -1,0 +1,59 @@
+#include "tools/callserver/door.h"
+
+#include <sys/socket.h>
+
+#include "platform/network/localSocket.h"
+#include "tools/callserver/words.h"
+
+namespace {
+
+// Empty at the connection's end.
+std::string readSome(const Descriptor& socket) {
+    char buffer[1024];
+    return {buffer, static_cast<size_t>(std::max<ssize_t>(recv(socket.get(), buffer, sizeof buffer, 0), 0))};
+}
+
+void writeLine(const Descriptor& socket, std::string line) {
+    line += '\n';
+    send(socket.get(), line.data(), line.size(), MSG_NOSIGNAL);
+}
+
+}  // namespace
+
+Door::Door(const std::string& path, std::function<void(const std::string&)> obey)
+    : m_obey(std::move(obey)),
+      m_listener(openLocalServer(path, SOCK_STREAM)),
+      m_admitting(whenReadable(m_listener.get(), [this] { admit(); })) {}
+
+void Door::admit() {
+    Descriptor socket(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC));
+    if (!socket)
+        return;
+    const auto visitor = m_visitors.insert(m_visitors.end(), Visitor{std::move(socket)});
+    visitor->reading = whenReadable(visitor->socket.get(), [this, visitor] { hear(visitor); });
+}
+
+void Door::hear(std::list<Visitor>::iterator visitor) {
+    const std::string more = readSome(visitor->socket);
+    if (more.empty())
+        return static_cast<void>(m_visitors.erase(visitor));
+    std::string& unread = visitor->unread += more;
+    for (size_t end; (end = unread.find('\n')) != std::string::npos; unread.erase(0, end + 1))
+        writeLine(visitor->socket, answerTo(unread.substr(0, end)));
+}
+
+std::string Door::answerTo(const std::string& line) const {
+    try {
+        m_obey(line);
+        return "ok";
+    } catch (const BadCommand& bad) {
+        return std::string("error ") + bad.what();
+    }
+}
+
+std::string askAtDoor(const std::string& path, const std::string& line) {
+    const Descriptor socket = connectLocalSocket(path, SOCK_STREAM);
+    writeLine(socket, line);
+    const std::string answer = readSome(socket);
+    return answer.empty() ? "error no server answers at " + path : answer.substr(0, answer.find('\n'));
+}

@@ -1,0 +1,61 @@
+// A registered phone, and the one call on its signalling connection that carries its stimuli and its channels.
+#pragma once
+
+#include "platform/h323/q931/q931Message.h"
+#include "tools/callserver/exchange.h"
+#include "tools/callserver/link.h"
+#include "tools/callserver/logicalChannels.h"
+
+// What a phone and the server have settled in discovery and registration.
+struct Registration {
+    std::u16string identifier;
+    SocketAddress rasAddress;
+    std::optional<std::array<uint8_t, 6>> macAddress;
+    std::shared_ptr<KeySession> session;  // of the key exchange
+    bool overTls = false;
+    ChannelOpener opener = ChannelOpener::Phone;
+};
+
+// What a phone is called in the server's lines and at its door.
+std::string phoneName(const std::string& extension);
+
+class Endpoint : public Terminal {
+public:
+    Endpoint(Exchange& exchange, const User& user) : m_exchange(exchange), m_station(exchange.admit(user, *this)) {}
+    ~Endpoint() override;
+
+    const User& user() const { return m_station.user; }
+    std::string name() const { return phoneName(user().extension); }
+    void changeUser(const User& user) { m_station.user = user; }
+    bool hasCall() const;
+
+    const Registration& registration() const { return m_registration; }
+    void registerAnew(Registration registration);  // its calls stay; the channel begins with a new Setup
+
+    const std::shared_ptr<Link>& link() const { return m_link; }
+    void attach(std::shared_ptr<Link> link);  // null: it is lost
+    void receive(const Octets& encoded, bool answers);
+
+    bool listens() const override { return m_link && m_callReference; }
+    void send(const Stimuli& stimuli) override;
+    void talk(const std::optional<MediaPath>& path) override;
+    void sendNsd(const Octets& encoded);
+    void sendReleaseComplete();
+
+private:
+    bool isGenuine(const Q931Message& message, const Octets& encoded) const;
+    void takeSetup(const Q931Message& message, const h225::Setup_UUIE& setup, bool answers);
+    void takeControl(const h225::NonStandardParameter& control, bool answers);
+    void takeFrame(const Octets& frame, bool answers);
+    void sendControl(const asn1::ObjectIdentifier& identifier, const Octets& data);
+    void sendMessage(Q931Type type, h225::H323_UU_PDU content);
+    h225::FastStart channelsFor(const std::optional<MediaPath>& path) const;
+
+    Exchange& m_exchange;
+    Station& m_station;
+    Registration m_registration;
+    std::shared_ptr<Link> m_link;
+    std::optional<uint16_t> m_callReference;
+    std::optional<h225::CallIdentifier> m_callIdentifier;
+    PhoneOffers m_offers;
+};

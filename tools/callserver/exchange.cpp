@@ -1,0 +1,217 @@
+#include "tools/callserver/exchange.h"
+
+#include <algorithm>
+
+#include "tools/callserver/calls.h"
+
+namespace {
+
+constexpr auto CALLBACK_DELAY = std::chrono::seconds(5);
+constexpr int PHONE_GROUP = 0, DROP = 2, CONFERENCE = 3, TRANSFER = 4, HOLD = 5;
+constexpr int DISPLAY_GROUP = 2, LEAVE_DISPLAY = 2, MESSAGE = 3;
+
+}  // namespace
+
+Station& Exchange::admit(const User& user, Terminal& terminal) {
+    Station& station = m_stations.emplace_back(user, m_configuration, m_server);
+    station.terminal = &terminal;
+    return station;
+}
+
+void Exchange::dismiss(Station& station) {
+    for (int appearance = 0; appearance < Configuration::APPEARANCES; appearance++)
+        release(station, appearance);
+    m_stations.remove_if([&](const Station& other) { return &other == &station; });
+    tellPhones();
+}
+
+void Exchange::tellPhones() {
+    for (const auto step : {&Station::sendChanges, &Station::chooseKey, &Station::sendMedia})
+        for (Station& station : m_stations)
+            (station.*step)();
+}
+
+void Exchange::act(Station& station, const UserAction& action) {
+    if (const auto* hook = std::get_if<HookReport>(&action))
+        hookChanges(station, *hook);
+    else if (const auto* dialled = std::get_if<Dialled>(&action))
+        dial(station, dialled->digits);
+    else if (const auto* button = std::get_if<ButtonPress>(&action))
+        press(station, *button);
+    tellPhones();
+}
+
+void Exchange::ringFromEcho(const std::string& extension) {
+    Station* station = stationOf(extension);
+    if (const auto idle = station ? station->first(Appearance::Idle) : std::nullopt)
+        ring(*station, *idle, serviceParty(Service::Echo));
+    tellPhones();
+}
+
+void Exchange::hookChanges(Station& station, const HookReport& hook) {
+    station.offHook = hook.offHook;
+    const auto inUse = station.inUse();
+    if (!hook.offHook && inUse && !hook.asked)
+        release(station, *inUse);
+    if (!hook.offHook || inUse)
+        return;
+    if (const auto ringing = station.first(Appearance::Ringing))
+        answer(station, *ringing);
+    else if (const auto idle = station.first(Appearance::Idle))
+        beginDialling(station, *idle);
+}
+
+void Exchange::dial(Station& station, const std::string& digits) {
+    if (const auto idle = station.first(Appearance::Idle); idle && !station.inUse()) {
+        pressLineKey(station, *idle);
+        tellPhones();
+    }
+    for (const char digit : digits)
+        if (const auto dialling = station.first(Appearance::Dialling)) {
+            station.appearances[*dialling].digits += digit;
+            route(station, *dialling);
+        }
+}
+
+void Exchange::press(Station& station, const ButtonPress& button) {
+    const auto is = [&](int group, int number) { return button.group == group && button.number == number; };
+    const int appearance = button.number - Configuration::FIRST_APPEARANCE_BUTTON;
+    if (button.group == PHONE_GROUP && appearance >= 0 && appearance < Configuration::APPEARANCES)
+        pressLineKey(station, appearance);
+    else if (is(PHONE_GROUP, DROP))
+        pressDrop(station);
+    else if (is(PHONE_GROUP, CONFERENCE))
+        pressTransferOrConference(station, Appearance::ConferenceLeg);
+    else if (is(PHONE_GROUP, TRANSFER))
+        pressTransferOrConference(station, Appearance::TransferLeg);
+    else if (is(PHONE_GROUP, HOLD))
+        leaveCallInUse(station);
+    else if (is(PHONE_GROUP, Configuration::SEND_ALL_BUTTON))
+        pressSendAll(station);
+    else if (is(DISPLAY_GROUP, LEAVE_DISPLAY))
+        station.before.diallingPermitted();
+    else if (is(DISPLAY_GROUP, MESSAGE))
+        callMailbox(station);
+}
+
+void Exchange::pressLineKey(Station& station, int appearance) {
+    if (station.inUse() == appearance)
+        return;
+    if (station.inUse()) {
+        leaveCallInUse(station);
+        tellPhones();
+    }
+    if (!std::exchange(station.offHook, true))  // the phone does not go off hook by itself
+        station.after.speaker(true);
+    Appearance::State& state = station.appearances[appearance].state;
+    if (state == Appearance::Idle)
+        beginDialling(station, appearance);
+    else if (state == Appearance::Ringing)
+        answer(station, appearance);
+    else
+        resume(station, appearance);
+}
+
+void Exchange::pressDrop(Station& station) {
+    const auto inUse = station.inUse();
+    if (!inUse)
+        return;
+    const Appearance call = station.appearances[*inUse];
+    if (call.parties.size() > 1)
+        return dropNewestParty(station, *inUse);
+    if (call.state != Appearance::Dialling)
+        return endCall(station, *inUse);
+    station.appearances[*inUse] = {};
+    tellPhones();
+    station.appearances[*inUse] = {.purpose = call.purpose, .softHeld = call.softHeld};
+    beginDialling(station, *inUse);
+}
+
+void Exchange::pressSendAll(Station& station) {
+    station.sendsAllCalls = !station.sendsAllCalls;
+    while (const auto ringing = station.sendsAllCalls ? station.first(Appearance::Ringing) : std::nullopt)
+        release(station, *ringing);
+}
+
+void Exchange::pressTransferOrConference(Station& station, Appearance::Purpose purpose) {
+    const auto inUse = station.inUse();
+    if (!inUse)
+        return;
+    Appearance& call = station.appearances[*inUse];
+    if (call.purpose == purpose && !call.parties.empty())
+        return purpose == Appearance::TransferLeg ? transfer(station, *inUse) : confer(station, *inUse);
+    const auto idle = station.first(Appearance::Idle);
+    if (call.purpose != Appearance::Call || call.state != Appearance::Talking || !idle)
+        return;
+    call.state = Appearance::SoftHeld;
+    tellPhones();
+    station.appearances[*idle] = {.purpose = purpose, .softHeld = *inUse};
+    beginDialling(station, *idle);
+}
+
+// The echo stands for it.
+void Exchange::callMailbox(Station& station) {
+    dial(station, m_configuration.numberOf(Service::Echo));
+}
+
+void Exchange::route(Station& station, int appearance) {
+    const std::string digits = station.appearances[appearance].digits;
+    const auto service = m_configuration.services.find(digits);
+    if (service == m_configuration.services.end() && !m_configuration.users.contains(digits) && beginsANumber(digits))
+        return;
+    station.before.diallingOver();
+    if (service != m_configuration.services.end())
+        callService(station, appearance, service->second);
+    else
+        callUser(station, appearance);
+}
+
+void Exchange::callService(Station& station, int appearance, Service service) {
+    Appearance& call = station.appearances[appearance];
+    call.state = Appearance::RingBack;
+    call.parties = {serviceParty(service)};
+    station.showParty(appearance);
+    tellPhones();
+    call.state = Appearance::Talking;
+    if (service != Service::Callback)
+        return;
+    tellPhones();
+    endCall(station, appearance);
+    const std::string extension = station.user.extension;
+    m_callbacks[extension] = after(CALLBACK_DELAY, [this, extension] { ringFromEcho(extension); });
+}
+
+void Exchange::callUser(Station& station, int appearance) {
+    Appearance& call = station.appearances[appearance];
+    Station* called = stationOf(call.digits);
+    const auto idle = called && called != &station ? called->first(Appearance::Idle) : std::nullopt;
+    if (idle && !called->sendsAllCalls) {
+        call.state = Appearance::RingBack;
+        call.parties = {called->asParty(*idle)};
+        station.showParty(appearance);
+        return ring(*called, *idle, station.asParty(appearance));
+    }
+    call.state = Appearance::Busy;
+    station.showText(appearance, call.digits);
+    if (idle)
+        called->after.missedCall(station.user.extension, station.user.name);
+}
+
+bool Exchange::beginsANumber(const std::string& digits) const {
+    const auto begins = [&](const auto& entry) { return entry.first.starts_with(digits); };
+    return std::ranges::any_of(m_configuration.users, begins) || std::ranges::any_of(m_configuration.services, begins);
+}
+
+Party Exchange::serviceParty(Service service) const {
+    const std::string number = m_configuration.numberOf(service);
+    if (service == Service::Echo)
+        return {.number = number, .name = "Echo", .sound = Sound::Echo};
+    if (service == Service::Tone)
+        return {.number = number, .name = "Test tone", .sound = Sound::TestTone};
+    return {.number = number, .name = "Callback"};
+}
+
+Station* Exchange::stationOf(const std::string& extension) {
+    const auto found = std::ranges::find(m_stations, extension, [](const Station& at) { return at.user.extension; });
+    return found == m_stations.end() ? nullptr : &*found;
+}

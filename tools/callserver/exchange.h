@@ -1,0 +1,41 @@
+// The calls: what each key of a user does to his call appearances and to those of the others.
+#pragma once
+
+#include <list>
+
+#include "tools/callserver/station.h"
+
+class Exchange {
+public:
+    Exchange(const Configuration& configuration, const SocketAddress& server)
+        : m_configuration(configuration), m_server(server) {}
+
+    Station& admit(const User& user, Terminal& terminal);
+    void dismiss(Station& station);  // its calls end
+
+    void act(Station& station, const UserAction& action);
+    void ringFromEcho(const std::string& extension);
+    void tellPhones();  // what has changed
+
+private:
+    void hookChanges(Station& station, const HookReport& hook);
+    void dial(Station& station, const std::string& digits);
+    void press(Station& station, const ButtonPress& button);
+    void pressLineKey(Station& station, int appearance);
+    void pressDrop(Station& station);
+    void pressSendAll(Station& station);
+    void pressTransferOrConference(Station& station, Appearance::Purpose purpose);
+    void callMailbox(Station& station);
+
+    void route(Station& station, int appearance);
+    void callService(Station& station, int appearance, Service service);
+    void callUser(Station& station, int appearance);
+    bool beginsANumber(const std::string& digits) const;
+    Party serviceParty(Service service) const;
+    Station* stationOf(const std::string& extension);
+
+    const Configuration& m_configuration;
+    const SocketAddress m_server;
+    std::list<Station> m_stations;
+    std::map<std::string, Subscription> m_callbacks;  // by extension
+};

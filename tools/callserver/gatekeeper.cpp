@@ -1,0 +1,314 @@
+#include "tools/callserver/gatekeeper.h"
+
+#include <algorithm>
+
+#include "platform/h323/asn1/pdu.h"
+#include "platform/h323/identifiers.h"
+
+using namespace h225;
+
+namespace {
+
+constexpr uint16_t LOGGED_IN_ELSEWHERE = 2009;
+
+// What the server needs to know of any request before it looks closer.
+struct Heading {
+    std::string name;
+    std::optional<RequestKind> kind;
+    std::string extension;
+    std::optional<std::u16string> endpoint;
+};
+
+std::string extensionOf(const std::optional<std::vector<AliasAddress>>& aliases) {
+    const auto* digits = aliases && !aliases->empty() ? std::get_if<std::string>(&aliases->front()) : nullptr;
+    return digits ? *digits : "";
+}
+
+template <class Content>
+std::optional<Content> contentOf(const std::optional<NonStandardParameter>& parameter) {
+    const auto message = nsdOf(parameter);
+    return message && std::holds_alternative<Content>(*message) ? std::optional(std::get<Content>(*message))
+                                                                : std::nullopt;
+}
+
+Heading headingOf(const GatekeeperRequest& message) {
+    const bool resumes = message.tokens && !message.tokens->empty() && !message.tokens->front().dhkey;
+    return {resumes ? "GRQ resuming" : "GRQ", RequestKind::Discovery, extensionOf(message.endpointAlias)};
+}
+
+Heading headingOf(const RegistrationRequest& message) {
+    if (message.keepAlive == true)
+        return {"RRQ keepalive", RequestKind::KeepAlive, "", message.endpointIdentifier};
+    return {"RRQ login", RequestKind::Login, extensionOf(message.terminalAlias)};
+}
+
+Heading headingOf(const UnregistrationRequest& message) {
+    return {.name = "URQ", .endpoint = message.endpointIdentifier};
+}
+
+Heading headingOf(const AdmissionRequest& message) {
+    return {"ARQ", RequestKind::Admission, "", message.endpointIdentifier};
+}
+
+Heading headingOf(const NonStandardMessage& message) {
+    const auto request = contentOf<nsd::SwitchInfoRequest>(message.nonStandardData);
+    return {.name = "NSM", .endpoint = request ? std::optional(request->endpointId) : std::nullopt};
+}
+
+bool isStamped(const KeySession& session, const Octets& encoded, const Tokens& tokens) {
+    return tokens && !tokens->empty() && session.isGenuine(encoded, tokens->front());
+}
+
+bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanism& mechanism) {
+    return std::ranges::any_of(message.authenticationCapability.value_or(std::vector<h235::AuthenticationMechanism>{}),
+                               [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
+}
+
+h235::AuthenticationMechanism mechanismOf(Profile profile) {
+    if (profile == Profile::KeyExchange)
+        return identifiers::integrityToken;
+    return profile == Profile::Tls ? h235::AuthenticationMechanism::tls : h235::AuthenticationMechanism::pwdSymEnc;
+}
+
+}  // namespace
+
+Gatekeeper::Gatekeeper(const Configuration& configuration, const SocketAddress& server, const Descriptor& socket,
+                       Exchange& exchange, Connector connector)
+    : m_configuration(configuration),
+      m_answers(configuration, server),
+      m_socket(socket),
+      m_exchange(exchange),
+      m_connect(std::move(connector)) {}
+
+void Gatekeeper::receive(const Octets& encoded, const RasPeer& peer, bool answers) {
+    RasMessage message;
+    if (asn1_decode_pdu(encoded, message) != stackSuccess)
+        return reportReceived(peer.address.text(), "a damaged message");
+    std::visit(
+        [&]<class Message>(const Message& content) {
+            if constexpr (requires { headingOf(content); })
+                serve(content, {encoded, peer, content.requestSeqNum}, answers);
+            else
+                reportReceived(peer.address.text(),
+                               std::same_as<Message, UnregistrationConfirm> ? "UCF" : "no request");
+        },
+        message);
+}
+
+template <class Message>
+void Gatekeeper::serve(const Message& message, Request request, bool answers) {
+    const Heading heading = headingOf(message);
+    const std::string source = withPortText(request.peer.address);
+    const Endpoint* endpoint = endpointOf(heading.endpoint);
+    request.phone = endpoint ? endpoint->name() : heading.endpoint ? "unknown" : phoneName(heading.extension);
+    request.session = endpoint ? endpoint->registration().session : nullptr;
+    reportReceived(request.phone, heading.name);
+    if (request.session && !isStamped(*request.session, request.encoded, message.tokens))
+        return reportReceived(request.phone, "a message with a wrong check value");
+    if (!answers)
+        return;
+    if (const auto& [asked, answered] = m_lastAnswers[source]; asked == request.encoded)
+        return transmit(answered, request.peer);
+
+    if (auto* detours = heading.kind ? &m_detours[*heading.kind] : nullptr; detours && !detours->empty()) {
+        request.detour = detours->front();
+        detours->pop_front();
+    }
+    if (request.detour.wait.count() == 0)
+        return take(message, request);
+    constexpr auto MARGIN = std::chrono::seconds(1);
+    answer(RequestInProgress{.delay = static_cast<uint16_t>((request.detour.wait + MARGIN).count())}, request, "RIP");
+    m_waiting[source] = after(request.detour.wait, [=, this]() mutable { take(message, request); });
+}
+
+void Gatekeeper::take(const GatekeeperRequest& message, Request& request) {
+    const auto reject = [&](GatekeeperRejectReason reason) {
+        answer(m_answers.gatekeeperReject(reason), request, "GRJ " + std::to_string(static_cast<int>(reason)));
+    };
+    const std::string extension = extensionOf(message.endpointAlias);
+    const auto user = m_configuration.users.find(extension);
+    const Profile profile = m_configuration.profile;
+    if (request.detour.rejectReason)
+        return reject(GatekeeperRejectReason{*request.detour.rejectReason});
+    if (extension.empty())
+        return answer(m_answers.gatekeeperConfirm(false), request, "GCF");
+    if (user == m_configuration.users.end())
+        return reject(GatekeeperRejectReason::terminalExcluded);
+    if (!offers(message, mechanismOf(profile)))
+        return reject(GatekeeperRejectReason::securityDenial);
+
+    GatekeeperConfirm confirm = m_answers.gatekeeperConfirm(profile == Profile::Tls);
+    confirm.authenticationMode = mechanismOf(profile);
+    Discovery discovery{extension, newChallenge()};
+    if (profile == Profile::Password) {
+        confirm.algorithmOID = identifiers::des56New;
+        confirm.tokens = {{discovery.challenge}};
+    } else if (profile == Profile::KeyExchange) {
+        confirm.algorithmOID = identifiers::h235Profile;
+        if (message.tokens && !message.tokens->empty())
+            discovery.session = KeySession::agree(message.tokens->front(), user->second.password, m_masterKeys,
+                                                  confirm.tokens.emplace(1).front());
+        if (!discovery.session)
+            return reject(GatekeeperRejectReason::securityDenial);
+    }
+    request.session = discovery.session;
+    m_discoveries[withPortText(request.peer.address)] = discovery;
+    answer(confirm, request, "GCF");
+}
+
+void Gatekeeper::take(const RegistrationRequest& message, Request& request) {
+    if (message.keepAlive == true)
+        return keepAlive(message, request);
+    const auto reject = [&](RegistrationRejectReason reason) {
+        answer(m_answers.registrationReject(reason), request, "RRJ " + std::to_string(static_cast<int>(reason)));
+    };
+    const std::string extension = extensionOf(message.terminalAlias);
+    const auto user = m_configuration.users.find(extension);
+    const auto login = contentOf<nsd::LoginRequest>(message.nonStandardData);
+    const Discovery& discovery = m_discoveries[withPortText(request.peer.address)];
+    request.session = extension.empty() ? nullptr : discovery.session;
+    if (request.detour.rejectReason)
+        return reject(RegistrationRejectReason{*request.detour.rejectReason});
+    if (!login)
+        return reject(RegistrationRejectReason::invalidTerminalType);
+    if (extension.empty())
+        return logIn(*login, request, {});
+    if (user == m_configuration.users.end())
+        return reject(RegistrationRejectReason::invalidAlias);
+    if (!request.peer.link && discovery.extension != extension)
+        return reject(RegistrationRejectReason::discoveryRequired);
+    if (!knowsPassword(message, request, user->second))
+        return reject(RegistrationRejectReason::securityDenial);
+    logIn(*login, request, user->second);
+}
+
+bool Gatekeeper::knowsPassword(const RegistrationRequest& message, const Request& request, const User& user) const {
+    if (request.peer.link)
+        return carriesPassword(message, user.password);
+    if (request.session)
+        return isStamped(*request.session, request.encoded, message.tokens);
+    return answersChallenge(message, m_discoveries.at(withPortText(request.peer.address)).challenge, user.password);
+}
+
+void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, const User& user) {
+    const auto isThisPhone = [&](const Endpoint& other) { return other.registration().macAddress == login.macAddress; };
+    const auto hasThisUser = [&](const Endpoint& other) { return other.user().extension == user.extension; };
+    if (Endpoint* holder = find(hasThisUser); holder && !user.extension.empty() && !isThisPhone(*holder)) {
+        if (!login.forceLogin) {
+            RegistrationReject reject = m_answers.registrationReject(RegistrationRejectReason::undefinedReason);
+            reject.nonStandardData = nonStandard(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn});
+            return answer(reject, request, "RRJ in use");
+        }
+        unregister(*holder, UnregRequestReason::undefinedReason,
+                   nsd::LogoutRequest{true, LOGGED_IN_ELSEWHERE, "Logged in elsewhere"});
+    }
+
+    Endpoint* endpoint = find(isThisPhone);
+    const bool keepsCalls = endpoint && hasThisUser(*endpoint) && login.callPresent && endpoint->hasCall();
+    if (endpoint && !keepsCalls)
+        remove(*endpoint);
+    if (!keepsCalls)
+        endpoint = &m_endpoints.emplace_back(m_exchange, user);
+    const std::string identifier = hexadecimal(randomOctets(4));
+    const bool overTls = request.peer.link != nullptr;
+    endpoint->registerAnew({{identifier.begin(), identifier.end()},
+                            request.peer.address,
+                            login.macAddress,
+                            request.session,
+                            overTls,
+                            m_configuration.opener});
+    endpoint->attach(request.peer.link);
+    answer(m_answers.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
+           "RCF login");
+    if (m_configuration.opener == ChannelOpener::Server && !overTls)
+        m_connect(*endpoint);
+}
+
+void Gatekeeper::keepAlive(const RegistrationRequest& message, Request& request) {
+    const Endpoint* endpoint = endpointOf(message.endpointIdentifier);
+    if (!endpoint || request.detour.rejectReason) {
+        const auto unknown = static_cast<uint16_t>(RegistrationRejectReason::fullRegistrationRequired);
+        const uint16_t reason = request.detour.rejectReason.value_or(unknown);
+        return answer(m_answers.registrationReject(RegistrationRejectReason{reason}), request,
+                      "RRJ " + std::to_string(reason));
+    }
+    const Registration& registration = endpoint->registration();
+    answer(m_answers.keepAliveConfirm(registration.identifier, registration.overTls), request, "RCF keepalive");
+    if (registration.opener == ChannelOpener::Server && !endpoint->link())
+        m_connect(*endpoint);
+}
+
+void Gatekeeper::take(const UnregistrationRequest& message, Request& request) {
+    answer(UnregistrationConfirm{}, request, "UCF");
+    if (const Endpoint* endpoint = endpointOf(message.endpointIdentifier))
+        remove(*endpoint);
+}
+
+void Gatekeeper::take(const AdmissionRequest& message, Request& request) {
+    const Endpoint* endpoint = endpointOf(message.endpointIdentifier);
+    if (!endpoint || request.detour.rejectReason) {
+        const auto unknown = static_cast<uint16_t>(AdmissionRejectReason::callerNotRegistered);
+        const uint16_t reason = request.detour.rejectReason.value_or(unknown);
+        return answer(AdmissionReject{.rejectReason = AdmissionRejectReason{reason}}, request,
+                      "ARJ " + std::to_string(reason));
+    }
+    answer(m_answers.admissionConfirm(message, endpoint->registration().overTls), request, "ACF");
+    if (!endpoint->link())
+        m_connect(*endpoint);
+}
+
+void Gatekeeper::take(const NonStandardMessage& message, Request& request) {
+    const auto asked = contentOf<nsd::SwitchInfoRequest>(message.nonStandardData);
+    if (const Endpoint* endpoint = asked ? endpointOf(asked->endpointId) : nullptr)
+        answer(RasAnswers::switchInformation(*asked, endpoint->user()), request, "NSM");
+}
+
+void Gatekeeper::unregister(Endpoint& endpoint, UnregRequestReason reason,
+                            const std::optional<nsd::LogoutRequest>& why) {
+    const Registration& registration = endpoint.registration();
+    const Request unasked{.peer = {registration.rasAddress, registration.overTls ? endpoint.link() : nullptr},
+                          .sequenceNumber = ++m_sequenceNumber,
+                          .phone = endpoint.name(),
+                          .session = registration.session};
+    answer(m_answers.unregistration(registration.identifier, reason, why), unasked, "URQ");
+    remove(endpoint);
+}
+
+template <class Message>
+void Gatekeeper::answer(Message message, const Request& request, const std::string& what) {
+    constexpr bool IS_STAMPED = !std::same_as<Message, GatekeeperReject> && !std::same_as<Message, RequestInProgress>;
+    const bool stamps = IS_STAMPED && request.session;
+    message.requestSeqNum = request.sequenceNumber;
+    if (!request.detour.nsd.empty())
+        message.nonStandardData = NonStandardParameter{identifiers::nonStandardData, request.detour.nsd};
+    if (stamps && !message.tokens)
+        message.tokens = {{request.session->token()}};
+    Octets encoded;
+    if (asn1_encode_pdu(RasMessage(std::move(message)), encoded) != stackSuccess)
+        return reportSent(request.phone, "nothing: " + what + " cannot be encoded");
+    if (stamps)
+        request.session->stamp(encoded);
+    reportSent(request.phone, what);
+    m_lastAnswers[withPortText(request.peer.address)] = {request.encoded, encoded};
+    transmit(encoded, request.peer);
+}
+
+void Gatekeeper::transmit(const Octets& encoded, const RasPeer& peer) {
+    if (peer.link)
+        peer.link->send(TpktKind::Ras, encoded);
+    else
+        writeDatagram(m_socket, encoded, peer.address);
+}
+
+Endpoint* Gatekeeper::find(const std::function<bool(const Endpoint&)>& matches) {
+    const auto found = std::find_if(m_endpoints.rbegin(), m_endpoints.rend(), matches);
+    return found == m_endpoints.rend() ? nullptr : &*found;
+}
+
+Endpoint* Gatekeeper::endpointOf(const std::optional<std::u16string>& identifier) {
+    return find([&](const Endpoint& endpoint) { return endpoint.registration().identifier == identifier; });
+}
+
+void Gatekeeper::remove(const Endpoint& endpoint) {
+    m_endpoints.remove_if([&](const Endpoint& other) { return &other == &endpoint; });
+}

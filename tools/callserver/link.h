@@ -1,0 +1,45 @@
+// A signalling connection, plain or inside TLS. The server is the TLS server, whoever has connected.
+#pragma once
+
+#include <openssl/types.h>
+
+#include "platform/h323/q931/tpkt.h"
+#include "tools/callserver/addresses.h"
+#include "tools/callserver/eventLoop.h"
+
+using TlsContext = std::shared_ptr<SSL_CTX>;
+
+// Throws BadCommand. The keys of all connections go to the file that SSLKEYLOGFILE names, for tshark.
+TlsContext loadTlsContext(const std::string& certificateFile, const std::string& keyFile);
+
+class Link : public std::enable_shared_from_this<Link> {
+public:
+    struct Listener {
+        virtual ~Listener() = default;
+        virtual void received(Link& link, const TpktFrame& frame) = 0;
+        virtual void closed(Link& link) = 0;
+    };
+
+    // Without a context it is plain.
+    Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, Listener& listener);
+
+    const SocketAddress& peer() const { return m_peer; }
+    bool isTls() const { return m_tls != nullptr; }
+    bool isOpen() const { return static_cast<bool>(m_socket); }
+
+    void send(TpktKind kind, std::span<const uint8_t> message);
+    void close();
+    void reset();  // closes it with a TCP reset
+
+private:
+    void read();
+    bool readAll();  // false at its end
+    TpktFormat format() const { return isTls() ? TpktFormat::WithKind : TpktFormat::Plain; }
+
+    Descriptor m_socket;
+    const SocketAddress m_peer;
+    const std::unique_ptr<SSL, void (*)(SSL*)> m_tls;
+    Listener& m_listener;
+    TpktReader m_reader{format()};
+    Subscription m_reading;
+};

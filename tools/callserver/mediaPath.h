@@ -1,0 +1,19 @@
+// With whom a phone exchanges audio, and how.
+#pragma once
+
+#include "tools/callserver/addresses.h"
+#include "tools/callserver/configuration.h"
+
+struct MediaPath {
+    static constexpr size_t KEY_OCTETS = 16, SALT_OCTETS = 14;
+
+    SocketAddress farEnd;
+    Codec codec;
+    MediaProtection protection = MediaProtection::Plain;
+    Octets sendKey, receiveKey;  // each with its salt
+
+    bool operator==(const MediaPath& other) const {
+        return withPortText(farEnd) == withPortText(other.farEnd) && codec == other.codec &&
+               protection == other.protection && sendKey == other.sendKey && receiveKey == other.receiveKey;
+    }
+};

@@ -1,0 +1,34 @@
+// The server's RAS messages, as its configuration shapes them. Sequence numbers and check values are added later.
+#pragma once
+
+#include "platform/network/socketAddress.h"
+#include "tools/callserver/configuration.h"
+
+class RasAnswers {
+public:
+    RasAnswers(const Configuration& configuration, const SocketAddress& server)
+        : m_configuration(configuration), m_server(server) {}
+
+    h225::GatekeeperConfirm gatekeeperConfirm(bool toTls) const;  // without authentication
+    h225::GatekeeperReject gatekeeperReject(h225::GatekeeperRejectReason reason) const;
+    h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpoint, bool overTls) const;
+    h225::RegistrationConfirm loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,
+                                           bool callPresent) const;
+    h225::RegistrationReject registrationReject(h225::RegistrationRejectReason reason) const;
+    h225::AdmissionConfirm admissionConfirm(const h225::AdmissionRequest& request, bool overTls) const;
+    h225::UnregistrationRequest unregistration(const std::u16string& endpoint, h225::UnregRequestReason reason,
+                                               const std::optional<nsd::LogoutRequest>& logout) const;
+
+    static h225::NonStandardMessage switchInformation(const nsd::SwitchInfoRequest& request, const User& user);
+
+private:
+    std::optional<std::u16string> identifier() const;
+    h225::GenericData ttsFeature() const;
+    h225::TransportAddress signallingAddress(bool overTls) const;
+
+    const Configuration& m_configuration;
+    const SocketAddress m_server;
+};
+
+h225::NonStandardParameter nonStandard(const nsd::NonStandardDataMessage& message);
+std::optional<nsd::NonStandardDataMessage> nsdOf(const std::optional<h225::NonStandardParameter>& parameter);

@@ -1,0 +1,209 @@
+#include "tools/callserver/station.h"
+
+#include <algorithm>
+
+namespace {
+
+enum CallState : uint8_t {
+    IDLE = 0x00,
+    DIALLING = 0x02,
+    RINGING = 0x03,
+    CALLING = 0x04,
+    TALKING = 0x05,
+    IN_CONFERENCE = 0x06,
+    HELD = 0x08,
+    SOFT_HELD = 0x09,
+    CONFERENCE_HELD = 0x0A,
+    CONFERENCE_SOFT_HELD = 0x0B,
+    CONFERENCE_LEG = 0x0C,  // dialling; calling and talking follow
+    TRANSFER_LEG = 0x0F,    // likewise
+};
+
+uint8_t callStateOf(const Appearance& appearance) {
+    const bool conference = appearance.parties.size() > 1;
+    const auto byPurpose = [&](int step, uint8_t ofCall) -> uint8_t {
+        if (appearance.purpose == Appearance::Call)
+            return ofCall;
+        return (appearance.purpose == Appearance::ConferenceLeg ? CONFERENCE_LEG : TRANSFER_LEG) + step;
+    };
+    switch (appearance.state) {
+        case Appearance::Dialling:
+            return byPurpose(0, DIALLING);
+        case Appearance::Ringing:
+            return RINGING;
+        case Appearance::RingBack:
+        case Appearance::Busy:
+            return byPurpose(1, CALLING);
+        case Appearance::Talking:
+            return byPurpose(2, conference ? IN_CONFERENCE : TALKING);
+        case Appearance::Held:
+            return conference ? CONFERENCE_HELD : HELD;
+        case Appearance::SoftHeld:
+            return conference ? CONFERENCE_SOFT_HELD : SOFT_HELD;
+        default:
+            return IDLE;
+    }
+}
+
+LampRate lampOf(uint8_t state) {
+    switch (state) {
+        case IDLE:
+            return LampRate::Off;
+        case RINGING:
+            return LampRate::Ringing;
+        case HELD:
+        case CONFERENCE_HELD:
+            return LampRate::Held;
+        case SOFT_HELD:
+        case CONFERENCE_SOFT_HELD:
+            return LampRate::SoftHeld;
+        default:
+            return LampRate::Steady;
+    }
+}
+
+int buttonOf(int appearance) {
+    return Configuration::FIRST_APPEARANCE_BUTTON + appearance;
+}
+
+}  // namespace
+
+Station::Station(User who, const Configuration& configuration, const SocketAddress& server)
+    : user(std::move(who)),
+      m_configuration(configuration),
+      m_takesCallStates(std::ranges::count(configuration.features, Configuration::NATIVE_CALL_STATES) > 0),
+      m_sounds(server) {}
+
+std::optional<int> Station::inUse() const {
+    for (const auto state : {Appearance::Dialling, Appearance::RingBack, Appearance::Busy, Appearance::Talking})
+        if (const auto appearance = first(state))
+            return appearance;
+    return std::nullopt;
+}
+
+std::optional<int> Station::first(Appearance::State state) const {
+    const int count = user.extension.empty() ? 1 : Configuration::APPEARANCES;
+    for (int appearance = 0; appearance < count; appearance++)
+        if (appearances[appearance].state == state)
+            return appearance;
+    return std::nullopt;
+}
+
+void Station::showText(int appearance, const std::string& text) {
+    const char mark = static_cast<char>((m_takesCallStates ? 1 : 'a') + appearance);
+    before.text(std::string{mark, '='} + text);
+}
+
+void Station::showParty(int appearance) {
+    const std::vector<Party>& parties = appearances[appearance].parties;
+    showText(appearance, parties.size() == 1 ? parties[0].name + "  " + parties[0].number : "");
+}
+
+void Station::greet() {
+    m_shown = {};
+    before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
+    after = Stimuli().hookStateRequest();
+}
+
+Station::Shown Station::toShow() const {
+    const auto ringing = first(Appearance::Ringing);
+    Shown shown{.selected = inUse(), .rings = ringing.has_value(), .sendsAllCalls = sendsAllCalls};
+    std::ranges::transform(appearances, shown.states.begin(), callStateOf);
+    if (!shown.selected && !offHook)  // the one that lifting the handset would take
+        shown.selected = ringing ? ringing : first(Appearance::Idle);
+    return shown;
+}
+
+// The selected one last: a call is left before the next is taken.
+void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
+    for (const bool selected : {false, true})
+        for (int appearance = 0; appearance < Configuration::APPEARANCES; appearance++) {
+            const uint8_t state = wanted.states[appearance], old = m_shown.states[appearance];
+            if ((appearance == wanted.selected) != selected || state == old)
+                continue;
+            if (m_takesCallStates)
+                stimuli.callState(buttonOf(appearance), state);
+            else if (lampOf(state) != lampOf(old))
+                stimuli.statusLamp(buttonOf(appearance), lampOf(state));
+        }
+}
+
+void Station::addSelectLamp(Stimuli& stimuli, const Shown& wanted) const {
+    const bool moves = wanted.selected != m_shown.selected;
+    if (moves && m_shown.selected)
+        stimuli.selectLamp(buttonOf(*m_shown.selected), false);
+    if (!wanted.selected)
+        return;
+    const uint8_t state = wanted.states[*wanted.selected], old = m_shown.states[*wanted.selected];
+    if (moves || (state != old && state != IDLE && (old == IDLE || old == RINGING)))
+        stimuli.selectLamp(buttonOf(*wanted.selected), true);
+}
+
+void Station::sendChanges() {
+    Stimuli stimuli = std::exchange(before, {});
+    const Stimuli last = std::exchange(after, {});
+    if (!terminal->listens())
+        return;
+    const Shown wanted = toShow();
+    if (m_shown.rings && !wanted.rings)
+        stimuli.ringer(false);
+    addStates(stimuli, wanted);
+    addSelectLamp(stimuli, wanted);
+    if (wanted.sendsAllCalls != m_shown.sendsAllCalls)
+        stimuli.statusLamp(Configuration::SEND_ALL_BUTTON, sendsAllCalls ? LampRate::Steady : LampRate::Off);
+    if (wanted.rings && !m_shown.rings)
+        stimuli.ringer(true);
+    m_shown = wanted;
+    if (!stimuli.add(last).empty())
+        terminal->send(stimuli);
+}
+
+const Party* Station::heardParty() const {
+    const auto talking = first(Appearance::Talking);
+    return talking ? &appearances[*talking].parties.back() : nullptr;
+}
+
+// Null unless each hears the other.
+const Station* Station::talksTo() const {
+    const Party* party = heardParty();
+    const Party* itsParty = party && party->station ? party->station->heardParty() : nullptr;
+    return itsParty && itsParty->station == this ? party->station : nullptr;
+}
+
+Sound Station::soundToPlay() const {
+    if (const auto dialling = first(Appearance::Dialling))
+        return appearances[*dialling].digits.empty() ? Sound::DialTone : Sound::Silence;
+    if (first(Appearance::RingBack))
+        return Sound::RingBack;
+    if (first(Appearance::Busy))
+        return Sound::BusyTone;
+    return heardParty() ? heardParty()->sound : Sound::None;
+}
+
+std::optional<MediaPath> Station::pathToUse() const {
+    if (const Sound sound = soundToPlay(); sound != Sound::None)
+        return MediaPath{m_sounds.address(), sound == Sound::Echo ? m_configuration.codec : Codec{}};
+    const Station* other = talksTo();
+    if (!other || !other->rtpAddress)
+        return std::nullopt;
+    const bool bothHavePasswords = !user.extension.empty() && !other->user.extension.empty();
+    return MediaPath{*other->rtpAddress, m_configuration.codec,
+                     bothHavePasswords ? m_configuration.media : MediaProtection::Plain, m_sendKey, other->m_sendKey};
+}
+
+void Station::chooseKey() {
+    if (const Station* other = talksTo(); std::exchange(m_keyedFor, other) != other)
+        m_sendKey = randomOctets(MediaPath::KEY_OCTETS + MediaPath::SALT_OCTETS);
+}
+
+void Station::sendMedia() {
+    if (!terminal->listens() || !rtpAddress)
+        return;
+    const std::optional<MediaPath> path = pathToUse();
+    const std::optional<MediaPath> old = std::exchange(m_media, path);
+    if (old && path != old)  // a running stream takes no new address
+        terminal->talk(std::nullopt);
+    if (path && path != old)
+        terminal->talk(path);
+    m_sounds.play(soundToPlay(), *rtpAddress);
+}

@@ -1,0 +1,88 @@
+#include "tools/callserver/stimuli.h"
+
+namespace {
+
+constexpr int LAMP = 0x60;
+constexpr size_t UPLINK_HEADER = 2, SHORT_MESSAGE = 3;
+
+// The digits follow a count, two zeros and the kind of dialling, and end with a zero.
+UserAction readWholeNumber(std::span<const uint8_t> message) {
+    constexpr size_t KIND = 4;
+    constexpr uint8_t BASIC = 3, SMART = 4;
+    if (message.size() < KIND + 2 || message[KIND - 1] != 0 || (message[KIND] != BASIC && message[KIND] != SMART))
+        return {};
+    return Dialled{{message.begin() + KIND + 1, message.end() - 1}};
+}
+
+UserAction readShortMessage(uint8_t kind, uint8_t value) {
+    constexpr uint8_t DIGIT = 0x7F, HOOK = 0x80, HOOK_ASKED = 0x81, OFF_HOOK = 2, BUTTON = 0x60, GROUP = 0x0F;
+    constexpr std::string_view DIGITS = " 1234567890*#";  // a key that comes up again has a higher code
+    if (kind == HOOK || kind == HOOK_ASKED)
+        return HookReport{value == OFF_HOOK, kind == HOOK_ASKED};
+    if (kind == DIGIT && value > 0 && value < DIGITS.size())
+        return Dialled{{DIGITS[value]}};
+    if ((kind & ~GROUP) == BUTTON)
+        return ButtonPress{kind & GROUP, value};
+    return {};
+}
+
+}  // namespace
+
+Stimuli& Stimuli::add(std::span<const uint8_t> messages) {
+    m_messages.insert(m_messages.end(), messages.begin(), messages.end());
+    return *this;
+}
+
+Stimuli& Stimuli::add(std::initializer_list<int> octets) {
+    m_messages.insert(m_messages.end(), octets.begin(), octets.end());
+    return *this;
+}
+
+Stimuli& Stimuli::addText(std::string_view text) {
+    m_messages.insert(m_messages.end(), text.begin(), text.end());
+    return *this;
+}
+
+Stimuli& Stimuli::callState(int button, uint8_t state) {
+    return add({0xA4, 0x80, 0x13, 2 * button, state});
+}
+
+Stimuli& Stimuli::statusLamp(int button, LampRate rate) {
+    return add({LAMP | static_cast<int>(rate), 0, 2 * button});
+}
+
+Stimuli& Stimuli::selectLamp(int button, bool lit) {
+    return add({LAMP | static_cast<int>(lit ? LampRate::Steady : LampRate::Off), 0, 2 * button + 1});
+}
+
+Stimuli& Stimuli::text(std::string_view line) {
+    constexpr std::string_view ERASE_LINE = "\x1B[\x02K";
+    return add({0xBF, static_cast<int>(1 + ERASE_LINE.size() + line.size()), 0xE7}).addText(ERASE_LINE).addText(line);
+}
+
+Stimuli& Stimuli::timeOfDay(std::time_t time) {
+    constexpr int HOURS_24 = 0x01;
+    std::tm local{};
+    localtime_r(&time, &local);
+    return add({0xA9, 0xE0, 0x07, HOURS_24, local.tm_hour, local.tm_min, local.tm_sec, local.tm_mday, local.tm_mon + 1,
+                local.tm_year % 100});
+}
+
+Stimuli& Stimuli::missedCall(std::string_view number, std::string_view name) {
+    return add({0x01, 0x01}).addText(number).add({0x1F}).addText(name).add({0x00});
+}
+
+Octets Stimuli::frame() const {
+    constexpr int HEADER = 4;
+    return Stimuli().add({HEADER + static_cast<int>(m_messages.size()), 0x00, 0x11, 0x00}).add(*this).m_messages;
+}
+
+UserAction readUserAction(std::span<const uint8_t> frame) {
+    constexpr uint8_t WITH_LENGTH = 0x37;
+    if (frame.size() < UPLINK_HEADER + SHORT_MESSAGE)
+        return {};
+    const auto message = frame.subspan(UPLINK_HEADER);
+    if (message[0] == WITH_LENGTH)
+        return readWholeNumber(message);
+    return message[0] == 0 ? readShortMessage(message[1], message[2]) : UserAction{};
+}

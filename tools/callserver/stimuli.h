@@ -1,0 +1,56 @@
+// The messages by which the server drives a phone, and those in which the phone tells what its user does.
+#pragma once
+
+#include <ctime>
+#include <string_view>
+#include <variant>
+
+#include "tools/callserver/words.h"
+
+enum class LampRate : uint8_t { Off = 0x0, Held = 0x2, Ringing = 0x8, SoftHeld = 0xA, Steady = 0xF };
+
+// Messages for one frame, in the order of the calls. Buttons are those of the phone itself.
+class Stimuli {
+public:
+    Stimuli& add(std::span<const uint8_t> messages);
+    Stimuli& add(const Stimuli& more) { return add(more.m_messages); }
+
+    Stimuli& callState(int button, uint8_t state);
+    Stimuli& statusLamp(int button, LampRate rate);
+    Stimuli& selectLamp(int button, bool lit);
+    Stimuli& text(std::string_view line);  // replaces the display line
+    Stimuli& diallingPermitted() { return add({0xA3, 0x83, 0x04, 0x41}); }
+    Stimuli& diallingOver() { return add({0xA3, 0x83, 0x04, 0x42}); }
+    Stimuli& ringer(bool rings) { return rings ? add({0x4B}) : add({0x40}); }
+    Stimuli& speaker(bool on) { return on ? add({0x89}) : add({0x84}); }
+    Stimuli& timeOfDay(std::time_t time);
+    Stimuli& terminalTypeRequest() { return add({0xA2, 0xA0, 0x0B}); }
+    Stimuli& localKeyTones() { return add({0xA2, 0x80, 0x05}); }
+    Stimuli& hookStateRequest() { return add({0x88}); }
+    Stimuli& missedCall(std::string_view number, std::string_view name);  // only as the last of a frame
+
+    bool empty() const { return m_messages.empty(); }
+    Octets frame() const;
+
+private:
+    Stimuli& add(std::initializer_list<int> octets);
+    Stimuli& addText(std::string_view text);
+
+    Octets m_messages;
+};
+
+struct HookReport {
+    bool offHook;
+    bool asked;  // the answer to a request, not a change
+};
+struct Dialled {
+    std::string digits;
+};
+struct ButtonPress {
+    int group;
+    int number;
+};
+
+// Nothing for what the server only logs.
+using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress>;
+UserAction readUserAction(std::span<const uint8_t> frame);
