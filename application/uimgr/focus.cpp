@@ -91,8 +91,8 @@ void Focus::setPriority(int application, int priority) {
     settle();
 }
 
-void Focus::acknowledged() {
-    if (!settled())
+void Focus::acknowledged(int application) {
+    if (!settled() && application == m_owner.application)
         handOver();
 }
 
@@ -123,10 +123,21 @@ void Focus::forgetLenders() {
 void Focus::settle() {
     if (m_claims.empty())
         m_claims.push_back(LAST_RESORT);
+    dismissLenders();
     if (m_claims.front().application != m_owner.application && mustWaitForLoser())
         m_patienceEnds = Clock::now() + PATIENCE;
     else
         handOver();
+}
+
+// Those who were promised the screen back, and whose claim has gone meanwhile.
+void Focus::dismissLenders() {
+    std::erase_if(m_lenders, [&](int lender) {
+        if (wants(lender))
+            return false;
+        m_outbox.post(taskOfApplication(lender), {FocusSetMsg{.application = lender}, mtFOCUS, stSETFOCUS});
+        return true;
+    });
 }
 
 // Tells the loser. One that gets the screen back only stands still, and needs no time for it.
@@ -134,6 +145,8 @@ bool Focus::mustWaitForLoser() {
     m_textMode.withdraw();
     const int loser = m_owner.application;
     const bool lent = wants(loser);
+    if (lent)
+        m_lenders.insert(loser);
     const FocusSetMsg loss{.application = loser, .pending = lent, .ackQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR)};
     return m_outbox.post(taskOfApplication(loser), {loss, mtFOCUS, stSETFOCUS}) && !lent;
 }
@@ -146,6 +159,7 @@ void Focus::handOver() {
     publish(m_owner);
     if (m_owner.application == former.application)
         return;
+    m_lenders.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;
     const FocusSetMsg gain{.application = m_owner.application, .gained = 1};

@@ -6,6 +6,7 @@
 
 #include <chrono>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "application/uimgr/services/focusRequests.h"
@@ -28,7 +29,7 @@ public:
     void setPriority(int application, int priority);
     void lockStation();  // the phone comes to the front, and the user's own applications do not come back
 
-    void acknowledged();
+    void acknowledged(int application);
     void checkTime(Clock::time_point now = Clock::now());
     bool settled() const { return !m_patienceEnds; }
     std::optional<Clock::time_point> patienceEnds() const { return m_patienceEnds; }
@@ -41,6 +42,7 @@ private:
     void erase(int application);
     void insert(const FocusClaim& claim);
     void forgetLenders();
+    void dismissLenders();
     void settle();
     bool mustWaitForLoser();
     void handOver();
@@ -49,5 +51,6 @@ private:
     TextMode& m_textMode;
     std::vector<FocusClaim> m_claims;  // the best first, and among equals the latest
     FocusClaim m_owner;
+    std::set<int> m_lenders;  // told that they get the screen back
     std::optional<Clock::time_point> m_patienceEnds;
 };

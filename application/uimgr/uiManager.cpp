@@ -8,14 +8,13 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "manager/data/dataMgr.h"
+#include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
 void showCallTimer() {
-    if (CUIMgr::getInstance()->callTimerShown)
-        setTitleTimer(callTimerText().c_str());
-    else if (titleTimer())
-        setTitleTimer(nullptr);
+    CViewManager::getInstance()->showTitleTimer(CUIMgr::getInstance()->callTimerShown ? callTimerText().c_str()
+                                                                                      : nullptr);
 }
 
 void oncePerSecond() {
@@ -33,7 +32,7 @@ bool asksForTheUser(int requester) {
 
 void UiManager::take(const TaskMessage& message) {
     if (message.is(mtFOCUS, stFOCUSACK))
-        m_focus.acknowledged();
+        m_focus.acknowledged(message.as<FocusAckMsg>().application);
     else
         m_waiting.push_back(message);
     handleWaiting();

@@ -61,7 +61,7 @@ public:
 private:
     enum Line { MODEL, ADDRESS, CALL_SERVER, LINES };
 
-    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
+    std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
         const std::string address = ownAddress();
         switch (line) {
             case MODEL:
@@ -71,19 +71,18 @@ private:
             case CALL_SERVER:
                 return fill(TEXT_NO_CALL_SERVER, u"");
         }
-        return nullptr;
+        return std::nullopt;
     }
 
-    const StatusLineRecord* fill(int label, const std::u16string& value) {
-        InitLineTemplate(&m_record);
-        m_record.lineMode = LINE_DETAIL_NUMBER;
-        m_record.fields[0].setText(textOf(label).c_str());
-        m_record.fields[1].setText(value.c_str());
-        return &m_record;
+    std::optional<StatusLineRecord> fill(int label, const std::u16string& value) {
+        StatusLineRecord record;
+        record.lineMode = LINE_DETAIL_NUMBER;
+        record.fields[0].setText(textOf(label).c_str());
+        record.fields[1].setText(value.c_str());
+        return record;
     }
 
     CScrollPanel& m_panel;
-    StatusLineRecord m_record;
     std::string m_shownAddress;
 };
 

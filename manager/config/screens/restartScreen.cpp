@@ -1,12 +1,10 @@
 #include "manager/config/screens/restartScreen.h"
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "manager/config/screens/bootScreen.h"
 #include "manager/resources/texts/textIds.h"
 
 void postRestartScreen() {
-    constexpr int PRIORITY = 1100;
-    removeBootStatusScreen();  // it would stay in front
+    constexpr int PRIORITY = 1099;  // before the screens of start and registration, which would stay in front
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setStartupScreen(true);
     screen->setCraftAccess(false);

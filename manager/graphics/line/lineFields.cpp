@@ -58,6 +58,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
             if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
                 return 0;
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
+        case UI_FIELD_MARKER:
+            return given.value == ICON_BLANK ? 0 : drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_BACKGROUND_ICON:
             return drawFieldIcon(given.value, description.alignment, {0, 0, width() - 1, height() - 1}, highlighted);
         case UI_FIELD_RANGE_A:

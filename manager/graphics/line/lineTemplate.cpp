@@ -50,6 +50,7 @@ constexpr FieldTemplate MARKED_TEXT = field(UI_FIELD_TEXT_MARKED);
 constexpr FieldTemplate TEXT_ID = field(UI_FIELD_MLS);
 constexpr FieldTemplate ICON = field(UI_FIELD_ICON);
 constexpr FieldTemplate RIGHT_ICON = field(UI_FIELD_ICON, ALIGN_RIGHT);
+constexpr FieldTemplate MARKER = field(UI_FIELD_MARKER, ALIGN_RIGHT);
 constexpr FieldTemplate DIVIDER = field(UI_FIELD_ICON_ALT);
 constexpr FieldTemplate EMPTY = field(UI_FIELD_EMPTY);
 constexpr FieldTemplate OPEN_BRACKET = field(UI_FIELD_OPEN_BRACKET);

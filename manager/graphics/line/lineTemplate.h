@@ -32,6 +32,7 @@ enum FieldKind : int32_t {
     UI_FIELD_SOFTKEY_MLS = 24,
     UI_FIELD_SOFTKEY_TEXT = 25,
     UI_FIELD_PROGRESS = 26,
+    UI_FIELD_MARKER = 27,  // an icon that most lines leave blank; then it takes no room
 };
 
 // Widths and places below 0 are percentages of the line; such a place gives way to the fields before it.

@@ -57,5 +57,5 @@ struct StatusLineRecord {
     bool operator==(const StatusLineRecord&) const = default;
 };
 
-// Makes a record as good as new; screens that reuse one call it before they fill it.
+// Makes a record as good as new.
 void InitLineTemplate(StatusLineRecord* record);

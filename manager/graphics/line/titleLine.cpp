@@ -1,6 +1,7 @@
 #include "manager/graphics/line/titleLine.h"
 
 #include <string_view>
+#include <utility>
 
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
@@ -23,10 +24,15 @@ constexpr int ARROWS_FIELD_AGENT = 8;
 int rightTextField(int lineType) {
     switch (lineType) {
         case LINE_TITLE:
+        case LINE_TITLE_SUBTITLE_LEFT:
+        case LINE_TITLE_SUBTITLE_RIGHT:
         case LINE_TITLE_TOUCH:
         case LINE_TITLE_AGENT_TOUCH:
             return 3;
         case LINE_TITLE_MEDIUM:
+        case LINE_TITLE_SUBTITLE_LEFT_MEDIUM:
+        case LINE_TITLE_SUBTITLE_RIGHT_MEDIUM:
+        case LINE_TITLE_PHONE_MEDIUM:
             return 4;
         case LINE_TITLE_AGENT:
         case LINE_TITLE_AGENT_MEDIUM:
@@ -87,6 +93,9 @@ int CTitleLine::viewIndex() const {
 
 void CTitleLine::repaint() {
     DisplayLock lock;
+    const UNICODE_CHAR* timer = titleTimer();
+    if (std::exchange(m_showsTimer, timer != nullptr) || timer)
+        setRightText(timer);
     if (displayState.focusApplication != UIAPP_REMOTEAPP) {
         const bool both = *getFieldString(CAPTION_FIELD) && *getFieldString(SUBTITLE_FIELD_MEDIUM);
         setFieldValue(DIVIDER_FIELD, both ? ICON_TITLE_DIVIDER : ICON_NONE);

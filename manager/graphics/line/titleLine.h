@@ -33,5 +33,6 @@ private:
     bool isPhoneTitle() const;
 
     bool m_bPlain = false;
+    bool m_showsTimer = false;
     int m_nTitleIconType = ARROWS_NONE;
 };

@@ -1,7 +1,6 @@
 #include "manager/graphics/panel/panel.h"
 
 #include "core/product/softwareRelease.h"
-#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/resources/texts/textIds.h"
 
@@ -52,8 +51,6 @@ void CPanel::stop() {
 void CPanel::repaint() {
     DisplayLock lock;
     CWidget::repaint();
-    if (const UNICODE_CHAR* timer = titleTimer())
-        setTitleLineText(timer);
     m_pTitleLine->repaint();
     m_pPromptLine->repaint();
     m_pSoftkeyPanel->repaint();

@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "manager/graphics/screen/viewManager.h"
+
 namespace {
 
-// While this task is inside cbLineUpdate. A screen may ask for a repaint there; its record is in use, so it is not
-// asked again, and the operation that asked shows the lines afterwards.
+// While this task is inside cbLineUpdate. A screen may ask for a repaint there: it is not asked again,
+// and the operation that asked shows the lines afterwards.
 thread_local bool insideScreen = false;
 
-const StatusLineRecord* askScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
+std::optional<StatusLineRecord> askScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {
     insideScreen = true;
-    const StatusLineRecord* answer = screen.cbLineUpdate(view, panelId, line);
+    std::optional<StatusLineRecord> answer = screen.cbLineUpdate(view, panelId, line);
     insideScreen = false;
     return answer;
 }
@@ -61,8 +63,12 @@ void CScrollPanel::update(Ask ask) {
 }
 
 bool CScrollPanel::askForLines(Ask ask) {
-    if (insideScreen || DisplayLock::heldByCaller())
+    if (insideScreen)
         return false;
+    if (DisplayLock::heldByCaller()) {
+        WindowLock::showAfterwards(getScreenId());
+        return false;
+    }
     CInterfaceScrollPanel* screen = nullptr;
     std::vector<int> lines;
     uint64_t question = 0;
@@ -89,7 +95,7 @@ std::vector<int> CScrollPanel::linesToAsk(Ask ask) const {
     return lines;
 }
 
-void CScrollPanel::takeAnswer(int line, uint64_t question, const StatusLineRecord* answer) {
+void CScrollPanel::takeAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer) {
     const auto record = answer ? std::make_shared<StatusLineRecord>(*answer) : nullptr;
     DisplayLock lock;
     if (!m_position.contains(line) || question <= m_lines[line].question)

@@ -23,8 +23,8 @@ public:
 
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
-    void repaint() override;
-    int clear() override;  // also empties the list
+    void repaint() override;  // asks for lines, so only for its owner; others call CViewManager::repaintShownPanel
+    int clear() override;     // also empties the list
     void relayout() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
@@ -112,7 +112,7 @@ private:
     void update(Ask ask);
     bool askForLines(Ask ask);  // whether there were any
     std::vector<int> linesToAsk(Ask ask) const;
-    void takeAnswer(int line, uint64_t question, const StatusLineRecord* answer);
+    void takeAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer);
 
     bool isShown() const;
     void showLines();  // while the panel is shown

@@ -32,7 +32,7 @@ constexpr int LOG_ERROR_LEVEL = 4;
 
 // Of the calling task.
 thread_local int windowLocks = 0;
-thread_local bool showWhenUnlocked = false;
+thread_local int screenToShow = 0;  // when it gives back the last of them
 
 // From the panels, which fill the display, upwards.
 enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
@@ -79,10 +79,11 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
     }
 }
 
-// An application may hear late that it had the display, when a status screen has come meanwhile. It hears again once
-// that has gone.
-bool mustStayBehindStatusScreen(int screenId) {
-    return displayState.focusApplication == UIAPP_STATUSAPP && screenId != TASK_STATUSAPP;
+// An application may hear late that it had the display, when another has taken it meanwhile. It hears again once that
+// has gone.
+bool mayComeToFront(int screenId) {
+    const int owner = displayState.focusApplication;
+    return owner == UIAPP_UIMANAGER || taskOfApplication(owner) == screenId;
 }
 
 // Whether the numbers can name a panel; logs it when they cannot.
@@ -187,7 +188,7 @@ void CViewManager::makeCurrent(int screenId, Address address) {
         former->forgetEditedLine();
     m_screens[screenId].currentView = address.view;
     m_screens[screenId].currentPanelId[address.view] = address.panelId;
-    showWhenUnlocked |= screenId == m_frontScreen;
+    WindowLock::showAfterwards(screenId);
 }
 
 CPanel* CViewManager::setCurrentScrollPanel(int screenId, int view, int panelId, int) {
@@ -205,9 +206,9 @@ CPanel* CViewManager::showScreen(int screenId) {
         return nullptr;
     WindowLock lock;
     CPanel* panel = currentPanelOf(screenId);
-    if (panel && !mustStayBehindStatusScreen(screenId)) {
+    if (panel && mayComeToFront(screenId)) {
         m_frontScreen = screenId;
-        showWhenUnlocked = true;
+        WindowLock::showAfterwards(screenId);
     }
     return panel;
 }
@@ -216,9 +217,14 @@ WindowLock::WindowLock() : m_lock(std::in_place) {
     ++windowLocks;
 }
 
+void WindowLock::showAfterwards(int screenId) {
+    if (windowLocks > 0 && screenId == CViewManager::getInstance()->m_frontScreen)
+        screenToShow = screenId;
+}
+
 WindowLock::~WindowLock() {
     CViewManager& manager = *CViewManager::getInstance();
-    const bool shows = --windowLocks == 0 && std::exchange(showWhenUnlocked, false);
+    const bool shows = --windowLocks == 0 && std::exchange(screenToShow, 0) == manager.m_frontScreen;
     CPanel* panel = shows ? manager.currentPanelOf(manager.m_frontScreen) : nullptr;
     m_lock.reset();
     if (panel)
@@ -254,6 +260,26 @@ CPanel* CViewManager::getCurrentPanel() {
     if (!panel)
         logEventNoArg("ERROR CViewManager::getCurrentPanel reeturns NULL", LOG_ERROR_LEVEL);
     return panel;
+}
+
+CPanel* CViewManager::getCurrentPanel(int screenId) {
+    DisplayLock lock;
+    return currentPanelOf(screenId);
+}
+
+void CViewManager::repaintShownPanel() {
+    DisplayLock lock;
+    if (m_shownPanel)
+        m_shownPanel->CPanel::repaint();
+}
+
+void CViewManager::showTitleTimer(const UNICODE_CHAR* text) {
+    DisplayLock lock;
+    if (!text && !titleTimer())
+        return;
+    setTitleTimer(text);
+    if (m_shownPanel)
+        m_shownPanel->getTitleLine()->repaint();
 }
 
 CPanel* CViewManager::getViewPanel(int view) {

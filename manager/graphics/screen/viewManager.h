@@ -59,9 +59,12 @@ public:
 
     // --- What is shown. A list that comes to show asks for its lines: hold a WindowLock, or no lock at all. ---
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    // Null, and no change, for a screen without a current panel. No change either while a status screen has the focus.
+    // Null, and no change, for a screen without a current panel. No change either while another one has the focus.
     CPanel* showScreen(int screenId);
-    CPanel* getCurrentPanel();  // null after logging that there is none
+    CPanel* getCurrentPanel(int screenId);  // whether that screen shows or not; null when it has none
+    CPanel* getCurrentPanel();  // of the screen in front, which may be another's; null after logging that there is none
+    void repaintShownPanel();   // whoever owns it: from the copies of its lines, so its application is not called
+    void showTitleTimer(const UNICODE_CHAR* text);  // at the right of every title line; null takes it away
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();
     CPanel* selectNextPanel();
@@ -152,6 +155,8 @@ class WindowLock {
 public:
     WindowLock();
     ~WindowLock();
+
+    static void showAfterwards(int screenId);  // if the caller holds one and that screen is in front
 
 private:
     std::optional<DisplayLock> m_lock;

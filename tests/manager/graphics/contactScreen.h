@@ -34,21 +34,21 @@ public:
     }
 
     // Contacts with a number can be called; for the others the panel's own soft keys show.
-    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
+    std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
         const Contact& contact = contacts[line];
         ++questions;
-        InitLineTemplate(&m_record);
-        m_record.lineMode = LINE_CONTACT;
-        m_record.fields[0].setText(contact.name.c_str());
-        m_record.fields[1].setText(contact.number.c_str());
-        m_record.fields[2].value = contact.number.empty() ? ICON_NONE : ICON_MOBILE_NUMBER;
+        StatusLineRecord record;
+        record.lineMode = LINE_CONTACT;
+        record.fields[0].setText(contact.name.c_str());
+        record.fields[1].setText(contact.number.c_str());
+        record.fields[2].value = contact.number.empty() ? ICON_NONE : ICON_MOBILE_NUMBER;
         if (!contact.number.empty()) {
-            m_record.softKeyCount = 3;
-            m_record.softKeys[0] = key(u"Call");
-            m_record.softKeys[1] = key(u"Details");
-            m_record.softKeys[2] = key(u"Delete");
+            record.softKeyCount = 3;
+            record.softKeys[0] = key(u"Call");
+            record.softKeys[1] = key(u"Details");
+            record.softKeys[2] = key(u"Delete");
         }
-        return &m_record;
+        return record;
     }
 
     std::vector<Contact> contacts;
@@ -62,8 +62,6 @@ private:
         std::u16string(label).copy(record.label, D_SOFTKEY::LABEL_LENGTH);
         return record;
     }
-
-    StatusLineRecord m_record;
 };
 
 inline std::vector<ContactScreen::Contact> contactsInManyScripts() {

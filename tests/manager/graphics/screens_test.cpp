@@ -178,15 +178,14 @@ TEST_P(Screens, CaptionsThatAreALittleTooWideShrink) {
 TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
     constexpr int TWO_COLUMNS = 3;
     struct Buttons : CInterfaceScrollPanel {
-        const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-            InitLineTemplate(&record);
+        std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
+            StatusLineRecord record;
             record.lineMode = line % 8 < 4 ? LINE_APPEARANCE_LEFT : LINE_APPEARANCE;
             record.stateIcon = WIDGET_ICON_ROW_IDLE;
             record.fields[0].value = ICON_NONE;
             record.fields[1].setText((u"Line " + std::u16string(1, u'a' + line)).c_str());
-            return &record;
+            return record;
         }
-        StatusLineRecord record;
     } buttons;
     CScrollPanel* panel = views.getPanel(TASK_PHONE, 0, TWO_COLUMNS);
     panel->setScrollInterface(&buttons);
@@ -203,17 +202,16 @@ TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
 
 TEST_P(Screens, LineWithAnEditableFieldIsEdited) {
     struct Form : CInterfaceScrollPanel {
-        const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-            InitLineTemplate(&record);
+        std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
+            StatusLineRecord record;
             record.lineMode = line == 0 ? LINE_EDIT_NAME : LINE_EDIT_NUMBER;
             record.fields[1].setText(line == 0 ? u"Name:" : u"Number:");
             record.fields[4].setText(line == 0 ? u"Anna" : u"4711");
             constexpr int KEYS[] = {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL};
             for (const int key : KEYS)
                 record.softKeys[record.softKeyCount++].nType = key;
-            return &record;
+            return record;
         }
-        StatusLineRecord record;
     } form;
     CScrollPanel* panel = views.getPanel(TASK_ADDRBK, 1, 1);
     panel->setScrollInterface(&form);

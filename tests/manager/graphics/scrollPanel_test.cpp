@@ -2,8 +2,10 @@
 #include <functional>
 
 #include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/screenTest.h"
@@ -30,22 +32,19 @@ public:
         CViewManager::getInstance()->showScreen(panel.getScreenId());
     }
 
-    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
+    std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
         EXPECT_FALSE(DisplayLock::heldByCaller());
         ++questions;
-        InitLineTemplate(&m_record);
-        m_record.fields[0].setText(QString("line %1").arg(line).toStdU16String().c_str());
+        StatusLineRecord record;
+        record.fields[0].setText(QString("line %1").arg(line).toStdU16String().c_str());
         if (fill)
-            fill(m_record, line);
-        return &m_record;
+            fill(record, line);
+        return record;
     }
 
     CScrollPanel& panel;
     std::function<void(StatusLineRecord&, int line)> fill;
     int questions = 0;
-
-private:
-    StatusLineRecord m_record;
 };
 
 D_SOFTKEY textKey(const std::u16string& label) {
@@ -278,6 +277,47 @@ TEST_P(Views, ShowAPanelChosenUnderTheWindowSemaphoreWithItsLines) {
         EXPECT_EQ(list.makeCurrent(), &list.panel);
     }
     EXPECT_THAT(shownTexts(), HasSubstr("line 0"));
+}
+
+TEST_P(Views, ShowWhatAListHasChangedUnderTheWindowSemaphore) {
+    Screen list(1);
+    list.show();
+    {
+        WindowLock lock;
+        list.panel.appendLines(1, true);
+    }
+    EXPECT_THAT(shownTexts(), HasSubstr("line 1"));
+}
+
+TEST_P(Views, KeepAnApplicationThatComesLateBehindTheOwnerOfTheKeys) {
+    Screen page(1, 0, 0, TASK_WBMONITOR), phone(2, 0, 0, TASK_PHONE);
+    displayState.focusApplication = UIAPP_WEB;
+    page.show();
+    phone.show();
+    EXPECT_EQ(views.getCurrentPanel(), &page.panel);
+    displayState.focusApplication = UIAPP_UIMANAGER;
+}
+
+TEST_P(Views, RepaintAnothersPanelWithoutCallingIt) {
+    Screen list(1);
+    list.show();
+    list.panel.setTitle(u"Changed", false);
+    views.repaintShownPanel();
+    EXPECT_THAT(shownTexts(), HasSubstr("Changed"));
+    EXPECT_EQ(list.questions, 1);
+}
+
+TEST_P(Views, ShowTheTimerInEveryTitleUntilItStops) {
+    Screen first(1), second(1, 1);
+    first.show();
+    views.showTitleTimer(u"0:01");
+    EXPECT_THAT(shownTexts(), HasSubstr("0:01"));
+    second.makeCurrent();
+    EXPECT_THAT(shownTexts(), HasSubstr("0:01"));
+    views.showTitleTimer(nullptr);
+    EXPECT_THAT(shownTexts(), Not(HasSubstr("0:01")));
+    first.makeCurrent();
+    EXPECT_THAT(shownTexts(), Not(HasSubstr("0:01")));
 }
 
 TEST_P(Views, CoverEverythingWithTheScreenSaverOrTheTestPattern) {

@@ -257,12 +257,9 @@ void StatusScreenView::scroll(int key) {
     }
 }
 
-// The answer is good until the same task asks again.
-const StatusLineRecord* StatusScreenView::cbLineUpdate(int, int, int line) {
-    thread_local StatusLineRecord answer;
+std::optional<StatusLineRecord> StatusScreenView::cbLineUpdate(int, int, int line) {
     std::lock_guard lock(m_mutex);
     if (line < 0 || line >= static_cast<int>(m_content.lines.size()))
-        return nullptr;
-    answer = m_content.lines[line];
-    return &answer;
+        return std::nullopt;
+    return m_content.lines[line];
 }

@@ -33,7 +33,7 @@ public:
     std::u16string typedText() const;
 
 private:
-    const StatusLineRecord* cbLineUpdate(int view, int panelId, int line) override;
+    std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
     void fillPanel(const StatusScreenContent* former);  // null: nothing of it stays
     void fillList(CScrollPanel& panel);

@@ -62,16 +62,14 @@ public:
         CViewManager::getInstance()->setCurrentScrollPanel(TASK_OPTIONS, 0, 0);
         CViewManager::getInstance()->showScreen(TASK_OPTIONS);
     }
-    const StatusLineRecord* cbLineUpdate(int, int, int line) override {
-        m_record.lineMode = LINE_TEXT_ID;
-        m_record.fields[0].value = std::array{PROMPT_ARE_YOU_SURE, TEXT_YES, TEXT_NO, TEXT_ETHERNET}[line];
-        return &m_record;
+    std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
+        StatusLineRecord record;
+        record.lineMode = LINE_TEXT_ID;
+        record.fields[0].value = std::array{PROMPT_ARE_YOU_SURE, TEXT_YES, TEXT_NO, TEXT_ETHERNET}[line];
+        return record;
     }
 
     CScrollPanel& panel;
-
-private:
-    StatusLineRecord m_record;
 };
 
 TEST_F(Languages, ChangeEveryTextAndTheDirectionAtOnce) {

@@ -71,6 +71,33 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
     EXPECT_EQ(phone.soFar(TASK_CALLLOG), "in");
 }
 
+TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
+    PhoneTasks phone;
+    UiManager manager;
+    const auto request = [&](int application) {
+        manager.take({FocusRequestMsg{{}, application, application, 1}, mtFOCUS, stFOCUSREQUEST});
+    };
+    const auto acknowledge = [&](int application) {
+        manager.take({FocusAckMsg{{}, application}, mtFOCUS, stFOCUSACK});
+    };
+    request(UIAPP_CONTACTS);
+    request(UIAPP_CALLLOG);
+    manager.checkTime(UiManager::Clock::now() + Focus::PATIENCE);
+    request(UIAPP_OPTIONS);
+    acknowledge(UIAPP_CONTACTS);
+    EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");
+    acknowledge(UIAPP_CALLLOG);
+    EXPECT_EQ(phone.soFar(TASK_OPTIONS), "in");
+}
+
+TEST(Focus, TellsALenderThatItDoesNotComeBack) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_CONTACTS);
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100});
+    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    EXPECT_EQ(phone.soFar(TASK_ADDRBK), "lent, out");
+}
+
 TEST(Focus, IsOnlyLentByThePhoneThatHasItForWantOfOthers) {
     PhoneTasks phone;
     releaseFocus(UIAPP_STATUSAPP);

@@ -71,7 +71,7 @@ public:
         return show(panel);
     }
 
-    const StatusLineRecord* cbLineUpdate(int, int, int number) override { return &m_lines.at(number); }
+    std::optional<StatusLineRecord> cbLineUpdate(int, int, int number) override { return m_lines.at(number); }
 
 private:
     static constexpr int SCREEN = TASK_OPTIONS;

@@ -29,7 +29,7 @@ class OwnScreen : public ContactScreen {
 public:
     OwnScreen(int panelId, int screenId) : ContactScreen(contactsInManyScripts(), panelId, screenId) {}
 
-    const StatusLineRecord* cbLineUpdate(int view, int panelId, int line) override {
+    std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override {
         EXPECT_EQ(taskIdSelf(), m_task);
         EXPECT_FALSE(DisplayLock::heldByCaller());
         return ContactScreen::cbLineUpdate(view, panelId, line);
@@ -74,6 +74,34 @@ int useScreens(int screenId, const std::atomic<bool>& running) {
     }
     EXPECT_GT(list.questions + other.questions, 0);
     return 0;
+}
+
+TEST(Screens, GiveEachLineItsOwnRecordWhenTwoTasksAsk) {
+    struct Numbers : CInterfaceScrollPanel {
+        std::optional<StatusLineRecord> cbLineUpdate(int, int, int line) override {
+            return StatusLineRecord{.hasAppFlags = true, .appFlags = static_cast<uint16_t>(line)};
+        }
+    } numbers;
+    const TemporarySettings settings;
+    eModelType = MODELTYPE5311;
+    CViewManager& manager = *CViewManager::getInstance();
+    CScrollPanel& panel = *manager.getPanel(TASK_PHONE, 0, 0);
+    panel.setScrollInterface(&numbers);
+    panel.appendLines(2, false);
+    manager.setCurrentScrollPanel(TASK_PHONE, 0, 0);
+    manager.showScreen(TASK_PHONE);
+    const auto updateOften = [&](int line) {
+        return taskSpawn("tScreen", 150, 0, 0, [&, line] {
+            for (int i = 0; i < 500; ++i) {
+                panel.invalidateLineAndRepaint(line);
+                EXPECT_EQ(panel.getAppFlags(line), line);
+            }
+            return 0;
+        });
+    };
+    for (const int task : {updateOften(0), updateOften(1)})
+        EXPECT_EQ(taskJoin(task, WAIT_FOREVER), 0);
+    endScreens();
 }
 
 // DISPLAY_TEST_SECONDS: how long, 2 by default.

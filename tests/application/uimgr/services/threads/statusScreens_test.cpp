@@ -68,6 +68,7 @@ protected:
         // Its fonts go with the thread, a moment after the task.
         EXPECT_TRUE(soon([] { return !threadRuns("tStatusApp"); }));
         CViewManager::getInstance()->reset();
+        displayState.focusApplication = UIAPP_UIMANAGER;
         for (const int task : {TASK_UIMGR, TASK_STATUSAPP}) {
             msgQDelete(getTaskMsgQId(task));
             setTaskMsgQId(task, 0);
