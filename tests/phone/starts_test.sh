@@ -5,14 +5,15 @@
 
 as_user=()
 if ((EUID == 0)); then
-    as_user=(setpriv --reuid=65534 --regid=65534 --clear-groups)
+    # He may read everything, since he may not be able to enter the folder where the phone was built.
+    as_user=(setpriv --reuid=65534 --regid=65534 --clear-groups --{inh,ambient}-caps=+dac_read_search)
+    chmod 711 "$scratch"
     chown 65534 "$PHONE_ROOT"
 fi
 
 for start in {1..20}; do
     : >"$PHONE_ROOT/log"
-    # By its descriptor, since the user may not be able to enter the folder where it was built.
-    HOME=$PHONE_ROOT XDG_RUNTIME_DIR='' "${as_user[@]}" /proc/self/fd/3 3<"$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    HOME=$PHONE_ROOT XDG_RUNTIME_DIR='' "${as_user[@]}" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
     until_true grep "The phone has started" "$PHONE_ROOT/log"
     policies=$(cat /proc/"$phone"/task/*/stat 2>/dev/null | awk '{ sub(/.*\) /, ""); print $39 }' | sort -u) || true

@@ -39,8 +39,8 @@ constexpr KeyRow KEYS[] = {
     {KEY_NavOk, NAVIGATION, 1, 1, "OK", "", Qt::Key_Return, "Enter", -1},
     {KEY_NavRight, NAVIGATION, 2, 1, "\u25B6", "", Qt::Key_Right, "", -1},
     {KEY_NavDown, NAVIGATION, 1, 2, "\u25BC", "", Qt::Key_Down, "", -1},
-    {KEY_NavUpPage, NAVIGATION, 2, 0, "Page \u25B2", "", Qt::Key_PageUp, "", -1},
-    {KEY_NavDownPage, NAVIGATION, 2, 2, "Page \u25BC", "", Qt::Key_PageDown, "", -1},
+    {KEY_NavUpPage, FUNCTIONS, 0, 3, "Page \u25B2", "", Qt::Key_PageUp, "PgUp", -1},
+    {KEY_NavDownPage, FUNCTIONS, 1, 3, "Page \u25BC", "", Qt::Key_PageDown, "PgDn", -1},
     {KEY_NUM_1, DIAL_PAD, 0, 0, "1", "", Qt::Key_1, "", -1},
     {KEY_NUM_2, DIAL_PAD, 1, 0, "2", "ABC", Qt::Key_2, "", -1},
     {KEY_NUM_3, DIAL_PAD, 2, 0, "3", "DEF", Qt::Key_3, "", -1},
@@ -56,114 +56,108 @@ constexpr KeyRow KEYS[] = {
 };
 // clang-format on
 
-constexpr int MARGIN = 16;
-constexpr int GAP = 6;
-constexpr int KEY_HEIGHT = 38;
-constexpr int TOP = 32;  // the name of the model, and the lamp that everybody sees
+constexpr int MARGIN = 22;
+constexpr int GAP = 8;
+constexpr int TOP = 52;  // the name of the model, and the lamp that everybody sees
+constexpr int BEZEL = 16;
 constexpr int LAMP = 8;
-constexpr int LINE_KEY_WIDTH = 54;
-constexpr int SOFT_KEY_HEIGHT = 28;
-constexpr int HANDSET_WIDTH = 92;
-constexpr int HINT_HEIGHT = 22;
+constexpr int LINE_KEY_WIDTH = 52, LINE_KEY_HEIGHT = 22;
+constexpr int SOFT_KEY_HEIGHT = 24;
+constexpr int HANDSET_WIDTH = 116;
+constexpr int HINT_HEIGHT = 30;
+constexpr int SMALL_DISPLAY = 200;  // wide, at most
 
 struct Grid {
-    QPoint corner;
-    int keyWidth;
+    QPoint corner;  // in the keyboard
+    QSize key;
+    int gap;
+    DeskKey::Shape shape;
+
     QRect cell(int column, int row) const {
-        return {corner.x() + column * (keyWidth + GAP), corner.y() + row * (KEY_HEIGHT + GAP), keyWidth, KEY_HEIGHT};
+        return {corner + QPoint(column * (key.width() + gap), row * (key.height() + gap)), key};
     }
 };
 
-constexpr int FUNCTION_WIDTH = 80;
-constexpr int NAVIGATION_WIDTH = 50;
-constexpr int DIAL_WIDTH = 56;
-constexpr int BLOCK_GAP = 24;
-constexpr int FUNCTIONS_TO_NAVIGATION = 2 * FUNCTION_WIDTH + GAP + BLOCK_GAP;
-constexpr int LEFT_BLOCKS = FUNCTIONS_TO_NAVIGATION + 3 * NAVIGATION_WIDTH + 2 * GAP;
-constexpr int ALL_BLOCKS = LEFT_BLOCKS + BLOCK_GAP + 3 * DIAL_WIDTH + 2 * GAP;
-constexpr int AUDIO_WIDTH = (LEFT_BLOCKS - 4 * GAP) / 5;
+constexpr QSize KEYBOARD{616, 228};
+// clang-format off: a block a line
+constexpr Grid GRIDS[] = {
+    /* FUNCTIONS */ {{0, 0}, {84, 34}, GAP, DeskKey::PLAIN},
+    /* AUDIO */ {{0, 184}, {64, 44}, GAP, DeskKey::PLAIN},
+    /* NAVIGATION */ {{202, 5}, {50, 50}, 0, DeskKey::ARROW},
+    /* DIAL_PAD */ {{378, 0}, {74, 51}, GAP, DeskKey::DIAL},
+};
+// clang-format on
 
-Grid gridOf(Block block, QPoint corner) {
-    switch (block) {
-        case FUNCTIONS:
-            return {corner, FUNCTION_WIDTH};
-        case AUDIO:
-            return {corner + QPoint(0, 3 * (KEY_HEIGHT + GAP)), AUDIO_WIDTH};
-        case NAVIGATION:
-            return {corner + QPoint(FUNCTIONS_TO_NAVIGATION, 0), NAVIGATION_WIDTH};
-        case DIAL_PAD:
-            break;
-    }
-    return {corner + QPoint(LEFT_BLOCKS + BLOCK_GAP, 0), DIAL_WIDTH};
+DeskLamp lampAt(int led, const QRect& place) {
+    return {led, std::ranges::find(phoneLamps(), led, &Lamp::led)->colour, place};
 }
 
-Lamp::Colour colourOf(int led) {
-    return std::ranges::find(phoneLamps(), led, &Lamp::led)->colour;
-}
-
-// At the right of its key, below the label.
+// A bar below the label.
 DeskLamp lampOn(const QRect& key, int led) {
-    return {led, colourOf(led), {key.right() - LAMP - 4, key.bottom() - LAMP - 4, LAMP, LAMP}};
+    constexpr QSize BAR{20, 4};
+    return lampAt(led, {{key.center().x() - BAR.width() / 2, key.bottom() - 2 * BAR.height() + 1}, BAR});
 }
 
-// The first or the second of two at the right of their key.
-DeskLamp lampOnLineKey(const QRect& key, int led, int place) {
-    const int left = key.right() - 3 - (2 - place) * (LAMP + 1);
-    return {led, colourOf(led), {left, key.top() + (key.height() - LAMP) / 2, LAMP, LAMP}};
-}
-
-// Each beside its line on the display, four on either side.
+// One beside each row. Where the display can show two columns, there is one on either side.
 void addLineKeys(DeskLayout& layout, const DisplayLayout& display) {
-    for (int i = 0; i < 2 * DisplayLayout::LINE_KEYS_A_SIDE; ++i) {
-        const CRect& line = display.listLine[i % DisplayLayout::LINE_KEYS_A_SIDE];
-        const int left = i < DisplayLayout::LINE_KEYS_A_SIDE ? layout.display.left() - 2 * GAP - LINE_KEY_WIDTH
-                                                             : layout.display.right() + 1 + 2 * GAP;
-        const int height = std::min(line.height() - 1, KEY_HEIGHT);
-        const int top = layout.display.top() + line.top + (line.height() - height) / 2;
-        const QRect place(left, top, LINE_KEY_WIDTH, height);
-        layout.keys.push_back({KeyCode(KEY_La1 + i), place, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});
-        layout.lamps.push_back(lampOnLineKey(place, LAMP_FIRST_LINE_RED + i, 0));
-        layout.lamps.push_back(lampOnLineKey(place, LAMP_FIRST_LINE_GREEN + i, 1));
+    const int rows = display.listLineCount;
+    const int sides = rows <= DisplayLayout::LINE_KEYS_A_SIDE ? 2 : 1;
+    for (int i = 0; i < sides * rows; ++i) {
+        const CRect& row = display.listLine[i % rows];
+        const int middle = layout.display.top() + (row.top + row.height() / 2) * layout.magnification;
+        const int left = i < rows ? layout.display.left() - BEZEL - LINE_KEY_WIDTH : layout.display.right() + 1 + BEZEL;
+        const QRect place(left, middle - LINE_KEY_HEIGHT / 2, LINE_KEY_WIDTH, LINE_KEY_HEIGHT);
+        layout.keys.push_back(
+            {KeyCode(KEY_La1 + i), DeskKey::PLAIN, place, "", "", Qt::Key_F5 + i, QString("F%1").arg(5 + i)});
+        const QRect red(place.center().x() - LAMP - 2, middle - LAMP / 2, LAMP, LAMP);
+        layout.lamps.push_back(lampAt(LAMP_FIRST_LINE_RED + i, red));
+        layout.lamps.push_back(lampAt(LAMP_FIRST_LINE_GREEN + i, red.translated(LAMP + 6, 0)));
     }
 }
 
 void addSoftKeys(DeskLayout& layout, const DisplayLayout& display) {
-    const int top = layout.display.bottom() + 1 + 2 * GAP;
     for (int i = 0; i < display.softKeyCount; ++i) {
         const CRect& label = display.softKey[i];
-        const QRect place(layout.display.left() + label.left + GAP / 2, top, label.width() - GAP, SOFT_KEY_HEIGHT);
-        layout.keys.push_back({KeyCode(KEY_Sk1 + i), place, "", "", Qt::Key_F1 + i, QString("F%1").arg(1 + i)});
+        const QRect place(layout.display.left() + label.left * layout.magnification + GAP,
+                          layout.display.bottom() + 1 + BEZEL, label.width() * layout.magnification - 2 * GAP,
+                          SOFT_KEY_HEIGHT);
+        layout.keys.push_back(
+            {KeyCode(KEY_Sk1 + i), DeskKey::PLAIN, place, "", "", Qt::Key_F1 + i, QString("F%1").arg(1 + i)});
     }
 }
 
-void addBlocks(DeskLayout& layout, QPoint corner) {
+void addKeyboard(DeskLayout& layout, QPoint corner) {
     for (const KeyRow& row : KEYS) {
-        const QRect place = gridOf(row.block, corner).cell(row.column, row.row);
-        layout.keys.push_back(
-            {row.code, place, QString::fromUtf8(row.label), row.letters, row.pcKey, QString::fromUtf8(row.pcKeyName)});
+        const Grid& grid = GRIDS[row.block];
+        const QRect place = grid.cell(row.column, row.row).translated(corner);
+        layout.keys.push_back({row.code, row.code == KEY_NavOk ? DeskKey::ROUND : grid.shape, place,
+                               QString::fromUtf8(row.label), row.letters, row.pcKey, QString::fromUtf8(row.pcKeyName)});
         if (row.led >= 0)
             layout.lamps.push_back(lampOn(place, row.led));
     }
+    layout.arrowCross = (GRIDS[NAVIGATION].cell(0, 0) | GRIDS[NAVIGATION].cell(2, 2)).translated(corner);
 }
 
 }  // namespace
 
 DeskLayout deskLayout(const DisplayLayout& display) {
     const int left = 2 * MARGIN + HANDSET_WIDTH;
-    const int width = std::max(display.width + 2 * (LINE_KEY_WIDTH + 2 * GAP), ALL_BLOCKS);
+    const int width = KEYBOARD.width();
 
     DeskLayout layout;
-    layout.display = {left + (width - display.width) / 2, MARGIN + TOP, display.width, display.height};
+    layout.magnification = display.width <= SMALL_DISPLAY ? 2 : 1;
+    const QSize picture = QSize(display.width, display.height) * layout.magnification;
+    layout.display = {{left + (width - picture.width()) / 2, TOP}, picture};
     addSoftKeys(layout, display);
     addLineKeys(layout, display);
 
-    const int blocksTop = layout.display.bottom() + 1 + 2 * GAP + SOFT_KEY_HEIGHT + MARGIN;
-    addBlocks(layout, {left + (width - ALL_BLOCKS) / 2, blocksTop});
-    const int bottom = blocksTop + 4 * KEY_HEIGHT + 3 * GAP;
-    layout.lamps.push_back({LAMP_RINGER, colourOf(LAMP_RINGER), {left + width - 90, MARGIN, 90, 14}});
+    const int keyboardTop = layout.display.bottom() + 1 + BEZEL + SOFT_KEY_HEIGHT + MARGIN;
+    addKeyboard(layout, {left, keyboardTop});
+    const int bottom = keyboardTop + KEYBOARD.height();
+    layout.lamps.push_back(lampAt(LAMP_RINGER, {left + width - 90, 16, 90, 12}));
 
-    layout.handset = {MARGIN, MARGIN + TOP, HANDSET_WIDTH, bottom - MARGIN - TOP};
-    layout.hint = {MARGIN, bottom + GAP, left + width - MARGIN, HINT_HEIGHT};
-    layout.size = {left + width + MARGIN, layout.hint.bottom() + 1 + GAP};
+    layout.handset = {MARGIN, MARGIN, HANDSET_WIDTH, bottom - MARGIN};
+    layout.hint = {left, bottom + GAP, width, HINT_HEIGHT};
+    layout.size = {left + width + MARGIN, layout.hint.bottom() + 1};
     return layout;
 }

@@ -11,7 +11,10 @@
 struct DisplayLayout;
 
 struct DeskKey {
+    enum Shape { PLAIN, DIAL, ARROW, ROUND };
+
     KeyCode code;
+    Shape shape;
     QRect place;
     QString label;
     QString letters;    // of a dial key
@@ -29,8 +32,10 @@ struct DeskLamp {
 struct DeskLayout {
     QSize size;
     QRect display;
+    int magnification = 1;  // of a small display
+    QRect arrowCross;
     QRect handset;
-    QRect hint;
+    QRect hint;  // shows and hides the keys of the PC
     std::vector<DeskKey> keys;
     std::vector<DeskLamp> lamps;
 };

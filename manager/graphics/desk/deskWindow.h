@@ -30,15 +30,12 @@ private:
     bool isHeld(KeyCode key) const;
     void move(KeyCode key, bool pressed);
     void refreshLamps();
-
-    void paintBody(QPainter& painter);
-    void paintHandset(QPainter& painter);
-    void paintKey(QPainter& painter, const DeskKey& key);
-    void paintLamp(QPainter& painter, const DeskLamp& lamp);
+    void togglePcKeys();
 
     DeskLayout m_layout;
     std::optional<KeyCode> m_underMouse;      // held by the mouse
     std::map<quint32, KeyCode> m_onKeyboard;  // held by a key of the PC, by its place on the keyboard
+    bool m_showsPcKeys = false;
     int m_backlight = 0;
     HookState m_hook = HOOK_ON;
     int m_blinkTimer = 0;  // 0: no lamp flashes

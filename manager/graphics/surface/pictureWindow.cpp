@@ -6,8 +6,8 @@
 #include "manager/graphics/surface/qtRect.h"
 #include "manager/graphics/surface/scene.h"
 
-PictureWindow::PictureWindow(QSize size, const QRect& picture)
-    : m_area(picture), m_frame(picture.size(), QImage::Format_RGB32) {
+PictureWindow::PictureWindow(QSize size, const QRect& picture, int magnification)
+    : m_area(picture), m_magnification(magnification), m_frame(picture.size() / magnification, QImage::Format_RGB32) {
     m_frame.fill(Qt::white);
     resize(size);
     setMinimumSize(size);
@@ -16,7 +16,11 @@ PictureWindow::PictureWindow(QSize size, const QRect& picture)
 
 void PictureWindow::showChanges() {
     for (const CRect& area : Scene::instance().paint(m_frame))
-        update(toQt(area).translated(m_area.topLeft()));
+        update(inWindow(toQt(area)));
+}
+
+QRect PictureWindow::inWindow(const QRect& ofPicture) const {
+    return {m_area.topLeft() + ofPicture.topLeft() * m_magnification, ofPicture.size() * m_magnification};
 }
 
 void PictureWindow::paintEvent(QPaintEvent* event) {
@@ -26,6 +30,6 @@ void PictureWindow::paintEvent(QPaintEvent* event) {
 
 void PictureWindow::paintPicture(QPainter& painter, const QRegion& region) {
     ++m_paints;
-    for (const QRect& area : region.intersected(m_area))
-        painter.drawImage(area, m_frame, area.translated(-m_area.topLeft()));
+    if (region.intersects(m_area))  // the painter keeps to the region
+        painter.drawImage(m_area, m_frame);
 }

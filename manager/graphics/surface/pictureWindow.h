@@ -6,8 +6,8 @@
 
 class PictureWindow : public QRasterWindow {
 public:
-    // The window's size, and where in it the picture lies.
-    PictureWindow(QSize size, const QRect& picture);
+    // The window's size, and where in it the picture lies, with so many pixels across for each of its own.
+    PictureWindow(QSize size, const QRect& picture, int magnification = 1);
 
     // Paints what has changed since the last time.
     virtual void showChanges();
@@ -19,7 +19,10 @@ protected:
     const QRect& pictureArea() const { return m_area; }
 
 private:
+    QRect inWindow(const QRect& ofPicture) const;
+
     QRect m_area;
+    int m_magnification;
     unsigned m_paints = 0;
     QImage m_frame;  // the window system may ask for it again at any time
 };

@@ -70,9 +70,21 @@ TEST_F(DeskWindowTest, HasEveryKeyOfThePhoneUnderTheMouse) {
         }
         std::set<std::string> expected;
         for (const KeypadKey& key : keypadKeys())
-            if (key.code != KEY_Handset)
+            if (key.code != KEY_Handset && !(screen.isLarge() && (key.code == KEY_La7 || key.code == KEY_La8)))
                 expected.insert(std::string(key.name) + " -" + key.name);
         EXPECT_EQ(clicked, expected) << model;
+    }
+}
+
+TEST_F(DeskWindowTest, HasALineKeyBesideEachRow) {
+    for (const int model : {MODELTYPE5308, MODELTYPE5311, MODELTYPE5321, MODELTYPE5341}) {
+        const DisplayLayout& screen = displayLayout(model, ScreenStyle::ordinary);
+        const DeskLayout layout = deskLayout(screen);
+        for (int row = 0; row < screen.listLineCount; row++) {
+            const QRect key = std::ranges::find(layout.keys, KEY_La1 + row, &DeskKey::code)->place;
+            EXPECT_GE((key.top() - layout.display.top()) / layout.magnification, screen.listLine[row].top) << model;
+            EXPECT_LE((key.bottom() - layout.display.top()) / layout.magnification, screen.listLine[row].bottom);
+        }
     }
 }
 

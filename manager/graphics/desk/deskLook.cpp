@@ -1,0 +1,133 @@
+#include "manager/graphics/desk/deskLook.h"
+
+#include <QPainter>
+#include <QPainterPath>
+
+namespace {
+
+// Lighter at the top than at the bottom.
+struct Shading {
+    QRgb top, bottom;
+};
+constexpr Shading BODY{0x30343B, 0x1D2025};
+constexpr Shading HOLLOW{0x121417, 0x191B1F};
+constexpr Shading KEY{0x4A5059, 0x383D45};
+constexpr Shading DIAL_KEY{0xF2F4F6, 0xCDD2D8};
+constexpr Shading HELD_KEY{0x2F6FC4, 0x3C82DD};
+constexpr Shading HANDSET{0x555C66, 0x30343B};
+constexpr Shading TAG{0xFFE28A, 0xFFD24D};
+constexpr QRgb EDGE = 0x0C0D0F, LIGHT_INK = 0xE8EBEF, DARK_INK = 0x1B1E23, FAINT_INK = 0x8B939E;
+constexpr QRgb RED = 0xFF3B30, GREEN = 0x32E561;
+constexpr int GLOW = 4;
+
+QFont fontOf(int pixels) {
+    QFont font;
+    font.setPixelSize(pixels);
+    return font;
+}
+
+void write(QPainter& painter, const QRect& area, int alignment, const QString& text, int size, QRgb colour) {
+    painter.setFont(fontOf(size));
+    painter.setPen(QColor(colour));
+    painter.drawText(area, alignment, text);
+}
+
+QBrush brushOf(const QRectF& area, const Shading& shading) {
+    QLinearGradient gradient(area.topLeft(), area.bottomLeft());
+    gradient.setColorAt(0, QColor(shading.top));
+    gradient.setColorAt(1, QColor(shading.bottom));
+    return gradient;
+}
+
+void paintRounded(QPainter& painter, const QRectF& area, double radius, const Shading& shading) {
+    painter.setPen(QColor(EDGE));
+    painter.setBrush(brushOf(area, shading));
+    painter.drawRoundedRect(area.adjusted(0.5, 0.5, -0.5, -0.5), radius, radius);
+}
+
+void paintTag(QPainter& painter, const QRect& key, const QString& name) {
+    constexpr int TEXT = 10, HEIGHT = 14, SIDES = 6;
+    QRect tag(0, 0, QFontMetrics(fontOf(TEXT)).horizontalAdvance(name) + SIDES, HEIGHT);
+    tag.moveCenter(key.topRight() + QPoint(4 - tag.width() / 2, 2));
+    paintRounded(painter, tag, 3, TAG);
+    write(painter, tag, Qt::AlignCenter, name, TEXT, DARK_INK);
+}
+
+// Two cups and the grip between them.
+QPainterPath handsetShape(const QRectF& area) {
+    const double cup = area.width() * 1.15, waist = area.width() * 0.15;
+    QPainterPath shape;
+    shape.setFillRule(Qt::WindingFill);
+    shape.addRoundedRect(QRectF(area.left(), area.top(), area.width(), cup), 34, 34);
+    shape.addRoundedRect(QRectF(area.left(), area.bottom() - cup, area.width(), cup), 34, 34);
+    QPainterPath grip(QPointF(area.left(), area.top() + cup / 2));
+    grip.cubicTo(area.left() + 1.4 * waist, area.top() + 2 * cup, area.left() + 1.4 * waist, area.bottom() - 2 * cup,
+                 area.left(), area.bottom() - cup / 2);
+    grip.lineTo(area.right(), area.bottom() - cup / 2);
+    grip.cubicTo(area.right() - 1.4 * waist, area.bottom() - 2 * cup, area.right() - 1.4 * waist, area.top() + 2 * cup,
+                 area.right(), area.top() + cup / 2);
+    return shape.simplified().united(grip);
+}
+
+}  // namespace
+
+void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model) {
+    constexpr int FRAME = 9;
+    const QRect body({0, 0}, layout.size);
+    painter.fillRect(body, brushOf(body, BODY));
+    paintRounded(painter, layout.display.adjusted(-FRAME, -FRAME, FRAME, FRAME), FRAME, HOLLOW);
+    paintRounded(painter, layout.arrowCross, layout.arrowCross.width() / 2.0, KEY);
+    const QRect top(layout.hint.left(), 0, layout.hint.width(), layout.display.top() - FRAME);
+    write(painter, top, Qt::AlignLeft | Qt::AlignVCenter, model, 15, FAINT_INK);
+    write(painter, layout.hint, Qt::AlignRight | Qt::AlignVCenter, "Press ? to see the keys of your keyboard", 11,
+          FAINT_INK);
+}
+
+void paintHandset(QPainter& painter, const QRect& cradle, bool lifted) {
+    constexpr int RIM = 10;
+    paintRounded(painter, cradle, 42, HOLLOW);
+    const QRect handset = cradle.adjusted(RIM, RIM, -RIM, -RIM);
+    painter.setPen(lifted ? QPen(QColor(HANDSET.top), 1.5, Qt::DashLine) : QPen(QColor(EDGE)));
+    painter.setBrush(lifted ? Qt::NoBrush : brushOf(handset, HANDSET));
+    painter.drawPath(handsetShape(handset));
+    write(painter, handset, Qt::AlignCenter, lifted ? "Hang up" : "Lift", 14, LIGHT_INK);
+}
+
+void paintKey(QPainter& painter, const DeskKey& key, bool held) {
+    const bool isLight = key.shape == DeskKey::DIAL || key.shape == DeskKey::ROUND;
+    const bool isRound = key.shape == DeskKey::ARROW || key.shape == DeskKey::ROUND;
+    if (held || key.shape != DeskKey::ARROW)  // the arrows are parts of one ring
+        paintRounded(painter, key.place, isRound ? key.place.width() / 2.0 : 8,
+                     held      ? HELD_KEY
+                     : isLight ? DIAL_KEY
+                               : KEY);
+
+    const QRgb ink = isLight && !held ? DARK_INK : LIGHT_INK;
+    if (key.shape != DeskKey::DIAL)
+        return write(painter, key.place.adjusted(0, 0, 0, isRound ? 0 : -4), Qt::AlignCenter, key.label, 13, ink);
+    write(painter, key.place.adjusted(0, 0, 0, -12), Qt::AlignCenter, key.label, 23, ink);
+    write(painter, key.place.adjusted(0, 0, 0, -4), Qt::AlignHCenter | Qt::AlignBottom, key.letters, 10, ink);
+}
+
+void paintLamp(QPainter& painter, const DeskLamp& lamp) {
+    constexpr int DARKER = 420, GLOW_OPACITY = 22;
+    const QColor colour(lamp.colour == Lamp::RED ? RED : GREEN);
+    const double radius = lamp.place.height() / 2.0;
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(QColor(colour.red(), colour.green(), colour.blue(), GLOW_OPACITY));
+    for (int reach = lamp.lit ? GLOW : 0; reach > 0; reach--)
+        painter.drawRoundedRect(lamp.place.adjusted(-reach, -reach, reach, reach), radius + reach, radius + reach);
+    painter.setBrush(lamp.lit ? colour : colour.darker(DARKER));
+    painter.drawRoundedRect(lamp.place, radius, radius);
+}
+
+void paintPcKeys(QPainter& painter, const DeskLayout& layout) {
+    for (const DeskKey& key : layout.keys)
+        if (!key.pcKeyName.isEmpty())
+            paintTag(painter, key.place, key.pcKeyName);
+    paintTag(painter, layout.handset.adjusted(0, layout.handset.height() / 2 + 24, -42, 0), "Space");
+}
+
+QRect glowOf(const DeskLamp& lamp) {
+    return lamp.place.adjusted(-GLOW, -GLOW, GLOW, GLOW);
+}

@@ -1,0 +1,14 @@
+// How the parts of the phone look in its window on a desk.
+#pragma once
+
+#include "manager/graphics/desk/deskLayout.h"
+
+class QPainter;
+
+void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model);
+void paintHandset(QPainter& painter, const QRect& cradle, bool lifted);
+void paintKey(QPainter& painter, const DeskKey& key, bool held);
+void paintLamp(QPainter& painter, const DeskLamp& lamp);
+void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key
+
+QRect glowOf(const DeskLamp& lamp);  // all that changes with it
