@@ -34,7 +34,7 @@ const std::map<string_view, RowLook> ROWS = {
 // Rows are drawn from their top and may be cut at the bottom, so the rule between two rows is the upper one's.
 QImage drawRow(const PictureRow& row, const Form& form, QSize size) {
     const RowLook& look = ROWS.at(row.words.at(0));
-    const QColor ground = !form.selected ? look.colour : look.plain ? SELECTED : look.colour.darker(150);
+    const QColor ground = form.selected && look.plain ? SELECTED : look.colour;
     QImage image = blankImage(size, ground);
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);

@@ -24,11 +24,11 @@ struct Measures {
     int localLines;
 };
 
-constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 14, 15, 14, 17, 4, 18, 3, 5, {5, 4}, 62, 14, 4};
-constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, {2, 10}, 130, 34, 3};
-constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 26, 6, 8, {10, 24}, 148, 30, 4};
+constexpr Measures SMALL = {DisplayLayout::small, false, 181, 120, 15, 15, 15, 16, 4, 18, 3, 5, {5, 4}, 62, 14, 4};
+constexpr Measures MEDIUM = {DisplayLayout::medium, true, 320, 240, 22, 26, 24, 34, 4, 39, 3, 8, {7, 8}, 130, 34, 3};
+constexpr Measures LARGE = {DisplayLayout::large, true, 480, 272, 24, 28, 26, 34, 6, 31, 5, 8, {10, 24}, 148, 30, 4};
 constexpr Measures LARGE_ALTERNATE = {
-    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 27, 6, 8, {10, 24}, 148, 30, 4};
+    DisplayLayout::largeAlternate, true, 480, 272, 24, 28, 27, 34, 6, 31, 5, 8, {10, 24}, 148, 30, 4};
 
 constexpr int EIGHT_LINES_ROWS = 4;
 

@@ -39,6 +39,7 @@ protected:
 
     virtual bool showsCaption() const { return false; }           // which shrinks a little to fit
     virtual bool pictureShowsCallState() const { return false; }  // then its icon is left out
+    virtual bool keepsRoomOfIcon() const { return false; }        // at its start, so that rows without one line up
 
     // As the line stands: highlighted or not.
     virtual int getFillColor() const = 0;

@@ -57,6 +57,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
                 return character(ICON_CHECK_MARK, description.alignment);
             if (pictureShowsCallState() && CIconContainer::isCallState(given.value))
                 return 0;
+            if (given.value == ICON_NONE && field == 0 && keepsRoomOfIcon())
+                return drawFieldIcon(ICON_BLANK, description.alignment, box, highlighted);
             return drawFieldIcon(given.value, description.alignment, box, highlighted);
         case UI_FIELD_MARKER:
             return given.value == ICON_BLANK ? 0 : drawFieldIcon(given.value, description.alignment, box, highlighted);

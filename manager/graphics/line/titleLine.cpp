@@ -187,6 +187,19 @@ void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
         repaint();
 }
 
+// A rule parts title and sub-title; the 320 x 240 display has a picture for it.
+void CTitleLine::layoutFields() {
+    constexpr int GAP_FIELD = 1, GAP_BEHIND_TEXT = 4;
+    CLine::layoutFields();
+    const CRect gap = fieldRect(GAP_FIELD);
+    const bool parts =
+        shownTemplate().fields[GAP_FIELD].kind == UI_FIELD_SPACE && fieldRect(SUBTITLE_FIELD).width() > 1;
+    if (m_layout.kind == DisplayLayout::medium || !parts || !*getFieldString(CAPTION_FIELD))
+        return;
+    const int x = (gap.left - GAP_BEHIND_TEXT + gap.right) / 2;
+    m_surface->DrawLine(x, height() / 4, x, height() - 1 - height() / 4, getTextColor());
+}
+
 // On the 320 x 240 display the panel's picture shows.
 int CTitleLine::getFillColor() const {
     if (m_layout.kind == DisplayLayout::medium)

@@ -22,6 +22,7 @@ public:
 
 protected:
     bool showsCaption() const override { return true; }
+    void layoutFields() override;
     int getFillColor() const override;
     int getTextColor() const override;
 

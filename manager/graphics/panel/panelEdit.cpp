@@ -365,7 +365,7 @@ int CPanel::editKey(int key, bool repaintNow, Limit limit) {
         case KEY_CLASS_LINE:
             if (!m_symbolOverlayShown || key > KEY_La8)
                 return EDIT_NOT_HANDLED;
-            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % DisplayLayout::LINE_KEYS_A_SIDE);
+            return m_pSymbolOverlay->selectScreenRow((key - KEY_La1) % (m_layout.listLineCount / m_layout.listColumns));
         case KEY_CLASS_NAVIGATION:
             return navigationKey(key);
         default:

@@ -307,7 +307,24 @@ void CSoftkeyPanel::draw() {
         drawSoftKey(position);
 }
 
+bool CSoftkeyPanel::isEmpty(int position) const {
+    const int kind = m_anVisibleKind[position];
+    const Key* key = applicationKeyAt(position);
+    if (kind == SOFTKEY_BACKLIGHT)
+        return displayState.backlightOff;
+    if (ownLabel(kind) != 0 || !key)
+        return ownLabel(kind) == 0;
+    if (kind == SOFTKEY_TEXT_ID || kind == SOFTKEY_OWN_TEXT_ID)
+        return !*languageTextOrEmpty(key->record.labelId);
+    if (kind == SOFTKEY_TEXT || kind == SOFTKEY_OWN_TEXT || kind == SOFTKEY_FONT_TEXT)
+        return !*key->record.label;
+    return kind < SOFTKEY_ICON;
+}
+
+// A position that does nothing must not look like a button.
 void CSoftkeyPanel::drawSoftKey(int position) {
+    if (isEmpty(position))
+        return;
     const CRect& box = m_layout.softKey[position];
     const int kind = m_anVisibleKind[position];
     const Colours colours = coloursOf(position);
@@ -349,7 +366,7 @@ void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
     const int kind = m_anVisibleKind[position];
     if (const int textId = ownLabel(kind))
         drawLabel(languageTextOrEmpty(textId), box, colour);
-    else if (kind == SOFTKEY_BACKLIGHT && !displayState.backlightOff)
+    else if (kind == SOFTKEY_BACKLIGHT)
         drawFieldIcon(ICON_BACKLIGHT_OFF, ALIGN_CENTRE, box, true);
     else if (const Key* key = applicationKeyAt(position))
         drawApplicationKey(*key, box, colour);

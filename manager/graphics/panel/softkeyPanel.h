@@ -73,6 +73,7 @@ private:
     void showNextKeys();
     int pressed(int kind);
 
+    bool isEmpty(int position) const;
     void drawSoftKey(int position);
     Colours coloursOf(int position) const;
     void drawGround(const CRect& box, int colour);

@@ -60,15 +60,6 @@ std::u16string withoutPadding(std::u16string_view text) {
     return kept.substr(0, kept.find_last_not_of(u' ') + 1);
 }
 
-// The end of a number must not look like the whole of it.
-std::u16string shortened(const std::u16string& text, int width) {
-    constexpr char16_t ELLIPSIS[] = u"…";
-    if (TextWidth(text.c_str()) <= width)
-        return text;
-    const int units = unitsThatFit(text, width - TextWidth(ELLIPSIS));
-    return units > 0 ? text.substr(0, units) + ELLIPSIS : std::u16string();
-}
-
 }  // namespace
 
 CTopLine::CTopLine(const DisplayLayout& layout) : CLine(layout.topLine, {MARGIN, MARGIN}, layout) {

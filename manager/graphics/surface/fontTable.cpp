@@ -23,7 +23,7 @@ constexpr LanguageFont LANGUAGE_FONTS[] = {
 };
 
 //                                text small medium clock large stretch words smooth
-constexpr FontSizes SIZES_5308  = {11,  11,   11,    11,   13,   100,     0,   false};
+constexpr FontSizes SIZES_5308  = {12,  12,   12,    12,   13,   100,     0,   false};
 constexpr FontSizes SIZES_5311  = {15,  15,   15,    15,   32,    85,    -2,   true};
 constexpr FontSizes SIZES_5321  = {21,  17,   21,    37,   32,   100,     0,   true};
 constexpr FontSizes SIZES_OTHER = {20,  17,   20,    35,   32,   100,     0,   true};
@@ -46,7 +46,8 @@ const LanguageFont& languageFont(std::string_view name) {
 }
 
 QString inLegibleForms(std::u16string_view text) {
-    return QStringView(text).toString().replace(u'◄', u'◀').replace(u'►', u'▶');
+    QString legible = QStringView(text).toString().replace(u'◄', u'◀').replace(u'►', u'▶');
+    return fontSizes().smooth ? legible : legible.replace(u'*', u'∗');  // without shades a row of stars is a line
 }
 
 int FontSizes::ofCode(int code) const {

@@ -55,3 +55,11 @@ int TextWidth(const UNICODE_CHAR* text, int length) {
     CQTSurface::getInstance()->MeasureText(&width, nullptr, length, text);
     return width;
 }
+
+std::u16string shortened(const std::u16string& text, int width) {
+    constexpr char16_t ELLIPSIS[] = u"…";
+    if (TextWidth(text.c_str()) <= width)
+        return text;
+    const int units = unitsThatFit(text, width - TextWidth(ELLIPSIS));
+    return units > 0 ? text.substr(0, units) + ELLIPSIS : std::u16string();
+}

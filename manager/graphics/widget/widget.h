@@ -164,6 +164,7 @@ private:
     void takeCursor();
     std::u16string shownEditText(const Field& field) const;
     void scrollToCursor(std::u16string_view text, const CRect& box);
+    int drawFitted(TextRun run, bool endVisible);  // one that is too long loses its start, or ends in an ellipsis
     int drawEditedField(const Field& field, int alignment, const CRect& box, int colour);
     int baseline(const CRect& box) const;
     int colourOf(const TextRun& run) const;

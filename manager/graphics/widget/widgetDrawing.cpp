@@ -120,9 +120,21 @@ int CWidget::drawFieldText(int field, int alignment, bool endVisible, const CRec
     TextRun run{.text = text, .alignment = alignment, .box = box, .colour = colour, .letterSpacing = letterSpacing};
     run.markStart = drawn.markStart;
     run.markLength = drawn.markLength;
-    if (endVisible)
-        run.text = withoutStart(text, box);
-    return drawTextRun(run);
+    return drawFitted(run, endVisible);
+}
+
+int CWidget::drawFitted(TextRun run, bool endVisible) {
+    const std::u16string whole(run.text);
+    TaskFont& font = TaskFont::ofCaller();
+    const int size = font.pixelSize();
+    if (m_layout.kind == DisplayLayout::small && size == fontSizes().text && font.textWidth(whole) > run.box.width())
+        font.setPixelSize(size - 1);  // the least that can be read there
+    const std::u16string shown =
+        endVisible ? std::u16string(withoutStart(whole, run.box)) : shortened(whole, run.box.width());
+    run.text = shown;
+    const int width = drawTextRun(run);
+    font.setPixelSize(size);
+    return shown == whole ? width : run.box.width();
 }
 
 // The character that may still change stays readable in a password.
@@ -163,17 +175,16 @@ void CWidget::scrollToCursor(std::u16string_view text, const CRect& box) {
 }
 
 int CWidget::drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour) {
-    const std::u16string_view text = languageTextOrEmpty(textId);
-    return drawTextRun(
-        {.text = endVisible ? withoutStart(text, box) : text, .alignment = alignment, .box = box, .colour = colour});
+    return drawFitted({.text = languageTextOrEmpty(textId), .alignment = alignment, .box = box, .colour = colour},
+                      endVisible);
 }
 
 int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool state) {
-    constexpr int LEAST_WIDTH = 16;
+    constexpr int LEAST_WIDTH = 16, LARGE_WIDTH = 26;
     if (iconId == ICON_NONE)
         return 0;
     if (iconId <= ICON_BLANK || iconId >= CIconContainer::ICONS)
-        return LEAST_WIDTH;
+        return m_layout.isLarge() ? LARGE_WIDTH : LEAST_WIDTH;
     // One display shows call states as icons only beside the lamps of a module.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
         (!displayState.hasButtonModule || displayState.nativeMode))

@@ -320,6 +320,13 @@ TEST_P(Views, ShowTheTimerInEveryTitleUntilItStops) {
     EXPECT_THAT(shownTexts(), Not(HasSubstr("0:01")));
 }
 
+TEST_P(Views, MarkATextThatIsCut) {
+    Screen list(1);
+    list.fill = [](StatusLineRecord& record, int) { record.fields[0].setText(std::u16string(50, u'8').c_str()); };
+    list.show();
+    EXPECT_THAT(shownTexts(), HasSubstr("8…"));
+}
+
 TEST_P(Views, CoverEverythingWithTheScreenSaverOrTheTestPattern) {
     Screen first(1), second(2, 1);
     first.show();
