@@ -34,6 +34,17 @@ private:
     size_t m_next = 0;
 };
 
+__attribute__((format(printf, 2, 0))) void logFormatted(LogLevel level, const char* format, va_list values,
+                                                        int argument = 0) {
+    std::string text = formatTextList(format, values);
+    if (text.size() > FORMATTED_CHARACTERS)
+        text.resize(FORMATTED_CHARACTERS);
+
+    static auto& recentEvents = *new RecentEvents;  // tasks still log while the process ends
+    recentEvents.add(text);
+    logEvent(text, static_cast<int>(level), argument);
+}
+
 }  // namespace
 
 void logForwardToMoam(std::string_view text, int level, int argument) {
@@ -70,14 +81,57 @@ void logStartupEvent(std::string_view text, int level, int argument) {
 void logEventf(int level, int argument, const char* format, ...) {
     va_list values;
     va_start(values, format);
-    std::string text = formatTextList(format, values);
+    logFormatted(static_cast<LogLevel>(level), format, values, argument);
     va_end(values);
-    if (text.size() > FORMATTED_CHARACTERS)
-        text.resize(FORMATTED_CHARACTERS);
+}
 
-    static auto& recentEvents = *new RecentEvents;  // tasks still log while the process ends
-    recentEvents.add(text);
-    logEvent(text, level, argument);
+void logCritical(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::critical, format, values);
+    va_end(values);
+}
+
+void logFailure(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::failure, format, values);
+    va_end(values);
+}
+
+void logWarning(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::warning, format, values);
+    va_end(values);
+}
+
+void logNotice(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::notice, format, values);
+    va_end(values);
+}
+
+void logInfo(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::info, format, values);
+    va_end(values);
+}
+
+void logDebug(const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(LogLevel::debug, format, values);
+    va_end(values);
+}
+
+void logAt(LogLevel level, const char* format, ...) {
+    va_list values;
+    va_start(values, format);
+    logFormatted(level, format, values);
+    va_end(values);
 }
 
 void logToSyslog(const char* text) {

@@ -4,6 +4,17 @@
 
 #include <string_view>
 
+// Those of syslog.
+enum class LogLevel { emergency, alert, critical, failure, warning, notice, info, debug };
+
+void logCritical(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logFailure(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logWarning(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logNotice(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
+void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
+
 void logEvent(std::string_view text, int level, int argument);
 void logEventLevel4(std::string_view text, int argument);
 void logEventNoArg(std::string_view text, int level);

@@ -6,18 +6,6 @@
 #include "core/log/eventLog.h"
 #include "platform/tasks/taskLib.h"
 
-namespace {
-
-// Never too short.
-int ticksUntil(const Deadline& deadline) {
-    if (deadline.isNever())
-        return WAIT_FOREVER;
-    const std::chrono::duration<double> left = deadline.remaining();
-    return static_cast<int>(left.count() * sysClkRateGet()) + 1;
-}
-
-}  // namespace
-
 int Inbox::serve(const Handlers& handlers) {
     for (;;) {
         const bool keepsTime = handlers.doWhatIsDue && listens(handlers);
@@ -35,14 +23,16 @@ int Inbox::serve(const Handlers& handlers) {
 
 std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {
     if (m_passedOver.empty())
-        return TaskMessage::receive(m_queue, ticksUntil(deadline));
+        return TaskMessage::receive(m_queue, deadline);
     TaskMessage message = std::move(m_passedOver.front());
     m_passedOver.pop_front();
     return message;
 }
 
 void Inbox::dispatch(const TaskMessage& message, const Handlers& handlers) {
-    const TaskMsgHeader header = message.header();
+    TaskMsgHeader header = message.header();
+    if (message.carries<SystemInitMsg>())
+        header.nArg0 = message.get(SYSTEM_INIT)->ready;
     if (header.nType == mtSYSINIT) {
         if (!std::exchange(m_initialised, true) && handlers.initialise)
             handlers.initialise();

@@ -6,6 +6,7 @@
 
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/everyTask.h"
 #include "platform/tasks/deadline.h"
 
 class Inbox {

@@ -1,15 +1,24 @@
 #include "core/messages/taskMessage.h"
 
-#include "platform/tasks/taskLib.h"
+#include "core/log/eventLog.h"
+#include "core/log/taskNames.h"
 
-std::optional<TaskMessage> TaskMessage::receive(int queue, int ticks) {
-    std::byte bytes[LONGEST];
-    const int length = msgQReceive(queue, bytes, sizeof bytes, ticks);
-    if (length < 0)
-        return std::nullopt;
-    return TaskMessage(bytes, length);
+std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
+    for (std::any value; msgQReceive(queue, value, deadline) == 0;) {
+        if (const auto* bytes = std::any_cast<std::string>(&value))
+            return TaskMessage(*bytes);
+        auto& message = std::any_cast<TaskMessage&>(value);
+        if (!message.m_pending || std::exchange(message.m_pending, {})->exchange(false))
+            return std::move(message);
+    }
+    return std::nullopt;
 }
 
-bool TaskMessage::send(int queue) const {
-    return msgQSend(queue, m_bytes.data(), m_bytes.size(), NO_WAIT, MSG_PRI_NORMAL) == 0;
+bool TaskMessage::send(int queue, Deadline forRoom, int priority) const {
+    return msgQSend(queue, m_bytes.empty() ? std::any(*this) : std::any(m_bytes), forRoom, priority) == 0;
+}
+
+void TaskMessage::logWrongContent() const {
+    logFailure("Msg from %s refused, it carries another struct: mt=%d, st=%d",
+               task_name_or_int_level(m_header.nTaskID).c_str(), m_header.nType, m_header.nSubType);
 }

@@ -1,49 +1,88 @@
-// Any message, as bytes that can wait and be read as the struct that its type calls for.
+// A message of any kind, as it waits in a queue.
 #pragma once
 
 #include <algorithm>
-#include <cstddef>
+#include <any>
+#include <atomic>
 #include <cstring>
+#include <memory>
 #include <optional>
-#include <type_traits>
-#include <vector>
+#include <string>
+#include <utility>
 
+#include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
+#include "platform/tasks/taskLib.h"
 
 class TaskMessage {
 public:
-    static constexpr size_t LONGEST = 4096;
+    // From the calling task.
+    template <typename Content>
+    TaskMessage(MessageKind<Content> kind, ContentOf<Content> content)
+        : m_header{kind.type, kind.subType, taskIdSelf()}, m_content(std::move(content)) {}
+    TaskMessage(MessageKind<> kind) : TaskMessage(kind, {}) {}
 
-    // One that is to be sent; the header is filled.
     template <typename Message>
-    TaskMessage(Message message, int type, int subType, int argument0 = 0) : m_bytes(sizeof message) {
-        static_assert(std::is_trivially_copyable_v<Message> && sizeof message <= LONGEST);
+    TaskMessage(Message message, int type, int subType, int argument0 = 0) {
         msgInitHeader(&message, type, subType, argument0);
-        std::memcpy(m_bytes.data(), &message, sizeof message);
+        *this = TaskMessage(std::string(reinterpret_cast<const char*>(&message), sizeof message));
     }
 
-    // Nothing, and false, when the call of the task layer fails.
-    static std::optional<TaskMessage> receive(int queue, int ticks);
-    bool send(int queue) const;  // without waiting for room
+    // Nothing, and false, when the call of the task layer fails; errnoGet() says why. Neither is logged.
+    static std::optional<TaskMessage> receive(int queue, Deadline deadline);
+    bool send(int queue, Deadline forRoom = NO_WAIT, int priority = MSG_PRI_NORMAL) const;
 
-    TaskMsgHeader header() const { return as<TaskMsgHeader>(); }
-    bool is(int type, int subType) const { return header().nType == type && header().nSubType == subType; }
+    const TaskMsgHeader& header() const { return m_header; }
 
-    // What the sender left out is as in a new message.
+    template <typename Content>
+    bool is(MessageKind<Content> kind) const {
+        return m_header.nType == kind.type && m_header.nSubType == kind.subType;
+    }
+    bool is(int type, int subType) const { return is(MessageKind<>{type, subType}); }
+
+    // Nothing for a message of another kind. One with the kind's numbers but another struct is refused and logged.
+    template <typename Content>
+    std::optional<Content> get(MessageKind<Content> kind) const {
+        if (!is(kind))
+            return std::nullopt;
+        if (const Content* content = std::any_cast<Content>(&m_content))
+            return *content;
+        if constexpr (requires(Content old) { old.header.nArg0; })
+            return as<Content>();
+        logWrongContent();
+        return std::nullopt;
+    }
+
+    template <typename Content>
+    bool carries() const {
+        return std::any_cast<Content>(&m_content) != nullptr;
+    }
+
     template <typename Message>
     Message as() const {
-        static_assert(std::is_trivially_copyable_v<Message> && sizeof(Message) <= LONGEST);
         Message message;
-        std::copy_n(m_bytes.begin(), std::min(m_bytes.size(), sizeof message), reinterpret_cast<std::byte*>(&message));
+        if (const Message* content = std::any_cast<Message>(&m_content))
+            message = *content;
+        m_bytes.copy(reinterpret_cast<char*>(&message), sizeof message);
+        std::memcpy(static_cast<void*>(&message), &m_header, sizeof m_header);
         return message;
     }
 
-private:
-    TaskMessage(const std::byte* bytes, size_t length) : m_bytes(bytes, bytes + length) {}
+    // Lets the sender take it back: it is received only if the flag is still set, and that clears the flag.
+    using Pending = std::shared_ptr<std::atomic<bool>>;
+    void deliverOnlyWhile(Pending pending) { m_pending = std::move(pending); }
 
-    std::vector<std::byte> m_bytes;
+private:
+    explicit TaskMessage(std::string bytes) : m_bytes(std::move(bytes)) {
+        m_bytes.copy(reinterpret_cast<char*>(&m_header), sizeof m_header);
+    }
+    void logWrongContent() const;
+
+    TaskMsgHeader m_header;
+    std::any m_content;
+    Pending m_pending;
+    std::string m_bytes;
 };
 
-// The length of a queue that takes these messages, and bare headers.
 template <typename... Messages>
 inline constexpr size_t longestOf = std::max({sizeof(TaskMsgHeader), sizeof(Messages)...});

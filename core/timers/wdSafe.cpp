@@ -33,9 +33,9 @@ int wdCreateSafe() {
     return wdCreate();
 }
 
-int wdStartSafe(int timer, int ticks, WdRoutine routine, intptr_t argument) {
+int wdStartSafe(int timer, Deadline end, WdRoutine routine, intptr_t argument) {
     TimerLockGuard lock;
-    return wdStart(timer, ticks, routine, argument);
+    return wdStart(timer, end, routine, argument);
 }
 
 int wdCancelSafe(int timer) {

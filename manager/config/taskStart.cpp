@@ -64,10 +64,10 @@ void waitUntilReady(StartedTask& task, uint32_t deadline) {
 void makeQueues() {
     for (const TaskRow& task : phoneTasks())
         if (task.entry)
-            setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES, task.messageBytes, 0));
+            setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES));
     for (const QueueRow& queue : furtherQueues())
         if (getTaskMsgQId(queue.madeFor) != 0)
-            setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES, queue.messageBytes, 0));
+            setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES));
 }
 
 // All of them start before anybody is waited for, since some wait for one another.

@@ -1,7 +1,6 @@
 // The phone's tasks: what boot needs to know to start them.
 #pragma once
 
-#include <cstddef>
 #include <span>
 
 #include "core/messages/taskNumbers.h"
@@ -19,8 +18,7 @@ struct TaskRow {
     Batch batch;
     bool answersSystemInit;  // by giving the semaphore that mtSYSINIT carries
     int queueMessages;
-    size_t messageBytes;  // of the longest message for this task
-    int (*entry)();       // null: the task is not built yet, and gets no queue
+    int (*entry)();  // null: the task is not built yet, and gets no queue
 };
 
 // In the order in which the tasks start.
@@ -31,6 +29,5 @@ struct QueueRow {
     TaskNumber number;
     TaskNumber madeFor;  // it exists only when this task does
     int queueMessages;
-    size_t messageBytes;
 };
 std::span<const QueueRow> furtherQueues();

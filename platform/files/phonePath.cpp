@@ -35,11 +35,11 @@ std::string& root() {
 
 }  // namespace
 
-std::string phonePath(std::string_view path) {
+MachinePath phonePath(std::string_view path) {
     path.remove_prefix(std::min(path.find_first_not_of('/'), path.size()));
     const std::string below = std::filesystem::path("/" + std::string(path)).lexically_normal();
     std::lock_guard lock(rootMutex);
-    return root() + below;
+    return MachinePath(root() + below);
 }
 
 bool claimPhoneRoot() {

@@ -1,9 +1,10 @@
 // A question that a lower folder asks of a higher one.
 //
-// The lower folder declares it, named and with a neutral answer; the process entry lets the owner answer it:
+// The lower folder declares it, named and with a neutral answer; the owning folder answers all that are its own in one
+// function, answerPhoneQuestions(), which main/installOwners.cpp calls:
 //
 //     inline Question<bool()> hasButtonModule{"hasButtonModule", false};     // the one who asks
-//     hasButtonModule.answerWith([] { return CCallMgr::HasButtonModule(); });  // the process entry
+//     hasButtonModule.answerWith([] { return CCallMgr::HasButtonModule(); });  // the owner
 //
 // It lives as long as the process. Until it has an answer the phone behaves as one without that part;
 // unansweredQuestions() lists those left over.
@@ -39,8 +40,32 @@ private:
     std::atomic<bool> m_answered{false};
 };
 
-template <typename Signature>
-class Question;
+// A neighbour that is asked more than three things is one question: an interface whose virtual functions have the
+// neutral answers as their bodies. The owner derives from it.
+//
+//     inline Question<CallFacts> callFacts{"callFacts"};    callFacts->isCallActive()
+//     callFacts.answerWith(new PhoneCallFacts);             // lives as long as the process
+template <typename Interface>
+class Question : public QuestionBase {
+public:
+    explicit Question(const char* name) : QuestionBase(name) {}
+
+    // Null takes the owner away again, as tests do.
+    void answerWith(Interface* owner) {
+        m_owner.store(owner, std::memory_order_release);
+        setAnswered(owner != nullptr);
+    }
+
+    Interface* operator->() const {
+        static Interface& neutral = *new Interface;  // outlives every task
+        Interface* owner = m_owner.load(std::memory_order_acquire);
+        return owner ? owner : &neutral;
+    }
+    Interface& operator*() const { return *operator->(); }
+
+private:
+    std::atomic<Interface*> m_owner{nullptr};
+};
 
 template <typename Result, typename... Arguments>
 class Question<Result(Arguments...)> : public QuestionBase {

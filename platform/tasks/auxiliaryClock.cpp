@@ -2,7 +2,7 @@
 #include <mutex>
 
 #include "platform/tasks/task.h"
-#include "platform/tasks/timer.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ void tick(intptr_t);
 int armNextTick(AuxiliaryClock& clock) {
     const auto period = std::chrono::nanoseconds(std::chrono::seconds(1)) / clock.rate;
     clock.nextTick = std::max(clock.nextTick + period, Clock::now());
-    return wdStartAt(clock.timer, clock.nextTick, tick, 0);
+    return wdStart(clock.timer, Deadline::at(clock.nextTick), tick, 0);
 }
 
 void tick(intptr_t) {

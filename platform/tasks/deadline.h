@@ -5,24 +5,33 @@
 #include <ctime>
 #include <optional>
 
+using namespace std::chrono_literals;
+
 class Deadline {
 public:
     using Clock = std::chrono::steady_clock;
 
-    static Deadline never() { return Deadline(std::nullopt); }
-    static Deadline at(Clock::time_point end) { return Deadline(end); }
-    static Deadline in(Clock::duration time) { return Deadline(Clock::now() + time); }
+    // From now, so that every wait takes a time as well: semTake(ready, 250ms).
+    template <typename Count, typename Unit>
+    Deadline(std::chrono::duration<Count, Unit> time)
+        : m_end(Clock::now() + std::chrono::ceil<Clock::duration>(time)) {}
+    Deadline(int ticks) : Deadline(afterTicks(ticks)) {}
+
+    static constexpr Deadline never() { return Deadline(std::nullopt); }
+    static constexpr Deadline at(Clock::time_point end) { return Deadline(end); }
+    static Deadline in(Clock::duration time) { return time; }
     static Deadline afterTicks(int ticks);  // WAIT_FOREVER: never
 
     bool isNever() const { return !m_end; }
     bool passed() const { return m_end && Clock::now() >= *m_end; }
-    Clock::duration remaining() const;  // 0 when passed; only for a deadline that is not never
-    timespec monotonicTime() const;     // likewise
-    int pollMilliseconds() const;       // for poll(): rounded up, -1 for never
+    Clock::duration remaining() const;                // 0 when passed; only for a deadline that is not never
+    Clock::time_point end() const { return *m_end; }  // likewise
+    timespec monotonicTime() const;                   // likewise
+    int pollMilliseconds() const;                     // for poll(): rounded up, -1 for never
 
     friend Deadline earlier(const Deadline& a, const Deadline& b);
 
 private:
-    explicit Deadline(std::optional<Clock::time_point> end) : m_end(end) {}
+    constexpr explicit Deadline(std::optional<Clock::time_point> end) : m_end(end) {}
     std::optional<Clock::time_point> m_end;
 };

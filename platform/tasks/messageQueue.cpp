@@ -1,6 +1,6 @@
 #include <algorithm>
-#include <cassert>
 #include <cstring>
+#include <utility>
 #include <vector>
 
 #include "platform/tasks/task.h"
@@ -10,26 +10,22 @@ namespace {
 
 class MessageQueue {
 public:
-    MessageQueue(size_t maxMessages, size_t maxLength)
-        : m_maxLength(maxLength), m_lengths(maxMessages), m_bytes(maxMessages * maxLength) {}
+    explicit MessageQueue(size_t maxMessages) : m_ring(maxMessages) {}
 
-    int send(const void* message, size_t length, int ticks, bool urgent) {
-        assert(length <= m_maxLength && "the message does not fit the queue and would be cut");
-        const Deadline deadline = Deadline::afterTicks(ticks);
+    int send(std::any& message, const Deadline& deadline, bool urgent) {
         StoppableWait wait(m_mutex, m_room);
         std::unique_lock lock(m_mutex);
-        if (!wait.until(deadline, [this] { return m_closed || m_count < m_lengths.size(); }))
+        if (!wait.until(deadline, [this] { return m_closed || m_count < m_ring.size(); }))
             return failWait();
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
-        put(message, std::min(length, m_maxLength), urgent);
+        put(message, urgent);
         lock.unlock();  // or the receiver would wake only to wait for it
         m_arrived.notifyAll();
         return 0;
     }
 
-    int receive(void* buffer, size_t capacity, int ticks) {
-        const Deadline deadline = Deadline::afterTicks(ticks);
+    int receive(std::any& message, const Deadline& deadline) {
         StoppableWait wait(m_mutex, m_arrived);
         std::unique_lock lock(m_mutex);
         // What is sent after a task was asked to end is not for it, though it may not have woken yet.
@@ -37,10 +33,11 @@ public:
             return failWait();
         if (m_closed)
             return failWith(S_objLib_OBJ_ID_ERROR);
-        const size_t length = takeFirst(buffer, capacity);
+        std::any first = takeFirst();
         lock.unlock();
         m_room.notifyAll();
-        return static_cast<int>(length);
+        message = std::move(first);
+        return 0;
     }
 
     int count() const {
@@ -56,31 +53,24 @@ public:
     }
 
 private:
-    void put(const void* message, size_t length, bool urgent) {
+    void put(std::any& message, bool urgent) {
         if (urgent)
-            m_first = (m_first + m_lengths.size() - 1) % m_lengths.size();
-        const size_t place = urgent ? m_first : (m_first + m_count) % m_lengths.size();
-        m_lengths[place] = length;
-        if (length > 0)
-            std::memcpy(&m_bytes[place * m_maxLength], message, length);
+            m_first = (m_first + m_ring.size() - 1) % m_ring.size();
+        m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()] = std::move(message);
         ++m_count;
     }
 
-    size_t takeFirst(void* buffer, size_t capacity) {
-        const size_t length = std::min(m_lengths[m_first], capacity);
-        if (length > 0)
-            std::memcpy(buffer, &m_bytes[m_first * m_maxLength], length);
-        m_first = (m_first + 1) % m_lengths.size();
+    std::any takeFirst() {
+        std::any message = std::exchange(m_ring[m_first], {});
+        m_first = (m_first + 1) % m_ring.size();
         --m_count;
-        return length;
+        return message;
     }
 
     mutable Mutex m_mutex;
     Condition m_arrived;
     Condition m_room;
-    const size_t m_maxLength;
-    std::vector<size_t> m_lengths;  // a ring of places
-    std::vector<std::byte> m_bytes;
+    std::vector<std::any> m_ring;
     size_t m_first = 0;
     size_t m_count = 0;
     bool m_closed = false;
@@ -93,21 +83,36 @@ HandleTable<MessageQueue>& queueTable() {
 
 }  // namespace
 
-int msgQCreate(int maxMessages, int maxLength, int) {
-    if (maxMessages <= 0 || maxLength < 0)
+int msgQCreate(int maxMessages) {
+    if (maxMessages <= 0)
         return noHandle(S_objLib_OBJ_UNAVAILABLE);
-    const int id = queueTable().insert(std::make_shared<MessageQueue>(maxMessages, maxLength));
+    const int id = queueTable().insert(std::make_shared<MessageQueue>(maxMessages));
     return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
-int msgQSend(int id, const void* message, size_t length, int ticks, int priority) {
+int msgQSend(int id, std::any message, Deadline forRoom, int priority) {
     const auto queue = queueTable().find(id);
-    return queue ? queue->send(message, length, ticks, priority == MSG_PRI_URGENT) : failWith(S_objLib_OBJ_ID_ERROR);
+    return queue ? queue->send(message, forRoom, priority == MSG_PRI_URGENT) : failWith(S_objLib_OBJ_ID_ERROR);
+}
+
+int msgQReceive(int id, std::any& message, Deadline deadline) {
+    const auto queue = queueTable().find(id);
+    return queue ? queue->receive(message, deadline) : failWith(S_objLib_OBJ_ID_ERROR);
+}
+
+int msgQCreate(int maxMessages, int, int) {
+    return msgQCreate(maxMessages);
+}
+
+int msgQSend(int id, const void* message, size_t length, int ticks, int priority) {
+    return msgQSend(id, std::string(static_cast<const char*>(message), length), ticks, priority);
 }
 
 int msgQReceive(int id, void* buffer, size_t capacity, int ticks) {
-    const auto queue = queueTable().find(id);
-    return queue ? queue->receive(buffer, capacity, ticks) : failWith(S_objLib_OBJ_ID_ERROR);
+    std::any message;
+    if (msgQReceive(id, message, ticks) != 0)
+        return -1;
+    return static_cast<int>(std::any_cast<std::string&>(message).copy(static_cast<char*>(buffer), capacity));
 }
 
 int msgQNumMsgs(int id) {

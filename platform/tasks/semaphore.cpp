@@ -15,7 +15,7 @@ std::atomic<int> waitReportTicks{0};
 class Semaphore {
 public:
     virtual ~Semaphore() = default;
-    virtual int take(int ticks) = 0;
+    virtual int take(const Deadline& deadline) = 0;
     virtual int give() = 0;
     virtual int flush() = 0;
     virtual int close() = 0;
@@ -33,12 +33,12 @@ class BinarySemaphore : public Semaphore {
 public:
     BinarySemaphore(bool full, bool byPriority) : m_isLock(full), m_byPriority(byPriority), m_full(full) {}
 
-    int take(int ticks) override {
+    int take(const Deadline& deadline) override {
         if (endedByRequest())
             return failWith(S_taskLib_STOP_REQUESTED);
         {
             std::lock_guard lock(m_mutex);
-            if (m_full || m_closed || ticks == NO_WAIT)
+            if (m_full || m_closed || deadline.passed())
                 return takeAtOnce();
         }
         Waiter self;
@@ -46,7 +46,7 @@ public:
         if (!m_isLock)
             stoppable.emplace(m_mutex, self.woken);
         std::lock_guard lock(m_mutex);
-        return m_full || m_closed ? takeAtOnce() : waitAs(self, Deadline::afterTicks(ticks));
+        return m_full || m_closed ? takeAtOnce() : waitAs(self, deadline);
     }
 
     int give() override {
@@ -138,10 +138,10 @@ private:
 
 class MutexSemaphore : public Semaphore {
 public:
-    int take(int ticks) override {
+    int take(const Deadline& deadline) override {
         if (m_closed && !m_mutex.heldByCaller())
             return failWith(S_objLib_OBJ_ID_ERROR);
-        const int error = ticks == NO_WAIT ? m_mutex.tryLock() : m_mutex.lockUntil(Deadline::afterTicks(ticks));
+        const int error = m_mutex.lockUntil(deadline);
         if (error)
             return failWith(S_objLib_OBJ_TIMEOUT);
         if (!m_closed)
@@ -207,9 +207,9 @@ int semMCreate(int) {
     return add(std::make_shared<MutexSemaphore>());
 }
 
-int semTake(int id, int ticks) {
+int semTake(int id, Deadline deadline) {
     const auto semaphore = semaphoreTable().find(id);
-    return semaphore ? semaphore->take(ticks) : failWith(S_objLib_OBJ_ID_ERROR);
+    return semaphore ? semaphore->take(deadline) : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int semGive(int id) {

@@ -164,27 +164,27 @@ int taskDelete(int id) {
     return 0;
 }
 
-int taskJoin(int id, int ticks) {
+int taskJoin(int id, Deadline deadline) {
     const auto task = taskTable().find(id);
     if (!task)
         return taskTable().wasIssued(id) ? 0 : failWith(S_objLib_OBJ_ID_ERROR);
     if (task.get() == runningTask)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
-    return task->waitUntilFinished(Deadline::afterTicks(ticks)) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
+    return task->waitUntilFinished(deadline) ? 0 : failWith(S_objLib_OBJ_TIMEOUT);
 }
 
 void taskExit(int) {
     throw TaskExit();
 }
 
-int taskDelay(int ticks) {
-    if (ticks == 0)
+int taskDelay(Deadline deadline) {
+    if (deadline.passed())
         sched_yield();
     Mutex mutex;
     Condition condition;
     StoppableWait wait(mutex, condition);
     std::lock_guard lock(mutex);
-    wait.until(Deadline::afterTicks(ticks), [] { return false; });
+    wait.until(deadline, [] { return false; });
     return taskStopRequested() ? failWith(S_taskLib_STOP_REQUESTED) : 0;
 }
 

@@ -1,7 +1,7 @@
 // Tasks, semaphores, message queues and one-shot timers: the calls every activity of the phone is built on.
 //
 // Every id is a positive 32-bit handle made of a table index and a generation, so that it fits into a message word and
-// a stale one is an error (-1), never a crash. 0 names nothing. Times are ticks, sysClkRateGet() to the second.
+// a stale one is an error (-1), never a crash. 0 names nothing. A wait takes a Deadline or a time: 250ms.
 //
 // No task is killed. taskDelete asks another task to end: from then on its msgQReceive, taskDelay, its waits for an
 // event (a binary semaphore made empty) and its blocking reads answer -1, and its loop is expected to return. Waits for
@@ -9,10 +9,13 @@
 // wait.
 #pragma once
 
+#include <any>
 #include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <string>
+
+#include "platform/tasks/deadline.h"
 
 constexpr int WAIT_FOREVER = -1;
 constexpr int NO_WAIT = 0;
@@ -29,10 +32,11 @@ void errnoSet(int code);
 // --- Tasks ---
 using TaskBody = std::function<int()>;
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
-int taskDelete(int task);           // asks it to end and returns at once
-int taskJoin(int task, int ticks);  // waits until it has ended; only for callers that hold no lock. 0, or -1 if it runs
+int taskDelete(int task);  // asks it to end and returns at once
+int taskJoin(int task,
+             Deadline deadline);       // waits for its end; only for callers that hold no lock. 0, or -1 if it runs
 [[noreturn]] void taskExit(int code);  // only for a task: ends it as if all its functions had returned
-int taskDelay(int ticks);
+int taskDelay(Deadline deadline);
 int taskIdSelf();                           // 0 outside of any task, as in a timer routine
 std::string taskName(int task);             // empty for a stale id
 int taskNameToId(const std::string& name);  // -1 when no such task runs, or it has been asked to end
@@ -55,7 +59,7 @@ enum { SEM_EMPTY = 0, SEM_FULL = 1 };
 int semBCreate(int options,
                int initiallyFull);  // serves who has waited longest, or with SEM_Q_PRIORITY the most urgent
 int semMCreate(int options);        // recursive and with priority inheritance, whatever the options
-int semTake(int sem, int ticks);
+int semTake(int sem, Deadline deadline);
 int semGive(int sem);
 int semFlush(int sem);  // wakes everyone who waits
 int semDelete(int sem);
@@ -67,6 +71,10 @@ int msgQCreate(int maxMessages, int maxLength, int options);  // 0 on failure
 // debug builds stop instead.
 int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
 int msgQReceive(int queue, void* buffer, size_t capacity, int ticks);  // the length, or -1
+int msgQCreate(int maxMessages);                                       // 0 on failure
+// A queue carries whole values of any copyable type. Tasks use it through core/messages/.
+int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
+int msgQReceive(int queue, std::any& message, Deadline deadline);
 int msgQNumMsgs(int queue);
 int msgQDelete(int queue);
 
@@ -75,8 +83,8 @@ int msgQDelete(int queue);
 // that can be deleted, and only posts messages, gives semaphores or starts timers. Cancelling or deleting a timer does
 // not wait for a routine that has begun.
 using WdRoutine = void (*)(intptr_t argument);
-int wdCreate();                                                           // 0 on failure
-int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument);  // replaces an armed one
+int wdCreate();                                                              // 0 on failure
+int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument);  // replaces an armed one
 int wdCancel(int timer);
 int wdDelete(int timer);
 

@@ -1,5 +1,3 @@
-#include "platform/tasks/timer.h"
-
 #include <unistd.h>
 
 #include <cerrno>
@@ -10,6 +8,7 @@
 
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -144,15 +143,10 @@ int wdCreate() {
     return id < 0 ? noHandle(S_memLib_NOT_ENOUGH_MEMORY) : id;
 }
 
-int wdStart(int timer, int ticks, WdRoutine routine, intptr_t argument) {
-    if (ticks < 0 || !routine)
+int wdStart(int timer, Deadline end, WdRoutine routine, intptr_t argument) {
+    if (end.isNever() || !routine)
         return failWith(S_objLib_OBJ_UNAVAILABLE);
-    const auto time = std::chrono::nanoseconds(std::chrono::seconds(1)) * ticks / TICKS_PER_SECOND;
-    return wdStartAt(timer, Clock::now() + time, routine, argument);
-}
-
-int wdStartAt(int timer, Clock::time_point end, WdRoutine routine, intptr_t argument) {
-    return answer(timers().start(timer, end, routine, argument));
+    return answer(timers().start(timer, end.end(), routine, argument));
 }
 
 int wdCancel(int timer) {

@@ -1,0 +1,13 @@
+#include "core/messages/sendToTask.h"
+
+bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery) {
+    if (message.send(queue, delivery.forRoom, delivery.urgent ? MSG_PRI_URGENT : MSG_PRI_NORMAL))
+        return true;
+    logMsgQSendFailure(message.header(), queue);
+    return false;
+}
+
+bool sendToTask(int task, const TaskMessage& message, const Delivery& delivery) {
+    const int queue = getTaskMsgQId(task);
+    return queue != 0 && sendToQueue(queue, message, delivery);
+}

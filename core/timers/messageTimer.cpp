@@ -1,0 +1,76 @@
+#include "core/timers/messageTimer.h"
+
+#include <map>
+#include <mutex>
+
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr auto NEXT_TRY_FOR_ROOM = 20ms;
+
+struct Order {
+    Deadline end;  // never, once the message is sent
+    int task;
+    TaskMessage message;
+    TaskMessage::Pending pending;
+};
+
+// By timer: the timer thread gets that number, and no address of an object that may be gone.
+struct Orders {
+    Mutex mutex;
+    std::map<int, Order> byTimer;
+
+    void withdraw(int timer) {
+        if (const auto order = byTimer.extract(timer))
+            *order.mapped().pending = false;
+    }
+};
+
+Orders& orders() {
+    static auto& all = *new Orders;  // outlives every task
+    return all;
+}
+
+void expire(intptr_t argument) {
+    const int timer = static_cast<int>(argument);
+    std::lock_guard lock(orders().mutex);
+    const auto found = orders().byTimer.find(timer);
+    if (found == orders().byTimer.end() || !found->second.end.passed())
+        return;  // cancelled or started anew at the last moment
+    Order& order = found->second;
+    if (order.message.send(getTaskMsgQId(order.task)))
+        order.end = Deadline::never();
+    else if (errnoGet() == S_objLib_OBJ_TIMEOUT)
+        wdStart(timer, NEXT_TRY_FOR_ROOM, expire, timer);
+    else
+        orders().withdraw(timer);
+}
+
+}  // namespace
+
+MessageTimer::~MessageTimer() {
+    cancel();
+    wdDelete(m_timer);
+}
+
+void MessageTimer::start(Deadline end, int task, TaskMessage message) {
+    const auto pending = std::make_shared<std::atomic<bool>>(true);
+    message.deliverOnlyWhile(pending);
+    std::lock_guard lock(orders().mutex);
+    orders().withdraw(m_timer);
+    if (wdStart(m_timer, end, expire, m_timer) == 0)
+        orders().byTimer.emplace(m_timer, Order{end, task, std::move(message), pending});
+}
+
+void MessageTimer::cancel() {
+    std::lock_guard lock(orders().mutex);
+    orders().withdraw(m_timer);
+    wdCancel(m_timer);
+}
+
+bool MessageTimer::isRunning() const {
+    std::lock_guard lock(orders().mutex);
+    const auto found = orders().byTimer.find(m_timer);
+    return found != orders().byTimer.end() && *found->second.pending;
+}
