@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/octets/octetReader.h"
+
 namespace {
 constexpr std::uint8_t CALL_CONTROL = 0x08;      // the protocol discriminator of the message
 constexpr std::uint8_t ASN1_INFORMATION = 0x05;  // that of the user-user element
@@ -23,36 +25,6 @@ StackStatus addUserInformation(const h225::H323_UserInformation& information, st
     encoded.insert(encoded.end(), content.begin(), content.end());
     return stackSuccess;
 }
-
-// Takes octets from the front; `failed` stays set once there were too few.
-class OctetReader {
-public:
-    explicit OctetReader(std::span<const std::uint8_t> octets) : m_octets(octets) {}
-
-    bool atEnd() const { return m_octets.empty(); }
-    bool failed() const { return m_failed; }
-
-    std::span<const std::uint8_t> take(std::size_t count) {
-        if (count > m_octets.size()) {
-            m_failed = true;
-            count = m_octets.size();
-        }
-        const auto taken = m_octets.first(count);
-        m_octets = m_octets.subspan(count);
-        return taken;
-    }
-
-    std::size_t number(std::size_t octets) {
-        std::size_t value = 0;
-        for (const std::uint8_t octet : take(octets))
-            value = value << 8 | octet;
-        return value;
-    }
-
-private:
-    std::span<const std::uint8_t> m_octets;
-    bool m_failed = false;
-};
 
 // Some elements of one octet change what the numbers behind them mean: that of the next element, or all of them.
 class CodeSet {
@@ -110,9 +82,9 @@ StackStatus q931_build_message(const Q931Message& message, std::vector<std::uint
 StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Message& message) {
     message = {};
     OctetReader reader(encoded);
-    if (reader.number(1) != CALL_CONTROL)
+    if (reader.u8() != CALL_CONTROL)
         return stackMalformed;
-    const std::size_t referenceLength = reader.number(1);
+    const std::size_t referenceLength = reader.u8();
     if (referenceLength > 2)
         return stackMalformed;
     if (const std::size_t reference = reader.number(referenceLength); referenceLength != 0) {
@@ -120,11 +92,11 @@ StackStatus q931_parse_message(std::span<const std::uint8_t> encoded, Q931Messag
         message.fromCalledSide = reference & sideBit;
         message.callReference = static_cast<std::uint16_t>(reference & (sideBit - 1));
     }
-    message.type = static_cast<Q931Type>(reader.number(1));
+    message.type = static_cast<Q931Type>(reader.u8());
 
     CodeSet codeSet;
     while (!reader.atEnd() && !reader.failed()) {
-        const auto number = static_cast<std::uint8_t>(reader.number(1));
+        const auto number = reader.u8();
         if (number & SINGLE_OCTET) {
             codeSet.takeOctet(number);
             continue;
