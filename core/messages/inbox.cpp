@@ -4,12 +4,17 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
 int Inbox::serve(const Handlers& handlers) {
     for (;;) {
         const bool keepsTime = handlers.doWhatIsDue && listens(handlers);
-        const std::optional<TaskMessage> message = next(keepsTime ? handlers.doWhatIsDue() : Deadline::never());
+        const Deadline due = keepsTime ? handlers.doWhatIsDue() : Deadline::never();
+        const bool watches = handlers.descriptors && listens(handlers);
+        if (watches)
+            readDescriptors(handlers, due);
+        const std::optional<TaskMessage> message = next(watches ? 0s : due);
         if (!message) {
             if (logMsgQReceiveFailure(m_queue) == 0)
                 return taskStopRequested() ? 0 : -1;
@@ -19,6 +24,18 @@ int Inbox::serve(const Handlers& handlers) {
             dispatch(*message, handlers);
         }
     }
+}
+
+// Reads one at most, since that may close another.
+void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) {
+    const int queue = msgQDescriptor(m_queue);
+    std::vector<int> watched = handlers.descriptors();
+    watched.push_back(queue);
+    const bool waits = queue >= 0 && m_passedOver.empty();
+    std::vector<int> readable = waitAnyReadable(watched, waits ? deadline : 0s).value_or(std::vector<int>());
+    std::erase(readable, queue);
+    if (!readable.empty())
+        handlers.read(readable[m_reads++ % readable.size()]);
 }
 
 std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {

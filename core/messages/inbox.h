@@ -3,6 +3,7 @@
 
 #include <deque>
 #include <functional>
+#include <vector>
 
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
@@ -18,8 +19,10 @@ public:
         std::function<void()> initialise;       // at the first mtSYSINIT, before boot hears that the task is ready
         Taker take;                             // false: no such message is known, which is logged
         std::function<Deadline()> doWhatIsDue;  // before every wait; answers when that must end at the latest
-        bool deafUntilInitialised = false;      // earlier messages are dropped without a word, and nothing is due
-        bool takesGreetings = false;            // for the one who greets: what comes back is not answered again
+        std::function<std::vector<int>()> descriptors;  // before every wait: what is watched beside the queue
+        std::function<void(int descriptor)> read;       // one of them is readable; takes turns with the messages
+        bool deafUntilInitialised = false;  // earlier messages are dropped without a word, and nothing is due
+        bool takesGreetings = false;        // for the one who greets: what comes back is not answered again
     };
 
     explicit Inbox(TaskNumber task) : m_queue(getTaskMsgQId(task)) {}
@@ -36,10 +39,12 @@ public:
 
 private:
     std::optional<TaskMessage> next(const Deadline& deadline);
+    void readDescriptors(const Handlers& handlers, const Deadline& deadline);
     void dispatch(const TaskMessage& message, const Handlers& handlers);
     bool listens(const Handlers& handlers) const { return m_initialised || !handlers.deafUntilInitialised; }
 
     const int m_queue;
     bool m_initialised = false;
+    size_t m_reads = 0;
     std::deque<TaskMessage> m_passedOver;
 };

@@ -5,13 +5,13 @@
 
 #include <cstdio>
 
-#include "core/net/ipMode.h"
 #include "platform/network/interface.h"
+#include "platform/network/socket.h"
 
 namespace {
 
 int setOption(int socket, int level, int option, int value) {
-    if (setsockopt(socket, level, option, &value, sizeof value) == 0)
+    if (setSocketOption(socket, level, option, value))
         return 0;
     std::printf("%ssetSocketQoS: Failed to set IP TOS: %d\n", level == IPPROTO_IPV6 ? "**** " : "", value);
     return -1;
@@ -20,11 +20,9 @@ int setOption(int socket, int level, int option, int value) {
 }  // namespace
 
 int setTypeOfService(int socket, int typeOfService) {
-    const int mode = stackConfiguredTo;
-    if (mode == IP_MODE_IPV4)
+    if (const auto local = localAddressOf(socket); !local || local->family() == AF_INET)
         return setOption(socket, IPPROTO_IP, IP_TOS, typeOfService);
-    if (mode == IP_MODE_DUAL)
-        setOption(socket, IPPROTO_IP, IP_TOS, typeOfService);  // for the IPv4 packets of an IPv6 socket
+    setSocketOption(socket, IPPROTO_IP, IP_TOS, typeOfService);  // for the IPv4 packets of an IPv6 socket
     return setOption(socket, IPPROTO_IPV6, IPV6_TCLASS, typeOfService);
 }
 

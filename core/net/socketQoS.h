@@ -9,5 +9,5 @@ inline Question<bool()> framesAreTagged{"framesAreTagged"};  // whether 802.1Q t
 // a step failed.
 int setSocketQoS(int socket, int priority, int typeOfService);
 
-// The byte alone, by the IP mode.
+// The byte alone, by the socket's family.
 int setTypeOfService(int socket, int typeOfService);

@@ -1,40 +1,38 @@
 #include "platform/network/socket.h"
 
 #include <fcntl.h>
-#include <poll.h>
 
 #include <cerrno>
+#include <mutex>
+#include <random>
+#include <set>
 
+#include "platform/console/console.h"
 #include "platform/desk/deskNetwork.h"
 #include "platform/host/host.h"
-#include "platform/tasks/deadline.h"
-#include "platform/tasks/taskLib.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
-
-int waitFor(int descriptor, short event, int ticks) {
-    const Deadline deadline = Deadline::afterTicks(ticks);
-    pollfd watched[] = {{descriptor, event, 0}, {taskStopDescriptor(), POLLIN, 0}};
-    for (;;) {
-        const int ready = poll(watched, 2, deadline.pollMilliseconds());
-        if (ready < 0 && errno != EINTR)
-            return -1;
-        if (ready > 0 && !watched[1].revents)
-            return 1;
-        if (ready > 0) {
-            errno = ECANCELED;
-            return -1;
-        }
-        if (ready == 0 && deadline.passed())
-            return 0;
-    }
-}
 
 bool keepOnInterface(int socket, int family) {
     if (!host().staysOnInterface() || family == AF_UNIX || family == AF_NETLINK)
         return true;
     const std::string name = host().interface();
     return setsockopt(socket, SOL_SOCKET, SO_BINDTODEVICE, name.c_str(), name.size() + 1) == 0;
+}
+
+std::optional<SocketAddress> addressOf(int socket, int (*ask)(int, sockaddr*, socklen_t*)) {
+    SocketAddress address;
+    socklen_t size = SocketAddress::capacity();
+    return ask(socket, address.data(), &size) == 0 ? std::optional(address) : std::nullopt;
+}
+
+void tellOnceOfMissingRight(const char* purpose) {
+    static Mutex mutex;
+    static auto& told = *new std::set<std::string>;
+    const std::lock_guard lock(mutex);
+    if (told.insert(purpose).second)
+        printLine("%s does not work: it needs the right to open raw sockets (CAP_NET_RAW)", purpose);
 }
 
 }  // namespace
@@ -46,18 +44,42 @@ Descriptor openSocket(int family, int type, int protocol) {
     return opened;
 }
 
+Descriptor openRawSocket(int family, int protocol, const char* purpose) {
+    Descriptor opened = openSocket(family, SOCK_RAW, protocol);
+    if (!opened && (errno == EPERM || errno == EACCES)) {
+        tellOnceOfMissingRight(purpose);
+        errno = EPERM;
+    }
+    return opened;
+}
+
 int bindSocket(int socket, const SocketAddress& address) {
     const auto own = address.text() == "0.0.0.0" ? deskAddress() : std::nullopt;
-    const SocketAddress bound = own ? SocketAddress::of(own->text(), address.port()).value() : address;
+    const SocketAddress bound = own ? own->withPort(address.port()) : address;
     return bind(socket, bound.data(), bound.size());
 }
 
-int connectSocket(int socket, const SocketAddress& address, int ticks) {
+std::optional<uint16_t> bindPortInRange(int socket, const SocketAddress& address, PortRange range) {
+    if (range.last < range.first)
+        return std::nullopt;
+    const unsigned count = (range.last - range.first) / range.step + 1;
+    const unsigned start = std::random_device()() % count;
+    for (unsigned tried = 0; tried < count; ++tried) {
+        const auto port = static_cast<uint16_t>(range.first + (start + tried) % count * range.step);
+        if (bindSocket(socket, address.withPort(port)) == 0)
+            return port;
+        if (errno != EADDRINUSE && errno != EACCES)
+            break;
+    }
+    return std::nullopt;
+}
+
+int connectSocket(int socket, const SocketAddress& address, Deadline deadline) {
     const int flags = fcntl(socket, F_GETFL);
     fcntl(socket, F_SETFL, flags | O_NONBLOCK);
     int error = connect(socket, address.data(), address.size()) == 0 ? 0 : errno;
     if (error == EINPROGRESS) {
-        const int ready = waitWritable(socket, ticks);
+        const int ready = waitWritable(socket, deadline);
         socklen_t size = sizeof error;
         if (ready == 1)
             getsockopt(socket, SOL_SOCKET, SO_ERROR, &error, &size);
@@ -69,10 +91,14 @@ int connectSocket(int socket, const SocketAddress& address, int ticks) {
     return error ? -1 : 0;
 }
 
-int waitReadable(int descriptor, int ticks) {
-    return waitFor(descriptor, POLLIN, ticks);
+bool setSocketOption(int socket, int level, int option, int value) {
+    return setsockopt(socket, level, option, &value, sizeof value) == 0;
 }
 
-int waitWritable(int descriptor, int ticks) {
-    return waitFor(descriptor, POLLOUT, ticks);
+std::optional<SocketAddress> localAddressOf(int socket) {
+    return addressOf(socket, getsockname);
+}
+
+std::optional<SocketAddress> peerAddressOf(int socket) {
+    return addressOf(socket, getpeername);
 }

@@ -3,15 +3,27 @@
 
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
+#include "platform/tasks/descriptorWait.h"
 
 // On a desk machine the socket reaches only the loopback interface, or the one that PHONE_IFACE names. Empty with errno
 // on failure.
 Descriptor openSocket(int family, int type, int protocol = 0);
+// Needs a right that an ordinary user lacks; the console then says once what does not work: "RSVP", for example.
+Descriptor openRawSocket(int family, int protocol, const char* purpose);
+
 int bindSocket(int socket, const SocketAddress& address);  // 0, or -1 with errno
 
-// A connection attempt that ends at the time-out and when the calling task is asked to end. 0, or -1 with errno.
-int connectSocket(int socket, const SocketAddress& address, int ticks);
+struct PortRange {
+    uint16_t first;
+    uint16_t last;
+    uint16_t step = 1;  // 2 for RTP, which leaves the odd ports to RTCP
+};
+// Binds to a free port of the range, drawn by chance, and answers it. The address's own port does not count.
+std::optional<uint16_t> bindPortInRange(int socket, const SocketAddress& address, PortRange range);
 
-// How a task waits for a socket or any other descriptor: 1 ready, 0 out of time, -1 when the task is asked to end.
-int waitReadable(int descriptor, int ticks);
-int waitWritable(int descriptor, int ticks);
+// A connection attempt that ends at the deadline and when the calling task is asked to end. 0, or -1 with errno.
+int connectSocket(int socket, const SocketAddress& address, Deadline deadline);
+
+bool setSocketOption(int socket, int level, int option, int value);
+std::optional<SocketAddress> localAddressOf(int socket);
+std::optional<SocketAddress> peerAddressOf(int socket);

@@ -38,6 +38,12 @@ uint16_t SocketAddress::port() const {
     return ntohs(family() == AF_INET6 ? m_address.ipv6.sin6_port : m_address.ipv4.sin_port);
 }
 
+SocketAddress SocketAddress::withPort(uint16_t port) const {
+    SocketAddress result = *this;
+    (family() == AF_INET6 ? result.m_address.ipv6.sin6_port : result.m_address.ipv4.sin_port) = htons(port);
+    return result;
+}
+
 std::string SocketAddress::text() const {
     char text[INET6_ADDRSTRLEN] = "";
     if (family() == AF_INET6)

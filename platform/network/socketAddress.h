@@ -18,6 +18,8 @@ public:
     int family() const { return m_address.any.sa_family; }
     uint16_t port() const;
     std::string text() const;  // without the port
+    SocketAddress withPort(uint16_t port) const;
+    bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }
 
     const sockaddr* data() const { return &m_address.any; }
     sockaddr* data() { return &m_address.any; }

@@ -1,8 +1,12 @@
+#include <sys/eventfd.h>
+
 #include <algorithm>
 #include <cstring>
 #include <utility>
 #include <vector>
 
+#include "platform/files/descriptor.h"
+#include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
 
@@ -45,25 +49,41 @@ public:
         return static_cast<int>(m_count);
     }
 
+    int descriptor() {
+        std::lock_guard lock(m_mutex);
+        if (!m_filled)
+            m_filled = Descriptor(eventfd(m_count > 0, EFD_CLOEXEC | EFD_NONBLOCK));
+        return m_filled.get();
+    }
+
     void close() {
         std::lock_guard lock(m_mutex);
         m_closed = true;
+        showFilled(true);
         m_arrived.notifyAll();
         m_room.notifyAll();
     }
 
 private:
+    void showFilled(bool filled) {
+        eventfd_t count = 1;
+        if (m_filled)
+            filled ? eventfd_write(m_filled.get(), count) : eventfd_read(m_filled.get(), &count);
+    }
+
     void put(std::any& message, bool urgent) {
         if (urgent)
             m_first = (m_first + m_ring.size() - 1) % m_ring.size();
         m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()] = std::move(message);
-        ++m_count;
+        if (++m_count == 1)
+            showFilled(true);
     }
 
     std::any takeFirst() {
         std::any message = std::exchange(m_ring[m_first], {});
         m_first = (m_first + 1) % m_ring.size();
-        --m_count;
+        if (--m_count == 0)
+            showFilled(false);
         return message;
     }
 
@@ -74,6 +94,7 @@ private:
     size_t m_first = 0;
     size_t m_count = 0;
     bool m_closed = false;
+    Descriptor m_filled;  // only once somebody has asked for it
 };
 
 HandleTable<MessageQueue>& queueTable() {
@@ -118,6 +139,11 @@ int msgQReceive(int id, void* buffer, size_t capacity, int ticks) {
 int msgQNumMsgs(int id) {
     const auto queue = queueTable().find(id);
     return queue ? queue->count() : failWith(S_objLib_OBJ_ID_ERROR);
+}
+
+int msgQDescriptor(int id) {
+    const auto queue = queueTable().find(id);
+    return queue ? queue->descriptor() : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQDelete(int id) {
