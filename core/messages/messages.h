@@ -21,25 +21,31 @@ struct TaskMsgHeader {
 enum MessageType : int32_t {
     mtSYSINIT = 1,  // nArg0 and nArg1: the semaphore to give once initialised, or 0
     mtSHUTDOWN = 2,
+    mtCCMS = 4,
     mtCONTROL = 6,
     mtSWHOOK = 7,
     mtALERT = 11,
     mtBUTTON = 12,
+    mtBUTTONREQUEST = 13,
     mtAUDBTN = 14,
     mtLOCALKEYS = 15,
     mtTIMENOTIFY = 16,
     mtMAINTREPORT = 18,
     mtSTORE = 19,
+    mtRTPINFO = 20,
     mtGREETING = 21,  // nArg0: the queue to answer to
     mtRASLOGIN = 27,
     mtFOCUS = 29,
     mtTEXTMODE = 31,
+    mtDIALSTRING = 33,
     mtDATETIME = 34,
     mtTOPLINE = 36,
     mtVOLUME = 37,
     mtCONTACTS = 41,
     mtRESTORE = 43,
     mtPUSHADMISSION = 54,
+    mtCSACTIVE = 61,
+    mtSWITCHINFO = 67,
     mtSTATUSAPP = 69,
     mtDUPLICATEADDRESS = 75,
     mtSTATIONLOCK = 78,
@@ -55,6 +61,8 @@ enum MessageType : int32_t {
 
 enum MessageSubType : int32_t {
     stRESTART = 1,            // mtCONTROL: of the phone; mtIDLETIMER: of the idle time, the phone is in use
+    stSETTOS = 5,             // mtCONTROL to "tPTunnel"
+    stCCMSDATA = 16,          // mtCCMS
     stHANDONHK = 19,          // mtSWHOOK to "tAudio"
     stHANDOFFHK = 20,         //
     stSPKRBTN = 22,           //
@@ -64,12 +72,15 @@ enum MessageSubType : int32_t {
     stPRESS = 32,             // mtBUTTON, mtTOUCH
     stRELEASE = 33,           //
     stSTROKE = 34,            //
+    stDIALPADKEY = 45,        // mtBUTTONREQUEST
+    stBUTTONKEY = 46,         //
     stVOLUP = 51,             // mtAUDBTN
     stVOLDOWN = 52,           //
     stMUTE = 53,              //
     stCLICK = 56,             // mtALERT
     stERRORTONE = 57,         //
     stFEEDBACK = 58,          //
+    stLOCKEYSWINFO = 69,      // mtLOCALKEYS
     stCHARCOMMIT = 75,        // mtTIMENOTIFY: a multi-tap character was committed
     stREPORTUNEXPECTED = 78,  // mtMAINTREPORT
     stREPORTSEND = 79,        //
@@ -77,6 +88,7 @@ enum MessageSubType : int32_t {
     stREPORTTEXT = 81,        //
     stREPORTPLAIN = 82,       //
     stREPORTPRINT = 83,       //
+    stRTPENDED = 87,          // mtRTPINFO
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -119,6 +131,9 @@ enum MessageSubType : int32_t {
     stPUSHDISABLED = 187,     //
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
+    stBUTTONINFO = 224,       // mtSWITCHINFO
+    stBASICENBLOC = 228,      // mtDIALSTRING
+    stSMARTENBLOC = 229,      //
     stSTATUSSHOW = 237,       // mtSTATUSAPP
     stSTATUSREMOVE = 238,     //
     stTLMUTE = 240,           // mtTOPLINE
@@ -127,6 +142,11 @@ enum MessageSubType : int32_t {
     stSLOCKON = 279,          // mtSTATIONLOCK
     stSLOCKOFF = 280,         //
     stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
+    stReRegister = 303,       // mtCONTROL to "tPTunnel"
+    stLOGOFF = 305,           //
+    stOFFERLOGIN = 430,       //
+    stLOGINTIME = 431,        // mtTIMENOTIFY to "tPTunnel"
+    stSETUPTIME = 432,        //
     stTIMERON = 309,          // mtCALLTIMER
     stTIMEROFF = 310,         //
     stSTARTUPTEXT = 312,      // mtMAINTREPORT

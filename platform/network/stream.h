@@ -16,7 +16,7 @@ enum class StreamStatus {
     timedOut,
     stopped,  // the calling task has been asked to end
     closed,   // by the peer, or by shutDown
-    failed,
+    failed,   // errno says why, if it was the connection
 };
 
 class Stream {

@@ -123,6 +123,7 @@ Stream::Step TlsStream::stepAfter(int result, size_t count) {
         case SSL_ERROR_SYSCALL:
             m_failure = Failure::connection;
             m_failureText = std::generic_category().message(systemError);
+            errno = systemError;
             return {systemError == EPIPE ? Step::closed : Step::failed};
     }
     const long verdict = SSL_get_verify_result(m_connection.get());

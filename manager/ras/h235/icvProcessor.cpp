@@ -61,3 +61,18 @@ bool ICVProcessor::sign(std::span<const uint8_t> message, size_t place, Integrit
     std::copy_n(digest.begin(), icv.size(), icv.begin());
     return true;
 }
+
+EncodedMessage encodeSigned(const ICVProcessor& processor,
+                            const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode) {
+    IntegrityCheckValue placeholder{0x11, 0xF5, 0xF6, 0xF7, 0xF8, 0xF9, 0xFA, 0xFB, 0xFC, 0xFD, 0xFE, 0xFF};
+    for (; placeholder[0] != 0; ++placeholder[0]) {
+        EncodedMessage octets = encode(placeholder);
+        if (!octets)
+            break;
+        IntegrityCheckValue icv;
+        const ICVProcessor::Result result = processor.GenerateICV(*octets, placeholder, icv);
+        if (result != ICVProcessor::AMBIGUOUS)
+            return result == ICVProcessor::DONE ? octets : std::nullopt;
+    }
+    return std::nullopt;
+}

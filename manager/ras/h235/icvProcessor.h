@@ -4,7 +4,10 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <optional>
 #include <span>
+#include <vector>
 
 #include "manager/ras/h235/cryptoKey.h"
 
@@ -33,3 +36,8 @@ private:
 
     CryptoKey m_key;
 };
+
+// Has a message encoded around a placeholder, with another one if that happens to stand there twice, and stamps it.
+using EncodedMessage = std::optional<std::vector<uint8_t>>;
+EncodedMessage encodeSigned(const ICVProcessor& processor,
+                            const std::function<EncodedMessage(const IntegrityCheckValue& placeholder)>& encode);

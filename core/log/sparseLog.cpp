@@ -1,0 +1,34 @@
+#include "core/log/sparseLog.h"
+
+#include <algorithm>
+#include <cstdarg>
+#include <cstdio>
+#include <mutex>
+#include <utility>
+
+#include "core/log/eventLog.h"
+
+void SparseLog::warn(const char* format, ...) {
+    constexpr auto PRICE = 1min;
+    constexpr int AT_ONCE = 5;
+    unsigned leftOut = 0;
+    {
+        const std::lock_guard lock(m_mutex);
+        const auto now = Deadline::Clock::now();
+        if (m_paidUntil > now + (AT_ONCE - 1) * PRICE) {
+            ++m_leftOut;
+            return;
+        }
+        m_paidUntil = std::max(m_paidUntil, now) + PRICE;
+        leftOut = std::exchange(m_leftOut, 0);
+    }
+    char text[256];
+    va_list arguments;
+    va_start(arguments, format);
+    vsnprintf(text, sizeof text, format, arguments);
+    va_end(arguments);
+    if (leftOut == 0)
+        logWarning("%s", text);
+    else
+        logWarning("%s (and %u more of the kind)", text, leftOut);
+}
