@@ -2,6 +2,7 @@
 
 #include "core/log/eventLog.h"
 #include "platform/board/board.h"
+#include "platform/board/phoneClock.h"
 
 CDspgTimeSetterConfiged& CDspgTimeSetterConfiged::instance() {
     static CDspgTimeSetterConfiged setter;

@@ -1,8 +1,7 @@
-// The board's own library: identity, clock, display lamp, lights and hook switch. Without a board these are values that
+// The board's own library: identity, display lamp, lights and hook switch. Without a board these are values that
 // the phone, a test or the window on a desk sets and reads.
 #pragma once
 
-#include <ctime>
 #include <span>
 #include <string>
 
@@ -35,9 +34,6 @@ int ModelType();  // on a desk PHONE_MODEL chooses: 5308, 5311, 5321 or 5341
 
 enum SoftwareBank { BANK_BOOT_1 = 0, BANK_BOOT_2 = 1, BANK_APPLICATION = 3, BANK_BACKUP = 4 };
 int Flash_GetSoftwareVersion(int bank, std::span<char> text);  // 0 or -1
-
-// --- Clock ---
-int time_SetSystemTime(const tm& utc);  // 0 or -1
 
 // --- Display ---
 void GpioSetLcdBacklight(int level);  // 0 off to 7

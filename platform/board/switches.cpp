@@ -11,12 +11,6 @@ std::atomic<int> contrast{8};
 std::atomic<HookState> hook{HOOK_ON};
 }  // namespace
 
-int time_SetSystemTime(const tm& utc) {
-    tm fields = utc;
-    const time_t seconds = timegm(&fields);
-    return seconds < 0 ? -1 : host().setTime({seconds, 0});
-}
-
 void GpioSetLcdBacklight(int level) {
     if (const int wanted = std::clamp(level, 0, 7); backlight.exchange(wanted) != wanted)
         tellBoardWatcher();

@@ -1,0 +1,35 @@
+#include "platform/board/phoneClock.h"
+
+#include <atomic>
+
+#include "platform/host/host.h"
+
+namespace {
+
+std::atomic<std::time_t> aheadOfMachine{0};
+std::atomic<bool> isSet{false};
+
+}  // namespace
+
+int time_SetSystemTime(const tm& utc) {
+    tm fields = utc;
+    const std::time_t seconds = timegm(&fields);
+    if (seconds < 0 || host().setTime({seconds, 0}) != 0)
+        return -1;
+    aheadOfMachine = hostIsBoard() ? 0 : seconds - std::time(nullptr);
+    isSet = true;
+    return 0;
+}
+
+std::time_t phoneTime() {
+    return std::time(nullptr) + aheadOfMachine;
+}
+
+bool IsSystemTimeSet() {
+    return isSet;
+}
+
+void forgetSystemTime() {
+    aheadOfMachine = 0;
+    isSet = false;
+}
