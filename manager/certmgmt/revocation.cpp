@@ -1,0 +1,100 @@
+#include "manager/certmgmt/revocation.h"
+
+#include <openssl/x509v3.h>
+#include <unistd.h>
+
+#include <algorithm>
+
+#include "core/net/url.h"
+#include "core/process/fileStore.h"
+#include "manager/certmgmt/certificateReport.h"
+#include "manager/certmgmt/store/productRoot.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/certmgmt/tlsTrust.h"
+#include "manager/data/setting.h"
+#include "manager/digcert/certLog.h"
+#include "manager/digcert/certificateFacts.h"
+#include "manager/digcert/chainCheck.h"
+#include "manager/digcert/encoding.h"
+#include "manager/digcert/ocsp/ocspTransport.h"
+#include "platform/files/phonePath.h"
+
+namespace {
+
+std::string responderNamedIn(const X509* certificate) {
+    STACK_OF(OPENSSL_STRING)* urls = X509_get1_ocsp(const_cast<X509*>(certificate));
+    std::string first = sk_OPENSSL_STRING_num(urls) > 0 ? sk_OPENSSL_STRING_value(urls, 0) : "";
+    X509_email_free(urls);
+    return first;
+}
+
+// In the order in which they are asked.
+std::vector<ResponderUrl> respondersFor(const X509* certificate) {
+    constexpr int CERTIFICATE_FIRST = 2;
+    std::vector<ResponderUrl> responders;
+    for (const std::string& text : {setting<eDATA_OCSP_URI>(), responderNamedIn(certificate)})
+        if (const auto url = ResponderUrl::of(text))
+            responders.push_back(*url);
+    if (setting<eDATA_OCSP_URI_PREF>() == CERTIFICATE_FIRST)
+        std::ranges::reverse(responders);
+    return responders;
+}
+
+OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const ResponderUrl& url) {
+    OcspRoute route{.prefersGet = setting<eDATA_OCSP_METHOD>() == "GET", .tls = phoneTlsOptions()};
+    if (const std::string proxy = setting<eDATA_WMLPROXY>(); !proxy.empty() && !UTWEB_IsPeerInWMLExceptList(url.host))
+        route.proxy = HttpTarget{proxy, setting<eDATA_WMLPORT>()};
+    const OcspQuery query(certificate, issuer, setting<eDATA_OCSP_NONCE>() == 1);
+    const auto response = process_responder(url, route, query.encoded());
+    if (!response)
+        return OCSP_UNKNOWN;
+    return query.judge(*response, {cmt_get_trustcerts_list(TrustList::authorities),
+                                   cmt_get_trustcerts_list(TrustList::ocspResponders)});
+}
+
+bool leadsToProductRoot(const Certificates& chain) {
+    const Certificates verified = verifiedChain(chain.front(), chain, cmt_get_trustcerts_list(TrustList::authorities));
+    return !verified.empty() && isProductRoot(verified.back().get());
+}
+
+}  // namespace
+
+OcspResult ocsp_verify(const X509* certificate, const X509* issuer) {
+    if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
+        return OCSP_ACCEPTED;
+    const std::vector<ResponderUrl> responders = respondersFor(certificate);
+    if (responders.empty())
+        cmt_log("OCSP Error - No Valid URL");
+    OcspResult result = OCSP_CHECK_FAILED;
+    for (const ResponderUrl& url : responders) {
+        result = ocsp_check_cert(certificate, issuer, url);
+        if (result == OCSP_ACCEPTED || result == OCSP_REVOKED)
+            break;
+    }
+    if (result != OCSP_UNKNOWN)
+        return result;
+    cmt_get_cert_info(certificate, "Certificate status is unknown or OCSP responder is not accessible to verify",
+                      LogLevel::warning);
+    return setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;
+}
+
+bool CheckForOCSP(const std::string& path) {
+    constexpr size_t LONGEST_CHAIN = 6;
+    if (setting<eDATA_OCSP_ENABLED>() == 0 || access(phonePath(path).c_str(), F_OK) != 0)
+        return true;
+    Certificates chain = loadCertChain(readWholeFile("", path, false).value_or(""));
+    chain.resize(std::min(chain.size(), LONGEST_CHAIN));
+    if (chain.size() < 2) {
+        cmt_log("CheckForOCSP: Unable to read certificate file count %zu", chain.size());
+        return false;
+    }
+    if (leadsToProductRoot(chain))
+        return true;
+    cmt_get_cert_info(chain.front().get(), "CheckForOCSP for", LogLevel::notice);
+    const auto refused = std::ranges::adjacent_find(chain, [](const Certificate& one, const Certificate& issuer) {
+        return ocsp_verify(one.get(), issuer.get()) != OCSP_ACCEPTED;
+    });
+    if (refused != chain.end())
+        reportRevoked(refused->get());
+    return refused == chain.end();
+}

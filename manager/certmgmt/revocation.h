@@ -1,0 +1,11 @@
+// Whether certificates have been revoked, asked as the OCSP settings say. Any task may ask; it waits for the responder.
+#pragma once
+
+#include "manager/digcert/ocsp/ocspQuery.h"
+
+// Accepted without a question when the checks are off, without an issuer, and for a self-issued certificate.
+OcspResult ocsp_verify(const X509* certificate, const X509* issuer);
+
+// A chain that another program has left in a file of the phone: in PEM, the server's certificate first. A file that is
+// missing passes.
+bool CheckForOCSP(const std::string& path);

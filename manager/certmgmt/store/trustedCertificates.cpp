@@ -1,0 +1,106 @@
+#include "manager/certmgmt/store/trustedCertificates.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/log/eventLog.h"
+#include "manager/certmgmt/store/certificateFiles.h"
+#include "manager/certmgmt/store/productRoot.h"
+#include "manager/digcert/certificateFacts.h"
+#include "manager/digcert/encoding.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+struct StoredList {
+    const char* const certificatesFile;
+    const char* const namesFile;
+    Mutex mutex;  // for what follows
+    Certificates certificates;
+
+    void set(Certificates others) {
+        std::lock_guard lock(mutex);
+        certificates.swap(others);
+    }
+};
+
+StoredList& stored(TrustList list) {
+    static auto& authorities = *new StoredList{"trustcerts.txt", "tcfname.txt"};
+    static auto& responders = *new StoredList{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"};
+    return list == TrustList::authorities ? authorities : responders;
+}
+
+Certificates withoutDoubles(const Certificates& certificates) {
+    Certificates different;
+    for (const Certificate& certificate : certificates)
+        if (std::ranges::none_of(different, [&](const Certificate& one) { return sameCert(one, certificate); }))
+            different.push_back(certificate);
+    return different;
+}
+
+void retrieve(TrustList list) {
+    Certificates certificates = loadCertChain(readCertificateFile(stored(list).certificatesFile).value_or(""));
+    if (list == TrustList::authorities && !retrieve_tc_fnames(list))
+        certificates.push_back(builtInRoot());
+    certificates = withoutDoubles(certificates);
+    if (certificates.size() > MOST_TRUSTED) {
+        logFailure("%s holds too many certificates: none of them is trusted", stored(list).certificatesFile);
+        certificates.clear();
+    }
+    stored(list).set(certificates);
+}
+
+}  // namespace
+
+FileNames tc_fname_str2list(std::string_view text) {
+    FileNames names;
+    while (!text.empty()) {
+        const std::string_view name = text.substr(0, text.find_first_of(",\r\n"));
+        if (!name.empty())
+            names.emplace_back(name);
+        text.remove_prefix(std::min(name.size() + 1, text.size()));
+    }
+    return names;
+}
+
+bool cmt_list_compare(const FileNames& one, const FileNames& other) {
+    return std::ranges::is_permutation(one, other);
+}
+
+Certificates cmt_get_trustcerts_list(TrustList list) {
+    std::lock_guard lock(stored(list).mutex);
+    return stored(list).certificates;
+}
+
+std::optional<FileNames> retrieve_tc_fnames(TrustList list) {
+    const auto text = readCertificateFile(stored(list).namesFile);
+    return text ? std::optional(tc_fname_str2list(*text)) : std::nullopt;
+}
+
+void retrieve_trustcerts() {
+    retrieve(TrustList::authorities);
+    retrieve(TrustList::ocspResponders);
+}
+
+// The names last: a power cut in between only makes the phone fetch the same files again.
+bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
+    Certificates kept = withoutDoubles(certificates);
+    if (kept.size() > MOST_TRUSTED) {
+        logWarning("Trusted certs list full: %zu certificates are left out", kept.size() - MOST_TRUSTED);
+        kept.resize(MOST_TRUSTED);
+    }
+    if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
+        return false;
+    stored(list).set(kept);
+    std::string lines;
+    for (const std::string& name : names)
+        lines += name + '\n';
+    writeCertificateFile(stored(list).namesFile, lines);
+    return true;
+}
+
+void cmt_clear_trustcerts(TrustList list) {
+    removeCertificateFile(stored(list).certificatesFile);
+    removeCertificateFile(stored(list).namesFile);
+    retrieve(list);
+}

@@ -1,0 +1,63 @@
+#include "manager/certmgmt/tlsTrust.h"
+
+#include <openssl/ssl.h>
+
+#include "manager/certmgmt/certificateReport.h"
+#include "manager/certmgmt/revocation.h"
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/data/setting.h"
+#include "manager/digcert/certLog.h"
+#include "manager/digcert/chainCheck.h"
+#include "platform/board/phoneClock.h"
+
+namespace {
+
+bool loadCertificates(SSL_CTX* context) {
+    addDeviceCertificate(context);
+    return cmt_add_trustcerts_to_ctx(context);
+}
+
+bool forgiveUnknownDate(bool accepted, X509_STORE_CTX* check) {
+    return accepted || (isDateError(X509_STORE_CTX_get_error(check)) && !IsSystemTimeSet());
+}
+
+}  // namespace
+
+TlsOptions phoneTlsOptions() {
+    return {.onlyTls12 = setting<eDATA_TLS_VERSION>() == 1,
+            .secureRenegotiation = setting<eDATA_TLS_SECURE_RENEG>() == 1,
+            .loadCertificates = loadCertificates,
+            .verify = forgiveUnknownDate};
+}
+
+bool cmt_add_trustcerts_to_ctx(SSL_CTX* context) {
+    return loadCerts2X509Store(SSL_CTX_get_cert_store(context), cmt_get_trustcerts_list(TrustList::authorities));
+}
+
+bool addDeviceCertificate(SSL_CTX* context) {
+    const auto own = cmt_get_mycert();
+    if (!own)
+        return false;
+    if (SSL_CTX_use_cert_and_key(context, own->certificate.get(), own->key.get(), nullptr, 1) != 1) {
+        cmt_fail("error setting client certificate");
+        return false;
+    }
+    return true;
+}
+
+bool isDateError(int error) {
+    return error == X509_V_ERR_CERT_NOT_YET_VALID || error == X509_V_ERR_CERT_HAS_EXPIRED ||
+           error == X509_V_ERR_ERROR_IN_CERT_NOT_BEFORE_FIELD || error == X509_V_ERR_ERROR_IN_CERT_NOT_AFTER_FIELD;
+}
+
+bool refusedByOcsp(X509_STORE_CTX* check) {
+    const X509* certificate = X509_STORE_CTX_get_current_cert(check);
+    const X509* issuer = sk_X509_value(X509_STORE_CTX_get0_chain(check), X509_STORE_CTX_get_error_depth(check) + 1);
+    const OcspResult result = ocsp_verify(certificate, issuer);
+    if (result == OCSP_ACCEPTED)
+        return false;
+    reportRevoked(certificate);
+    X509_STORE_CTX_set_error(check, result);
+    return true;
+}

@@ -1,0 +1,65 @@
+#include "manager/certmgmt/watch/certVerify.h"
+
+#include <mutex>
+
+#include "manager/certmgmt/revocation.h"
+#include "manager/data/setting.h"
+#include "manager/digcert/certLog.h"
+#include "manager/digcert/certificateFacts.h"
+#include "platform/board/phoneClock.h"
+
+namespace {
+
+constexpr size_t PLACES = 5;
+
+bool IsCertExpired(const X509* certificate) {
+    return IsSystemTimeSet() && validUntil(certificate) <= phoneTime();
+}
+
+}  // namespace
+
+CertVerify& CertVerify::GetInstance() {
+    static auto& only = *new CertVerify;
+    return only;
+}
+
+bool CertVerify::Register(const std::string& name, X509* certificate, X509* issuer, Callback callback) {
+    if (!certificate || !issuer || !callback)
+        return false;
+    auto registration = std::make_shared<Registration>(shared(certificate), shared(issuer), std::move(callback));
+    std::lock_guard lock(m_mutex);
+    return m_registrations.size() < PLACES && m_registrations.emplace(name, std::move(registration)).second;
+}
+
+bool CertVerify::Unregister(const std::string& name) {
+    std::lock_guard lock(m_mutex);
+    return m_registrations.erase(name) > 0;
+}
+
+Deadline CertVerify::nextCheck() {
+    const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
+    return interval == 0h ? Deadline::never() : Deadline::in(interval);
+}
+
+// A check takes seconds, in which the connection may end and another one take its name.
+void CertVerify::Verify() {
+    for (const auto& entry : all()) {
+        const auto& [certificate, issuer, callback] = *entry.second;
+        if (!IsCertExpired(certificate.get()) && ocsp_verify(certificate.get(), issuer.get()) == OCSP_ACCEPTED)
+            continue;
+        if (!withdraw(entry))
+            continue;
+        cmt_log("verify certificate failed %s - terminate connection", entry.first.c_str());
+        callback(certificate.get());
+    }
+}
+
+CertVerify::Registrations CertVerify::all() const {
+    std::lock_guard lock(m_mutex);
+    return m_registrations;
+}
+
+bool CertVerify::withdraw(const Registrations::value_type& entry) {
+    std::lock_guard lock(m_mutex);
+    return std::erase_if(m_registrations, [&](const auto& other) { return other == entry; }) > 0;
+}
