@@ -1,13 +1,40 @@
-// Messages to "tAudio".
+// Messages to "tAudio". Those that carry a call's media stand in manager/audio/audio/mediaMessages.h.
 #pragma once
+
+#include <optional>
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
+// --- What moves the call between handset, headset and speaker ---
 inline constexpr MessageKind<> HANDSET_LIFTED{mtSWHOOK, stHANDOFFHK};
 inline constexpr MessageKind<> HANDSET_REPLACED{mtSWHOOK, stHANDONHK};
 inline constexpr MessageKind<> SPEAKER_BUTTON{mtSWHOOK, stSPKRBTN};
 inline constexpr MessageKind<> HEADSET_BUTTON{mtSWHOOK, stHEADBTN};
+inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
+inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
+inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
+inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
+inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, by OPTAUDIOPATH
+inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};       // the speaker off; the headset too, by HEADSYS
+
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};
+inline constexpr MessageKind<> MUTE_BY_SERVER{mtAUDBTN, stFEATUREMUTE};
+inline constexpr MessageKind<> REAPPLY_MUTE{mtAUDBTN, stREAPPLYMUTE};
 inline constexpr MessageKind<> VOLUME_UP_BUTTON{mtAUDBTN, stVOLUP};
 inline constexpr MessageKind<> VOLUME_DOWN_BUTTON{mtAUDBTN, stVOLDOWN};
+inline constexpr MessageKind<int> SET_VOLUME{mtAUDBTN, stVOLSET};  // of the transducer in use
+
+// --- Tones ---
+// The place of the key in "0123456789*#"; none ends the tone.
+inline constexpr MessageKind<std::optional<int>> KEY_TONE{mtAUDIOTONE, stDTMF};
+inline constexpr MessageKind<> RING_WIRELESS_HEADSET{mtHEADSETTONE, stHEADSETRING};
+inline constexpr MessageKind<> PLAY_ZIP_TONE{mtZIPTONE};
+// While the recording tone is not enabled, these do nothing.
+inline constexpr MessageKind<> RECORDED_CALL_BEGAN{mtRECORDINGTONE, stRECORDINGON};
+inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGOFF};
+inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};
+
+// --- The running stream ---
+inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // to "tPTunnel", once
+inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};

@@ -1,0 +1,19 @@
+// Messages to "tQOS", which reports on the quality of a call.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+struct MediaStreamMsg {
+    std::string remoteAddress;  // an IPv4 one in its mapped form, unless the phone speaks IPv4 only
+    uint16_t remotePort = 0;
+    uint16_t localPort = 0;
+    uint32_t format = 0;   // manager/audio/audio/audioFormats.h
+    uint32_t session = 0;  // of the audio manager
+};
+inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
+// "tAudio" has taken srtpSem() for it. The receiver deletes the stream's crypto contexts and gives that back.
+inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};

@@ -1,0 +1,99 @@
+#include "manager/audio/audio/audioFormats.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+constexpr int MOST_FRAMES = 6;
+
+struct Codec {
+    CodecFormat number;
+    const char* name;
+    const char* tag;
+    uint8_t payloadType;
+    int bytesPerFrame;
+    int lookAhead;                    // milliseconds
+    uint32_t formatIds[MOST_FRAMES];  // for one frame a packet, for two, ...
+};
+
+constexpr Codec CODECS[] = {
+    {CODEC_G711U, "G.711U", "G711ULAW", 0, 80, 0, {1000, 1002, 1004, 1007, 1009, 1011}},
+    {CODEC_G711A, "G.711A", "G711ALAW", 8, 80, 0, {1001, 1003, 1005, 1008, 1010, 1012}},
+    {CODEC_G729, "G.729", "G729AB", 18, 10, 5, {1013, 1014, 1015, 1016, 1017, 1018}},
+    {CODEC_G726, "G.726A-32", "G726A32", 2, 40, 0, {1027, 1028, 1029, 1030, 1031, 1032}},
+    {CODEC_G722, "G.722", "G722_64", 9, 80, 0, {1033, 1034, 1035, 1036, 1037, 1038}},
+};
+
+constexpr struct {
+    CapabilityType type;
+    CodecFormat codec;
+    uint32_t valueOfOneFrame;
+} CAPABILITIES[] = {
+    {CapabilityType::g722_64k, CODEC_G722, FRAME_MILLISECONDS},
+    {CapabilityType::g711Ulaw64k, CODEC_G711U, FRAME_MILLISECONDS},
+    {CapabilityType::g711Alaw64k, CODEC_G711A, FRAME_MILLISECONDS},
+    {CapabilityType::g729AnnexAwAnnexB, CODEC_G729, 1},
+    {CapabilityType::g729AnnexA, CODEC_G729, 1},
+    {CapabilityType::g729wAnnexB, CODEC_G729, 1},
+    {CapabilityType::genericG726, CODEC_G726, 80},
+};
+
+const Codec& codecOf(CodecFormat number) {
+    return *std::ranges::find(CODECS, number, &Codec::number);
+}
+
+AudioFormat formatOf(const Codec& codec, int frames) {
+    return {codec.formatIds[frames - 1], codec.number, frames * FRAME_MILLISECONDS};
+}
+
+std::vector<AudioCapabilityRow> makeCapabilityTable() {
+    std::vector<AudioCapabilityRow> rows;
+    for (const auto& [type, codec, valueOfOneFrame] : CAPABILITIES)
+        for (int frames = MOST_FRAMES; frames > 0; --frames)
+            rows.push_back({type, frames * valueOfOneFrame, formatOf(codecOf(codec), frames)});
+    return rows;
+}
+
+}  // namespace
+
+const char* AudioFormat::codecName() const {
+    return codecOf(codec).name;
+}
+
+std::string AudioFormat::label() const {
+    using std::to_string;
+    return codecOf(codec).tag + ("F" + to_string(milliseconds)) + ", " + to_string(FRAME_MILLISECONDS) + ", " +
+           to_string(codecOf(codec).bytesPerFrame) + ", " + to_string(milliseconds / FRAME_MILLISECONDS);
+}
+
+uint8_t AudioFormat::payloadType() const {
+    return codecOf(codec).payloadType;
+}
+
+int AudioFormat::bytesPerPacket() const {
+    return codecOf(codec).bytesPerFrame * milliseconds / FRAME_MILLISECONDS;
+}
+
+int AudioFormat::packetizationDelay() const {
+    return milliseconds + codecOf(codec).lookAhead;
+}
+
+std::optional<AudioFormat> findAudioFormat(uint32_t id) {
+    for (const AudioCapabilityRow& row : audioGetCapabilityTable())
+        if (row.format.id == id)
+            return row.format;
+    return std::nullopt;
+}
+
+std::optional<AudioFormat> findAudioFormat(CodecFormat codec, int milliseconds) {
+    for (const AudioCapabilityRow& row : audioGetCapabilityTable())
+        if (row.format.codec == codec && row.format.milliseconds == milliseconds)
+            return row.format;
+    return std::nullopt;
+}
+
+std::span<const AudioCapabilityRow> audioGetCapabilityTable() {
+    static const auto& rows = *new std::vector(makeCapabilityTable());
+    return rows;
+}

@@ -1,0 +1,28 @@
+// What the audio asks of the folders above it. It holds none of its locks while it asks.
+#pragma once
+
+#include "platform/questions/question.h"
+
+// Answered by the phone application.
+class CallsForAudio {
+public:
+    virtual ~CallsForAudio() = default;
+
+    virtual bool isCallActive() { return false; }  // on this phone
+    virtual int alertingCalls() { return 0; }
+    virtual bool areAllIdleOrAlerting() { return true; }
+    virtual bool isSelectedIdle() { return true; }
+    virtual bool isCallRecordable() { return false; }  // somebody can hear the recording tone
+    virtual bool isAgentMode() { return false; }       // his headset is off hook all day
+    virtual bool takeAgentLogout() { return false; }   // true once after an agent has logged out
+    virtual bool isNativeMode() { return false; }
+    virtual void onGreetingChanged() {}  // one began or ceased to play
+};
+inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
+
+// Answered by registration.
+inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};
+inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
+
+// Answered by backup and restore: the user has changed a volume.
+inline Question<void()> backUpVolumes{"backUpVolumes"};

@@ -1,0 +1,43 @@
+// What the rest of the phone may know of the call audio, and set in it. Any task may call, and none of them waits.
+#pragma once
+
+#include <cstdint>
+
+bool audioIsOffHook();  // some transducer is in use
+bool audioIsHandsetOn();
+bool audioIsSpeakerOn();
+bool audioIsHeadsetOn();
+bool audioIsBTHandsetOn();
+bool audioIsHeadsetButtonOn();  // the Bluetooth headset
+bool audioIsBluetoothState();
+bool audioIsStarted();  // the RTP stream runs
+bool audioIsMuteOn();
+bool audioIsDTMFOn();
+uint32_t audioTakeEventCount();  // the packets received since it was last asked
+
+// While it is set, the audio follows hook messages even if the screen in front keeps the hook from the calls. It ends
+// by itself with HANDSET_REPLACED, SPEAKER_OFF or HEADSET_OFF.
+void audioSetForcedRelease(bool forced);
+
+// --- Volume steps, from 0 ---
+int audioVolumeMaximum();  // 7 or 15
+int audioGetHandsetVolume();
+int audioGetHeadsetVolume();
+int audioGetSpeakerVolume();
+int audioGetRingerVolume();
+
+// For a backup, which may be that of a phone with twice the steps. Heard from the next call on.
+void audioSetHandsetVolume(int step);
+void audioSetHeadsetVolume(int step);
+void audioSetSpeakerVolume(int step);
+void audioResetVolumes();
+
+// --- Automatic gain control: heard from the next change of the transducer on ---
+bool audioGetHandsetAGC();
+bool audioGetHeadsetAGC();
+bool audioGetSpeakerAGC();
+void audioSetHandsetAGC(bool on);
+void audioSetHeadsetAGC(bool on);
+void audioSetSpeakerAGC(bool on);
+
+int audioGetHandsetEqualize();  // the user's choice, else the local administrator's, else the site's

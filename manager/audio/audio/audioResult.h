@@ -1,0 +1,26 @@
+// What the managers of the audio answer: success or error, and which module says what.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+using AudioResult = uint32_t;
+
+constexpr AudioResult AUDIO_ERROR_BIT = 0x40000000;
+
+constexpr AudioResult makeResultCode(uint32_t kind, uint32_t module, uint32_t code) {
+    return (kind & 0x3F) << 24 | (module & 0xFF) << 16 | (code & 0xFFFF);
+}
+constexpr AudioResult makeErrorCode(uint32_t kind, uint32_t module, uint32_t code) {
+    return AUDIO_ERROR_BIT | makeResultCode(kind, module, code);
+}
+constexpr bool audioResultIsError(AudioResult result) {
+    return result & AUDIO_ERROR_BIT;
+}
+
+constexpr AudioResult AUDIO_SUCCESS = makeResultCode(1, 0, 0);  // which is not 0
+constexpr AudioResult AUDIO_FAILURE = makeErrorCode(1, 0, 0);
+
+// The texts, by code, live as long as the process. False when the module has texts already.
+bool genmgrRegisterModule(uint32_t kind, uint32_t module, std::span<const char* const> texts);
+const char* genmgrDescribeResult(AudioResult result);  // empty for one without a text

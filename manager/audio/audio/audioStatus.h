@@ -1,0 +1,26 @@
+// The part of the audio's state that other tasks read, through audioQueries.h.
+#pragma once
+
+#include <atomic>
+#include <cstdint>
+
+enum class Transducer { none, handset, headset, speaker, bluetoothHandset, bluetoothHeadset };
+
+struct AudioStatus {
+    static constexpr int NOMINAL_EARPIECE_VOLUME = 3;
+    static int nominalSpeakerVolume();
+
+    // Written by "tAudio" alone.
+    std::atomic<Transducer> transducer{Transducer::none};
+    std::atomic<bool> AudioStarted{false};
+    std::atomic<bool> MuteOn{false};
+    std::atomic<bool> DTMFOn{false};
+
+    std::atomic<bool> forcedRelease{false};
+    std::atomic<uint32_t> packetsReceived{0};
+
+    std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};
+    std::atomic<bool> handsetAgc{false}, headsetAgc{false}, speakerAgc{false};
+};
+
+inline AudioStatus audioStatus;

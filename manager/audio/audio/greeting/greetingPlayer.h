@@ -1,0 +1,17 @@
+// Plays an agent's greeting into his call.
+#pragma once
+
+#include <string>
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+enum class GreetingRequest { failed = -1, started = 0, stopped = 1 };
+
+// While a greeting plays, this stops it instead. The path is one of the phone's file system. Never waits.
+GreetingRequest eptPlayGtg(const std::string& path);
+bool isGreetingPlaying();  // into a call, or to the agent alone
+
+inline constexpr MessageKind<> GREETING_PLAYED{mtGREETINGOVER};  // to "tPhone": it has come to its end
+
+int tAlsa();

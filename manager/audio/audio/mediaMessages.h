@@ -1,0 +1,49 @@
+// How call signalling tells "tAudio" about the media of a call. While audio is pushed, they wait there for its end.
+#pragma once
+
+#include <string>
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+#include "manager/encryption/createCryptoContexts.h"
+
+struct RtpDestination {
+    std::string address;  // empty when the channel has none that the phone can use
+    uint16_t port = 0;
+    bool operator==(const RtpDestination&) const = default;
+};
+
+struct ChosenCodec {
+    int row = 0;  // of the capability table
+    bool silenceSuppression = false;
+};
+
+// The values of MediaCryptoParams::encryptAlgorithmId.
+enum MediaSuite : uint32_t {
+    SUITE_NONE = 0,
+    SUITE_AES = 2,  // without SRTP
+    SUITE_SRTP_80 = 3,
+    SUITE_SRTP_32 = 4,
+    SUITE_SRTP_80_UNAUTHENTICATED = 5,
+    SUITE_SRTP_32_UNAUTHENTICATED = 6,
+    SUITE_LAST = 10,  // from 7 on: the same four without encryption
+};
+
+constexpr bool isSrtp(uint32_t suite) {
+    return suite >= SUITE_SRTP_80 && suite <= SUITE_LAST;
+}
+
+// Every channel has one, if only with a payload type.
+struct MediaKey {
+    MediaCryptoParams crypto;
+    IPv6Bytes remoteAddress{};  // an IPv4 one in its mapped form
+    uint16_t remoteRtpPort = 0;
+    uint32_t sessionBits = 0;  // SrtpSessionBits
+};
+
+inline constexpr MessageKind<RtpDestination> MEDIA_DESTINATION{mtH245, stRTPDEST};
+inline constexpr MessageKind<uint16_t> MEDIA_LOCAL_PORT{mtH245, stRTPSRC};
+inline constexpr MessageKind<ChosenCodec> MEDIA_CODEC{mtH245, stRXCODEC};
+inline constexpr MessageKind<MediaKey> MEDIA_SEND_KEY{mtH245, stMEDIAENCRYPT};
+inline constexpr MessageKind<MediaKey> MEDIA_RECEIVE_KEY{mtH245, stMEDIADECRYPT};
+inline constexpr MessageKind<bool> MEDIA_PATH{mtH245, stCODECEN};  // starts or stops the stream
