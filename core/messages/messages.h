@@ -26,6 +26,7 @@ enum MessageType : int32_t {
     mtCONTROL = 6,
     mtSWHOOK = 7,
     mtAUDIOTONE = 9,
+    mtRINGER = 10,
     mtALERT = 11,
     mtBUTTON = 12,
     mtBUTTONREQUEST = 13,
@@ -41,15 +42,19 @@ enum MessageType : int32_t {
     mtRASLOGIN = 27,
     mtFOCUS = 29,
     mtTEXTMODE = 31,
+    mtAUTODIAL = 32,
     mtDIALSTRING = 33,
     mtDATETIME = 34,
     mtTOPLINE = 36,
     mtVOLUME = 37,
+    mtCALLLOGENTRY = 40,
     mtCONTACTS = 41,
     mtRESTORE = 43,
+    mtMODULES = 45,
     mtPUSHADMISSION = 54,
     mtAUDIOPUSH = 55,
     mtCSACTIVE = 61,
+    mtREDIAL = 66,
     mtSWITCHINFO = 67,
     mtSTATUSAPP = 69,
     mtDUPLICATEADDRESS = 75,
@@ -68,6 +73,9 @@ enum MessageType : int32_t {
     mtQUICKPANEL = 107,
     mtZIPTONE = 110,
     mtGREETINGOVER = 111,
+    mtREDRAW = 111,
+    mtOFFLINEENTRY = 114,
+    mtJOURNAL = 115,
     mtLANGUAGE = 300,  // the display speaks another language: to phone, options, contacts and status screens
 };
 
@@ -102,6 +110,8 @@ enum MessageSubType : int32_t {
     stVOLUP = 51,             // mtAUDBTN
     stVOLDOWN = 52,           //
     stMUTE = 53,              //
+    stRINGPATTERN = 54,       // mtRINGER
+    stRINGSTOP = 55,          // mtRINGER
     stCLICK = 56,             // mtALERT
     stERRORTONE = 57,         //
     stFEEDBACK = 58,          //
@@ -146,6 +156,8 @@ enum MessageSubType : int32_t {
     stTLHANDSETVOLUME = 138,  //
     stTLSPEAKERVOLUME = 139,  //
     stTLAGENT = 141,          // mtTOPLINE, text: the login id of the agent
+    stMODULEKEY = 143,        // mtMODULES
+    stMODULECOUNT = 144,      // mtMODULES
     stTLPROGRESS = 176,       // text: of a task in the background
     stTLSHORTTEXT = 177,      // text: a few characters
     stTLRESTORE = 178,        // text: of a restore
@@ -205,6 +217,7 @@ enum MessageSubType : int32_t {
     stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
     stUSBLOGINOVER = 402,     // mtSTATUSAPP: its notice may go
     stIGNOREALERTING = 352,   // mtQUICKPANEL
+    stNEWDAY = 440,           // mtDATETIME
 };
 
 // Keys: mtBUTTON and mtTOUCH.

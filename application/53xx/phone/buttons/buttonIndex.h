@@ -1,0 +1,52 @@
+// One index names every button: 0 to 23 are the phone's own, 24 to 95 those of its modules, and 96 is the one call
+// appearance of a phone without a user. The call server counts them in groups instead.
+#pragma once
+
+inline constexpr int NO_BUTTON = -1;
+inline constexpr int PHONE_BUTTONS = 24;
+inline constexpr int BUTTONS_OF_A_MODULE = 24;
+inline constexpr int MAX_MODULES = 3;
+inline constexpr int MAX_CAFB = PHONE_BUTTONS + MAX_MODULES * BUTTONS_OF_A_MODULE;
+inline constexpr int NATIVE_BUTTON = MAX_CAFB;
+
+constexpr bool isOrdinaryButton(int index) {
+    return index >= 0 && index < MAX_CAFB;
+}
+
+struct ButtonAddress {
+    int group = 0;
+    int number = 0;
+    bool operator==(const ButtonAddress&) const = default;
+};
+
+// Keys and lamps that have an address but no index.
+inline constexpr ButtonAddress DROP_KEY{0, 2};
+inline constexpr ButtonAddress CONFERENCE_KEY{0, 3};
+inline constexpr ButtonAddress TRANSFER_KEY{0, 4};
+inline constexpr ButtonAddress HOLD_KEY{0, 5};
+inline constexpr ButtonAddress MESSAGE_LAMP{0, 6};
+inline constexpr ButtonAddress NORMAL_DISPLAY_KEY{2, 2};  // leaves whatever a feature has put on the display
+inline constexpr ButtonAddress MESSAGE_KEY{2, 3};
+
+struct ButtonGroup {
+    int firstIndex;
+    int firstNumber;
+    int count;
+};
+inline constexpr ButtonGroup BUTTON_GROUPS[] = {{0, 7, 24}, {24, 1, 24}, {48, 16, 48}};
+
+// NO_BUTTON for an address without an index.
+constexpr int indexOf(ButtonAddress address) {
+    if (address.group < 0 || address.group > 2)
+        return NO_BUTTON;
+    const ButtonGroup& group = BUTTON_GROUPS[address.group];
+    const int place = address.number - group.firstNumber;
+    return place >= 0 && place < group.count ? group.firstIndex + place : NO_BUTTON;
+}
+
+// The native appearance stands for the first button.
+constexpr ButtonAddress addressOf(int index) {
+    index %= NATIVE_BUTTON;
+    const int group = (index >= BUTTON_GROUPS[1].firstIndex) + (index >= BUTTON_GROUPS[2].firstIndex);
+    return {group, index - BUTTON_GROUPS[group].firstIndex + BUTTON_GROUPS[group].firstNumber};
+}

@@ -1,0 +1,20 @@
+// The server pads its texts with blanks, for a display of fixed places.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// One blank for every run of them, and none at either end.
+inline std::u16string squeezed(std::u16string_view text) {
+    std::u16string result;
+    for (const char16_t unit : text)
+        if (unit != u' ' || (!result.empty() && result.back() != u' '))
+            result += unit;
+    if (result.ends_with(u' '))
+        result.pop_back();
+    return result;
+}
+
+inline std::u16string_view withoutTrailingBlanks(std::u16string_view text) {
+    return text.substr(0, text.find_last_not_of(u' ') + 1);
+}

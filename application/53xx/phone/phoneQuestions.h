@@ -1,0 +1,50 @@
+// What the phone application asks of the folders above it.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "application/53xx/phone/buttons/buttonLamps.h"
+#include "platform/questions/question.h"
+
+// Registration.
+struct CallServerSide {
+    virtual ~CallServerSide() = default;
+
+    // What the server can do. These are asked under "Dsem" and must take no lock.
+    virtual bool takesEnbloc() { return false; }
+    virtual bool takesSmartEnbloc() { return false; }
+    virtual bool expandsDialPlan() { return false; }
+    virtual bool sendsCallStates() { return false; }
+    virtual bool allowsEditDialling() { return false; }
+    virtual bool readsUtf8Labels() { return false; }
+
+    // These are asked by "tPhone", which holds no lock then.
+    virtual bool isInFailover() { return false; }
+    enum class User { same, another, none };
+    // The UI manager has reported a registration. False: it is void, since a guest's time is over.
+    virtual bool acceptLogin(User) { return true; }
+    virtual void reportStationLock(bool /*locked*/) {}  // to the PC that signs on
+};
+inline Question<CallServerSide> callServerSide{"callServerSide"};
+
+// What one key of a button module shows.
+struct ModuleKey {
+    std::u16string label;
+    LampRate selectRate = LampRate::off;
+    LampRate statusRate = LampRate::off;
+    int icon = 0;
+    bool flashes = false;
+    bool operator==(const ModuleKey&) const = default;
+};
+// Under "Dsem", whenever it has changed. The keys of all modules count from 1.
+inline Question<void(int key, const ModuleKey&)> showModuleKey{"showModuleKey"};
+
+inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
+inline Question<int()> contactPairingTag{"contactPairingTag"};  // marks the contact from which a call was dialled
+inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
+inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
+inline Question<void()> tryAutoRestoreGreetings{"OptionsApp::tryAutoRestore"};
+inline Question<bool()> showsPushedPage{"Wml::isDisplayPush"};  // the browser then takes the dial pad
+inline Question<void()> leaveScreenLock{"CPowerManager::LeaveScreenLock"};
+inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};
