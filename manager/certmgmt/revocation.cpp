@@ -82,7 +82,8 @@ bool CheckForOCSP(const std::string& path) {
     constexpr size_t LONGEST_CHAIN = 6;
     if (setting<eDATA_OCSP_ENABLED>() == 0 || access(phonePath(path).c_str(), F_OK) != 0)
         return true;
-    Certificates chain = loadCertChain(readWholeFile("", path, false).value_or(""));
+    const size_t name = path.rfind('/') + 1;
+    Certificates chain = loadCertChain(readWholeFile(path.substr(0, name), path.substr(name), false).value_or(""));
     chain.resize(std::min(chain.size(), LONGEST_CHAIN));
     if (chain.size() < 2) {
         cmt_log("CheckForOCSP: Unable to read certificate file count %zu", chain.size());

@@ -3,6 +3,7 @@
 #include <sys/socket.h>
 
 #include "core/log/eventLog.h"
+#include "platform/board/phoneClock.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"
@@ -65,7 +66,8 @@ bool Supplicant::logIn(const Dot1xAccount& account) {
                set("identity", account.identity);
     if (account.method == "TLS")
         accepted = accepted && set("ca_cert", account.trustedCas) && set("client_cert", account.certificate) &&
-                   set("private_key", account.privateKey);
+                   set("private_key", account.privateKey) &&
+                   set("phase1", IsSystemTimeSet() ? "tls_disable_time_checks=0" : "tls_disable_time_checks=1");
     else if (!account.password.empty())
         accepted = accepted && set("password", account.password);
     return accepted && ask("SELECT_NETWORK 0") == "OK\n";
@@ -108,7 +110,11 @@ std::string Supplicant::ask(const std::string& command) {
 std::optional<std::string> Supplicant::receive(int ticks) {
     if (waitReadable(m_control.get(), ticks) != 1)
         return std::nullopt;
-    char message[4096];
-    const ssize_t length = recv(m_control.get(), message, sizeof message, 0);
-    return length > 0 ? std::optional(std::string(message, length)) : std::nullopt;
+    char buffer[16384];  // an event may hold a certificate, two digits to the octet
+    const ssize_t length = recv(m_control.get(), buffer, sizeof buffer, 0);
+    if (length <= 0)
+        return std::nullopt;
+    const std::string message(buffer, length);
+    m_serverChain.take(message);
+    return message;
 }

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "manager/config/link/dot1x/serverChain.h"
 #include "platform/files/descriptor.h"
 #include "platform/programs/childProgram.h"
 
@@ -33,6 +34,7 @@ private:
     std::optional<std::string> receive(int ticks);
 
     Descriptor m_control;
+    ServerChain m_serverChain;
     std::deque<std::string> m_events;  // those that came while an answer was awaited
     ChildProgram m_program;
 };

@@ -1,0 +1,141 @@
+#include "manager/certmgmt/certificateManager.h"
+
+#include "application/uimgr/services/uiMgr.h"
+#include "core/log/formatText.h"
+#include "core/messages/sendToTask.h"
+#include "core/text/widenedText.h"
+#include "manager/certmgmt/dot1xFiles.h"
+#include "manager/certmgmt/enrolment/enrolment.h"
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/importedCertificate.h"
+#include "manager/certmgmt/store/pendingRequests.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/certmgmt/watch/certVerify.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/setting.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/board/phoneClock.h"
+#include "platform/console/console.h"
+
+namespace {
+
+// The numbers mean something only in the two queues of this file.
+constexpr MessageKind<int> ENROL{mtCONTROL, 1};  // the queue that hears how it goes
+constexpr MessageKind<> RECHECK{mtCONTROL, 2};
+constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
+
+constexpr int PRIORITY = 150, QUEUE_DEPTH = 20;
+constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s;
+constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, AFTER_FAILED_RENEWAL = 300s, BETWEEN_RENEWAL_CHECKS = 43200s;
+
+std::atomic<int> managerQueue{0};
+
+class CertificateManager {
+public:
+    int run();
+
+private:
+    void enrol(int listener);
+    void poll();
+    void renew();
+    void recheck();
+    void report(EnrollStatus status);
+
+    int m_listener = 0;  // the queue of network set-up, while that waits
+    Deadline m_poll = Deadline::never(), m_renewal = Deadline::never(), m_recheck = Deadline::never();
+};
+
+int CertificateManager::run() {
+    while (!taskStopRequested()) {
+        const auto message = TaskMessage::receive(managerQueue, earlier(m_recheck, earlier(m_poll, m_renewal)));
+        if (const auto listener = message ? message->get(ENROL) : std::nullopt)
+            enrol(*listener);
+        if (m_poll.passed())
+            poll();
+        if (m_renewal.passed())
+            renew();
+        if (m_recheck.passed() || (message && message->is(RECHECK)))
+            recheck();
+    }
+    return 0;
+}
+
+void CertificateManager::enrol(int listener) {
+    m_listener = listener;
+    report(cmt_process_enroll_lst());
+    m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
+}
+
+void CertificateManager::poll() {
+    report(pollPendingRequests().value_or(EnrollStatus::failed));
+}
+
+void CertificateManager::report(EnrollStatus status) {
+    const bool bootGoesOn = status != EnrollStatus::pending || setting<eDATA_MYCERTWAIT>() == 0;
+    if (m_listener && bootGoesOn)
+        sendToQueue(std::exchange(m_listener, 0), OUTCOME, status);
+    m_poll = retrieve_pendreqs().empty() ? Deadline::never() : Deadline::in(m_listener ? POLL_WHILE_BOOT_WAITS : POLL);
+}
+
+// Only the call server tells the time, once a user has logged in.
+void CertificateManager::renew() {
+    if (!IsSystemTimeSet() || CUIMgr::getInstance()->TmpUserLoggedOn || !m_poll.isNever()) {
+        m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
+        return;
+    }
+    const auto status = RenewCerts();
+    m_renewal = Deadline::in(status == EnrollStatus::failed ? AFTER_FAILED_RENEWAL : BETWEEN_RENEWAL_CHECKS);
+    if (status)
+        report(*status);
+}
+
+void CertificateManager::recheck() {
+    m_recheck = CertVerify::nextCheck();
+    CertVerify::GetInstance().Verify();
+}
+
+void init_certmgmt() {
+    retrieve_trustcerts();
+    retrieve_mycerts();
+    useImportedCertificate();
+}
+
+EnrollStatus awaitOutcome(int queue) {
+    for (int seconds = 0; !taskStopRequested(); seconds++) {
+        showBootTexts(widened(formatText("SCEP: %d secs", seconds)), TEXT_STAR_TO_PROGRAM);
+        if (const auto message = TaskMessage::receive(queue, 1s))
+            return message->get(OUTCOME).value_or(EnrollStatus::failed);
+    }
+    return EnrollStatus::failed;
+}
+
+}  // namespace
+
+void answerCertificateQuestions() {
+    dot1xCertificates.answerWith(writeDot1xFiles);
+}
+
+void CreateCertificateTask() {
+    if (managerQueue)
+        return;
+    init_certmgmt();
+    managerQueue = msgQCreate(QUEUE_DEPTH);
+    if (taskSpawn("tCertManager", PRIORITY, 0, 0, [] { return CertificateManager().run(); }) == -1)
+        printLine("Unable to spawn tCertManager Task");
+}
+
+EnrollStatus StartCertMgmtTask() {
+    if (setting<eDATA_MYCERTURL>().empty()) {
+        cmt_clear_mycerts();
+        store_pendreqs({});
+        return EnrollStatus::issued;
+    }
+    const int queue = msgQCreate(1);
+    const EnrollStatus status = sendToQueue(managerQueue, ENROL, queue) ? awaitOutcome(queue) : EnrollStatus::failed;
+    msgQDelete(queue);
+    return status;
+}
+
+void recheckServerCertificates() {
+    sendToQueue(managerQueue, RECHECK);
+}

@@ -1,0 +1,28 @@
+#include "manager/certmgmt/dot1xFiles.h"
+
+#include "core/process/directories.h"
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/digcert/encoding.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+
+namespace {
+
+// Not on flash, since the key is in the clear. Empty on failure.
+std::string written(const char* name, const std::string& content) {
+    const std::string path = std::string("/run/8021X/") + name;
+    mkdirParents(path);
+    return !content.empty() && atomicWrite(phonePath(path), content) ? phonePath(path) : std::string();
+}
+
+}  // namespace
+
+Dot1xCertificates writeDot1xFiles() {
+    const auto own = cmt_get_mycert();
+    if (!own)
+        return {};
+    return {.certificate = written("cert.pem", dc_x509_to_pem({own->certificate})),
+            .privateKey = written("key.pem", dc_pkey_to_pem(own->key)),
+            .trustedCas = written("trust_cert.pem", dc_x509_to_pem(cmt_get_trustcerts_list(TrustList::authorities)))};
+}

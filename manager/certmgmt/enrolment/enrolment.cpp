@@ -1,0 +1,156 @@
+#include "manager/certmgmt/enrolment/enrolment.h"
+
+#include <strings.h>
+
+#include <algorithm>
+
+#include "core/log/eventLog.h"
+#include "manager/certmgmt/phoneIdentity.h"
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/pendingRequests.h"
+#include "manager/certmgmt/watch/certExpireAlert.h"
+#include "manager/config/link/dot1x/dot1x.h"
+#include "manager/data/setting.h"
+#include "manager/digcert/certLog.h"
+#include "manager/digcert/certificateFacts.h"
+#include "manager/digcert/openSsl.h"
+#include "manager/digcert/rsaKey.h"
+#include "platform/board/phoneClock.h"
+
+namespace {
+
+enum class Step { request, poll };
+
+bool sameText(const std::string& one, const std::string& other) {
+    return strcasecmp(one.c_str(), other.c_str()) == 0;
+}
+
+std::string proxyOfSettings() {
+    const std::string host = setting<eDATA_WMLPROXY>();
+    return host.empty() ? "" : host + ":" + std::to_string(setting<eDATA_WMLPORT>());
+}
+
+Certificates authoritiesFor(const PendingCertRequest& wish) {
+    Certificates authorities = getca({wish.url, wish.proxy}, wish.caIdentifier);
+    if (authorities.empty())
+        cmt_log("getca failed");
+    return authorities;
+}
+
+// One certificate serves for all; of several, each says what it is for.
+Certificate findDesiredCert(const Certificates& authorities, KeyUsage usage) {
+    const auto found = std::ranges::find_if(
+        authorities, [&](const Certificate& one) { return authorities.size() == 1 || hasKeyUsage(one.get(), usage); });
+    return found == authorities.end() ? nullptr : *found;
+}
+
+bool keep(const MyCertEntry& entry) {
+    if (!store_mycerts(entry)) {
+        cmt_log("cmt_enroll:Unable to add certificate to Flash");
+        return false;
+    }
+    logNotice("The phone has a new certificate, with serial number %s", serialNumber(entry.certificate.get()).c_str());
+    IPTdot1xRenewCertCallback();
+    CertExpireAlert::GetInstance().updateCertTime();
+    return true;
+}
+
+EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& authorities) {
+    const auto own = cmt_get_mycert();
+    const DCEnrollResult result =
+        enroll({.server = {wish.url, wish.proxy},
+                .details = {wish.subject, cmt_get_challenge_pwd(), wish.keyUsage},
+                .key = wish.key,
+                .authority = findDesiredCert(authorities, KeyUsage::digitalSignature),
+                .recipient = findDesiredCert(authorities, KeyUsage::keyEncipherment),
+                .signer = wish.renews && step == Step::request && own ? own->certificate : nullptr,
+                .polls = step == Step::poll,
+                .fipsMode = isFipsMode()});
+    wish.key = result.key;
+    if (result.status == EnrollStatus::pending)
+        return add_pendreq(wish) ? EnrollStatus::pending : EnrollStatus::failed;
+    if (result.status == EnrollStatus::failed ||
+        !keep({result.key, result.certificate, authorities, wish.url, wish.caIdentifier})) {
+        logFailure("The phone gets no certificate from %s", wish.url.c_str());
+        return EnrollStatus::failed;
+    }
+    del_pendreq(wish);
+    return EnrollStatus::issued;
+}
+
+// The subject as a certificate shows it, which is without what a request leaves out.
+bool isFor(const MyCertEntry& own, const std::string& subject) {
+    const auto name = extractSubject(subject);
+    const X509* certificate = own.certificate.get();
+    return name && X509_NAME_cmp(name.get(), X509_get_subject_name(certificate)) == 0 &&
+           keyBits(certificate) == RSA_KEY_BITS;
+}
+
+bool isPending(const PendingCertRequest& wish) {
+    return std::ranges::any_of(retrieve_pendreqs(), [&](const PendingCertRequest& other) {
+        return !other.renews && sameText(other.url, wish.url) && sameText(other.subject, wish.subject);
+    });
+}
+
+}  // namespace
+
+EnrollStatus cmt_process_enroll_lst() {
+    const auto subject = cmt_create_subject();
+    if (!subject)
+        return EnrollStatus::failed;
+    const PendingCertRequest wish{.url = setting<eDATA_MYCERTURL>(),
+                                  .proxy = proxyOfSettings(),
+                                  .subject = *subject,
+                                  .caIdentifier = setting<eDATA_MYCERTCAID>(),
+                                  .keyUsage = cmt_get_X509KUsage()};
+    if (isPending(wish))
+        return EnrollStatus::pending;
+    const auto own = cmt_get_mycert();
+    const bool hasIt = own && isFor(*own, wish.subject);
+    if (hasIt && sameText(own->url, wish.url))
+        return EnrollStatus::issued;
+    const Certificates authorities = authoritiesFor(wish);
+    if (!hasIt || !std::ranges::is_permutation(authorities, own->chain, sameCert))
+        return cmt_enroll(wish, Step::request, authorities);
+    MyCertEntry moved = *own;  // the same authority at another address
+    moved.url = wish.url;
+    return store_mycerts(moved) ? EnrollStatus::issued : EnrollStatus::failed;
+}
+
+// A request that is refused is forgotten, so that the next start or the next renewal makes a new one. One whose server
+// is away is not: it may be granted meanwhile.
+std::optional<EnrollStatus> pollPendingRequests() {
+    std::optional<EnrollStatus> status;
+    for (PendingCertRequest& request : retrieve_pendreqs()) {
+        request.proxy = proxyOfSettings();
+        const Certificates authorities = authoritiesFor(request);
+        status = authorities.empty() ? EnrollStatus::failed : cmt_enroll(request, Step::poll, authorities);
+        if (status != EnrollStatus::failed)
+            break;
+        if (!authorities.empty())
+            del_pendreq(request);
+    }
+    return status;
+}
+
+std::optional<EnrollStatus> RenewCerts() {
+    const auto own = cmt_get_mycert();
+    if (!own || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), phoneTime()))
+        return std::nullopt;
+    const PendingCertRequest wish{.key = own->key,
+                                  .url = own->url,
+                                  .proxy = proxyOfSettings(),
+                                  .subject = oneLine(X509_get_subject_name(own->certificate.get())),
+                                  .caIdentifier = own->caIdentifier,
+                                  .keyUsage = cmt_get_X509KUsage(),
+                                  .renews = true};
+    return cmt_enroll(wish, Step::request, authoritiesFor(wish));
+}
+
+bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now) {
+    constexpr int WHOLE = 100;
+    const int64_t from = validFrom(certificate), until = validUntil(certificate);
+    if (percentOfLife <= 0 || percentOfLife >= WHOLE || from == -1 || until == -1)
+        return false;
+    return until <= now || from + (until - from) / WHOLE * percentOfLife <= now;
+}

@@ -1,0 +1,9 @@
+// A status screen for whose answer the calling task waits.
+#pragma once
+
+#include "application/uimgr/services/status/statusAppScreen.h"
+
+enum class Answer { none, yes, no };
+
+// The routine says what each key means. The screen goes with the first answer; a task that is asked to end gets no.
+Answer showUntilAnswered(const StatusScreenPointer& screen, int priority, Answer (*meaningOf)(int keyClass, int id));

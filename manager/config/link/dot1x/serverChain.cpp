@@ -1,0 +1,50 @@
+#include "manager/config/link/dot1x/serverChain.h"
+
+#include <charconv>
+
+#include "core/log/eventLog.h"
+#include "core/process/directories.h"
+#include "manager/digcert/encoding.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+
+namespace {
+
+std::string bytesOfDigits(std::string_view digits) {
+    std::string bytes;
+    for (uint8_t byte = 0; digits.size() >= 2; digits.remove_prefix(2)) {
+        if (std::from_chars(digits.data(), digits.data() + 2, byte, 16).ptr != digits.data() + 2)
+            break;
+        bytes += static_cast<char>(byte);
+    }
+    return bytes;
+}
+
+}  // namespace
+
+ServerChain::ServerChain() {
+    remove_tree(DOT1X_SERVER_CHAIN);
+}
+
+// "<3>CTRL-EVENT-EAP-PEER-CERT depth=1 subject='...' hash=... cert=3082...". The subject is the server's to choose.
+void ServerChain::take(const std::string& event) {
+    constexpr std::string_view CERTIFICATE_AT = "CTRL-EVENT-EAP-PEER-CERT depth=", DIGITS = " cert=";
+    const std::string_view text = std::string_view(event).substr(event.find('>') + 1);
+    if (text.starts_with("CTRL-EVENT-EAP-METHOD"))
+        m_byDepth.clear();
+    const size_t digits = text.rfind(DIGITS);
+    if (!text.starts_with(CERTIFICATE_AT) || digits == std::string_view::npos)
+        return;
+    const Certificate certificate = DER_to_X509(bytesOfDigits(text.substr(digits + DIGITS.size())));
+    if (!certificate)
+        return;
+    int depth = 0;
+    std::from_chars(text.begin() + CERTIFICATE_AT.size(), text.end(), depth);
+    m_byDepth[depth] = certificate;
+
+    Certificates chain;
+    for (const auto& [place, one] : m_byDepth)
+        chain.push_back(one);
+    if (!atomicWrite(phonePath(DOT1X_SERVER_CHAIN), dc_x509_to_pem(chain)))
+        logFailure("802.1X: the server's certificates cannot be kept");
+}
