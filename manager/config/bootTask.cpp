@@ -10,6 +10,7 @@
 #include "core/process/reboot.h"
 #include "manager/config/link/linkMonitor.h"
 #include "manager/config/link/linkServices.h"
+#include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/networkSetup.h"
 #include "manager/config/screens/bootScreen.h"
@@ -103,9 +104,9 @@ constexpr BootStep STEPS[] = {
     {"other tasks", startOtherTasks},
     {"push service", nullptr},                   // "tWBPush", unless the model has no display
     {"application monitor", startMonitor},
-    {"OCSP service", nullptr},                   // SlaOcsp::Init
+    {"OCSP service", startOcspService},
     {"single sign-on", nullptr},                 // AutoLoginReceive::Init
-    {"certificate checks", nullptr},             // CertVerify::Init, CertExpireAlert::Init
+    {"certificate checks", startCertificateChecks},
     {"SSH server", nullptr},                     // CLinuxSshdManager::Init, and Start with SSH_ALLOWED
     {"USB drives", nullptr},                     // CUSBMgr::Start
     {"production test", nullptr},                // ptiInit, when getPtiState allows it

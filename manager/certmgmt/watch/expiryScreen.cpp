@@ -5,7 +5,7 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
-#include "core/text/unicodeText.h"
+#include "core/text/utf8Text.h"
 #include "manager/certmgmt/modalScreen.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/resources/texts/textIds.h"

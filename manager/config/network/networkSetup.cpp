@@ -6,6 +6,7 @@
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/softResets.h"
 #include "manager/config/network/addressSteps.h"
+#include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/savedSettings.h"
 #include "platform/tasks/taskLib.h"
@@ -21,15 +22,16 @@ NetSetupResult fetchLanguages() {
 constexpr NetSetupStep STEPS[] = {
     {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
     {"VPN settings", nullptr},                       // LoadVPNConfig
+    {"certificate store", loadCertificates},  // 802.1X needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
     {"voice VLAN", listenForVoiceVlan},
     {"packet filter for DHCP", nullptr},             // FilterManager_AddIpBroadcastFilterPort
     {"address", getAddress},
     {"packet filter for the address", nullptr},      // FilterManager_CacheIP, FilterManager_SetDynRules
-    {"certificate manager", nullptr},                // CreateCertificateTask
     {"VPN tunnel", nullptr},                         // VPNNotifyBoot
-    {"certificates of 802.1X and VPN", nullptr},     // CheckForOCSP, CheckVpnOcsp
+    {"certificates of 802.1X", checkDot1xServer},
+    {"certificates of the VPN", nullptr},            // CheckVpnOcsp
     {"settings of the last start", replaySavedSettings},
     {"download of settings and software", nullptr},  // downloadAndProcessConfigFile
     {"trusted certificates", nullptr},               // cmt_process_tc_fnames and the list of files to fetch
@@ -39,7 +41,7 @@ constexpr NetSetupStep STEPS[] = {
     {"names of servers", nullptr},                   // resolveServerListNames
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
     {"new software", nullptr},                       // CheckNewImage
-    {"certificate of the phone", nullptr},           // PKCS12_DnldFile, StartCertMgmtTask
+    {"certificate of the phone", getOwnCertificate},
 };
 // clang-format on
 

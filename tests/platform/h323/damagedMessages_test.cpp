@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "tests/platform/h323/fuzzTarget.h"
+#include "tests/support/fuzz.h"
 
 namespace {
 
@@ -28,32 +29,6 @@ std::vector<Octets> corpus() {
 void examine(const Octets& octets) {
     const Octets exact = octets;  // without spare room behind it, so that the sanitizer sees a step beyond the end
     LLVMFuzzerTestOneInput(exact.data(), exact.size());
-}
-
-void damage(Octets& octets, const Octets& other, std::mt19937& random) {
-    enum { flipBit, setOctet, cut, dropOctet, addOctets, splice, kinds };
-    const auto place = octets.begin() + random() % (octets.size() + 1);
-    const auto octet = static_cast<std::uint8_t>(random());
-    switch (place == octets.end() ? +addOctets : random() % kinds) {
-        case flipBit:
-            *place ^= 1 << octet % 8;
-            break;
-        case setOctet:
-            *place = random() % 2 ? octet : 0xFF;  // a length, often enough
-            break;
-        case cut:
-            octets.erase(place, octets.end());
-            break;
-        case dropOctet:
-            octets.erase(place);
-            break;
-        case addOctets:
-            octets.insert(place, 1 + random() % 3, octet);
-            break;
-        case splice:
-            octets.insert(place, other.begin() + random() % (other.size() + 1), other.end());
-            break;
-    }
 }
 
 TEST(DamagedMessages, DoNoHarm) {

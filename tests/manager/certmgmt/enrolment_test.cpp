@@ -1,0 +1,125 @@
+#include "manager/certmgmt/enrolment/enrolment.h"
+
+#include "core/threads/backgroundTask.h"
+#include "manager/certmgmt/store/pendingRequests.h"
+#include "manager/digcert/certificateFacts.h"
+#include "manager/digcert/encoding.h"
+#include "platform/network/tcpStream.h"
+#include "tests/manager/certmgmt/emptyStore.h"
+#include "tests/support/scepReply.h"
+
+namespace {
+
+// Answers every request with the status that the test wants, and grants what the request's own certificate says.
+class ScepStub {
+public:
+    ScepStub() {
+        m_task.start([this] {
+            while (Descriptor client = acceptTcp(m_listener.get(), Deadline::never()))
+                serve(TcpStream(std::move(client)));
+            return 0;
+        });
+    }
+    ~ScepStub() { m_task.stop(); }
+
+    std::string url() const { return "http://127.0.0.1:" + std::to_string(localAddressOf(m_listener.get())->port()); }
+    std::string takeTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
+    std::atomic<PkiStatus> status{PkiStatus::success};
+
+private:
+    void serve(TcpStream client) {
+        std::string request;
+        for (uint8_t octet; !request.ends_with("\r\n\r\n") && client.receiveSome({&octet, 1}, Deadline::never()).count;)
+            request += static_cast<char>(octet);
+        const bool wantsAuthority = request.find("GetCACert") != std::string::npos;
+        const std::string body = wantsAuthority ? X509_to_DER(m_authority.certificate) : answer(messageIn(request));
+        client.sendAll(octetsOf("HTTP/1.0 200 OK\r\nContent-Type: application/x-x509-ca-cert\r\n\r\n" + body),
+                       Deadline::never());
+    }
+
+    static std::string messageIn(const std::string& request) {
+        std::string digits;
+        for (size_t place = request.find("message=") + 8; request[place] != ' '; place += request[place] == '%' ? 3 : 1)
+            digits += request[place] == '%' ? std::stoi(request.substr(place + 1, 2), nullptr, 16) : request[place];
+        std::erase(digits, '\n');
+        std::vector<uint8_t> message(digits.size());
+        EVP_DecodeBlock(message.data(), octetsOf(digits).data(), std::ssize(digits));
+        return std::string(textOf(message));
+    }
+
+    std::string answer(const std::string& message) {
+        const Owned<PKCS7, PKCS7_free> request(fromDer(d2i_PKCS7, message));
+        const auto attribute = [signer = sk_PKCS7_SIGNER_INFO_value(PKCS7_get_signer_info(request.get()), 0)](auto name) {
+            const Owned<ASN1_OBJECT, ASN1_OBJECT_free> id(OBJ_txt2obj(name, 1));
+            X509_ATTRIBUTE* found = X509at_get_attr(signer->auth_attr, X509at_get_attr_by_OBJ(signer->auth_attr, id.get(), -1));
+            return std::string(bytesOf(X509_ATTRIBUTE_get0_type(found, 0)->value.asn1_string));
+        };
+        using namespace scepAttribute;
+        std::lock_guard lock(m_mutex);
+        m_types += attribute(messageType) + " ";
+        const Certificate asker = extractCertsFromPKCS7(message).at(0);
+        const Wish wish{.subject = oneLine(X509_get_subject_name(asker.get())), .key = owned(X509_get_pubkey(asker.get()))};
+        return scepReply({m_authority,
+                          {{transId, attribute(transId)},
+                           {messageType, "3"},
+                           {pkiStatus, std::to_string(static_cast<int>(status.load()))},
+                           {failInfo, "2"},
+                           {recipientNonce, attribute(senderNonce)}},
+                          status == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
+                          asker});
+    }
+
+    const Holder m_authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
+    const Descriptor m_listener = listenTcp(*SocketAddress::of("127.0.0.1", 0));
+    Mutex m_mutex;
+    std::string m_types;
+    BackgroundTask m_task{"tScepStub", 100};
+};
+
+class Enrolment : public EmptyStore {
+protected:
+    Enrolment() { setSetting<eDATA_MYCERTURL>(m_server.url()); }
+    ScepStub m_server;
+};
+
+TEST_F(Enrolment, APendingRequestIsAskedAfterAndNotMadeAgain) {
+    m_server.status = PkiStatus::pending;
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::pending);
+    const PrivateKey key = retrieve_pendreqs().at(0).key;
+    restart();
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::pending);
+    EXPECT_EQ(pollPendingRequests(), EnrollStatus::pending);
+    m_server.status = PkiStatus::success;
+    EXPECT_EQ(pollPendingRequests(), EnrollStatus::issued);
+    EXPECT_EQ(pollPendingRequests(), std::nullopt);
+    EXPECT_EQ(m_server.takeTypes(), "19 20 20 ");
+    EXPECT_TRUE(fitsKey(cmt_get_mycert()->certificate.get(), key.get()));
+}
+
+TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {
+    const auto serial = [] { return serialNumber(cmt_get_mycert()->certificate.get()); };
+    setSetting<eDATA_MYCERTCN>("phone-1");  // the same for all phones, and so not taken
+    setSetting<eDATA_MYCERTDN>("O=Org");
+    ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    EXPECT_EQ(oneLine(X509_get_subject_name(cmt_get_mycert()->certificate.get())),
+              "/O=Org/CN=" + setting<eDATA_PHONESN>());
+    const std::string first = serial();
+
+    restart();
+    setSetting<eDATA_MYCERTURL>(m_server.url() + "/moved");
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    EXPECT_EQ((PhoneClockAt(89), RenewCerts()), std::nullopt);
+    m_server.status = PkiStatus::failure;
+    EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::failed);
+    EXPECT_EQ(serial(), first);
+
+    m_server.status = PkiStatus::success;
+    EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::issued);
+    const std::string second = serial();
+    EXPECT_NE(second, first);
+    setSetting<eDATA_MYCERTCN>("phone-$MACADDR");
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    EXPECT_NE(serial(), second);
+}
+
+}  // namespace
