@@ -8,6 +8,7 @@
 #include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/certmgmt/certificateManager.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/screens/restartScreen.h"
@@ -61,4 +62,5 @@ void installOwners() {
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);
     IPTdot1xSuppStop.answerWith(dot1xSuppStop);
+    answerCertificateQuestions();
 }

@@ -1,5 +1,5 @@
-// The certificate store's start, and the task "tCertManager": it enrols, asks after pending requests, renews, and checks
-// the certificates of lasting connections again.
+// The certificate store's start, and the task "tCertManager": it enrols, asks after pending requests, renews, and
+// checks the certificates of lasting connections again.
 #pragma once
 
 #include <optional>

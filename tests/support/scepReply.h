@@ -38,7 +38,7 @@ inline std::string scepReply(const ReplyWish& wish) {
                                 reinterpret_cast<const unsigned char*>(value.data()), std::ssize(value));
     PKCS7_final(reply.get(), readerOf(content).get(), PKCS7_BINARY);
     if (wish.withoutDigest)
-        X509_ATTRIBUTE_free(
-            X509at_delete_attr(signer->auth_attr, X509at_get_attr_by_NID(signer->auth_attr, NID_pkcs9_messageDigest, -1)));
+        X509_ATTRIBUTE_free(X509at_delete_attr(signer->auth_attr,
+                                               X509at_get_attr_by_NID(signer->auth_attr, NID_pkcs9_messageDigest, -1)));
     return toDer(i2d_PKCS7, reply.get());
 }

@@ -49,16 +49,19 @@ private:
 
     std::string answer(const std::string& message) {
         const Owned<PKCS7, PKCS7_free> request(fromDer(d2i_PKCS7, message));
-        const auto attribute = [signer = sk_PKCS7_SIGNER_INFO_value(PKCS7_get_signer_info(request.get()), 0)](auto name) {
+        const auto attribute = [signer =
+                                    sk_PKCS7_SIGNER_INFO_value(PKCS7_get_signer_info(request.get()), 0)](auto name) {
             const Owned<ASN1_OBJECT, ASN1_OBJECT_free> id(OBJ_txt2obj(name, 1));
-            X509_ATTRIBUTE* found = X509at_get_attr(signer->auth_attr, X509at_get_attr_by_OBJ(signer->auth_attr, id.get(), -1));
+            X509_ATTRIBUTE* found =
+                X509at_get_attr(signer->auth_attr, X509at_get_attr_by_OBJ(signer->auth_attr, id.get(), -1));
             return std::string(bytesOf(X509_ATTRIBUTE_get0_type(found, 0)->value.asn1_string));
         };
         using namespace scepAttribute;
         std::lock_guard lock(m_mutex);
         m_types += attribute(messageType) + " ";
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
-        const Wish wish{.subject = oneLine(X509_get_subject_name(asker.get())), .key = owned(X509_get_pubkey(asker.get()))};
+        const Wish wish{.subject = oneLine(X509_get_subject_name(asker.get())),
+                        .key = owned(X509_get_pubkey(asker.get()))};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},

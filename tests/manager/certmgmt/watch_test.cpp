@@ -20,7 +20,8 @@ TEST_F(CertificateWatch, WarnsOnceAWeekFromSixtyDaysBeforeTheEnd) {
 }
 
 TEST_F(CertificateWatch, AnExpiredServerLosesItsConnectionOnceAndItsSuccessorDoesNot) {
-    const Holder authority = newAuthority(), expiring = issue({.untilDay = 5}, &authority), good = issue({}, &authority);
+    const Holder authority = newAuthority(), expiring = issue({.untilDay = 5}, &authority),
+                 good = issue({}, &authority);
     CertVerify verify;
     std::string ended;
     verify.Register("a", expiring.get(), authority.get(), [&](const X509*) {

@@ -37,7 +37,8 @@ TEST(OcspQuery, ForgivesDatesWhileTheClockIsNotSetButNeverAForgedResponder) {
     EXPECT_EQ(query.judge(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
     EXPECT_EQ(query.judge(responseTo(query, server, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
     EXPECT_EQ(query.judge(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD, false), trust), OCSP_CHECK_FAILED);
-    EXPECT_EQ(query.judge(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), {{}, {forged.certificate}}), OCSP_ACCEPTED);
+    EXPECT_EQ(query.judge(responseTo(query, forged, V_OCSP_CERTSTATUS_GOOD), {{}, {forged.certificate}}),
+              OCSP_ACCEPTED);
     const PhoneClockAt today(0);
     EXPECT_EQ(query.judge(responseTo(query, responder, V_OCSP_CERTSTATUS_GOOD), trust), OCSP_CHECK_FAILED);
 }

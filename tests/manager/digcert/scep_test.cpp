@@ -12,8 +12,8 @@ using namespace scepAttribute;
 struct Enrolment {
     Holder authority = newAuthority({.subject = "/CN=CA", .key = generateRSAKey()});
     Holder phone = issue({.key = generateRSAKey()}, &authority);
-    DCTransaction transaction{"ABC", "sixteen octets..", authority.certificate, authority.certificate,
-                              phone.certificate, phone.key};
+    DCTransaction transaction{
+        "ABC", "sixteen octets..", authority.certificate, authority.certificate, phone.certificate, phone.key};
     ReplyWish good{authority,
                    {{transId, "ABC"}, {messageType, "3"}, {pkiStatus, "0"}, {recipientNonce, "sixteen octets.."}},
                    phone.certificate,
