@@ -8,6 +8,7 @@
 #include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/audio/audio/audioNeighbours.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
@@ -17,6 +18,7 @@
 #include "manager/data/settingAnswers.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/logServer.h"
+#include "manager/ras/login/loginScreen.h"
 
 namespace {
 
@@ -58,6 +60,7 @@ void installOwners() {
     framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
     audioSocketSettings.answerWith(forAudioSockets);
 
+    endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
     soundPushTones.answerWith(tUiDirector::sendPushTone);
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);

@@ -76,6 +76,7 @@ enum MessageType : int32_t {
     mtREDRAW = 111,
     mtOFFLINEENTRY = 114,
     mtJOURNAL = 115,
+    mtSIGNON = 330,
     mtLANGUAGE = 300,  // the display speaks another language: to phone, options, contacts and status screens
 };
 
@@ -209,6 +210,8 @@ enum MessageSubType : int32_t {
     stOFFERLOGIN = 430,       //
     stLOGINTIME = 431,        // mtTIMENOTIFY to "tPTunnel"
     stSETUPTIME = 432,        //
+    stCERTIFICATEVOID = 433,  // mtCONTROL to "tPTunnel"
+    stBEEP = 434,             // mtTIMENOTIFY to "tPParse"
     stTIMERON = 309,          // mtCALLTIMER
     stTIMEROFF = 310,         //
     stSTARTUPTEXT = 312,      // mtMAINTREPORT

@@ -5,6 +5,7 @@
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/revocation.h"
 #include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/productRoot.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/data/setting.h"
 #include "manager/digcert/certLog.h"
@@ -29,6 +30,19 @@ TlsOptions phoneTlsOptions() {
             .secureRenegotiation = setting<eDATA_TLS_SECURE_RENEG>() == 1,
             .loadCertificates = loadCertificates,
             .verify = forgiveUnknownDate};
+}
+
+TlsOptions withRevocation(TlsOptions options) {
+    options.verify = [verify = std::move(options.verify)](bool accepted, X509_STORE_CTX* check) {
+        if (!verify(accepted, check))
+            return false;
+        // A certificate that was forgiven something comes once more, as accepted.
+        const STACK_OF(X509)* chain = X509_STORE_CTX_get0_chain(check);
+        const int root = sk_X509_num(chain) - 1;
+        return !accepted || X509_STORE_CTX_get_error_depth(check) == root ||
+               isProductRoot(sk_X509_value(chain, root)) || !refusedByOcsp(check);
+    };
+    return options;
 }
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context) {

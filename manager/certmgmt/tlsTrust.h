@@ -6,6 +6,7 @@
 // Versions as the settings say; the trusted certificates and the phone's own; and as the verdict that of OpenSSL, but
 // for dates while the clock is not set. Revocation and the server's name are for the user to add.
 TlsOptions phoneTlsOptions();
+TlsOptions withRevocation(TlsOptions options);  // asks by OCSP about each certificate, but for the maker's own
 
 bool cmt_add_trustcerts_to_ctx(SSL_CTX* context);
 bool addDeviceCertificate(SSL_CTX* context);  // false also when the phone has none

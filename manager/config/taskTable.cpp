@@ -9,6 +9,7 @@
 #include "manager/config/configurationTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/maintenanceTask.h"
+#include "manager/ras/tunnel/tunnelTask.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
     {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, false, 80, standInAudio},
-    {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, nullptr},
+    {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, nullptr},
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, standInPhone},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, nullptr},
@@ -46,9 +47,7 @@ constexpr TaskRow TASKS[] = {
 
 constexpr QueueRow QUEUES[] = {
     {TASK_AUDIO_EVENTS, TASK_AUDIO, 20},
-    {TASK_REMOTEAPP, TASK_PTUNNEL, 100},
     {TASK_WBEVENTLOOP, TASK_WBMONITOR, 536},
-    {TASK_SSO, TASK_PTUNNEL, 20},
 };
 // clang-format on
 

@@ -51,6 +51,8 @@ void closeSignalingChannel(bool quiet);
 void applyTCPKeepAlive(const LinkKeepAlive& keepAlive);
 void SetTOS();
 
-// --- For "tPTunnel": the server has not answered the Setup ---
+// --- For "tPTunnel" ---
 inline constexpr MessageKind<uint32_t> SETUP_TIME_OVER{mtTIMENOTIFY, stSETUPTIME};
 void onSetupTimeOver(uint32_t timerNumber);
+inline constexpr MessageKind<> SERVER_CERTIFICATE_VOID{mtCONTROL, stCERTIFICATEVOID};
+void onServerCertificateVoid();  // it has expired or was revoked: the server is left once the phone is on hook

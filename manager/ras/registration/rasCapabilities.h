@@ -6,6 +6,7 @@
 
 // The numbers are those of the server's feature list.
 enum class ServerFeature : uint32_t {
+    NO_BUTTON_UP = 1,
     ENBLOC_DIALLING = 3,
     SMART_ENBLOC = 4,
     DIAL_PLAN_EXPANSION = 5,
@@ -20,6 +21,8 @@ enum class ServerFeature : uint32_t {
 
 class RASCapabilities {
 public:
+    static constexpr uint32_t LAST_FEATURE = static_cast<uint32_t>(ServerFeature::DUAL_STACK);
+
     static RASCapabilities& instance() {
         static RASCapabilities capabilities;
         return capabilities;

@@ -1,0 +1,75 @@
+#include "manager/ras/ccms/labelCollector.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr int BUTTONS_OF_THE_PHONE = 24;
+constexpr int BUTTONS_OF_THE_MODULES = 72;
+constexpr size_t LONGEST_IN_SEGMENTS = 13;
+
+enum Flag : uint8_t {
+    ON_A_MODULE = 0x01,
+    OF_A_BUTTON = 0x02,  // of an alternate label, and never of another
+    NOT_OF_ALTERNATES = 0x1C,
+    FORM = 0x60,
+    LONG = 0x80,
+};
+enum Form : uint8_t { FIRST_SEGMENT = 0x00, WHOLE = 0x20, LAST_SEGMENT = 0x60 };
+
+bool namesAButton(const ccms::LabelElement& element) {
+    return !element.alternate || element.flags & OF_A_BUTTON;
+}
+
+bool isValid(const ccms::LabelElement& element) {
+    if (element.number == 0 || element.flags & (element.alternate ? NOT_OF_ALTERNATES : OF_A_BUTTON))
+        return false;
+    if (element.flags & LONG && element.rest.empty())
+        return false;
+    const int buttons = element.flags & ON_A_MODULE ? BUTTONS_OF_THE_MODULES : BUTTONS_OF_THE_PHONE;
+    return !namesAButton(element) || element.number <= buttons;
+}
+
+ServerLabel labelOf(const ccms::LabelElement& element, OctetView text) {
+    using enum ServerLabel::Place;
+    return {element.alternate             ? alternate
+            : element.flags & ON_A_MODULE ? module
+                                          : phone,
+            element.number - 1,
+            static_cast<uint8_t>(element.flags & ~FORM),
+            {text.begin(), text.end()}};
+}
+
+}  // namespace
+
+LabelCollector::Outcome LabelCollector::take(const ccms::LabelElement& element) {
+    if (!isValid(element))
+        return {};
+    const auto reply = [&](ProgramStatus status) {
+        return namesAButton(element) ? std::optional(status) : std::nullopt;
+    };
+    const int awaited = std::exchange(m_number, 0);
+    if (element.flags & LONG)
+        return {labelOf(element, element.rest.subspan(1)), reply(ProgramStatus::done)};
+    switch (element.flags & FORM) {
+        case FIRST_SEGMENT:
+            m_segments.clear();
+            m_number = element.number;
+            keep(element.rest);
+            return {};
+        case LAST_SEGMENT:
+            if (awaited != element.number)
+                return {.reply = reply(ProgramStatus::segmentOfAnotherButton)};
+            keep(element.rest);
+            return {labelOf(element, m_segments), reply(ProgramStatus::done)};
+        case WHOLE:
+            return {labelOf(element, element.rest), reply(ProgramStatus::done)};
+    }
+    return {.reply = reply(ProgramStatus::segmentOutOfOrder)};
+}
+
+void LabelCollector::keep(OctetView segment) {
+    m_segments.insert(m_segments.end(), segment.begin(), segment.end());
+    m_segments.resize(std::min(m_segments.size(), LONGEST_IN_SEGMENTS));
+}

@@ -1,0 +1,158 @@
+#include "manager/ras/link/ccmsSocket.h"
+
+#include <netinet/tcp.h>
+#include <openssl/rand.h>
+
+#include <cerrno>
+#include <system_error>
+
+#include "core/log/eventLog.h"
+#include "core/net/socketQoS.h"
+#include "core/process/reboot.h"
+#include "manager/data/setting.h"
+#include "manager/ras/link/signallingLink.h"
+#include "manager/ras/transport/transportAddress.h"
+#include "platform/network/tcpStream.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr auto FOR_ROOM_TO_SEND = 2s;
+constexpr auto FOR_CONNECTING = 30s;
+constexpr auto BETWEEN_ROUNDS = 2s;
+constexpr int ROUNDS = 3;
+constexpr int PORTS_A_ROUND = 3;
+constexpr int LONGEST_SEGMENT = 1456;
+
+std::string lastError() {
+    return std::generic_category().message(errno);
+}
+
+void markAsSignalling(int socket) {
+    setSocketQoS(socket, setting<eDATA_L2QSIG>(), setting<eDATA_DSCPSIG>() << 2);
+}
+
+// Another program may have the port, and the last connection to this server may still block it.
+bool isMatterOfThePort(int error) {
+    return error == EADDRINUSE || error == EADDRNOTAVAIL;
+}
+
+struct Attempt {
+    Descriptor connected;
+    bool tryAnotherPort = false;
+};
+
+Attempt connectFrom(uint16_t port, const SocketAddress& server) {
+    Descriptor socket = openSocket(server.family(), SOCK_STREAM);
+    if (!socket || !setSocketOption(socket.get(), SOL_SOCKET, SO_REUSEADDR, 1) ||
+        bindSocket(socket.get(), SocketAddress::any(server.family(), port)) != 0) {
+        logWarning("ccms socket could not bind to port %u: %s", port, lastError().c_str());
+        return {.tryAnotherPort = true};
+    }
+    setSignallingOptions(socket.get());
+    if (connectSocket(socket.get(), server, FOR_CONNECTING) == 0)
+        return {std::move(socket)};
+    const int error = errno;
+    if (error != ECANCELED)
+        logWarning("CCMS 'TCP connect' to %s failed: %s", server.text().c_str(), lastError().c_str());
+    return {.tryAnotherPort = isMatterOfThePort(error)};
+}
+
+}  // namespace
+
+CCcmsSocket::CCcmsSocket(std::unique_ptr<Stream> stream, TpktFormat format)
+    : m_stream(std::move(stream)), m_format(format), m_reader(format) {}
+
+size_t CCcmsSocket::longestMessage() const {
+    return isPlainTcp() ? 3068 : 3066;
+}
+
+bool CCcmsSocket::send(TpktKind kind, OctetView message) {
+    if (message.size() > longestMessage()) {
+        logWarning("A message of %zu octets is too long for the signalling connection", message.size());
+        return false;
+    }
+    if (m_stream->sendAll(tpktFrame(m_format, kind, message), FOR_ROOM_TO_SEND) == StreamStatus::done)
+        return true;
+    if (!m_sendingFailed.exchange(true))
+        logWarning("Sending to the call server failed");
+    return false;
+}
+
+std::variant<TpktFrame, LinkLoss> CCcmsSocket::receive() {
+    for (;;) {
+        if (std::optional<TpktFrame> frame = m_reader.next()) {
+            if (frame->message.empty())
+                return LinkLoss::badFrame;
+            return std::move(*frame);
+        }
+        if (m_reader.failed())
+            return LinkLoss::badFrame;
+        std::array<uint8_t, TpktReader::LONGEST_MESSAGE> buffer;
+        errno = 0;
+        const Stream::Received received = m_stream->receiveSome(buffer, Deadline::never());
+        if (received.status == StreamStatus::closed)
+            return m_sendingFailed ? LinkLoss::broken : LinkLoss::closedInOrder;
+        if (received.status != StreamStatus::done)
+            return errno == ECONNRESET ? LinkLoss::reset : LinkLoss::broken;
+        m_reader.add(std::span(buffer).first(received.count));
+    }
+}
+
+void CCcmsSocket::shutDown() {
+    m_stream->shutDown();
+}
+
+void CCcmsSocket::SetTOS() {
+    markAsSignalling(m_stream->descriptor());
+}
+
+// Without a limit of its own, a key that nobody acknowledges would keep TCP from probing for a quarter of an hour.
+void CCcmsSocket::applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
+    const int socket = m_stream->descriptor();
+    const TcpKeepAlive times{keepAlive.idle, keepAlive.interval, keepAlive.probes};
+    const std::chrono::milliseconds patience = keepAlive.idle + keepAlive.interval * keepAlive.probes;
+    const auto limit = static_cast<int>(std::min<int64_t>(patience.count(), INT_MAX));
+    if (!setTcpKeepAlive(socket, keepAlive.enabled ? std::optional(times) : std::nullopt) ||
+        !setSocketOption(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, keepAlive.enabled ? limit : 0))
+        logWarning("ccms socket could not set its keep-alive: %s", lastError().c_str());
+}
+
+void setSignallingOptions(int socket) {
+    if (!setSocketOption(socket, IPPROTO_TCP, TCP_NODELAY, 1))
+        logWarning("ccms socket could not set TCP_NODELAY option");
+    if (!setSocketOption(socket, IPPROTO_TCP, TCP_MAXSEG, LONGEST_SEGMENT))
+        logWarning("ccms socket could not set TCP_MAXSEG option");
+    markAsSignalling(socket);
+}
+
+Descriptor connectToServer(const SignallingPlan& plan) {
+    const std::optional<SocketAddress> server = SocketAddress::of(plainText(plan.server), plan.serverPort);
+    if (plan.server.IsEmpty() || !server) {
+        logWarning("The call server wants its connection at an address that the phone cannot reach");
+        return {};
+    }
+    uint16_t port = plan.localPort;
+    for (int attempts = 1; attempts <= ROUNDS * PORTS_A_ROUND; ++attempts, port = getCallSigPort()) {
+        if (Attempt attempt = connectFrom(port, *server); !attempt.tryAnotherPort)
+            return std::move(attempt.connected);
+        if (attempts % PORTS_A_ROUND == 0 && taskDelay(BETWEEN_ROUNDS) != 0)
+            return {};
+    }
+    rebootInTask("REBOOT due to CCMS socket failure");
+    return {};
+}
+
+uint16_t getCallSigPort() {
+    if (setting<eDATA_NVLOWSIGPORT>() == 0 || setting<eDATA_NVHIGHSIGPORT>() < setting<eDATA_NVLOWSIGPORT>()) {
+        setSetting<eDATA_NVLOWSIGPORT>(1500);
+        setSetting<eDATA_NVHIGHSIGPORT>(6500);
+        setSetting<eDATA_NVLOWRTPPORT>(4000);
+        setSetting<eDATA_NVHIGHRTPPORT>(10000);
+    }
+    const int low = setting<eDATA_NVLOWSIGPORT>();
+    const int count = setting<eDATA_NVHIGHSIGPORT>() - low;
+    uint16_t chance = 0;
+    RAND_bytes(reinterpret_cast<uint8_t*>(&chance), sizeof chance);
+    return count > 0 ? low + chance % count : low;
+}

@@ -1,0 +1,225 @@
+#include "manager/ras/link/serverConnection.h"
+
+#include <mutex>
+
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/link/serverData.h"
+#include "manager/ras/link/tlsConnection.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/media/h245CallControl.h"
+#include "manager/ras/rasComm.h"
+#include "manager/ras/transport/transportAddress.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/h323/q931/q931Coding.h"
+#include "platform/network/tcpStream.h"
+
+namespace {
+
+constexpr int PRIORITY = 149;
+constexpr auto BETWEEN_LOOKS_AT_THE_HOOK = 250ms;
+
+CRASComm& registration() {
+    return *CRASComm::getInstance();
+}
+
+H323Control& failover() {
+    return *H323Control::getInstance();
+}
+
+const char* describe(LinkLoss loss) {
+    constexpr const char* TEXTS[] = {"the server has closed it", "the server has reset it", "socket/network failure",
+                                     "the server has sent a bad frame"};
+    return TEXTS[static_cast<size_t>(loss)];
+}
+
+}  // namespace
+
+ServerConnection::ServerConnection(SignallingChannel& channel, Opening opening, SignallingPlan plan)
+    : m_channel(channel), m_opening(opening), m_plan(std::move(plan)) {}
+
+template <typename Report>
+void ServerConnection::report(Report action) {
+    const auto lock = registration().lock();
+    if (!m_closed)
+        action();
+}
+
+// --- Opening ---
+
+void ServerConnection::start(Descriptor accepted) {
+    if (m_opening == Opening::byThePhone)
+        CLoginScreen1::displayProgress(CMultiLingual::getInstance()->getText(TEXT_CONNECTING) + u"...", false);
+    const auto handedOver = std::make_shared<Descriptor>(std::move(accepted));
+    m_task = taskSpawn("tcpRcvCntrl", PRIORITY, 0, 0, [self = shared_from_this(), handedOver] {
+        self->run(std::move(*handedOver));
+        return 0;
+    });
+    if (m_task <= 0) {
+        logWarning("RAS: could not spawn tcpRcvCntrl");
+        failToOpen();
+    }
+}
+
+void ServerConnection::run(Descriptor accepted) {
+    if (accepted)
+        setSignallingOptions(accepted.get());
+    Descriptor connected = accepted ? std::move(accepted) : connectToServer(m_plan);
+    const std::shared_ptr<CCcmsSocket> socket = connected ? secure(std::move(connected)) : nullptr;
+    report([&] { socket ? install(socket) : failToOpen(); });
+    while (!m_closed) {
+        const std::variant<TpktFrame, LinkLoss> received = socket->receive();
+        if (const auto* frame = std::get_if<TpktFrame>(&received))
+            take(*frame);
+        else
+            report([&] { fail(std::get<LinkLoss>(received)); });
+    }
+}
+
+std::shared_ptr<CCcmsSocket> ServerConnection::secure(Descriptor connected) {
+    if (!m_plan.tls)
+        return std::make_shared<CCcmsSocket>(std::make_unique<TcpStream>(std::move(connected)), TpktFormat::Plain);
+    TlsConnection tls = connectTls(std::move(connected), m_plan.server);
+    if (tls.serverRefused)
+        report([] { registration().certFailed(); });
+    return tls.stream ? std::make_shared<CCcmsSocket>(std::move(tls.stream), TpktFormat::WithKind) : nullptr;
+}
+
+void ServerConnection::install(std::shared_ptr<CCcmsSocket> socket) {
+    socket->applyTCPKeepAlive(registration().linkKeepAlive());
+    {
+        std::lock_guard lock(m_mutex);
+        m_socket = socket;
+    }
+    if (m_opening == Opening::resuming) {
+        m_hasChannel = true;
+        m_channel.resume(std::move(socket));
+        return failover().CSChannelActive();
+    }
+    if (m_opening == Opening::byThePhone) {
+        CLoginScreen1::removeStatusScr();
+        registration().onConnected();
+    }
+    sendSetupIfDue();
+}
+
+void ServerConnection::failToOpen() {
+    if (m_opening != Opening::byThePhone)
+        return fail(LinkLoss::broken);
+    close();
+    registration().onConnectFailed();
+}
+
+void ServerConnection::sendSetupIfDue() {
+    const std::shared_ptr<CCcmsSocket> standing = socket();
+    if (!standing || !registration().isRegistered() || m_hasChannel.exchange(true))
+        return;
+    std::optional<TtsAnnouncement> tts;
+    if (registration().isTtsActive())
+        tts = {registration().moduleId(), failover().GetCallState()};
+    const CDSIPAddress local = registration().signallingPlan().local;
+    const std::optional<SocketAddress> forMedia = SocketAddress::of(plainText(local), 0);
+    h225::FastStart offer = forMedia ? H245CallControl::prepareFastStart(*forMedia) : h225::FastStart();
+    if (!offer.empty() && m_channel.setUp(standing, local, std::move(offer), tts))
+        return;
+    logWarning("tcpRcvCntrl: could not send Setup msg");
+    standing->shutDown();
+}
+
+std::shared_ptr<CCcmsSocket> ServerConnection::socket() const {
+    std::lock_guard lock(m_mutex);
+    return m_socket;
+}
+
+// --- Closing ---
+
+bool ServerConnection::close() {
+    if (m_closed.exchange(true))
+        return false;
+    if (const std::shared_ptr<CCcmsSocket> standing = socket())
+        standing->shutDown();
+    m_channel.close();
+    if (m_task > 0 && m_task != taskIdSelf())
+        taskDelete(m_task);
+    if (m_plan.tls)
+        forgetServerCertificate();
+    std::lock_guard lock(m_mutex);
+    m_socket.reset();
+    return m_hasChannel || m_opening != Opening::byThePhone;
+}
+
+void ServerConnection::fail(LinkLoss loss) {
+    logWarning("The signalling connection is lost: %s", describe(loss));
+    const bool hadChannel = close();
+    alerterStopRequest();
+    if (!hadChannel)
+        return;
+    if (loss == LinkLoss::reset)
+        return failover().CSChannelClosedByServer();
+    if (loss == LinkLoss::closedInOrder)
+        failover().serverSentFin();
+    failover().CSChannelFailed();
+}
+
+// --- Reading ---
+
+void ServerConnection::take(const TpktFrame& frame) {
+    Q931Message message;
+    if (frame.kind == TpktKind::Ras) {
+        report([&] { registration().processIncomingMsg(frame.message); });
+    } else if (q931_parse_message(frame.message, message) == stackSuccess) {
+        takeQ931(message);
+    } else {
+        report([&] {
+            failover().ReleaseCompleteOnCall();
+            fail(LinkLoss::badFrame);
+        });
+    }
+    if (!m_hasChannel)
+        report([&] { sendSetupIfDue(); });
+}
+
+// Stimuli and media do not wait for registration's lock.
+void ServerConnection::takeQ931(const Q931Message& message) {
+    const Q931Indication indication = m_closed ? Q931Indication::NONE : m_channel.take(message);
+    if (indication == Q931Indication::RELEASE_COMPLETE)
+        return takeRelease();
+    if (!message.userInformation)
+        return;
+    const h225::H323_UU_PDU& pdu = message.userInformation->h323_uu_pdu;
+    const auto* facility = std::get_if<h225::Facility_UUIE>(&pdu.h323_message_body);
+    if (indication == Q931Indication::INFORMATION)
+        processInfoMsg(pdu, m_channel.session().get());
+    else if (indication == Q931Indication::CONNECT)
+        takeConnect(std::get<h225::Connect_UUIE>(pdu.h323_message_body));
+    else if (indication == Q931Indication::FACILITY && facility)
+        takeFacility(*facility);
+}
+
+void ServerConnection::takeConnect(const h225::Connect_UUIE& connect) {
+    report([] { failover().CSChannelActive(); });
+    if (connect.fastStart && !m_closed)
+        H245CallControl::processFastStart(*connect.fastStart, m_plan.tls);
+}
+
+void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
+    if (facility.fastStart &&
+        H245CallControl::processFastStart(*facility.fastStart, m_plan.tls) == FastStartResult::unsupportedCodec)
+        m_channel.refuseMedia(H245CallControl::nullChannels());
+}
+
+// The speech of a call does not need the server, so the user may finish it.
+void ServerConnection::takeRelease() {
+    report([] { failover().ReleaseCompleteOnCall(); });
+    while (audioIsOffHook() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {
+    }
+    report([this] {
+        logWarning("The call server has released the signalling channel");
+        close();
+        failover().CSChannelFailed();
+    });
+}

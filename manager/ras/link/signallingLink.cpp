@@ -1,0 +1,173 @@
+#include "manager/ras/link/signallingLink.h"
+
+#include <mutex>
+
+#include "core/log/sparseLog.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/link/serverConnection.h"
+#include "manager/ras/link/ttsListener.h"
+#include "manager/ras/media/h245CallControl.h"
+#include "manager/ras/rasComm.h"
+
+namespace {
+
+using Opening = ServerConnection::Opening;
+
+// But for the channel, all under `libUserServices`.
+struct Link {
+    SignallingChannel channel;
+    std::shared_ptr<ServerConnection> connection;
+    IncomingConnection second;
+    MessageTimer nextLookAtTheHook;  // while the connection's certificate is void
+};
+
+Link& link() {
+    static Link& only = *new Link;
+    return only;
+}
+
+CRASComm& registration() {
+    return *CRASComm::getInstance();
+}
+
+// Null when there is none. The caller holds the lock.
+std::shared_ptr<ServerConnection> liveConnection() {
+    const std::shared_ptr<ServerConnection>& connection = link().connection;
+    return connection && !connection->isClosed() ? connection : nullptr;
+}
+
+std::shared_ptr<CCcmsSocket> standingSocket() {
+    const auto lock = registration().lock();
+    return link().connection ? link().connection->socket() : nullptr;
+}
+
+bool closeConnection() {
+    link().nextLookAtTheHook.cancel();
+    const std::shared_ptr<ServerConnection> closing = std::exchange(link().connection, nullptr);
+    return closing && closing->close();
+}
+
+void replaceConnection(Opening opening, IncomingConnection incoming = {}) {
+    closeConnection();
+    SignallingPlan plan = registration().signallingPlan();
+    if (incoming.socket)
+        plan.server = incoming.peer;
+    const auto connection = std::make_shared<ServerConnection>(link().channel, opening, std::move(plan));
+    link().connection = connection;
+    connection->start(std::move(incoming.socket));
+}
+
+// Null when it is welcome.
+const char* objectionTo(const IncomingConnection& incoming) {
+    if (incoming.onTlsPort != registration().signallingPlan().tls)
+        return "wrong port";
+    if (!registration().admitsConnectionFrom(incoming.peer))
+        return "the phone is not registered there";
+    return link().second.socket ? "there are two already" : nullptr;
+}
+
+void takeIncoming(IncomingConnection incoming) {
+    const auto lock = registration().lock();
+    const CDSIPAddress peer = incoming.peer;
+    if (const char* objection = objectionTo(incoming)) {
+        static SparseLog log;
+        return log.warn("Refused a signalling connection from %s: %s", peer.c_str(), objection);
+    }
+    if (const auto first = liveConnection(); first && first->opening() != Opening::byThePhone) {
+        link().second = std::move(incoming);
+        return registration().onSecondConnection(peer);
+    }
+    const bool resumes = registration().onFirstConnection(peer);
+    replaceConnection(resumes ? Opening::resuming : Opening::byTheServer, std::move(incoming));
+}
+
+}  // namespace
+
+void openTCPconnect() {
+    const auto lock = registration().lock();
+    replaceConnection(Opening::byThePhone);
+}
+
+void listenTCPconnect() {
+    const auto lock = registration().lock();
+    startTtsListener(takeIncoming);
+}
+
+void establishLogicalChannelIfRequired() {
+    const auto lock = registration().lock();
+    if (const auto connection = liveConnection())
+        connection->sendSetupIfDue();
+}
+
+void accept2ndConnect(bool withSetup) {
+    const auto lock = registration().lock();
+    if (link().second.socket)
+        replaceConnection(withSetup ? Opening::byTheServer : Opening::resuming, std::exchange(link().second, {}));
+}
+
+void dropSecondSocket() {
+    const auto lock = registration().lock();
+    link().second = {};
+}
+
+bool hasSignallingConnection() {
+    const auto lock = registration().lock();
+    return liveConnection() != nullptr;
+}
+
+bool sendRasOverTls(std::span<const uint8_t> message) {
+    const std::shared_ptr<CCcmsSocket> socket = standingSocket();
+    return socket && !socket->isPlainTcp() && socket->send(TpktKind::Ras, message);
+}
+
+void applyTCPKeepAlive(const LinkKeepAlive& keepAlive) {
+    if (const std::shared_ptr<CCcmsSocket> socket = standingSocket())
+        socket->applyTCPKeepAlive(keepAlive);
+}
+
+void SetTOS() {
+    if (const std::shared_ptr<CCcmsSocket> socket = standingSocket())
+        socket->SetTOS();
+}
+
+void onSetupTimeOver(uint32_t timerNumber) {
+    const auto lock = registration().lock();
+    if (const auto connection = liveConnection(); connection && link().channel.isTooLate(timerNumber))
+        connection->fail(LinkLoss::broken);
+}
+
+void onServerCertificateVoid() {
+    const auto lock = registration().lock();
+    if (audioIsOffHook())
+        return link().nextLookAtTheHook.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
+    if (closeConnection())
+        registration().certFailed();
+}
+
+void H225Q931CallControl::initialize() {
+    closeSignalingChannel(true);
+    link().channel.countFromTheBeginning();
+}
+
+void H225Q931CallControl::setCryptoSession(std::shared_ptr<ICryptoSession> session) {
+    H245CallControl::setCryptoSession(session);
+    link().channel.setSession(std::move(session));
+}
+
+bool H225Q931CallControl::sendInfoMsg(std::span<const uint8_t> payload, Payload kind) {
+    return !H323Control::getInstance()->isInFailover(false) && link().channel.sendInformation(payload, kind);
+}
+
+void H225Q931CallControl::sendReleaseComplete() {
+    const auto lock = registration().lock();
+    link().channel.sendReleaseComplete();
+    closeSignalingChannel(true);
+}
+
+void H225Q931CallControl::closeSignalingChannel(bool quiet) {
+    const auto lock = registration().lock();
+    dropSecondSocket();
+    if (closeConnection() && !quiet)
+        H323Control::getInstance()->CSChannelFailed();
+}

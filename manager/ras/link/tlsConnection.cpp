@@ -1,0 +1,66 @@
+#include "manager/ras/link/tlsConnection.h"
+
+#include <arpa/inet.h>
+
+#include <cstring>
+
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "manager/certmgmt/certificateReport.h"
+#include "manager/certmgmt/serverIdentity.h"
+#include "manager/certmgmt/tlsTrust.h"
+#include "manager/certmgmt/watch/certVerify.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/ras/link/signallingLink.h"
+#include "manager/ras/transport/transportAddress.h"
+#include "platform/network/tlsStream.h"
+
+namespace {
+
+constexpr auto FOR_THE_HANDSHAKE = 60s;  // with the questions to the OCSP responders
+constexpr const char* WATCHED_AS = "QX TLS";
+
+void watch(const std::vector<X509*>& chain) {
+    const auto revoked = [](const X509* certificate) {
+        cmt_get_cert_info(
+            certificate,
+            "TLS connection is closed as result of certificate expiration or OCSP revocation operation for",
+            LogLevel::failure);
+        sendToTask(TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
+    };
+    forgetServerCertificate();
+    CertVerify::GetInstance().Register(WATCHED_AS, chain.front(), chain.size() > 1 ? chain[1] : chain.front(), revoked);
+}
+
+}  // namespace
+
+std::string expectedServerName(const CDSIPAddress& server) {
+    const CServerList& servers = setting<eDATA_MCIPADD>();
+    const std::string name =
+        isIPv4(server) ? servers.findNameByIPv4(htonl(server.GetIPv4())) : servers.findNameByIPv6(server.GetBytes());
+    if (name.empty())
+        return plainText(server);
+    const std::string domain = setting<eDATA_DOMAIN>();
+    return strcasestr(name.c_str(), domain.c_str()) ? name : name + "." + domain;
+}
+
+TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
+    const std::string name = expectedServerName(server);
+    auto stream = std::make_unique<TlsStream>(std::move(connected), TlsRole::client, withRevocation(phoneTlsOptions()));
+    const bool shaken = stream->handshake(FOR_THE_HANDSHAKE, name) == StreamStatus::done;
+    if (shaken && IsServerValid(stream->peerChain(), name)) {
+        watch(stream->peerChain());
+        return {std::move(stream)};
+    }
+    const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
+    if (!shaken)
+        logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());
+    if (unproved)
+        logFailure("Cannot authenticate certificate from %s", name.c_str());
+    return {.serverRefused = unproved || stream->failure() == TlsStream::Failure::protocol};
+}
+
+void forgetServerCertificate() {
+    CertVerify::GetInstance().Unregister(WATCHED_AS);
+}

@@ -1,0 +1,73 @@
+#include "manager/ras/link/ttsListener.h"
+
+#include <memory>
+
+#include "core/log/sparseLog.h"
+#include "core/threads/backgroundTask.h"
+#include "manager/ras/link/ccmsSocket.h"
+#include "platform/network/tcpStream.h"
+
+namespace {
+
+constexpr int PRIORITY = 204;
+constexpr int BACKLOG = 2;
+constexpr auto BEFORE_BINDING_AGAIN = 20s;
+constexpr auto AFTER_A_FAILED_ACCEPT = 100ms;
+
+struct Port {
+    uint16_t number;
+    bool tls;
+    Descriptor listener{};
+};
+using Ports = std::array<Port, 2>;
+
+// True when all of them listen.
+bool open(Ports& ports) {
+    const int family = stackConfiguredTo == IP_MODE_IPV4 ? AF_INET : AF_INET6;
+    bool all = true;
+    for (Port& port : ports) {
+        if (!port.listener)
+            port.listener = listenTcp(SocketAddress::any(family, port.number), BACKLOG);
+        if (port.listener)
+            continue;
+        static SparseLog log;
+        log.warn("Cannot listen for the call server on port %u", port.number);
+        all = false;
+    }
+    return all;
+}
+
+void accept(const Port& port, const std::function<void(IncomingConnection)>& take) {
+    IncomingConnection incoming{.socket = acceptTcp(port.listener.get(), NO_WAIT), .onTlsPort = port.tls};
+    if (!incoming.socket) {
+        taskDelay(AFTER_A_FAILED_ACCEPT);
+        return;
+    }
+    const std::optional<SocketAddress> peer = peerAddressOf(incoming.socket.get());
+    if (peer && incoming.peer.setIPAddress(peer->text().substr(0, peer->text().find('%'))))
+        take(std::move(incoming));
+}
+
+int waitTcpConnection(Ports& ports, const std::function<void(IncomingConnection)>& take) {
+    for (;;) {
+        const Deadline nextTry = open(ports) ? Deadline::never() : Deadline(BEFORE_BINDING_AGAIN);
+        const auto ready = waitAnyReadable({ports[0].listener.get(), ports[1].listener.get()}, nextTry);
+        if (!ready)
+            return 0;
+        for (const Port& port : ports)
+            if (std::ranges::count(*ready, port.listener.get()) != 0)
+                accept(port, take);
+    }
+}
+
+}  // namespace
+
+// The ports are open on return: the server may be connecting already.
+void startTtsListener(std::function<void(IncomingConnection)> take) {
+    static BackgroundTask& task = *new BackgroundTask("tConnect", PRIORITY);
+    if (task.runs())
+        return;
+    const auto ports = std::make_shared<Ports>(Ports{{{1720, false}, {1300, true}}});
+    open(*ports);
+    task.start([ports, take = std::move(take)] { return waitTcpConnection(*ports, take); });
+}

@@ -1,0 +1,57 @@
+// The course of a login as the user sees it: which form shows, what its keys do, and what is sent in the end.
+#pragma once
+
+#include <memory>
+
+#include "core/timers/messageTimer.h"
+#include "manager/ras/login/loginForm.h"
+#include "platform/tasks/mutex.h"
+
+// Every call takes its lock, which comes after `libUserServices`.
+class LoginProcedure {
+public:
+    static LoginProcedure& instance();
+
+    void show(bool offered);
+    void showAfterRefusal(bool triesAgainByItself);
+    void showToGuest();
+    void remove();
+    void withdrawOffer();
+    void closeGuestForm();
+    void leaveGuestLogin();
+
+    bool send(const Credentials& credentials);
+    void giveUpWaiting();
+    void forgetEntry();
+    void cancelRetry();
+    void stopGuestFormTimer() { m_guestFormTimer.cancel(); }
+
+    void onFormTimeOver();
+    void onGuestFormTimeOver();
+
+private:
+    void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
+
+    void takeKey(int keyClass, int id);
+    void noteActivity();
+    void takeDialKey(int key);
+    void takeNavigationKey(int key);
+    void takeSoftKey(int position);
+    void takeOffHook();
+
+    void confirm(bool byPound);
+    void enter(bool byPound);
+    Credentials typedOrRemembered(bool byPound) const;
+    void logIn(const Credentials& credentials);
+    void logInAsGuest(const Credentials& credentials);
+    void restoreOwner();
+
+    RecursiveMutex m_mutex;
+    std::unique_ptr<LoginForm> m_form;
+    Credentials m_entry;     // what the form began with, or what it sent
+    bool m_sent = false;     // since the form was shown
+    bool m_offered = false;  // the phone works without a user meanwhile
+    bool m_retries = false;  // m_entry is sent when the form's time is over
+    MessageTimer m_formTimer;
+    MessageTimer m_guestFormTimer;
+};

@@ -1,0 +1,96 @@
+#include "manager/ras/login/loginScreen.h"
+
+#include "manager/ras/login/guestStay.h"
+#include "manager/ras/login/loginProcedure.h"
+#include "manager/ras/login/registrationStatus.h"
+
+namespace {
+
+LoginProcedure& procedure() {
+    return LoginProcedure::instance();
+}
+
+RegistrationStatus& status() {
+    return RegistrationStatus::instance();
+}
+
+}  // namespace
+
+void CLoginScreen1::displayLoginScr(bool timed) {
+    procedure().show(timed);
+}
+
+void CLoginScreen1::removeLoginScr() {
+    procedure().remove();
+}
+
+void CLoginScreen1::hookStatus() {
+    procedure().withdrawOffer();
+}
+
+bool CLoginScreen1::sendExtPass(const Credentials& credentials) {
+    return procedure().send(credentials);
+}
+
+void CLoginScreen1::forgetEntry() {
+    procedure().forgetEntry();
+}
+
+void CLoginScreen1::loginTimerExpired() {
+    procedure().giveUpWaiting();
+}
+
+void CLoginScreen1::clearPendingFlag() {
+    procedure().cancelRetry();
+}
+
+void CLoginScreen1::startGuestLogin() {
+    status().remove();
+    procedure().showToGuest();
+}
+
+void CLoginScreen1::closeGuestScreen() {
+    if (loginFlags.guestScreen && !isGuestLoginActive())
+        procedure().closeGuestForm();
+}
+
+void CLoginScreen1::stopGuestScreenTimer() {
+    procedure().stopGuestFormTimer();
+}
+
+void CLoginScreen1::onAudioPush() {
+    procedure().leaveGuestLogin();
+}
+
+void CLoginScreen1::displayStatusScr(RasFailure reason, bool poundOnly) {
+    status().showFailure(reason, poundOnly);
+}
+
+void CLoginScreen1::displayStatusScrMls(int textId, bool poundOnly) {
+    status().showText(textId, {}, poundOnly);
+}
+
+void CLoginScreen1::displayStatusText(std::u16string_view reason, std::u16string_view value, bool poundOnly) {
+    status().showText(reason, value, poundOnly);
+}
+
+void CLoginScreen1::displayProgress(std::u16string_view text, bool withReset) {
+    status().showProgress(text, withReset);
+}
+
+void CLoginScreen1::removeStatusScr() {
+    status().remove();
+}
+
+void CLoginScreen1::onTimeOver(LoginTime time) {
+    switch (time) {
+        case LoginTime::form:
+            return procedure().onFormTimeOver();
+        case LoginTime::guestForm:
+            return procedure().onGuestFormTimeOver();
+        case LoginTime::problem:
+            return status().clearErrorTimeout();
+        case LoginTime::stay:
+            return onGuestStayOver();
+    }
+}

@@ -1,0 +1,248 @@
+#include "manager/ras/login/registrationStatus.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keys/keyCodes.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/process/reboot.h"
+#include "core/product/modelType.h"
+#include "core/text/widenedText.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayLayout.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/login/loginProcedure.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/rasComm.h"
+
+namespace {
+
+constexpr int PRIORITY = 1100;
+enum SoftKeyPosition { FIRST, SECOND, LAST = 3 };
+
+enum class Remedy { wait, logInAgain, takeOver };
+enum class TitleIcon { information = 1, warning, error };  // of the conference model
+
+struct StatusRow {
+    std::vector<int> reasons;
+    TitleIcon icon;
+    int problem;
+    int advice = PROMPT_PLEASE_WAIT;
+    int subTitle = NO_TEXT_ID;
+    Remedy remedy = Remedy::wait;
+    std::chrono::seconds problemShows{0};  // 0: as long as the screen
+};
+
+const StatusRow& getRasStatusMap(RasFailure reason) {
+    using enum TitleIcon;
+    // clang-format off
+    static const StatusRow ROWS[] = {
+        {{0}, information, NO_TEXT_ID, NO_TEXT_ID},
+        {{RAS_USER_LOGGED_IN, RAS_USER_ON_CALL, RAS_DUPLICATE_ALIAS}, warning, TEXT_EXTENSION_IN_USE, PROMPT_PRESS_CONTINUE_TO_TAKE_OVER_THIS_EXTENSION, TEXT_EXTENSION_IN_USE, Remedy::takeOver},
+        {{RAS_SECURITY_DENIAL}, error, TEXT_AUTHENTICATION_ERROR, PROMPT_PRESS_LOG_IN_TO_CONTINUE, TEXT_AUTHENTICATION_ERROR, Remedy::logInAgain, 5s},
+        {{RAS_TERMINAL_EXCLUDED}, error, TEXT_AUTHENTICATION_ERROR, PROMPT_PRESS_LOG_IN_TO_CONTINUE, NO_TEXT_ID, Remedy::logInAgain, 5s},
+        {{RAS_PASSWORD_ERROR}, warning, TEXT_LOGIN_ERROR, PROMPT_PRESS_LOG_IN_TO_CONTINUE, NO_TEXT_ID, Remedy::logInAgain, 30s},
+        {{RAS_INVALID_SET_TYPE, RAS_INVALID_TERMINAL_TYPE}, information, TEXT_WRONG_SET_TYPE},
+        {{RAS_UNDEFINED_REASON, RAS_INTERNAL_FAILURE, 17}, information, TEXT_SYSTEM_ERROR},
+        {{RAS_RESOURCE_UNAVAILABLE, RAS_GK_RESOURCE_UNAVAILABLE}, warning, TEXT_SYSTEM_BUSY},
+        {{RAS_INVALID_REVISION}, warning, TEXT_INCOMPATIBLE_VERSIONS},
+        {{RAS_INVALID_RAS_ADDRESS, RAS_INVALID_CALL_SIGNAL_ADDRESS}, warning, TEXT_PACKET_ERROR},
+        {{RAS_ENDPOINT_LIMIT_REACHED, RAS_PRODUCT_LIMIT_REACHED}, information, TEXT_LIMIT_REACHED},
+        {{RAS_NOT_VALID_PRODUCT_ID}, warning, TEXT_LICENSE_ERROR},
+        {{RAS_INCOMPATIBLE_EMERGENCY_OPTION}, information, TEXT_EMERGENCY_OPTION},
+        {{RAS_UNKNOWN_REASON}, warning, TEXT_GATEKEEPER_ERROR},
+        {{RAS_DISCOVERY_REQUIRED}, warning, TEXT_REQUEST_ERROR},
+        {{RAS_INVALID_ALIAS}, warning, TEXT_IP_ADDRESS_ERROR},
+        {{RAS_CALL_NOT_PRESENT}, warning, TEXT_CALL_ERROR, PROMPT_LOGIN_WILL_CONTINUE_AT_END_OF_CALL},
+    };
+    // clang-format on
+    static const StatusRow UNDEFINED{{}, error, TEXT_UNDEFINED_ERROR, NO_TEXT_ID};
+    static const StatusRow UNEXPECTED{{}, information, NO_TEXT_ID, NO_TEXT_ID, TEXT_UNDEFINED_ERROR};
+
+    if (reason > RAS_PASSWORD_ERROR) {
+        logNotice("displayStatusScr: unexpected reason %d.", reason);
+        return UNEXPECTED;
+    }
+    const auto row =
+        std::ranges::find_if(ROWS, [&](const StatusRow& each) { return std::ranges::count(each.reasons, reason); });
+    return row == std::end(ROWS) ? UNDEFINED : *row;
+}
+
+std::u16string text(int id) {
+    return ScreenText(id).inCurrentLanguage();
+}
+
+int linesPerScreen() {
+    return ordinaryLayout().listLineCount;
+}
+
+int firstOfCentredLines(int count) {
+    return std::max(0, (linesPerScreen() - count) / 2);
+}
+
+void setCentredLines(CStatusAppScreen& screen, const std::vector<std::u16string>& lines, int first) {
+    if (hasSmallDisplay()) {
+        std::u16string joined;
+        for (const std::u16string& line : lines)
+            joined += joined.empty() ? line : u" " + line;
+        return screen.setLongLine(joined);
+    }
+    for (const std::u16string& line : lines)
+        screen.setLine(first++, line);
+}
+
+std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason) {
+    std::vector<std::u16string> sentences;
+    for (const int id : {row.problem, row.advice})
+        if (id != NO_TEXT_ID)
+            sentences.push_back(text(id) + (reason == RAS_DISCOVERY_REQUIRED ? u"" : u"."));
+    if (loginFlags.usbLoginPrompt && (reason == RAS_SECURITY_DENIAL || reason == RAS_TERMINAL_EXCLUDED))
+        sentences.back() = text(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
+    return sentences;
+}
+
+// Before a restart by the Reset key, so that a phone whose user finds no server can be given another.
+void forgetUnansweredLogin() {
+    H323Control& failover = *H323Control::getInstance();
+    if (CRASComm::getInstance()->state() != CURRENT_STATE_IDLE || failover.isRebooting())
+        return;
+    const bool guest = loginFlags.guestScreen.exchange(false) || CLoginScreen1::guestLoginOption();
+    if (guest) {
+        CLoginScreen1::setGuestLoginOption(false);
+        setSetting<eDATA_NVLOGOFF>(1);
+    }
+    storeCurrentCredentials(guest ? ownerCredentials() : Credentials{});
+    erasePreviousCredentials();
+    failover.setRebooting();
+}
+
+}  // namespace
+
+RegistrationStatus& RegistrationStatus::instance() {
+    static RegistrationStatus& status = *new RegistrationStatus;
+    return status;
+}
+
+void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
+    std::lock_guard lock(m_mutex);
+    const StatusRow& row = getRasStatusMap(reason);
+    const bool fromUsb = loginFlags.usbLoginPrompt;
+    loginFlags.screenShown = true;
+    begin(poundOnly ? STATUS_KEYS_POUND : STATUS_KEYS_ALL);
+    m_screen->setSubTitle(row.subTitle);
+    if (eModelType == MODELTYPE_NOTSET)
+        m_screen->setTitleIcon(static_cast<int>(row.icon));
+
+    if (row.remedy == Remedy::takeOver) {
+        loginFlags.extInUse = true;
+        m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u" " +
+                              text(row.advice) + u".");
+        offer(SECOND, SK_CONTINUE, Action::takeOver);
+    } else {
+        const std::vector<std::u16string> sentences = sentencesOf(row, reason);
+        setCentredLines(*m_screen, sentences, firstOfCentredLines(sentences.size()));
+    }
+
+    if (fromUsb)
+        offer(LAST, SK_CANCEL, Action::cancelUsbLogin);
+    else if (row.remedy != Remedy::wait)
+        offer(FIRST, SK_LOGIN, Action::logIn);
+    if (fromUsb && row.remedy != Remedy::logInAgain)
+        m_screen->setPrompt(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
+
+    if (row.remedy == Remedy::logInAgain) {
+        m_refusedCredentials = true;
+        m_errorTimer.start(row.problemShows, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::problem);
+    }
+    if (row.remedy == Remedy::logInAgain || reason == RAS_DISCOVERY_REQUIRED)
+        sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+    post();
+}
+
+void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view value, bool poundOnly) {
+    std::lock_guard lock(m_mutex);
+    begin(poundOnly ? STATUS_KEYS_POUND : STATUS_KEYS_ALL);
+    setCentredLines(*m_screen, {reason.inCurrentLanguage(), std::u16string(value)}, firstOfCentredLines(1));
+    post();
+}
+
+void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) {
+    std::lock_guard lock(m_mutex);
+    begin(STATUS_KEYS_POUND_AND_SOFT);
+    setCentredLines(*m_screen, {std::u16string(text)}, firstOfCentredLines(1));
+    if (withReset)
+        offer(FIRST, SK_RESET, Action::reset);
+    m_screen->setSendDialKeys(withReset);
+    post();
+}
+
+void RegistrationStatus::remove() {
+    std::lock_guard lock(m_mutex);
+    m_errorTimer.cancel();
+    m_actions = {};
+    if (m_screen)
+        removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
+}
+
+void RegistrationStatus::begin(int keyMode) {
+    m_errorTimer.cancel();
+    m_refusedCredentials = false;
+    m_actions = {};
+    m_former = std::exchange(m_screen, std::make_shared<CStatusAppScreen>());
+    for (int line = 0; line < linesPerScreen(); ++line)
+        m_screen->setLine(line, u"");
+    m_screen->setKeyMode(keyMode);
+    m_screen->setKeyHandler([this](int keyClass, int id) { takeKey(keyClass, id); });
+}
+
+void RegistrationStatus::offer(int position, int label, Action action) {
+    m_screen->setSKs(position, label);
+    m_actions[position] = action;
+}
+
+void RegistrationStatus::post() {
+    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    if (m_former)
+        removeStatusAppScreenMsg(std::exchange(m_former, nullptr));
+    removeBootStatusScreen();
+}
+
+void RegistrationStatus::takeKey(int keyClass, int id) {
+    std::lock_guard lock(m_mutex);
+    if (keyClass == KEY_CLASS_DIAL_PAD && id == KEY_Pound)
+        return rebootInTask("Key # pressed; resetting...");
+    if (keyClass != KEY_CLASS_SOFT || id < 0 || id >= std::ssize(m_actions))
+        return;
+    switch (m_actions[id]) {
+        case Action::logIn:
+            LoginProcedure::instance().showAfterRefusal(m_refusedCredentials);
+            return remove();
+        case Action::takeOver:
+            loginFlags.usbLoginPrompt = false;
+            loginFlags.extSame = true;
+            CLoginScreen1::sendExtPass(currentCredentials());
+            return remove();
+        case Action::cancelUsbLogin:
+            loginFlags.guestScreen = false;
+            return leaveUsbLogin();
+        case Action::reset:
+            forgetUnansweredLogin();
+            return rebootInTask("Reset SK pressed; resetting...");
+        case Action::none:
+            return;
+    }
+}
+
+void RegistrationStatus::clearErrorTimeout() {
+    std::lock_guard lock(m_mutex);
+    if (!m_screen || !m_refusedCredentials)
+        return;
+    m_screen->setSubTitle(NO_TEXT_ID);
+    m_screen->setLine(firstOfCentredLines(2), u"");
+    post();
+}

@@ -1,0 +1,53 @@
+#include "manager/ras/login/storedCredentials.h"
+
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+struct Place {
+    SettingOf<ASCII_STR_DATA> extension;
+    SettingOf<ASCII_STR_DATA> password;
+
+    Credentials read() const { return {extension.get(), password.get()}; }
+    void write(const Credentials& credentials) const {
+        extension.set(credentials.extension);
+        password.set(credentials.password);
+        CDataMgr::getInstance()->commit();
+    }
+};
+
+constexpr Place CURRENT{eDATA_NVPHONEXT, eDATA_NVPHONEPSWD};
+constexpr Place PREVIOUS{eDATA_NVPREVPHONEXT, eDATA_NVPREVPHONEPSWD};
+constexpr Place OWNER{eDATA_NVOLDPHONEXT, eDATA_NVOLDPHONEPSWD};
+
+}  // namespace
+
+Credentials currentCredentials() {
+    return CURRENT.read();
+}
+
+Credentials previousCredentials() {
+    return PREVIOUS.read();
+}
+
+Credentials ownerCredentials() {
+    return OWNER.read();
+}
+
+void storeCurrentCredentials(const Credentials& credentials) {
+    CURRENT.write(credentials);
+}
+
+void storeOwnerCredentials(const Credentials& credentials) {
+    OWNER.write(credentials);
+}
+
+void eraseCurrentPassword() {
+    if (const Credentials current = CURRENT.read(); !current.password.empty())
+        CURRENT.write({current.extension, ""});
+}
+
+void erasePreviousCredentials() {
+    PREVIOUS.write({});
+}

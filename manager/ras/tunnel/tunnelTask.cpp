@@ -1,0 +1,73 @@
+#include "manager/ras/tunnel/tunnelTask.h"
+
+#include "core/messages/inbox.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/configuration.h"
+#include "core/messages/to/tunnel.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/link/signallingLink.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/rasComm.h"
+#include "manager/ras/rasMain.h"
+
+namespace {
+
+bool takeForTheLink(const TaskMessage& message) {
+    if (const auto frame = message.get(FRAME_FOR_SERVER))
+        H225Q931CallControl::sendInfoMsg(*frame, H225Q931CallControl::Payload::stimuli);
+    else if (const auto timerNumber = message.get(SETUP_TIME_OVER))
+        onSetupTimeOver(*timerNumber);
+    else if (message.is(SERVER_CERTIFICATE_VOID))
+        onServerCertificateVoid();
+    else if (message.is(SIGNALLING_QOS_CHANGED))
+        SetTOS();
+    else
+        return false;
+    return true;
+}
+
+bool takeForRegistration(const TaskMessage& message) {
+    CRASComm& registration = *CRASComm::getInstance();
+    if (const auto credentials = message.get(LOG_IN))
+        RASlogin(credentials->extension, credentials->password);
+    else if (const auto logOff = message.get(LOG_OFF))
+        registration.logOffPhone(logOff->clearCredentials, logOff->showLogin);
+    else if (message.is(RESTART_PHONE))
+        registration.logOffPhone(false, false);
+    else if (message.is(REGISTER_AGAIN))
+        RASreregister();
+    else if (message.is(WENT_ON_HOOK))
+        H323Control::getInstance()->EndCall();
+    else if (message.is(RTP_SESSION_ENDED))
+        registration.onRtpSessionEnded();
+    else if (message.is(ASK_FOR_BUTTON_TYPES))
+        registration.requestSwitchInfo();
+    else
+        return false;
+    return true;
+}
+
+bool takeForTheScreens(const TaskMessage& message) {
+    if (const auto time = message.get(LOGIN_TIME_OVER))
+        CLoginScreen1::onTimeOver(*time);
+    else if (message.is(OFFER_LOGIN))
+        CLoginScreen1::displayLoginScr(true);
+    else if (message.is(WENT_OFF_HOOK))
+        CLoginScreen1::hookStatus();
+    else
+        return false;
+    return true;
+}
+
+bool take(const TaskMessage& message) {
+    return takeForTheLink(message) || takeForRegistration(message) || takeForTheScreens(message);
+}
+
+}  // namespace
+
+int tPTunnel() {
+    const int result = Inbox(TASK_PTUNNEL).serve({.initialise = RASstart, .take = take, .deafUntilInitialised = true});
+    RASexit();
+    H225Q931CallControl::closeSignalingChannel(true);
+    return result;
+}
