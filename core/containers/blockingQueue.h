@@ -41,6 +41,8 @@ public:
             m_waiting.push_back(reader);
         }
         reader->wait(0);
+        CSyncLockGuard guard(m_lock);
+        m_waiting.remove(reader);  // if its task has been asked to end
         return std::move(reader->item);
     }
 

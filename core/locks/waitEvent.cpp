@@ -2,6 +2,9 @@
 
 #include <mutex>
 
+#include "platform/tasks/task.h"
+#include "platform/tasks/taskLib.h"
+
 void CWaitEvent::signal() {
     std::lock_guard lock(m_mutex);
     m_signalled = true;
@@ -21,12 +24,10 @@ bool CWaitEvent::isSignalled() const {
 
 int CWaitEvent::wait(int seconds) {
     const Deadline deadline = seconds == 0 ? Deadline::never() : Deadline::in(std::chrono::seconds(seconds));
+    StoppableWait wait(m_mutex, m_changed);
     std::lock_guard lock(m_mutex);
     const uint32_t signalsBefore = m_signals;
-    while (!m_signalled && m_signals == signalsBefore) {
-        if (deadline.passed())
-            return 2;
-        m_changed.wait(m_mutex, deadline);
-    }
-    return 0;
+    if (wait.until(deadline, [&] { return m_signalled || m_signals != signalsBefore; }))
+        return 0;
+    return taskStopRequested() ? -1 : 2;
 }

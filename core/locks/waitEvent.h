@@ -11,7 +11,8 @@ public:
     void reset();
     bool isSignalled() const;
 
-    // 0 seconds: without limit. Answers 0 when signalled since the call, also if reset again meanwhile; 2 on time-out.
+    // 0 seconds: without limit. Answers 0 when signalled since the call, also if reset again meanwhile; 2 on time-out;
+    // -1 when the task is asked to end.
     int wait(int seconds);
 
 private:

@@ -32,7 +32,7 @@ int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host) {
     std::string_view rest = url;
     host.secure = takePrefix(rest, "https://");
     if (!host.secure && !takePrefix(rest, "http://")) {
-        std::printf("UTWEB_GetHostFromUrl: Bad URL '%.*s'.\n", static_cast<int>(url.size()), url.data());
+        std::printf("UTWEB_GetHostFromUrl: Bad URL '%s'.\n", urlWithoutCredentials(url).c_str());
         return -1;
     }
     // Neither a query nor a user's name may pass for the host, or any server could be reached without the proxy.
@@ -57,4 +57,13 @@ int UTWEB_IsPeerInWMLExceptList(std::string_view host) {
 int UTWEB_IsUrlInWMLExceptList(std::string_view url) {
     UrlHost host;
     return UTWEB_GetHostFromUrl(url, host) == 0 && !host.secure && UTWEB_IsPeerInWMLExceptList(host.host);
+}
+
+std::string urlWithoutCredentials(std::string_view url) {
+    const size_t at = url.rfind('@');
+    if (at == std::string_view::npos)
+        return std::string(url);
+    const size_t schemeEnd = url.find("://");
+    const size_t start = schemeEnd < at ? schemeEnd + 3 : 0;
+    return std::string(url.substr(0, start)) + "******" + std::string(url.substr(at));
 }

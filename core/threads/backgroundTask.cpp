@@ -13,7 +13,12 @@ bool BackgroundTask::start(TaskBody body) {
         logEventf(3, errnoGet(), "Cannot start %s", m_name);
     else
         m_task = task;
-    return runs();
+    return task != -1;
+}
+
+bool BackgroundTask::runs() const {
+    const int task = m_task;
+    return task != 0 && taskJoin(task, NO_WAIT) != 0;
 }
 
 void BackgroundTask::stop() {

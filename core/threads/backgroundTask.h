@@ -10,9 +10,9 @@ class BackgroundTask {
 public:
     BackgroundTask(const char* name, int priority) : m_name(name), m_priority(priority) {}
 
-    bool start(TaskBody body);                 // true also when it runs already
-    void stop();                               // returns once it has ended
-    bool runs() const { return m_task != 0; }  // from start to stop
+    bool start(TaskBody body);  // true also when it runs already
+    void stop();                // returns once it has ended
+    bool runs() const;          // until its body has returned
 
 private:
     const char* const m_name;

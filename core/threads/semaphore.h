@@ -1,21 +1,31 @@
 // A counting semaphore, empty at first.
 #pragma once
 
-#include <semaphore>
+#include <mutex>
+
+#include "platform/tasks/task.h"
 
 class CSemaphore {
 public:
     static constexpr int SUCCESS = 3;
 
-    int take() {
-        m_semaphore.acquire();
+    int take() {  // -1 when the task is asked to end
+        StoppableWait wait(m_mutex, m_given);
+        const std::lock_guard lock(m_mutex);
+        if (!wait.until(Deadline::never(), [this] { return m_count > 0; }))
+            return -1;
+        --m_count;
         return SUCCESS;
     }
     int give() {
-        m_semaphore.release();
+        const std::lock_guard lock(m_mutex);
+        ++m_count;
+        m_given.notifyAll();
         return SUCCESS;
     }
 
 private:
-    std::counting_semaphore<> m_semaphore{0};
+    Mutex m_mutex;
+    Condition m_given;
+    int m_count = 0;
 };

@@ -3,12 +3,10 @@
 #include <sys/times.h>
 #include <unistd.h>
 
-#include <chrono>
-#include <thread>
+#include "platform/tasks/taskLib.h"
 
 int msSleep(uint32_t milliseconds) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
-    return 0;
+    return taskDelay(std::chrono::milliseconds(milliseconds));
 }
 
 int64_t clockTicks() {

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-int msSleep(uint32_t milliseconds);  // the whole time, whatever signals come; 0
+int msSleep(uint32_t milliseconds);  // whatever signals come. 0, or -1 when the task is asked to end
 
 int64_t clockTicks();  // of the system's clock, clockTicksPerSecond() to the second
 int64_t clockTicksPerSecond();

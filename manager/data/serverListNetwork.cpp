@@ -10,9 +10,8 @@
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/host/host.h"
 #include "platform/network/nameResolver.h"
-#include "platform/programs/program.h"
+#include "platform/network/ping.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -73,15 +72,6 @@ void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool
     }
 }
 
-bool answersPing(const std::string& address) {
-    std::vector<std::string> command{"ping", "-c", "1", "-W", "1"};
-    if (host().staysOnInterface())
-        command.insert(command.end(), {"-I", host().interface()});
-    command.push_back(address);
-    std::string output;
-    return runProgram(command, output) == 0;
-}
-
 }  // namespace
 
 bool CServerList::isHostName(std::string_view text) {
@@ -133,7 +123,7 @@ uint32_t CServerList::findReachable() {
         if (server == current || server->ip == 0)
             continue;
         for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
-            if (answersPing(ipv4Text(server->ip)) && setInUseByIPv4(server->ip))
+            if (pingHost(ipv4Text(server->ip), 1s) && setInUseByIPv4(server->ip))
                 return server->ip;
         }
     }

@@ -2,15 +2,12 @@
 #include <array>
 
 #include "manager/resources/resourceManager.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
 constexpr uint8_t MARKER = 0xFF;
 constexpr uint8_t BASELINE_FRAME = 0xC0;
-
-uint16_t number(std::span<const uint8_t> data, size_t at) {
-    return static_cast<uint16_t>(data[at] << 8 | data[at + 1]);
-}
 
 bool isJfif(std::span<const uint8_t> data) {
     constexpr std::array<uint8_t, 4> start = {0xFF, 0xD8, 0xFF, 0xE0};
@@ -24,14 +21,22 @@ bool isJfif(std::span<const uint8_t> data) {
 bool GetJpegImageSize(std::span<const uint8_t> data, uint16_t& width, uint16_t& height) {
     if (!isJfif(data))
         return false;
-    size_t segment = 2;  // a marker, then the segment's length, which counts itself
-    while (segment + 8 < data.size() && data[segment] == MARKER) {
-        if (data[segment + 1] == BASELINE_FRAME) {
-            height = number(data, segment + 5);
-            width = number(data, segment + 7);
-            return true;
+    constexpr size_t START_BYTES = 2, LENGTH_BYTES = 2, PRECISION_BYTES = 1;
+    OctetReader reader(data.subspan(START_BYTES));
+    while (reader.u8() == MARKER) {
+        const uint8_t kind = reader.u8();
+        const size_t length = reader.u16();  // counts itself
+        if (kind != BASELINE_FRAME) {
+            reader.skip(length - LENGTH_BYTES);
+            continue;
         }
-        segment += 2 + number(data, segment + 2);
+        reader.skip(PRECISION_BYTES);
+        const uint16_t rows = reader.u16(), columns = reader.u16();
+        if (reader.failed())
+            break;
+        height = rows;
+        width = columns;
+        return true;
     }
     return false;
 }

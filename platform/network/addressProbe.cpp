@@ -30,7 +30,7 @@ bool comesFrom(std::span<const uint8_t> frame, const Ipv4Bytes& address) {
 
 bool isAnswered(int socket, const Ipv4Bytes& address, const Deadline& deadline) {
     while (!deadline.passed()) {
-        if (waitReadable(socket, sysClkRateGet() / 4) != 1)
+        if (waitReadable(socket, 250ms) != 1)
             return false;
         uint8_t frame[128];
         const ssize_t length = read(socket, frame, sizeof frame);

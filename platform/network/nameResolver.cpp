@@ -9,7 +9,7 @@
 
 #include "platform/host/host.h"
 #include "platform/network/socketAddress.h"
-#include "platform/tasks/deadline.h"
+#include "platform/tasks/cancellation.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -67,10 +67,11 @@ void takeAnswer(void* argument, int, int, ares_addrinfo* found) {
 }
 
 // Waits for the sockets of the channel, and lets it work on what came or timed out.
-void drive(ares_channel channel, const Deadline& deadline) {
+void drive(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
     ares_socket_t sockets[ARES_GETSOCK_MAXNUM];
     const int wanted = ares_getsock(channel, sockets, ARES_GETSOCK_MAXNUM);
-    std::vector<pollfd> watched{{taskStopDescriptor(), POLLIN, 0}};
+    std::vector<pollfd> watched{{taskStopDescriptor(), POLLIN, 0}, {cancellation ? cancellation->descriptor() : -1, POLLIN, 0}};
+    const size_t firstSocket = watched.size();
     for (int i = 0; i < ARES_GETSOCK_MAXNUM; ++i) {
         const int events =
             (ARES_GETSOCK_READABLE(wanted, i) ? POLLIN : 0) | (ARES_GETSOCK_WRITABLE(wanted, i) ? POLLOUT : 0);
@@ -83,7 +84,7 @@ void drive(ares_channel channel, const Deadline& deadline) {
         wait ? std::chrono::seconds(wait->tv_sec) + std::chrono::microseconds(wait->tv_usec) : std::chrono::seconds(1);
     poll(watched.data(), watched.size(), earlier(deadline, Deadline::in(untilNext)).pollMilliseconds());
 
-    for (size_t i = 1; i < watched.size(); ++i) {
+    for (size_t i = firstSocket; i < watched.size(); ++i) {
         const bool readable = watched[i].revents & (POLLIN | POLLERR | POLLHUP);
         const bool writable = watched[i].revents & POLLOUT;
         ares_process_fd(channel, readable ? watched[i].fd : ARES_SOCKET_BAD,
@@ -94,12 +95,11 @@ void drive(ares_channel channel, const Deadline& deadline) {
 
 }  // namespace
 
-std::vector<std::string> resolveName(const std::string& name, int family, int ticks, const NameServers& servers) {
+std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline, const NameServers& servers, const Cancellation* cancellation) {
     if (const auto address = SocketAddress::of(name, 0))
         return family == AF_UNSPEC || family == address->family() ? std::vector{name} : std::vector<std::string>{};
     if (name.empty() || servers.addresses.empty())
         return {};
-    const Deadline deadline = Deadline::afterTicks(ticks);
     Answer answer;
     const Channel channel = openChannel(servers);
     if (!channel)
@@ -107,8 +107,8 @@ std::vector<std::string> resolveName(const std::string& name, int family, int ti
     ares_addrinfo_hints hints{};
     hints.ai_family = family;
     ares_getaddrinfo(channel.get(), name.c_str(), nullptr, &hints, takeAnswer, &answer);
-    while (!answer.complete && !deadline.passed() && !taskStopRequested())
-        drive(channel.get(), deadline);
+    while (!answer.complete && !deadline.passed() && !taskStopRequested() && !(cancellation && cancellation->requested()))
+        drive(channel.get(), deadline, cancellation);
     if (!answer.complete)
         ares_cancel(channel.get());
     return answer.addresses;

@@ -5,6 +5,9 @@
 #include <vector>
 
 #include "platform/questions/question.h"
+#include "platform/tasks/deadline.h"
+
+class Cancellation;
 
 struct NameServers {
     std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"
@@ -15,6 +18,7 @@ struct NameServers {
 inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 
 // The addresses of a name as texts, at best first; an address answers itself. Empty when there are none or no server
-// answers in time, and when the calling task is asked to end. Family: AF_INET, AF_INET6, or AF_UNSPEC for both.
-std::vector<std::string> resolveName(const std::string& name, int family, int ticks,
-                                     const NameServers& servers = phoneNameServers());
+// answers in time, when it is called off and when the calling task is asked to end. Family: AF_INET, AF_INET6, or
+// AF_UNSPEC for both.
+std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
+                                     const NameServers& servers = phoneNameServers(), const Cancellation* cancellation = nullptr);

@@ -7,8 +7,6 @@
 #include <cstring>
 
 #include "platform/network/socket.h"
-#include "platform/tasks/deadline.h"
-#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -40,7 +38,7 @@ struct EchoSocket {
         socket = openSocket(family, SOCK_DGRAM, protocol);
         if (socket)
             return;
-        socket = openSocket(family, SOCK_RAW, protocol);
+        socket = openRawSocket(family, protocol, "Ping");
         raw = true;
     }
     Descriptor socket;
@@ -65,7 +63,7 @@ bool isAnswer(const uint8_t* packet, ssize_t length, const Echo& request, const 
 
 }  // namespace
 
-bool pingHost(const std::string& address, int ticks) {
+bool pingHost(const std::string& address, Deadline deadline) {
     static std::atomic<uint16_t> count{0};
     const auto to = SocketAddress::of(address, 0);
     if (!to)
@@ -81,10 +79,8 @@ bool pingHost(const std::string& address, int ticks) {
     if (send(echo.socket.get(), &request, sizeof request, 0) != sizeof request)
         return false;
 
-    const Deadline deadline = Deadline::afterTicks(ticks);
     for (;;) {
-        const int left = ticks < 0 ? WAIT_FOREVER : deadline.pollMilliseconds() * sysClkRateGet() / 1000;
-        if (waitReadable(echo.socket.get(), left) != 1)
+        if (waitReadable(echo.socket.get(), deadline) != 1)
             return false;
         uint8_t packet[256];
         const ssize_t length = recv(echo.socket.get(), packet, sizeof packet, MSG_DONTWAIT);

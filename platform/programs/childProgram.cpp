@@ -2,17 +2,50 @@
 
 #include <signal.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
+#include <cerrno>
+#include <cstdlib>
+#include <future>
+#include <sstream>
 #include <thread>
 #include <utility>
 
 #include "platform/programs/program.h"
 #include "platform/tasks/deadline.h"
 
-ChildProgram::ChildProgram(std::vector<std::string> arguments, int output, int errors) {
-    // The kernel ends it with the thread that starts it.
+namespace {
+
+bool isInstalled(const std::string& program) {
+    if (program.find('/') != std::string::npos)
+        return access(program.c_str(), X_OK) == 0;
+    const char* path = std::getenv("PATH");
+    std::istringstream folders(path ? path : "/bin:/usr/bin");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (isInstalled(folder + "/" + program))
+            return true;
+    return false;
+}
+
+// The kernel ends the child with the thread that has started it, so this one stays as long as the child does.
+void startAndKeep(std::vector<std::string> arguments, int output, int errors, std::promise<pid_t> started) {
     arguments.insert(arguments.begin(), {"setpriv", "--pdeathsig", "TERM"});
-    m_child = startProgram(arguments, output, errors);
+    const pid_t child = startProgram(arguments, output, errors);
+    started.set_value(child);
+    siginfo_t ended;
+    while (child != -1 && waitid(P_PID, child, &ended, WEXITED | WNOWAIT) != 0 && errno == EINTR) {
+    }
+}
+
+}  // namespace
+
+ChildProgram::ChildProgram(std::vector<std::string> arguments, int output, int errors) {
+    if (arguments.empty() || !isInstalled(arguments[0]))
+        return;
+    std::promise<pid_t> started;
+    std::future<pid_t> child = started.get_future();
+    std::thread(startAndKeep, std::move(arguments), output, errors, std::move(started)).detach();
+    m_child = child.get();
 }
 
 ChildProgram::ChildProgram(ChildProgram&& other) noexcept : m_child(std::exchange(other.m_child, -1)) {}

@@ -1,4 +1,4 @@
-// A program that works for one task of the phone. It ends when this object does, and also when the phone crashes.
+// A program that works for the phone. It ends when this object does, and also when the phone crashes.
 #pragma once
 
 #include <sys/types.h>
@@ -14,7 +14,7 @@ public:
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 
-    bool runs();
+    bool runs();  // false also for one that is not installed
     void signal(int number);
     void end();  // asks it to, and waits two seconds before it makes it
 

@@ -1,20 +1,26 @@
 #include "platform/programs/program.h"
 
 #include <fcntl.h>
+#include <poll.h>
+#include <sched.h>
 #include <signal.h>
 #include <spawn.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <optional>
 
 #include "platform/files/descriptor.h"
+#include "platform/tasks/descriptorWait.h"
 
 extern char** environ;
 
 namespace {
 
-// The child gets the signals as a shell would hand them to it, and of the phone's open files only the standard ones.
+// The child gets the signals as a shell would hand them to it, ordinary scheduling, and of the phone's open files only
+// the standard ones.
 class SpawnSettings {
 public:
     SpawnSettings(int output, int errors) {
@@ -32,7 +38,9 @@ public:
         posix_spawnattr_init(&attributes);
         posix_spawnattr_setsigdefault(&attributes, &all);
         posix_spawnattr_setsigmask(&attributes, &none);
-        posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSIGDEF | POSIX_SPAWN_SETSIGMASK);
+        posix_spawnattr_setschedpolicy(&attributes, SCHED_OTHER);
+        const int scheduling = sched_getscheduler(0) == SCHED_FIFO ? POSIX_SPAWN_SETSCHEDULER : 0;
+        posix_spawnattr_setflags(&attributes, static_cast<short>(POSIX_SPAWN_SETSIGDEF | POSIX_SPAWN_SETSIGMASK | scheduling));
     }
     ~SpawnSettings() {
         posix_spawnattr_destroy(&attributes);
@@ -45,7 +53,25 @@ public:
     posix_spawnattr_t attributes;
 };
 
-int waitForExit(pid_t child) {
+// A task that has been asked to end may need a program to tidy up, so it goes on waiting for a moment.
+class Patience {
+public:
+    bool waitFor(int descriptor) {
+        if (!m_end && waitReadable(descriptor, Deadline::never()) == 1)
+            return true;
+        m_end = m_end.value_or(Deadline::in(2s));
+        pollfd watched{descriptor, POLLIN, 0};
+        return !m_end->passed() && poll(&watched, 1, m_end->pollMilliseconds()) == 1;
+    }
+
+private:
+    std::optional<Deadline> m_end;
+};
+
+int waitForExit(pid_t child, Patience patience = {}) {
+    const Descriptor ended(static_cast<int>(syscall(SYS_pidfd_open, child, 0)));
+    if (ended && !patience.waitFor(ended.get()))
+        kill(child, SIGKILL);
     int status;
     while (waitpid(child, &status, 0) == -1)
         if (errno != EINTR)
@@ -91,11 +117,12 @@ int runProgram(const std::vector<std::string>& arguments, std::string& output) {
     if (child == -1)
         return -1;
     char part[4096];
-    for (ssize_t length; (length = read(reading.get(), part, sizeof part)) != 0;) {
+    Patience patience;
+    for (ssize_t length; patience.waitFor(reading.get()) && (length = read(reading.get(), part, sizeof part)) != 0;) {
         if (length > 0)
             output.append(part, length);
         else if (errno != EINTR)
             break;
     }
-    return waitForExit(child);
+    return waitForExit(child, patience);
 }

@@ -10,6 +10,7 @@
 // own go. Who starts a child waits for it.
 pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, int errors = -1);
 
-// Runs it to its end: its exit status; -1 when it could not be started or was ended by a signal.
+// Runs it to its end: its exit status; -1 when it could not be started or was ended by a signal. Once the
+// calling task has been asked to end, the program has two seconds left.
 int runProgram(const std::vector<std::string>& arguments);
 int runProgram(const std::vector<std::string>& arguments, std::string& output);

@@ -9,14 +9,13 @@
 #include "platform/network/nameResolver.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
+#include "platform/network/datagram.h"
+#include "platform/tasks/cancellation.h"
 
 namespace {
 
 SocketAddress boundAddress(const Descriptor& socket) {
-    SocketAddress address;
-    socklen_t size = SocketAddress::capacity();
-    getsockname(socket.get(), address.data(), &size);
-    return address;
+    return localAddressOf(socket.get()).value();
 }
 
 TEST(Socket, OnADeskItReachesOnlyTheLoopbackInterface) {
@@ -24,8 +23,8 @@ TEST(Socket, OnADeskItReachesOnlyTheLoopbackInterface) {
     ASSERT_EQ(bindSocket(server.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
     ASSERT_EQ(listen(server.get(), 1), 0);
     const Descriptor near = openSocket(AF_INET, SOCK_STREAM);
-    EXPECT_EQ(connectSocket(near.get(), boundAddress(server), 100), 0);
-    EXPECT_EQ(waitReadable(server.get(), 100), 1);
+    EXPECT_EQ(connectSocket(near.get(), boundAddress(server), 1s), 0);
+    EXPECT_EQ(waitReadable(server.get(), 1s), 1);
 
     const Descriptor far = openSocket(AF_INET, SOCK_DGRAM);
     char interface[16] = "";
@@ -37,7 +36,7 @@ TEST(Socket, OnADeskItReachesOnlyTheLoopbackInterface) {
 TEST(Socket, WaitingEndsWithItsTask) {
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     ASSERT_EQ(bindSocket(socket.get(), *SocketAddress::of("127.0.0.1", 0)), 0);
-    EXPECT_EQ(waitReadable(socket.get(), 2), 0);
+    EXPECT_EQ(waitReadable(socket.get(), 20ms), 0);
     int result = 0;
     const int task = taskSpawn("reader", 100, 0, 0, [&] { return result = waitReadable(socket.get(), WAIT_FOREVER); });
     taskDelete(task);
@@ -93,16 +92,65 @@ TEST(NameResolver, AsksOnlyTheGivenServers) {
     const NameServers servers{{"127.0.0.1:" + std::to_string(boundAddress(server).port())}, "example.test"};
 
     using Texts = std::vector<std::string>;
-    EXPECT_EQ(resolveName("callserver", AF_INET, 500, servers), Texts{"10.1.2.3"});
-    EXPECT_EQ(resolveName("callserver.example.test", AF_UNSPEC, 500, servers), Texts{"10.1.2.3"});
-    EXPECT_EQ(resolveName("callserver", AF_INET6, 500, servers), Texts{});
-    EXPECT_EQ(resolveName("2001:db8::1", AF_UNSPEC, 500, servers), Texts{"2001:db8::1"});
-    EXPECT_EQ(resolveName("callserver", AF_INET, 500, {}), Texts{});
+    EXPECT_EQ(resolveName("callserver", AF_INET, 5s, servers), Texts{"10.1.2.3"});
+    EXPECT_EQ(resolveName("callserver.example.test", AF_UNSPEC, 5s, servers), Texts{"10.1.2.3"});
+    EXPECT_EQ(resolveName("callserver", AF_INET6, 5s, servers), Texts{});
+    EXPECT_EQ(resolveName("2001:db8::1", AF_UNSPEC, 5s, servers), Texts{"2001:db8::1"});
+    EXPECT_EQ(resolveName("callserver", AF_INET, 5s, {}), Texts{});
     taskDelete(task);
     taskJoin(task, WAIT_FOREVER);
     const uint32_t before = tickGet();
-    EXPECT_EQ(resolveName("callserver", AF_INET, 20, servers), Texts{}) << "nobody answers any more";
+    EXPECT_EQ(resolveName("callserver", AF_INET, 200ms, servers), Texts{}) << "nobody answers any more";
     EXPECT_LT(tickGet() - before, 100u);
+}
+
+TEST(NameResolver, IsCalledOff) {
+    const Descriptor silent = openUdpSocket(*SocketAddress::of("127.0.0.1", 0));
+    const NameServers servers{{"127.0.0.1:" + std::to_string(boundAddress(silent).port())}};
+    Cancellation cancellation;
+    const int task = taskSpawn("asker", 100, 0, 0, [&] {
+        return static_cast<int>(resolveName("callserver", AF_INET, 1h, servers, &cancellation).size());
+    });
+    ASSERT_EQ(waitReadable(silent.get(), 30s), 1);
+    cancellation.request();
+    EXPECT_EQ(taskJoin(task, 3s), 0) << "by itself it gives up after 4.5 s";
+    taskJoin(task, WAIT_FOREVER);
+}
+
+TEST(Datagram, ComesWithItsSenderAndNeverCut) {
+    const Descriptor sender = openSocket(AF_INET, SOCK_DGRAM), second = openSocket(AF_INET, SOCK_DGRAM);
+    const SocketAddress local = *SocketAddress::of("127.0.0.1", 0);
+    const uint16_t port = bindPortInRange(sender.get(), local, {20000, 21000, 2}).value();
+    EXPECT_EQ(port % 2, 0);
+    EXPECT_FALSE(bindPortInRange(second.get(), local, {port, port}));
+
+    for (const Descriptor& receiver :
+         {openUdpSocket(local), openMulticastReceiver(*SocketAddress::of("239.1.2.3", 0))}) {
+        ASSERT_TRUE(sendDatagram(sender.get(), octetsOf("too long"), boundAddress(receiver)));
+        ASSERT_TRUE(sendDatagram(sender.get(), octetsOf("fits"), boundAddress(receiver)));
+        uint8_t buffer[4];
+        const auto datagram = receiveDatagram(receiver.get(), buffer, 10s);
+        ASSERT_TRUE(datagram);
+        EXPECT_EQ(textOf(datagram->octets), "fits");
+        EXPECT_EQ(datagram->sender, local.withPort(port));
+        EXPECT_FALSE(receiveDatagram(receiver.get(), buffer, 0s));
+    }
+}
+
+TEST(DescriptorWait, SeesAQueueForAsLongAsItHoldsAMessage) {
+    const int queue = msgQCreate(2);
+    msgQSend(queue, 1, 0s);
+    const std::vector watched{msgQDescriptor(queue)};
+    msgQSend(queue, 2, 0s);
+    std::any message;
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(waitAnyReadable(watched, 0s), watched);
+        msgQReceive(queue, message, 0s);
+    }
+    EXPECT_EQ(waitAnyReadable(watched, 0s), std::vector<int>());
+    msgQSend(queue, 3, 0s);
+    EXPECT_EQ(waitAnyReadable(watched, 0s), watched);
+    msgQDelete(queue);
 }
 
 }  // namespace

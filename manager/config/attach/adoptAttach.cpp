@@ -10,11 +10,12 @@
 #include "platform/desk/deskNetwork.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
 uint32_t ipv4Number(const std::array<uint8_t, 16>& bytes) {
-    return uint32_t{bytes[0]} << 24 | uint32_t{bytes[1]} << 16 | uint32_t{bytes[2]} << 8 | bytes[3];
+    return OctetReader(bytes).u32();
 }
 
 NetLease presentAddresses(const std::string& interface) {

@@ -7,6 +7,7 @@
 #include "core/net/phoneAddresses.h"
 #include "manager/config/dhcp/sharedLease.h"
 #include "manager/config/link/phoneHostName.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ std::chrono::seconds secondsOfOption(const DhcpValues& values, int option) {
     const std::vector<uint8_t> bytes = bytesOfOption(values, option);
     if (bytes.size() != 4)
         return {};
-    return std::chrono::seconds(uint32_t{bytes[0]} << 24 | bytes[1] << 16 | bytes[2] << 8 | bytes[3]);
+    return std::chrono::seconds(OctetReader(bytes).u32());
 }
 
 LeaseTimes timesOf(const DhcpValues& values) {

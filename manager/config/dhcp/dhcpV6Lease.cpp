@@ -7,6 +7,7 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/sharedLease.h"
 #include "platform/files/phonePath.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -52,16 +53,14 @@ std::vector<uint8_t> bytesOf(const std::string& text) {
 
 // The vendor's number, then parts: each a number, a length and a value.
 std::string vendorText(std::span<const uint8_t> option, int wanted) {
-    constexpr size_t VENDOR_BYTES = 4, HEADER_BYTES = 4;
-    for (size_t at = VENDOR_BYTES; at + HEADER_BYTES <= option.size();) {
-        const int number = option[at] << 8 | option[at + 1];
-        const size_t length = option[at + 2] << 8 | option[at + 3];
-        at += HEADER_BYTES;
-        if (length > option.size() - at)
-            break;
-        if (number == wanted)
-            return optionText(option.subspan(at, length));
-        at += length;
+    constexpr size_t VENDOR_BYTES = 4;
+    OctetReader reader(option);
+    reader.skip(VENDOR_BYTES);
+    while (!reader.atEnd()) {
+        const int number = reader.u16();
+        const OctetView value = reader.take(reader.u16());
+        if (number == wanted && !reader.failed())
+            return optionText(value);
     }
     return {};
 }

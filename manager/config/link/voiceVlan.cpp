@@ -44,7 +44,6 @@ void obeySwitch(const LldpNeighbour& neighbour) {
     lldpVlanFlags.voiceVlan = neighbour.voice.has_value();
     lldpVlanFlags.phy2Vlan = neighbour.portVlan.has_value();
     if (neighbour.voice) {
-        logEventf(6, 0, "The switch %s names voice VLAN %d", neighbour.systemName.c_str(), neighbour.voice->vlan);
         // A switch names a policy for signalling only when it differs from that for speech.
         const NetworkPolicy& signalling = neighbour.voiceSignalling.value_or(*neighbour.voice);
         settings().setValue_ushort(eDATA_L2QVLAN, neighbour.voice->vlan, SET_BY_APP);

@@ -6,6 +6,7 @@
 
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/resources/resourceManager.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -46,18 +47,23 @@ bool readJpegFrameSize(const void* data, size_t size, int* width, int* height) {
     const auto* bytes = static_cast<const uint8_t*>(data);
     if (!bytes || size < 3 || bytes[0] != 0xff || bytes[1] != 0xd8)
         return false;
-    constexpr int SCAN = 0xda, END = 0xd9;
-    size_t at = 2;
-    while (at + 9 <= size && bytes[at] == 0xff) {
-        const int marker = bytes[at + 1];
+    constexpr int SCAN = 0xda, END = 0xd9, FIRST_FRAME = 0xc0, LAST_FRAME = 0xc3;
+    OctetReader reader({bytes + 2, size - 2});
+    while (reader.u8() == 0xff) {
+        const int marker = reader.u8();
+        const size_t length = reader.u16();  // counts itself
         if (marker == SCAN || marker == END)
             break;
-        if (marker >= 0xc0 && marker <= 0xc3) {
-            *height = bytes[at + 5] << 8 | bytes[at + 6];
-            *width = bytes[at + 7] << 8 | bytes[at + 8];
+        if (marker >= FIRST_FRAME && marker <= LAST_FRAME) {
+            reader.skip(1);  // the precision
+            const int rows = reader.u16(), columns = reader.u16();
+            if (!reader.failed()) {
+                *height = rows;
+                *width = columns;
+            }
             break;
         }
-        at += 2 + (bytes[at + 2] << 8 | bytes[at + 3]);
+        reader.skip(length - 2);
     }
     return true;
 }

@@ -6,6 +6,10 @@
 #include "core/threads/semaphore.h"
 #include "core/threads/timeoutThread.h"
 #include "platform/tasks/taskLib.h"
+#include "core/threads/backgroundTask.h"
+#include "core/timers/clock.h"
+#include "tests/support/sleepingTask.h"
+#include "tests/support/soon.h"
 
 using Utils::CThread;
 using Utils::CTimeoutThread;
@@ -63,6 +67,29 @@ TEST(TimeoutThread, CallsItsObserverOnceOrUntilItIsStopped) {
     for (int i = 0; i < 3; ++i)
         called.take();
     again.Stop();
+}
+
+TEST(Waiting, EndsWhenTheTaskIsAskedTo) {
+    CWaitEvent event;
+    CSemaphore semaphore;
+    for (const TaskBody& wait : {TaskBody([&] { return event.wait(0); }), TaskBody([&] { return semaphore.take(); }),
+                                 TaskBody([] { return msSleep(1'000'000); })}) {
+        int result = 0;
+        const int task = spawnUntilItWaits("waiter", [&] { return result = wait(); });
+        taskDelete(task);
+        ASSERT_EQ(taskJoin(task, 30s), 0);
+        EXPECT_EQ(result, -1);
+    }
+}
+
+TEST(BackgroundTask, StartsAgainOnceItsBodyHasReturned) {
+    BackgroundTask task("again", 100);
+    std::atomic<int> runs = 0;
+    for (const int expected : {1, 2}) {
+        ASSERT_TRUE(task.start([&] { return ++runs; }));
+        ASSERT_TRUE(soon([&] { return !task.runs(); }));
+        EXPECT_EQ(runs, expected);
+    }
 }
 
 }  // namespace

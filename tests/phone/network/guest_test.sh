@@ -42,13 +42,16 @@ CALLS=%file,%process,%clock,ioctl,socket,reboot,settimeofday,sethostname,sched_s
 CHANGES='O_(WRONLY|RDWR|CREAT|TRUNC)|^(mkdir|mknod|rename|unlink|rmdir|link|symlink|f?chmod|f?chown|truncate|utime|u?mount)'
 CHANGES+='|^(execve|kill|reboot|settimeofday|clock_settime|clock_adjtime|adjtimex|sethostname|sched_setscheduler|setpriority)\('
 CHANGES+='|SIOC(S|ADD|DEL|DIF)|AF_PACKET'
+# A call on a file that has failed changes nothing, and would have changed nothing elsewhere unless it was to create one.
+IN_VAIN='/O_CREAT/!{/^(open|unlink|rmdir|f?chmod|f?chown|truncate|utime).* = -1 /d}'
 
 # live_as_guest ADDRESS NAME=VALUE NAME_SERVERS: with this in its environment it is to take that address and those servers
 live_as_guest() {
     local before tracer changes status=0
     find /var/cache/fontconfig "$HOME" -mindepth 1 -delete
     before=$(machine)
-    strace -f -y -s 256 -o /run/trace -e trace="$CALLS" -E "$2" "$PHONE_BUILD/deskphone" \
+    # With a filter by status, each call stands on one line with its result.
+    strace -f -y -s 256 -o /run/trace -e trace="$CALLS" -e status='!detached' -E "$2" "$PHONE_BUILD/deskphone" \
         >"$PHONE_ROOT/log" 2>&1 &
     tracer=$!
     until_started 120
@@ -63,7 +66,7 @@ live_as_guest() {
 
     diff <(echo "$before") <(machine) || fail "the machine has changed"
     grep -q "rename.*$PHONE_ROOT" /run/trace || fail "the trace does not see the phone save its settings"
-    changes=$(sed '1d; s/^[0-9]* *//' /run/trace | grep -E "$CHANGES" |
+    changes=$(sed '1d; s/^[0-9]* *//' /run/trace | sed -E "$IN_VAIN" | grep -E "$CHANGES" |
         grep -v -e "$PHONE_ROOT/" -e '"/dev/null"' -e '"/proc/self/fd/[0-9]*/desk"') || true  # the last is in the root
     [[ ! $changes ]] || fail "$changes"
 }

@@ -50,6 +50,23 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
             .power = powerOnceKnown()};
 }
 
+// Whoever sends frames must not fill the log.
+class LogRation {
+public:
+    bool allowsOneMore() {
+        constexpr int LINES_AN_HOUR = 5;
+        if (m_hour.passed()) {
+            m_hour = 1h;
+            m_lines = 0;
+        }
+        return m_lines < LINES_AN_HOUR && ++m_lines;
+    }
+
+private:
+    Deadline m_hour = 1h;
+    int m_lines = 0;
+};
+
 class LldpAgent {
 public:
     LldpAgent(std::string interface, Descriptor socket)
@@ -63,7 +80,7 @@ public:
             sendWhenDue();
         if (waitReadable(m_socket.get(), sysClkRateGet()) == 1)
             receive();
-        if (m_neighbour && Clock::now() >= m_neighbourEnds)
+        if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->seconds))
             forgetNeighbour();
     }
 
@@ -114,11 +131,9 @@ private:
             m_nextFrame = Clock::now();
     }
 
-    // Whoever sends them must not fill the log.
     void complain(size_t frameLength) {
-        if (Clock::now() < m_nextComplaint)
+        if (!m_complaints.allowsOneMore())
             return;
-        m_nextComplaint = Clock::now() + std::chrono::minutes(1);
         logEvent("An LLDP frame makes no sense", 4, static_cast<int>(frameLength));
     }
 
@@ -135,18 +150,27 @@ private:
     }
 
     void listenTo(const LldpNeighbour& sender) {
-        // While one switch is known, no other station on the wire has a say.
-        if (m_neighbour && m_neighbour->id != sender.id)
+        if (m_neighbour && m_neighbour->id != sender.id && !displacesNeighbour(sender))
             return;
         if (sender.seconds == 0)
             return forgetNeighbour();
-        m_neighbourEnds = Clock::now() + std::chrono::seconds(sender.seconds);
+        m_neighbourHeard = Clock::now();
         if (m_neighbour == sender)
             return;
-        if (!m_neighbour)
+        if (!m_neighbour || m_neighbour->id != sender.id)
             hurry();
         m_neighbour = sender;
+        if (sender.voice && m_notices.allowsOneMore())
+            logInfo("The switch %s names voice VLAN %d", sender.systemName.c_str(), sender.voice->vlan);
         obeySwitch(sender);
+    }
+
+    // While one switch is known, no other station on the wire has a say: unless it names the voice policy that the
+    // first does not, or the first has fallen silent, whatever time to live it has claimed.
+    bool displacesNeighbour(const LldpNeighbour& sender) const {
+        constexpr auto LONGEST_SILENCE = 2min;
+        return sender.voice && sender.seconds > 0 &&
+               (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + LONGEST_SILENCE);
     }
 
     void forgetNeighbour() {
@@ -160,9 +184,9 @@ private:
     Clock::time_point m_nextFrame;
     int m_hurriedFrames = 0;
     uint32_t m_address = 0;
-    Clock::time_point m_nextComplaint;
+    LogRation m_complaints, m_notices;
     std::optional<LldpNeighbour> m_neighbour;
-    Clock::time_point m_neighbourEnds;
+    Clock::time_point m_neighbourHeard;
 };
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/octets/octetReader.h"
+
 namespace {
 
 enum ElementType {
@@ -39,13 +41,6 @@ enum PolicyApplication { VOICE = 1, VOICE_SIGNALLING = 2 };
 constexpr uint32_t OWN_ORGANISATION = 0x020000;
 constexpr int SIGN_ON_VALUE = 1;
 
-uint32_t bigEndian(std::span<const uint8_t> bytes) {
-    uint32_t number = 0;
-    for (const uint8_t byte : bytes)
-        number = number << 8 | byte;
-    return number;
-}
-
 std::string printable(std::span<const uint8_t> bytes) {
     std::string text;
     std::ranges::copy_if(bytes, std::back_inserter(text), [](uint8_t byte) { return byte >= ' ' && byte < 0x7f; });
@@ -60,23 +55,17 @@ struct Element {
 };
 
 // Takes the next element off the frame; none at its end, or when the rest is too short for the length that it names.
-std::optional<Element> takeElement(std::span<const uint8_t>& rest) {
-    if (rest.size() < 2)
-        return std::nullopt;
-    const size_t length = bigEndian(rest.first(2)) & 0x1ff;
-    const int type = rest[0] >> 1;
-    if (type == END || length > rest.size() - 2)
-        return std::nullopt;
-    const Element element{type, rest.subspan(2, length)};
-    rest = rest.subspan(2 + length);
-    return element;
+std::optional<Element> takeElement(OctetReader& frame) {
+    const uint16_t typeAndLength = frame.u16();
+    const Element element{typeAndLength >> 9, frame.take(typeAndLength & 0x1ff)};
+    return element.type == END || frame.failed() ? std::nullopt : std::optional(element);
 }
 
 // The application, then bits: policy unknown, tagged, reserved, VLAN (12), priority (3), DSCP (6).
 void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
     if (value.size() < 4)
         return;
-    const uint32_t bits = bigEndian(value.subspan(1, 3));
+    const uint32_t bits = OctetReader(value.subspan(1)).u24();
     const bool unknown = bits & 1 << 23, tagged = bits & 1 << 22;
     const int vlan = bits >> 9 & 0xfff;
     if (unknown || vlan == 0xfff)
@@ -91,11 +80,11 @@ void readPolicy(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
 void readOrganisation(std::span<const uint8_t> value, LldpNeighbour& neighbour) {
     if (value.size() < 4)
         return;
-    const uint32_t organisation = bigEndian(value.first(3));
+    const uint32_t organisation = OctetReader(value).u24();
     const int subtype = value[3];
     value = value.subspan(4);
     if (organisation == IEEE_802_1 && subtype == PORT_VLAN && value.size() >= 2) {
-        const int vlan = static_cast<int>(bigEndian(value.first(2)));
+        const int vlan = OctetReader(value).u16();
         if (vlan > 0 && vlan < 0xfff)
             neighbour.portVlan = vlan;
     } else if (organisation == MEDIA_ENDPOINTS && subtype == NETWORK_POLICY) {
@@ -221,7 +210,7 @@ std::vector<uint8_t> frameOf(Elements& elements, const LldpStation& station) {
 }  // namespace
 
 std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
-    std::span<const uint8_t> rest = linkFrameContent(frame);
+    OctetReader rest(linkFrameContent(frame));
     LldpNeighbour neighbour;
     for (const int type : {CHASSIS_ID, PORT_ID}) {
         const auto element = takeElement(rest);
@@ -232,7 +221,7 @@ std::optional<LldpNeighbour> readLldpFrame(std::span<const uint8_t> frame) {
     const auto life = takeElement(rest);
     if (!life || life->type != TIME_TO_LIVE || life->value.size() < 2)
         return std::nullopt;
-    neighbour.seconds = static_cast<int>(bigEndian(life->value.first(2)));
+    neighbour.seconds = OctetReader(life->value).u16();
 
     while (const auto element = takeElement(rest)) {
         if (element->type == SYSTEM_NAME)
