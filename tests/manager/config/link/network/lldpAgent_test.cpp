@@ -5,6 +5,10 @@
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+#include "platform/network/link.h"
+#include "platform/octets/octetWriter.h"
+#include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 
@@ -17,6 +21,26 @@ protected:
         PhoneNetwork::TearDown();
     }
 };
+
+TEST_F(Lldp, aStrayFrameDoesNotShutTheSwitchOut) {
+    ASSERT_EQ(runProgram({"ip", "link", "delete", "eth0"}), 0);
+    ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "up", "type", "veth", "peer", "name", "far"}), 0);
+    ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));
+    const Descriptor far = openLinkSocket("far", EtherType::Lldp, LLDP_GROUP);
+    const auto send = [&](uint8_t sender, const std::vector<uint8_t>& more) {
+        OctetWriter elements;
+        elements.append(std::vector<uint8_t>{2, 2, 7, sender, 4, 2, 7, 1, 6, 2, 0xff, 0xff}).append(more).u16(0);
+        const auto frame = linkFrame(LLDP_GROUP, {2, 0, 0, 0, 0, sender}, EtherType::Lldp, elements.view());
+        ASSERT_GT(write(far.get(), frame.data(), frame.size()), 0);
+    };
+    makeBootSemaphores();
+    startLinkServices();
+    ASSERT_EQ(waitReadable(far.get(), 30s), 1) << "the phone speaks, so it listens";
+
+    send(1, {});
+    send(2, {0xfe, 8, 0x00, 0x12, 0xbb, 2, 1, 0x40, 7 << 1, 46});  // voice, tagged, VLAN 7
+    EXPECT_TRUE(soon([] { return setting<eDATA_L2QVLAN>() == 7; }));
+}
 
 TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     const std::string control = root() / "lldpd";
