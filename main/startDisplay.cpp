@@ -1,7 +1,5 @@
 #include "main/startDisplay.h"
 
-#include <unistd.h>
-
 #include <QGuiApplication>
 #include <csignal>
 #include <cstdio>
@@ -13,6 +11,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
+#include "platform/programs/program.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {

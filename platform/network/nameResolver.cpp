@@ -70,7 +70,8 @@ void takeAnswer(void* argument, int, int, ares_addrinfo* found) {
 void drive(ares_channel channel, const Deadline& deadline, const Cancellation* cancellation) {
     ares_socket_t sockets[ARES_GETSOCK_MAXNUM];
     const int wanted = ares_getsock(channel, sockets, ARES_GETSOCK_MAXNUM);
-    std::vector<pollfd> watched{{taskStopDescriptor(), POLLIN, 0}, {cancellation ? cancellation->descriptor() : -1, POLLIN, 0}};
+    std::vector<pollfd> watched{{taskStopDescriptor(), POLLIN, 0},
+                                {cancellation ? cancellation->descriptor() : -1, POLLIN, 0}};
     const size_t firstSocket = watched.size();
     for (int i = 0; i < ARES_GETSOCK_MAXNUM; ++i) {
         const int events =
@@ -95,7 +96,8 @@ void drive(ares_channel channel, const Deadline& deadline, const Cancellation* c
 
 }  // namespace
 
-std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline, const NameServers& servers, const Cancellation* cancellation) {
+std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline, const NameServers& servers,
+                                     const Cancellation* cancellation) {
     if (const auto address = SocketAddress::of(name, 0))
         return family == AF_UNSPEC || family == address->family() ? std::vector{name} : std::vector<std::string>{};
     if (name.empty() || servers.addresses.empty())
@@ -107,7 +109,8 @@ std::vector<std::string> resolveName(const std::string& name, int family, Deadli
     ares_addrinfo_hints hints{};
     hints.ai_family = family;
     ares_getaddrinfo(channel.get(), name.c_str(), nullptr, &hints, takeAnswer, &answer);
-    while (!answer.complete && !deadline.passed() && !taskStopRequested() && !(cancellation && cancellation->requested()))
+    while (!answer.complete && !deadline.passed() && !taskStopRequested() &&
+           !(cancellation && cancellation->requested()))
         drive(channel.get(), deadline, cancellation);
     if (!answer.complete)
         ares_cancel(channel.get());

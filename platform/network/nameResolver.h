@@ -21,4 +21,5 @@ inline Question<NameServers()> phoneNameServers{"phoneNameServers"};
 // answers in time, when it is called off and when the calling task is asked to end. Family: AF_INET, AF_INET6, or
 // AF_UNSPEC for both.
 std::vector<std::string> resolveName(const std::string& name, int family, Deadline deadline,
-                                     const NameServers& servers = phoneNameServers(), const Cancellation* cancellation = nullptr);
+                                     const NameServers& servers = phoneNameServers(),
+                                     const Cancellation* cancellation = nullptr);

@@ -40,7 +40,8 @@ public:
         posix_spawnattr_setsigmask(&attributes, &none);
         posix_spawnattr_setschedpolicy(&attributes, SCHED_OTHER);
         const int scheduling = sched_getscheduler(0) == SCHED_FIFO ? POSIX_SPAWN_SETSCHEDULER : 0;
-        posix_spawnattr_setflags(&attributes, static_cast<short>(POSIX_SPAWN_SETSIGDEF | POSIX_SPAWN_SETSIGMASK | scheduling));
+        posix_spawnattr_setflags(&attributes,
+                                 static_cast<short>(POSIX_SPAWN_SETSIGDEF | POSIX_SPAWN_SETSIGMASK | scheduling));
     }
     ~SpawnSettings() {
         posix_spawnattr_destroy(&attributes);
@@ -125,4 +126,8 @@ int runProgram(const std::vector<std::string>& arguments, std::string& output) {
             break;
     }
     return waitForExit(child, patience);
+}
+
+void signalOwnProcess(int number) {
+    kill(getpid(), number);
 }

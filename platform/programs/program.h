@@ -14,3 +14,6 @@ pid_t startProgram(const std::vector<std::string>& arguments, int output = -1, i
 // calling task has been asked to end, the program has two seconds left.
 int runProgram(const std::vector<std::string>& arguments);
 int runProgram(const std::vector<std::string>& arguments, std::string& output);
+
+// To the process as a whole, as if it came from outside: raise() would send it to the calling thread alone.
+void signalOwnProcess(int number);

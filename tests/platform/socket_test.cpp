@@ -5,12 +5,12 @@
 #include <cstring>
 #include <filesystem>
 
+#include "platform/network/datagram.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/nameResolver.h"
+#include "platform/tasks/cancellation.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "platform/network/datagram.h"
-#include "platform/tasks/cancellation.h"
 
 namespace {
 

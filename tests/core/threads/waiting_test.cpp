@@ -3,11 +3,11 @@
 #include <atomic>
 
 #include "core/containers/blockingQueue.h"
+#include "core/threads/backgroundTask.h"
 #include "core/threads/semaphore.h"
 #include "core/threads/timeoutThread.h"
-#include "platform/tasks/taskLib.h"
-#include "core/threads/backgroundTask.h"
 #include "core/timers/clock.h"
+#include "platform/tasks/taskLib.h"
 #include "tests/support/sleepingTask.h"
 #include "tests/support/soon.h"
 
