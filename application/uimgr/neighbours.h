@@ -44,4 +44,3 @@ inline Question<void()> websCloseListen{"websCloseListen"};
 inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};
 inline Question<void()> useUsbContacts{"useUsbContacts"};
 inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};
-inline Question<void()> enterScreenLock{"CPowerManager::EnterScreenLock"};

@@ -108,6 +108,7 @@ enum MessageSubType : int32_t {
     stSTROKE = 34,            //
     stDIALPADKEY = 45,        // mtBUTTONREQUEST
     stBUTTONKEY = 46,         //
+    stRELABELKEY = 47,        //
     stVOLUP = 51,             // mtAUDBTN
     stVOLDOWN = 52,           //
     stMUTE = 53,              //

@@ -1,5 +1,8 @@
 // Neutral bodies, until the call manager stands.
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/states/callEvents.h"
 
 CallSummary CCallMgr::calls() {
     return {};
@@ -73,4 +76,25 @@ std::vector<Greeting> CCallMgr::greetings() {
 void CCallMgr::setGreetings(std::vector<Greeting>) {}
 std::optional<LampRate> lampRateOf(int) {
     return {};
+}
+void SendDCPbtn(ButtonAddress) {}
+void SendDCPbtn(int) {}
+void playErrorTone() {}
+void CAuserEvent(UserAction, int) {}
+void PressCAFB(int) {}
+void dropToAnswer(int) {}
+void IgnoreAlertingCA(int) {}
+ButtonTable::ButtonTable() = default;
+int ButtonTable::FindButtonByFeature(int) const {
+    return NO_BUTTON;
+}
+std::u16string CallTimer::text() const {
+    return {};
+}
+int CallStates::PartnerCA(int) const {
+    return NO_BUTTON;
+}
+CallModel& callModel() {
+    static CallModel model;
+    return model;
 }

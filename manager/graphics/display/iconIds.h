@@ -8,6 +8,7 @@ enum IconId : int {
     ICON_BLANK = 0,  // keeps its room
 
     // --- Call states ---
+    ICON_CALL_IDLE = 2,
     ICON_CALL_ALERTING = 9,
     ICON_CALL_ACTIVE = 10,
     ICON_CALL_HELD = 11,
@@ -15,6 +16,24 @@ enum IconId : int {
     ICON_CONFERENCE_ACTIVE = 13,
     ICON_CONFERENCE_HELD = 14,
     ICON_IN_USE_ELSEWHERE = 16,
+
+    // --- A member of the team ---
+    ICON_TEAM_IDLE = 66,
+    ICON_TEAM_BUSY = 67,
+    ICON_TEAM_IDLE_FORWARDED = 68,
+    ICON_TEAM_BUSY_FORWARDED = 69,
+
+    // --- The title of an agent ---
+    ICON_GREETING_STORED = 263,
+    ICON_GREETING_PLAYS = 265,
+    ICON_CALLS_WAITING = 266,
+    ICON_STATISTICS = 268,
+    ICON_AGENT_AUX_WORK = 270,
+    ICON_AGENT_AVAILABLE = 271,
+    ICON_AGENT_LOGGED_OUT = 272,
+    ICON_AGENT_PENDING = 273,
+    ICON_FORCED_LOGOUT = 274,
+    ICON_AGENT_AFTER_CALL = 276,
 
     // --- Top line ---
     ICON_UNNAMED = 3,

@@ -1,0 +1,90 @@
+#include "application/53xx/phone/screen/lists/conferenceList.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/screen/featurePress.h"
+
+namespace {
+constexpr size_t MOST_PARTIES = 9;
+}  // namespace
+
+void ConferenceList::step(State purpose) {
+    if (m_state != idle || (purpose != collecting && m_parties.empty()))
+        return;
+    m_state = purpose;
+    m_active = true;
+    m_chosen = cursor.selected();
+    m_named.clear();
+    if (!pressFeature(FEATURE_CONFERENCE_DISPLAY))
+        end();
+}
+
+void ConferenceList::refresh() {
+    if (m_state != idle)
+        return;
+    SendDCPbtn(NORMAL_DISPLAY_KEY);
+    start();
+}
+
+void ConferenceList::takeDisplayLine(const std::u16string& line) {
+    if (m_state == idle)
+        return;
+    if (m_state == awaitingResult) {
+        m_parties[m_chosen] = line;
+        return stopStepping();
+    }
+    if (m_state != collecting && line == m_parties[m_chosen])
+        return actOnChosen();
+    if (std::ranges::count(m_named, line) > 0)
+        return finishRound(line);
+    if ((m_named.empty() && line.empty()) || m_named.size() == MOST_PARTIES)
+        return fail();
+    m_named.push_back(line);
+    if (!pressFeature(FEATURE_CONFERENCE_DISPLAY))
+        fail();
+}
+
+void ConferenceList::actOnChosen() {
+    if (std::exchange(m_state, idle) == seekingToDrop) {
+        SendDCPbtn(DROP_KEY);
+        removeChosen();
+    } else if (pressFeature(FEATURE_SILENCE_PARTY)) {
+        m_state = awaitingResult;
+    }
+}
+
+// A party that was not named in a whole round has left by itself.
+void ConferenceList::finishRound(const std::u16string& repeated) {
+    const State purpose = std::exchange(m_state, idle);
+    if (purpose == seekingToDrop)
+        removeChosen();
+    if (purpose != collecting)
+        return;
+    m_parties.assign(std::ranges::find(m_named, repeated), m_named.end());
+    cursor.setCount(static_cast<int>(m_parties.size()));
+    cursor.select(0);
+}
+
+void ConferenceList::removeChosen() {
+    m_parties.erase(m_parties.begin() + m_chosen);
+    if (cursor.selected() == std::ssize(m_parties))
+        cursor.select(0);
+    cursor.setCount(static_cast<int>(m_parties.size()));
+    if (m_parties.empty())
+        end();
+}
+
+void ConferenceList::fail() {
+    end();
+    playErrorTone();
+}
+
+void ConferenceList::end() {
+    m_state = idle;
+    m_parties.clear();
+    cursor.setCount(0);
+    if (std::exchange(m_active, false))
+        SendDCPbtn(NORMAL_DISPLAY_KEY);
+}

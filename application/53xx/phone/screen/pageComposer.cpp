@@ -1,0 +1,203 @@
+#include "application/53xx/phone/screen/pageComposer.h"
+
+#include "application/53xx/phone/screen/rows/agentLines.h"
+#include "application/53xx/phone/screen/screenTexts.h"
+#include "application/53xx/phone/screen/softKeys/featureKeys.h"
+#include "core/text/widenedText.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/iconIds.h"
+
+namespace {
+
+using enum SoftKey::Action;
+
+// Whoever has logged in with a USB drive logs out by pulling it.
+bool isUsbLogin() {
+    return setting<eDATA_NVUSBLOGIN>() != 0;
+}
+
+int titleOf(PhoneView view) {
+    switch (view) {
+        case PhoneView::forwarding:
+            return TEXT_FORWARDING_FEATURES;
+        case PhoneView::greetings:
+            return PROMPT_SELECT_GREETING;
+        case PhoneView::logOut:
+            return isUsbLogin() ? TEXT_APPLICATION_CONFLICT : SK_LOG_OUT;
+        case PhoneView::native:
+            return NO_TEXT_ID;
+        default:
+            return TEXT_PHONE;
+    }
+}
+
+// What stands in place of an agent's work state, in the views that would make no sense without.
+int titleForAgent(PhoneView view) {
+    if (view == PhoneView::conference)
+        return TEXT_CONFERENCE_DETAILS;
+    return titleOf(view) == TEXT_PHONE ? NO_TEXT_ID : titleOf(view);
+}
+
+SoftKeys nativeKeys(const PhoneFacts& facts) {
+    const SoftKey first = facts.offHook ? none : logIn;
+    const SoftKey help = hasEmergencyKey() ? emergency : none;
+    if (facts.model.isSingleLine())
+        return {first, help};
+    return {first, hasLightKey() ? lightOff : none, help, setting<eDATA_VPNACTIVE>() == 1 ? sleepMode : none};
+}
+
+StatusLineRecord textRow(int lineMode, const std::u16string& text) {
+    StatusLineRecord row{.lineMode = lineMode};
+    row.fields[0].setText(text.c_str());
+    return row;
+}
+
+StatusLineRecord numberRow(const std::u16string& number) {
+    enum { LABEL_FIELD = 1, NUMBER_FIELD = 4 };
+    const bool medium = ordinaryLayout().kind == DisplayLayout::medium;
+    StatusLineRecord row{.lineMode = medium ? LINE_EDIT_NUMBER_MEDIUM : LINE_EDIT_NUMBER};
+    row.fields[LABEL_FIELD].setText((textOf(TEXT_NUMBER) + u" :").c_str());
+    row.fields[NUMBER_FIELD].setText(number.c_str());
+    return row;
+}
+
+int pagingHint(const ListCursor& cursor) {
+    if (cursor.hasMoreAbove())
+        return cursor.hasMoreBelow() ? PROMPT_UP_DOWN_MORE_LINES : PROMPT_UP_MORE_LINES;
+    return cursor.hasMoreBelow() ? PROMPT_DOWN_MORE_LINES : NO_TEXT_ID;
+}
+
+}  // namespace
+
+Page PageComposer::page(bool secondKeyPage) const {
+    const PhoneView view = m_views.view();
+    const Offer offered = offer(secondKeyPage);
+    Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(offered.keys, m_facts)};
+    if (setting<eDATA_CALLCTRSTAT>() == 1) {
+        page.agentTitle = agentTitleLine(m_facts, textOf(titleForAgent(view)));
+    } else {
+        page.title = textOf(titleOf(view));
+        page.subTitle = offered.subTitle;
+        page.prompt = offered.prompt;
+    }
+    if (m_views.hasInfoLine())
+        page.infoLine = agentInfoLine(m_facts);
+    addRows(page);
+    return page;
+}
+
+// --- Captions and soft keys ---
+
+Offer PageComposer::offer(bool secondKeyPage) const {
+    switch (m_views.view()) {
+        case PhoneView::calls:
+            return offerInHomeView(secondKeyPage);
+        case PhoneView::features:
+            return {textOf(TEXT_FEATURES),
+                    promptOfList(PROMPT_PRESS_FOR_PHONE_SCREEN, PROMPT_ARROWS_PHONE_SCREEN),
+                    {m_views.features.buttons().empty() ? none : selectRow, none, none, exitView}};
+        case PhoneView::forwarding:
+            return {.keys = {m_views.forwarding.buttons().empty() ? none : selectRow, none, none, exitView}};
+        case PhoneView::editDial:
+            return {textOf(TEXT_EDIT_DIALING),
+                    textOf(PROMPT_PRESS_CALL_WHEN_FINISHED_DIALING),
+                    {m_views.editedNumber.empty() ? none : dialNumber, backspace, clearNumber, cancel}};
+        case PhoneView::conference:
+            return {textOf(TEXT_CONFERENCE_DETAILS),
+                    textOf(PROMPT_PRESS_BACK_TO_RETURN_TO_NORMAL_VIEW),
+                    {m_facts.has(FEATURE_SILENCE_PARTY) ? silenceParty : none, dropParty, refreshParties, back}};
+        case PhoneView::greetings:
+            return {.keys = {none, none, none, cancel}};
+        case PhoneView::logOut:
+            if (isUsbLogin())
+                return {.keys = {none, none, none, exitView}};
+            return {
+                textOf(TEXT_CONFIRMATION), textOf(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM), {logOut, none, none, cancel}};
+        case PhoneView::native:
+            break;
+    }
+    return {.subTitle = MAKER, .keys = nativeKeys(m_facts)};
+}
+
+Offer PageComposer::offerInHomeView(bool secondKeyPage) const {
+    const int button = m_views.calls.selectedButton();
+    if (button == NO_BUTTON)
+        return {.subTitle = MAKER};
+    const ButtonFacts& selected = m_facts.button(button);
+    Offer offer = selected.isCallAppearance() ? offerForCall(m_facts, button, secondKeyPage)
+                                              : Offer{.subTitle = textOf(TEXT_FEATURES), .keys = {selectRow}};
+    if (selected.state != CS_IDLE)
+        return offer;
+    offer.prompt = setting<eDATA_PHNSCRALL>() == 0
+                       ? promptOfList(PROMPT_PRESS_FOR_FEATURE_LIST, PROMPT_ARROWS_FEATURE_LIST)
+                       : promptOfList(NO_TEXT_ID, NO_TEXT_ID);
+    return offer;
+}
+
+// Two columns fill the screen so that nobody would look for more: there the prompt tells of other pages.
+std::u16string PageComposer::promptOfList(int plainPrompt, int shortPrompt) const {
+    const int hint = m_views.IsTwoColumn() ? pagingHint(*m_views.cursor()) : NO_TEXT_ID;
+    return hint == NO_TEXT_ID ? textOf(plainPrompt) : squeezed(textOf(shortPrompt) + u' ' + textOf(hint));
+}
+
+// --- Rows ---
+
+void PageComposer::addRows(Page& page) const {
+    if (const ListCursor* cursor = m_views.cursor()) {
+        page.lineCount = cursor->count();
+        page.selectedLine = cursor->selected();
+        page.firstLine = cursor->first();
+        for (int place = 0; place < cursor->places(); ++place)
+            if (const int line = cursor->entryAt(place); line >= 0)
+                page.rows[line] = listRow(line);
+        return;
+    }
+    if (m_views.view() == PhoneView::editDial) {
+        page.selectedLine = 1;
+        page.rows[page.selectedLine] = numberRow(m_views.editedNumber);
+        page.lineCount = page.selectedLine + 1;
+    } else if (m_views.view() == PhoneView::native) {
+        page.rows[0] = m_facts.model.isSingleLine() ? textRow(LINE_CENTRED, MAKER) : m_rows.rowOf(NATIVE_BUTTON, false);
+        page.lineCount = 1;
+    } else if (isUsbLogin()) {
+        page.message = textOf(PROMPT_REMOVE_USB_TO_LOG_OUT);
+    }
+}
+
+StatusLineRecord PageComposer::listRow(int line) const {
+    if (const ButtonList* list = m_views.buttonList())
+        return m_rows.rowOf(list->buttonAt(line), list->cursor.rows() < list->cursor.places());
+    if (m_views.view() == PhoneView::conference)
+        return textRow(LINE_MENU_ITEM, m_views.conference.parties()[line]);
+    return textRow(LINE_MENU_ITEM, widened(std::to_string(line + 1) + ". ") + m_facts.agent.greetings[line].name);
+}
+
+// --- The top line ---
+
+// The one that the server has named last, or else the one in hand.
+int PageComposer::callOutOfSight() const {
+    const bool rowsShow = m_views.isShown() && m_views.view() == PhoneView::calls;
+    const bool isToldElsewhere =
+        m_views.isShown() && (m_views.hasInfoLine() || m_views.conference.isActive() || m_facts.native);
+    if (isToldElsewhere)
+        return NO_BUTTON;
+    for (const int button : {m_facts.displayed, m_facts.current}) {
+        const ButtonFacts& call = m_facts.button(button);
+        if ((call.isRinging() || call.isInUseHere()) && !(rowsShow && m_views.calls.shows(button)))
+            return button;
+    }
+    return NO_BUTTON;
+}
+
+TopLineCall PageComposer::topLineCall() const {
+    const bool rowsTellLittle = m_views.IsTwoColumn() || m_facts.callersOnTopLine;
+    const bool followsCursor = rowsTellLittle && m_views.isShown() && m_views.view() == PhoneView::calls;
+    const int button = followsCursor ? m_views.calls.selectedButton() : callOutOfSight();
+    const ButtonFacts& call = m_facts.button(button);
+    if (!call.isCallAppearance())
+        return {};
+    const std::u16string timer = m_views.IsTwoColumn() ? timerOf(call) : u"";
+    if (call.state == CS_IDLE)
+        return {.timer = timer};
+    return {rowsTellLittle ? iconOf(call) : ICON_BLANK, m_rows.callerOf(button), timer};
+}

@@ -1,0 +1,28 @@
+// Works out what the phone screen has to show, from the facts and the view. Changes nothing.
+#pragma once
+
+#include "application/53xx/phone/screen/page.h"
+#include "application/53xx/phone/screen/phoneViews.h"
+#include "application/53xx/phone/screen/rows/buttonRows.h"
+#include "application/53xx/phone/screen/softKeys/callKeys.h"
+
+class PageComposer {
+public:
+    PageComposer(const PhoneFacts& facts, const PhoneViews& views, const ButtonRows& rows)
+        : m_facts(facts), m_views(views), m_rows(rows) {}
+
+    Page page(bool secondKeyPage) const;
+    Offer offer(bool secondKeyPage) const;
+    TopLineCall topLineCall() const;
+
+private:
+    Offer offerInHomeView(bool secondKeyPage) const;
+    std::u16string promptOfList(int plainPrompt, int shortPrompt) const;
+    void addRows(Page& page) const;
+    StatusLineRecord listRow(int line) const;
+    int callOutOfSight() const;
+
+    const PhoneFacts& m_facts;
+    const PhoneViews& m_views;
+    const ButtonRows& m_rows;
+};

@@ -1,0 +1,103 @@
+#include "application/53xx/phone/screen/phoneFacts.h"
+
+#include <algorithm>
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+
+namespace {
+
+ButtonFacts::Kind kindOf(const CCaFb& button) {
+    if (!button.isCallAppearance())
+        return button.isAssigned() ? ButtonFacts::featureButton : ButtonFacts::unused;
+    return button.isBridged() ? ButtonFacts::bridgedAppearance : ButtonFacts::ownAppearance;
+}
+
+// The table of call states does not know the native appearance.
+AppearanceState nativeState(const CallModel& model) {
+    switch (model.buttons[NATIVE_BUTTON].lamps.lastingState()) {
+        case LampState::idle:
+            return CS_IDLE;
+        case LampState::alerting:
+            return CS_ALERTING;
+        case LampState::held:
+        case LampState::softHeld:
+            return CS_HELD;
+        default:
+            return model.nativeCallCode == NATIVE_DIALLING ? CS_DIALING : CS_ACTIVE;
+    }
+}
+
+// Some servers put the letter of an appearance before its label, too.
+std::u16string labelOf(const CCaFb& button) {
+    const bool hasLetter = button.isCallAppearance() && button.label.size() > 2 && button.label[1] == u'=';
+    return button.label.substr(hasLetter ? 2 : 0);
+}
+
+ButtonFacts factsOf(const CCaFb& button, const CallModel& model) {
+    return {.kind = kindOf(button),
+            .feature = button.setUp.feature,
+            .label = labelOf(button),
+            .state = button.index == NATIVE_BUTTON ? nativeState(model) : model.states.State(button.index),
+            .switchState = model.states.SwitchState(button.index),
+            .lamps = button.lamps.lastingState(),
+            .statusRate = button.lamps.statusRate,
+            .selectRate = button.lamps.selectRate,
+            .waitSince = button.waitSince,
+            .display = button.display,
+            .digits = button.call.digits(),
+            .callerName = button.call.name(),
+            .callerNumber = button.call.number(),
+            .contactFound = button.contactIndex != CCaFb::NO_CONTACT,
+            .isPinCall = button.call.marks.privateNumber,
+            .callTimer = button.callTimer.text(),
+            .holdTimer = button.holdTimer.text()};
+}
+
+}  // namespace
+
+void PhoneFacts::gather() {
+    const CallModel& calls = callModel();
+    for (int index = 0; index <= NATIVE_BUTTON; ++index)
+        buttons[index] = factsOf(calls.buttons[index], calls);
+    buttonsInUse = calls.buttons.buttonCount();
+    current = calls.selectedCA;
+    displayed = calls.displayCA;
+    displayLine = calls.generalText;
+    model = calls.buttons.model;
+    seconds = calls.seconds;
+    native = calls.nativeMode;
+    offHook = audioIsOffHook();
+    redialCaptured = calls.redialCaptured;
+    relabelling = model.hasPanelKeys() && isRelabelling();
+    callersOnTopLine = calls.lettersOnLabels;
+    agent = calls.agent;
+    greetingPlays = isGreetingPlaying();
+}
+
+const ButtonFacts& PhoneFacts::button(int index) const {
+    static const ButtonFacts UNUSED;
+    return index >= 0 && index < std::ssize(buttons) ? buttons[index] : UNUSED;
+}
+
+int PhoneFacts::find(int feature) const {
+    for (int index = 0; index < buttonsInUse; ++index)
+        if (buttons[index].feature == feature)
+            return index;
+    return NO_BUTTON;
+}
+
+bool PhoneFacts::isTalking() const {
+    return std::ranges::any_of(buttons, [](const ButtonFacts& call) { return call.isTalking() || call.isInSetUp(); });
+}
+
+bool PhoneFacts::isInUseHere() const {
+    return std::ranges::any_of(buttons, &ButtonFacts::isInUseHere);
+}
+
+bool PhoneFacts::allCallsIdle() const {
+    return std::ranges::all_of(
+        buttons, [](const ButtonFacts& call) { return call.state == CS_IDLE || call.state == CS_BRIDGED; });
+}

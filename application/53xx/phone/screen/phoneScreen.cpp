@@ -1,0 +1,378 @@
+#include "application/53xx/phone/screen/phoneScreen.h"
+
+#include <atomic>
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/screen/lists/callCursor.h"
+#include "application/53xx/phone/screen/pageComposer.h"
+#include "application/53xx/phone/screen/phonePanels.h"
+#include "application/53xx/phone/screen/rows/agentLines.h"
+#include "application/53xx/phone/screen/screenTexts.h"
+#include "application/53xx/phone/screen/sidePanel.h"
+#include "application/53xx/phone/screen/softKeys/softKeyPress.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/relabel.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/graphics/screen/scrollPanel.h"
+
+struct CPhoneScreen::Parts {
+    PhoneFacts facts;
+    PhoneViews views{facts};
+    CallCursor callCursor{views.calls, facts};
+    ButtonRows rows{facts};
+    SoftKeyPress softKeys{facts, views};
+    SidePanel sidePanel{facts};
+    PageComposer composer{facts, views, rows};
+    PhonePanels panels;
+
+    std::atomic<bool> stationLocked{false};
+    std::atomic<bool> shown{false};
+
+    void publish() const;
+    void draw(bool comesToFront);
+    CScrollPanel& panel() { return panels.panelOf(views.viewNumber()); }
+    void playSelectedGreeting() const;
+};
+
+// What the display and other applications must know of the phone.
+void CPhoneScreen::Parts::publish() const {
+    displayState.hasButtonModule = views.IsTwoColumn();
+    displayState.phoneScreenState = views.viewNumber();
+}
+
+void CPhoneScreen::Parts::draw(bool comesToFront) {
+    publish();
+    if (views.isShown())
+        panels.show(composer.page(softKeys.showsSecondPage()), comesToFront);
+    panels.show(composer.topLineCall());
+    sidePanel.show();
+}
+
+void CPhoneScreen::Parts::playSelectedGreeting() const {
+    if (!facts.greetingPlays && views.greetings.count() > 0)
+        eptPlayGtg(facts.agent.greetings[views.greetings.selected()].file);
+}
+
+CPhoneScreen::CPhoneScreen() : m_parts(std::make_unique<Parts>()) {}
+
+CPhoneScreen::~CPhoneScreen() = default;
+
+CPhoneScreen& CPhoneScreen::GetInstance() {
+    static CPhoneScreen& screen = *new CPhoneScreen;
+    return screen;
+}
+
+CPhoneScreen::Parts& CPhoneScreen::current() const {
+    Parts& parts = *m_parts;
+    parts.facts.gather();
+    parts.facts.stationLocked = parts.stationLocked;
+    parts.views.followFacts();
+    parts.rows.noteIncomingCalls();
+    parts.softKeys.followFacts();
+    return parts;
+}
+
+void CPhoneScreen::Init() {
+    current().publish();
+}
+
+void CPhoneScreen::redraw() {
+    current().draw(false);
+}
+
+void CPhoneScreen::reset() {
+    m_parts->views.reset();
+    m_parts->sidePanel.reset();
+}
+
+bool CPhoneScreen::IsStationLocked() const {
+    return m_parts->stationLocked;
+}
+
+bool CPhoneScreen::isShown() const {
+    return m_parts->shown;
+}
+
+int CPhoneScreen::GetViewMode() const {
+    return displayState.phoneScreenState;
+}
+
+bool CPhoneScreen::IsTwoColumn() const {
+    return displayState.hasButtonModule;
+}
+
+void CPhoneScreen::setStationLocked(bool locked) {
+    m_parts->stationLocked = locked;
+}
+
+void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
+    m_parts->shown = gained;
+    m_parts->views.takeFocus(gained, lent);
+    current().draw(gained);
+}
+
+StatusLineRecord CPhoneScreen::agentTitle() const {
+    return agentTitleLine(current().facts);
+}
+
+int CPhoneScreen::iconOf(int button) const {
+    return ::iconOf(m_parts->facts.button(button));
+}
+
+// --- Views ---
+
+PhoneView CPhoneScreen::view() const {
+    return current().views.view();
+}
+
+void CPhoneScreen::ShowCAView() {
+    m_parts->views.show(PhoneView::calls);
+}
+
+void CPhoneScreen::bringCallsForward() {
+    if (!isShown() || !isEditingNumber())
+        current().views.bringForward(PhoneView::calls);
+}
+
+void CPhoneScreen::ReturnToCAView() {
+    if (!current().views.conference.isActive())  // which leaves the display when it ends
+        SendDCPbtn(NORMAL_DISPLAY_KEY);
+    m_parts->views.ReturnToCAView();
+}
+
+void CPhoneScreen::LeaveSpecialView() {
+    if (view() != PhoneView::features)
+        m_parts->views.ReturnToCAView();
+}
+
+void CPhoneScreen::ShowFeatureStatusView() {
+    current().views.bringForward(PhoneView::forwarding);
+}
+
+void CPhoneScreen::ToggleFeatureView() {
+    const PhoneView former = view();
+    if (isShown() && (former == PhoneView::calls || former == PhoneView::features))
+        m_parts->views.show(former == PhoneView::calls ? PhoneView::features : PhoneView::calls);
+}
+
+// --- Dialling with editing ---
+
+bool CPhoneScreen::isEditingNumber() const {
+    return view() == PhoneView::editDial;
+}
+
+// Digits that come before the screen does are kept for it.
+bool CPhoneScreen::EditDialKey(int key) {
+    Parts& parts = current();
+    parts.views.openOverlay(PhoneView::editDial);
+    parts.draw(false);
+    if (!isShown()) {
+        if (keyClass(key) == KEY_CLASS_DIAL_PAD)
+            parts.views.editedNumber += u"0123456789*#"[keyIndex(key)];
+        return true;
+    }
+    const bool hadRoom = parts.panel().handleEditKey(key) != CPanel::EDIT_NO_ROOM;
+    parts.views.editedNumber = parts.panel().getEditText();
+    return hadRoom;
+}
+
+bool CPhoneScreen::OffHookInView() {
+    if (!isEditingNumber())
+        return false;
+    m_parts->softKeys.dialEditedNumber();
+    return true;
+}
+
+void CPhoneScreen::LeaveOverlayView() {
+    m_parts->views.LeaveOverlayView();
+}
+
+// --- Keys ---
+
+int CPhoneScreen::SelectLine(int lineKey) {
+    PhoneViews& views = current().views;
+    const int place = views.placeOfLineKey(lineKey);
+    if (views.view() == PhoneView::native)
+        return place == 0 ? NATIVE_BUTTON : NO_BUTTON;
+    const int position = views.cursor() ? views.cursor()->entryAt(place) : -1;
+    if (position < 0)
+        return NO_BUTTON;
+    views.cursor()->select(position);
+    if (views.view() == PhoneView::greetings)
+        m_parts->playSelectedGreeting();
+    return views.buttonList() ? views.buttonList()->selectedButton() : NO_BUTTON;
+}
+
+int CPhoneScreen::SelectedButton() {
+    const PhoneViews& views = current().views;
+    if (views.view() == PhoneView::native)
+        return NATIVE_BUTTON;
+    if (views.view() == PhoneView::greetings) {
+        m_parts->playSelectedGreeting();
+        return PRESS_TAKEN;
+    }
+    const int button = views.buttonList() ? views.buttonList()->selectedButton() : NO_BUTTON;
+    return m_parts->softKeys.LinePressShortcut(button) ? PRESS_TAKEN : button;
+}
+
+void CPhoneScreen::LineUp() {
+    current().views.moveLine(-1);
+}
+
+void CPhoneScreen::LineDown() {
+    current().views.moveLine(1);
+}
+
+void CPhoneScreen::PageUp() {
+    current().views.movePage(-1);
+}
+
+void CPhoneScreen::PageDown() {
+    current().views.movePage(1);
+}
+
+// The bar knows which of the keys stands at that position, turns its own pages and edits the number.
+void CPhoneScreen::pressSoftKey(int position) {
+    Parts& parts = current();
+    if (!isShown())
+        return;
+    parts.draw(false);
+    const SoftKeys keys = parts.composer.offer(parts.softKeys.showsSecondPage()).keys;
+    int index = -1;
+    const int kind = parts.panel().handleKey(position, &index);
+    if (parts.views.view() == PhoneView::editDial)
+        parts.views.editedNumber = parts.panel().getEditText();
+    if (kind == SOFTKEY_BACKLIGHT)
+        parts.softKeys.press(SoftKey::lightOff);
+    else if (index >= 0 && index < std::ssize(keys))
+        parts.softKeys.press(keys[index]);
+}
+
+// --- Side panel ---
+
+int CPhoneScreen::sideKeyButton(int position) const {
+    return m_parts->sidePanel.buttonOfKey(position);
+}
+
+int CPhoneScreen::PanelPosition(int button) const {
+    return m_parts->sidePanel.PanelPosition(button);
+}
+
+bool CPhoneScreen::PanelPress(int button) {
+    Parts& parts = current();
+    if (!parts.sidePanel.exists())
+        return false;
+    if (isRelabelling()) {
+        SendRelabelPress(button);
+        return false;
+    }
+    parts.callCursor.ScrollToCA(button);
+    return true;
+}
+
+void CPhoneScreen::SendRelabelPress(int button) const {
+    const CCaFb& pressed = callModel().buttons[button];
+    if (pressed.isAssigned())
+        sendToTask(TASK_OPTIONS, RELABEL_PRESS, {.index = button, .isCallAppearance = pressed.isCallAppearance()});
+    else
+        playErrorTone();
+}
+
+void CPhoneScreen::TogglePanelPage() {
+    current().sidePanel.TogglePanelPage();
+}
+
+// --- The lists ---
+
+int CPhoneScreen::SelectedCA() const {
+    return std::max(0, current().views.calls.selectedButton());
+}
+
+bool CPhoneScreen::isListed(int button) const {
+    return current().views.calls.positionOf(button) >= 0;
+}
+
+std::vector<int> CPhoneScreen::buttonsOf(PhoneView view) const {
+    const ButtonList* list = current().views.buttonList(view);
+    return list ? list->buttons() : std::vector<int>();
+}
+
+std::vector<CPhoneScreen::KeyedRow> CPhoneScreen::buttonsOnPage() const {
+    const PhoneViews& views = m_parts->views;
+    std::vector<KeyedRow> rows(DisplayLayout::MOST_LINES);
+    for (int key = 0; key < std::ssize(rows); ++key) {
+        const int place = views.hasLampOfRow(key) ? views.placeOfLineKey(key) : -1;
+        if (const ButtonList* list = views.buttonList()) {
+            const int position = list->cursor.entryAt(place);
+            rows[key] = {list->buttonAt(position), position == list->cursor.selected()};
+        } else if (views.view() == PhoneView::native && place == 0) {
+            rows[key] = {NATIVE_BUTTON, true};
+        }
+    }
+    return rows;
+}
+
+// --- The cursor follows the calls ---
+
+void CPhoneScreen::ScrollToCA(int button) {
+    current().callCursor.ScrollToCA(button);
+}
+
+void CPhoneScreen::FollowNewCall(int button) {
+    current().callCursor.SelectCALine(button);
+}
+
+void CPhoneScreen::SelectChangedCA(int button) {
+    current().callCursor.SelectChangedCA(button);
+}
+
+void CPhoneScreen::SelectAfterSelectedChange(int button) {
+    current().callCursor.SelectAfterSelectedChange(button);
+}
+
+void CPhoneScreen::SelectNewCall(int button) {
+    current().callCursor.SelectNewCall(button);
+}
+
+void CPhoneScreen::SelectAfterRelease(int button) {
+    current().callCursor.SelectAfterRelease(button);
+}
+
+void CPhoneScreen::SelectCA(int button) {
+    current().callCursor.SelectCA(button);
+}
+
+void CPhoneScreen::SelectCurrentCA(int button) {
+    current().callCursor.SelectCurrentCA(button);
+}
+
+void CPhoneScreen::SelectHeldOnIdle(int button) {
+    current().callCursor.SelectHeldOnIdle(button);
+}
+
+void CPhoneScreen::SelectHeldCA(int held) {
+    current().callCursor.SelectHeldCA(held);
+}
+
+int CPhoneScreen::SelectRememberedCA() {
+    return current().callCursor.SelectRememberedCA();
+}
+
+void CPhoneScreen::noteDropKey() {
+    m_parts->callCursor.noteDropKey();
+}
+
+// --- The parties of a conference ---
+
+void CPhoneScreen::DisplayTimeout() {
+    const std::u16string_view line = callModel().display.places().substr(0, DisplayLine::GENERAL_PLACES);
+    m_parts->views.conference.takeDisplayLine(squeezed(line));
+}
+
+void CPhoneScreen::conferenceKeyDenied() {
+    m_parts->views.conference.stopStepping();
+}

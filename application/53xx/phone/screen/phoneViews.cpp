@@ -1,0 +1,182 @@
+#include "application/53xx/phone/screen/phoneViews.h"
+
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/product/modelType.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+bool isOverlay(PhoneView view) {
+    return view == PhoneView::editDial || view == PhoneView::greetings || view == PhoneView::logOut;
+}
+
+void fitPage(ListCursor& cursor, const DisplayLayout& layout) {
+    cursor.setPage(layout.listLineCount, layout.listColumns == 2);
+}
+
+}  // namespace
+
+void PhoneViews::followFacts() {
+    fitPage(calls.cursor, layoutOf(PhoneView::calls));
+    fitPage(features.cursor, layoutOf(PhoneView::features));
+    for (ListCursor* plain : {&forwarding.cursor, &conference.cursor, &greetings})
+        fitPage(*plain, ordinaryLayout());
+    calls.assign(homeButtons(m_facts, calls.cursor.places()));
+    features.assign(featureButtons(m_facts));
+    forwarding.assign(forwardingButtons(m_facts));
+    greetings.setCount(static_cast<int>(m_facts.agent.greetings.size()));
+
+    if (!m_facts.has(FEATURE_CONFERENCE_DISPLAY))
+        conference.end();
+    if (!conference.parties().empty())
+        m_view = PhoneView::conference;
+    else if (m_view == PhoneView::conference || (m_view == PhoneView::greetings && !m_facts.agent.loggedIn))
+        m_view = PhoneView::calls;
+}
+
+void PhoneViews::reset() {
+    show(PhoneView::calls);
+    for (ButtonList* list : {&calls, &features, &forwarding})
+        list->cursor.select(0);
+}
+
+// --- The view ---
+
+bool PhoneViews::IsTwoColumn() const {
+    return !ordinaryLayout().isLarge() && !m_facts.native && setting<eDATA_PHNSCRWIDTH>() == 1;
+}
+
+bool PhoneViews::hasInfoLine(PhoneView view) const {
+    return m_facts.agent.loggedIn && (view == PhoneView::calls || view == PhoneView::editDial);
+}
+
+const DisplayLayout& PhoneViews::layoutOf(PhoneView view) const {
+    const bool halved = IsTwoColumn() && (view == PhoneView::calls || view == PhoneView::features);
+    if (hasInfoLine(view))
+        return displayLayout(eModelType, halved ? ScreenStyle::callCentreTwoColumns : ScreenStyle::callCentre);
+    return displayLayout(eModelType, halved ? ScreenStyle::twoColumns : ScreenStyle::ordinary);
+}
+
+int PhoneViews::viewNumber() const {
+    switch (view()) {
+        case PhoneView::calls:
+            if (hasInfoLine())
+                return IsTwoColumn() ? VIEW_AGENT_CALLS_IN_COLUMNS : VIEW_AGENT_CALLS;
+            return IsTwoColumn() ? VIEW_CALLS_IN_COLUMNS : VIEW_CALLS;
+        case PhoneView::features:
+            return IsTwoColumn() ? VIEW_FEATURES_IN_COLUMNS : VIEW_FEATURES;
+        case PhoneView::editDial:
+            return hasInfoLine() ? VIEW_AGENT_EDIT_DIAL : VIEW_EDIT_DIAL;
+        case PhoneView::forwarding:
+            return VIEW_FORWARDING;
+        case PhoneView::conference:
+            return VIEW_CONFERENCE;
+        case PhoneView::greetings:
+            return VIEW_GREETINGS;
+        case PhoneView::logOut:
+            return VIEW_LOG_OUT;
+        case PhoneView::native:
+            break;
+    }
+    return VIEW_NATIVE;
+}
+
+// A number that is being edited outlasts a notice that only borrows the screen.
+void PhoneViews::takeFocus(bool gained, bool lent) {
+    m_shown = gained;
+    if (!gained && (!lent || m_view == PhoneView::conference))
+        show(PhoneView::calls);
+}
+
+void PhoneViews::show(PhoneView view) {
+    conference.end();
+    if (view != PhoneView::editDial)
+        editedNumber.clear();
+    m_view = view;
+}
+
+void PhoneViews::bringForward(PhoneView view) {
+    if (m_facts.native)
+        return;
+    show(view);
+    if (!m_shown)
+        requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+}
+
+void PhoneViews::openOverlay(PhoneView view) {
+    if (view == m_view)
+        return;
+    const int application = CUIMgr::getInstance()->getFocusApp();
+    m_applicationBehind = m_shown || application == UIAPP_STATUSAPP ? UIAPP_PHONE : application;
+    m_viewBehind = isOverlay(m_view) || m_view == PhoneView::conference ? PhoneView::calls : m_view;
+    greetings.select(0);
+    bringForward(view);
+}
+
+void PhoneViews::LeaveOverlayView() {
+    if (!isOverlay(m_view))
+        return;
+    show(m_viewBehind);
+    if (m_applicationBehind != UIAPP_PHONE)
+        requestFocus(UIAPP_PHONE, m_applicationBehind);
+}
+
+// In the home view itself it leads back to the top of the list, and from there to the call in hand.
+void PhoneViews::ReturnToCAView() {
+    if (m_view == PhoneView::calls && m_shown)
+        calls.cursor.select(calls.cursor.selected() != 0 ? 0 : calls.positionOf(m_facts.current));
+    show(PhoneView::calls);
+}
+
+// --- Its list ---
+
+const ButtonList* PhoneViews::buttonList(PhoneView view) const {
+    switch (view) {
+        case PhoneView::calls:
+            return &calls;
+        case PhoneView::features:
+            return &features;
+        case PhoneView::forwarding:
+            return &forwarding;
+        default:
+            return nullptr;
+    }
+}
+
+ListCursor* PhoneViews::cursor() {
+    if (const ButtonList* list = buttonList())
+        return &const_cast<ButtonList*>(list)->cursor;
+    if (view() == PhoneView::conference)
+        return &conference.cursor;
+    return view() == PhoneView::greetings ? &greetings : nullptr;
+}
+
+// In two columns each row has a key of its own, so these keys turn the pages.
+void PhoneViews::moveLine(int direction) {
+    if (layoutOf(view()).listColumns == 2)
+        movePage(direction);
+    else if (cursor())
+        cursor()->moveLine(direction);
+}
+
+void PhoneViews::movePage(int direction) {
+    if (cursor())
+        cursor()->movePage(direction);
+}
+
+// The small displays have keys on both sides. An agent's information line stands beside the first ones.
+int PhoneViews::placeOfLineKey(int key) const {
+    const DisplayLayout& layout = layoutOf(view());
+    const int keysASide = ordinaryLayout().listLineCount;
+    const int side = key / keysASide;
+    const int row = key % keysASide - (hasInfoLine() ? 1 : 0);
+    if (row < 0 || side >= (layout.isLarge() ? 1 : 2))
+        return -1;
+    return layout.listColumns == 2 ? side * layout.listLineCount / 2 + row : row;
+}
+
+bool PhoneViews::hasLampOfRow(int key) const {
+    const DisplayLayout& layout = layoutOf(view());
+    return layout.isLarge() || layout.listColumns == 2 || key >= DisplayLayout::LINE_KEYS_A_SIDE;
+}

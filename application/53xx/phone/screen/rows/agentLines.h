@@ -1,0 +1,13 @@
+// The two lines above the list in a call centre: the agent's work state, and what the server's display says.
+#pragma once
+
+#include <string>
+
+#include "application/53xx/phone/screen/phoneFacts.h"
+#include "manager/graphics/line/statusLineRecord.h"
+
+// A title takes the place of the work state.
+StatusLineRecord agentTitleLine(const PhoneFacts& facts, const std::u16string& title = u"");
+
+// A text that is too wide shows its two halves in turn.
+StatusLineRecord agentInfoLine(const PhoneFacts& facts);

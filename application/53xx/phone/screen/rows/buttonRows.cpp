@@ -1,0 +1,115 @@
+#include "application/53xx/phone/screen/rows/buttonRows.h"
+
+#include "application/53xx/phone/screen/rows/callerText.h"
+#include "application/53xx/phone/screen/screenTexts.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayLayout.h"
+#include "manager/graphics/display/iconIds.h"
+#include "manager/graphics/widget/widgetIcons.h"
+
+namespace {
+
+struct CallLook {
+    int icon;
+    WidgetIcon ground;  // of the row, on the display that has pictures for it
+};
+
+CallLook lookOf(int callState) {
+    switch (callState) {
+        case CS_IDLE:
+            return {ICON_NONE, WIDGET_ICON_ROW_IDLE};
+        case CS_ALERTING:
+            return {ICON_CALL_ALERTING, WIDGET_ICON_ROW_ALERTING};
+        case CS_CONFERENCE:
+            return {ICON_CONFERENCE_ACTIVE, WIDGET_ICON_ROW_CONFERENCE};
+        case CS_HELD:
+            return {ICON_CALL_HELD, WIDGET_ICON_ROW_HELD};
+        case CS_CONF_HELD:
+            return {ICON_CONFERENCE_HELD, WIDGET_ICON_ROW_CONFERENCE_HELD};
+        case CS_BRIDGED:
+            return {ICON_IN_USE_ELSEWHERE, WIDGET_ICON_PLAIN};
+        default:
+            return {ICON_CALL_ACTIVE, WIDGET_ICON_ROW_ACTIVE};
+    }
+}
+
+// The select lamp says that the team member is busy, the status lamp that his calls are forwarded.
+int teamIcon(const ButtonFacts& button) {
+    const bool forwarded = button.statusRate == LampRate::steady && setting<eDATA_TEAMBTNDISPLAY>() == 1;
+    if (button.selectRate == LampRate::steady)
+        return forwarded ? ICON_TEAM_BUSY_FORWARDED : ICON_TEAM_BUSY;
+    if (button.selectRate == LampRate::off)
+        return forwarded ? ICON_TEAM_IDLE_FORWARDED : ICON_TEAM_IDLE;
+    return ICON_NONE;
+}
+
+StatusLineRecord labelRow(int lineMode, int icon, const std::u16string& label) {
+    StatusLineRecord row{.lineMode = lineMode};
+    row.fields[0].value = icon;
+    row.fields[1].setText(label.c_str());
+    return row;
+}
+
+}  // namespace
+
+int iconOf(const ButtonFacts& button) {
+    if (button.isCallAppearance())
+        return lookOf(button.state).icon;
+    return button.feature == FEATURE_TEAM_BUTTON ? teamIcon(button) : ICON_NONE;
+}
+
+// An appearance that is idle again still has the duration of its call for some seconds.
+std::u16string timerOf(const ButtonFacts& button) {
+    if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING)
+        return u"";
+    if (button.lamps == LampState::held)
+        return squeezed(button.holdTimer);
+    return button.lamps == LampState::active || button.lamps == LampState::idle ? squeezed(button.callTimer) : u"";
+}
+
+void ButtonRows::noteIncomingCalls() {
+    for (int index = 0; index <= NATIVE_BUTTON; ++index) {
+        const ButtonFacts& call = m_facts.button(index);
+        if (call.state == CS_IDLE || call.state == CS_DIALING || call.isRinging())
+            m_incoming[index] = call.isRinging();
+    }
+}
+
+std::u16string ButtonRows::callerOf(int button) const {
+    constexpr int SECONDS_A_TURN = 3;
+    const ButtonFacts& call = m_facts.button(button);
+    const std::u16string display = squeezed(call.display);
+    if (display.empty() && (call.state == CS_CONFERENCE || call.state == CS_CONF_HELD))
+        return textOf(TEXT_CONFERENCE_CALL);
+    if (setting<eDATA_DBMERGESTAT>() != 1 || button == NATIVE_BUTTON || call.state == CS_IDLE)
+        return display;
+    if (call.isCollectingDigits() && call.callerName.empty())
+        return call.digits.empty() ? display : call.digits;
+    const CallerText caller = callerTextOf(call, m_incoming[button]);
+    return m_facts.seconds / SECONDS_A_TURN % 2 == 0 || caller.number.empty() ? caller.name : caller.number;
+}
+
+StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
+    const ButtonFacts& facts = m_facts.button(button);
+    if (!facts.isCallAppearance())
+        return labelRow(LINE_TEAM_BUTTON, iconOf(facts), facts.label);
+    if (facts.state != CS_IDLE)
+        return callRow(button, halfWidth);
+    const std::u16string duration = halfWidth ? u"" : timerOf(facts);
+    StatusLineRecord row = labelRow(LINE_APPEARANCE, ordinaryLayout().isLarge() ? ICON_CALL_IDLE : ICON_NONE,
+                                    duration.empty() ? facts.label : duration);
+    row.stateIcon = WIDGET_ICON_ROW_IDLE;
+    return row;
+}
+
+StatusLineRecord ButtonRows::callRow(int button, bool halfWidth) const {
+    enum { TIMER_FIELD = 3 };
+    const ButtonFacts& call = m_facts.button(button);
+    const bool keepsLabel = m_facts.callersOnTopLine && setting<eDATA_DBMERGESTAT>() != 1;
+    const std::u16string caller = keepsLabel ? u"" : callerOf(button);
+    StatusLineRecord row = labelRow(LINE_CALL, iconOf(call), caller.empty() ? call.label : caller);
+    row.stateIcon = lookOf(call.state).ground;
+    if (!halfWidth)
+        row.fields[TIMER_FIELD].setText(timerOf(call).c_str());
+    return row;
+}

@@ -1,0 +1,73 @@
+#include "application/53xx/phone/screen/rows/callerText.h"
+
+#include <algorithm>
+
+#include "application/53xx/phone/screen/screenTexts.h"
+
+namespace {
+
+constexpr size_t LONGEST = 23;
+constexpr char16_t FORWARDED = u'►';
+constexpr std::u16string_view DIGITS = u"0123456789";
+
+bool isNumber(std::u16string_view text) {
+    return !text.empty() && text.find_first_not_of(DIGITS) == text.npos;
+}
+
+std::u16string cut(const std::u16string& text, size_t units = LONGEST) {
+    return text.size() > units ? text.substr(0, units - 1) + u'~' : text;
+}
+
+std::u16string orUnavailable(const std::u16string& text) {
+    return text.empty() ? textOf(TEXT_UNAVAILABLE) : cut(text);
+}
+
+// The caller and whom he called share the room; the shorter one leaves its rest to the other.
+std::u16string bothSides(const std::u16string& display) {
+    constexpr size_t ROOM = 20;
+    const size_t mark = display.find(FORWARDED);
+    const std::u16string from = squeezed(display.substr(0, mark)), to = squeezed(display.substr(mark + 1));
+    const auto roomBeside = [&](const std::u16string& other) { return ROOM - std::min(other.size(), ROOM / 2); };
+    return cut(from, roomBeside(to)) + u' ' + FORWARDED + u' ' + cut(to, roomBeside(from));
+}
+
+// Counted from the start of the text, behind the appearance's letter.
+std::u16string columns(const std::u16string& display, size_t first, size_t count) {
+    return squeezed(display.substr(std::min(first, display.size()), count));
+}
+
+std::u16string incomingName(const ButtonFacts& call, const std::u16string& display) {
+    constexpr size_t NUMBER_COLUMN = 28;
+    if (call.callerName.empty())
+        return call.callerNumber.empty() ? display : u"";
+    const bool endsInNumber = columns(call.display, NUMBER_COLUMN, display.npos).find_first_of(DIGITS) != display.npos;
+    return endsInNumber ? call.callerName : display;
+}
+
+std::u16string outgoingName(const ButtonFacts& call, const std::u16string& display) {
+    const std::u16string name = squeezed(display.substr(0, display.find_last_not_of(DIGITS) + 1));
+    if (call.callerName.empty())
+        return u"";
+    return name.find(FORWARDED) != name.npos ? bothSides(name) : name;
+}
+
+}  // namespace
+
+CallerText callerTextOf(const ButtonFacts& call, bool incoming) {
+    constexpr size_t NUMBER_COLUMN = 16, NUMBER_WIDTH = 17;  // of a display in two columns
+    const std::u16string display = squeezed(call.display);
+    if (call.contactFound)
+        return {call.callerName, call.callerNumber};
+    if (isNumber(display))
+        return {textOf(TEXT_UNAVAILABLE), cut(display)};
+    if (call.isPinCall)
+        return {textOf(TEXT_PIN_CALL), textOf(TEXT_UNAVAILABLE)};
+    if (incoming && display.find(FORWARDED) != display.npos)
+        return {bothSides(display), orUnavailable(call.callerNumber)};
+    const std::u16string number = columns(call.display, NUMBER_COLUMN, NUMBER_WIDTH);
+    if (isNumber(number) && columns(call.display, NUMBER_COLUMN + NUMBER_WIDTH, 1).empty())
+        return {orUnavailable(columns(call.display, 0, NUMBER_COLUMN - 1)), number};
+    if (incoming)
+        return {orUnavailable(incomingName(call, display)), orUnavailable(call.callerNumber)};
+    return {orUnavailable(outgoingName(call, display)), cut(call.callerNumber)};
+}

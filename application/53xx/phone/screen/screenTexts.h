@@ -1,0 +1,16 @@
+// Texts as the phone screen shows them.
+#pragma once
+
+#include <string>
+
+#include "application/53xx/phone/display/squeezed.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/languageTexts.h"
+
+// In the user's language; empty for NO_TEXT_ID.
+inline std::u16string textOf(int textId) {
+    DisplayLock lock;
+    return languageTextOrEmpty(textId);
+}
+
+inline constexpr char16_t MAKER[] = u"Velor";

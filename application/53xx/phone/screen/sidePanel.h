@@ -1,0 +1,27 @@
+// The eight keys beside the display of the 5350, which show one of two pages of the phone's buttons.
+#pragma once
+
+#include <array>
+
+#include "application/53xx/phone/screen/phoneFacts.h"
+#include "manager/graphics/line/auxWidget.h"
+
+class SidePanel {
+public:
+    static constexpr int KEYS = 8;
+
+    explicit SidePanel(const PhoneFacts& facts) : m_facts(facts) {}
+
+    bool exists() const { return m_facts.model.hasPanelKeys() || m_facts.model.number == 5370; }
+    int buttonOfKey(int position) const;
+    int PanelPosition(int button) const;  // -1: not on the page
+    void TogglePanelPage();
+    void reset() { m_page = 0; }
+
+    std::array<AuxLineUpdate, KEYS> lines() const;
+    void show() const;
+
+private:
+    const PhoneFacts& m_facts;
+    int m_page = 0;
+};

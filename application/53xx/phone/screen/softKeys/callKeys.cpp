@@ -1,0 +1,157 @@
+#include "application/53xx/phone/screen/softKeys/callKeys.h"
+
+#include <algorithm>
+
+#include "application/53xx/phone/screen/screenTexts.h"
+#include "application/53xx/phone/screen/softKeys/featureKeys.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+
+namespace {
+
+using enum SoftKey::Action;
+
+struct StateRow {
+    int subTitle;
+    int prompt;
+    SoftKey::Action keys[6];  // of the first four states they depend on more than the state
+};
+
+// In the order of the call states.
+// clang-format off
+constexpr StateRow SoftKeyTable[] = {
+    {NO_TEXT_ID,              NO_TEXT_ID,                               {}},
+    {TEXT_DIALING,            PROMPT_DIAL_OR_PRESS_CONTACTS_OR_HISTORY, {}},
+    {TEXT_INCOMING_CALL,      NO_TEXT_ID,                               {}},
+    {TEXT_ACTIVE_CALL,        NO_TEXT_ID,                               {}},
+    {TEXT_CONFERENCE,         PROMPT_PRESS_ADD_TO_ADD_TO_CONFERENCE,    {hold, addParty, drop, details, sendAllCalls, transfer}},
+    {TEXT_CALL_ON_HOLD,       PROMPT_PRESS_RESUME_TO_TALK,              {resume, sendAllCalls}},
+    {TEXT_CONFERENCE_ON_HOLD, PROMPT_PRESS_RESUME_TO_TALK,              {resume, sendAllCalls}},
+    {TEXT_CONFERENCE_SETUP,   PROMPT_DIAL_OR_PRESS_CONTACTS_OR_HISTORY, {history, contacts, clear, cancelSetUp}},
+    {TEXT_CONFERENCE_SETUP,   PROMPT_PRESS_JOIN_TO_ADD_TO_CONFERENCE,   {join, drop, hold, cancelSetUp}},
+    {TEXT_TRANSFER_TO,        PROMPT_ENTER_TRANSFER_DESTINATION,        {history, contacts, clear, cancelSetUp}},
+    {TEXT_TRANSFER_CONNECTED, PROMPT_PRESS_COMPLETE_TO_TRANSFER_CALL,   {complete, drop, hold, cancelSetUp}},
+    {TEXT_BRIDGED_LINE_IN_USE, PROMPT_PRESS_BRIDGE_TO_JOIN_CALL,        {none, bridge}},
+};
+// clang-format on
+
+constexpr size_t POSITIONS = 4;
+
+// AGTACTIVESK: the keys of an agent who is talking.
+enum AgentKeys { RELEASE_ON_FIRST_PAGE = 0, RELEASE_ON_BOTH_PAGES = 1, ORDINARY_KEYS = 3 };
+
+// The administrator may take some keys away from agents.
+bool CallCenterRestrictions(const PhoneFacts& facts) {
+    return facts.agent.loggedIn && setting<eDATA_CCBTNSTAT>() == 0 && !isZpxMode;
+}
+
+bool CallCenterKeyAllowed(SoftKey::Action action, const PhoneFacts& facts) {
+    if (!CallCenterRestrictions(facts))
+        return true;
+    return !(action == hold && setting<eDATA_HOLDSTAT>() == 0) && !(action == drop && setting<eDATA_DROPSTAT>() == 0) &&
+           !(action == conference && setting<eDATA_CONFSTAT>() == 0) &&
+           !(action == transfer && setting<eDATA_XFERSTAT>() == 0);
+}
+
+// Whether the key could do anything now.
+bool isOffered(SoftKey::Action action, const PhoneFacts& facts, const ButtonFacts& call) {
+    switch (action) {
+        case sendAllCalls:
+            return facts.has(FEATURE_SEND_ALL_CALLS);
+        case toVoiceMail:
+            return call.kind == ButtonFacts::ownAppearance && facts.has(FEATURE_SEND_ALL_CALLS) &&
+                   facts.button(facts.find(FEATURE_SEND_ALL_CALLS)).lamps == LampState::idle;
+        case details:
+            return facts.has(FEATURE_CONFERENCE_DISPLAY);
+        case release:
+            return facts.has(FEATURE_RELEASE) && setting<eDATA_AGTACTIVESK>() <= RELEASE_ON_BOTH_PAGES;
+        case addParty:
+            return call.switchState != NATIVE_FULL_CONFERENCE;
+        case redial:
+            return facts.redialCaptured && !facts.stationLocked;
+        case history:
+            return setting<eDATA_APPSTAT>() % 2 == 1;
+        case askLogOut:
+            return facts.allCallsIdle();
+        case timer:
+            return hasTimerKey();
+        case greeting:
+            return facts.agent.loggedIn && !facts.agent.greetings.empty();
+        default:
+            return CallCenterKeyAllowed(action, facts);
+    }
+}
+
+SoftKeys ringingKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
+    const bool greets = isOffered(greeting, facts, call);
+    if (!facts.isTalking())
+        return greets ? SoftKeys{answer} : SoftKeys{answer, toVoiceMail, ignore};
+    if (!greets)
+        return {answerAndHold, answerAndDrop, toVoiceMail, ignore};
+    return secondPage ? SoftKeys{ignore, toVoiceMail, greeting, more}
+                      : SoftKeys{answerAndHold, answerAndDrop, greeting, more};
+}
+
+SoftKeys talkingAgentKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
+    const auto offered = [&](const SoftKey& key) { return isOffered(key.action, facts, call); };
+    const auto either = [&](SoftKey wanted, SoftKey otherwise) { return offered(wanted) ? wanted : otherwise; };
+    SoftKeys all;
+    std::ranges::copy_if(SoftKeys{hold, greeting, release, transfer, conference, timer}, std::back_inserter(all),
+                         offered);
+    if (CallCenterRestrictions(facts) && all.size() <= POSITIONS)
+        return all;
+    const SoftKey turn = all.size() >= POSITIONS ? more : none;
+    const bool releaseHere = !secondPage || setting<eDATA_AGTACTIVESK>() == RELEASE_ON_BOTH_PAGES;
+    const SoftKey third = releaseHere ? either(release, transfer) : either(transfer, release);
+    if (secondPage)
+        return {either(timer, hold), either(conference, greeting), third, turn};
+    return {either(hold, timer), either(greeting, conference), third, turn};
+}
+
+SoftKeys talkingKeys(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
+    if (facts.agent.loggedIn && setting<eDATA_AGTACTIVESK>() != ORDINARY_KEYS)
+        return talkingAgentKeys(facts, call, secondPage);
+    return {hold, conference, ringBackKey(facts, call, transfer), hasTimerKey() ? timer : talkKey(facts, call, drop)};
+}
+
+SoftKeys keysOf(const PhoneFacts& facts, const ButtonFacts& call, bool secondPage) {
+    if (call.state == CS_IDLE)
+        return idleKeys(facts, secondPage);
+    if (call.state == CS_DIALING)
+        return diallingKeys(facts);
+    if (call.state == CS_ALERTING)
+        return ringingKeys(facts, call, secondPage);
+    if (call.state == CS_ACTIVE)
+        return talkingKeys(facts, call, secondPage);
+    if (call.state == CS_CONFERENCE && !isOffered(details, facts, call) && !isOffered(sendAllCalls, facts, call))
+        return {hold, addParty, drop, transfer};
+    return {std::begin(SoftKeyTable[call.state].keys), std::end(SoftKeyTable[call.state].keys)};
+}
+
+std::u16string subTitleOf(const ButtonFacts& call) {
+    if (call.state != CS_IDLE)
+        return textOf(SoftKeyTable[call.state].subTitle);
+    return call.kind == ButtonFacts::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : MAKER;
+}
+
+std::u16string promptOf(const PhoneFacts& facts, const ButtonFacts& call) {
+    if (call.isRinging() && call.kind == ButtonFacts::bridgedAppearance)
+        return squeezed(textOf(TEXT_CALL_FOR) + u' ' + call.label);
+    if (call.state == CS_CONFERENCE && isOffered(details, facts, call))
+        return textOf(PROMPT_PRESS_DETAILS_FOR_CONF_MEMBERS);
+    if (call.state == CS_CONFERENCE && !isOffered(addParty, facts, call))
+        return textOf(TEXT_MAXIMUM_CONFERENCE_SIZE_REACHED);
+    return textOf(SoftKeyTable[call.state].prompt);
+}
+
+}  // namespace
+
+Offer offerForCall(const PhoneFacts& facts, int button, bool secondPage) {
+    const ButtonFacts& call = facts.button(button);
+    SoftKeys keys = keysOf(facts, call, secondPage);
+    std::ranges::replace_if(
+        keys, [&](const SoftKey& key) { return !isOffered(key.action, facts, call); }, none);
+    while (!keys.empty() && keys.back().action == none)
+        keys.pop_back();
+    return {subTitleOf(call), promptOf(facts, call), keys};
+}

@@ -1,0 +1,7 @@
+// Messages to "tOptionLogOff".
+#pragma once
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+inline constexpr MessageKind<> LOG_OUT_CONFIRMED{mtRESTORE, stUSERLOGOFF};
