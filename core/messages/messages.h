@@ -39,6 +39,7 @@ enum MessageType : int32_t {
     mtGREETING = 21,  // nArg0: the queue to answer to
     mtQOS = 23,
     mtDSCP = 24,
+    mtINSTRUMENT = 26,
     mtRASLOGIN = 27,
     mtFOCUS = 29,
     mtTEXTMODE = 31,
@@ -51,6 +52,7 @@ enum MessageType : int32_t {
     mtCONTACTS = 41,
     mtRESTORE = 43,
     mtMODULES = 45,
+    mtSTATDATA = 46,
     mtPUSHADMISSION = 54,
     mtAUDIOPUSH = 55,
     mtCSACTIVE = 61,
@@ -131,6 +133,8 @@ enum MessageSubType : int32_t {
     stRTPENDED = 87,          // mtRTPINFO
     stCALLSETUP = 88,         // mtQOS
     stCALLTEARDOWN = 89,      //
+    stMETRICUPDATE = 101,
+    stMETRICRESET = 103,
     stFOCUSREQUEST = 105,     // mtFOCUS
     stFOCUSPRIORITY = 106,    //
     stSETFOCUS = 107,         //
@@ -160,6 +164,7 @@ enum MessageSubType : int32_t {
     stTLAGENT = 141,          // mtTOPLINE, text: the login id of the agent
     stMODULEKEY = 143,        // mtMODULES
     stMODULECOUNT = 144,      // mtMODULES
+    stCALLQUALITY = 163,
     stTLPROGRESS = 176,       // text: of a task in the background
     stTLSHORTTEXT = 177,      // text: a few characters
     stTLRESTORE = 178,        // text: of a restore
@@ -201,6 +206,7 @@ enum MessageSubType : int32_t {
     stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
     stReRegister = 303,       // mtCONTROL to "tPTunnel"
     stLOGOFF = 305,           //
+    stQUALITYTEST = 306,
     stHEADSETRING = 321,      // mtHEADSETTONE
     stRECORDINGON = 323,      // mtRECORDINGTONE
     stRECORDINGOFF = 324,     //
