@@ -37,7 +37,7 @@ int tWdog() {
     for (uint32_t before = tickGet(); taskDelay(PERIOD_SECONDS * sysClkRateGet()) == 0; before = tickGet()) {
         const int secondsLate = static_cast<int>(tickGet() - before) / sysClkRateGet() - PERIOD_SECONDS;
         if (secondsLate >= PERIOD_SECONDS)
-            logEventf(3, 0, "tWdog was kept from running for %d seconds", secondsLate);
+            logFailure("tWdog was kept from running for %d seconds", secondsLate);
     }
     return 0;
 }

@@ -7,6 +7,7 @@
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -135,7 +136,7 @@ void Focus::dismissLenders() {
     std::erase_if(m_lenders, [&](int lender) {
         if (wants(lender))
             return false;
-        m_outbox.post(taskOfApplication(lender), {FocusSetMsg{.application = lender}, mtFOCUS, stSETFOCUS});
+        m_outbox.post(taskOfApplication(lender), {FOCUS_SET, {.application = lender}});
         return true;
     });
 }
@@ -148,7 +149,7 @@ bool Focus::mustWaitForLoser() {
     if (lent)
         m_lenders.insert(loser);
     const FocusSetMsg loss{.application = loser, .pending = lent, .ackQueue = lent ? 0 : getTaskMsgQId(TASK_UIMGR)};
-    return m_outbox.post(taskOfApplication(loser), {loss, mtFOCUS, stSETFOCUS}) && !lent;
+    return m_outbox.post(taskOfApplication(loser), {FOCUS_SET, loss}) && !lent;
 }
 
 void Focus::handOver() {
@@ -162,6 +163,6 @@ void Focus::handOver() {
     m_lenders.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;
-    const FocusSetMsg gain{.application = m_owner.application, .gained = 1};
-    m_outbox.post(taskOfApplication(m_owner.application), {gain, mtFOCUS, stSETFOCUS});
+    const FocusSetMsg gain{.application = m_owner.application, .gained = true};
+    m_outbox.post(taskOfApplication(m_owner.application), {FOCUS_SET, gain});
 }

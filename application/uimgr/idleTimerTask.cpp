@@ -6,7 +6,7 @@
 int tIDLETimer() {
     CIdleTimer& timer = *CIdleTimer::getInstance();
     const auto take = [&](const TaskMessage& message) {
-        return timer.take(message.header(), CIdleTimer::Clock::now());
+        return timer.take(message, CIdleTimer::Clock::now());
     };
     const auto checkTime = [&] {
         timer.checkTime(CIdleTimer::Clock::now());

@@ -11,6 +11,9 @@
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
 #include "manager/config/screens/bootScreen.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/quickPanel.h"
 
 namespace {
 
@@ -40,35 +43,44 @@ bool showStationLock() {
     if (!isStationLocked())
         return false;
     enterScreenLock();
-    tAlert_send(stCLICK);
+    tAlert_send(ALERT_CLICK);
     return true;
 }
 
 }  // namespace
 
-void KeyRouter::take(const KeyMsg& message) {
-    const int key = message.keyCode, subType = message.header.nSubType;
-    if (subType == stRELEASE) {
+bool KeyRouter::take(const TaskMessage& message) {
+    for (const KeyKind kind : {KEY_PRESSED, KEY_RELEASED, KEY_STROKE, TOUCH_PRESSED, TOUCH_RELEASED})
+        if (const auto key = message.get(kind)) {
+            kind.type == TOUCH_PRESSED.type ? takeTouch(kind, *key) : takeKey(kind, *key);
+            return true;
+        }
+    return false;
+}
+
+void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
+    const int key = message.keyCode;
+    if (kind == KEY_RELEASED) {
         if (const auto pressed = m_pressed.extract(key))
-            m_outbox.post(pressed.mapped(), {message, mtBUTTON, stRELEASE});
+            m_outbox.post(pressed.mapped(), {kind, message});
         return;
     }
     if (!isKeyCode(key))
         return;
     CIdleTimer::getInstance()->keyPressed();
     const int task = taskFor(key);
-    const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {message, mtBUTTON, subType});
-    if (sent && subType == stPRESS)
+    const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {kind, message});
+    if (sent && kind == KEY_PRESSED)
         m_pressed[key] = task;
 }
 
-void KeyRouter::takeTouch(const KeyMsg& message) {
+void KeyRouter::takeTouch(KeyKind kind, const KeyMsg& message) {
     if (!isTouchCode(message.keyCode))
         return;
-    if (message.header.nSubType == stPRESS)
+    if (kind == TOUCH_PRESSED)
         CIdleTimer::getInstance()->keyPressed();
     if (!m_outbox.isOverrun(taskInFront()))
-        m_outbox.post(taskInFront(), {message, mtTOUCH, message.header.nSubType});
+        m_outbox.post(taskInFront(), {kind, message});
 }
 
 int KeyRouter::taskInFront() const {
@@ -100,11 +112,11 @@ int KeyRouter::taskForDialKey() const {
 
 int KeyRouter::taskForAudioKey(int key) {
     if (key == KEY_Mute) {
-        sendToTask(TASK_AUDIO, mtAUDBTN, stMUTE);
+        sendToTask(TASK_AUDIO, MUTE_BUTTON);
         if (!m_offHook)
             m_hiddenSequence.begin();
     } else if (isCallAudioOn()) {
-        sendToTask(TASK_AUDIO, mtAUDBTN, key == KEY_VolUp ? stVOLUP : stVOLDOWN);
+        sendToTask(TASK_AUDIO, key == KEY_VolUp ? VOLUME_UP_BUTTON : VOLUME_DOWN_BUTTON);
     } else {
         key == KEY_VolUp ? ringVolumeUp() : ringVolumeDown();
         alerterFixedPhone();
@@ -158,7 +170,7 @@ int KeyRouter::openMenu() {
 
 int KeyRouter::showPhone() {
     if (hasQuickPanel()) {
-        sendToTask(TASK_PHONE, mtQUICKPANEL, stIGNOREALERTING);
+        sendToTask(TASK_PHONE, QUICK_PANEL_IGNORED);
         setQuickPanelState(false);
     }
     if (m_focus.application() == UIAPP_REMOTEAPP)

@@ -4,7 +4,8 @@
 #include <map>
 
 #include "application/uimgr/hiddenSequence.h"
-#include "core/messages/messages.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/application.h"
 
 class Focus;
 class Outbox;
@@ -15,12 +16,15 @@ public:
     KeyRouter(Outbox& outbox, Focus& focus, const TextMode& textMode)
         : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
-    void take(const KeyMsg& message);       // mtBUTTON
-    void takeTouch(const KeyMsg& message);  // mtTOUCH
+    bool take(const TaskMessage& message);  // false: neither a key nor a touch
     void setOffHook(bool offHook) { m_offHook = offHook; }
     bool isOffHook() const { return m_offHook; }
 
 private:
+    using KeyKind = MessageKind<KeyMsg>;
+
+    void takeKey(KeyKind kind, const KeyMsg& message);
+    void takeTouch(KeyKind kind, const KeyMsg& message);
     int taskFor(int key);
     int taskForAudioKey(int key);
     int taskForStatusScreen(int key) const;

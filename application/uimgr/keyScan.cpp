@@ -7,6 +7,8 @@
 #include "core/keys/keypadKeys.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
 
 namespace {
 
@@ -19,21 +21,14 @@ void dump(FILE* file) {
 
 void tellAudio(int key, bool pressed) {
     if (key == KEY_Handset)
-        sendToTask(TASK_AUDIO, mtSWHOOK, pressed ? stHANDOFFHK : stHANDONHK);
+        sendToTask(TASK_AUDIO, pressed ? HANDSET_LIFTED : HANDSET_REPLACED);
     else if (pressed && (key == KEY_Speaker || key == KEY_Headset))
-        sendToTask(TASK_AUDIO, mtSWHOOK, key == KEY_Speaker ? stSPKRBTN : stHEADBTN);
+        sendToTask(TASK_AUDIO, key == KEY_Speaker ? SPEAKER_BUTTON : HEADSET_BUTTON);
 }
 
 // Nobody waits for this task, so it waits for a full queue: the device keeps what comes meanwhile.
 bool tellUiManager(int key, bool pressed) {
-    KeyMsg message;
-    message.keyCode = key;
-    msgInitHeader(&message, mtBUTTON, pressed ? stPRESS : stRELEASE);
-    const int queue = getTaskMsgQId(TASK_UIMGR);
-    if (msgQSend(queue, &message, sizeof message, sysClkRateGet(), MSG_PRI_NORMAL) == 0)
-        return true;
-    logMsgQSendFailure(message.header, queue);
-    return false;
+    return sendToTask(TASK_UIMGR, pressed ? KEY_PRESSED : KEY_RELEASED, {.keyCode = key}, {.forRoom = 1s});
 }
 
 }  // namespace
@@ -58,7 +53,7 @@ bool KeyScan::passesGuard(int key, Clock::time_point now) {
         return true;
     ++dropped;
     if (m_lastDrop == Clock::time_point::min() || now - m_lastDrop > std::chrono::seconds(SECONDS_FOR_BURST))
-        logEvent("Too many keys at once: some are ignored", 4, key);
+        logWarning("Too many keys at once: some are ignored (%d)", key);
     m_lastDrop = now;
     return false;
 }
@@ -67,7 +62,7 @@ int startKeyScan() {
     constexpr int PRIORITY = 90;
     const auto keypad = std::make_shared<Keypad>();
     if (!*keypad) {
-        logEvent("The keypad cannot be opened", 3, 0);
+        logFailure("The keypad cannot be opened");
         return -1;
     }
     CDumper::registerApp("tKeyScan", dump);

@@ -6,6 +6,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "manager/data/dataMgr.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -31,10 +32,10 @@ void storePrevious(const Credentials& user) {
     settings.commit();
 }
 
-bool report(MessageSubType kind) {
+bool report(MessageKind<> kind) {
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
-        sendToTask(task, mtRASLOGIN, kind);
-    return sendToTask(TASK_PHONE, mtRASLOGIN, kind);
+        sendToTask(task, kind);
+    return sendToTask(TASK_PHONE, kind);
 }
 
 void openPushListener() {
@@ -46,7 +47,7 @@ void openPushListener() {
     const int port = settings.getValue_ushort(eDATA_PUSHPORT);
     if (websOpenListen(port))
         return;
-    logEventf(4, port, "CUIMgr::msgParser() Push Agent:Could not open port %d \n", port);
+    logWarning("CUIMgr::msgParser() Push Agent:Could not open port %d", port);
     settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
@@ -56,7 +57,7 @@ void enterUnnamed(bool keepAppearances) {
     enterNativeMode();
     if (!keepAppearances)
         resetAllCallAppearances();
-    report(stUNNAMED);
+    report(UNNAMED_LOGGED_IN);
 }
 
 // True when the phone application must first take over the buttons.
@@ -67,13 +68,13 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
     if (changed ? !offHook : !keepAppearances)
         resetAllCallAppearances();
     if (!changed) {
-        report(stOLDUSER);
+        report(OLD_USER_LOGGED_IN);
         return false;
     }
     wb_cancel_and_clear_credentials();
     if (CDataMgr::getInstance()->getValue_ushort(eDATA_NVUSBLOGIN) == 1)
         useUsbContacts();
-    return report(stNEWUSER);
+    return report(NEW_USER_LOGGED_IN);
 }
 
 }  // namespace
@@ -112,7 +113,7 @@ void LoginNotice::logOff() {
 void LoginNotice::checkTime(Clock::time_point now) {
     if (!m_patienceEnds || now < *m_patienceEnds)
         return;
-    logEvent("tPhone does not take over the buttons of the new user", 4, 0);
+    logWarning("tPhone does not take over the buttons of the new user");
     finish();
 }
 

@@ -3,10 +3,9 @@
 #include "core/log/eventLog.h"
 #include "core/messages/taskNumbers.h"
 #include "platform/tasks/taskLib.h"
+#include "core/messages/to/application.h"
 
 namespace {
-
-using namespace std::chrono_literals;
 
 constexpr size_t MOST_WAITING = 500;  // the longest burst of keys that "tKeyScan" lets through, with its releases
 constexpr int KEYS_IN_A_QUEUE = 20;   // the rest of it is for the other tasks, which do not wait for room
@@ -15,7 +14,7 @@ constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
 
 bool trySend(const TaskMessage& message, int queue) {
     const int type = message.header().nType;
-    if ((type == mtBUTTON || type == mtTOUCH) && msgQNumMsgs(queue) >= KEYS_IN_A_QUEUE)
+    if ((type == KEY_PRESSED.type || type == TOUCH_PRESSED.type) && msgQNumMsgs(queue) >= KEYS_IN_A_QUEUE)
         return false;
     return message.send(queue);
 }
@@ -28,7 +27,7 @@ bool Outbox::post(int task, const TaskMessage& message) {
     std::deque<TaskMessage>& waiting = m_backlogs[task].messages;
     waiting.push_back(message);
     if (waiting.size() == MOST_WAITING)
-        logEventf(4, task, "Task %d takes no messages: keys for it are ignored", task);
+        logWarning("Task %d takes no messages: keys for it are ignored", task);
     deliver();
     return true;
 }

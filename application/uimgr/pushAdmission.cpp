@@ -31,17 +31,18 @@ bool isKnown(int pushType) {
 
 }  // namespace
 
-MessageSubType admitPush(int pushType, bool barge, const PushSituation& now) {
+PushAdmission admitPush(int pushType, bool barge, const PushSituation& now) {
+    using enum PushAdmission;
     if (!isKnown(pushType))
-        return stREJECT;
+        return rejected;
     const int admitted = admittedBy(now.capabilities, pushType);
     if (admitted <= 0 || (admitted == 1 && !barge))
-        return stPUSHDISABLED;
+        return disabled;
     if (now.mustNotBeDisturbed)
-        return stREJECT;
+        return rejected;
     if (barge)
-        return stGRANT;
+        return granted;
     if (pushType == DISPLAY || pushType == TOP_LINE)
-        return now.callActive || now.callAlerting || now.editing ? stDEFER : stGRANT;
-    return now.offHook || now.callAlerting ? stREJECT : stGRANT;
+        return now.callActive || now.callAlerting || now.editing ? deferred : granted;
+    return now.offHook || now.callAlerting ? rejected : granted;
 }

@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "core/messages/messages.h"
+#include "core/messages/to/uiManager.h"
 
 struct PushSituation {
     std::string_view capabilities;    // PUSHCAP: a digit for each kind of push
@@ -14,5 +14,4 @@ struct PushSituation {
     bool editing = false;
 };
 
-// stGRANT, stDEFER, stREJECT or stPUSHDISABLED.
-MessageSubType admitPush(int pushType, bool barge, const PushSituation& situation);
+PushAdmission admitPush(int pushType, bool barge, const PushSituation& situation);

@@ -9,6 +9,8 @@
 #include "core/messages/sendToTask.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
 
 namespace {
 
@@ -31,8 +33,8 @@ bool asksForTheUser(int requester) {
 }  // namespace
 
 void UiManager::take(const TaskMessage& message) {
-    if (message.is(mtFOCUS, stFOCUSACK))
-        m_focus.acknowledged(message.as<FocusAckMsg>().application);
+    if (const auto ack = message.get(FOCUS_ACK))
+        m_focus.acknowledged(ack->application);
     else
         m_waiting.push_back(message);
     handleWaiting();
@@ -48,151 +50,105 @@ void UiManager::handleWaiting() {
 }
 
 bool UiManager::handle(const TaskMessage& message) {
-    const TaskMsgHeader header = message.header();
-    switch (header.nType) {
-        case mtBUTTON:
-            return handleKey(message.as<KeyMsg>());
-        case mtTOUCH:
-            m_keys.takeTouch(message.as<KeyMsg>());
-            return true;
-        case mtFOCUS:
-            return handleFocus(message);
-        case mtTEXTMODE:
-            return handleTextMode(message);
-        case mtSWHOOK:
-            return handleHook(header.nSubType);
-        case mtRASLOGIN:
-            takeLogin(header.nSubType);
-            return true;
-        case mtLOCALKEYS:
-            return handleLogOff(header.nSubType);
-        case mtRESTORE:
-            return handleRestore(header.nSubType);
-        case mtSTATIONLOCK:
-            return handleStationLock(header.nSubType);
-        case mtPUSHADMISSION:
-            return answerPush(message.as<PushStateRequest>());
-        case mtCALLTIMER:
-            showCallTimer();
-            return true;
-        case mtCONTACTS:
-            return header.nSubType == stCONTACTSREADY;
-    }
-    return false;
-}
-
-bool UiManager::handleKey(const KeyMsg& message) {
-    const int subType = message.header.nSubType;
-    if (subType != stPRESS && subType != stRELEASE && subType != stSTROKE)
-        return false;
-    m_keys.take(message);
-    return true;
+    return m_keys.take(message) || handleFocus(message) || handleTextMode(message) || handleHook(message) ||
+           handleLogin(message) || handleStationLock(message) || handleNews(message) || answerPush(message);
 }
 
 void UiManager::takeFocusRequest(const FocusRequestMsg& request) {
     const bool optionsAreBusy = m_restoring && m_focus.application() == UIAPP_OPTIONS;
-    if (request.direction == 0)
+    if (request.givesUp)
         m_focus.release(request.requester);
     else if (!optionsAreBusy || asksForTheUser(request.requester))
         m_focus.request(request.application, request.requester);
 }
 
 bool UiManager::handleFocus(const TaskMessage& message) {
-    switch (message.header().nSubType) {
-        case stFOCUSREQUEST:
-            takeFocusRequest(message.as<FocusRequestMsg>());
-            return true;
-        case stFOCUSPRIORITY: {
-            const auto claim = message.as<FocusPriorityMsg>();
-            m_focus.request({claim.application, claim.priority, claim.keyMode, claim.dialOut != 0,
-                             claim.takesDialKeys != 0, claim.craftAccess != 0});
-            return true;
-        }
-        case stFOCUSUPDATE: {
-            const auto update = message.as<FocusPriorityMsg>();
-            m_focus.setPriority(update.application, update.priority);
-            return true;
-        }
-    }
-    return false;
+    if (const auto request = message.get(FOCUS_REQUEST))
+        takeFocusRequest(*request);
+    else if (const auto claim = message.get(FOCUS_CLAIM))
+        m_focus.request(*claim);
+    else if (const auto update = message.get(FOCUS_PRIORITY_UPDATE))
+        m_focus.setPriority(update->application, update->priority);
+    else
+        return false;
+    return true;
 }
 
 bool UiManager::handleTextMode(const TaskMessage& message) {
-    switch (message.header().nSubType) {
-        case stTMREQUEST: {
-            const auto request = message.as<TextModeRequestMsg>();
-            m_textMode.request(request.application, request.on == 1, request.application == m_focus.application());
-            return true;
-        }
-        case stTMEND:
-            m_textMode.withdraw();
-            return true;
-        case stTMACK:
-            return true;
-    }
-    return false;
+    if (const auto request = message.get(TEXT_MODE_REQUEST))
+        m_textMode.request(request->application, request->on, request->application == m_focus.application());
+    else if (message.is(TEXT_MODE_END))
+        m_textMode.withdraw();
+    else
+        return message.is(TEXT_MODE_ACK);
+    return true;
 }
 
-bool UiManager::handleHook(int subType) {
-    if (subType != stSETOFFHOOK && subType != stSETONHOOK)
+bool UiManager::handleHook(const TaskMessage& message) {
+    if (!message.is(WENT_OFF_HOOK) && !message.is(WENT_ON_HOOK))
         return false;
-    m_keys.setOffHook(subType == stSETOFFHOOK);
+    m_keys.setOffHook(message.is(WENT_OFF_HOOK));
     closeDialInterrupted();
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
-        sendToTask(task, mtSWHOOK, subType);
+        sendToTask(task, message);
     if (m_keys.isOffHook() && (isCallActive() || isCallAlerting()))
         m_textMode.withdraw();
     return true;
 }
 
-void UiManager::takeLogin(int subType) {
-    if (subType == stLOGINHANDLED)
+bool UiManager::handleLogin(const TaskMessage& message) {
+    if (message.is(LOGIN_COMPLETE) || message.is(LOGIN_RENEWED)) {
+        m_login.begin(message.is(LOGIN_RENEWED), m_keys.isOffHook());
+    } else if (message.is(LOGIN_HANDLED)) {
         m_login.buttonsTakenOver();
-    else
-        m_login.begin(subType == stKEEPAPPEARANCES, m_keys.isOffHook());
-}
-
-bool UiManager::handleLogOff(int subType) {
-    if (subType != stUSERLOGOFF)
+    } else if (message.is(USER_LOGGED_OFF)) {
+        m_restoring = false;
+        m_login.logOff();
+    } else {
         return false;
-    m_restoring = false;
-    m_login.logOff();
+    }
     return true;
 }
 
-bool UiManager::handleRestore(int subType) {
-    if (subType != stRESTORESTART && subType != stRESTOREEND)
-        return false;
-    m_restoring = subType == stRESTORESTART;
-    if (!m_restoring)
-        updateDialerIcons();
-    return true;
-}
-
-bool UiManager::handleStationLock(int subType) {
-    if (subType != stSLOCKON && subType != stSLOCKOFF)
+bool UiManager::handleStationLock(const TaskMessage& message) {
+    if (!message.is(STATION_LOCKED) && !message.is(STATION_UNLOCKED))
         return false;
     for (const int task : {TASK_PHONE, TASK_OPTIONS})
-        sendToTask(task, mtSTATIONLOCK, subType);
-    if (subType == stSLOCKON) {
+        sendToTask(task, message);
+    if (message.is(STATION_LOCKED)) {
         closeUsbMenus();
         m_focus.lockStation();
     }
     return true;
 }
 
-bool UiManager::answerPush(const PushStateRequest& question) const {
-    if (question.header.nSubType != stPUSHASK && question.header.nSubType != stPUSHASKCONTENT)
+bool UiManager::handleNews(const TaskMessage& message) {
+    if (message.is(RESTORE_STARTED)) {
+        m_restoring = true;
+    } else if (message.is(RESTORE_ENDED)) {
+        m_restoring = false;
+        updateDialerIcons();
+    } else if (message.is(CALL_TIMER_ON) || message.is(CALL_TIMER_OFF)) {
+        showCallTimer();
+    } else {
+        return message.is(CONTACTS_READY);
+    }
+    return true;
+}
+
+bool UiManager::answerPush(const TaskMessage& message) const {
+    const auto question = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
+    if (!question)
         return false;
     const std::string capabilities = CDataMgr::getInstance()->getValue_str(eDATA_PUSHCAP);
-    const MessageSubType answer = admitPush(question.pushType, question.barge == 1,
+    const PushAdmission answer = admitPush(question->pushType, question->barge,
                                             {.capabilities = capabilities,
                                              .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
                                              .offHook = m_keys.isOffHook(),
                                              .callActive = isCallActive(),
                                              .callAlerting = isCallAlerting(),
                                              .editing = m_textMode.isHeld()});
-    sendToQueue(question.header.nArg0, question, mtPUSHADMISSION, answer);
+    sendToQueue(question->answerQueue, PUSH_ANSWER, {question->seed, answer});
     return true;
 }
 

@@ -23,17 +23,15 @@ private:
 
     // False: no such message is known.
     bool handle(const TaskMessage& message);
-    bool handleKey(const KeyMsg& message);
     bool handleFocus(const TaskMessage& message);
     bool handleTextMode(const TaskMessage& message);
-    bool handleHook(int subType);
-    bool handleLogOff(int subType);
-    bool handleRestore(int subType);
-    bool handleStationLock(int subType);
-    bool answerPush(const PushStateRequest& question) const;
+    bool handleHook(const TaskMessage& message);
+    bool handleLogin(const TaskMessage& message);
+    bool handleStationLock(const TaskMessage& message);
+    bool handleNews(const TaskMessage& message);
+    bool answerPush(const TaskMessage& message) const;
 
     void takeFocusRequest(const FocusRequestMsg& request);
-    void takeLogin(int subType);
 
     Outbox m_outbox;
     TextMode m_textMode{m_outbox};

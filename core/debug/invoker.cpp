@@ -18,6 +18,8 @@
 #include "core/process/readToEnd.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "core/messages/to/maintenance.h"
+#include "core/messages/to/configuration.h"
 
 namespace {
 
@@ -44,9 +46,9 @@ void debugShowInt(const Parameters& p) {
         std::printf("Address 0x%" PRIX64 " cannot be read\n", p[0]);
 }
 
-template <TaskNumber task, MessageType type, MessageSubType subType>
+template <TaskNumber task, MessageKind<> kind>
 void request(const Parameters&) {
-    sendToTask(task, type, subType);
+    sendToTask(task, kind);
 }
 
 template <void (*command)(int)>
@@ -77,8 +79,8 @@ constexpr Command COMMANDS[] = {
     {"debugSetInt", 2, debugSetInt},
     {"debugShowInt", 1, debugShowInt},
     {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
-    {"printErrorLog", 0, request<TASK_MOAM, mtMAINTREPORT, stREPORTPRINT>},
-    {"restart", 0, request<TASK_CONFIG, mtCONTROL, stRESTART>},
+    {"printErrorLog", 0, request<TASK_MOAM, PRINT_ERROR_LOG>},
+    {"restart", 0, request<TASK_CONFIG, RESTART_PHONE>},
 };
 
 int64_t parameterOf(const std::string& word) {

@@ -52,7 +52,7 @@ bool CTlv::verify(CTlv container) {
          record = nextTLVInContainer(container, record)) {
         const size_t offset = record.value() - container.value();
         if (record.length() > size - offset) {
-            logEventf(3, 0, "CTlv::verify: TLV length corruption: length: %08x\n", record.length());
+            logFailure("CTlv::verify: TLV length corruption: length: %08x", record.length());
             return false;
         }
         covered = offset + (record.isContainer() ? 0 : record.length());

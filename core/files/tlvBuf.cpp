@@ -131,15 +131,15 @@ std::unique_ptr<CTlvBuf> fileRead(const std::string& path) {
     const CTlv root = buffer->root();
     const size_t size = buffer->bytes().size();
     if (!root || CTlv::HEADER + root.length() != size) {
-        logEventf(3, 0, "fileRead:  file size mismatch: TLV: %08x File: %08zx", root ? root.length() : 0, size);
+        logFailure("fileRead:  file size mismatch: TLV: %08x File: %08zx", root ? root.length() : 0, size);
         return nullptr;
     }
     if (!validateChecksum(root)) {
-        logEventText("fileRead:  Checksum Failed", 3);
+        logFailure("fileRead:  Checksum Failed");
         return nullptr;
     }
     if (!CTlv::verify(root)) {
-        logEventText("fileRead:  Integrity Check Failed", 3);
+        logFailure("fileRead:  Integrity Check Failed");
         return nullptr;
     }
     return buffer;

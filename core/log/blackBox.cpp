@@ -21,29 +21,24 @@ std::string logPath(const char* name) {
     return phonePath("/VelorDir/application/LogFiles/") + name;
 }
 
-int black_box_level(int level) {
+int black_box_level(LogLevel level) {
     constexpr std::array priorities{5, 5, 5, 4, 3, 2, 1, 0};
-    return level >= 0 && level < static_cast<int>(priorities.size()) ? priorities[level] : 2;
+    return priorities.at(static_cast<size_t>(level));
 }
 
-void printText(int level, std::string_view text) {
+void printText(LogLevel level, std::string_view text) {
     LMM_Log(LMM_LOGTXT_ID, black_box_level(level), __FILE__, __func__, __LINE__, "%.*s", static_cast<int>(text.size()),
             text.data());
 }
 
-void postText(int level, std::string_view text, int number, MessageSubType log) {
-    if (level >= recordingThreshold)
-        return;
-    MaintReportMsg message;
-    message.level = level;
-    message.argument = number;
-    setReportText(message, text);
-    postToMaintenance(message, log);
+void postText(LogLevel level, std::string_view text, int number, ReportKind log) {
+    if (passesThreshold(level, recordingThreshold))
+        postToMaintenance(log, {.level = level, .argument = number, .text = reportText(text)});
 }
 
 std::string recordOf(const MaintReportMsg& message) {
     std::string record =
-        formatDisplayTime() + ":" + task_name_or_int_level(message.header.nTaskID) + ":" + message.text;
+        formatDisplayTime() + ":" + task_name_or_int_level(message.task) + ":" + message.text;
     if (message.argument != 0)
         record += " " + std::to_string(message.argument);
     return record;
@@ -51,15 +46,15 @@ std::string recordOf(const MaintReportMsg& message) {
 
 }  // namespace
 
-void BlackBoxLog(int level, std::string_view text, int number) {
+void BlackBoxLog(LogLevel level, std::string_view text, int number) {
     printText(level, text);
     if (!text.empty())
-        postText(level, text, number, stBLACKBOXTEXT);
+        postText(level, text, number, BLACK_BOX_TEXT);
 }
 
-void BlackBoxStartupLog(int level, std::string_view text, int number) {
+void BlackBoxStartupLog(LogLevel level, std::string_view text, int number) {
     printText(level, text);
-    postText(level, text, number, stSTARTUPTEXT);
+    postText(level, text, number, STARTUP_TEXT);
 }
 
 CBlackBox& CBlackBox::getInstance() {

@@ -1,6 +1,6 @@
 // The black box: three small logs on flash, so that what happened before the last restart can still be read after it.
 //
-// Every task logs through the two functions below. They only hand the text over; the maintenance task writes it.
+// The event log writes through the two functions below. They only hand the text over; the maintenance task writes it.
 #pragma once
 
 #include <optional>
@@ -8,11 +8,11 @@
 #include <string_view>
 
 #include "core/log/ringLogFile.h"
-#include "core/messages/messages.h"
+#include "core/messages/to/maintenance.h"
 
-// Levels run from 0 (most severe) to 7. A number other than 0 is appended to the text.
-void BlackBoxLog(int level, std::string_view text, int number);
-void BlackBoxStartupLog(int level, std::string_view text, int number);
+// A number other than 0 is appended to the text.
+void BlackBoxLog(LogLevel level, std::string_view text, int number);
+void BlackBoxStartupLog(LogLevel level, std::string_view text, int number);
 
 class CBlackBox {
 public:

@@ -1,11 +1,10 @@
 // The event log: every text goes to the black-box log and, when a log server is set up, to the maintenance task for
-// syslog. Levels run from 0 (most severe) to 7; 3 is a failure, 4 a common error.
+// syslog.
 #pragma once
 
 #include <string_view>
 
-// Those of syslog.
-enum class LogLevel { emergency, alert, critical, failure, warning, notice, info, debug };
+#include "core/log/logLevel.h"
 
 void logCritical(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logFailure(const char* format, ...) __attribute__((format(printf, 1, 2)));
@@ -15,11 +14,6 @@ void logInfo(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logDebug(const char* format, ...) __attribute__((format(printf, 1, 2)));
 void logAt(LogLevel level, const char* format, ...) __attribute__((format(printf, 2, 3)));
 
-void logEvent(std::string_view text, int level, int argument);
-void logEventLevel4(std::string_view text, int argument);
-void logEventNoArg(std::string_view text, int level);
-void logEventText(std::string_view text, int level);
-void logStartupEvent(std::string_view text, int level, int argument);
-void logForwardToMoam(std::string_view text, int level, int argument);  // without an entry in the black-box log
-void logEventf(int level, int argument, const char* format, ...) __attribute__((format(printf, 3, 4)));
+// Into the log of all starts, in place of that of this run.
+void logStartupEvent(LogLevel level, std::string_view text);
 void logToSyslog(const char* text);

@@ -4,20 +4,24 @@
 #include <string>
 #include <string_view>
 
-#include "core/messages/messages.h"
+#include "core/messages/to/maintenance.h"
 #include "platform/questions/question.h"
 
 // Reports whose level is below this one are wanted; 0 while no log server is in use.
 inline Question<int()> logServerLevel{"logServerLevel"};
 
-// Sends the report if it is wanted; a full queue loses it.
-void sendMaintenanceReport(MaintReportMsg& report, MessageSubType subType);
+inline bool logServerWants(LogLevel level) {
+    return passesThreshold(level, logServerLevel());
+}
 
-// Whatever its level: for the black-box texts, which have a threshold of their own.
-void postToMaintenance(MaintReportMsg& report, MessageSubType subType);
+// Whatever its level; a full queue loses it.
+void postToMaintenance(ReportKind kind, MaintReportMsg report);
 
-// The text as it fits into a report.
-void setReportText(MaintReportMsg& report, std::string_view text);
+// To the log server, if that wants it, and to the black box.
+void logReport(ReportKind kind, const MaintReportMsg& report);
+
+// As much of a text as a report takes.
+std::string reportText(std::string_view text);
 
 // What the report says, in the words of the logs.
-std::string maintenanceReportText(const MaintReportMsg& report, int subType);
+std::string maintenanceReportText(ReportKind kind, const MaintReportMsg& report);

@@ -1,11 +1,21 @@
 #include "core/messages/inbox.h"
 
-#include <string>
 #include <utility>
 
 #include "core/log/eventLog.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
+#include "core/log/maintenanceReport.h"
+#include "core/messages/sendToTask.h"
+
+namespace {
+
+int queueHasFailed(int queue) {
+    logReport(REPORT_RECEIVE_FAILED, {.level = LogLevel::failure, .errorCode = errnoGet(), .queue = queue});
+    return -1;
+}
+
+}  // namespace
 
 int Inbox::serve(const Handlers& handlers) {
     for (;;) {
@@ -15,27 +25,13 @@ int Inbox::serve(const Handlers& handlers) {
         if (watches)
             readDescriptors(handlers, due);
         const std::optional<TaskMessage> message = next(watches ? 0s : due);
-        if (!message) {
-            if (logMsgQReceiveFailure(m_queue) == 0)
-                return taskStopRequested() ? 0 : -1;
-        } else if (message->header().nType == mtSHUTDOWN) {
+        if (!message && errnoGet() != S_objLib_OBJ_TIMEOUT)
+            return taskStopRequested() ? 0 : queueHasFailed(m_queue);
+        if (message && message->is(SHUTDOWN))
             return 0;
-        } else {
+        if (message)
             dispatch(*message, handlers);
-        }
     }
-}
-
-// Reads one at most, since that may close another.
-void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) {
-    const int queue = msgQDescriptor(m_queue);
-    std::vector<int> watched = handlers.descriptors();
-    watched.push_back(queue);
-    const bool waits = queue >= 0 && m_passedOver.empty();
-    std::vector<int> readable = waitAnyReadable(watched, waits ? deadline : 0s).value_or(std::vector<int>());
-    std::erase(readable, queue);
-    if (!readable.empty())
-        handlers.read(readable[m_reads++ % readable.size()]);
 }
 
 std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {
@@ -47,17 +43,15 @@ std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {
 }
 
 void Inbox::dispatch(const TaskMessage& message, const Handlers& handlers) {
-    TaskMsgHeader header = message.header();
-    if (message.carries<SystemInitMsg>())
-        header.nArg0 = message.get(SYSTEM_INIT)->ready;
-    if (header.nType == mtSYSINIT) {
+    if (const auto start = message.get(SYSTEM_INIT)) {
         if (!std::exchange(m_initialised, true) && handlers.initialise)
             handlers.initialise();
-        answerSystemInit(header);
-    } else if (header.nType == mtGREETING && !handlers.takesGreetings) {
-        answerGreeting(header, m_queue);
+        if (start->ready != 0)
+            semGive(start->ready);
+    } else if (const auto greeting = message.get(GREETING); greeting && !handlers.takesGreetings) {
+        sendToQueue(greeting->queue, GREETING, {m_queue});
     } else if (listens(handlers) && !handlers.take(message)) {
-        logUnexpectedMsg(header);
+        logUnexpectedMsg(message.header());
     }
 }
 
@@ -69,5 +63,5 @@ void Inbox::takeOutOfTurn(const Taker& take) {
 
 void Inbox::deleteQueue(const char* taskName) const {
     if (msgQDelete(m_queue) != 0)
-        logEvent(("Failed to delete msg queue for " + std::string(taskName)).c_str(), 3, m_queue);
+        logFailure("Failed to delete msg queue for %s", taskName);
 }

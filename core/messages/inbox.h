@@ -1,4 +1,4 @@
-// The receiving end of a task: its loop, which answers mtSYSINIT, mtGREETING and mtSHUTDOWN and hands on the rest.
+// The receiving end of a task: its loop, which answers SYSTEM_INIT, GREETING and SHUTDOWN and hands on the rest.
 #pragma once
 
 #include <deque>
@@ -16,7 +16,7 @@ public:
 
     // What is a task's own. Only `take` must be given.
     struct Handlers {
-        std::function<void()> initialise;       // at the first mtSYSINIT, before boot hears that the task is ready
+        std::function<void()> initialise;       // at the first SYSTEM_INIT, before boot hears that the task is ready
         Taker take;                             // false: no such message is known, which is logged
         std::function<Deadline()> doWhatIsDue;  // before every wait; answers when that must end at the latest
         std::function<std::vector<int>()> descriptors;  // before every wait: what is watched beside the queue

@@ -8,6 +8,12 @@
 
 #include <cstdint>
 
+struct TaskMsgHeader {
+    int32_t nType = 0;
+    int32_t nSubType = 0;
+    int32_t nTaskID = 0;  // the sending task; 0 from a timer routine
+};
+
 struct NoContent {};
 
 template <typename Carried = NoContent>
@@ -16,6 +22,8 @@ struct MessageKind {
 
     int32_t type;
     int32_t subType = 0;
+
+    bool operator==(const MessageKind&) const = default;
 };
 
 // For a parameter whose type the kind decides, so that it can be given in braces.

@@ -1,25 +1,10 @@
-// Every message that tasks send to one another: its numbers and its fields.
-//
-// A message is a struct that begins with TaskMsgHeader. Senders and receivers use the struct, and lengths come from
-// sizeof. Nothing here leaves the process.
+// The numbers of all messages. Nothing here leaves the process; senders and receivers use the kinds (messageKind.h).
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 
-#include "core/text/unicodeChar.h"
-
-struct TaskMsgHeader {
-    int32_t nType = 0;
-    int32_t nSubType = 0;
-    int32_t nTaskID = 0;  // the sending task; 0 from a timer routine
-    uint32_t nTick = 0;
-    int32_t nArg0 = 0;
-    int32_t nArg1 = 0;
-};
-
 enum MessageType : int32_t {
-    mtSYSINIT = 1,  // nArg0 and nArg1: the semaphore to give once initialised, or 0
+    mtSYSINIT = 1,
     mtSHUTDOWN = 2,
     mtCCMS = 4,
     mtH245 = 5,
@@ -36,7 +21,7 @@ enum MessageType : int32_t {
     mtMAINTREPORT = 18,
     mtSTORE = 19,
     mtRTPINFO = 20,
-    mtGREETING = 21,  // nArg0: the queue to answer to
+    mtGREETING = 21,
     mtQOS = 23,
     mtDSCP = 24,
     mtINSTRUMENT = 26,
@@ -127,7 +112,6 @@ enum MessageSubType : int32_t {
     stREPORTSEND = 79,        //
     stREPORTRECEIVE = 80,     //
     stREPORTTEXT = 81,        //
-    stREPORTPLAIN = 82,       //
     stREPORTPRINT = 83,       //
     stRTPOFFNOTIFY = 86,      // mtRTPINFO
     stRTPENDED = 87,          // mtRTPINFO
@@ -174,10 +158,7 @@ enum MessageSubType : int32_t {
     stRESTOREEND = 181,       //
     stPUSHASK = 182,          // mtPUSHADMISSION: from the push service
     stPUSHASKCONTENT = 183,   // from the loading of what was pushed
-    stGRANT = 184,            // the answers
-    stDEFER = 185,            //
-    stREJECT = 186,           //
-    stPUSHDISABLED = 187,     //
+    stPUSHANSWER = 184,       //
     stAP_START = 195,         // mtAUDIOPUSH
     stAP_STOP = 196,          //
     stAP_HANDOVER = 197,      //
@@ -229,128 +210,3 @@ enum MessageSubType : int32_t {
     stIGNOREALERTING = 352,   // mtQUICKPANEL
     stNEWDAY = 440,           // mtDATETIME
 };
-
-// Keys: mtBUTTON and mtTOUCH.
-struct KeyMsg {
-    TaskMsgHeader header;
-    int32_t keyCode = 0;
-    int32_t dialString = 0;  // 1: part of a dialled string, without a click
-    int32_t extra = 0;
-};
-
-// Focus: stFOCUSREQUEST. direction 1: the second application takes the screen; 0: the first gives it up.
-struct FocusRequestMsg {
-    TaskMsgHeader header;
-    int32_t requester = 0;
-    int32_t application = 0;
-    int32_t direction = 0;
-};
-
-struct FocusPriorityMsg {  // stFOCUSPRIORITY; stFOCUSUPDATE has the first two only
-    TaskMsgHeader header;
-    int32_t application = 0;
-    int32_t priority = 0;  // the lower one wins
-    int32_t keyMode = 0;   // the rest describes the status screen in front
-    int32_t dialOut = 0;
-    int32_t takesDialKeys = 0;
-    int32_t craftAccess = 1;
-};
-
-struct FocusSetMsg {  // stSETFOCUS
-    TaskMsgHeader header;
-    int32_t application = 0;
-    int32_t gained = 0;
-    int32_t pending = 0;   // lent: the focus comes back
-    int32_t ackQueue = 0;  // where to send stFOCUSACK, or 0
-};
-
-struct FocusAckMsg {  // stFOCUSACK
-    TaskMsgHeader header;
-    int32_t application = 0;
-    int32_t result = 0;
-};
-
-struct TextModeRequestMsg {  // stTMREQUEST
-    TaskMsgHeader header;
-    int32_t application = 0;
-    int32_t on = 0;
-};
-
-struct TextModeReplyMsg {  // stTMREPLY, stTMACK: 0 granted, 1 refused
-    TaskMsgHeader header;
-    int32_t result = 0;
-};
-
-// mtPUSHADMISSION, nArg0: the queue that gets the same message back with the answer as its subtype.
-struct PushStateRequest {
-    TaskMsgHeader header;
-    int32_t seed = 0;
-    int32_t pushType = 0;
-    int32_t barge = 0;
-};
-
-// Status screens: stSTATUSSHOW and stSTATUSREMOVE, which has only the first field.
-struct StatusAppMsg {
-    TaskMsgHeader header;
-    int32_t screen = 0;  // good for one takePostedScreen
-    int32_t priority = 0;
-    int32_t displaySeconds = 0;  // 0: until removed
-};
-
-// The top status line: mtTOPLINE and mtVOLUME.
-struct TopLineValueMsg {
-    TaskMsgHeader header;
-    int32_t value = 0;
-    int32_t count = 0;
-};
-
-struct TopLineDateMsg {  // mtDATETIME 0
-    TaskMsgHeader header;
-    UNICODE_CHAR text[16] = {};
-};
-
-struct TopLineTextMsg {
-    static constexpr size_t TEXT_UNITS = 256;
-    TaskMsgHeader header;
-    UNICODE_CHAR text[TEXT_UNITS] = {};
-    int32_t seconds = 0;  // above 0: the text gives its field back after that time
-    int32_t mode = 0;     // of a push: 1 barges in
-    int32_t alerts = 0;   // of a push: so many tones
-};
-
-// Reports to the maintenance task: mtMAINTREPORT.
-struct MaintReportMsg {
-    static constexpr size_t TEXT_BYTES = 256;
-    TaskMsgHeader header;
-    int32_t level = 0;
-    int32_t errorCode = 0;
-    int32_t argument = 0;
-    int32_t queue = 0;
-    TaskMsgHeader subject;  // the message that was unexpected, or could not be sent
-    char text[TEXT_BYTES] = {};
-};
-
-// A child process for "PIDWaiter": mtCHILDPROCESS.
-struct ChildProcessMsg {
-    TaskMsgHeader header;
-    int32_t child = 0;
-};
-
-// Fills all six header words; called by the task that sends.
-void msgInitHeader(void* message, int type, int subType, int argument0 = 0, int argument1 = 0);
-
-// After a msgQSend that answered -1.
-void logMsgQSendFailure(const TaskMsgHeader& failed, int queue);
-
-// After a msgQReceive that answered -1: 1 when it only timed out; else 0, and the task's loop ends. Reported unless the
-// task was asked to end.
-int logMsgQReceiveFailure(int queue);
-
-// Gives the semaphore that mtSYSINIT carries: the task is ready.
-void answerSystemInit(const TaskMsgHeader& systemInit);
-
-// Answers mtGREETING, by which the phone sees that the task is alive.
-void answerGreeting(const TaskMsgHeader& greeting, int ownQueue);
-
-// For a message the receiving task has no handler for.
-void logUnexpectedMsg(const TaskMsgHeader& received);

@@ -1,9 +1,10 @@
 #include "core/messages/sendToTask.h"
+#include "core/log/maintenanceReport.h"
 
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery) {
     if (message.send(queue, delivery.forRoom, delivery.urgent ? MSG_PRI_URGENT : MSG_PRI_NORMAL))
         return true;
-    logMsgQSendFailure(message.header(), queue);
+    logReport(REPORT_SEND_FAILED, {.level = LogLevel::failure, .errorCode = errnoGet(), .queue = queue, .subject = message.header()});
     return false;
 }
 

@@ -2,11 +2,10 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/taskNames.h"
+#include "core/log/maintenanceReport.h"
 
 std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
     for (std::any value; msgQReceive(queue, value, deadline) == 0;) {
-        if (const auto* bytes = std::any_cast<std::string>(&value))
-            return TaskMessage(*bytes);
         auto& message = std::any_cast<TaskMessage&>(value);
         if (!message.m_pending || std::exchange(message.m_pending, {})->exchange(false))
             return std::move(message);
@@ -15,10 +14,14 @@ std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
 }
 
 bool TaskMessage::send(int queue, Deadline forRoom, int priority) const {
-    return msgQSend(queue, m_bytes.empty() ? std::any(*this) : std::any(m_bytes), forRoom, priority) == 0;
+    return msgQSend(queue, *this, forRoom, priority) == 0;
 }
 
 void TaskMessage::logWrongContent() const {
     logFailure("Msg from %s refused, it carries another struct: mt=%d, st=%d",
                task_name_or_int_level(m_header.nTaskID).c_str(), m_header.nType, m_header.nSubType);
+}
+
+void logUnexpectedMsg(const TaskMsgHeader& received) {
+    logReport(REPORT_UNEXPECTED, {.level = LogLevel::warning, .subject = received});
 }

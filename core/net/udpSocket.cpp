@@ -39,13 +39,13 @@ std::optional<SocketAddress> ownAddress(const char* given, int port) {
 int CUDPSocket::open() {
     m_socket = openSocket(socketFamily(), SOCK_DGRAM);
     if (!m_socket)
-        logEventf(6, 0, "CUDPSocket::mSockFD is returning -1 and ERROR is %d\n", errno);
+        logInfo("CUDPSocket::mSockFD is returning -1 and ERROR is %d", errno);
     return m_socket.get();
 }
 
 int CUDPSocket::Create() {
     if (m_socket) {
-        logEventf(4, m_socket.get(), "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
+        logWarning("Inside CUDPSocket::Create () and mSockFD is: %d", m_socket.get());
         return m_socket.get();
     }
     if (open() != -1 && !audioSocketSettings().pushPlaying)
@@ -55,17 +55,17 @@ int CUDPSocket::Create() {
 
 int CUDPSocket::Create(const char* address, int port) {
     if (m_socket) {
-        logEventf(6, 0, "Inside CUDPSocket::Create () and mSockFD is: %d\n", m_socket.get());
+        logInfo("Inside CUDPSocket::Create () and mSockFD is: %d", m_socket.get());
         return m_socket.get();
     }
     if (open() == -1)
         return -1;
     const int on = 1;
     if (setsockopt(m_socket.get(), SOL_SOCKET, SO_REUSEADDR, &on, sizeof on) != 0)
-        logEventf(6, 0, "SO_REUSEADDR OPTION FAILURE %d \n", errno);
+        logInfo("SO_REUSEADDR OPTION FAILURE %d", errno);
     const auto own = ownAddress(address, port);
     if (!own || !bindTo(*own)) {
-        logEventf(6, 0, "\nUdp bind unsuccessful After Retries Attempt \n");
+        logInfo("Udp bind unsuccessful After Retries Attempt");
         Close();
         return -1;
     }
@@ -145,18 +145,18 @@ int CUDPSocket::SetTOS() {
     const AudioSocketSettings settings = audioSocketSettings();
     if (setSocketQoS(m_socket.get(), settings.priority, settings.dscp << 2) == 0)
         return 1;
-    logEventLevel4("CUDPSocket: SetTOS: Error setting QOS/TOS socket parameters", 0);
+    logWarning("CUDPSocket: SetTOS: Error setting QOS/TOS socket parameters");
     return -1;
 }
 
 int CUDPSocket::SetTTL() {
     if (setsockopt(m_socket.get(), IPPROTO_IP, IP_TTL, &TIME_TO_LIVE, sizeof TIME_TO_LIVE) == 0)
         return 1;
-    logEventLevel4("set TTL error", 0);
+    logWarning("set TTL error");
     return -1;
 }
 
 void CUDPSocket::SetAudioDSCP(int dscp) {
     if (setTypeOfService(m_socket.get(), dscp << 2) != 0)
-        logEventLevel4("set DSCPaud TOS error", dscp << 2);
+        logWarning("set DSCPaud TOS error (%d)", dscp << 2);
 }

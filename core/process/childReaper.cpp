@@ -13,8 +13,11 @@
 #include "core/debug/dumper.h"
 #include "core/messages/inbox.h"
 #include "platform/tasks/taskLib.h"
+#include "core/messages/sendToTask.h"
 
 namespace {
+
+constexpr MessageKind<pid_t> CHILD_STARTED{mtCHILDPROCESS};
 
 class Children {
 public:
@@ -75,8 +78,8 @@ Children& children() {
 }
 
 bool take(const TaskMessage& message) {
-    if (message.header().nType == mtCHILDPROCESS)
-        children().add(message.as<ChildProcessMsg>().child);
+    if (const auto child = message.get(CHILD_STARTED))
+        children().add(*child);
     else
         std::printf("WARNING: PidWaiter:got unhandled message type\n");
     return true;
@@ -89,17 +92,10 @@ Deadline reapChildren() {
 
 }  // namespace
 
-int PidWaiter_addPid(pid_t child, int ticks) {
+int PidWaiter_addPid(pid_t child, Deadline forRoom) {
     if (child <= 0)
         return -1;  // a start that failed; to waitpid it would mean any child of any task
-    const int queue = getTaskMsgQId(TASK_PIDWAITER);
-    ChildProcessMsg message;
-    msgInitHeader(&message, mtCHILDPROCESS, 0, queue);
-    message.child = child;
-    if (msgQSend(queue, &message, sizeof message, ticks, MSG_PRI_NORMAL) == 0)
-        return 0;
-    logMsgQSendFailure(message.header, queue);
-    return -1;
+    return sendToQueue(getTaskMsgQId(TASK_PIDWAITER), CHILD_STARTED, child, {.forRoom = forRoom}) ? 0 : -1;
 }
 
 int tPidWaiter() {

@@ -2,8 +2,9 @@
 #pragma once
 
 #include <sys/types.h>
+#include "platform/tasks/deadline.h"
 
-// Hands a child to the task, waiting at most so many ticks for room in its queue. 0 or -1.
-int PidWaiter_addPid(pid_t child, int ticks);
+// Hands a child to the task, waiting for room in its queue until the deadline. 0 or -1.
+int PidWaiter_addPid(pid_t child, Deadline forRoom);
 
 int tPidWaiter();

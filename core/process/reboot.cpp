@@ -9,12 +9,13 @@
 #include "platform/host/host.h"
 #include "platform/host/restart.h"
 #include "platform/tasks/taskLib.h"
+#include "core/messages/to/configuration.h"
 
 void ReBootIPT(const char* reason) {
     const int second = sysClkRateGet();
     std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
     logToSyslog(reason);
-    sendToTask(TASK_PTUNNEL, mtCONTROL, stRESTART);
+    sendToTask(TASK_PTUNNEL, RESTART_PHONE);
     taskDelay(second / 2);
     showRestartScreen();
     releaseAudioResources();
@@ -35,7 +36,7 @@ void ReBootIPT(const char* reason) {
 
 void rebootInTask(const std::string& reason) {
     constexpr int PRIORITY = 100;
-    logEventf(3, 0, "Restart: %s", reason.c_str());
+    logFailure("Restart: %s", reason.c_str());
     const auto restart = [reason] {
         ReBootIPT(reason.c_str());
         return 0;

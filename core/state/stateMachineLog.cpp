@@ -15,7 +15,7 @@ void StateMachineLog::add(const std::string& text) {
     constexpr size_t LONGEST_KEPT = 127;
     m_lines[m_next] = {tickGet(), text.substr(0, LONGEST_KEPT)};
     m_next = (m_next + 1) % m_lines.size();
-    logEventText(text, 7);
+    logDebug("%s", text.c_str());
     if (m_level >= CONSOLE)
         std::printf("%s:%s\n", m_name.c_str(), text.c_str());
 }

@@ -6,7 +6,7 @@
 
 void CString::Copy(const char* text) {
     if (!text) {
-        logEventText("ERROR: CString - copying a NULL string", 7);
+        logDebug("ERROR: CString - copying a NULL string");
         return;
     }
     const std::string source(text);  // it may be a part of this string

@@ -10,7 +10,7 @@ bool BackgroundTask::start(TaskBody body) {
         return true;
     const int task = taskSpawn(m_name, m_priority, 0, 0, std::move(body));
     if (task == -1)
-        logEventf(3, errnoGet(), "Cannot start %s", m_name);
+        logFailure("Cannot start %s (%d)", m_name, errnoGet());
     else
         m_task = task;
     return task != -1;

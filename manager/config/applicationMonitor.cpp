@@ -20,7 +20,7 @@ void greetAll(ApplicationMonitor& monitor, int ownQueue) {
         const int queue = getTaskMsgQId(task.number);
         if (queue == 0 || queue == ownQueue)
             continue;
-        TaskMessage(TaskMsgHeader{}, mtGREETING, 0, ownQueue).send(queue);  // a full queue is no answer either
+        TaskMessage(GREETING, {ownQueue}).send(queue);  // a full queue is no answer either
         monitor.greeted(queue);
     }
 }
@@ -51,17 +51,17 @@ int tAppMon() {
     Inbox inbox(TASK_APPMON);
     ApplicationMonitor monitor;
     const auto takeAnswer = [&](const TaskMessage& message) {
-        if (message.header().nType != mtGREETING)
-            return false;
-        monitor.answered(message.header().nArg0);
-        return true;
+        const auto answer = message.get(GREETING);
+        if (answer)
+            monitor.answered(answer->queue);
+        return answer.has_value();
     };
     Deadline nextRound = Deadline::in(BETWEEN_GREETINGS);
     const auto makeRound = [&] {
         if (!nextRound.passed())
             return nextRound;
         for (const int silent : monitor.takeSilent(ApplicationMonitor::Clock::now()))
-            logEventf(3, silent, "%s does not answer", nameOfQueue(silent));
+            logFailure("%s does not answer", nameOfQueue(silent));
         greetAll(monitor, inbox.queue());
         return nextRound = Deadline::in(BETWEEN_GREETINGS);
     };

@@ -28,7 +28,7 @@ void makeFolders() {
         std::error_code error;
         std::filesystem::create_directories(phonePath(folder), error);
         if (error)
-            logEventf(3, 0, "Cannot make %s: %s", folder, error.message().c_str());
+            logFailure("Cannot make %s: %s", folder, error.message().c_str());
     }
 }
 

@@ -3,21 +3,17 @@
 #include "core/messages/inbox.h"
 #include "core/process/reboot.h"
 #include "manager/data/dataMgr.h"
+#include "core/messages/to/configuration.h"
 
 namespace {
 
-// Accepted without a word, though nothing follows from them.
-bool isOfNoConcern(const TaskMessage& message) {
-    return message.is(mtLOCALKEYS, 62) || message.is(25, 98) || message.header().nType == 65;
-}
-
 bool carryOut(const TaskMessage& message) {
-    if (message.is(mtCONTROL, stRESTART))
+    if (message.is(RESTART_PHONE))
         ReBootIPT("Reboot from tConfig");
-    else if (message.is(mtSTORE, stSAVESTORE))
+    else if (message.is(SAVE_SETTINGS))
         CDataMgr::getInstance()->writeFlash();
     else
-        return isOfNoConcern(message);
+        return false;
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "manager/config/taskStart.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <string>
 #include <utility>
@@ -8,54 +7,44 @@
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
-#include "core/messages/messages.h"
+#include "core/messages/sendToTask.h"
 #include "platform/tasks/taskLib.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
 // Queues are this much deeper than their rows ask for, so that a burst does not lose messages.
 constexpr int SPARE_MESSAGES = 40;
-constexpr int TICKS_FOR_ROOM = 4;  // in a queue, for the first message
+constexpr auto TIME_FOR_ROOM = 40ms;  // in a queue, for the first message
 
 struct StartedTask {
     const TaskRow& row;
     int ready = 0;  // the semaphore that it gives once it is initialised; 0: it gives none
 };
 
-bool sendSystemInit(const StartedTask& task, int ticks) {
-    TaskMsgHeader message;
-    msgInitHeader(&message, mtSYSINIT, 0, task.ready, task.ready);
-    const int queue = getTaskMsgQId(task.row.number);
-    if (msgQSend(queue, &message, sizeof message, ticks, MSG_PRI_URGENT) == 0)
-        return true;
-    if (ticks != NO_WAIT)
-        logMsgQSendFailure(message, queue);
-    return false;
-}
-
-// mtSYSINIT is put in front before the task runs: it would else come to what already waits for it, and drop that.
+// SYSTEM_INIT is put in front before the task runs: it would else come to what already waits for it, and drop that.
 StartedTask start(const TaskRow& row) {
     StartedTask task{row, row.answersSystemInit ? semBCreate(0, 0) : 0};
-    const bool hadRoom = sendSystemInit(task, NO_WAIT);
+    const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
+    const bool hadRoom = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
     const int id = taskSpawn(row.name, row.priority, 0, 0, row.entry);
     if (id == -1) {
-        logEventf(3, 0, "Cannot start %s", row.name);
+        logFailure("Cannot start %s", row.name);
         semDelete(std::exchange(task.ready, 0));
         return task;
     }
     setTaskId(row.number, id);
     if (!hadRoom)
-        sendSystemInit(task, row.number == TASK_PHONE ? WAIT_FOREVER : TICKS_FOR_ROOM);
+        sendToTask(row.number, systemInit, {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});
     return task;
 }
 
 // Not for ever: the others can work without it.
-void waitUntilReady(StartedTask& task, uint32_t deadline) {
+void waitUntilReady(StartedTask& task, Deadline deadline) {
     if (task.ready == 0)
         return;
-    const int left = static_cast<int>(deadline - tickGet());
-    if (semTake(task.ready, std::max(left, NO_WAIT)) != 0)
-        logEventf(3, 0, "%s does not answer its start", task.row.name);
+    if (semTake(task.ready, deadline) != 0)
+        logFailure("%s does not answer its start", task.row.name);
     semDelete(std::exchange(task.ready, 0));
 }
 
@@ -72,17 +61,17 @@ void makeQueues() {
 
 // All of them start before anybody is waited for, since some wait for one another.
 void startTasks(Batch batch) {
-    constexpr int PATIENCE_SECONDS = 5, BROWSER_SECONDS = 10;
+    constexpr auto PATIENCE = 5s, FOR_THE_BROWSER = 10s;
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())
         if (row.entry && row.batch == batch)
             started.push_back(start(row));
     for (StartedTask& task : started)
         if (task.row.number == TASK_WBMONITOR)
-            waitUntilReady(task, tickGet() + BROWSER_SECONDS * sysClkRateGet());
+            waitUntilReady(task, FOR_THE_BROWSER);
     if (batch == Batch::AfterNetwork)
         semGive(bootSemaphores.startupGate);
-    const uint32_t deadline = tickGet() + PATIENCE_SECONDS * sysClkRateGet();
+    const Deadline deadline = Deadline::in(PATIENCE);
     for (StartedTask& task : started)
         waitUntilReady(task, deadline);
 }

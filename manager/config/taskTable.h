@@ -16,7 +16,7 @@ struct TaskRow {
     const char* name;
     int priority;  // 0 (most urgent) to 255
     Batch batch;
-    bool answersSystemInit;  // by giving the semaphore that mtSYSINIT carries
+    bool answersSystemInit;  // by giving the semaphore that SYSTEM_INIT carries
     int queueMessages;
     int (*entry)();  // null: the task is not built yet, and gets no queue
 };

@@ -88,7 +88,7 @@ bool CDataMgr::init() {
     readIdentity();
     m_saveTimer = wdCreateSafe();
     if (m_saveTimer == 0)
-        logEventLevel4("CDataMgr::init: failed to create datamgr_wdId WDOG_ID", 0);
+        logWarning("CDataMgr::init: failed to create datamgr_wdId WDOG_ID");
 
     // Volatile settings may start as copies of stored ones, so those come first.
     readFlash();

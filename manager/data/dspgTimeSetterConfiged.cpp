@@ -12,6 +12,6 @@ CDspgTimeSetterConfiged& CDspgTimeSetterConfiged::instance() {
 int CDspgTimeSetterConfiged::SetTime(const tm& time) {
     if (time_SetSystemTime(time) == 0)
         return 0;
-    logEvent("CDspgTimeSetterConfiged::SetTime() : time_SetSystemTime () failed", 3, 0);
+    logFailure("CDspgTimeSetterConfiged::SetTime() : time_SetSystemTime () failed");
     return -1;
 }

@@ -1,6 +1,5 @@
 #include "manager/maint/maintenanceTask.h"
 
-#include <cstdio>
 
 #include "core/log/blackBox.h"
 #include "core/log/logTime.h"
@@ -11,6 +10,8 @@
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
 #include "platform/tasks/taskLib.h"
+#include "core/log/formatText.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -18,11 +19,12 @@ class MaintenanceTask {
 public:
     int run() {
         const auto take = [this](const TaskMessage& message) {
-            handle(message.as<MaintReportMsg>());
+            if (!handle(message))
+                handleOwn(REPORT_UNEXPECTED, {.level = LogLevel::warning, .subject = message.header()});
             return true;
         };
         if (m_inbox.serve({.initialise = initialise, .take = take, .deafUntilInitialised = true}) != 0)
-            handleReport(ownReport(stREPORTRECEIVE));
+            handleOwn(REPORT_RECEIVE_FAILED, {.errorCode = errnoGet(), .queue = m_inbox.queue()});
         msgQDelete(m_inbox.queue());
         return 0;
     }
@@ -30,72 +32,48 @@ public:
 private:
     static void initialise() { CBlackBox::SetThreshold(CDataMgr::getInstance()->getValue_ushort(eDATA_LOGLOCAL)); }
 
-    void handle(const MaintReportMsg& message) {
-        const int subType = message.header.nSubType;
-        if (message.header.nType != mtMAINTREPORT)
-            return handleUnexpected(message.header);
-        switch (subType) {
-            case stREPORTUNEXPECTED:
-            case stREPORTSEND:
-            case stREPORTRECEIVE:
-            case stREPORTTEXT:
-            case stREPORTPLAIN:
-                return handleReport(message);
-            case stREPORTPRINT:
-                return m_errors.print();
-            case stBLACKBOXTEXT:
-                return CBlackBox::getInstance().WriteRecentRecord(message);
-            case stSTARTUPTEXT:
-                return CBlackBox::getInstance().WriteStartupRecord(message);
-            default:
-                return handleUnexpected(message.header);
-        }
+    bool handle(const TaskMessage& message) {
+        for (const ReportKind kind : {REPORT_UNEXPECTED, REPORT_SEND_FAILED, REPORT_RECEIVE_FAILED, REPORT_TEXT})
+            if (const auto report = message.get(kind)) {
+                handleReport(kind, *report);
+                return true;
+            }
+        if (const auto event = message.get(BLACK_BOX_TEXT))
+            CBlackBox::getInstance().WriteRecentRecord(*event);
+        else if (const auto start = message.get(STARTUP_TEXT))
+            CBlackBox::getInstance().WriteStartupRecord(*start);
+        else if (message.is(PRINT_ERROR_LOG))
+            m_errors.print();
+        else
+            return false;
+        return true;
     }
 
     // The task's own failures take the same way, but not through its queue.
-    MaintReportMsg ownReport(MessageSubType subType) const {
-        MaintReportMsg report{.level = 3, .errorCode = errnoGet(), .queue = m_inbox.queue()};
-        msgInitHeader(&report, mtMAINTREPORT, subType);
-        return report;
+    void handleOwn(ReportKind kind, MaintReportMsg report) {
+        report.task = taskIdSelf();
+        report.tick = tickGet();
+        handleReport(kind, report);
     }
 
-    void handleUnexpected(const TaskMsgHeader& received) {
-        MaintReportMsg report = ownReport(stREPORTUNEXPECTED);
-        report.level = 4;
-        report.subject = received;
-        handleReport(report);
-    }
-
-    void handleReport(const MaintReportMsg& report) {
-        const ErrorEntry& entry =
-            m_errors.add({report.level, report.header.nTick, task_name_or_int_level(report.header.nTaskID),
-                          maintenanceReportText(report, report.header.nSubType)});
+    void handleReport(ReportKind kind, const MaintReportMsg& report) {
+        const ErrorEntry& entry = m_errors.add({static_cast<int>(report.level), report.tick, task_name_or_int_level(report.task),
+                                                maintenanceReportText(kind, report)});
         m_logServer.send(entry);
-        print(report, entry);
+        printLine("[%u] %s %s", entry.tick, entry.task.c_str(), consoleText(kind, report).c_str());
     }
 
-    static void print(const MaintReportMsg& report, const ErrorEntry& entry) {
+    static std::string consoleText(ReportKind kind, const MaintReportMsg& report) {
         const TaskMsgHeader& subject = report.subject;
-        std::printf("[%u] %s ", entry.tick, entry.task.c_str());
-        switch (report.header.nSubType) {
-            case stREPORTUNEXPECTED:
-                std::printf("received unexpected msg: Type=%d, SubType=%d, Sender=%s \n", subject.nType,
-                            subject.nSubType, task_name_or_int_level(subject.nTaskID).c_str());
-                break;
-            case stREPORTSEND:
-                std::printf("failed to send msg (type=%d subtype=%d), errno=%x on QID=%#x\n", subject.nType,
-                            subject.nSubType, report.errorCode, report.queue);
-                break;
-            case stREPORTRECEIVE:
-                std::printf("got error (errno=%x) from msgQReceive(QID=%#x) \n", report.errorCode, report.queue);
-                break;
-            case stREPORTTEXT:
-                std::printf("Error: %s, data=%d, errno=%d \n", report.text, report.argument, report.errorCode);
-                break;
-            default:
-                std::printf("Error: %s \n", report.text);
-                break;
-        }
+        if (kind == REPORT_UNEXPECTED)
+            return formatText("received unexpected msg: Type=%d, SubType=%d, Sender=%s ", subject.nType,
+                              subject.nSubType, task_name_or_int_level(subject.nTaskID).c_str());
+        if (kind == REPORT_SEND_FAILED)
+            return formatText("failed to send msg (type=%d subtype=%d), errno=%x on QID=%#x", subject.nType,
+                              subject.nSubType, report.errorCode, report.queue);
+        if (kind == REPORT_RECEIVE_FAILED)
+            return formatText("got error (errno=%x) from msgQReceive(QID=%#x) ", report.errorCode, report.queue);
+        return formatText("Error: %s, data=%d, errno=%d ", report.text.c_str(), report.argument, report.errorCode);
     }
 
     Inbox m_inbox{TASK_MOAM};

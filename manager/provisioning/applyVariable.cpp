@@ -101,7 +101,7 @@ bool IPTapplyVariable(VariableCommand command, const std::string& name, const st
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     std::printf("IPTsetSystemValue(): System value %s :not set!!\n", name.c_str());
-    logEventText("System value not set: " + name.substr(0, LOGGED_CHARACTERS), 4);
+    logWarning("%s", ("System value not set: " + name.substr(0, LOGGED_CHARACTERS)).c_str());
     settings().recordBadSetting(name,
                                 origin == SET_BY_DHCP_OPTION ? BadSetting::DHCP_OPTION : BadSetting::SETTINGS_FILE);
     return false;

@@ -79,7 +79,7 @@ void applyAndRecord(std::string_view text) {
 
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller) {
     if (text.size() > LONGEST_TEXT)
-        logEvent("ProcDHCPvars: Error in DHCP Settings\n", 6, 0);
+        logInfo("ProcDHCPvars: Error in DHCP Settings");
     text = text.substr(0, LONGEST_TEXT);
     std::vector<OptionPair> pairs;
     for (size_t equals; (equals = text.find('=')) != NOWHERE;) {
@@ -88,7 +88,7 @@ std::vector<OptionPair> readOptionPairs(std::string_view text, const char* calle
         const Separators next = nextSeparators(text);
         if (next.equals != NOWHERE && next.comma == NOWHERE) {
             // Without the value, which may be a secret.
-            logEventf(4, 0, "%s() - Bad option format: %s=", caller, name.c_str());
+            logWarning("%s() - Bad option format: %s=", caller, name.c_str());
             break;
         }
         const size_t length = next.equals == NOWHERE ? text.size() : next.comma;

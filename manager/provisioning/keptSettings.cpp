@@ -137,6 +137,6 @@ bool keep(CDataMgr& store, const KeptSetting& setting) {
 int setValueSavingInNVM() {
     for (const KeptSetting& setting : KEPT_SETTINGS)
         if (!keep(*CDataMgr::getInstance(), setting))
-            logEventf(4, 0, "%s cannot be kept", getTagName(setting.value));
+            logWarning("%s cannot be kept", getTagName(setting.value));
     return 0;
 }

@@ -5,7 +5,6 @@
 #include "platform/h323/identifiers.h"
 
 namespace {
-constexpr int FAILURE_LEVEL = 3;
 
 std::optional<h225::NonStandardParameter> under(const asn1::ObjectIdentifier& identifier,
                                                 const nsd::NonStandardDataMessage& message) {
@@ -55,7 +54,7 @@ std::optional<NsdMessage> NsdMessage::fromNonStandard(const h225::NonStandardPar
 std::optional<nsd::NonStandardDataMessage> NsdMessage::decode() const {
     nsd::NonStandardDataMessage message;
     if (asn1_decode_pdu(m_encoded, message) != stackSuccess) {
-        logEventNoArg("qjsDecode failed....\n", FAILURE_LEVEL);
+        logFailure("qjsDecode failed....");
         return std::nullopt;
     }
     if (const auto* buttons = buttonsOf(message); buttons && buttons->empty())

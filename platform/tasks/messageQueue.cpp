@@ -1,7 +1,5 @@
 #include <sys/eventfd.h>
 
-#include <algorithm>
-#include <cstring>
 #include <utility>
 #include <vector>
 
@@ -119,21 +117,6 @@ int msgQSend(int id, std::any message, Deadline forRoom, int priority) {
 int msgQReceive(int id, std::any& message, Deadline deadline) {
     const auto queue = queueTable().find(id);
     return queue ? queue->receive(message, deadline) : failWith(S_objLib_OBJ_ID_ERROR);
-}
-
-int msgQCreate(int maxMessages, int, int) {
-    return msgQCreate(maxMessages);
-}
-
-int msgQSend(int id, const void* message, size_t length, int ticks, int priority) {
-    return msgQSend(id, std::string(static_cast<const char*>(message), length), ticks, priority);
-}
-
-int msgQReceive(int id, void* buffer, size_t capacity, int ticks) {
-    std::any message;
-    if (msgQReceive(id, message, ticks) != 0)
-        return -1;
-    return static_cast<int>(std::any_cast<std::string&>(message).copy(static_cast<char*>(buffer), capacity));
 }
 
 int msgQNumMsgs(int id) {

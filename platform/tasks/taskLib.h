@@ -66,11 +66,6 @@ int semDelete(int sem);
 
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
-int msgQCreate(int maxMessages, int maxLength, int options);  // 0 on failure
-// A message longer than the queue takes is cut without a word, so queues are made for sizeof of their largest message;
-// debug builds stop instead.
-int msgQSend(int queue, const void* message, size_t length, int ticks, int priority);
-int msgQReceive(int queue, void* buffer, size_t capacity, int ticks);  // the length, or -1
 int msgQCreate(int maxMessages);                                       // 0 on failure
 // A queue carries whole values of any copyable type. Tasks use it through core/messages/.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);

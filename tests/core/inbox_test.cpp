@@ -4,6 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/sendToTask.h"
+#include "core/timers/messageTimer.h"
+#include "tests/support/soon.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -19,14 +22,14 @@ protected:
         msgQDelete(answers);
     }
 
-    static void press(int key) { sendToTask(TASK_PHONE, KeyMsg{{}, key}, mtBUTTON, stPRESS); }
-    static void post(int type, int argument = 0) { sendToTask(TASK_PHONE, TaskMsgHeader{}, type, 0, argument); }
+    static void press(int key) { sendToTask(TASK_PHONE, KEY_PRESSED, {key}); }
+    static void post(const TaskMessage& message) { sendToTask(TASK_PHONE, message); }
 
-    const int queue = msgQCreate(10, longestOf<KeyMsg>, 0);
-    const int answers = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    const int queue = msgQCreate(10);
+    const int answers = msgQCreate(10);
     std::vector<int> keys;
     const Inbox::Taker noteKey = [this](const TaskMessage& message) {
-        keys.push_back(message.as<KeyMsg>().keyCode);
+        keys.push_back(message.get(KEY_PRESSED).value_or(KeyMsg()).keyCode);
         return true;
     };
 };
@@ -34,11 +37,11 @@ protected:
 TEST_F(InboxTest, InitialisesOnceAndBeforeItSaysSo) {
     const int ready = semBCreate(0, 0);
     press(1);
-    post(mtGREETING, answers);
-    post(mtSYSINIT, ready);
+    post({GREETING, {answers}});
+    post({SYSTEM_INIT, {ready}});
     press(2);
-    post(mtSYSINIT);
-    post(mtSHUTDOWN);
+    post({SYSTEM_INIT, {}});
+    post(SHUTDOWN);
     press(3);
 
     int starts = 0;
@@ -57,18 +60,18 @@ TEST_F(InboxTest, InitialisesOnceAndBeforeItSaysSo) {
 TEST_F(InboxTest, KeepsTheTurnOfWhatWasPassedOver) {
     for (const int key : {1, 2, 3, 4})
         press(key);
-    post(mtSHUTDOWN);
+    post(SHUTDOWN);
     Inbox inbox(TASK_PHONE);
     inbox.takeOutOfTurn(
-        [&](const TaskMessage& message) { return message.as<KeyMsg>().keyCode == 3 && noteKey(message); });
+        [&](const TaskMessage& message) { return message.is(KEY_PRESSED) && message.get(KEY_PRESSED)->keyCode == 3 && noteKey(message); });
     press(5);
     EXPECT_EQ(inbox.serve({.take = noteKey}), 0);
     EXPECT_THAT(keys, ElementsAre(3, 1, 2, 4));
 }
 
 TEST_F(InboxTest, DoesNotAnswerTheAnswersToItsOwnGreetings) {
-    post(mtGREETING, answers);
-    post(mtSHUTDOWN);
+    post({GREETING, {answers}});
+    post(SHUTDOWN);
     Inbox(TASK_PHONE).serve({.take = noteKey, .takesGreetings = true});
     EXPECT_EQ(keys.size(), 1u);
     EXPECT_EQ(msgQNumMsgs(answers), 0);
@@ -82,6 +85,30 @@ TEST_F(InboxTest, WakesWhenSomethingIsDueAndEndsWhenItsQueueIsGone) {
         return due;
     };
     EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey, .doWhatIsDue = deleteQueueInTime}), -1);
+}
+
+TEST_F(InboxTest, GetsNoMessageOfATimerThatWasCancelledOrStartedAnew) {
+    MessageTimer timer;
+    timer.start(0ms, TASK_PHONE, KEY_PRESSED, {1});
+    ASSERT_TRUE(soon([&] { return msgQNumMsgs(queue) == 1; }));
+    timer.cancel();
+    timer.start(0ms, TASK_PHONE, KEY_PRESSED, {2});
+    ASSERT_TRUE(soon([&] { return msgQNumMsgs(queue) == 2; }));
+    timer.start(1ms, TASK_PHONE, KEY_PRESSED, {3});
+    EXPECT_TRUE(timer.isRunning());
+    noteKey(TaskMessage::receive(queue, 30s).value());
+    EXPECT_THAT(keys, ElementsAre(3));
+    EXPECT_FALSE(timer.isRunning());
+}
+
+TEST_F(InboxTest, GetsTheMessageOfATimerThatFoundTheQueueFull) {
+    while (TaskMessage(KEY_PRESSED, {1}).send(queue)) {
+    }
+    const uint32_t runsBefore = wdCounts().routinesRun;
+    MessageTimer timer;
+    timer.start(0ms, TASK_PHONE, SHUTDOWN);
+    ASSERT_TRUE(soon([&] { return wdCounts().routinesRun > runsBefore; }));
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey}), 0);
 }
 
 }  // namespace

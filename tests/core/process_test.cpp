@@ -10,7 +10,6 @@
 #include "core/debug/invoker.h"
 #include "core/debug/trace.h"
 #include "core/log/formatText.h"
-#include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "core/process/childReaper.h"
 #include "core/process/directories.h"
@@ -21,6 +20,8 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
@@ -159,7 +160,7 @@ TEST(ShellCommand, IsRefusedRatherThanCut) {
 }
 
 TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
-    setTaskMsgQId(TASK_PIDWAITER, msgQCreate(10, sizeof(ChildProcessMsg), 0));
+    setTaskMsgQId(TASK_PIDWAITER, msgQCreate(10));
     const pid_t child = ::fork();
     if (child == 0)
         ::_exit(0);
@@ -169,10 +170,9 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     EXPECT_EQ(PidWaiter_addPid(child, NO_WAIT), 0);
     EXPECT_EQ(PidWaiter_addPid(::getpid(), NO_WAIT), 0);  // no child of this process
     EXPECT_EQ(PidWaiter_addPid(-1, NO_WAIT), -1);
-    TaskMsgHeader end{.nType = mtSHUTDOWN};
     const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
     EXPECT_TRUE(soon([&] { return ::kill(child, 0) != 0; }));
-    msgQSend(getTaskMsgQId(TASK_PIDWAITER), &end, sizeof end, NO_WAIT, MSG_PRI_NORMAL);
+    sendToTask(TASK_PIDWAITER, SHUTDOWN);
     EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
     const std::string output = testing::internal::GetCapturedStdout();
     EXPECT_THAT(output, testing::HasSubstr("pid " + std::to_string(child) + " terminated"));

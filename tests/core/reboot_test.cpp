@@ -23,10 +23,9 @@ TEST(Reboot, TellsAndSavesBeforeItRestarts) {
         openlog("phone", LOG_PERROR, LOG_USER);
         dup2(STDERR_FILENO, STDOUT_FILENO);
         std::setvbuf(stdout, nullptr, _IONBF, 0);
-        setTaskMsgQId(TASK_PTUNNEL, msgQCreate(1, sizeof(TaskMsgHeader), 0));
+        setTaskMsgQId(TASK_PTUNNEL, msgQCreate(1));
         showRestartScreen.answerWith([] {
-            TaskMsgHeader told;
-            msgQReceive(getTaskMsgQId(TASK_PTUNNEL), &told, sizeof told, NO_WAIT);
+            const TaskMsgHeader told = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT).value().header();
             std::fprintf(stderr, "tunnel told %d/%d 1", told.nType, told.nSubType);
         });
         releaseAudioResources.answerWith(note<'2'>);

@@ -12,33 +12,37 @@
 
 namespace {
 
-constexpr int LONG = 1000;  // ticks: longer than any of these tests may take
+constexpr auto LONG = 10s;  // longer than any of these tests may take
 
-std::string receiveText(int queue, int ticks = NO_WAIT) {
-    char text[16];
-    const int length = msgQReceive(queue, text, sizeof text, ticks);
-    return length < 0 ? "error " + std::to_string(errnoGet()) : std::string(text, length);
+int receiveAny(int queue, Deadline deadline) {
+    std::any message;
+    return msgQReceive(queue, message, deadline);
+}
+
+std::string receiveText(int queue, Deadline deadline = NO_WAIT) {
+    std::any text;
+    return msgQReceive(queue, text, deadline) < 0 ? "error " + std::to_string(errnoGet()) : std::any_cast<std::string>(text);
 }
 
 void sendText(int queue, const std::string& text, int priority = MSG_PRI_NORMAL) {
-    ASSERT_EQ(msgQSend(queue, text.data(), text.size(), NO_WAIT, priority), 0);
+    ASSERT_EQ(msgQSend(queue, text, NO_WAIT, priority), 0);
 }
 
 const std::string TIMED_OUT = "error " + std::to_string(S_objLib_OBJ_TIMEOUT);
 
 TEST(MessageQueue, UrgentMessagesOvertakeTheOthers) {
-    const int queue = msgQCreate(4, 16, 0);
+    const int queue = msgQCreate(4);
     sendText(queue, "first");
     sendText(queue, "second");
     sendText(queue, "urgent", MSG_PRI_URGENT);
     sendText(queue, "most urgent", MSG_PRI_URGENT);
-    EXPECT_EQ(msgQSend(queue, "x", 1, 2, MSG_PRI_URGENT), -1);
+    EXPECT_EQ(msgQSend(queue, "x", 20ms, MSG_PRI_URGENT), -1);
     EXPECT_EQ(errno, S_objLib_OBJ_TIMEOUT);
     EXPECT_EQ(errnoGet(), S_objLib_OBJ_TIMEOUT);
 
     for (const char* expected : {"most urgent", "urgent", "first", "second"})
         EXPECT_EQ(receiveText(queue), expected);
-    EXPECT_EQ(receiveText(queue, 2), TIMED_OUT);
+    EXPECT_EQ(receiveText(queue, 20ms), TIMED_OUT);
 }
 
 TEST(MessageQueue, ReceivingIsNotDisturbedBySignals) {
@@ -46,7 +50,7 @@ TEST(MessageQueue, ReceivingIsNotDisturbedBySignals) {
     }, before{};
     quiet.sa_handler = [](int) {};
     sigaction(SIGUSR1, &quiet, &before);
-    const int queue = msgQCreate(1, 16, 0);
+    const int queue = msgQCreate(1);
     std::atomic<pthread_t> receiver{0};
     std::string received;
     const int task = taskSpawn("receiver", 100, 0, 0, [&] {
@@ -67,16 +71,16 @@ TEST(MessageQueue, ReceivingIsNotDisturbedBySignals) {
 }
 
 TEST(Handles, StaleOrForeignOnesAreErrors) {
-    const int queue = msgQCreate(1, 16, 0);
+    const int queue = msgQCreate(1);
     const int semaphore = semMCreate(9);
     EXPECT_EQ(semTake(queue, NO_WAIT), -1);
     EXPECT_EQ(msgQNumMsgs(semaphore), -1);
     ASSERT_EQ(msgQDelete(queue), 0);
-    const int next = msgQCreate(1, 16, 0);
+    const int next = msgQCreate(1);
     EXPECT_NE(next, queue);
     for (int id : {queue, 0, -1, 0x7fffffff}) {
         errnoSet(0);
-        EXPECT_EQ(msgQSend(id, "x", 1, NO_WAIT, 0), -1);
+        EXPECT_EQ(msgQSend(id, "x", NO_WAIT, 0), -1);
         EXPECT_EQ(errnoGet(), S_objLib_OBJ_ID_ERROR);
     }
 }
@@ -88,12 +92,12 @@ struct StoppedWait {
 };
 
 TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
-    const int queue = msgQCreate(1, 16, 0);
+    const int queue = msgQCreate(1);
     const int event = semBCreate(0, 0);
     const int lock = semBCreate(0, 1);
     const int mutex = semMCreate(13);
     const StoppedWait waits[] = {
-        {"receive", [&] { return msgQReceive(queue, nullptr, 0, WAIT_FOREVER); }},
+        {"receive", [&] { return receiveAny(queue, WAIT_FOREVER); }},
         {"delay", [] { return taskDelay(LONG); }},
         {"event", [&] { return semTake(event, WAIT_FOREVER); }},
         {"descriptor",
@@ -127,9 +131,9 @@ TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
 }
 
 TEST(TaskDelete, LeavesWhatComesAfterwardsToOthers) {
-    const int queue = msgQCreate(1, 16, 0), event = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    const int queue = msgQCreate(1), event = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
     for (int round = 0; round < 10; ++round) {
-        const int receiver = spawnUntilItWaits("receiver", [&] { return msgQReceive(queue, nullptr, 0, LONG); });
+        const int receiver = spawnUntilItWaits("receiver", [&] { return receiveAny(queue, LONG); });
         taskDelete(receiver);
         sendText(queue, "for the next");
         taskJoin(receiver, LONG);
@@ -154,7 +158,7 @@ TEST(TaskExit, EndsTheTaskAndReleasesWhatItHolds) {
 }
 
 TEST(Deleting, AQueueOrASemaphoreReleasesThoseWhoWait) {
-    const int empty = msgQCreate(1, 16, 0), full = msgQCreate(1, 16, 0);
+    const int empty = msgQCreate(1), full = msgQCreate(1);
     const int event = semBCreate(SEM_Q_FIFO, SEM_EMPTY), lock = semBCreate(SEM_Q_FIFO, SEM_FULL);
     sendText(full, "x");
     semTake(lock, NO_WAIT);
@@ -162,8 +166,8 @@ TEST(Deleting, AQueueOrASemaphoreReleasesThoseWhoWait) {
         TaskBody wait;
         TaskBody remove;
     } cases[] = {
-        {[&] { return msgQReceive(empty, nullptr, 0, WAIT_FOREVER); }, [&] { return msgQDelete(empty); }},
-        {[&] { return msgQSend(full, "y", 1, WAIT_FOREVER, MSG_PRI_NORMAL); }, [&] { return msgQDelete(full); }},
+        {[&] { return receiveAny(empty, WAIT_FOREVER); }, [&] { return msgQDelete(empty); }},
+        {[&] { return msgQSend(full, "y", WAIT_FOREVER, MSG_PRI_NORMAL); }, [&] { return msgQDelete(full); }},
         {[&] { return semTake(event, WAIT_FOREVER); }, [&] { return semDelete(event); }},
         {[&] { return semTake(lock, WAIT_FOREVER); }, [&] { return semDelete(lock); }},
     };
@@ -199,7 +203,7 @@ TEST(BinarySemaphore, ServesByArrivalOrByPriority) {
 
 TEST(BinarySemaphore, AGiveGoesToTheOneWhoWaits) {
     const int semaphore = semBCreate(0, 1);
-    for (const int impatience : {NO_WAIT, LONG}) {
+    for (const auto impatience : {0s, LONG}) {
         semTake(semaphore, WAIT_FOREVER);
         std::atomic<bool> served{false};
         const int task = spawnUntilItWaits("waiter", [&] {
@@ -208,7 +212,7 @@ TEST(BinarySemaphore, AGiveGoesToTheOneWhoWaits) {
         });
         semGive(semaphore);
         const bool overtook = semTake(semaphore, impatience) == 0 && !served;
-        EXPECT_FALSE(overtook) << impatience;
+        EXPECT_FALSE(overtook) << impatience.count();
         EXPECT_EQ(taskJoin(task, LONG), 0);
         semGive(semaphore);
     }
@@ -287,7 +291,7 @@ void report(intptr_t argument) {
 }
 
 TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
-    timerReports = msgQCreate(8, 16, 0);
+    timerReports = msgQCreate(8);
     // While this routine runs no other one can, however long it takes.
     const WdRoutine arrange = [](intptr_t own) {
         const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
@@ -305,7 +309,7 @@ TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
     wdStart(arranger, 0, arrange, arranger);
     EXPECT_EQ(receiveText(timerReports, LONG), "2");
     EXPECT_EQ(receiveText(timerReports, LONG), "1");
-    EXPECT_EQ(receiveText(timerReports, 5), TIMED_OUT);
+    EXPECT_EQ(receiveText(timerReports, 50ms), TIMED_OUT);
 }
 
 }  // namespace

@@ -17,6 +17,8 @@
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/topLine.h"
 
 namespace {
 
@@ -96,9 +98,7 @@ std::string localTime(const char* format) {
 }
 
 void showTime(const std::string& text) {
-    TopLineDateMsg message;
-    std::copy(text.begin(), text.end(), message.text);
-    sendToTask(TASK_TOPLINE, message, mtDATETIME, 0);
+    sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {widened(text)});
 }
 
 }  // namespace
@@ -113,12 +113,11 @@ std::string machineTime() {
 int standInPhone() {
     StandInScreen screen;
     const auto take = [&](const TaskMessage& message) {
-        if (message.is(mtFOCUS, stSETFOCUS)) {
-            const auto focus = message.as<FocusSetMsg>();
-            if (focus.gained)
+        if (const auto focus = message.get(FOCUS_SET)) {
+            if (focus->gained)
                 screen.show();
-            acknowledgeFocus(focus);
-        } else if (message.header().nType == mtLANGUAGE) {
+            acknowledgeFocus(*focus);
+        } else if (message.is(LANGUAGE_CHANGED)) {
             screen.changeLanguage();
         }
         return true;  // the rest is meant for the phone application
@@ -137,19 +136,16 @@ int standInPhone() {
 int standInAudio() {
     bool handsetLifted = false, handsFree = false;
     const auto takeHookEvent = [&](const TaskMessage& message) {
-        const TaskMsgHeader header = message.header();
-        if (header.nType != mtSWHOOK)
-            return true;  // meant for the audio task
         const bool wasOffHook = handsetLifted || handsFree;
-        if (header.nSubType == stHANDOFFHK || header.nSubType == stHANDONHK) {
-            handsetLifted = header.nSubType == stHANDOFFHK;
+        if (message.is(HANDSET_LIFTED) || message.is(HANDSET_REPLACED)) {
+            handsetLifted = message.is(HANDSET_LIFTED);
             handsFree = false;
-        } else {
+        } else if (message.is(SPEAKER_BUTTON) || message.is(HEADSET_BUTTON)) {
             handsFree = !handsFree;
         }
         const bool isOffHook = handsetLifted || handsFree;
         if (isOffHook != wasOffHook)
-            sendToTask(TASK_UIMGR, mtSWHOOK, isOffHook ? stSETOFFHOOK : stSETONHOOK);
+            sendToTask(TASK_UIMGR, isOffHook ? WENT_OFF_HOOK : WENT_ON_HOOK);
         return true;
     };
     return Inbox(TASK_AUDIO).serve({.take = takeHookEvent});

@@ -10,8 +10,8 @@ constexpr int MOST_PUSH_TONES = 3;
 std::atomic<int> pushTonesLeft{0};
 }  // namespace
 
-void tAlert_send(int tone) {
-    sendToTask(TASK_ALERT, mtALERT, tone);
+void tAlert_send(MessageKind<> tone) {
+    sendToTask(TASK_ALERT, tone);
 }
 
 void tUiDirector::sendPushTone(int count) {
@@ -21,6 +21,6 @@ void tUiDirector::sendPushTone(int count) {
 void tUiDirector::playNextPushTone() {
     if (pushTonesLeft > 0) {
         --pushTonesLeft;
-        tAlert_send(stFEEDBACK);
+        tAlert_send(ALERT_FEEDBACK);
     }
 }

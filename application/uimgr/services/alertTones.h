@@ -1,8 +1,10 @@
 // Short tones that tell the user something.
 #pragma once
 
-// stCLICK, stERRORTONE or stFEEDBACK.
-void tAlert_send(int tone);
+#include "core/messages/to/alert.h"
+
+// ALERT_CLICK, ALERT_ERROR_TONE or ALERT_FEEDBACK.
+void tAlert_send(MessageKind<> tone);
 
 struct tUiDirector {
     // Something was pushed to the phone: as many tones as it asks for, one a second.

@@ -6,6 +6,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "manager/data/dataMgr.h"
+#include "core/messages/to/craft.h"
 
 CraftDoor craftDoorOf(std::string_view code) {
     CDataMgr& settings = *CDataMgr::getInstance();
@@ -23,7 +24,7 @@ bool openCraftMenu(CraftDoor door) {
         return false;
     if (getTaskMsgQId(TASK_CRAFT) == 0)  // to whoever types, it looks like a wrong code
         std::printf("The craft menu is not part of this phone yet\n");
-    if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? mtCRAFTLOCAL : mtCRAFTVPN, 0))
+    if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = PRIORITY});
 }

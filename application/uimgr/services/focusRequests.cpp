@@ -3,36 +3,34 @@
 #include "core/messages/sendToTask.h"
 
 bool requestFocus(int requester, int application) {
-    return sendToTask(TASK_UIMGR, FocusRequestMsg{{}, requester, application, 1}, mtFOCUS, stFOCUSREQUEST);
+    return sendToTask(TASK_UIMGR, FOCUS_REQUEST, {requester, application});
 }
 
 bool releaseFocus(int application) {
-    return sendToTask(TASK_UIMGR, FocusRequestMsg{{}, application, 0, 0}, mtFOCUS, stFOCUSREQUEST);
+    return sendToTask(TASK_UIMGR, FOCUS_REQUEST, {.requester = application, .givesUp = true});
 }
 
 bool requestFocusWithPriority(const FocusClaim& claim) {
-    const FocusPriorityMsg message{
-        {}, claim.application, claim.priority, claim.keyMode, claim.dialOut, claim.takesDialKeys, claim.craftAccess};
-    return sendToTask(TASK_UIMGR, message, mtFOCUS, stFOCUSPRIORITY);
+    return sendToTask(TASK_UIMGR, FOCUS_CLAIM, claim);
 }
 
 bool updateFocusPriority(int application, int priority) {
-    return sendToTask(TASK_UIMGR, FocusPriorityMsg{{}, application, priority}, mtFOCUS, stFOCUSUPDATE);
+    return sendToTask(TASK_UIMGR, FOCUS_PRIORITY_UPDATE, {application, priority});
 }
 
 bool acknowledgeFocus(const FocusSetMsg& message) {
     return message.ackQueue == 0 ||
-           sendToQueue(message.ackQueue, FocusAckMsg{{}, message.application, 0}, mtFOCUS, stFOCUSACK);
+           sendToQueue(message.ackQueue, FOCUS_ACK, {message.application});
 }
 
 bool requestTextMode(int application, bool on) {
-    return sendToTask(TASK_UIMGR, TextModeRequestMsg{{}, application, on}, mtTEXTMODE, stTMREQUEST);
+    return sendToTask(TASK_UIMGR, TEXT_MODE_REQUEST, {application, on});
 }
 
-bool acknowledgeTextMode(const TaskMsgHeader& withdrawal) {
-    return sendToQueue(withdrawal.nArg0, TextModeReplyMsg{}, mtTEXTMODE, stTMACK);
+bool acknowledgeTextMode() {
+    return sendToTask(TASK_UIMGR, TEXT_MODE_ACK);
 }
 
 bool reportUserLoginHandled() {
-    return sendToTask(TASK_UIMGR, mtRASLOGIN, stLOGINHANDLED);
+    return sendToTask(TASK_UIMGR, LOGIN_HANDLED);
 }

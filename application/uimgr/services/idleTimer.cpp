@@ -10,12 +10,13 @@
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/idleTimer.h"
 
 namespace {
 
-// In the first argument of stRESTART: the key has seen to the light. It may be the one that switches the light off,
-// and the message must not undo it.
-constexpr int BY_KEY = 1;
+// The key has seen to the light. It may be the one that switches the light off, and the message must not undo it.
+constexpr MessageKind<> KEY_USED{mtIDLETIMER, stPRESS};
 constexpr int FULL_LIGHT = 7;
 
 }  // namespace
@@ -27,7 +28,7 @@ CIdleTimer* CIdleTimer::getInstance() {
 
 // One message stands for all keys until it is taken, so that a burst does not fill the queue.
 void CIdleTimer::keyPressed() {
-    if (!m_keyReported.exchange(true) && !sendToTask(TASK_IDLETIMER, TaskMsgHeader{}, mtIDLETIMER, stRESTART, BY_KEY))
+    if (!m_keyReported.exchange(true) && !sendToTask(TASK_IDLETIMER, KEY_USED))
         m_keyReported = false;
     notbl_off = restoreLight();
 }
@@ -38,25 +39,24 @@ void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
 }
 
 void CIdleTimer::restart() {
-    sendToTask(TASK_IDLETIMER, mtTIMENOTIFY, stTMOUT);
+    sendToTask(TASK_IDLETIMER, INACTIVITY_OVER);
 }
 
 bool CIdleTimer::takePicturesFlag() {
     return m_picturesFlag.exchange(false);
 }
 
-bool CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
-    if (message.nType == mtTIMENOTIFY && message.nSubType == stTMOUT) {
+bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
+    if (message.is(INACTIVITY_OVER)) {
         showScreenSaver(true);
         return true;
     }
-    if (message.nType != mtIDLETIMER)
-        return false;
-    if (message.nSubType == stPHONEBUSY || message.nSubType == stPHONEIDLE)
-        m_busy = message.nSubType == stPHONEBUSY;
-    const bool byKey = message.nSubType == stRESTART && message.nArg0 == BY_KEY;
-    if (byKey)
+    if (message.is(PHONE_BUSY) || message.is(PHONE_IDLE))
+        m_busy = message.is(PHONE_BUSY);
+    else if (message.is(KEY_USED))
         m_keyReported = false;
+    else if (!message.is(PHONE_IN_USE))
+        return false;
     m_lastUse = now;
     {
         std::lock_guard lock(m_mutex);
@@ -64,7 +64,7 @@ bool CIdleTimer::take(const TaskMsgHeader& message, Clock::time_point now) {
             subscriber.told = false;
     }
     showScreenSaver(false);
-    if (message.nSubType == stRESTART && !byKey)
+    if (message.is(PHONE_IN_USE))
         restoreLight();
     return true;
 }
@@ -127,6 +127,6 @@ void CIdleTimer::tellSubscribers(Clock::time_point now) {
         if (subscriber.told || !isOver(minutes, now))
             continue;
         subscriber.told = true;
-        sendToQueue(subscriber.queue, TaskMsgHeader{}, mtTIMENOTIFY, stTMOUT);
+        sendToQueue(subscriber.queue, INACTIVITY_OVER);
     }
 }

@@ -1,13 +1,13 @@
 // What happens while nobody uses the phone: the screen saver comes, the display goes dark, and whoever asked is told.
 //
-// Its task "tIDLETimer" hears by message that the phone is in use (mtIDLETIMER) and looks at the clock.
+// Its task "tIDLETimer" hears by message that the phone is in use (PHONE_IN_USE) and looks at the clock.
 #pragma once
 
 #include <atomic>
 #include <chrono>
 #include <map>
 
-#include "core/messages/messages.h"
+#include "core/messages/taskMessage.h"
 #include "manager/data/dataTag.h"
 #include "manager/graphics/display/displayState.h"
 #include "platform/questions/question.h"
@@ -20,8 +20,7 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // The queue gets mtTIMENOTIFY/stTMOUT once the phone was not used for as many minutes as the setting says; 0:
-    // never.
+    // The queue gets INACTIVITY_OVER once the phone was not used for as many minutes as the setting says; 0: never.
     void setTimeout(int queue, DATA_TAG minutes);
     void restart();           // starts the screen saver at once
     bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
@@ -36,7 +35,7 @@ public:
     void keyPressed();
 
     // --- For its task ---
-    bool take(const TaskMsgHeader& message, Clock::time_point now);  // false: no such message is known
+    bool take(const TaskMessage& message, Clock::time_point now);  // false: no such message is known
     void checkTime(Clock::time_point now);
 
 private:

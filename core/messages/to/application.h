@@ -5,13 +5,28 @@
 #include "core/messages/messages.h"
 
 // The UI manager gets the keys in the same form.
+struct KeyMsg {
+    int keyCode = 0;
+    bool dialString = false;  // part of a dialled string, without a click
+    int extra = 0;
+};
 inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 inline constexpr MessageKind<KeyMsg> KEY_RELEASED{mtBUTTON, stRELEASE};
 inline constexpr MessageKind<KeyMsg> KEY_STROKE{mtBUTTON, stSTROKE};  // no release follows
 inline constexpr MessageKind<KeyMsg> TOUCH_PRESSED{mtTOUCH, stPRESS};
 inline constexpr MessageKind<KeyMsg> TOUCH_RELEASED{mtTOUCH, stRELEASE};
 
+struct FocusSetMsg {
+    int application = 0;
+    bool gained = false;
+    bool pending = false;  // lent: the focus comes back
+    int ackQueue = 0;      // where to send FOCUS_ACK, or 0
+};
 inline constexpr MessageKind<FocusSetMsg> FOCUS_SET{mtFOCUS, stSETFOCUS};
+
+struct TextModeReplyMsg {
+    int result = 0;  // 0 granted, 1 refused
+};
 inline constexpr MessageKind<TextModeReplyMsg> TEXT_MODE_REPLY{mtTEXTMODE, stTMREPLY};
 inline constexpr MessageKind<> TEXT_MODE_WITHDRAWN{mtTEXTMODE, stTMOUT};
 inline constexpr MessageKind<> CHARACTER_COMMITTED{mtTIMENOTIFY, stCHARCOMMIT};  // of multi-tap entry

@@ -4,10 +4,36 @@
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
+struct FocusRequestMsg {
+    int requester = 0;
+    int application = 0;  // that is to have the screen
+    bool givesUp = false;  // the requester does, and names none
+};
+
+struct FocusClaim {
+    int application = 0;
+    int priority = 0;  // the lower one wins
+    int keyMode = 0;   // the rest describes the status screen in front
+    bool dialOut = false;
+    bool takesDialKeys = false;
+    bool craftAccess = true;
+
+    bool operator==(const FocusClaim&) const = default;
+};
+
+struct FocusAckMsg {
+    int application = 0;
+};
+
+struct TextModeRequestMsg {
+    int application = 0;
+    bool on = false;
+};
+
 // Sent by the calls of focusRequests.h.
 inline constexpr MessageKind<FocusRequestMsg> FOCUS_REQUEST{mtFOCUS, stFOCUSREQUEST};
-inline constexpr MessageKind<FocusPriorityMsg> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
-inline constexpr MessageKind<FocusPriorityMsg> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};
+inline constexpr MessageKind<FocusClaim> FOCUS_CLAIM{mtFOCUS, stFOCUSPRIORITY};
+inline constexpr MessageKind<FocusClaim> FOCUS_PRIORITY_UPDATE{mtFOCUS, stFOCUSUPDATE};
 inline constexpr MessageKind<FocusAckMsg> FOCUS_ACK{mtFOCUS, stFOCUSACK};
 inline constexpr MessageKind<TextModeRequestMsg> TEXT_MODE_REQUEST{mtTEXTMODE, stTMREQUEST};
 inline constexpr MessageKind<> TEXT_MODE_ACK{mtTEXTMODE, stTMACK};
@@ -23,3 +49,20 @@ inline constexpr MessageKind<> RESTORE_STARTED{mtRESTORE, stRESTORESTART};
 inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
 inline constexpr MessageKind<> CALL_TIMER_ON{mtCALLTIMER, stTIMERON};
 inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
+
+// Whether something that is pushed to the phone may interrupt the user.
+struct PushStateRequest {
+    int answerQueue = 0;
+    int seed = 0;  // comes back in the answer
+    int pushType = 0;
+    bool barge = false;
+};
+inline constexpr MessageKind<PushStateRequest> PUSH_ASKS{mtPUSHADMISSION, stPUSHASK};
+inline constexpr MessageKind<PushStateRequest> PUSHED_CONTENT_ASKS{mtPUSHADMISSION, stPUSHASKCONTENT};
+
+enum class PushAdmission { granted, deferred, rejected, disabled };
+struct PushAnswerMsg {
+    int seed = 0;
+    PushAdmission admission = PushAdmission::rejected;
+};
+inline constexpr MessageKind<PushAnswerMsg> PUSH_ANSWER{mtPUSHADMISSION, stPUSHANSWER};

@@ -6,17 +6,18 @@
 #include "core/net/ipv6Address.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
+#include <cstring>
 
 bool useIPv4Address(const NetLease& lease) {
     const std::string interface = networkInterfaceName();
     if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
-        logEventf(3, errno, "The address %s cannot be used", ipv4Text(lease.address).c_str());
+        logFailure("The address %s cannot be used: %s", ipv4Text(lease.address).c_str(), std::strerror(errno));
         return false;
     }
     for (const std::string& router : lease.routers) {
         if (addDefaultRouter(interface, parseIPv4(router).value_or(0)))
             break;
-        logEventf(3, errno, "There is no way to the router %s", router.c_str());
+        logFailure("There is no way to the router %s: %s", router.c_str(), std::strerror(errno));
     }
     return true;
 }

@@ -155,7 +155,7 @@ bool ClientAttach::acquire(Listener listener) {
     if (m_task.runs())
         return true;
     if (!startInterface(host().interface())) {
-        logEventf(3, errno, "No network interface %s: %s", host().interface().c_str(), std::strerror(errno));
+        logFailure("No network interface %s: %s", host().interface().c_str(), std::strerror(errno));
         return false;
     }
     m_wantedVersions = m_heldVersions = stackConfiguredTo.load();

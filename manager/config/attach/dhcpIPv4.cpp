@@ -80,11 +80,11 @@ void DhcpIPv4::take(const DhcpValues& report) {
 void DhcpIPv4::bind(const DhcpValues& report) {
     const auto offered = readDhcpLease(report, m_siteOption);
     if (!offered) {
-        logEvent("The DHCP server offers an address that the phone cannot have", 3, 0);
+        logFailure("The DHCP server offers an address that the phone cannot have");
         return unbind();
     }
     if (offered->network.domain != valueOf(report, "domain"))
-        logEvent("The DHCP server names a domain that is none", 4, 0);
+        logWarning("The DHCP server names a domain that is none");
     if (m_lease != offered->network && !useIPv4Address(offered->network))
         return unbind();
     m_lease = offered->network;

@@ -10,6 +10,7 @@
 #include "platform/files/phonePath.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
+#include <cstring>
 
 namespace {
 
@@ -23,7 +24,7 @@ constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", GIVE_BACK
 std::vector<std::string> clientCommand(const char* job) {
     const std::string settings = phonePath("/run/dhclient6.conf");
     if (!atomicWrite(settings, CLIENT_SETTINGS))
-        logEventf(3, 0, "No DHCPv6: %s cannot be written", settings.c_str());
+        logFailure("No DHCPv6: %s cannot be written", settings.c_str());
     // clang-format off
     return {"dhclient", "-6", job,
             "-d", "--no-pid",  // as a child of the phone
@@ -88,9 +89,9 @@ IPv6Source::~IPv6Source() {
 void IPv6Source::begin() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
-        logEvent("The kernel does not speak IPv6", 3, 0);
+        logFailure("The kernel does not speak IPv6");
     if (!m_staticAddress.empty() && addInterfaceIPv6(m_staticAddress) != 0)
-        logEventf(3, errno, "The address %s cannot be used", m_staticAddress.c_str());
+        logFailure("The address %s cannot be used: %s", m_staticAddress.c_str(), std::strerror(errno));
 }
 
 void IPv6Source::linkCameBack() {
@@ -149,7 +150,7 @@ void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
     if (former != next && !former.empty())
         removeInterfaceIPv6(former);
     if (former != next && !next.empty() && addInterfaceIPv6(next) != 0)
-        logEventf(3, errno, "The address %s cannot be used", next.c_str());
+        logFailure("The address %s cannot be used: %s", next.c_str(), std::strerror(errno));
     m_lease = std::move(lease);
     setDhcpV6Lease(m_lease);
 }

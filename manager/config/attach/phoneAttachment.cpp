@@ -17,6 +17,7 @@
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
+#include "core/messages/to/craft.h"
 
 namespace {
 
@@ -46,17 +47,17 @@ public:
 private:
     void logAddresses(const NetLease& lease) const {
         if (!lease.hasAddress())
-            logEvent("The phone has no address any more", 4, 0);
+            logWarning("The phone has no address any more");
         if (lease.address != m_former.address && lease.address != 0)
-            logEventf(6, 0, "The phone has the address %s", ipv4Text(lease.address).c_str());
+            logInfo("The phone has the address %s", ipv4Text(lease.address).c_str());
         if (lease.address6 != m_former.address6 && !lease.address6.empty())
-            logEventf(6, 0, "The phone has the address %s", lease.address6.c_str());
+            logInfo("The phone has the address %s", lease.address6.c_str());
     }
 
     void announceConflict(const NetLease& lease) {
         constexpr int PRIORITY = 1200;  // behind the boot screen, which says it itself
-        logEvent("Somebody else uses the address of the phone", 3, 0);
-        sendToTask(TASK_CRAFT, mtDUPLICATEADDRESS, 0);
+        logFailure("Somebody else uses the address of the phone");
+        sendToTask(TASK_CRAFT, ADDRESS_IS_TAKEN);
         if (lease.hasAddress())  // of the other version of IP
             return;
         conflict = true;

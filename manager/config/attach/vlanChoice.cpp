@@ -28,7 +28,7 @@ std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_poin
         m_silent.reset();
     } else if (testHasFailed(situation, now)) {
         const int other = m_silent.value_or(0);
-        logEventf(3, 0, "Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
+        logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
         m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
         m_current = other;
     } else {
@@ -44,7 +44,7 @@ bool VlanChoice::follow(int wanted) {
     if (wanted == m_current)
         return false;
     if (settings().isInVlanList(wanted) || (!bySwitch && m_left.contains(wanted))) {
-        logEventf(4, 0, "The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
+        logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
         if (m_current != 0 && wanted != 0)  // who reads the setting is to find the VLAN of the phone's frames
             settings().setValue_ushort(eDATA_L2QVLAN, m_current, SET_BY_APP);
         return false;

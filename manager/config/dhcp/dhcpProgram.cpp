@@ -10,6 +10,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/restart.h"
+#include <cstring>
 
 namespace {
 
@@ -59,7 +60,7 @@ std::string DhcpProgram::scriptFor(const std::string& program) {
     if (atomicWrite(path, SCRIPT))
         std::filesystem::permissions(path, std::filesystem::perms::owner_all, error);
     if (access(path.c_str(), X_OK) != 0)
-        logEventf(3, errno, "No DHCP: %s cannot be written or run", path.c_str());
+        logFailure("No DHCP: %s cannot be written or run: %s", path.c_str(), std::strerror(errno));
     return path;
 }
 
@@ -99,6 +100,6 @@ void DhcpProgram::keepRunning() {
         start();
     } else if (!m_endIsLogged) {
         m_endIsLogged = true;
-        logEventf(3, 0, "The DHCP client %s does not run: %s", m_command.front().c_str(), m_lastLogLine.c_str());
+        logFailure("The DHCP client %s does not run: %s", m_command.front().c_str(), m_lastLogLine.c_str());
     }
 }

@@ -19,7 +19,7 @@ void write(const NameServers& servers) {
     namesIPv4Server =
         std::ranges::any_of(servers.addresses, [](const auto& text) { return parseIPv4(text).has_value(); });
     if (!setMachineNameServers(servers.addresses, servers.domain))
-        logEvent("The name servers of the machine cannot be set", 3, 0);
+        logFailure("The name servers of the machine cannot be set");
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ int countSoftReset() {
     std::ifstream(countFile()) >> stored;
     const int count = std::max(stored + 1, ++ofThisStart);
     if (!atomicWrite(countFile(), std::to_string(count)))
-        logEvent("The soft resets cannot be counted", 3, count);
+        logFailure("The soft resets cannot be counted (%d)", count);
     return count;
 }
 

@@ -29,7 +29,7 @@ int watchLinks() {
 void startLinkMonitor() {
     constexpr int PRIORITY = 227;
     if (taskSpawn("logTimer", PRIORITY, 0, 0, watchLinks) == -1)
-        logEvent("Cannot start logTimer", 3, 0);
+        logFailure("Cannot start logTimer");
 }
 
 LinkMonitor::LinkMonitor(CBaseL2SwAdaptor& adaptor) : m_switch(adaptor) {
@@ -57,7 +57,7 @@ int LinkMonitor::modeOf(SwitchPort port) {
 void LinkMonitor::watchNetwork(bool hasLink) {
     if (!hasLink) {
         if (!m_networkLost)
-            logEvent("The link to the network is down", 4, 0);
+            logWarning("The link to the network is down");
         showScreen();
         dot1xInput = false;
         m_networkLost = true;
@@ -99,6 +99,6 @@ void LinkMonitor::logComputerOff() {
     if (computer == MacAddress{} || getDot1xMode() != DOT1X_PASS_THROUGH_WITH_LOGOFF)
         return;
     if (!sendProxyLogoff(computer))
-        logEvent("802.1X: the computer that has gone cannot be logged off", 4, 0);
+        logWarning("802.1X: the computer that has gone cannot be logged off");
     clearDot1xAttachedMacAddr();
 }

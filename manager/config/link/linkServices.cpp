@@ -19,7 +19,7 @@ BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 void setPortMode(SwitchPort port, DATA_TAG setting) {
     const int mode = CDataMgr::getInstance()->getValue_ushort(setting);
     if (mode != LINK_AUTOMATIC && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
-        logEventf(4, mode, "Port %d of the switch does not take the mode", port);
+        logWarning("Port %d of the switch does not take the mode (%d)", port, mode);
 }
 
 }  // namespace

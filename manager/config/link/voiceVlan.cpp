@@ -31,7 +31,7 @@ bool enterVlan(int vlan) {
         closeVlanInterface(networkInterfaceName());
     std::string name = vlan == 0 ? plain : openVlanInterface(plain, vlan);
     if (name.empty()) {
-        logEventf(3, 0, "There is no way into VLAN %d: %s", vlan, std::strerror(errno));
+        logFailure("There is no way into VLAN %d: %s", vlan, std::strerror(errno));
         name = plain;
     }
     setNetworkInterfaceName(name);
@@ -66,5 +66,5 @@ void restartInVlan(int vlan) {
     if (atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan)))
         rebootInTask("The network wants the phone in another VLAN");
     else  // it would come back to this one, and restart again
-        logEventf(3, 0, "VLAN %d cannot be noted for the next start", vlan);
+        logFailure("VLAN %d cannot be noted for the next start", vlan);
 }

@@ -86,7 +86,7 @@ NetSetupResult listenForVoiceVlan() {
 
 NetSetupResult getAddress() {
     if (!attachToNetwork()) {
-        logEvent("The phone has no network", 3, 0);
+        logFailure("The phone has no network");
         return NetSetupResult::done;
     }
     const bool hadLink = hasLink();  // without it the phone has waited long enough
@@ -99,7 +99,7 @@ NetSetupResult getAddress() {
     };
     waitUntil(isOver, addressStatus);
     if (!isAttached())
-        logEvent("The phone starts without an address, and goes on asking for one", 3, 0);
+        logFailure("The phone starts without an address, and goes on asking for one");
     semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
     return NetSetupResult::done;
 }

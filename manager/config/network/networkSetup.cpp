@@ -52,7 +52,7 @@ NetSetupResult withinLimit(NetSetupResult wish) {
     const int count = countSoftReset();
     if (count <= MOST_RESETS)
         return wish;
-    logEvent("Network set-up is asked to begin again too often", 3, count);
+    logFailure("Network set-up is asked to begin again too often (%d)", count);
     return count == MOST_RESETS + 1 ? NetSetupResult::restart : NetSetupResult::done;
 }
 
@@ -61,7 +61,7 @@ NetSetupResult takeSteps(std::span<const NetSetupStep> steps) {
         if (!step.act)
             continue;
         if (const NetSetupResult result = withinLimit(step.act()); result != NetSetupResult::done) {
-            logEventf(5, static_cast<int>(result), "Network set-up ends with: %s", step.name);
+            logNotice("Network set-up ends with: %s (%d)", step.name, static_cast<int>(result));
             return result;
         }
     }

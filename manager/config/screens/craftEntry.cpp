@@ -43,7 +43,7 @@ void tryCode() {
     code.clear();
     if (menuIsOpen)
         return;
-    tAlert_send(stERRORTONE);
+    tAlert_send(ALERT_ERROR_TONE);
     showCode();
 }
 

@@ -9,6 +9,7 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"
+#include "core/messages/to/configuration.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ std::optional<SettingValue> valueFor(const SettingSpec& setting, const SettingVa
 // Runs on the timer thread: the file is written by the configuration task.
 static void dataMgr_SaveValuesRequest(intptr_t) {
     traceStore(1, "DM> dataMgr_SaveValuesRequest()\n");
-    sendToQueue(getTaskMsgQId(TASK_CONFIG), TaskMsgHeader{}, mtSTORE, stSAVESTORE);
+    sendToQueue(getTaskMsgQId(TASK_CONFIG), SAVE_SETTINGS);
 }
 
 void CDataMgr::armSaveTimer() {

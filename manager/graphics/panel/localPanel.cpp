@@ -172,5 +172,5 @@ void CLocalPanel::startBlocks() {
         }
     });
     if (task < 0)
-        logEventLevel4("Failed to start ProgressTaskId task %i", task);
+        logWarning("Failed to start ProgressTaskId task %i", task);
 }

@@ -65,7 +65,7 @@ void CScreenSaver::start() {
         } while (run.wait(CUsbPictures::getInstance()->interval() * sysClkRateGet()));
     });
     if (task < 0)
-        logEventLevel4("Failed to start tScreensaver task %i", task);
+        logWarning("Failed to start tScreensaver task %i", task);
 }
 
 void CScreenSaver::stop() {

@@ -24,7 +24,6 @@ namespace {
 constexpr uint32_t WHITE = 0xffffff;
 constexpr uint32_t BLACK = 0x000000;
 constexpr int MARGIN = 2;
-constexpr int LOG_ERROR_LEVEL = 4;
 
 // One line of a row, as it was drawn.
 struct TextLine {
@@ -258,12 +257,12 @@ void SetDrawColor(int x, int y, int paletteIndex) {
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length) {
     if (!data || length == 0 || x < 0 || y < 0 || std::min({width, height, areaWidth, areaHeight}) <= 0) {
-        logEventNoArg("invalid arguments", LOG_ERROR_LEVEL);
+        logWarning("invalid arguments");
         return -1;
     }
     const QImage picture = decodeForeignPicture(data, length, areaWidth, areaHeight);
     if (picture.isNull()) {
-        logEventNoArg("uglBitmapBlt failed in drawJPEGImage.", LOG_ERROR_LEVEL);
+        logWarning("uglBitmapBlt failed in drawJPEGImage.");
         return -1;
     }
     const QSize size = picture.size().boundedTo({width, height}).boundedTo({areaWidth, areaHeight});

@@ -7,51 +7,54 @@
 #include "core/messages/sendToTask.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "core/messages/to/idleTimer.h"
+#include "core/messages/to/topLine.h"
 
 namespace {
 
 constexpr int VOLUME_SECONDS = 3;
 constexpr int MOST_SECONDS = 65535;
 constexpr int MOST_MISSED_CALLS = 99;
+constexpr size_t LONGEST_TEXT = 255, LONGEST_DATE = 15;
 
 struct TextMessage {
-    int subType;
+    MessageKind<TopLineText> kind;
     CTopLine::Text text;
 };
 constexpr TextMessage TEXT_MESSAGES[] = {
-    {stTLCALLINFO, CTopLine::CALL_INFO},         //
-    {stTLDISPLAY, CTopLine::DISPLAY_TEXT},       //
-    {stTLBROWSERTITLE, CTopLine::DISPLAY_TEXT},  //
-    {stTLPUSH, CTopLine::DISPLAY_TEXT},          //
-    {stTLEXTENSION, CTopLine::EXTENSION},        //
-    {stTLAGENT, CTopLine::EXTENSION},            //
-    {stTLPROGRESS, CTopLine::PROGRESS_TEXT},     //
-    {stTLRESTORE, CTopLine::RESTORE_TEXT},       //
-    {stTLSHORTTEXT, CTopLine::SHORT_TEXT},
+    {TOP_LINE_CALL_INFO, CTopLine::CALL_INFO},         //
+    {TOP_LINE_DISPLAY, CTopLine::DISPLAY_TEXT},       //
+    {TOP_LINE_BROWSER_TITLE, CTopLine::DISPLAY_TEXT},  //
+    {TOP_LINE_PUSH, CTopLine::DISPLAY_TEXT},          //
+    {TOP_LINE_EXTENSION, CTopLine::EXTENSION},        //
+    {TOP_LINE_AGENT, CTopLine::EXTENSION},            //
+    {TOP_LINE_PROGRESS, CTopLine::PROGRESS_TEXT},     //
+    {TOP_LINE_RESTORE, CTopLine::RESTORE_TEXT},       //
+    {TOP_LINE_SHORT_TEXT, CTopLine::SHORT_TEXT},
 };
 
-// A text from the network may lack its end.
-template <typename Message>
-Message withText(const TaskMessage& received) {
-    auto message = received.as<Message>();
-    *std::rbegin(message.text) = 0;
-    return message;
-}
+constexpr std::pair<MessageKind<int>, CTopLine::AudioPath> VOLUME_MESSAGES[] = {
+    {TOP_LINE_HEADSET_VOLUME, CTopLine::HEADSET},
+    {TOP_LINE_HANDSET_VOLUME, CTopLine::HANDSET},
+    {TOP_LINE_SPEAKER_VOLUME, CTopLine::SPEAKER},
+};
 
 class TopLineMessages {
 public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
-    bool take(const TaskMessage& received);  // false for one that it does not know
+    bool take(const TaskMessage& message);  // false for one that it does not know
     Deadline hideWhatIsDue();                // answers when the next thing is
 
 private:
     static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts
 
-    bool takeText(const TopLineTextMsg& message);
-    bool takeVolume(const TopLineValueMsg& message);
-    bool takeSign(const TopLineValueMsg& message);
-    bool takeCommand(int subType);
+    bool takeText(const TaskMessage& message);
+    bool takeDate(const TaskMessage& message);
+    bool takeVolume(const TaskMessage& message);
+    bool takeSign(const TaskMessage& message);
+    bool takeCommand(const TaskMessage& message);
+    void show(const TextMessage& place, const TopLineText& message);
     void showOrdinaryLine();
     void hideAfter(int what, int seconds);  // 0: never
 
@@ -59,103 +62,90 @@ private:
     std::map<int, Deadline> m_deadlines;  // when a text, or the volume, leaves the line
 };
 
-bool TopLineMessages::take(const TaskMessage& received) {
-    const auto header = received.header();
-    switch (header.nType) {
-        case mtTOPLINE:
-            return takeText(withText<TopLineTextMsg>(received)) || takeSign(received.as<TopLineValueMsg>()) ||
-                   takeCommand(header.nSubType);
-        case mtVOLUME:
-            return takeVolume(received.as<TopLineValueMsg>());
-        case mtDATETIME:
-            m_line.setText(CTopLine::DATE, withText<TopLineDateMsg>(received).text);
-            m_line.updateRingerSign();  // nobody tells of another alerting system
-            return true;
-        default:
-            return false;
-    }
+bool TopLineMessages::take(const TaskMessage& message) {
+    return takeText(message) || takeDate(message) || takeVolume(message) || takeSign(message) || takeCommand(message);
 }
 
-bool TopLineMessages::takeText(const TopLineTextMsg& message) {
-    const int subType = message.header.nSubType;
-    const TextMessage* known = std::ranges::find(TEXT_MESSAGES, subType, &TextMessage::subType);
-    if (known == std::end(TEXT_MESSAGES))
-        return false;
-    m_line.setText(known->text, message.text);
-    hideAfter(known->text, message.seconds);
-    if (subType == stTLDISPLAY && takeWakeFlag())  // the wake-up feature has rung: the phone is in use again
-        sendToTask(TASK_IDLETIMER, mtIDLETIMER, stRESTART);
-    if (subType == stTLPUSH) {
+bool TopLineMessages::takeText(const TaskMessage& message) {
+    for (const TextMessage& place : TEXT_MESSAGES)
+        if (const auto text = message.get(place.kind)) {
+            show(place, *text);
+            return true;
+        }
+    return false;
+}
+
+void TopLineMessages::show(const TextMessage& place, const TopLineText& message) {
+    m_line.setText(place.text, message.text.substr(0, LONGEST_TEXT).c_str());
+    hideAfter(place.text, message.seconds);
+    if (place.kind == TOP_LINE_DISPLAY && takeWakeFlag())  // the wake-up feature has rung: the phone is in use again
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+    if (place.kind == TOP_LINE_PUSH) {
         m_line.showRemoteLine(nullptr);
         if (message.alerts > 0)
             soundPushTones(message.alerts);
     }
-    return true;
 }
 
-bool TopLineMessages::takeVolume(const TopLineValueMsg& message) {
-    const int path = message.header.nSubType - stTLHEADSETVOLUME;
-    if (path < CTopLine::HEADSET || path > CTopLine::SPEAKER)
+bool TopLineMessages::takeDate(const TaskMessage& message) {
+    const auto date = message.get(TOP_LINE_DATE);
+    if (!date)
         return false;
-    m_line.showVolume(static_cast<CTopLine::AudioPath>(path), message.value);
-    hideAfter(VOLUME, VOLUME_SECONDS);
+    m_line.setText(CTopLine::DATE, date->text.substr(0, LONGEST_DATE).c_str());
+    m_line.updateRingerSign();  // nobody tells of another alerting system
     return true;
 }
 
-bool TopLineMessages::takeSign(const TopLineValueMsg& message) {
-    constexpr int FEATURE_EXTENDED = 3;  // the others send calls elsewhere
-    constexpr int QUALITY_BETTER = 1, QUALITY_WORSE = 3;
-    constexpr int CAPTURE_RECORDED = 1, CAPTURE_CONTROLLED = 2;
-    const int value = message.value;
-    DisplayLock lock;
-    switch (message.header.nSubType) {
-        case stUNNAMED:
-            m_line.setSign(CTopLine::SIGN_UNNAMED, value);
-            return true;
-        case stTLFEATURE:
-            m_line.setSign(CTopLine::SIGN_FORWARDED, value > 0 && value != FEATURE_EXTENDED);
-            m_line.setSign(CTopLine::SIGN_EXTENDED, value == FEATURE_EXTENDED);
-            return true;
-        case stTLMISSEDCALLS:
-            m_line.setSign(CTopLine::SIGN_MISSED_CALLS, std::clamp(message.count, 0, MOST_MISSED_CALLS));
-            return true;
-        case stTLMUTE:
-            m_line.setSign(CTopLine::SIGN_MUTED, value);
-            return true;
-        case stTLQUALITY:
-            m_line.setSign(CTopLine::SIGN_GOOD_QUALITY, value == QUALITY_BETTER);
-            m_line.setSign(CTopLine::SIGN_POOR_QUALITY, value == QUALITY_WORSE);
-            return true;
-        case stTLCAPTURE:
-            m_line.setSign(CTopLine::SIGN_RECORDED, value & CAPTURE_RECORDED);
-            m_line.setSign(CTopLine::SIGN_CONTROLLED, value & CAPTURE_CONTROLLED);
-            return true;
-        default:
-            return false;
-    }
-}
-
-bool TopLineMessages::takeCommand(int subType) {
-    switch (subType) {
-        case stTLORDINARY:
-            showOrdinaryLine();
-            return true;
-        case stTLREMOTEAPP: {
-            const std::optional<StatusLineRecord> record = remoteAppTopLine();
-            m_line.showRemoteLine(record ? &*record : nullptr);
+bool TopLineMessages::takeVolume(const TaskMessage& message) {
+    for (const auto& [kind, path] : VOLUME_MESSAGES)
+        if (const auto level = message.get(kind)) {
+            m_line.showVolume(path, *level);
+            hideAfter(VOLUME, VOLUME_SECONDS);
             return true;
         }
-        case stTLLOGOFF:
-            showOrdinaryLine();
-            m_line.setText(CTopLine::EXTENSION, nullptr);
-            m_line.setTimerText(nullptr);
-            m_line.setCallIndicator(0, true);
-            for (const auto sign : {CTopLine::SIGN_MISSED_CALLS, CTopLine::SIGN_FORWARDED, CTopLine::SIGN_EXTENDED})
-                m_line.setSign(sign, 0);
-            return true;
-        default:
-            return false;
+    return false;
+}
+
+bool TopLineMessages::takeSign(const TaskMessage& message) {
+    DisplayLock lock;
+    if (const auto unnamed = message.get(TOP_LINE_UNNAMED)) {
+        m_line.setSign(CTopLine::SIGN_UNNAMED, *unnamed);
+    } else if (const auto routing = message.get(TOP_LINE_ROUTING)) {
+        m_line.setSign(CTopLine::SIGN_FORWARDED, routing == CallRouting::sentElsewhere);
+        m_line.setSign(CTopLine::SIGN_EXTENDED, routing == CallRouting::alsoOnAnotherPhone);
+    } else if (const auto missed = message.get(TOP_LINE_MISSED_CALLS)) {
+        m_line.setSign(CTopLine::SIGN_MISSED_CALLS, std::clamp(*missed, 0, MOST_MISSED_CALLS));
+    } else if (const auto muted = message.get(TOP_LINE_MUTE)) {
+        m_line.setSign(CTopLine::SIGN_MUTED, *muted);
+    } else if (const auto quality = message.get(TOP_LINE_QUALITY)) {
+        m_line.setSign(CTopLine::SIGN_GOOD_QUALITY, quality == LineQuality::better);
+        m_line.setSign(CTopLine::SIGN_POOR_QUALITY, quality == LineQuality::worse);
+    } else if (const auto capture = message.get(TOP_LINE_CAPTURE)) {
+        m_line.setSign(CTopLine::SIGN_RECORDED, capture->recorded);
+        m_line.setSign(CTopLine::SIGN_CONTROLLED, capture->remotelyControlled);
+    } else {
+        return false;
     }
+    return true;
+}
+
+bool TopLineMessages::takeCommand(const TaskMessage& message) {
+    if (message.is(TOP_LINE_ORDINARY)) {
+        showOrdinaryLine();
+    } else if (message.is(TOP_LINE_REMOTE_APP)) {
+        const std::optional<StatusLineRecord> record = remoteAppTopLine();
+        m_line.showRemoteLine(record ? &*record : nullptr);
+    } else if (message.is(TOP_LINE_LOG_OFF)) {
+        showOrdinaryLine();
+        m_line.setText(CTopLine::EXTENSION, nullptr);
+        m_line.setTimerText(nullptr);
+        m_line.setCallIndicator(0, true);
+        for (const auto sign : {CTopLine::SIGN_MISSED_CALLS, CTopLine::SIGN_FORWARDED, CTopLine::SIGN_EXTENDED})
+            m_line.setSign(sign, 0);
+    } else {
+        return false;
+    }
+    return true;
 }
 
 void TopLineMessages::showOrdinaryLine() {

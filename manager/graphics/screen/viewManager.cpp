@@ -23,12 +23,12 @@
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
 constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
-constexpr int LOG_ERROR_LEVEL = 4;
 
 // Of the calling task.
 thread_local int windowLocks = 0;
@@ -91,13 +91,13 @@ bool isAddress(int screenId, int view = 0, int panelId = 0) {
     if (screenId >= 1 && screenId <= TASK_NUMBER_MAX && view >= 0 && view < VIEWS && panelId >= 0 &&
         panelId < PANEL_IDS)
         return true;
-    logEventf(LOG_ERROR_LEVEL, 0, "There is no panel %d of view %d of screen %d", panelId, view, screenId);
+    logWarning("There is no panel %d of view %d of screen %d", panelId, view, screenId);
     return false;
 }
 
 void tellContactSearch() {
     if (CViewManager::contactSearchActive)
-        sendToQueue(CViewManager::contactSearchQueue, TaskMsgHeader{}, mtTIMENOTIFY, stCHARCOMMIT);
+        sendToQueue(CViewManager::contactSearchQueue, CHARACTER_COMMITTED);
 }
 
 void addToPicture(CWidget& widget, Height height) {
@@ -258,7 +258,7 @@ CPanel* CViewManager::getCurrentPanel() {
         panel = currentPanelOf(m_frontScreen);
     }
     if (!panel)
-        logEventNoArg("ERROR CViewManager::getCurrentPanel reeturns NULL", LOG_ERROR_LEVEL);
+        logWarning("ERROR CViewManager::getCurrentPanel reeturns NULL");
     return panel;
 }
 

@@ -9,9 +9,7 @@
 
 namespace {
 
-std::string loginMessage(MessageSubType kind) {
-    return std::to_string(mtRASLOGIN) + "/" + std::to_string(kind);
-}
+using enum PushAdmission;
 
 class Login : public testing::Test {
 protected:
@@ -21,23 +19,23 @@ protected:
     void logIn(const char* extension, const char* password) {
         settings.setValue_str(eDATA_NVPHONEXT, extension, SET_BY_APP);
         settings.setValue_str(eDATA_NVPHONEPSWD, password, SET_BY_APP);
-        sendToTask(TASK_UIMGR, mtRASLOGIN, 0);
+        sendToTask(TASK_UIMGR, LOGIN_COMPLETE);
     }
-    static bool isHandled(int ticks) { return semTake(bootSemaphores.semButtonLabels, ticks) == 0; }
+    static bool isHandled(Deadline deadline) { return semTake(bootSemaphores.semButtonLabels, deadline) == 0; }
 
     PhoneTasks phone;
     CDataMgr& settings = *CDataMgr::getInstance();
 };
 
 TEST_F(Login, TellsWhetherTheUserIsNew) {
-    const int patience = 5 * sysClkRateGet();
+    const std::chrono::seconds patience = 5 * sysClkRateGet();
     logIn("", "");
     EXPECT_TRUE(isHandled(patience));
-    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stUNNAMED));
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
     EXPECT_TRUE(CUIMgr::getInstance()->unnamedUser);
 
     logIn("4711", "secret");
-    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stNEWUSER));
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));
     phone.tap(KEY_Msg);  // the phone stays in use meanwhile
     EXPECT_EQ(phone.next(TASK_PHONE), "press message");
     EXPECT_FALSE(isHandled(sysClkRateGet() / 10));
@@ -49,7 +47,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
 
     logIn("4711", "secret");
     EXPECT_TRUE(isHandled(patience));
-    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stOLDUSER));
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(OLD_USER_LOGGED_IN));
     EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
 }
 
@@ -66,8 +64,8 @@ TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {
 
 TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
     logIn("4713", "secret");
-    EXPECT_EQ(phone.next(TASK_PHONE), loginMessage(stNEWUSER));
-    sendToTask(TASK_UIMGR, mtLOCALKEYS, stUSERLOGOFF);
+    EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));
+    sendToTask(TASK_UIMGR, USER_LOGGED_OFF);
     EXPECT_TRUE(isHandled(5 * sysClkRateGet()));
     reportUserLoginHandled();
     phone.soFar(TASK_PHONE);
@@ -99,11 +97,10 @@ TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
 
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
     PhoneTasks phone;
-    const int answers = msgQCreate(1, sizeof(PushStateRequest), 0);
-    sendToTask(TASK_UIMGR, PushStateRequest{.seed = 4711}, mtPUSHADMISSION, stPUSHASK, answers);
-    PushStateRequest answer;
-    ASSERT_GT(msgQReceive(answers, &answer, sizeof answer, 5 * sysClkRateGet()), 0);
-    EXPECT_EQ(answer.header.nSubType, stGRANT);
+    const int answers = msgQCreate(1);
+    sendToTask(TASK_UIMGR, PUSH_ASKS, {.answerQueue = answers, .seed = 4711});
+    const PushAnswerMsg answer = TaskMessage::receive(answers, 5s).value().get(PUSH_ANSWER).value();
+    EXPECT_EQ(answer.admission, granted);
     EXPECT_EQ(answer.seed, 4711);
     msgQDelete(answers);
 }
@@ -119,24 +116,24 @@ TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
         int pushType;
         bool barge;
         const PushSituation& situation;
-        MessageSubType answer;
+        PushAdmission answer;
     } cases[] = {
-        {0, false, idle, stGRANT},
-        {0, false, inCall, stDEFER},
-        {0, true, inCall, stGRANT},
-        {1, false, editing, stDEFER},
-        {6, false, inCall, stREJECT},
-        {6, false, editing, stGRANT},
-        {0, true, administered, stREJECT},
-        {0, false, bargeOnly, stPUSHDISABLED},
-        {0, true, bargeOnly, stGRANT},
-        {1, false, bargeOnly, stGRANT},
-        {2, true, bargeOnly, stPUSHDISABLED},
-        {7, true, bargeOnly, stPUSHDISABLED},
-        {1, true, threeDigits, stPUSHDISABLED},
-        {3, true, idle, stREJECT},
-        {10, true, idle, stREJECT},
-        {-1, true, idle, stREJECT},
+        {0, false, idle, granted},
+        {0, false, inCall, deferred},
+        {0, true, inCall, granted},
+        {1, false, editing, deferred},
+        {6, false, inCall, rejected},
+        {6, false, editing, granted},
+        {0, true, administered, rejected},
+        {0, false, bargeOnly, disabled},
+        {0, true, bargeOnly, granted},
+        {1, false, bargeOnly, granted},
+        {2, true, bargeOnly, disabled},
+        {7, true, bargeOnly, disabled},
+        {1, true, threeDigits, disabled},
+        {3, true, idle, rejected},
+        {10, true, idle, rejected},
+        {-1, true, idle, rejected},
     };
     for (const auto& [pushType, barge, situation, answer] : cases)
         EXPECT_EQ(admitPush(pushType, barge, situation), answer)

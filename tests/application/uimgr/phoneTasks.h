@@ -14,6 +14,8 @@
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
+#include "tests/support/greeting.h"
+#include "core/messages/to/everyTask.h"
 
 class PhoneTasks {
 public:
@@ -22,16 +24,16 @@ public:
         // As short as the shortest of the phone.
         for (const int task : {TASK_UIMGR, TASK_STATUSAPP, TASK_PHONE, TASK_CALLLOG, TASK_ADDRBK, TASK_OPTIONS,
                                TASK_CRAFT, TASK_AUDIO, TASK_WBMONITOR, TASK_ALERT})
-            setTaskMsgQId(task, m_queues[task] = msgQCreate(50, 68, 0));
+            setTaskMsgQId(task, m_queues[task] = msgQCreate(50));
         m_manager = taskSpawn("tUIMgr", 149, 0, 0, tUIMgr);
         const int ready = semBCreate(0, 0);
-        sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtSYSINIT, 0, ready);
+        sendToTask(TASK_UIMGR, SYSTEM_INIT, {ready});
         if (semTake(ready, 5 * sysClkRateGet()) != 0)
             throw std::runtime_error("tUIMgr does not start");
         semDelete(ready);
     }
     ~PhoneTasks() {
-        sendToTask(TASK_UIMGR, mtSHUTDOWN, 0);
+        sendToTask(TASK_UIMGR, SHUTDOWN);
         taskJoin(m_manager, WAIT_FOREVER);
         for (const auto& [task, queue] : m_queues) {
             msgQDelete(queue);
@@ -40,37 +42,28 @@ public:
     }
 
     // What the task gets next, in a few words; empty when nothing comes for the given time.
-    std::string next(int task, int ticks = 5 * sysClkRateGet()) {
-        struct {
-            TaskMsgHeader header;
-            int32_t words[11];
-        } message{};
-        if (msgQReceive(m_queues[task], &message, sizeof message, ticks) < 0)
+    std::string next(int task, Deadline deadline = 5s) {
+        const auto message = TaskMessage::receive(m_queues[task], deadline);
+        if (!message)
             return "";
-        m_last = message.header;
-        const auto& [type, subType, sender, tick, argument0, argument1] = message.header;
-        if (type == mtBUTTON)
-            return (subType == stPRESS     ? "press "
-                    : subType == stRELEASE ? "release "
-                                           : "stroke ") +
-                   keyName(message.words[0]);
-        if (type == mtFOCUS) {
-            m_lastFocus = {message.header, message.words[0], message.words[1], message.words[2], message.words[3]};
-            return m_lastFocus.gained ? "in" : m_lastFocus.pending ? "lent" : "out";
+        for (const auto& [kind, verb] : {std::pair{KEY_PRESSED, "press "}, {KEY_RELEASED, "release "}, {KEY_STROKE, "stroke "}})
+            if (const auto key = message->get(kind))
+                return verb + keyName(key->keyCode);
+        if (const auto focus = message->get(FOCUS_SET)) {
+            m_lastFocus = *focus;
+            return focus->gained ? "in" : focus->pending ? "lent" : "out";
         }
-        if (type == mtTEXTMODE)
-            return subType == stTMOUT ? "editor off" : message.words[0] == 0 ? "editor granted" : "editor refused";
-        return named(type, subType);
+        if (const auto reply = message->get(TEXT_MODE_REPLY))
+            return reply->result == 0 ? "editor granted" : "editor refused";
+        if (message->is(TEXT_MODE_WITHDRAWN))
+            return "editor off";
+        return named(MessageKind<>{message->header().nType, message->header().nSubType});
     }
-    static std::string named(int type, int subType) { return std::to_string(type) + "/" + std::to_string(subType); }
+    static std::string named(auto kind) { return std::to_string(kind.type) + "/" + std::to_string(kind.subType); }
 
     // Waits until the UI manager has handled all that was sent to it; answers what the task got meanwhile.
     std::string soFar(int task) {
-        const int answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
-        sendToTask(TASK_UIMGR, TaskMsgHeader{}, mtGREETING, 0, answers);
-        TaskMsgHeader answer;
-        msgQReceive(answers, &answer, sizeof answer, 5 * sysClkRateGet());
-        msgQDelete(answers);
+        caughtUp(TASK_UIMGR);
         std::string all;
         for (std::string one; !(one = next(task, NO_WAIT)).empty();)
             all += (all.empty() ? "" : ", ") + one;
@@ -82,11 +75,10 @@ public:
         if (next(taskOfApplication(application)) != "in")
             throw std::runtime_error("it does not get the screen");
     }
-    const TaskMsgHeader& last() const { return m_last; }
     void acknowledge() { acknowledgeFocus(m_lastFocus); }  // the last message about the focus
 
     // By message, as the production test does it: in order with the other messages of the test.
-    static void stroke(int key) { sendToTask(TASK_UIMGR, KeyMsg{{}, key}, mtBUTTON, stSTROKE); }
+    static void stroke(int key) { sendToTask(TASK_UIMGR, KEY_STROKE, {key}); }
     // By the keypad.
     static bool move(int key, bool pressed) { return moveDeskKey({numberOfKeyCode(key), pressed}); }
     static void tap(int key) {
@@ -105,7 +97,6 @@ private:
     TemporaryRoot m_root;
     std::map<int, int> m_queues;
     int m_manager = 0;
-    TaskMsgHeader m_last;
     FocusSetMsg m_lastFocus;
 };
 

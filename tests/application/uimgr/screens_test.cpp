@@ -29,14 +29,14 @@ int application(int id, int ownKey, int title) {
     views.setCurrentScrollPanel(task, 0, 0);
     while (const auto received = TaskMessage::receive(getTaskMsgQId(task), WAIT_FOREVER)) {
         const TaskMessage& message = *received;
-        const int key = message.as<KeyMsg>().keyCode;
-        if (message.header().nType == mtFOCUS) {
-            if (message.as<FocusSetMsg>().gained)
+        const int key = message.get(KEY_PRESSED).value_or(KeyMsg()).keyCode;
+        if (const auto focus = message.get(FOCUS_SET)) {
+            if (focus->gained)
                 views.showScreen(task);
-            acknowledgeFocus(message.as<FocusSetMsg>());
-        } else if (key == ownKey && message.header().nSubType == stPRESS) {
+            acknowledgeFocus(*focus);
+        } else if (key == ownKey && message.is(KEY_PRESSED)) {
             requestFocus(id, id);
-        } else if (message.header().nSubType == stPRESS) {
+        } else if (message.is(KEY_PRESSED)) {
             const std::string name = PhoneTasks::keyName(key);
             panel.setMessageText(std::u16string(name.begin(), name.end()).c_str());
         }

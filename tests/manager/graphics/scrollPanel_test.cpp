@@ -3,12 +3,13 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
-#include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/screenTest.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -214,13 +215,11 @@ TEST_P(Forms, OfferToSaveWhenTheLineSaysSo) {
 
 TEST_P(Forms, TellTheSearchOfACharacterThatStands) {
     views.createStandingWidgets();
-    const int queue = msgQCreate(1, sizeof(TaskMsgHeader), 0);
+    const int queue = msgQCreate(1);
     CViewManager::contactSearchQueue = queue;
     CViewManager::searchMode = CViewManager::matchFound = true;
     form.panel.handleEditKey(KEY_NUM_0 + 2);
-    TaskMsgHeader notice;
-    EXPECT_GT(msgQReceive(queue, &notice, sizeof notice, 30 * sysClkRateGet()), 0);
-    EXPECT_EQ(notice.nSubType, stCHARCOMMIT);
+    EXPECT_TRUE(TaskMessage::receive(queue, 30s).value().is(CHARACTER_COMMITTED));
     EXPECT_EQ(form.panel.getCursor(), 4);
     CViewManager::searchMode = CViewManager::matchFound = false;
     msgQDelete(queue);

@@ -10,6 +10,9 @@
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/support/soon.h"
+#include "tests/support/greeting.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/topLine.h"
 
 namespace {
 
@@ -20,42 +23,20 @@ protected:
     TopLine() {
         setTaskMsgQId(TASK_TOPLINE, queue);
         task = taskSpawn("tTopLine", 201, 0, 0, topLineTask);
-        sendText(stTLDISPLAY, u"Too early");
-        send(TaskMsgHeader{}, mtSYSINIT, 0);
+        sendText(TOP_LINE_DISPLAY, u"Too early");
+        send({SYSTEM_INIT, {}});
     }
     ~TopLine() override {
-        send(TaskMsgHeader{}, mtSHUTDOWN, 0);
+        send(SHUTDOWN);
         EXPECT_EQ(taskJoin(task, patience), 0);
         setTaskMsgQId(TASK_TOPLINE, 0);
         msgQDelete(queue);
-        msgQDelete(answers);
     }
 
-    template <typename Message>
-    void send(Message message, int type, int subType, size_t length = sizeof(Message)) {
-        msgInitHeader(&message, type, subType, type == mtGREETING ? answers : 0);
-        ASSERT_EQ(msgQSend(queue, &message, length, patience, MSG_PRI_NORMAL), 0);
-    }
-    void sendText(int subType, const std::u16string& text, int seconds = 0) {
-        TopLineTextMsg message;
-        message.seconds = seconds;
-        text.copy(message.text, TopLineTextMsg::TEXT_UNITS);
-        send(message, mtTOPLINE, subType);
-    }
-    void sendValue(int subType, int value, int count = 0) {
-        send(TopLineValueMsg{.value = value, .count = count}, mtTOPLINE, subType);
-    }
-    void sendDate(const std::u16string& text) {
-        TopLineDateMsg message;
-        text.copy(message.text, std::size(message.text));
-        send(message, mtDATETIME, 0);
-    }
+    void send(const TaskMessage& message) { ASSERT_TRUE(message.send(queue, patience)); }
+    void sendText(MessageKind<TopLineText> kind, const std::u16string& text, int seconds = 0) { send({kind, {text, seconds}}); }
 
-    void awaitTask() {
-        TaskMsgHeader answer;
-        send(TaskMsgHeader{}, mtGREETING, 0);
-        EXPECT_GT(msgQReceive(answers, &answer, sizeof answer, patience), 0);
-    }
+    void awaitTask() { EXPECT_TRUE(caughtUp(TASK_TOPLINE)); }
     QImage lookAtLine(const std::string& name) {
         awaitTask();
         return part(look(name), layout.topLine);
@@ -66,9 +47,8 @@ protected:
         return texts.substr(0, texts.find('\n'));
     }
 
-    const int patience = 30 * sysClkRateGet();
-    const int queue = msgQCreate(70, sizeof(TopLineTextMsg), 0);
-    const int answers = msgQCreate(4, sizeof(TaskMsgHeader), 0);
+    const std::chrono::seconds patience = 30 * sysClkRateGet();
+    const int queue = msgQCreate(70);
     CTopLine& line = *views.getTopLine();
     int task = 0;
 };
@@ -77,20 +57,20 @@ INSTANTIATE_TEST_SUITE_P(Displays, TopLine, THREE_DISPLAYS);
 TEST_P(TopLine, ShowsWhatOtherTasksSendAboveAList) {
     ContactScreen contacts(contactsInManyScripts());
     contacts.show();
-    sendDate(u" 4:35pm 12/26   ");
-    sendText(stTLEXTENSION, u"4711");
+    sendText(TOP_LINE_DATE, u" 4:35pm 12/26   ");
+    sendText(TOP_LINE_EXTENSION, u"4711");
     const QImage idle = lookAtLine("top-idle");
     EXPECT_EQ(read(), "4711  4:35pm 12/26");
 
-    sendText(stTLDISPLAY, u"Anna 4712");
+    sendText(TOP_LINE_DISPLAY, u"Anna 4712");
     line.setTimerText(u"0:42");
     line.setIcon(WIDGET_ICON_TOP_ACTIVE, true);
     lookAtLine("top-call");
     EXPECT_THAT(read(), HasSubstr("4711  Anna 4712  0:42"));
 
-    sendValue(stTLLOGOFF, 0);
+    send(TOP_LINE_LOG_OFF);
     EXPECT_EQ(read(), "4:35pm 12/26");
-    sendText(stTLEXTENSION, u"4711");
+    sendText(TOP_LINE_EXTENSION, u"4711");
     EXPECT_EQ(lookAtLine("top-again"), idle);
 }
 
@@ -101,12 +81,23 @@ TEST_P(TopLine, HasAPictureOfItsOwnForEverySignAndCallState) {
         EXPECT_EQ(std::ranges::count(seen, now), 0) << name;
         seen.push_back(now);
     };
-    const std::pair<int, int> SIGNS[] = {{stTLMUTE, 1},    {stTLFEATURE, 1}, {stTLFEATURE, 3}, {stTLQUALITY, 1},
-                                         {stTLQUALITY, 3}, {stTLCAPTURE, 1}, {stTLCAPTURE, 2}, {stUNNAMED, 1}};
-    for (const auto& [subType, value] : SIGNS) {
-        sendValue(subType, value);
-        expectNew("sign" + std::to_string(subType) + "." + std::to_string(value));
-        sendValue(subType, 0);
+    const struct {
+        const char* name;
+        TaskMessage on, off;
+    } SIGNS[] = {
+        {"mute", {TOP_LINE_MUTE, true}, {TOP_LINE_MUTE, false}},
+        {"forwarded", {TOP_LINE_ROUTING, CallRouting::sentElsewhere}, {TOP_LINE_ROUTING, CallRouting::ordinary}},
+        {"extended", {TOP_LINE_ROUTING, CallRouting::alsoOnAnotherPhone}, {TOP_LINE_ROUTING, CallRouting::ordinary}},
+        {"better", {TOP_LINE_QUALITY, LineQuality::better}, {TOP_LINE_QUALITY, LineQuality::ordinary}},
+        {"worse", {TOP_LINE_QUALITY, LineQuality::worse}, {TOP_LINE_QUALITY, LineQuality::ordinary}},
+        {"recorded", {TOP_LINE_CAPTURE, {.recorded = true}}, {TOP_LINE_CAPTURE, {}}},
+        {"controlled", {TOP_LINE_CAPTURE, {.remotelyControlled = true}}, {TOP_LINE_CAPTURE, {}}},
+        {"unnamed", {TOP_LINE_UNNAMED, true}, {TOP_LINE_UNNAMED, false}},
+    };
+    for (const auto& sign : SIGNS) {
+        send(sign.on);
+        expectNew(std::string("sign-") + sign.name);
+        send(sign.off);
     }
     for (const int indicator : {9, 10, 11, 13, 14, 16}) {
         line.setCallIndicator(indicator, true);
@@ -116,11 +107,12 @@ TEST_P(TopLine, HasAPictureOfItsOwnForEverySignAndCallState) {
     line.setRingerOffIndicator(-1);
     expectNew("ringer-off");
 
-    for (const auto& [subType, value] : SIGNS)
-        sendValue(subType, subType == stTLCAPTURE ? 3 : value);
-    sendValue(stTLMISSEDCALLS, 1, 12);
-    sendText(stTLEXTENSION, u"4711");
-    sendDate(u"14:05    3/03   ");
+    for (const auto& sign : SIGNS)
+        send(sign.on);
+    send({TOP_LINE_CAPTURE, {true, true}});
+    send({TOP_LINE_MISSED_CALLS, 12});
+    sendText(TOP_LINE_EXTENSION, u"4711");
+    sendText(TOP_LINE_DATE, u"14:05    3/03   ");
     line.setIcon(WIDGET_ICON_TOP_ALERTING, true);
     expectNew("all");
     EXPECT_THAT(read(), HasSubstr("12"));
@@ -129,16 +121,16 @@ TEST_P(TopLine, HasAPictureOfItsOwnForEverySignAndCallState) {
     expectNew("reversed");
     line.setDisplayMode(false, true);
 
-    for (const int path : {stTLHEADSETVOLUME, stTLHANDSETVOLUME, stTLSPEAKERVOLUME})
+    for (const auto path : {TOP_LINE_HEADSET_VOLUME, TOP_LINE_HANDSET_VOLUME, TOP_LINE_SPEAKER_VOLUME})
         for (const int level : {7, 16}) {
-            send(TopLineValueMsg{.value = level}, mtVOLUME, path);
-            expectNew("volume" + std::to_string(path) + "." + std::to_string(level));
+            send({path, level});
+            expectNew("volume" + std::to_string(path.subType) + "." + std::to_string(level));
         }
 }
 
 TEST_P(TopLine, ShortensAMessageThatHasNoRoom) {
-    sendText(stTLEXTENSION, u"4711");
-    sendText(stTLPUSH, u"Fire drill at noon" + std::u16string(300, u'!'));  // and no end
+    sendText(TOP_LINE_EXTENSION, u"4711");
+    sendText(TOP_LINE_PUSH, u"Fire drill at noon" + std::u16string(300, u'!'));
     lookAtLine("top-long");
     EXPECT_THAT(read(), AllOf(testing::StartsWith("Fire drill at noon!"), testing::EndsWith("…")));
 }
@@ -148,47 +140,41 @@ INSTANTIATE_TEST_SUITE_P(Display, TopLineTexts, ONE_DISPLAY);
 
 TEST_P(TopLineTexts, ReplaceOrCoverEachOther) {
     struct Step {
-        int subType;
+        MessageKind<TopLineText> kind;
         std::u16string text;
         const char* shown;
     };
     const Step steps[] = {
-        {stTLEXTENSION, u"4711", "4711"},
-        {stTLAGENT, u"88", "88"},
-        {stTLEXTENSION, u"4711", "4711"},
-        {stTLCALLINFO, u"555", "4711  555"},
-        {stTLDISPLAY, u"  Anna      4712   ", "4711  Anna  4712"},
-        {stTLPROGRESS, u"Saving", "4711  Saving"},
-        {stTLPROGRESS, u"", "4711  Anna  4712"},
-        {stTLDISPLAY, std::u16string(40, u' '), "4711  555"},
-        {stTLBROWSERTITLE, u"Canteen", "4711  Canteen"},
-        {stTLORDINARY, u"", "4711"},
-        {999, u"Unknown", "4711"},
+        {TOP_LINE_EXTENSION, u"4711", "4711"},
+        {TOP_LINE_AGENT, u"88", "88"},
+        {TOP_LINE_EXTENSION, u"4711", "4711"},
+        {TOP_LINE_CALL_INFO, u"555", "4711  555"},
+        {TOP_LINE_DISPLAY, u"  Anna      4712   ", "4711  Anna  4712"},
+        {TOP_LINE_PROGRESS, u"Saving", "4711  Saving"},
+        {TOP_LINE_PROGRESS, u"", "4711  Anna  4712"},
+        {TOP_LINE_DISPLAY, std::u16string(40, u' '), "4711  555"},
+        {TOP_LINE_BROWSER_TITLE, u"Canteen", "4711  Canteen"},
+        {{mtTOPLINE, 999}, u"Unknown", "4711  Canteen"},
     };
     for (const Step& step : steps) {
-        sendText(step.subType, step.text);
-        EXPECT_EQ(read(), step.shown) << step.subType;
+        sendText(step.kind, step.text);
+        EXPECT_EQ(read(), step.shown) << step.kind.subType;
     }
-}
-
-TEST_P(TopLineTexts, EndWhereTheirMessageEnds) {
-    sendText(stTLDISPLAY, u"A longer one before");
-    send(TopLineTextMsg{.text = u"Short, and more"}, mtTOPLINE, stTLDISPLAY, sizeof(TaskMsgHeader) + 5 * 2);
-    EXPECT_EQ(read(), "Short");
+    send(TOP_LINE_ORDINARY);
+    EXPECT_EQ(read(), "4711");
 }
 
 TEST_P(TopLineTexts, GiveTheirPlaceBackWhenTheyHaveHadTheirTime) {
-    sendText(stTLDISPLAY, u"Anna");
-    sendText(stTLSHORTTEXT, u"0:42", 1);
-    sendText(stTLSHORTTEXT, u"Stays");
-    const uint32_t start = tickGet();
-    sendText(stTLPROGRESS, u"Saved", 1);
-    send(TopLineValueMsg{.value = 7}, mtVOLUME, stTLHANDSETVOLUME);
+    sendText(TOP_LINE_DISPLAY, u"Anna");
+    sendText(TOP_LINE_SHORT_TEXT, u"0:42", 1);
+    sendText(TOP_LINE_SHORT_TEXT, u"Stays");
+    const Deadline volumeShown = Deadline::in(3s);
+    sendText(TOP_LINE_PROGRESS, u"Saved", 1);
+    send({TOP_LINE_HANDSET_VOLUME, 7});
     awaitTask();
-    const auto elapsed = [&] { return static_cast<int>(tickGet() - start); };
     soon([] { return shownTexts() == "Anna  Stays\n"; });  // without a message that would wake the task
     EXPECT_EQ(shownTexts(), "Anna  Stays\n");
-    EXPECT_GE(elapsed(), 3 * sysClkRateGet());
+    EXPECT_TRUE(volumeShown.passed());
 }
 
 TEST_P(TopLineTexts, MakeWayForTheLineOfTheRemoteApplication) {
@@ -199,23 +185,23 @@ TEST_P(TopLineTexts, MakeWayForTheLineOfTheRemoteApplication) {
         record.fields[1].setText(u"14:05");
         return std::optional(record);
     });
-    sendText(stTLEXTENSION, u"4711");
-    send(TaskMsgHeader{}, mtTOPLINE, stTLREMOTEAPP);
+    sendText(TOP_LINE_EXTENSION, u"4711");
+    send(TOP_LINE_REMOTE_APP);
     EXPECT_EQ(read(), "Anna 201  14:05");
-    send(TaskMsgHeader{}, mtTOPLINE, stTLORDINARY);
+    send(TOP_LINE_ORDINARY);
     EXPECT_EQ(read(), "4711");
     remoteAppTopLine.answerWith(nullptr);
 }
 
 TEST_P(TopLineTexts, SoundThePushTonesAndWakeThePhone) {
     static std::atomic<int> tones{0};
-    const int idleTimer = msgQCreate(4, sizeof(TaskMsgHeader), 0);
+    const int idleTimer = msgQCreate(4);
     setTaskMsgQId(TASK_IDLETIMER, idleTimer);
     soundPushTones.answerWith([](int count) { tones += count; });
     takeWakeFlag.answerWith([] { return true; });
 
-    send(TopLineTextMsg{.text = u"Fire drill", .alerts = 2}, mtTOPLINE, stTLPUSH);
-    sendText(stTLDISPLAY, u"Wake-up call");
+    send({TOP_LINE_PUSH, {.text = u"Fire drill", .alerts = 2}});
+    sendText(TOP_LINE_DISPLAY, u"Wake-up call");
     awaitTask();
     EXPECT_EQ(tones.exchange(0), 2);
     EXPECT_EQ(msgQNumMsgs(idleTimer), 1);

@@ -10,37 +10,35 @@
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
 using testing::HasSubstr;
 
-void post(MessageType type, int subType = 0, int argument = 0) {
-    TaskMsgHeader message;
-    msgInitHeader(&message, type, subType, argument);
-    ASSERT_EQ(msgQSend(getTaskMsgQId(TASK_MOAM), &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL), 0);
+void post(const TaskMessage& message) {
+    ASSERT_TRUE(sendToTask(TASK_MOAM, message));
 }
 
-void postReport(MessageSubType subType, const std::string& text) {
-    MaintReportMsg report{.level = 3, .argument = 7};
-    setReportText(report, text);
-    postToMaintenance(report, subType);
+void postReport(ReportKind kind, const std::string& text) {
+    postToMaintenance(kind, {.argument = 7, .text = text});
 }
 
 TEST(MaintenanceTask, PrintsReportsAndKeepsTheLastTen) {
     TemporaryRoot root;
     setPhoneRoot(root.path());
-    const int ready = semBCreate(0, 0), answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
-    setTaskMsgQId(TASK_MOAM, msgQCreate(40, sizeof(MaintReportMsg), 0));
-    postReport(stREPORTTEXT, "too early");
-    post(mtGREETING, 0, answers);
-    post(mtSYSINIT, 0, ready);
+    const int ready = semBCreate(0, 0), answers = msgQCreate(1);
+    setTaskMsgQId(TASK_MOAM, msgQCreate(40));
+    postReport(REPORT_TEXT, "too early");
+    post({GREETING, {answers}});
+    post({SYSTEM_INIT, {ready}});
     for (int i = 1; i <= 11; i++)
-        postReport(stREPORTTEXT, "failure " + std::to_string(i));
-    post(mtVOLUME, 5);
-    post(mtMAINTREPORT, stREPORTPRINT);
-    postReport(stBLACKBOXTEXT, "recorded");
-    post(mtSHUTDOWN);
+        postReport(REPORT_TEXT, "failure " + std::to_string(i));
+    post(MessageKind<>{mtVOLUME, 5});
+    post(PRINT_ERROR_LOG);
+    postReport(BLACK_BOX_TEXT, "recorded");
+    post(SHUTDOWN);
 
     testing::internal::CaptureStdout();
     EXPECT_EQ(tMoam(), 0);

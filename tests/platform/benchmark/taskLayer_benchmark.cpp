@@ -13,12 +13,12 @@ using Clock = std::chrono::steady_clock;
 
 // From the send in one task to the return of the receive in another that waits for it.
 void MessageHandOver(benchmark::State& state) {
-    const int queue = msgQCreate(4, sizeof(Clock::time_point), 0);
+    const int queue = msgQCreate(4);
     const int taken = semBCreate(0, 0);
     std::vector<double> microseconds;
     const int receiver = taskSpawn("receiver", 100, 0, 0, [&] {
-        Clock::time_point sent;
-        while (msgQReceive(queue, &sent, sizeof sent, WAIT_FOREVER) > 0) {
+        for (std::any message; msgQReceive(queue, message, WAIT_FOREVER) == 0;) {
+            const auto sent = std::any_cast<Clock::time_point>(message);
             microseconds.push_back(std::chrono::duration<double, std::micro>(Clock::now() - sent).count());
             semGive(taken);
         }
@@ -26,7 +26,7 @@ void MessageHandOver(benchmark::State& state) {
     });
     for (auto _ : state) {
         const Clock::time_point now = Clock::now();
-        msgQSend(queue, &now, sizeof now, WAIT_FOREVER, MSG_PRI_NORMAL);
+        msgQSend(queue, now, WAIT_FOREVER, MSG_PRI_NORMAL);
         semTake(taken, WAIT_FOREVER);
     }
     taskDelete(receiver);
@@ -50,17 +50,17 @@ void FortyIdleTasks(benchmark::State& state) {
     static int timer;
     int tasks[40];
     for (int i = 0; i < 40; ++i) {
-        queues[i] = msgQCreate(4, 16, 0);
+        queues[i] = msgQCreate(4);
         tasks[i] = taskSpawn("idle", 100, 0, 0, [i] {
-            char message[16];
-            while (msgQReceive(queues[i], message, sizeof message, WAIT_FOREVER) > 0)
+            std::any message;
+            while (msgQReceive(queues[i], message, WAIT_FOREVER) == 0)
                 wdStart(
-                    timer, sysClkRateGet(), [](intptr_t q) { msgQSend(q, "tick", 4, NO_WAIT, 0); }, queues[i]);
+                    timer, sysClkRateGet(), [](intptr_t q) { msgQSend(q, "tick", NO_WAIT); }, queues[i]);
             return 0;
         });
     }
     timer = wdCreate();
-    msgQSend(queues[0], "tick", 4, NO_WAIT, 0);
+    msgQSend(queues[0], "tick", NO_WAIT);
     double used = 0, seconds = 0;
     for (auto _ : state) {
         const double before = processorSeconds();

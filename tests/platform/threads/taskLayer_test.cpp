@@ -12,7 +12,7 @@ namespace {
 
 constexpr int TASKS = 40;
 constexpr int FROM_TIMER = -1;
-constexpr int LONG = 3000;  // ticks
+constexpr auto LONG = 30s;
 
 struct Message {
     int sender;
@@ -21,7 +21,7 @@ struct Message {
 
 struct Worker {
     int task = 0;
-    int queue = msgQCreate(4, sizeof(Message), 0);
+    int queue = msgQCreate(4);
     int timer = wdCreate();
     std::atomic<int> timerRuns{0};
     std::atomic<int> timeOuts{0};
@@ -35,18 +35,19 @@ void rearmAndPost(intptr_t self) {
     Worker& worker = workers[self];
     ++worker.timerRuns;
     const Message message{FROM_TIMER, 0};
-    msgQSend(worker.queue, &message, sizeof message, NO_WAIT, MSG_PRI_URGENT);
-    wdStart(worker.timer, 2 + self % 3, rearmAndPost, self);
+    msgQSend(worker.queue, message, NO_WAIT, MSG_PRI_URGENT);
+    wdStart(worker.timer, 20ms + self % 3 * 10ms, rearmAndPost, self);
 }
 
 // The messages of each sender come once and in their order.
-void receiveAll(Worker& worker, int ticks) {
-    for (Message got; msgQReceive(worker.queue, &got, sizeof got, ticks) == sizeof got;) {
+void receiveAll(Worker& worker, std::chrono::milliseconds time) {
+    for (std::any value; msgQReceive(worker.queue, value, time) == 0;) {
+        const auto got = std::any_cast<Message>(value);
         if (got.sender != FROM_TIMER) {
             EXPECT_EQ(got.number, worker.receivedFrom[got.sender]++);
         }
     }
-    worker.timeOuts += ticks != NO_WAIT && errnoGet() == S_objLib_OBJ_TIMEOUT;
+    worker.timeOuts += time > 0ms && errnoGet() == S_objLib_OBJ_TIMEOUT;
 }
 
 // Every task sends to all others in turn, sometimes waits in vain, shares a lock and restarts its timer until it is
@@ -56,9 +57,9 @@ int work(int self, int lock, int& shared) {
     for (int round = 0; !taskStopRequested(); round = ++worker.rounds) {
         const int to = (self + round) % TASKS;
         const Message message{self, worker.sentTo[to]};
-        if (msgQSend(workers[to].queue, &message, sizeof message, round % 2, MSG_PRI_NORMAL) == 0)
+        if (msgQSend(workers[to].queue, message, round % 2 * 10ms, MSG_PRI_NORMAL) == 0)
             ++worker.sentTo[to];
-        receiveAll(worker, round % 3 == 0 ? 1 : NO_WAIT);
+        receiveAll(worker, round % 3 == 0 ? 10ms : 0ms);
         EXPECT_EQ(semTake(lock, WAIT_FOREVER), 0);
         ++shared;
         semGive(lock);
@@ -90,7 +91,7 @@ TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
     int rounds = 0;
     for (int to = 0; to < TASKS; ++to) {
         wdDelete(workers[to].timer);
-        receiveAll(workers[to], NO_WAIT);
+        receiveAll(workers[to], 0ms);
         msgQDelete(workers[to].queue);
         rounds += workers[to].rounds;
         for (int from = 0; from < TASKS; ++from)
@@ -102,17 +103,17 @@ TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
 // Nobody has a time-out here, so one lost wake-up stops them all.
 TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
     constexpr int SENDERS = 4, MESSAGES = 500;
-    const int queue = msgQCreate(1, sizeof(int), 0), allArrived = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    const int queue = msgQCreate(1), allArrived = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
     std::atomic<int> arrived{0};
     const auto receive = [&] {
-        for (int number; msgQReceive(queue, &number, sizeof number, WAIT_FOREVER) > 0;)
+        for (std::any number; msgQReceive(queue, number, WAIT_FOREVER) == 0;)
             if (++arrived == SENDERS * MESSAGES)
                 semGive(allArrived);
         return 0;
     };
     const auto send = [&] {
         for (int number = 0; number < MESSAGES; ++number)
-            EXPECT_EQ(msgQSend(queue, &number, sizeof number, WAIT_FOREVER, MSG_PRI_NORMAL), 0);
+            EXPECT_EQ(msgQSend(queue, number, WAIT_FOREVER, MSG_PRI_NORMAL), 0);
         return 0;
     };
     std::vector<int> tasks{taskSpawn("staying", 100, 0, 0, receive)};

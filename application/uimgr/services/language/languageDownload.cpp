@@ -24,7 +24,7 @@ void downloadLanguageFiles() {
     for (const std::string& name : names) {
         const std::optional<std::string> content = fetchLanguageFile(name);
         if (std::string problem; content && !storeLanguageFile(name, *content, problem))
-            logEventf(4, 0, "Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
+            logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
     }
     if (!names.empty())
         CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGFILE);

@@ -13,6 +13,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/resources/texts/textIds.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ std::optional<Language> readLanguageOf(DATA_TAG setting) {
     std::string problem;
     std::optional<Language> language = readLanguageFile(fileName, problem);
     if (!language)
-        logEventf(4, 0, "Language file \"%s\" is left out: %s", fileName.c_str(), problem.c_str());
+        logWarning("Language file \"%s\" is left out: %s", fileName.c_str(), problem.c_str());
     return language;
 }
 
@@ -141,7 +142,7 @@ void CMultiLingual::choose(Languages languages, const Language* chosen) {
     }
     show();
     for (const int task : {TASK_PHONE, TASK_OPTIONS, TASK_ADDRBK, TASK_STATUSAPP})
-        sendToTask(task, mtLANGUAGE, 0);
+        sendToTask(task, LANGUAGE_CHANGED);
 }
 
 void CMultiLingual::show() {

@@ -31,7 +31,7 @@ public:
     // Drawn left to right even now: the question in the language that is offered.
     void setLeftToRightSample(const std::u16string& text);
 
-    // --- Choosing one. Every text on the display changes at once, and the applications hear mtLANGUAGE. ---
+    // --- Choosing one. Every text on the display changes at once, and the applications hear LANGUAGE_CHANGED. ---
     void setLanguage(int index);
     int applyLanguage(std::string_view code);  // for the user: that language, or the phone's; 0
     // The language that a setting names: LANGSYS the phone's, NVLANGUSER the user's, NVLANGFILE the last one shown.

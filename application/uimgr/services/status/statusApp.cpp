@@ -7,24 +7,18 @@
 #include "manager/resources/texts/textIds.h"
 
 void CStatusApp::keyToScreen() {
-    sendToTask(TASK_STATUSAPP, mtSTATUSAPP, stUSBLOGINOVER);
+    sendToTask(TASK_STATUSAPP, USB_LOGIN_OVER);
 }
 
-bool CStatusApp::take(const StatusAppMsg& message) {
-    switch (message.header.nSubType) {
-        case stSTATUSSHOW:
-            if (const StatusScreenPointer screen = takePostedScreen(message.screen))
-                m_screens.post(screen, message.priority, std::chrono::seconds(message.displaySeconds), Clock::now());
-            break;
-        case stSTATUSREMOVE:
-            m_screens.remove(takePostedScreen(message.screen));
-            break;
-        case stUSBLOGINOVER:
-            dismissUsbLoginNotice();
-            break;
-        default:
-            return false;
-    }
+bool CStatusApp::take(const TaskMessage& message) {
+    if (const auto shown = message.get(SHOW_STATUS_SCREEN))
+        m_screens.post(shown->screen, shown->priority, std::chrono::seconds(shown->displaySeconds), Clock::now());
+    else if (const auto removed = message.get(REMOVE_STATUS_SCREEN))
+        m_screens.remove(*removed);
+    else if (message.is(USB_LOGIN_OVER))
+        dismissUsbLoginNotice();
+    else
+        return false;
     update();
     return true;
 }
@@ -83,7 +77,7 @@ void CStatusApp::leaveDisplay() {
 }
 
 void CStatusApp::takeFocus(const FocusSetMsg& message) {
-    m_hasFocus = message.gained != 0;
+    m_hasFocus = message.gained;
     if (!m_hasFocus)
         leaveDisplay();
     acknowledgeFocus(message);

@@ -5,6 +5,7 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/status/statusScreenList.h"
 #include "application/uimgr/services/status/statusScreenView.h"
+#include "core/messages/taskMessage.h"
 
 class CStatusApp {
 public:
@@ -14,7 +15,7 @@ public:
     static void keyToScreen();
 
     // --- For its task ---
-    bool take(const StatusAppMsg& message);  // false: of no known subtype
+    bool take(const TaskMessage& message);  // false: none of statusScreenMessages.h
     void takeFocus(const FocusSetMsg& message);
     void takeKey(int key);
     void changeLanguage();

@@ -6,6 +6,7 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/inbox.h"
 #include "platform/tasks/taskLib.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -27,27 +28,18 @@ private:
 };
 
 bool StatusTask::take(const TaskMessage& message) {
-    const TaskMsgHeader header = message.header();
-    switch (header.nType) {
-        case mtSTATUSAPP:
-            return m_service.take(message.as<StatusAppMsg>());
-        case mtFOCUS:
-            if (header.nSubType == stSETFOCUS)
-                m_service.takeFocus(message.as<FocusSetMsg>());
-            return header.nSubType == stSETFOCUS;
-        case mtBUTTON:
-            if (header.nSubType == stPRESS || header.nSubType == stSTROKE)
-                takeKey(message.as<KeyMsg>().keyCode);
+    for (const auto kind : {KEY_PRESSED, KEY_STROKE, TOUCH_PRESSED})
+        if (const auto key = message.get(kind)) {
+            takeKey(key->keyCode);
             return true;
-        case mtTOUCH:  // all its other subtypes are kinds of release
-            if (header.nSubType == stPRESS)
-                takeKey(message.as<KeyMsg>().keyCode);
-            return true;
-        case mtLANGUAGE:
-            m_service.changeLanguage();
-            return true;
-    }
-    return false;
+        }
+    if (const auto focus = message.get(FOCUS_SET))
+        m_service.takeFocus(*focus);
+    else if (message.is(LANGUAGE_CHANGED))
+        m_service.changeLanguage();
+    else
+        return m_service.take(message) || message.is(KEY_RELEASED) || message.is(TOUCH_RELEASED);
+    return true;
 }
 
 // What the owner posts in answer to a key goes before the keys that were typed ahead: they are meant for the next line,
@@ -55,7 +47,7 @@ bool StatusTask::take(const TaskMessage& message) {
 void StatusTask::takeKey(int key) {
     m_service.takeKey(key);
     m_inbox.takeOutOfTurn([this](const TaskMessage& message) {
-        return message.header().nType == mtSTATUSAPP && m_service.take(message.as<StatusAppMsg>());
+        return m_service.take(message);
     });
 }
 
@@ -72,10 +64,10 @@ Deadline StatusTask::doWhatIsDue() {
 
 void StatusTask::takeLateMessages() {
     while (msgQNumMsgs(m_inbox.queue()) == 0) {
-        const std::vector<StatusAppMsg> late = takeLateStatusMessages();
+        const std::vector<TaskMessage> late = takeLateStatusMessages();
         if (late.empty())
             return;
-        for (const StatusAppMsg& message : late)
+        for (const TaskMessage& message : late)
             m_service.take(message);
     }
 }

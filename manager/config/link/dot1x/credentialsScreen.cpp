@@ -8,6 +8,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
+#include "core/messages/to/alert.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ void takeKey(int keyClass, int id) {
     if (line == IDENTITY)
         return select(PASSWORD);
     if (!keepCredentials()) {
-        sendToTask(TASK_ALERT, mtALERT, stERRORTONE);
+        sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
         return select(IDENTITY);
     }
     removeCredentialsScreen();

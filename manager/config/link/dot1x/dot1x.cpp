@@ -36,9 +36,9 @@ void logIn(Supplicant& supplicant) {
     const Dot1xAccount account = accountOfSettings();
     if (method == DOT1X_TLS &&
         (account.certificate.empty() || account.privateKey.empty() || account.trustedCas.empty()))
-        logEvent("802.1X: the phone has no certificate yet", 3, 0);
+        logFailure("802.1X: the phone has no certificate yet");
     else if (!supplicant.logIn(account))
-        logEvent("802.1X: the supplicant does not take the account", 3, 0);
+        logFailure("802.1X: the supplicant does not take the account");
 }
 
 // An answer to a challenge that the switch has just given up gets no verdict, and the program then ignores the new
@@ -68,12 +68,12 @@ void take(SupplicantEvent event, Verdict& verdict) {
     verdict.given();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
-        logEvent("802.1X: the network has accepted the phone", 6, 0);
+        logInfo("802.1X: the network has accepted the phone");
         return removeDot1xScreens();
     }
     const bool refused = event == SupplicantEvent::Refused;
     if (refused)
-        logEvent("802.1X: the network refuses the phone", 3, 0);
+        logFailure("802.1X: the network refuses the phone");
     if (method == DOT1X_MD5)
         showDot1xCredentialsScreen(refused);
     else if (refused)
@@ -118,7 +118,7 @@ int tDot1x() {
 
 int IPTdot1xEapsInit(const std::string& methods) {
     if (methods != "MD5" && methods != "TLS") {
-        logEvent("802.1X: the settings name a method that the phone does not know", 3, 0);
+        logFailure("802.1X: the settings name a method that the phone does not know");
         return -1;
     }
     method = methods == "TLS" ? DOT1X_TLS : DOT1X_MD5;

@@ -47,7 +47,7 @@ Supplicant::Supplicant(const std::string& interface) {
         if (taskDelay(sysClkRateGet() / 10) != 0)
             return;
     }
-    logEvent("The 802.1X supplicant does not answer", 3, 0);
+    logFailure("The 802.1X supplicant does not answer");
     m_program.end();
 }
 
@@ -91,7 +91,7 @@ std::optional<SupplicantEvent> Supplicant::next(int ticks) {
 bool Supplicant::set(const std::string& variable, const std::string& value) {
     if (ask("SET_NETWORK 0 " + variable + " " + hexadecimal(value)) == "OK\n")
         return true;
-    logEventf(3, 0, "The 802.1X supplicant does not take this %s", variable.c_str());
+    logFailure("The 802.1X supplicant does not take this %s", variable.c_str());
     return false;
 }
 

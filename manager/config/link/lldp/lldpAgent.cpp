@@ -118,7 +118,7 @@ private:
         const LldpStation station = thisPhone(m_link, seconds);
         const std::vector<uint8_t> frame = lldpFrame(station);
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
-            logEventf(4, errno, "An LLDP frame cannot be sent: %s", std::strerror(errno));
+            logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
         if (lldpSpeaksToComputer)
             CRltkAdaptor::instance()->switchSendToComputer(
                 lldpSignOnFrame(station, CDataMgr::getInstance()->getValue_str(eDATA_SSO_TLV_VALUE)));
@@ -197,7 +197,7 @@ int tLldp() {
     startInterface(interface);
     Descriptor socket = openLinkSocket(interface, EtherType::Lldp, LLDP_GROUP);
     if (!socket) {
-        logEventf(3, errno, "No LLDP on %s: %s", interface.c_str(), std::strerror(errno));
+        logFailure("No LLDP on %s: %s", interface.c_str(), std::strerror(errno));
         return -1;
     }
     resetSignOnValue();

@@ -3,20 +3,22 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
 TEST(StandInAudio, TellsTheUiManagerWhenThePhoneGoesOffAndOnTheHook) {
     for (const int task : {TASK_AUDIO, TASK_UIMGR})
-        setTaskMsgQId(task, msgQCreate(10, sizeof(TaskMsgHeader), 0));
-    for (const int event : {stHANDOFFHK, stHANDOFFHK, stHANDONHK, stHANDONHK})
-        sendToTask(TASK_AUDIO, mtSWHOOK, event);
-    sendToTask(TASK_AUDIO, mtSHUTDOWN, 0);
+        setTaskMsgQId(task, msgQCreate(10));
+    for (const auto event : {HANDSET_LIFTED, HANDSET_LIFTED, HANDSET_REPLACED, HANDSET_REPLACED})
+        sendToTask(TASK_AUDIO, event);
+    sendToTask(TASK_AUDIO, SHUTDOWN);
     EXPECT_EQ(taskJoin(taskSpawn("tAudio", 70, 0, 0, standInAudio), WAIT_FOREVER), 0);
 
     std::vector<std::pair<int, int>> answers;
-    for (TaskMsgHeader answer; msgQReceive(getTaskMsgQId(TASK_UIMGR), &answer, sizeof answer, NO_WAIT) > 0;)
-        answers.emplace_back(answer.nType, answer.nSubType);
+    while (const auto answer = TaskMessage::receive(getTaskMsgQId(TASK_UIMGR), NO_WAIT))
+        answers.emplace_back(answer->header().nType, answer->header().nSubType);
     EXPECT_EQ(answers, (std::vector<std::pair<int, int>>{{7, 31}, {7, 30}}));
 }
 

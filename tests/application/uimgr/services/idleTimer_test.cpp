@@ -12,6 +12,8 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/idleTimer.h"
 
 namespace {
 
@@ -24,21 +26,21 @@ protected:
         settings.setValue_ushort(eDATA_SCREENSAVERON, 0, SET_BY_APP);
         setTaskMsgQId(TASK_IDLETIMER, m_queue);
         GpioSetLcdBacklight(6);
-        hear(stRESTART);
+        hear(PHONE_IN_USE);
     }
     ~IdleTimer() override {
         takeMessages();
-        hear(stRESTART);
+        hear(PHONE_IN_USE);
         setTaskMsgQId(TASK_IDLETIMER, 0);
         msgQDelete(m_queue);
         CViewManager::getInstance()->reset();
     }
 
-    void hear(int subType) { timer.take({.nType = mtIDLETIMER, .nSubType = subType}, m_now); }
+    void hear(MessageKind<> kind) { timer.take(kind, m_now); }
     void wait(int minutes) { timer.checkTime(m_now += std::chrono::minutes(minutes)); }
     void takeMessages() {
-        for (TaskMsgHeader message; msgQReceive(m_queue, &message, sizeof message, NO_WAIT) > 0;)
-            timer.take(message, m_now);
+        while (const auto message = TaskMessage::receive(m_queue, NO_WAIT))
+            timer.take(*message, m_now);
     }
 
     TemporaryRoot m_root;
@@ -47,15 +49,15 @@ protected:
     CIdleTimer timer;
 
 private:
-    const int m_queue = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    const int m_queue = msgQCreate(10);
     CIdleTimer::Clock::time_point m_now = CIdleTimer::Clock::now();
 };
 
 TEST_F(IdleTimer, DarkensTheDisplayOutsideCallsAndLightsItByTheNextKey) {
-    hear(stPHONEBUSY);
+    hear(PHONE_BUSY);
     wait(60);
     EXPECT_EQ(lcdBacklight(), 6);
-    hear(stPHONEIDLE);
+    hear(PHONE_IDLE);
     wait(9);
     EXPECT_EQ(lcdBacklight(), 6);
     wait(1);
@@ -80,12 +82,12 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     EXPECT_TRUE(timer.notbl_off);
 
     timer.switchLightOff();
-    hear(stRESTART);  // a call rings
+    hear(PHONE_IN_USE);  // a call rings
     EXPECT_EQ(lcdBacklight(), 6);
 }
 
 TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
-    const int browser = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    const int browser = msgQCreate(10);
     settings.setValue_ushort(eDATA_WMLIDLETIME, 5, SET_BY_APP);
     timer.setTimeout(browser, eDATA_WMLIDLETIME);
     for (const int told : {1, 2}) {
@@ -94,7 +96,7 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
         wait(1);
         wait(1);
         EXPECT_EQ(msgQNumMsgs(browser), told);
-        hear(stRESTART);
+        hear(PHONE_IN_USE);
     }
     msgQDelete(browser);
 }

@@ -64,7 +64,7 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
     PhoneTasks phone;
     UiManager manager;
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG})
-        manager.take({FocusRequestMsg{{}, application, application, 1}, mtFOCUS, stFOCUSREQUEST});
+        manager.take({FOCUS_REQUEST, {application, application}});
     const auto asked = UiManager::Clock::now();
     EXPECT_EQ(phone.soFar(TASK_CALLLOG), "");
     manager.checkTime(asked + std::chrono::milliseconds(480));
@@ -75,10 +75,10 @@ TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
     PhoneTasks phone;
     UiManager manager;
     const auto request = [&](int application) {
-        manager.take({FocusRequestMsg{{}, application, application, 1}, mtFOCUS, stFOCUSREQUEST});
+        manager.take({FOCUS_REQUEST, {application, application}});
     };
     const auto acknowledge = [&](int application) {
-        manager.take({FocusAckMsg{{}, application}, mtFOCUS, stFOCUSACK});
+        manager.take({FOCUS_ACK, {application}});
     };
     request(UIAPP_CONTACTS);
     request(UIAPP_CALLLOG);
@@ -118,10 +118,10 @@ TEST(Focus, GoesToTheOptionsForTheMainMenu) {
 TEST(Focus, StaysWithTheOptionsWhileTheyRestore) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_OPTIONS);
-    sendToTask(TASK_UIMGR, mtRESTORE, stRESTORESTART);
+    sendToTask(TASK_UIMGR, RESTORE_STARTED);
     requestFocus(UIAPP_PHONE, UIAPP_PHONE);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");
-    sendToTask(TASK_UIMGR, mtRESTORE, stRESTOREEND);
+    sendToTask(TASK_UIMGR, RESTORE_ENDED);
     requestFocus(UIAPP_PHONE, UIAPP_PHONE);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "out");
 }
@@ -130,10 +130,10 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
     updateFocusPriority(UIAPP_WEB, 900);
-    sendToTask(TASK_UIMGR, mtSTATIONLOCK, stSLOCKON);
+    sendToTask(TASK_UIMGR, STATION_LOCKED);
     EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
     phone.acknowledge();
-    EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(mtSTATIONLOCK, stSLOCKON) + ", in");
+    EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(STATION_LOCKED) + ", in");
 
     const Neighbour locked(isStationLocked, [] { return true; });
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_OPTIONS, UIAPP_MAINMENU, UIAPP_WEB})
@@ -171,9 +171,9 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     EXPECT_EQ(phone.next(TASK_ADDRBK), "press 5");
     EXPECT_EQ(phone.next(TASK_ADDRBK), "release 5");
 
-    sendToTask(TASK_UIMGR, mtTEXTMODE, stTMEND);  // a call has become active
+    sendToTask(TASK_UIMGR, TEXT_MODE_END);  // a call has become active
     EXPECT_EQ(phone.next(TASK_ADDRBK), "editor off");
-    acknowledgeTextMode(phone.last());
+    acknowledgeTextMode();
     phone.tap(KEY_NUM_5);
     EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
 }
@@ -182,12 +182,12 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
     requestTextMode(UIAPP_CONTACTS, true);
-    sendToTask(TASK_UIMGR, mtSWHOOK, stSETOFFHOOK);
-    const std::string offHook = phone.named(mtSWHOOK, stSETOFFHOOK);
+    sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
+    const std::string offHook = phone.named(WENT_OFF_HOOK);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
         const Neighbour ringing(isCallAlerting, [] { return true; });
-        sendToTask(TASK_UIMGR, mtSWHOOK, stSETOFFHOOK);
+        sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }
     requestTextMode(UIAPP_CONTACTS, true);

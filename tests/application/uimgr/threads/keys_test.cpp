@@ -6,6 +6,9 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/dataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/craft.h"
 
 namespace {
 
@@ -99,10 +102,10 @@ TEST(Keys, OfTheHandsetReachTheCallsToo) {
     phone.move(KEY_Handset, false);  // was off the hook when the phone started
     phone.tap(KEY_Handset);
     phone.tap(KEY_Speaker);
-    for (const int subType : {stHANDONHK, stHANDOFFHK, stHANDONHK, stSPKRBTN})
-        EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(mtSWHOOK, subType));
+    for (const auto kind : {HANDSET_REPLACED, HANDSET_LIFTED, HANDSET_REPLACED, SPEAKER_BUTTON})
+        EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(kind));
     phone.tap(KEY_Mute);
-    EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(mtAUDBTN, stMUTE));
+    EXPECT_EQ(phone.next(TASK_AUDIO), phone.named(MUTE_BUTTON));
 }
 
 // Two hundred keys in a second are a person with quick fingers or a test; a thousand are a fault of the device.
@@ -116,7 +119,7 @@ TEST(Keys, ArriveWholeAndInOrderUntilThereAreTooMany) {
     for (int i = 0; i < 40; ++i)
         phone.tap(KEY_NavOk);
     phone.tap(KEY_Handset);  // never ignored, and the last one
-    ASSERT_EQ(phone.next(TASK_AUDIO), phone.named(mtSWHOOK, stHANDOFFHK));
+    ASSERT_EQ(phone.next(TASK_AUDIO), phone.named(HANDSET_LIFTED));
     const auto drained = (std::chrono::steady_clock::now() - start) / std::chrono::milliseconds(125) + 1;
 
     // The application has not read a key yet, and still others can reach it.
@@ -138,11 +141,8 @@ TEST(Keys, ForATaskThatHangsKeepNobodyElseWaiting) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CALLLOG);
     constexpr int MANY = 1000;
-    KeyMsg key{.keyCode = KEY_NavUp};
-    for (int i = 0; i < 2 * MANY; ++i) {
-        msgInitHeader(&key, mtBUTTON, i % 2 == 0 ? stPRESS : stRELEASE);
-        msgQSend(getTaskMsgQId(TASK_UIMGR), &key, sizeof key, WAIT_FOREVER, MSG_PRI_NORMAL);
-    }
+    for (int i = 0; i < 2 * MANY; ++i)
+        sendToTask(TASK_UIMGR, i % 2 == 0 ? KEY_PRESSED : KEY_RELEASED, {KEY_NavUp}, {.forRoom = WAIT_FOREVER});
     phone.tap(KEY_NUM_5);
     EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
 
@@ -160,10 +160,10 @@ TEST(Keys, ThatNoPhoneHasAreDropped) {
     phone.bringToFront(UIAPP_CALLLOG);
     for (const int code : {-1, 0, 0x10C, 0x208, 0x300, 0x507, 0x604, 0x10600}) {
         phone.stroke(code);
-        sendToTask(TASK_UIMGR, KeyMsg{{}, code}, mtTOUCH, stPRESS);
+        sendToTask(TASK_UIMGR, TOUCH_PRESSED, {code});
     }
-    sendToTask(TASK_UIMGR, KeyMsg{{}, TOUCH_Back}, mtTOUCH, stPRESS);
-    EXPECT_EQ(phone.soFar(TASK_CALLLOG), phone.named(mtTOUCH, stPRESS));
+    sendToTask(TASK_UIMGR, TOUCH_PRESSED, {TOUCH_Back});
+    EXPECT_EQ(phone.soFar(TASK_CALLLOG), phone.named(TOUCH_PRESSED));
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
@@ -177,10 +177,10 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         std::string gets;
     } cases[] = {
         {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
-        {isCallAudioOn, KEY_VolUp, TASK_AUDIO, phone.named(mtAUDBTN, stVOLUP)},
-        {isCallAudioOn, KEY_VolDn, TASK_AUDIO, phone.named(mtAUDBTN, stVOLDOWN)},
-        {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(mtALERT, stCLICK)},
-        {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(mtALERT, stCLICK)},
+        {isCallAudioOn, KEY_VolUp, TASK_AUDIO, phone.named(VOLUME_UP_BUTTON)},
+        {isCallAudioOn, KEY_VolDn, TASK_AUDIO, phone.named(VOLUME_DOWN_BUTTON)},
+        {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(ALERT_CLICK)},
+        {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(ALERT_CLICK)},
     };
     for (const auto& [question, key, task, gets] : cases) {
         const Neighbour yes(question, [] { return true; });
@@ -222,7 +222,7 @@ TEST(Keys, OpenTheCraftMenuByTheRightCodeOnly) {
     EXPECT_EQ(phone.next(TASK_PHONE), "press ok");  // and no digit was dialled
     EXPECT_EQ(phone.soFar(TASK_CRAFT), "");
     type({KEY_Mute, KEY_NUM_8, KEY_NUM_6, KEY_NUM_0, KEY_NUM_4, KEY_NUM_9, KEY_Pound});
-    EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(mtCRAFTLOCAL, 0));
+    EXPECT_EQ(phone.next(TASK_CRAFT), phone.named(OPEN_LOCAL_PROCEDURES));
     EXPECT_EQ(phone.next(TASK_CRAFT), "in");
     EXPECT_FALSE(CUIMgr::getInstance()->hookBelongsToCalls);
 

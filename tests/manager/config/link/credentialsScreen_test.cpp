@@ -12,20 +12,14 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
+#include "tests/support/greeting.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
-template <typename Message>
-void sendToScreens(Message message, int type, int subType, int argument = 0) {
-    msgInitHeader(&message, type, subType, argument, argument);
-    msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
-}
-
 void settle() {
-    const int ready = semBCreate(0, 0);
-    sendToScreens(TaskMsgHeader{}, mtSYSINIT, 0, ready);
-    EXPECT_EQ(semTake(ready, 5 * sysClkRateGet()), 0);
-    semDelete(ready);
+    EXPECT_TRUE(caughtUp(TASK_STATUSAPP));
 }
 
 TEST(CredentialsScreen, keepsWhatTheUserTypes) {
@@ -33,13 +27,13 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     setPhoneRoot(root.path());
     DisplayPicture display(MODELTYPE5341);
     for (const int task : {TASK_UIMGR, TASK_STATUSAPP})
-        setTaskMsgQId(task, msgQCreate(50, 68, 0));
+        setTaskMsgQId(task, msgQCreate(50));
     const int screens = taskSpawn("tStatusApp", 151, 0, 0, statusAppTask);
     CDataMgr& settings = *CDataMgr::getInstance();
     settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
 
     showDot1xCredentialsScreen(false);
-    sendToScreens(FocusSetMsg{{}, UIAPP_STATUSAPP, true}, mtFOCUS, stSETFOCUS);
+    sendToTask(TASK_STATUSAPP, FOCUS_SET, {UIAPP_STATUSAPP, true});
     settle();
     if (const char* directory = std::getenv("DISPLAY_PICTURES"))
         display.save(std::string(directory) + "/credentials.png");
@@ -50,7 +44,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
         KEY_Sk2,                      // Enter
     };
     for (const int key : keys) {
-        sendToScreens(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+        sendToTask(TASK_STATUSAPP, KEY_PRESSED, {key});
         settle();
         settle();  // what the key has posted
     }
@@ -58,7 +52,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XID), "00112233445");
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "aP-");
 
-    sendToScreens(TaskMsgHeader{}, mtSHUTDOWN, 0);
+    sendToTask(TASK_STATUSAPP, SHUTDOWN);
     EXPECT_EQ(taskJoin(screens, 5 * sysClkRateGet()), 0);
 }
 

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "core/locks/bootSemaphores.h"
-#include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/data/dataMgr.h"
@@ -11,20 +10,20 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/switchWithCables.h"
 #include "tests/support/temporaryRoot.h"
+#include "core/messages/taskMessage.h"
 
 namespace {
 
 int nextScreenMessage() {
-    StatusAppMsg message;
-    const int length = msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT);
-    return length > 0 ? message.header.nSubType : 0;
+    const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT);
+    return message ? message->header().nSubType : 0;
 }
 
 TEST(LinkMonitor, TellsTheUserOnceTheStartScreensAreDone) {
     const TemporaryRoot root;
     setPhoneRoot(root.path());
     makeBootSemaphores();
-    setTaskMsgQId(TASK_STATUSAPP, msgQCreate(10, sizeof(StatusAppMsg), 0));
+    setTaskMsgQId(TASK_STATUSAPP, msgQCreate(10));
     SwitchWithCables cables;
     LinkMonitor monitor(cables);
     const auto checkWith = [&](LinkMode mode) {

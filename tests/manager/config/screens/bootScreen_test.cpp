@@ -14,6 +14,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
+#include "core/messages/taskMessage.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ class BootScreen : public testing::TestWithParam<int> {
 protected:
     BootScreen() {
         for (const int task : {TASK_STATUSAPP, TASK_CRAFT, TASK_UIMGR})
-            setTaskMsgQId(task, msgQCreate(40, 68, 0));
+            setTaskMsgQId(task, msgQCreate(40));
         service.takeFocus({.gained = 1});
         bootStatusScreen->setSKs({});
         bootScreenSetStarHandler();
@@ -46,13 +47,12 @@ protected:
         takePosts();
     }
     void takePosts() {
-        StatusAppMsg message;
-        while (msgQReceive(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, NO_WAIT) > 0)
-            service.take(message);
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT))
+            service.take(*message);
     }
     int opened() {
-        TaskMsgHeader message;
-        return msgQReceive(getTaskMsgQId(TASK_CRAFT), &message, sizeof message, NO_WAIT) > 0 ? message.nType : 0;
+        const auto message = TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), NO_WAIT);
+        return message ? message->header().nType : 0;
     }
     QImage look(const std::string& name) {
         takePosts();

@@ -6,12 +6,13 @@
 #include <functional>
 #include <thread>
 
-#include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingsFile.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/configuration.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ TEST_F(StoreThreadsTest, readersNeverSeeHalfAValue) {
 // The timer runs out while others read and write; the write that it asks for then meets those of commit.
 TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     constexpr uint16_t FIRST = 10000, COMMITS = 200;
-    const int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0);
+    const int queue = msgQCreate(10);
     setTaskMsgQId(TASK_CONFIG, queue);
     std::atomic<bool> done{false};
     const auto repeat = [&done](const char* name, std::function<void()> work) {
@@ -83,8 +84,7 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
         repeat("reader", [&] { EXPECT_GE(store->getValue_ushort(eDATA_NVHIGHRTPPORT), FIRST); }),
         repeat("writer", [this] { store->setValue_str(eDATA_CODECR, "G.722", SET_BY_APP); }),
     };
-    TaskMsgHeader request;
-    EXPECT_GT(msgQReceive(queue, &request, sizeof request, 60 * sysClkRateGet()), 0);
+    EXPECT_TRUE(TaskMessage::receive(queue, 60s));
 
     const std::string backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
     for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
@@ -111,18 +111,15 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
 }
 
 TEST_F(StoreThreadsTest, asksForTheFileFiveSecondsAfterTheLastChange) {
-    int queue = msgQCreate(10, sizeof(TaskMsgHeader), 0), second = sysClkRateGet();
+    int queue = msgQCreate(10);
     setTaskMsgQId(TASK_CONFIG, queue);
     ASSERT_TRUE(store->commit());
     store->setValue_ushort(eDATA_SPEAKERVOLUME, 5, SET_BY_APP);
-    taskDelay(second / 2);
-    const uint32_t lastChange = tickGet();
+    taskDelay(500ms);
+    const Deadline quietEnough = Deadline::in(5s);
     store->setValue_ushort(eDATA_SPEAKERVOLUME, 6, SET_BY_APP);
-    TaskMsgHeader request;
-    EXPECT_EQ(msgQReceive(queue, &request, sizeof request, 60 * second), ssize_t{sizeof request});
-    EXPECT_GE(static_cast<int>(tickGet() - lastChange), 5 * second - 1);
-    EXPECT_EQ(request.nType, mtSTORE);
-    EXPECT_EQ(request.nSubType, stSAVESTORE);
+    EXPECT_TRUE(TaskMessage::receive(queue, 60s).value().is(SAVE_SETTINGS));
+    EXPECT_TRUE(quietEnough.passed());
     setTaskMsgQId(TASK_CONFIG, 0);
     msgQDelete(queue);
 }

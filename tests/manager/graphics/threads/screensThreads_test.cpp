@@ -5,7 +5,6 @@
 #include <string>
 
 #include "core/keys/keyCodes.h"
-#include "core/messages/messages.h"
 #include "core/product/modelType.h"
 #include "manager/graphics/screen/guiTask.h"
 #include "manager/graphics/screen/topLineTask.h"
@@ -14,14 +13,14 @@
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/topLine.h"
 
 namespace {
 
-void send(int type, int subType, const std::u16string& text = {}) {
-    TopLineTextMsg message;
-    msgInitHeader(&message, type, subType);
-    text.copy(message.text, TopLineTextMsg::TEXT_UNITS - 1);
-    msgQSend(getTaskMsgQId(TASK_TOPLINE), &message, sizeof message, NO_WAIT, MSG_PRI_NORMAL);
+void send(const TaskMessage& message) {
+    message.send(getTaskMsgQId(TASK_TOPLINE));
 }
 
 // Its lines are its own task's business: ThreadSanitizer would also report another task that reads them.
@@ -69,7 +68,7 @@ int useScreens(int screenId, const std::atomic<bool>& running) {
             panel.setMessageText(u"You have a USB login and must remove your USB device to log out.");
         if (i % 16 == 0)
             manager.showScreenSaver(i % 32 == 0);
-        send(mtTOPLINE, stTLDISPLAY, screen.contacts[i % 12].name);
+        send({TOP_LINE_DISPLAY, {screen.contacts[i % 12].name}});
         taskDelay(i % 10 == 0 ? 1 : 0);
     }
     EXPECT_GT(list.questions + other.questions, 0);
@@ -110,7 +109,7 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     setenv("QT_QPA_PLATFORM", "offscreen", 1);
     const char* seconds = std::getenv("DISPLAY_TEST_SECONDS");
     eModelType = MODELTYPE5311;
-    setTaskMsgQId(TASK_TOPLINE, msgQCreate(70, sizeof(TopLineTextMsg), 0));
+    setTaskMsgQId(TASK_TOPLINE, msgQCreate(70));
     const int ready = semBCreate(0, 0);
     const int gui = taskSpawn("tQTGui", 240, 0, 0, [&] {
         static char name[] = "display", *arguments[] = {name, nullptr};
@@ -118,7 +117,7 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     });
     ASSERT_EQ(semTake(ready, 30 * sysClkRateGet()), 0);
     const int topLine = taskSpawn("tTopLine", 201, 0, 0, topLineTask);
-    send(mtSYSINIT, 0);
+    send({SYSTEM_INIT, {}});
 
     std::atomic<bool> running{true};
     int tasks[4];
@@ -130,7 +129,7 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     for (int task : tasks)
         EXPECT_EQ(taskJoin(task, WAIT_FOREVER), 0);
 
-    send(mtSHUTDOWN, 0);
+    send(SHUTDOWN);
     EXPECT_EQ(taskJoin(topLine, 10 * sysClkRateGet()), 0);
     endScreens();
     closeDisplayWindow();

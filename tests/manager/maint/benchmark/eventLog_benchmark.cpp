@@ -14,6 +14,8 @@
 #include "manager/maint/maintenanceTask.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
+#include "tests/support/greeting.h"
+#include "core/messages/to/everyTask.h"
 
 namespace {
 
@@ -23,10 +25,7 @@ constexpr int LEVEL = 4;
 
 // Until it has dealt with everything before: a full queue would make the next call look cheap.
 void waitForMaintenance() {
-    static const int answers = msgQCreate(1, sizeof(TaskMsgHeader), 0);
-    TaskMsgHeader answer;
-    sendToTask(TASK_MOAM, TaskMsgHeader{}, mtGREETING, 0, answers);
-    msgQReceive(answers, &answer, sizeof answer, WAIT_FOREVER);
+    caughtUp(TASK_MOAM);
 }
 
 void logCall(benchmark::State& state, int threshold) {
@@ -36,16 +35,16 @@ void logCall(benchmark::State& state, int threshold) {
     std::swap(stdout, console);
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     logServerLevel.answerWith(LogServer::wantedLevel);
-    setTaskMsgQId(TASK_MOAM, msgQCreate(100, sizeof(MaintReportMsg), 0));
+    setTaskMsgQId(TASK_MOAM, msgQCreate(100));
     const int maintenance = taskSpawn("tMoam", 201, 0, 0, tMoam);
-    sendToTask(TASK_MOAM, mtSYSINIT, 0);
-    logEvent("The first call reads the logger's file", LEVEL, 0);
+    sendToTask(TASK_MOAM, SYSTEM_INIT, {});
+    logFailure("The first call reads the logger's file");
     waitForMaintenance();
 
     CBlackBox::SetThreshold(threshold);
     for (auto _ : state) {
         const Clock::time_point start = Clock::now();
-        logEvent("The call server does not answer", LEVEL, 7);
+        logFailure("The call server does not answer");
         state.SetIterationTime(std::chrono::duration<double>(Clock::now() - start).count());
         if (LEVEL < threshold)
             waitForMaintenance();

@@ -22,6 +22,10 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/soon.h"
+#include "tests/support/greeting.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/uiManager.h"
 
 namespace {
 
@@ -58,12 +62,12 @@ bool threadRuns(const std::string& name) {
 class StatusScreens : public testing::TestWithParam<int> {
 protected:
     StatusScreens() {
-        setTaskMsgQId(TASK_UIMGR, msgQCreate(50, 68, 0));
-        setTaskMsgQId(TASK_STATUSAPP, msgQCreate(50, 68, 0));
+        setTaskMsgQId(TASK_UIMGR, msgQCreate(50));
+        setTaskMsgQId(TASK_STATUSAPP, msgQCreate(50));
         m_task = taskSpawn("tStatusApp", 151, 0, 0, statusAppTask);
     }
     ~StatusScreens() override {
-        send(TaskMsgHeader{}, mtSHUTDOWN, 0);
+        send(SHUTDOWN);
         EXPECT_EQ(taskJoin(m_task, 5 * sysClkRateGet()), 0);
         // Its fonts go with the thread, a moment after the task.
         EXPECT_TRUE(soon([] { return !threadRuns("tStatusApp"); }));
@@ -75,34 +79,23 @@ protected:
         }
     }
 
-    template <typename Message>
-    void send(Message message, int type, int subType) {
-        msgInitHeader(&message, type, subType);
-        msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
-    }
-    void giveFocus(bool gained = true) { send(FocusSetMsg{{}, UIAPP_STATUSAPP, gained}, mtFOCUS, stSETFOCUS); }
+    void send(const TaskMessage& message) { message.send(getTaskMsgQId(TASK_STATUSAPP), WAIT_FOREVER); }
+    void giveFocus(bool gained = true) { send({FOCUS_SET, {UIAPP_STATUSAPP, gained}}); }
 
-    // The next request for the focus. Everything sent before has then been handled.
-    FocusPriorityMsg nextRequest(int seconds = 5) {
-        FocusPriorityMsg request;
-        const int length = msgQReceive(getTaskMsgQId(TASK_UIMGR), &request, sizeof request, seconds * sysClkRateGet());
-        return length > 0 ? request : FocusPriorityMsg();
-    }
+    // The next message to the UI manager. Everything sent before has then been handled.
+    TaskMessage nextMessage() { return TaskMessage::receive(getTaskMsgQId(TASK_UIMGR), 30s).value(); }
+    FocusClaim nextRequest() { return nextMessage().get(FOCUS_CLAIM).value(); }
+    bool givesFocusBack() { return nextMessage().get(FOCUS_REQUEST).value().givesUp; }
 
     void press(std::initializer_list<int> keys) {
         for (const int key : keys)
-            send(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+            send({KEY_PRESSED, {key}});
         settle();
     }
 
     // Waits until the service has handled all messages.
     void settle() {
-        const int ready = semBCreate(0, 0);
-        TaskMsgHeader message;
-        msgInitHeader(&message, mtSYSINIT, 0, ready, ready);
-        msgQSend(getTaskMsgQId(TASK_STATUSAPP), &message, sizeof message, WAIT_FOREVER, MSG_PRI_NORMAL);
-        EXPECT_EQ(semTake(ready, 5 * sysClkRateGet()), 0);
-        semDelete(ready);
+        EXPECT_TRUE(caughtUp(TASK_STATUSAPP));
     }
 
     void show(const StatusScreenPointer& screen, int priority = 1200) {
@@ -151,7 +144,7 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     EXPECT_EQ(nextRequest().priority, 1575);
     removeStatusAppScreenMsg(power);
     removeStatusAppScreenMsg(certificate);
-    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);  // with direction 0: gives it back
+    EXPECT_TRUE(givesFocusBack());
     settle();
     EXPECT_EQ(certificate.use_count(), 1);
 }
@@ -176,14 +169,13 @@ TEST_P(StatusScreens, GiveTheDisplayBackOnceTheUiManagerHasTime) {
     displayStatusAppScreenMsg(screen, 600);
     EXPECT_EQ(nextRequest().priority, 600);
     const int uiManager = getTaskMsgQId(TASK_UIMGR);
-    const KeyMsg key;
-    while (msgQSend(uiManager, &key, sizeof key, NO_WAIT, MSG_PRI_NORMAL) == 0) {
+    while (TaskMessage(CONTACTS_READY).send(uiManager)) {
     }
     removeStatusAppScreenMsg(screen);
     settle();
-    for (FocusPriorityMsg taken; msgQReceive(uiManager, &taken, sizeof taken, NO_WAIT) > 0;) {
+    while (TaskMessage::receive(uiManager, NO_WAIT)) {
     }
-    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);
+    EXPECT_TRUE(givesFocusBack());
 }
 
 TEST_P(StatusScreens, LoginTakesDigits) {
@@ -233,7 +225,7 @@ TEST_P(StatusScreens, KeysTypedAheadMeetWhatTheOwnerMadeOfTheKeysBefore) {
     });
     show(login);
     for (const int key : {KEY_NUM_4, KEY_NavOk, KEY_NUM_7, KEY_NavOk, KEY_NavOk})
-        send(KeyMsg{{}, key}, mtBUTTON, stPRESS);
+        send({KEY_PRESSED, {key}});
     semGive(allTyped);
     settle();
     EXPECT_EQ(login->getLineText(0), u"4");
@@ -392,9 +384,9 @@ TEST_P(StatusScreens, AreRemovedAlsoWhenTheQueueIsFull) {
     });
     show(notice, 600);
     EXPECT_EQ(nextRequest().priority, 600);
-    send(KeyMsg{{}, KEY_Sk4}, mtBUTTON, stPRESS);
+    send({KEY_PRESSED, {KEY_Sk4}});
     ASSERT_EQ(semTake(done, 5 * sysClkRateGet()), 0);
-    EXPECT_EQ(nextRequest().header.nSubType, stFOCUSREQUEST);
+    EXPECT_TRUE(givesFocusBack());
     EXPECT_EQ(nextRequest().priority, 1500);
     semDelete(done);
 }
@@ -438,7 +430,7 @@ TEST_P(StatusScreens, LongTextFollowsTheLanguage) {
     german->texts.resize(TEXT_ID_COUNT);
     german->texts[TEXT_THIS_TELEPHONE_IS_LOCKED] = u"Dieses Telefon ist gesperrt";
     setLanguageTexts(german);
-    send(TaskMsgHeader{}, mtLANGUAGE, 0);
+    send(LANGUAGE_CHANGED);
     settle();
     EXPECT_NE(look("notice-german"), english);
     setLanguageTexts(nullptr);

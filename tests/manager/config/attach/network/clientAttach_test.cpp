@@ -3,7 +3,6 @@
 #include <sys/socket.h>
 
 #include "core/locks/bootSemaphores.h"
-#include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
@@ -20,6 +19,8 @@
 #include "platform/network/routes.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/craft.h"
 
 namespace {
 
@@ -161,16 +162,14 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
 }
 
 TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
-    setTaskMsgQId(TASK_CRAFT, msgQCreate(10, sizeof(TaskMsgHeader), 0));
+    setTaskMsgQId(TASK_CRAFT, msgQCreate(10));
     settings().setValue_str(eDATA_NVIPADDDHCP, "10.5.0.123", SET_BY_APP);
     // On an interface that the server does not look at; the kernel answers for it on every one.
     onSwitch({"ip", "link", "set", "lo", "up"});
     onSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
     startServer({"--except-interface=lo"});
     ASSERT_TRUE(attachToNetwork());
-    TaskMsgHeader message;
-    ASSERT_GT(msgQReceive(getTaskMsgQId(TASK_CRAFT), &message, sizeof message, PATIENCE * sysClkRateGet()), 0);
-    EXPECT_EQ(message.nType, mtDUPLICATEADDRESS);
+    EXPECT_TRUE(TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(PATIENCE)).value().is(ADDRESS_IS_TAKEN));
     EXPECT_NE(settings().getValue_str(eDATA_IPADD), "10.5.0.123");
 }
 

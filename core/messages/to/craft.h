@@ -1,0 +1,9 @@
+// Messages to "tCraft", the menu of the local procedures.
+#pragma once
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+inline constexpr MessageKind<> OPEN_LOCAL_PROCEDURES{mtCRAFTLOCAL};
+inline constexpr MessageKind<> OPEN_VPN_PROCEDURES{mtCRAFTVPN};
+inline constexpr MessageKind<> ADDRESS_IS_TAKEN{mtDUPLICATEADDRESS};
