@@ -127,7 +127,7 @@ int main(int argumentCount, char** arguments) {
     openDeskDoor(serveBench);
     makeStartSemaphores();
     kernelInit(rootTask, 0);
-    kitSetWaitReportTicks(60 * sysClkRateGet());
+    kitSetWaitReportPeriod(60s);
     std::printf("\nAFter OS_Main.....................\n");
     serveSignals();
 }

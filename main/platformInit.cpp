@@ -33,11 +33,11 @@ void printIdentity(FILE* file) {
 
 // The least urgent of all tasks: when it comes late, another one has kept the processor to itself.
 int tWdog() {
-    constexpr int PERIOD_SECONDS = 10;
-    for (uint32_t before = tickGet(); taskDelay(PERIOD_SECONDS * sysClkRateGet()) == 0; before = tickGet()) {
-        const int secondsLate = static_cast<int>(tickGet() - before) / sysClkRateGet() - PERIOD_SECONDS;
-        if (secondsLate >= PERIOD_SECONDS)
-            logFailure("tWdog was kept from running for %d seconds", secondsLate);
+    constexpr auto PERIOD = 10s;
+    for (Deadline due = PERIOD; taskDelay(due) == 0; due = PERIOD) {
+        const auto late = Deadline::Clock::now() - due.end();
+        if (late >= PERIOD)
+            logFailure("tWdog was kept from running for %d seconds", static_cast<int>(late / 1s));
     }
     return 0;
 }

@@ -37,7 +37,7 @@ void chooseDisplay() {
 void chooseSessionFolder() {
     if (isSet("XDG_RUNTIME_DIR"))
         return;
-    const std::string folder = phonePath("/run/session");
+    const MachinePath folder = phonePath("/run/session");
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, error);
@@ -52,7 +52,7 @@ void startNoMessageBus() {
 
 // The font library writes what it learns of the fonts into the first folder named for that, and reads from all.
 void chooseFontCacheFolder() {
-    const std::string settings = phonePath("/run/fonts/fonts.conf");
+    const MachinePath settings = phonePath("/run/fonts/fonts.conf");
     std::error_code error;
     std::filesystem::create_directories(phonePath("/run/fonts"), error);
     constexpr char TEXT[] = R"(<fontconfig>

@@ -5,9 +5,7 @@
 
 int tIDLETimer() {
     CIdleTimer& timer = *CIdleTimer::getInstance();
-    const auto take = [&](const TaskMessage& message) {
-        return timer.take(message, CIdleTimer::Clock::now());
-    };
+    const auto take = [&](const TaskMessage& message) { return timer.take(message, CIdleTimer::Clock::now()); };
     const auto checkTime = [&] {
         timer.checkTime(CIdleTimer::Clock::now());
         return Deadline::in(std::chrono::seconds(10));  // all its times are minutes

@@ -10,10 +10,10 @@
 #include "application/uimgr/textMode.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
-#include "manager/config/screens/bootScreen.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/quickPanel.h"
+#include "manager/config/screens/bootScreen.h"
 
 namespace {
 

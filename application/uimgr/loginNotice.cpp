@@ -5,8 +5,8 @@
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
-#include "manager/data/dataMgr.h"
 #include "core/messages/to/application.h"
+#include "manager/data/dataMgr.h"
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "application/uimgr/outbox.h"
 
+#include <algorithm>
 #include "core/log/eventLog.h"
 #include "core/messages/taskNumbers.h"
-#include "platform/tasks/taskLib.h"
 #include "core/messages/to/application.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
-#include "manager/data/dataMgr.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
+#include "manager/data/dataMgr.h"
+#include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
@@ -142,12 +142,12 @@ bool UiManager::answerPush(const TaskMessage& message) const {
         return false;
     const std::string capabilities = CDataMgr::getInstance()->getValue_str(eDATA_PUSHCAP);
     const PushAdmission answer = admitPush(question->pushType, question->barge,
-                                            {.capabilities = capabilities,
-                                             .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
-                                             .offHook = m_keys.isOffHook(),
-                                             .callActive = isCallActive(),
-                                             .callAlerting = isCallAlerting(),
-                                             .editing = m_textMode.isHeld()});
+                                           {.capabilities = capabilities,
+                                            .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
+                                            .offHook = m_keys.isOffHook(),
+                                            .callActive = isCallActive(),
+                                            .callAlerting = isCallAlerting(),
+                                            .editing = m_textMode.isHeld()});
     sendToQueue(question->answerQueue, PUSH_ANSWER, {question->seed, answer});
     return true;
 }

@@ -14,7 +14,7 @@ public:
     KeyScanTask() : m_task(startKeyScan()) {}
     ~KeyScanTask() {
         if (m_task != -1 && taskDelete(m_task) == 0)
-            taskJoin(m_task, sysClkRateGet());
+            taskJoin(m_task, 1s);
     }
     KeyScanTask(const KeyScanTask&) = delete;
     KeyScanTask& operator=(const KeyScanTask&) = delete;

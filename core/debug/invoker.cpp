@@ -15,11 +15,11 @@
 #include "core/debug/memoryUsage.h"
 #include "core/debug/trace.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/configuration.h"
+#include "core/messages/to/maintenance.h"
 #include "core/process/readToEnd.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
-#include "core/messages/to/maintenance.h"
-#include "core/messages/to/configuration.h"
 
 namespace {
 

@@ -30,7 +30,7 @@ const char* permissionText(CFile::Mode mode) {
 
 }  // namespace
 
-int CFile::Open(const std::string& path, Mode mode) {
+int CFile::Open(const MachinePath& path, Mode mode) {
     Close();
     if (path.empty())
         return -1;
@@ -85,11 +85,11 @@ int64_t CFile::GetSize() const {
     return ::stat(m_path.c_str(), &status) == 0 ? status.st_size : -1;
 }
 
-int CFile::Exists(const std::string& path) {
+int CFile::Exists(const MachinePath& path) {
     return !path.empty() && std::unique_ptr<FILE, Closer>(std::fopen(path.c_str(), "re")) != nullptr;
 }
 
-int CFile::SetPermissions(const std::string& path, int mode) {
+int CFile::SetPermissions(const MachinePath& path, int mode) {
     if (path.empty())
         return 0;
     if (::chmod(path.c_str(), mode) != 0) {
@@ -103,7 +103,7 @@ int CFile::SetPermissions(const std::string& path, int mode) {
     return 1;
 }
 
-CFileStatus::CFileStatus(const std::string& path) {
+CFileStatus::CFileStatus(const MachinePath& path) {
     struct stat status = {};
     if (::stat(path.c_str(), &status) != 0)
         return;

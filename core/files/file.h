@@ -1,6 +1,4 @@
 // A file read and written piece by piece. To replace a file as a whole, see platform/files/atomicWrite.h.
-//
-// Paths are the machine's own (see phonePath).
 #pragma once
 
 #include <cstdio>
@@ -9,6 +7,7 @@
 
 #include "core/text/stringW.h"
 #include "core/time/dateTime.h"
+#include "platform/files/phonePath.h"
 
 namespace Utils {
 
@@ -17,7 +16,7 @@ public:
     enum Mode { READ = 0, WRITE = 1, APPEND = 2, READ_WRITE = 3, TRUNCATE_READ_WRITE = 4 };
     enum Origin { FROM_START = 0, FROM_CURRENT = 1, FROM_END = 2 };
 
-    int Open(const std::string& path, Mode mode);  // 0, or -1; closes what is open first
+    int Open(const MachinePath& path, Mode mode);  // 0, or -1; closes what is open first
     int Close();                                   // -1: what was written did not all reach the file
     int IsOpen() const { return m_stream != nullptr; }
 
@@ -35,20 +34,20 @@ public:
     int64_t GetSize() const;  // of the file last opened, also when closed again; -1 when it is gone
     FILE* GetHandle() const { return m_stream.get(); }
 
-    static int Exists(const std::string& path);                    // 1 when it opens for reading
-    static int SetPermissions(const std::string& path, int mode);  // 1, or 0
+    static int Exists(const MachinePath& path);                    // 1 when it opens for reading
+    static int SetPermissions(const MachinePath& path, int mode);  // 1, or 0
 
 private:
     struct Closer {
         void operator()(FILE* stream) const { std::fclose(stream); }
     };
     std::unique_ptr<FILE, Closer> m_stream;
-    std::string m_path;
+    MachinePath m_path;
 };
 
 // What the file system knows about a file; all empty when there is none.
 struct CFileStatus {
-    explicit CFileStatus(const std::string& path);
+    explicit CFileStatus(const MachinePath& path);
 
     CDateTime changed;  // its data or its permissions
     CDateTime accessed;

@@ -106,12 +106,12 @@ void CTlvBuf::addChecksum() {
     addPrimTLV(eTAG_TLV_CHECKSUM, tlvChecksum(root().value(), m_bytes.data() + m_bytes.size()));
 }
 
-bool CTlvBuf::fileWrite(const std::string& path) {
+bool CTlvBuf::fileWrite(const MachinePath& path) {
     addChecksum();
     return atomicWrite(path, {reinterpret_cast<const char*>(m_bytes.data()), m_bytes.size()});
 }
 
-std::unique_ptr<CTlvBuf> fileReadNS(const std::string& path) {
+std::unique_ptr<CTlvBuf> fileReadNS(const MachinePath& path) {
     std::ifstream file(path, std::ios::binary);
     std::error_code error;
     const uintmax_t size = std::filesystem::file_size(path, error);
@@ -124,7 +124,7 @@ std::unique_ptr<CTlvBuf> fileReadNS(const std::string& path) {
     return buffer;
 }
 
-std::unique_ptr<CTlvBuf> fileRead(const std::string& path) {
+std::unique_ptr<CTlvBuf> fileRead(const MachinePath& path) {
     auto buffer = fileReadNS(path);
     if (!buffer)
         return nullptr;

@@ -14,6 +14,7 @@
 
 #include "core/files/tlv.h"
 #include "core/text/unicodeChar.h"
+#include "platform/files/phonePath.h"
 
 class CTlvBuf {
 public:
@@ -54,12 +55,12 @@ public:
     size_t removeTLV(CTlv record);
 
     void addChecksum();                       // in place of any other, at the end of the root
-    bool fileWrite(const std::string& path);  // with a checksum; false: the old file is still there
+    bool fileWrite(const MachinePath& path);  // with a checksum; false: the old file is still there
 
     std::span<const uint8_t> bytes() const { return m_bytes; }
 
 private:
-    friend std::unique_ptr<CTlvBuf> fileReadNS(const std::string& path);
+    friend std::unique_ptr<CTlvBuf> fileReadNS(const MachinePath& path);
 
     using Bytes = std::vector<uint8_t>;
     template <std::integral Number>
@@ -84,7 +85,7 @@ private:
 };
 
 // The file after all checks: exactly one record, its checksum right, every record inside it. Null on any failure.
-std::unique_ptr<CTlvBuf> fileRead(const std::string& path);
+std::unique_ptr<CTlvBuf> fileRead(const MachinePath& path);
 
 // The file as it is, without a check. Null when it cannot be read.
-std::unique_ptr<CTlvBuf> fileReadNS(const std::string& path);
+std::unique_ptr<CTlvBuf> fileReadNS(const MachinePath& path);

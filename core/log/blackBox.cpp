@@ -17,7 +17,7 @@ namespace {
 constexpr int MAXIMUM_THRESHOLD = 8;
 std::atomic<int> recordingThreshold{0};
 
-std::string logPath(const char* name) {
+MachinePath logPath(const char* name) {
     return phonePath("/VelorDir/application/LogFiles/") + name;
 }
 
@@ -37,8 +37,7 @@ void postText(LogLevel level, std::string_view text, int number, ReportKind log)
 }
 
 std::string recordOf(const MaintReportMsg& message) {
-    std::string record =
-        formatDisplayTime() + ":" + task_name_or_int_level(message.task) + ":" + message.text;
+    std::string record = formatDisplayTime() + ":" + task_name_or_int_level(message.task) + ":" + message.text;
     if (message.argument != 0)
         record += " " + std::to_string(message.argument);
     return record;

@@ -46,7 +46,7 @@ private:
         CDumper::registerApp("LMM", dump);
     }
 
-    static std::string configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }
+    static MachinePath configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }
 
     static void writeDefaultFile() {
         std::printf(

@@ -8,13 +8,14 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include "platform/files/phonePath.h"
 
 class RingLogFile {
 public:
     static constexpr int CAPACITY = 500;
     static constexpr size_t RECORD_BYTES = 255;
 
-    explicit RingLogFile(std::string path) : m_path(std::move(path)) {}
+    explicit RingLogFile(MachinePath path) : m_path(std::move(path)) {}
 
     void clear();  // makes the file, or empties it
     bool load();   // goes on with the file that is there; false when there is none or it is damaged
@@ -38,6 +39,6 @@ private:
     static std::string encoded(const Header& header);
 
     mutable std::mutex m_mutex;
-    const std::string m_path;
+    const MachinePath m_path;
     Header m_header;
 };

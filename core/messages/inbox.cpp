@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
-#include "platform/tasks/descriptorWait.h"
-#include "platform/tasks/taskLib.h"
 #include "core/log/maintenanceReport.h"
 #include "core/messages/sendToTask.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -32,6 +32,18 @@ int Inbox::serve(const Handlers& handlers) {
         if (message)
             dispatch(*message, handlers);
     }
+}
+
+// Reads one at most, since that may close another.
+void Inbox::readDescriptors(const Handlers& handlers, const Deadline& deadline) {
+    const int queue = msgQDescriptor(m_queue);
+    std::vector<int> watched = handlers.descriptors();
+    watched.push_back(queue);
+    const bool waits = queue >= 0 && m_passedOver.empty();
+    std::vector<int> readable = waitAnyReadable(watched, waits ? deadline : 0s).value_or(std::vector<int>());
+    std::erase(readable, queue);
+    if (!readable.empty())
+        handlers.read(readable[m_reads++ % readable.size()]);
 }
 
 std::optional<TaskMessage> Inbox::next(const Deadline& deadline) {

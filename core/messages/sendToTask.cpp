@@ -4,7 +4,8 @@
 bool sendToQueue(int queue, const TaskMessage& message, const Delivery& delivery) {
     if (message.send(queue, delivery.forRoom, delivery.urgent ? MSG_PRI_URGENT : MSG_PRI_NORMAL))
         return true;
-    logReport(REPORT_SEND_FAILED, {.level = LogLevel::failure, .errorCode = errnoGet(), .queue = queue, .subject = message.header()});
+    logReport(REPORT_SEND_FAILED,
+              {.level = LogLevel::failure, .errorCode = errnoGet(), .queue = queue, .subject = message.header()});
     return false;
 }
 

@@ -1,8 +1,8 @@
 #include "core/messages/taskMessage.h"
 
 #include "core/log/eventLog.h"
-#include "core/log/taskNames.h"
 #include "core/log/maintenanceReport.h"
+#include "core/log/taskNames.h"
 
 std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
     for (std::any value; msgQReceive(queue, value, deadline) == 0;) {

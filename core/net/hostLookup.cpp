@@ -20,7 +20,7 @@ int DNS_IssueRequest(const std::string& name, std::string& address) {
     for (const int family : {AF_INET, AF_INET6}) {
         if (mode == (family == AF_INET ? IP_MODE_IPV6 : IP_MODE_IPV4))
             continue;
-        const auto found = resolveName(name, family, 5 * sysClkRateGet());
+        const auto found = resolveName(name, family, 5s);
         if (found.empty())
             continue;
         address = found.front();

@@ -79,7 +79,7 @@ bool CUDPSocket::bindTo(const SocketAddress& own) {
         const int error = errno;
         std::printf("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d\n",
                     own.text().c_str(), own.port(), error);
-        if (attempt == BIND_ATTEMPTS || taskDelay(1) != 0)
+        if (attempt == BIND_ATTEMPTS || taskDelay(10ms) != 0)
             return false;
     }
     return true;
@@ -115,7 +115,7 @@ int CUDPSocket::Send(const void* data, size_t length) {
 int CUDPSocket::Receive(void* buffer, size_t size) {
     if (!m_socket)
         return 0;
-    if (m_blocking && waitReadable(m_socket.get(), m_receiveTicks) != 1)
+    if (m_blocking && waitReadable(m_socket.get(), m_receiveTime == 0s ? WAIT_FOREVER : m_receiveTime) != 1)
         return -1;
     // A damaged datagram wakes the task and is then dropped: never wait for another one here.
     const ssize_t count = recv(m_socket.get(), buffer, size, MSG_DONTWAIT);
@@ -127,9 +127,7 @@ int CUDPSocket::Receive(void* buffer, size_t size) {
 int CUDPSocket::SetRecvTimeout(int seconds, int microseconds) {
     if (seconds < 0 || microseconds < 0)
         return -1;
-    const int64_t time = int64_t{seconds} * 1000000 + microseconds;
-    const int64_t ticks = (time * sysClkRateGet() + 999999) / 1000000;
-    m_receiveTicks = ticks == 0 ? WAIT_FOREVER : static_cast<int>(ticks);
+    m_receiveTime = std::chrono::seconds(seconds) + std::chrono::microseconds(microseconds);
     return 1;
 }
 

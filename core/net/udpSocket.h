@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 
+#include <chrono>
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 #include "platform/questions/question.h"
@@ -45,5 +46,5 @@ private:
     Descriptor m_socket;
     bool m_blocking = true;
     bool m_connected = false;
-    int m_receiveTicks = -1;
+    std::chrono::microseconds m_receiveTime{0};  // 0: no limit
 };

@@ -12,8 +12,8 @@
 
 #include "core/debug/dumper.h"
 #include "core/messages/inbox.h"
-#include "platform/tasks/taskLib.h"
 #include "core/messages/sendToTask.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -11,7 +11,7 @@ int mkdirParents(const std::string& path) {
     const size_t end = path.rfind('/');
     if (end == std::string::npos || end == 0)
         return 0;
-    const std::string parent = phonePath(path.substr(0, end));
+    const MachinePath parent = phonePath(path.substr(0, end));
     std::error_code error;
     fs::create_directories(parent, error);
     if (fs::is_directory(parent, error))
@@ -21,7 +21,7 @@ int mkdirParents(const std::string& path) {
 }
 
 int remove_tree(const std::string& path) {
-    const std::string place = phonePath(path);
+    const MachinePath place = phonePath(path);
     if (place == phonePath("/"))
         return -1;
     std::error_code error;

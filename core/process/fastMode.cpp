@@ -8,7 +8,7 @@
 
 #include "platform/files/phonePath.h"
 
-static std::string backupPath() {
+static MachinePath backupPath() {
     return phonePath("/tmp/settings_backup.txt");
 }
 

@@ -6,29 +6,28 @@
 
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/configuration.h"
 #include "platform/host/host.h"
 #include "platform/host/restart.h"
 #include "platform/tasks/taskLib.h"
-#include "core/messages/to/configuration.h"
 
 void ReBootIPT(const char* reason) {
-    const int second = sysClkRateGet();
     std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
     logToSyslog(reason);
     sendToTask(TASK_PTUNNEL, RESTART_PHONE);
-    taskDelay(second / 2);
+    taskDelay(500ms);
     showRestartScreen();
     releaseAudioResources();
-    taskDelay(second / 4);
+    taskDelay(250ms);
     saveSettings();
-    taskDelay(2 * second);
+    taskDelay(2s);
     std::printf("ReBootIPT:  REBOOTING !!!\n");
     if (!EVP_default_properties_is_fips_enabled(nullptr))
         VPNNotifyReboot();
     releaseAddresses();
-    taskDelay(2 * second);
+    taskDelay(2s);
     host().start({"logrotate", "-f", "/etc/logrotate.conf"});  // the restart does not wait for it
-    taskDelay(3 * second);
+    taskDelay(3s);
     IPTdot1xSuppStop();
     logTimerEnabled = false;
     restartMachine();

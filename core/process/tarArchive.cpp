@@ -113,7 +113,7 @@ private:
             std::printf("\nExtracting file %s, size %llu bytes\n", path.c_str(),
                         static_cast<unsigned long long>(member.size));
         // Beside its place first, so that a cut archive or a full flash leaves the old file.
-        const std::string place = phonePath(path), temporary = place + ".new";
+        const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;
         fs::remove(temporary, error);  // never through a link that lies there
         if (writeNewFile(temporary, member) && std::rename(temporary.c_str(), place.c_str()) == 0)

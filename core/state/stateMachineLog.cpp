@@ -4,7 +4,6 @@
 #include <cstdio>
 
 #include "core/log/eventLog.h"
-#include "platform/tasks/taskLib.h"
 
 StateMachineLog::StateMachineLog(std::string name, int lines)
     : m_name(std::move(name)), m_lines(std::clamp(lines, 1, MAX_LINES)) {}
@@ -13,7 +12,7 @@ void StateMachineLog::add(const std::string& text) {
     if (!isOn())
         return;
     constexpr size_t LONGEST_KEPT = 127;
-    m_lines[m_next] = {tickGet(), text.substr(0, LONGEST_KEPT)};
+    m_lines[m_next] = {Clock::now(), text.substr(0, LONGEST_KEPT)};
     m_next = (m_next + 1) % m_lines.size();
     logDebug("%s", text.c_str());
     if (m_level >= CONSOLE)
@@ -21,13 +20,13 @@ void StateMachineLog::add(const std::string& text) {
 }
 
 void StateMachineLog::dump() const {
-    const uint32_t now = tickGet();
+    const Clock::time_point now = Clock::now();
     for (size_t i = 0; i < m_lines.size(); ++i) {
         const size_t slot = (m_next + i) % m_lines.size();
         const Line& line = m_lines[slot];
         if (line.text.empty())
             continue;
-        const uint64_t age = uint64_t{now - line.tick} * 1000 / sysClkRateGet();
+        const int64_t age = (now - line.time) / std::chrono::milliseconds(1);
         std::printf("%03zu-%02u:%02u:%02u.%03u %s:%s\n", slot, static_cast<unsigned>(age / 3600000),
                     static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60),
                     static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());

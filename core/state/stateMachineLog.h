@@ -1,7 +1,7 @@
 // What a state machine did last: a ring of lines, each with the time it was written.
 #pragma once
 
-#include <cstdint>
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -20,8 +20,10 @@ public:
     void clear();
 
 private:
+    using Clock = std::chrono::steady_clock;
+
     struct Line {
-        uint32_t tick = 0;
+        Clock::time_point time;
         std::string text;  // empty: never written
     };
 

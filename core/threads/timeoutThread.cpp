@@ -25,9 +25,8 @@ int CTimeoutThread::Run() {
 }
 
 int CTimeoutThread::countDown() const {
-    const int ticks = static_cast<int>((uint64_t{m_milliseconds} * sysClkRateGet() + 999) / 1000);
     do {
-        if (taskDelay(ticks) != 0)
+        if (taskDelay(std::chrono::milliseconds(m_milliseconds)) != 0)
             break;  // asked to end
         m_observer();
     } while (m_repeats);

@@ -2,6 +2,7 @@
 
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/formatText.h"
+#include "core/messages/messages.h"
 #include "core/messages/sendToTask.h"
 #include "core/text/widenedText.h"
 #include "manager/certmgmt/dot1xFiles.h"

@@ -1,9 +1,9 @@
 #include "manager/config/configurationTask.h"
 
 #include "core/messages/inbox.h"
+#include "core/messages/to/configuration.h"
 #include "core/process/reboot.h"
 #include "manager/data/dataMgr.h"
-#include "core/messages/to/configuration.h"
 
 namespace {
 

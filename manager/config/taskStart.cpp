@@ -8,8 +8,8 @@
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
-#include "platform/tasks/taskLib.h"
 #include "core/messages/to/everyTask.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -35,7 +35,8 @@ StartedTask start(const TaskRow& row) {
     }
     setTaskId(row.number, id);
     if (!hadRoom)
-        sendToTask(row.number, systemInit, {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});
+        sendToTask(row.number, systemInit,
+                   {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});
     return task;
 }
 

@@ -38,12 +38,12 @@ std::string identityEntry(EepromEntry entry) {
 
 // Much depends on the model, so a board that is slow to answer is asked again.
 std::string modelEntry() {
-    constexpr int RETRIES = 5, TICKS_BETWEEN = 100;
+    constexpr int RETRIES = 5;
     std::string model;
     int result = readEntry(EEPROM_MODEL, model);
     std::printf("\n\nEEprom read issue debug ret is %d and m_cModel is %s\n", result, model.c_str());
     for (int retry = 0; result != 0 && retry < RETRIES; ++retry) {
-        taskDelay(TICKS_BETWEEN);
+        taskDelay(1s);
         result = readEntry(EEPROM_MODEL, model);
         std::printf("\n\nEEprom read retry model is %s and ret is %d\n", model.c_str(), result);
         if (result == 0)

@@ -15,7 +15,7 @@ constexpr const char* KEYS[] = {
     "DOWNLOADMETHOD", "RFSINACTIVE", "RFSWORKINGID", "ENETCFG_IPADDR", "ENETCFG_HTTPSERVER",
 };
 
-std::string pathOf(PlatformFile file) {
+MachinePath pathOf(PlatformFile file) {
     return phonePath(file == PLATFORM_CFG ? "/VelorDir/nvdata/platform.cfg" : "/VelorDir/nvdata/etc/enet.cfg");
 }
 
@@ -54,7 +54,8 @@ int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value) {
 
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
     constexpr size_t LONGEST_LINE = 127;  // the other tools read no longer ones
-    std::string path = pathOf(file), newLine = std::string(KEYS[key]) + "=" + std::string(value) + "\n";
+    const MachinePath path = pathOf(file);
+    std::string newLine = std::string(KEYS[key]) + "=" + std::string(value) + "\n";
     if (newLine.size() > LONGEST_LINE || value.find('\n') != value.npos)
         return -1;
 

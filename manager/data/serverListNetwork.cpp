@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int MAX_LOOKUPS = 76;
-constexpr int LOOKUP_SECONDS = 10;
+constexpr auto LOOKUP_TIME = 10s;
 
 void setIPv4(Server& server, uint32_t address) {
     server.ip = address;
@@ -91,7 +91,7 @@ bool CServerList::resolveDNS() {
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         Server answered = *server;
-        takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_SECONDS * sysClkRateGet()), preferIPv4);
+        takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_TIME), preferIPv4);
         replace(position, answered);
         if (storeDebugLevel > 0) {
             std::printf("\n CServerList::resolveDNS() After Resolution:\n");

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr uint16_t SYSLOG_PORT = 514;
-constexpr int TICKS_BEFORE_OPENING = 240;  // the network may just be coming up
+constexpr auto TIME_BEFORE_OPENING = 2400ms;  // the network may just be coming up
 
 // The server in use or, while nobody has chosen one, the first with an IPv4 address; 0 without any.
 uint32_t serverAddress() {
@@ -56,7 +56,7 @@ void LogServer::send(const ErrorEntry& entry) {
 }
 
 bool LogServer::open() {
-    taskDelay(TICKS_BEFORE_OPENING);
+    taskDelay(TIME_BEFORE_OPENING);
     m_socket = openSocket(AF_INET, SOCK_DGRAM);
     if (!m_socket) {
         std::printf("createSyslogSocket: create local ras socket failed. rc = %d\n", errno);

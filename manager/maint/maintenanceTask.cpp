@@ -1,7 +1,7 @@
 #include "manager/maint/maintenanceTask.h"
 
-
 #include "core/log/blackBox.h"
+#include "core/log/formatText.h"
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
@@ -9,9 +9,8 @@
 #include "manager/data/dataMgr.h"
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
-#include "platform/tasks/taskLib.h"
-#include "core/log/formatText.h"
 #include "platform/console/console.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -57,8 +56,9 @@ private:
     }
 
     void handleReport(ReportKind kind, const MaintReportMsg& report) {
-        const ErrorEntry& entry = m_errors.add({static_cast<int>(report.level), report.tick, task_name_or_int_level(report.task),
-                                                maintenanceReportText(kind, report)});
+        const ErrorEntry& entry =
+            m_errors.add({static_cast<int>(report.level), report.tick, task_name_or_int_level(report.task),
+                          maintenanceReportText(kind, report)});
         m_logServer.send(entry);
         printLine("[%u] %s %s", entry.tick, entry.task.c_str(), consoleText(kind, report).c_str());
     }

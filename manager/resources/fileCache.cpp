@@ -19,7 +19,7 @@ Resource readFile(const std::string& path) {
 }  // namespace
 
 Resource FileCache::load(std::string_view path) {
-    std::string place = phonePath(path);
+    MachinePath place = phonePath(path);
     std::error_code error;
     if (!std::filesystem::is_regular_file(place, error))
         return {};

@@ -73,7 +73,7 @@ Entries defaultEntries() {
     };
 }
 
-std::string identityFile() {
+MachinePath identityFile() {
     return phonePath("/VelorDir/nvdata/eeprom");
 }
 
@@ -118,7 +118,7 @@ int EepromSetEntry(int entry, const std::string& text) {
     std::string lines;
     for (const auto& [number, value] : entries)
         lines += std::to_string(number) + '=' + value + '\n';
-    const std::string path = identityFile();
+    const MachinePath path = identityFile();
     std::error_code error;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
     return atomicWrite(path, lines) ? 0 : -1;

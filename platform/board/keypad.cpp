@@ -17,7 +17,7 @@ namespace {
 constexpr int RELEASED = 0;
 constexpr int PRESSED = 1;  // 2 repeats a key that is held
 
-std::string devicePath() {
+MachinePath devicePath() {
     return phonePath("/dev/input/event0");
 }
 

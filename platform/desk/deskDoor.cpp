@@ -24,7 +24,7 @@ constexpr char REFUSED = '-';
 constexpr size_t LONGEST_REQUEST = 64 << 10;
 constexpr size_t LONGEST_ANSWER = 64 << 20;
 
-std::string doorPath() {
+MachinePath doorPath() {
     return phonePath("/dev/desk");
 }
 

@@ -45,7 +45,7 @@ void syncDirectoryOf(const std::string& path) {
 
 }  // namespace
 
-bool atomicWrite(const std::string& path, std::string_view bytes, std::filesystem::perms permissions) {
+bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions) {
     // One temporary name for each target, so that power failures leave no heap of them; hence one writer at a time.
     static std::mutex writing;
     std::lock_guard lock(writing);

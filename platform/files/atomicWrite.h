@@ -2,10 +2,11 @@
 #pragma once
 
 #include <filesystem>
-#include <string>
 #include <string_view>
+
+#include "platform/files/phonePath.h"
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// The path is the machine's own (see phonePath). False: the file could not be written and is what it was before.
-bool atomicWrite(const std::string& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
+// False: the file could not be written and is what it was before.
+bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);

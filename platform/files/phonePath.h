@@ -11,6 +11,11 @@ class MachinePath : public std::string {
 public:
     MachinePath() = default;  // of no file
 
+    // To std::filesystem::path, whose header not everybody should have to read.
+    template <typename Path>
+    requires requires { Path::preferred_separator; }
+    operator Path() const { return Path(c_str()); }
+
     template <std::convertible_to<std::string_view> Text>
     friend MachinePath operator+(MachinePath path, Text&& ending) {
         path.append(std::string_view(ending));

@@ -42,7 +42,7 @@ int NamespaceHost::changeInterface(int socket, unsigned long request, void* argu
 }
 
 bool NamespaceHost::configure(const std::string& file, const std::string& text) {
-    const std::string root = phonePath("/");
+    const MachinePath root = phonePath("/");
     const bool isOwn = file.starts_with("/proc/sys/net/") || (root != "/" && file.starts_with(root));
     if (!isOwn)
         return DeskHost::configure(file, text);

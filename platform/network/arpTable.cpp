@@ -24,22 +24,22 @@ bool lookUp(int socket, const SocketAddress& neighbour, MacAddress& hardware) {
 
 }  // namespace
 
-int arpResolve(const std::string& address, MacAddress& hardware, int tries, int ticks) {
+int arpResolve(const std::string& address, MacAddress& hardware, int tries, std::chrono::milliseconds patience) {
     constexpr uint16_t DISCARD_PORT = 9;
     const auto neighbour = SocketAddress::of(address, DISCARD_PORT);
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     if (!neighbour || neighbour->family() != AF_INET || !socket)
         return -1;
-    Deadline nextTry = Deadline::afterTicks(NO_WAIT);
+    Deadline nextTry = NO_WAIT;
     while (!lookUp(socket.get(), *neighbour, hardware)) {
         if (nextTry.passed()) {
             if (tries-- <= 0)
                 return -1;
             // The kernel asks for whom it has something to send.
             sendto(socket.get(), nullptr, 0, MSG_DONTROUTE, neighbour->data(), neighbour->size());
-            nextTry = Deadline::afterTicks(ticks);
+            nextTry = Deadline::in(patience);
         }
-        if (taskDelay(1) != 0)
+        if (taskDelay(10ms) != 0)
             return -1;
     }
     return 0;

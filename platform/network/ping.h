@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include "platform/tasks/deadline.h"
 
 #include "platform/tasks/deadline.h"
 

@@ -13,7 +13,7 @@ constexpr int HIGHEST_RATE = 1000;
 struct AuxiliaryClock {
     Mutex mutex;
     const int timer = wdCreate();
-    int rate = sysClkRateGet();
+    int rate = 100;
     bool enabled = false;
     Clock::time_point nextTick;
     WdRoutine routine = nullptr;

@@ -3,15 +3,7 @@
 #include <algorithm>
 #include <climits>
 
-#include "platform/tasks/taskLib.h"
-
 using namespace std::chrono;
-
-Deadline Deadline::afterTicks(int ticks) {
-    if (ticks < 0)
-        return never();
-    return in(nanoseconds(seconds(1)) * ticks / sysClkRateGet());
-}
 
 Deadline::Clock::duration Deadline::remaining() const {
     return std::max(*m_end - Clock::now(), Clock::duration::zero());

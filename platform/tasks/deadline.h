@@ -15,12 +15,10 @@ public:
     template <typename Count, typename Unit>
     Deadline(std::chrono::duration<Count, Unit> time)
         : m_end(Clock::now() + std::chrono::ceil<Clock::duration>(time)) {}
-    Deadline(int ticks) : Deadline(afterTicks(ticks)) {}
 
     static constexpr Deadline never() { return Deadline(std::nullopt); }
     static constexpr Deadline at(Clock::time_point end) { return Deadline(end); }
     static Deadline in(Clock::duration time) { return time; }
-    static Deadline afterTicks(int ticks);  // WAIT_FOREVER: never
 
     bool isNever() const { return !m_end; }
     bool passed() const { return m_end && Clock::now() >= *m_end; }
@@ -35,3 +33,6 @@ private:
     constexpr explicit Deadline(std::optional<Clock::time_point> end) : m_end(end) {}
     std::optional<Clock::time_point> m_end;
 };
+
+inline constexpr Deadline WAIT_FOREVER = Deadline::never();
+inline constexpr Deadline NO_WAIT = Deadline::at({});

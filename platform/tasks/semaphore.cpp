@@ -10,7 +10,7 @@
 
 namespace {
 
-std::atomic<int> waitReportTicks{0};
+std::atomic<std::chrono::seconds> waitReportPeriod{0s};
 
 class Semaphore {
 public:
@@ -114,17 +114,18 @@ private:
     }
 
     void waitAndReport(Waiter& self, const Deadline& deadline) {
-        const int reportTicks = waitReportTicks;
-        if (!deadline.isNever() || reportTicks <= 0) {
+        const std::chrono::seconds period = waitReportPeriod;
+        if (!deadline.isNever() || period <= 0s) {
             self.woken.wait(m_mutex, deadline);
             return;
         }
-        const Deadline report = Deadline::afterTicks(reportTicks);
+        const Deadline report = Deadline::in(period);
         self.woken.wait(m_mutex, report);
         if (self.granted || !report.passed())
             return;
         m_mutex.unlock();  // a slow console holds up nobody who gives
-        std::printf("Thread %d is waiting on semaphore %d for another %d ticks\n", taskIdSelf(), id, reportTicks);
+        std::printf("Thread %d is waiting on semaphore %d for another %d seconds\n", taskIdSelf(), id,
+                    static_cast<int>(period.count()));
         m_mutex.lock();
     }
 
@@ -235,6 +236,6 @@ int taskUnlock() {
     return switchLock().unlock() == 0 ? 0 : failWith(S_objLib_OBJ_UNAVAILABLE);
 }
 
-void kitSetWaitReportTicks(int ticks) {
-    waitReportTicks = ticks;
+void kitSetWaitReportPeriod(std::chrono::seconds period) {
+    waitReportPeriod = period;
 }

@@ -17,9 +17,6 @@
 
 #include "platform/tasks/deadline.h"
 
-constexpr int WAIT_FOREVER = -1;
-constexpr int NO_WAIT = 0;
-
 // The calling task's error code after a call failed. It is also put into errno, but only this layer changes it.
 constexpr int S_memLib_NOT_ENOUGH_MEMORY = 0x110001;  // no room for another timer or queue
 constexpr int S_objLib_OBJ_TIMEOUT = 0x3d0004;        // also for NO_WAIT
@@ -33,8 +30,8 @@ void errnoSet(int code);
 using TaskBody = std::function<int()>;
 int taskSpawn(const std::string& name, int priority, int options, int stackBytes, TaskBody body);
 int taskDelete(int task);  // asks it to end and returns at once
-int taskJoin(int task,
-             Deadline deadline);       // waits for its end; only for callers that hold no lock. 0, or -1 if it runs
+// Waits for its end; only for callers that hold no lock. 0, or -1 if it runs.
+int taskJoin(int task, Deadline deadline);
 [[noreturn]] void taskExit(int code);  // only for a task: ends it as if all its functions had returned
 int taskDelay(Deadline deadline);
 int taskIdSelf();                           // 0 outside of any task, as in a timer routine
@@ -50,8 +47,7 @@ int taskLock();
 int taskUnlock();
 
 // --- Clock ---
-int sysClkRateGet();
-uint32_t tickGet();
+uint32_t tickGet();  // hundredths of a second since the start: a stamp for logs, not a means to measure time
 
 // --- Semaphores ---
 enum { SEM_Q_FIFO = 0, SEM_Q_PRIORITY = 1, SEM_DELETE_SAFE = 4, SEM_INVERSION_SAFE = 8 };
@@ -66,7 +62,7 @@ int semDelete(int sem);
 
 // --- Message queues ---
 enum { MSG_PRI_NORMAL = 0, MSG_PRI_URGENT = 1 };
-int msgQCreate(int maxMessages);                                       // 0 on failure
+int msgQCreate(int maxMessages);  // 0 on failure
 // A queue carries whole values of any copyable type. Tasks use it through core/messages/.
 int msgQSend(int queue, std::any message, Deadline forRoom, int priority = MSG_PRI_NORMAL);
 int msgQReceive(int queue, std::any& message, Deadline deadline);
@@ -97,4 +93,5 @@ int sysAuxClkDisable();
 
 // --- Start ---
 void kernelInit(TaskBody root, int rootStackBytes);  // spawns "ROOT" with the given routine, or stops the process
-void kitSetWaitReportTicks(int ticks);               // period of the report about tasks that wait for ever; 0 for none
+// Of the report about tasks that wait for ever; 0 for none.
+void kitSetWaitReportPeriod(std::chrono::seconds period);

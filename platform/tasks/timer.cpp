@@ -129,10 +129,6 @@ int answer(bool found) {
 
 }  // namespace
 
-int sysClkRateGet() {
-    return TICKS_PER_SECOND;
-}
-
 uint32_t tickGet() {
     const auto elapsed = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - startOfClock);
     return static_cast<uint32_t>(elapsed.count() * TICKS_PER_SECOND / 1000);

@@ -4,11 +4,11 @@
 
 #include "core/log/blackBox.h"
 #include "core/log/maintenanceReport.h"
+#include "core/messages/sendToTask.h"
 #include "core/messages/taskNumbers.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/messages/sendToTask.h"
 
 namespace {
 

@@ -10,11 +10,11 @@ namespace {
 
 TEST(File, ReadsWhatItWrote) {
     TemporaryRoot directory;
-    const std::string path = directory.path() / "text";
+    const MachinePath path = directory.file("text");
     CFile file;
     EXPECT_EQ(file.Write("x", 1), -1);
     EXPECT_EQ(file.Seek(0, CFile::FROM_END), 0);
-    EXPECT_EQ(file.Open("", CFile::WRITE), -1);
+    EXPECT_EQ(file.Open({}, CFile::WRITE), -1);
     EXPECT_EQ(CFile::Exists(path), 0);
 
     ASSERT_EQ(file.Open(path, CFile::TRUNCATE_READ_WRITE), 0);
@@ -33,7 +33,9 @@ TEST(File, ReadsWhatItWrote) {
 
 TEST(File, TellsThatTheDeviceIsFull) {
     CFile file;
-    ASSERT_EQ(file.Open("/dev/full", CFile::WRITE), 0);
+    const TemporaryRoot directory;
+    std::filesystem::create_symlink("/dev/full", directory.file("full"));
+    ASSERT_EQ(file.Open(directory.file("full"), CFile::WRITE), 0);
     EXPECT_EQ(file.Write("x", 1), 1);  // into the buffer
     EXPECT_EQ(file.Close(), -1);
 }

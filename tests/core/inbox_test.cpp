@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
 #include "core/timers/messageTimer.h"
 #include "tests/support/soon.h"
-#include "core/messages/to/application.h"
 
 namespace {
 
@@ -62,8 +62,9 @@ TEST_F(InboxTest, KeepsTheTurnOfWhatWasPassedOver) {
         press(key);
     post(SHUTDOWN);
     Inbox inbox(TASK_PHONE);
-    inbox.takeOutOfTurn(
-        [&](const TaskMessage& message) { return message.is(KEY_PRESSED) && message.get(KEY_PRESSED)->keyCode == 3 && noteKey(message); });
+    inbox.takeOutOfTurn([&](const TaskMessage& message) {
+        return message.is(KEY_PRESSED) && message.get(KEY_PRESSED)->keyCode == 3 && noteKey(message);
+    });
     press(5);
     EXPECT_EQ(inbox.serve({.take = noteKey}), 0);
     EXPECT_THAT(keys, ElementsAre(3, 1, 2, 4));

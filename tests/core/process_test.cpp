@@ -10,7 +10,9 @@
 #include "core/debug/invoker.h"
 #include "core/debug/trace.h"
 #include "core/log/formatText.h"
+#include "core/messages/sendToTask.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/everyTask.h"
 #include "core/process/childReaper.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
@@ -20,8 +22,6 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/soon.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/messages/sendToTask.h"
-#include "core/messages/to/everyTask.h"
 
 namespace {
 
@@ -173,7 +173,7 @@ TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {
     const int task = taskSpawn("PIDWaiter", 200, 0, 0, tPidWaiter);
     EXPECT_TRUE(soon([&] { return ::kill(child, 0) != 0; }));
     sendToTask(TASK_PIDWAITER, SHUTDOWN);
-    EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(task, 10s), 0);
     const std::string output = testing::internal::GetCapturedStdout();
     EXPECT_THAT(output, testing::HasSubstr("pid " + std::to_string(child) + " terminated"));
     EXPECT_THAT(output, testing::HasSubstr("ERROR: PidWaiter: error No child processes"));

@@ -16,7 +16,7 @@ std::string shape(const RingLogFile& log) {
 
 TEST(RingLogFile, ReplacesTheOldestRecordWhenFull) {
     TemporaryRoot root;
-    const std::string path = root.path() / "log";
+    const MachinePath path = root.file("log");
     RingLogFile log(path);
     log.clear();
     for (int i = 1; i <= 501; i++)
@@ -38,7 +38,7 @@ TEST(RingLogFile, ReplacesTheOldestRecordWhenFull) {
 
 TEST(RingLogFile, RefusesADamagedFile) {
     TemporaryRoot root;
-    const std::string path = root.path() / "log";
+    const MachinePath path = root.file("log");
     std::ofstream(path, std::ios::binary) << std::string(12, '\x7f');
     RingLogFile log(path);
     EXPECT_FALSE(log.load());
@@ -48,10 +48,10 @@ TEST(RingLogFile, RefusesADamagedFile) {
 TEST(BlackBox, KeepsTheEventsOfTheLastRun) {
     TemporaryRoot root;
     setPhoneRoot(root.path());
-    const auto folder = root.path() / "VelorDir/application/LogFiles";
+    const auto folder = phonePath("/VelorDir/application/LogFiles/");
     std::filesystem::create_directories(folder);
     for (const char* name : {"logevt", "logstartup"}) {
-        RingLogFile log(folder / name);
+        RingLogFile log(folder + name);
         log.clear();
         log.append("before");
     }

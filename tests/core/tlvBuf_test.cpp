@@ -28,7 +28,7 @@ void setFileBytes(const std::string& path, const std::string& bytes) {
 class TlvFile : public testing::Test {
 protected:
     TemporaryRoot directory;
-    std::string path = directory.path() / "records.tlv";
+    MachinePath path = directory.file("records.tlv");
     CTlvBuf buffer;
 
     void SetUp() override { buffer.reset(eTAG_SYSDATA); }

@@ -12,7 +12,7 @@ namespace {
 
 int32_t nextNumber(const Descriptor& daemon) {
     int32_t words[2] = {};
-    waitReadable(daemon.get(), 10 * sysClkRateGet());
+    waitReadable(daemon.get(), 10s);
     return recv(daemon.get(), words, sizeof words, MSG_DONTWAIT) == sizeof words[0] ? words[0] : -1;
 }
 
@@ -28,7 +28,7 @@ TEST(Restart, IsLeftToAWatchdogDaemonThatListens) {
 
     const int task = taskSpawn("tReboot", 100, 0, 0, [] { return restartMachine(), 0; });
     EXPECT_EQ(nextNumber(daemon), 177);
-    EXPECT_EQ(taskJoin(task, sysClkRateGet() / 4), -1) << "it waits for the end of the machine";
+    EXPECT_EQ(taskJoin(task, 250ms), -1) << "it waits for the end of the machine";
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ TEST(Socket, WaitingEndsWithItsTask) {
     int result = 0;
     const int task = taskSpawn("reader", 100, 0, 0, [&] { return result = waitReadable(socket.get(), WAIT_FOREVER); });
     taskDelete(task);
-    EXPECT_EQ(taskJoin(task, 1000), 0);
+    EXPECT_EQ(taskJoin(task, 10s), 0);
     EXPECT_EQ(result, -1);
 }
 

@@ -21,7 +21,8 @@ int receiveAny(int queue, Deadline deadline) {
 
 std::string receiveText(int queue, Deadline deadline = NO_WAIT) {
     std::any text;
-    return msgQReceive(queue, text, deadline) < 0 ? "error " + std::to_string(errnoGet()) : std::any_cast<std::string>(text);
+    return msgQReceive(queue, text, deadline) < 0 ? "error " + std::to_string(errnoGet())
+                                                  : std::any_cast<std::string>(text);
 }
 
 void sendText(int queue, const std::string& text, int priority = MSG_PRI_NORMAL) {
@@ -59,9 +60,9 @@ TEST(MessageQueue, ReceivingIsNotDisturbedBySignals) {
         return 0;
     });
     while (receiver == 0)
-        taskDelay(1);
+        taskDelay(10ms);
     for (int i = 0; i < 5; ++i) {
-        taskDelay(1);
+        taskDelay(10ms);
         pthread_kill(receiver, SIGUSR1);
     }
     sendText(queue, "still here");
@@ -119,7 +120,7 @@ TEST(TaskDelete, EndsAllWaitsButThoseForLocks) {
         EXPECT_EQ(taskNameToId(name), task);
         EXPECT_EQ(taskDelete(task), 0);
         EXPECT_EQ(taskNameToId(name), -1) << "its name is free for a successor at once";
-        EXPECT_EQ(taskJoin(task, 5), -1) << "it waits for the locks";
+        EXPECT_EQ(taskJoin(task, 50ms), -1) << "it waits for the locks";
         semGive(mutex);
         semGive(lock);
         EXPECT_EQ(taskJoin(task, LONG), 0) << name;
@@ -239,7 +240,7 @@ TEST(MutexSemaphore, IsRecursiveAndGivenOnlyByItsHolder) {
     int taken = 0, given = 0;
     taskJoin(taskSpawn("other", 100, 0, 0,
                        [&] {
-                           taken = semTake(mutex, 2);
+                           taken = semTake(mutex, 20ms);
                            given = semGive(mutex);
                            return 0;
                        }),
@@ -274,7 +275,7 @@ TEST(MutexSemaphore, ATimeOutBreaksADeadlock) {
     int impatient = 0;
     const int task = spawnUntilItWaits("impatient", [&] {
         semTake(first, WAIT_FOREVER);
-        impatient = semTake(second, sysClkRateGet());
+        impatient = semTake(second, 1s);
         return semGive(first);
     });
     EXPECT_EQ(semTake(first, WAIT_FOREVER), 0);
@@ -295,18 +296,18 @@ TEST(Timer, RunsOnceInItsOrderAndNotWhenCancelled) {
     // While this routine runs no other one can, however long it takes.
     const WdRoutine arrange = [](intptr_t own) {
         const int late = wdCreate(), early = wdCreate(), cancelled = wdCreate(), deleted = wdCreate();
-        wdStart(early, 2, report, 2);
-        wdStart(late, 0, report, 0);
-        wdStart(late, 8, report, 1);  // replaces the first
-        wdStart(cancelled, 1, report, 3);
-        wdStart(deleted, 1, report, 4);
+        wdStart(early, 20ms, report, 2);
+        wdStart(late, 0ms, report, 0);
+        wdStart(late, 80ms, report, 1);  // replaces the first
+        wdStart(cancelled, 10ms, report, 3);
+        wdStart(deleted, 10ms, report, 4);
         EXPECT_EQ(wdCancel(cancelled), 0);
         EXPECT_EQ(wdDelete(deleted), 0);
-        EXPECT_EQ(wdStart(deleted, 1, report, 5), -1);
+        EXPECT_EQ(wdStart(deleted, 10ms, report, 5), -1);
         EXPECT_EQ(wdDelete(static_cast<int>(own)), 0);
     };
     const int arranger = wdCreate();
-    wdStart(arranger, 0, arrange, arranger);
+    wdStart(arranger, 0ms, arrange, arranger);
     EXPECT_EQ(receiveText(timerReports, LONG), "2");
     EXPECT_EQ(receiveText(timerReports, LONG), "1");
     EXPECT_EQ(receiveText(timerReports, 50ms), TIMED_OUT);

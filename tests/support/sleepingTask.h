@@ -27,7 +27,7 @@ inline int spawnUntilItWaits(const std::string& name, TaskBody body, int priorit
     });
     const Deadline patience = Deadline::in(std::chrono::seconds(30));
     // On its way it may sleep for a moment on a lock of the C library.
-    for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(1))
+    for (int seenAsleep = 0; seenAsleep < 3 && !patience.passed(); taskDelay(10ms))
         seenAsleep = threadSleeps(*thread) || taskJoin(task, NO_WAIT) == 0 ? seenAsleep + 1 : 0;
     EXPECT_FALSE(patience.passed()) << name << " does not wait";
     return task;

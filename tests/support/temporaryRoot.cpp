@@ -14,3 +14,8 @@ TemporaryRoot::~TemporaryRoot() {
     std::error_code ignored;
     std::filesystem::remove_all(m_path, ignored);
 }
+
+MachinePath TemporaryRoot::file(const std::string& name) const {
+    setPhoneRoot(m_path);
+    return phonePath(name);
+}

@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <string>
 
+#include "platform/files/phonePath.h"
+
 class TemporaryRoot {
 public:
     TemporaryRoot();  // makes the directory; hand path() to setPhoneRoot
@@ -12,6 +14,7 @@ public:
     TemporaryRoot& operator=(const TemporaryRoot&) = delete;
 
     const std::filesystem::path& path() const { return m_path; }
+    MachinePath file(const std::string& name) const;  // makes this the root of the phone
 
 private:
     std::filesystem::path m_path;

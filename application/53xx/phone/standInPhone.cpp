@@ -9,6 +9,8 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/topLine.h"
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
@@ -17,8 +19,6 @@
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
-#include "core/messages/to/audio.h"
-#include "core/messages/to/topLine.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
-#include "manager/data/dataMgr.h"
 #include "core/messages/to/craft.h"
+#include "manager/data/dataMgr.h"
 
 CraftDoor craftDoorOf(std::string_view code) {
     CDataMgr& settings = *CDataMgr::getInstance();

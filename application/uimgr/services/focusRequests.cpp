@@ -19,8 +19,7 @@ bool updateFocusPriority(int application, int priority) {
 }
 
 bool acknowledgeFocus(const FocusSetMsg& message) {
-    return message.ackQueue == 0 ||
-           sendToQueue(message.ackQueue, FOCUS_ACK, {message.application});
+    return message.ackQueue == 0 || sendToQueue(message.ackQueue, FOCUS_ACK, {message.application});
 }
 
 bool requestTextMode(int application, bool on) {

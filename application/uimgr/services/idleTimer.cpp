@@ -5,13 +5,13 @@
 
 #include "application/uimgr/services/repaintDisplay.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/idleTimer.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
-#include "core/messages/to/application.h"
-#include "core/messages/to/idleTimer.h"
 
 namespace {
 

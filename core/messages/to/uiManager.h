@@ -6,7 +6,7 @@
 
 struct FocusRequestMsg {
     int requester = 0;
-    int application = 0;  // that is to have the screen
+    int application = 0;   // that is to have the screen
     bool givesUp = false;  // the requester does, and names none
 };
 

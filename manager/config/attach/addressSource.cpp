@@ -2,11 +2,11 @@
 
 #include <cerrno>
 
+#include <cstring>
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
-#include <cstring>
 
 bool useIPv4Address(const NetLease& lease) {
     const std::string interface = networkInterfaceName();

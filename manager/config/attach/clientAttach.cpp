@@ -19,9 +19,7 @@
 
 namespace {
 
-int ticksOfATurn() {
-    return sysClkRateGet() / 4;
-}
+constexpr auto ONE_TURN = 250ms;
 
 }  // namespace
 
@@ -33,7 +31,7 @@ public:
         begin();
         do
             turn();
-        while (taskDelay(ticksOfATurn()) == 0);
+        while (taskDelay(ONE_TURN) == 0);
         end();
         return 0;
     }
@@ -165,6 +163,6 @@ bool ClientAttach::acquire(Listener listener) {
 void ClientAttach::release(IpMode versions) {
     if ((m_wantedVersions &= ~versions) == 0)
         return m_task.stop();
-    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(ticksOfATurn()) == 0) {
+    while (m_task.runs() && (m_heldVersions & versions) && taskDelay(ONE_TURN) == 0) {
     }
 }

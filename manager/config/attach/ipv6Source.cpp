@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <thread>
 
+#include <cstring>
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/dataMgr.h"
@@ -10,7 +11,6 @@
 #include "platform/files/phonePath.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include <cstring>
 
 namespace {
 
@@ -22,7 +22,7 @@ request dhcp6.name-servers, dhcp6.domain-search, dhcp6.vendor-bytes;
 constexpr char ASK_FOR_ADDRESS[] = "-N", ASK_FOR_INFORMATION[] = "-S", GIVE_BACK[] = "-r";
 
 std::vector<std::string> clientCommand(const char* job) {
-    const std::string settings = phonePath("/run/dhclient6.conf");
+    const MachinePath settings = phonePath("/run/dhclient6.conf");
     if (!atomicWrite(settings, CLIENT_SETTINGS))
         logFailure("No DHCPv6: %s cannot be written", settings.c_str());
     // clang-format off

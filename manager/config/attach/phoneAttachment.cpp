@@ -6,6 +6,7 @@
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/craft.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/attach/adoptAttach.h"
 #include "manager/config/attach/clientAttach.h"
@@ -17,7 +18,6 @@
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
-#include "core/messages/to/craft.h"
 
 namespace {
 
@@ -104,14 +104,14 @@ void releaseNetwork() {
 }
 
 int dhcpInformSend(const std::string& server) {
-    constexpr int SECONDS = 5;
+    constexpr auto PATIENCE = 5s;
     CDataMgr& settings = *CDataMgr::getInstance();
     const auto address = parseIPv4(server);
     const uint32_t ownAddress = settings.getValue_ulong(eDATA_IPADD);
     if (!host().ownsNetwork() || !address || ownAddress == 0)
         return -1;
     const int siteOption = settings.getValue_ushort(eDATA_NVSSON);
-    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, SECONDS * sysClkRateGet());
+    const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, PATIENCE);
     if (!answer)
         return -1;
     applyDhcpOptions(answer->vendorOption, answer->siteOption);

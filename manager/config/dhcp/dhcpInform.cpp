@@ -86,18 +86,18 @@ std::optional<DhcpInformation> readDhcpInformation(std::span<const uint8_t> mess
     return DhcpInformation{optionText(options[siteOption]), optionText(options[DHCP_VENDOR_OPTION])};
 }
 
-std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption, int ticks) {
+std::optional<DhcpInformation> askForDhcpInformation(uint32_t server, uint32_t ownAddress, int siteOption,
+                                                     Deadline end) {
     const Descriptor socket = openSocketTo(server);
     const uint32_t transaction = std::random_device()();
     const Message question = informMessage(transaction, ownAddress, siteOption);
-    const Deadline end = Deadline::afterTicks(ticks);
-    Deadline nextQuestion = Deadline::afterTicks(NO_WAIT);
+    Deadline nextQuestion = NO_WAIT;
     while (socket && !end.passed() && !taskStopRequested()) {
         if (nextQuestion.passed()) {
             send(socket.get(), question.data(), question.size(), 0);
             nextQuestion = Deadline::in(std::chrono::seconds(2));
         }
-        waitReadable(socket.get(), sysClkRateGet() / 4);
+        waitReadable(socket.get(), 250ms);
         Message answer(1500);
         answer.resize(std::max<ssize_t>(recv(socket.get(), answer.data(), answer.size(), MSG_DONTWAIT), 0));
         if (const auto information = readDhcpInformation(answer, transaction, siteOption))

@@ -6,11 +6,11 @@
 #include <filesystem>
 #include <sstream>
 
+#include <cstring>
 #include "core/log/eventLog.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/restart.h"
-#include <cstring>
 
 namespace {
 
@@ -55,7 +55,7 @@ std::vector<std::string> DhcpProgram::Pipe::takeWhole(std::string_view end) {
 }
 
 std::string DhcpProgram::scriptFor(const std::string& program) {
-    const std::string path = phonePath("/run/" + program + ".script");
+    const MachinePath path = phonePath("/run/" + program + ".script");
     std::error_code error;
     if (atomicWrite(path, SCRIPT))
         std::filesystem::permissions(path, std::filesystem::perms::owner_all, error);

@@ -128,7 +128,7 @@ uint32_t dhcpV6RenewRemaining() {
     return leaseInUse().secondsUntil(&LeaseTimes::renew);
 }
 
-std::string dhcpV6LeaseFile() {
+MachinePath dhcpV6LeaseFile() {
     return phonePath("/run/dhclient6.leases");
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "manager/config/dhcp/dhcpValues.h"
+#include "platform/files/phonePath.h"
 
 struct DhcpV6Lease {
     std::string address;  // empty: none
@@ -37,5 +38,5 @@ uint32_t dhcpV6LeaseRemaining();
 uint32_t dhcpV6RenewRemaining();
 
 // The file in which the client remembers its lease for the next time that it asks.
-std::string dhcpV6LeaseFile();
+MachinePath dhcpV6LeaseFile();
 void dhcpV6RemoveLeases();

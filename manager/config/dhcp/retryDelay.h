@@ -1,11 +1,10 @@
 // How long to wait before asking a server again, so that the phones of a house do not all ask at once.
 #pragma once
 
+#include <chrono>
 #include <random>
 
-#include "platform/tasks/taskLib.h"
-
-inline int randomRetryDelayTicks() {
+inline std::chrono::milliseconds randomRetryDelay() {
     std::random_device chance;
-    return std::uniform_int_distribution(4 * sysClkRateGet(), 6 * sysClkRateGet())(chance);
+    return std::chrono::milliseconds(std::uniform_int_distribution(4000, 6000)(chance));
 }

@@ -13,7 +13,7 @@ namespace {
 
 std::atomic<int> ofThisStart{0};  // for a file that cannot be written
 
-std::string countFile() {
+MachinePath countFile() {
     return phonePath("/VelorDir/nvdata/softResets");
 }
 

@@ -16,11 +16,11 @@
 namespace {
 
 int watchLinks() {
-    constexpr int PERIOD_SECONDS = 10;
+    constexpr auto PERIOD = 10s;
     LinkMonitor monitor(*CRltkAdaptor::instance());
     do
         monitor.check();
-    while (taskDelay(PERIOD_SECONDS * sysClkRateGet()) == 0 && logTimerEnabled);
+    while (taskDelay(PERIOD) == 0 && logTimerEnabled);
     return 0;
 }
 

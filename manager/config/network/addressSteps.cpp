@@ -37,7 +37,7 @@ void waitUntil(const std::function<bool(int)>& isOver, const std::function<Scree
     for (int looks = 0; !isOver(looks / LOOKS_A_SECOND); ++looks) {
         if (looks % LOOKS_A_SECOND == 0)
             showBootTexts(status(looks / LOOKS_A_SECOND), TEXT_STAR_TO_PROGRAM);
-        if (taskDelay(sysClkRateGet() / LOOKS_A_SECOND) != 0)
+        if (taskDelay(1000ms / LOOKS_A_SECOND) != 0)
             return;
     }
 }

@@ -54,7 +54,7 @@ void showStatusTextWrapped(std::string_view text) {
     const size_t onFirstLine = unitsOnFirstLine(whole);
     showBootTexts(whole.substr(0, onFirstLine), NO_TEXT_ID);
     showBootTexts(whole.substr(0, onFirstLine), whole.substr(onFirstLine));
-    taskDelay(2 * sysClkRateGet());  // time to read it
+    taskDelay(2s);  // time to read it
 }
 
 void bootScreenClear() {

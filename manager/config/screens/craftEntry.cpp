@@ -18,7 +18,7 @@ constexpr int KEY_LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER, SK_CANCEL};
 constexpr size_t LONGEST_CODE = 7;
 
 std::string code;  // as far as it is typed; only for the task that shows the status screens
-std::atomic<uint32_t> tickOfLastKey{0};
+std::atomic<Deadline::Clock::time_point> lastKey;
 std::atomic<bool> menuIsOpen{false};
 
 std::u16string codeLabel() {
@@ -50,7 +50,7 @@ void tryCode() {
 }  // namespace
 
 void bootCraftKeyHandler(int keyClass, int id) {
-    tickOfLastKey = tickGet();
+    lastKey = Deadline::Clock::now();
     const bool isSoftKey = keyClass == KEY_CLASS_SOFT;
     if (isSoftKey && id == CANCEL)
         return leaveCodeEntry();
@@ -68,7 +68,7 @@ void bootCraftKeyHandler(int keyClass, int id) {
 void bootStarKeyHandler(int, int id) {
     if (id != KEY_Star)
         return;
-    tickOfLastKey = tickGet();
+    lastKey = Deadline::Clock::now();
     menuIsOpen = false;
     craftActiveFlag = true;
     code.clear();
@@ -81,9 +81,8 @@ void bootStarKeyHandler(int, int id) {
 }
 
 void waitForCraftEntry(int patienceSeconds) {
-    while (craftActiveFlag && taskDelay(sysClkRateGet() / 10) == 0) {
-        const uint32_t lastKey = tickOfLastKey;
-        if (!menuIsOpen && static_cast<int>(tickGet() - lastKey) >= patienceSeconds * sysClkRateGet())
+    while (craftActiveFlag && taskDelay(100ms) == 0) {
+        if (!menuIsOpen && Deadline::at(lastKey.load() + std::chrono::seconds(patienceSeconds)).passed())
             leaveCodeEntry();
     }
 }

@@ -57,7 +57,7 @@ bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
 // Registration and LLDP leave the VLAN for the next start, and for that start alone, in a file.
 static std::optional<uint32_t> takeTemporaryVlan() {
     constexpr uint32_t MAX_VLAN = 4094;
-    std::string path = phonePath("/VelorDir/l2qvlan");
+    MachinePath path = phonePath("/VelorDir/l2qvlan");
     std::ifstream file(path);
     std::optional<uint32_t> vlan;
     for (uint32_t number; file >> number;) {

@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/configuration.h"
 #include "core/net/ipv6Address.h"
 #include "core/timers/wdSafe.h"
 #include "manager/data/dataMgr.h"
@@ -9,7 +10,6 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"
-#include "core/messages/to/configuration.h"
 
 namespace {
 
@@ -34,9 +34,9 @@ static void dataMgr_SaveValuesRequest(intptr_t) {
 }
 
 void CDataMgr::armSaveTimer() {
-    constexpr int SECONDS_OF_QUIET = 5;
+    constexpr auto QUIET_TIME = 5s;
     std::lock_guard lock(m_mutex);
-    wdStartSafe(m_saveTimer, SECONDS_OF_QUIET * sysClkRateGet(), dataMgr_SaveValuesRequest, 0);
+    wdStartSafe(m_saveTimer, QUIET_TIME, dataMgr_SaveValuesRequest, 0);
     m_dirty = true;
 }
 

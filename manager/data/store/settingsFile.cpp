@@ -101,7 +101,7 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         file.addPrimTLV(setting.tlvTag, number);
 }
 
-std::unique_ptr<CTlvBuf> readGoodFile(const std::string& path) {
+std::unique_ptr<CTlvBuf> readGoodFile(const MachinePath& path) {
     std::error_code ignored;
     std::filesystem::permissions(path, OWNER_ONLY, ignored);  // older software left the passwords open to everyone
     auto file = fileRead(path);
@@ -137,7 +137,7 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings) {
     for (const StoredSetting& setting : settings)
         addRecord(file, setting);
 
-    std::string path = phonePath(FILE_NAME), backup = phonePath(BACKUP_NAME);
+    MachinePath path = phonePath(FILE_NAME), backup = phonePath(BACKUP_NAME);
     std::rename(path.c_str(), backup.c_str());
     if (!file.fileWrite(path)) {
         std::rename(backup.c_str(), path.c_str());

@@ -21,8 +21,8 @@ bool AnimationTask::Run::change(const std::function<void()>& change) const {
     return true;
 }
 
-bool AnimationTask::Run::wait(int ticks) const {
-    semTake(m_state->wake, ticks);
+bool AnimationTask::Run::wait(Deadline deadline) const {
+    semTake(m_state->wake, deadline);
     return goesOn();
 }
 

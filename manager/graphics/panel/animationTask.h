@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include "platform/tasks/deadline.h"
 
 class AnimationTask {
     struct State;
@@ -17,7 +18,7 @@ public:
     public:
         // Changes the widget under the display lock; false, and nothing happens, once the animation was stopped.
         bool change(const std::function<void()>& change) const;
-        bool wait(int ticks) const;  // false as soon as it was stopped
+        bool wait(Deadline deadline) const;  // false as soon as it was stopped
 
     private:
         friend class AnimationTask;

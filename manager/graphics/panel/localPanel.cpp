@@ -166,7 +166,7 @@ void CLocalPanel::startBlocks() {
     m_localLines[0]->setLineMode(LINE_PROGRESS_DOTS);
     show(ProgressBlocks());
     const int task = m_progress.start("tProgressBlocks", PROGRESS_PRIORITY, [show](const AnimationTask::Run& run) {
-        for (ProgressBlocks blocks; run.wait(sysClkRateGet() + 1);) {
+        for (ProgressBlocks blocks; run.wait(1010ms);) {
             blocks.step();
             run.change([&] { show(blocks); });
         }

@@ -62,7 +62,7 @@ void CScreenSaver::start() {
                 m_sight = std::move(sight);
                 repaint();
             });
-        } while (run.wait(CUsbPictures::getInstance()->interval() * sysClkRateGet()));
+        } while (run.wait(CUsbPictures::getInstance()->interval() * 1s));
     });
     if (task < 0)
         logWarning("Failed to start tScreensaver task %i", task);

@@ -5,10 +5,10 @@
 
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
-#include "manager/graphics/screen/topLine.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "core/messages/to/idleTimer.h"
 #include "core/messages/to/topLine.h"
+#include "manager/graphics/screen/topLine.h"
+#include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
@@ -23,13 +23,13 @@ struct TextMessage {
 };
 constexpr TextMessage TEXT_MESSAGES[] = {
     {TOP_LINE_CALL_INFO, CTopLine::CALL_INFO},         //
-    {TOP_LINE_DISPLAY, CTopLine::DISPLAY_TEXT},       //
+    {TOP_LINE_DISPLAY, CTopLine::DISPLAY_TEXT},        //
     {TOP_LINE_BROWSER_TITLE, CTopLine::DISPLAY_TEXT},  //
-    {TOP_LINE_PUSH, CTopLine::DISPLAY_TEXT},          //
-    {TOP_LINE_EXTENSION, CTopLine::EXTENSION},        //
-    {TOP_LINE_AGENT, CTopLine::EXTENSION},            //
-    {TOP_LINE_PROGRESS, CTopLine::PROGRESS_TEXT},     //
-    {TOP_LINE_RESTORE, CTopLine::RESTORE_TEXT},       //
+    {TOP_LINE_PUSH, CTopLine::DISPLAY_TEXT},           //
+    {TOP_LINE_EXTENSION, CTopLine::EXTENSION},         //
+    {TOP_LINE_AGENT, CTopLine::EXTENSION},             //
+    {TOP_LINE_PROGRESS, CTopLine::PROGRESS_TEXT},      //
+    {TOP_LINE_RESTORE, CTopLine::RESTORE_TEXT},        //
     {TOP_LINE_SHORT_TEXT, CTopLine::SHORT_TEXT},
 };
 
@@ -44,7 +44,7 @@ public:
     explicit TopLineMessages(CTopLine& line) : m_line(line) {}
 
     bool take(const TaskMessage& message);  // false for one that it does not know
-    Deadline hideWhatIsDue();                // answers when the next thing is
+    Deadline hideWhatIsDue();               // answers when the next thing is
 
 private:
     static constexpr int VOLUME = CTopLine::TEXTS;  // among the deadlines, after those of the texts

@@ -8,6 +8,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/application.h"
 #include "core/process/fileStore.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
@@ -23,7 +24,6 @@
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "core/messages/to/application.h"
 
 namespace {
 

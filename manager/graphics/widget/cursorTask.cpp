@@ -68,7 +68,7 @@ void CursorTask::stop() {
 
 int CursorTask::run() {
     while (semTake(m_wake, WAIT_FOREVER) == 0)
-        while (isBusy() && taskDelay(sysClkRateGet() / 10) == 0) {
+        while (isBusy() && taskDelay(100ms) == 0) {
             blink();
             countDown();
         }

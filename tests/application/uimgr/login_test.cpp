@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(Login, TellsWhetherTheUserIsNew) {
-    const std::chrono::seconds patience = 5 * sysClkRateGet();
+    const std::chrono::seconds patience = 5s;
     logIn("", "");
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
@@ -38,7 +38,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));
     phone.tap(KEY_Msg);  // the phone stays in use meanwhile
     EXPECT_EQ(phone.next(TASK_PHONE), "press message");
-    EXPECT_FALSE(isHandled(sysClkRateGet() / 10));
+    EXPECT_FALSE(isHandled(100ms));
     EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "");  // the backup still goes to the one before
     reportUserLoginHandled();
     EXPECT_TRUE(isHandled(patience));
@@ -66,7 +66,7 @@ TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
     logIn("4713", "secret");
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));
     sendToTask(TASK_UIMGR, USER_LOGGED_OFF);
-    EXPECT_TRUE(isHandled(5 * sysClkRateGet()));
+    EXPECT_TRUE(isHandled(5s));
     reportUserLoginHandled();
     phone.soFar(TASK_PHONE);
     EXPECT_NE(settings.getValue_str(eDATA_NVPREVPHONEXT), "4713");
@@ -118,21 +118,11 @@ TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
         const PushSituation& situation;
         PushAdmission answer;
     } cases[] = {
-        {0, false, idle, granted},
-        {0, false, inCall, deferred},
-        {0, true, inCall, granted},
-        {1, false, editing, deferred},
-        {6, false, inCall, rejected},
-        {6, false, editing, granted},
-        {0, true, administered, rejected},
-        {0, false, bargeOnly, disabled},
-        {0, true, bargeOnly, granted},
-        {1, false, bargeOnly, granted},
-        {2, true, bargeOnly, disabled},
-        {7, true, bargeOnly, disabled},
-        {1, true, threeDigits, disabled},
-        {3, true, idle, rejected},
-        {10, true, idle, rejected},
+        {0, false, idle, granted},         {0, false, inCall, deferred},    {0, true, inCall, granted},
+        {1, false, editing, deferred},     {6, false, inCall, rejected},    {6, false, editing, granted},
+        {0, true, administered, rejected}, {0, false, bargeOnly, disabled}, {0, true, bargeOnly, granted},
+        {1, false, bargeOnly, granted},    {2, true, bargeOnly, disabled},  {7, true, bargeOnly, disabled},
+        {1, true, threeDigits, disabled},  {3, true, idle, rejected},       {10, true, idle, rejected},
         {-1, true, idle, rejected},
     };
     for (const auto& [pushType, barge, situation, answer] : cases)

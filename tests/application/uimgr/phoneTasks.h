@@ -11,11 +11,11 @@
 #include "core/keys/keypadKeys.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/everyTask.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
-#include "tests/support/temporaryRoot.h"
 #include "tests/support/greeting.h"
-#include "core/messages/to/everyTask.h"
+#include "tests/support/temporaryRoot.h"
 
 class PhoneTasks {
 public:
@@ -28,7 +28,7 @@ public:
         m_manager = taskSpawn("tUIMgr", 149, 0, 0, tUIMgr);
         const int ready = semBCreate(0, 0);
         sendToTask(TASK_UIMGR, SYSTEM_INIT, {ready});
-        if (semTake(ready, 5 * sysClkRateGet()) != 0)
+        if (semTake(ready, 5s) != 0)
             throw std::runtime_error("tUIMgr does not start");
         semDelete(ready);
     }
@@ -46,7 +46,8 @@ public:
         const auto message = TaskMessage::receive(m_queues[task], deadline);
         if (!message)
             return "";
-        for (const auto& [kind, verb] : {std::pair{KEY_PRESSED, "press "}, {KEY_RELEASED, "release "}, {KEY_STROKE, "stroke "}})
+        for (const auto& [kind, verb] :
+             {std::pair{KEY_PRESSED, "press "}, {KEY_RELEASED, "release "}, {KEY_STROKE, "stroke "}})
             if (const auto key = message->get(kind))
                 return verb + keyName(key->keyCode);
         if (const auto focus = message->get(FOCUS_SET)) {

@@ -40,7 +40,7 @@ TEST(CWaitEvent, ASignalWakesAWaiterThoughItIsResetAtOnce) {
     event.result = -1;
     event.signal();
     event.reset();
-    EXPECT_EQ(taskJoin(task, 500), 0);
+    EXPECT_EQ(taskJoin(task, 5s), 0);
     EXPECT_EQ(waited, 0);
     EXPECT_EQ(result, -1);
     event.signal();
@@ -55,9 +55,9 @@ TEST(Trigger, GivesItsSemaphoreOnceOrAgainAndAgain) {
     triggerStart(repeated);
     triggerStart(once);
     for (int i = 0; i < 3; ++i)
-        EXPECT_EQ(semTake(steady, 1000), 0);
-    EXPECT_EQ(semTake(single, 1000), 0);
-    EXPECT_EQ(semTake(single, 5), -1);
+        EXPECT_EQ(semTake(steady, 10s), 0);
+    EXPECT_EQ(semTake(single, 10s), 0);
+    EXPECT_EQ(semTake(single, 50ms), -1);
     EXPECT_EQ(triggerDisconnect(repeated), 0);
     int connected = 0;
     while (triggerConnect(1, steady, false) != -1)

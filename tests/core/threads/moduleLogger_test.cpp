@@ -21,7 +21,7 @@ TEST(ModuleLogger, ReloadsWhileTasksLog) {
         LMM_Reload(1);
     for (const int task : tasks) {
         taskDelete(task);
-        EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
+        EXPECT_EQ(taskJoin(task, 10s), 0);
     }
     EXPECT_NE(testing::internal::GetCapturedStdout().find("\nline\n"), std::string::npos);
 }

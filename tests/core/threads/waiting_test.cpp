@@ -30,10 +30,10 @@ TEST(BlockingQueue, HandsEveryItemToOneReader) {
     for (int i = 1; i <= ITEMS; ++i)
         queue.push(std::make_unique<int>(i));
     while (sum != ITEMS * (ITEMS + 1) / 2)
-        taskDelay(1);
+        taskDelay(10ms);
     while (ended != 3) {
         queue.cancel();
-        taskDelay(1);
+        taskDelay(10ms);
     }
     EXPECT_EQ(queue.pop(false), nullptr);
 }

@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/configuration.h"
+#include "core/messages/to/everyTask.h"
 #include "manager/data/dataMgr.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/configuration.h"
-#include "core/messages/to/everyTask.h"
 
 TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     TemporaryRoot root;
@@ -31,7 +31,7 @@ TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     post(SAVE_SETTINGS);
     post(MessageKind<>{mtCONTROL, 2});
     post(SHUTDOWN);
-    EXPECT_EQ(taskJoin(task, 5 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(task, 5s), 0);
     EXPECT_TRUE(std::filesystem::exists(settingsFile));
     const std::string output = testing::internal::GetCapturedStdout();
     EXPECT_EQ(output.find("mt=65"), std::string::npos);

@@ -18,18 +18,17 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     CursorTask& cursor = *CursorTask::getInstance();
     const int committed = semBCreate(0, 0);
     auto field = makeWidget<Field>();
-    const int second = sysClkRateGet();
     int taps = 0, tapsCommitted = 0;  // these under the display lock
-    uint32_t lastTap = 0;
+    Deadline::Clock::time_point lastTap;
     const auto tap = [&] {
         DisplayLock lock;
         ++taps;
-        lastTap = tickGet();
+        lastTap = Deadline::Clock::now();
         field->setEditCursor(CWidget::BLOCK_CURSOR, 0, 0, false, false);
     };
     const auto commit = [&](const CWidget* owner) {
         EXPECT_EQ(owner, field.get());
-        EXPECT_GE(static_cast<int>(tickGet() - lastTap), second * 7 / 10);
+        EXPECT_GE(Deadline::Clock::now() - lastTap, 700ms);
         tapsCommitted = taps;
     };
     const auto tell = [&] {
@@ -40,9 +39,9 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
     cursor.setListener({commit, tell});
 
     tap();
-    taskDelay(second / 2);
+    taskDelay(500ms);
     tap();
-    EXPECT_EQ(semTake(committed, 30 * second), 0);
+    EXPECT_EQ(semTake(committed, 30s), 0);
     EXPECT_FALSE(CWidget::cancelPendingCommit());
 
     {
@@ -51,7 +50,7 @@ TEST(Cursor, CommitsAMultiTapCharacterOnceNoTapFollows) {
         EXPECT_TRUE(CWidget::cancelPendingCommit());
     }
     field.reset();  // a deleted widget gives the cursor back
-    taskDelay(second * 3 / 2);
+    taskDelay(1500ms);
     cursor.setListener({});
     EXPECT_EQ(tapsCommitted, 2);
     cursor.stop();
@@ -66,7 +65,7 @@ TEST(Cursor, IsGivenBackByAWidgetThatOnlyHidIt) {
     field->setEditCursor(CWidget::NO_CURSOR, 0, 0, false, true);
     field.reset();
     const bool shown = CursorTask::getInstance()->cursorShown();
-    taskDelay(sysClkRateGet() * 7 / 10);
+    taskDelay(700ms);
     EXPECT_EQ(CursorTask::getInstance()->cursorShown(), shown);
     CursorTask::getInstance()->stop();
 }

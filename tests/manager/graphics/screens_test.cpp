@@ -255,7 +255,7 @@ TEST_P(Screens, NothingWakesTheDisplayWhileNothingChanges) {
     display.paint();
     std::atomic<int> wakeUps{0};
     Scene::instance().setWakeUp([&] { ++wakeUps; });
-    taskDelay(sysClkRateGet());
+    taskDelay(1s);
     EXPECT_EQ(wakeUps, 0);
     contacts.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
     EXPECT_EQ(wakeUps, 1);

@@ -3,13 +3,13 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/application.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/screenTest.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/application.h"
 
 namespace {
 

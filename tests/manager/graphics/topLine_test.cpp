@@ -4,15 +4,15 @@
 #include <vector>
 
 #include "core/messages/messages.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/topLine.h"
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
-#include "tests/support/soon.h"
 #include "tests/support/greeting.h"
-#include "core/messages/to/everyTask.h"
-#include "core/messages/to/topLine.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -34,7 +34,9 @@ protected:
     }
 
     void send(const TaskMessage& message) { ASSERT_TRUE(message.send(queue, patience)); }
-    void sendText(MessageKind<TopLineText> kind, const std::u16string& text, int seconds = 0) { send({kind, {text, seconds}}); }
+    void sendText(MessageKind<TopLineText> kind, const std::u16string& text, int seconds = 0) {
+        send({kind, {text, seconds}});
+    }
 
     void awaitTask() { EXPECT_TRUE(caughtUp(TASK_TOPLINE)); }
     QImage lookAtLine(const std::string& name) {
@@ -47,7 +49,7 @@ protected:
         return texts.substr(0, texts.find('\n'));
     }
 
-    const std::chrono::seconds patience = 30 * sysClkRateGet();
+    const std::chrono::seconds patience = 30s;
     const int queue = msgQCreate(70);
     CTopLine& line = *views.getTopLine();
     int task = 0;

@@ -35,7 +35,7 @@ TEST(LogServer, GetsTheReportsBelowItsLevel) {
     LogServer logServer;
     logServer.send({.level = 4, .task = "tPhone", .text = "too slight"});
     logServer.send({.level = 3, .task = "tPhone", .text = "x"});
-    ASSERT_EQ(waitReadable(server.get(), 10 * sysClkRateGet()), 1);
+    ASSERT_EQ(waitReadable(server.get(), 10s), 1);
     char line[1024] = "";
     recv(server.get(), line, sizeof line - 1, 0);
     EXPECT_STREQ(line, "<171>Dec 99 23:59:59 10.0.0.5 3001 tPhone: x");

@@ -55,7 +55,7 @@ void FortyIdleTasks(benchmark::State& state) {
             std::any message;
             while (msgQReceive(queues[i], message, WAIT_FOREVER) == 0)
                 wdStart(
-                    timer, sysClkRateGet(), [](intptr_t q) { msgQSend(q, "tick", NO_WAIT); }, queues[i]);
+                    timer, 1s, [](intptr_t q) { msgQSend(q, "tick", NO_WAIT); }, queues[i]);
             return 0;
         });
     }
@@ -65,7 +65,7 @@ void FortyIdleTasks(benchmark::State& state) {
     for (auto _ : state) {
         const double before = processorSeconds();
         const Clock::time_point start = Clock::now();
-        taskDelay(3 * sysClkRateGet());
+        taskDelay(3s);
         used += processorSeconds() - before;
         seconds += std::chrono::duration<double>(Clock::now() - start).count();
     }

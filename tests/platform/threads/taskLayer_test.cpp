@@ -64,7 +64,7 @@ int work(int self, int lock, int& shared) {
         ++shared;
         semGive(lock);
         if (round % 50 == 0)
-            wdStart(worker.timer, 1, rearmAndPost, self);
+            wdStart(worker.timer, 10ms, rearmAndPost, self);
     }
     return 0;
 }
@@ -81,7 +81,7 @@ TEST(TaskLayer, FortyTasksWorkTogetherAndEndWhenAsked) {
             taskSpawn("t" + std::to_string(i), 100, 0, 0, [&, i] { return work(i, locks[i % 2], shared[i % 2]); });
     const Deadline patience = Deadline::in(std::chrono::seconds(60));
     while (!std::ranges::all_of(workers, hasDoneEverything) && !patience.passed())
-        taskDelay(10);
+        taskDelay(100ms);
     EXPECT_FALSE(patience.passed());
     for (const Worker& worker : workers)
         EXPECT_EQ(taskDelete(worker.task), 0);
@@ -121,7 +121,7 @@ TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
         tasks.push_back(taskSpawn("sender", 100, 0, 0, send));
     for (int i = 0; i < 100; ++i) {
         const int passing = taskSpawn("passing", 100, 0, 0, receive);
-        taskDelay(0);
+        taskDelay(0ms);
         taskDelete(passing);
         ASSERT_EQ(taskJoin(passing, LONG), 0);
     }

@@ -6,6 +6,7 @@
 #include "application/uimgr/services/repaintDisplay.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
@@ -13,7 +14,6 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/resources/texts/textIds.h"
-#include "core/messages/to/application.h"
 
 namespace {
 

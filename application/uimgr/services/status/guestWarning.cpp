@@ -34,7 +34,7 @@ void startGuestWarningTimer() {
     const int minutes =
         60 * settings.getValue_ushort(eDATA_GUESTDURATION) - settings.getValue_ushort(eDATA_GUESTWARNING);
     wdStartSafe(
-        warningTimer(), minutes * 60 * sysClkRateGet(), [](intptr_t) { showGuestWarningScreen(); }, 0);
+        warningTimer(), std::chrono::minutes(minutes), [](intptr_t) { showGuestWarningScreen(); }, 0);
 }
 
 void showGuestWarningScreen() {

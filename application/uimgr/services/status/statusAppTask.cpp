@@ -5,8 +5,8 @@
 #include "application/uimgr/services/status/statusApp.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/inbox.h"
-#include "platform/tasks/taskLib.h"
 #include "core/messages/to/application.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -46,9 +46,7 @@ bool StatusTask::take(const TaskMessage& message) {
 // and not for a screen that is gone.
 void StatusTask::takeKey(int key) {
     m_service.takeKey(key);
-    m_inbox.takeOutOfTurn([this](const TaskMessage& message) {
-        return m_service.take(message);
-    });
+    m_inbox.takeOutOfTurn([this](const TaskMessage& message) { return m_service.take(message); });
 }
 
 Deadline StatusTask::doWhatIsDue() {

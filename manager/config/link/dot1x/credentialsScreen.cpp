@@ -4,11 +4,11 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
-#include "core/messages/to/alert.h"
 
 namespace {
 

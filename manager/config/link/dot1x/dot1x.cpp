@@ -86,7 +86,7 @@ void serve(Supplicant& supplicant) {
     bool linkWasUp = true;
     Verdict verdict;
     while (supplicant.runs() && !taskStopRequested()) {
-        const auto event = supplicant.next(sysClkRateGet() / 2);
+        const auto event = supplicant.next(500ms);
         if (dot1xCredentialsTyped.exchange(false))
             logIn(supplicant);  // whatever became of the former account
         else if (event)
@@ -103,14 +103,14 @@ void serve(Supplicant& supplicant) {
 }
 
 int tDot1x() {
-    constexpr int SECONDS_BETWEEN_STARTS = 30;
+    constexpr auto BETWEEN_STARTS = 30s;
     startInterface(host().interface());
     do {
         if (Supplicant supplicant(host().interface()); supplicant.runs())
             serve(supplicant);
         accepted = false;
         removeDot1xScreens();
-    } while (taskDelay(SECONDS_BETWEEN_STARTS * sysClkRateGet()) == 0);
+    } while (taskDelay(BETWEEN_STARTS) == 0);
     return 0;
 }
 

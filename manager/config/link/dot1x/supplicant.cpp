@@ -38,13 +38,13 @@ std::string hexadecimal(const std::string& text) {
 }  // namespace
 
 Supplicant::Supplicant(const std::string& interface) {
-    const std::string directory = phonePath("/run/supplicant");
+    const MachinePath directory = phonePath("/run/supplicant");
     m_program = ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory});
     constexpr int TENTHS = 50;
     for (int tenth = 0; tenth < TENTHS && m_program.runs(); ++tenth) {
         if (connect(directory + "/" + interface))
             return;
-        if (taskDelay(sysClkRateGet() / 10) != 0)
+        if (taskDelay(100ms) != 0)
             return;
     }
     logFailure("The 802.1X supplicant does not answer");
@@ -77,14 +77,14 @@ void Supplicant::logInAgain() {
     ask("REASSOCIATE");
 }
 
-std::optional<SupplicantEvent> Supplicant::next(int ticks) {
+std::optional<SupplicantEvent> Supplicant::next(Deadline deadline) {
     while (!m_events.empty()) {
         const std::string event = std::move(m_events.front());
         m_events.pop_front();
         if (const auto meaning = meaningOf(event))
             return meaning;
     }
-    const auto event = receive(ticks);
+    const auto event = receive(deadline);
     return event ? meaningOf(*event) : std::nullopt;
 }
 
@@ -98,8 +98,8 @@ bool Supplicant::set(const std::string& variable, const std::string& value) {
 std::string Supplicant::ask(const std::string& command) {
     if (send(m_control.get(), command.data(), command.size(), MSG_NOSIGNAL) == -1)
         return {};
-    constexpr int SECONDS = 5;
-    while (auto message = receive(SECONDS * sysClkRateGet())) {
+    constexpr auto PATIENCE = 5s;
+    while (auto message = receive(PATIENCE)) {
         if (!message->starts_with('<'))
             return *message;
         m_events.push_back(std::move(*message));
@@ -107,8 +107,8 @@ std::string Supplicant::ask(const std::string& command) {
     return {};
 }
 
-std::optional<std::string> Supplicant::receive(int ticks) {
-    if (waitReadable(m_control.get(), ticks) != 1)
+std::optional<std::string> Supplicant::receive(Deadline deadline) {
+    if (waitReadable(m_control.get(), deadline) != 1)
         return std::nullopt;
     char buffer[16384];  // an event may hold a certificate, two digits to the octet
     const ssize_t length = recv(m_control.get(), buffer, sizeof buffer, 0);

@@ -8,6 +8,7 @@
 #include "manager/config/link/dot1x/serverChain.h"
 #include "platform/files/descriptor.h"
 #include "platform/programs/childProgram.h"
+#include "platform/tasks/deadline.h"
 
 struct Dot1xAccount {
     std::string method;  // "MD5" or "TLS"
@@ -23,15 +24,15 @@ public:
     explicit Supplicant(const std::string& interface);  // waits some seconds until the program is ready
 
     bool runs() { return m_program.runs(); }
-    bool logIn(const Dot1xAccount& account);         // with this one from now on, whenever the switch asks
-    void logInAgain();                               // after the link was down
-    std::optional<SupplicantEvent> next(int ticks);  // none in that time
+    bool logIn(const Dot1xAccount& account);                 // with this one from now on, whenever the switch asks
+    void logInAgain();                                       // after the link was down
+    std::optional<SupplicantEvent> next(Deadline deadline);  // none in that time
 
 private:
     bool connect(const std::string& path);
     std::string ask(const std::string& command);  // its answer, empty when there is none
     bool set(const std::string& variable, const std::string& value);
-    std::optional<std::string> receive(int ticks);
+    std::optional<std::string> receive(Deadline deadline);
 
     Descriptor m_control;
     ServerChain m_serverChain;

@@ -78,7 +78,7 @@ public:
         watchAddress();
         if (m_link.up && Clock::now() >= m_nextFrame)
             sendWhenDue();
-        if (waitReadable(m_socket.get(), sysClkRateGet()) == 1)
+        if (waitReadable(m_socket.get(), 1s) == 1)
             receive();
         if (m_neighbour && Clock::now() >= m_neighbourHeard + std::chrono::seconds(m_neighbour->seconds))
             forgetNeighbour();
@@ -92,7 +92,7 @@ private:
         if (link.up && !m_link.up) {
             // A switch answers at once only whom it does not know, and it may know the phone from its last start.
             leave();
-            taskDelay(sysClkRateGet() / 4);
+            taskDelay(250ms);
             hurry();
         }
         if (!link.up && m_neighbour)
@@ -134,7 +134,7 @@ private:
     void complain(size_t frameLength) {
         if (!m_complaints.allowsOneMore())
             return;
-        logEvent("An LLDP frame makes no sense", 4, static_cast<int>(frameLength));
+        logWarning("An LLDP frame makes no sense (%d)", static_cast<int>(frameLength));
     }
 
     void receive() {

@@ -44,7 +44,7 @@ void keyToPixels(benchmark::State& state) {
         const QImage before = display.paint().copy();
         const auto start = std::chrono::steady_clock::now();
         phone.move(KEY_NavDown, true);
-        semTake(scrolled, sysClkRateGet());
+        semTake(scrolled, 1s);
         const QImage& after = display.paint();
         const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
         milliseconds.push_back(time.count());

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/idleTimer.h"
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/idleTimer.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -12,8 +14,6 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/idleTimer.h"
 
 namespace {
 

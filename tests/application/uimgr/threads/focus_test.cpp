@@ -74,12 +74,8 @@ TEST(Focus, WaitsLessThanHalfASecondForAnAnswer) {
 TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
     PhoneTasks phone;
     UiManager manager;
-    const auto request = [&](int application) {
-        manager.take({FOCUS_REQUEST, {application, application}});
-    };
-    const auto acknowledge = [&](int application) {
-        manager.take({FOCUS_ACK, {application}});
-    };
+    const auto request = [&](int application) { manager.take({FOCUS_REQUEST, {application, application}}); };
+    const auto acknowledge = [&](int application) { manager.take({FOCUS_ACK, {application}}); };
     request(UIAPP_CONTACTS);
     request(UIAPP_CALLLOG);
     manager.checkTime(UiManager::Clock::now() + Focus::PATIENCE);

@@ -3,12 +3,12 @@
 #include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
-#include "manager/config/screens/bootScreen.h"
-#include "manager/data/dataMgr.h"
-#include "tests/application/uimgr/phoneTasks.h"
 #include "core/messages/to/alert.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/craft.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/dataMgr.h"
+#include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
 

@@ -7,14 +7,14 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/everyTask.h"
 #include "manager/data/dataMgr.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
 #include "tests/support/greeting.h"
-#include "core/messages/to/application.h"
-#include "core/messages/to/everyTask.h"
+#include "tests/support/temporaryRoot.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "aP-");
 
     sendToTask(TASK_STATUSAPP, SHUTDOWN);
-    EXPECT_EQ(taskJoin(screens, 5 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(screens, 5s), 0);
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/locks/bootSemaphores.h"
+#include "core/messages/messages.h"
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/data/dataMgr.h"
@@ -10,7 +12,6 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/switchWithCables.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/messages/taskMessage.h"
 
 namespace {
 

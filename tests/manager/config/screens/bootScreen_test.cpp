@@ -6,6 +6,7 @@
 
 #include "application/uimgr/services/status/statusApp.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/config/screens/restartScreen.h"
@@ -14,7 +15,6 @@
 #include "manager/resources/texts/textIds.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
-#include "core/messages/taskMessage.h"
 
 namespace {
 

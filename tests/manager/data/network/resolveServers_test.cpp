@@ -30,7 +30,7 @@ protected:
                                  "--host-record=four.example,10.0.0.4", "--host-record=six.example,2001:db8::6"});
         phoneNameServers.answerWith(nameServersInUse);
         speak(IP_MODE_IPV4);
-        ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, sysClkRateGet()).empty(); }))
+        ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, 1s).empty(); }))
             << "the name server does not answer";
     }
 

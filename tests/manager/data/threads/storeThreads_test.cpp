@@ -6,13 +6,13 @@
 #include <functional>
 #include <thread>
 
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/configuration.h"
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingsFile.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/data/storeFixture.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/configuration.h"
 
 namespace {
 
@@ -86,7 +86,7 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     };
     EXPECT_TRUE(TaskMessage::receive(queue, 60s));
 
-    const std::string backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
+    const MachinePath backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
     for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
         std::atomic<bool> saved{false};
         const int saving = taskSpawn("tConfig", 100, 0, 65536, [&] {
@@ -142,7 +142,7 @@ TEST_F(StoreThreadsTest, listsMayBeCopiedOntoEachOtherWhileTheyAreRead) {
         }));
     }
     for (int task : tasks)
-        EXPECT_EQ(taskJoin(task, 60 * sysClkRateGet()), 0) << "they wait for each other";
+        EXPECT_EQ(taskJoin(task, 60s), 0) << "they wait for each other";
 }
 
 }  // namespace

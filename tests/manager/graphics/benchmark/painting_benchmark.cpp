@@ -38,7 +38,7 @@ void measure(benchmark::State& state, WindowWatcher& window, const std::function
     const int next = semBCreate(0, 0);
     std::atomic<Clock::time_point> start;
     const int application = taskSpawn("tApplication", 150, 0, 0, [&] {
-        while (semTake(next, WAIT_FOREVER) == 0 && taskDelay(2) == 0) {
+        while (semTake(next, WAIT_FOREVER) == 0 && taskDelay(20ms) == 0) {
             start = Clock::now();
             change();
         }

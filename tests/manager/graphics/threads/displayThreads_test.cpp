@@ -40,7 +40,7 @@ int changeWidgets(int number, const std::atomic<bool>& running, std::atomic<int>
             line->setEditCursor(i % 2 ? CWidget::LINE_CURSOR : CWidget::BLOCK_CURSOR, 0, AUTOMATIC, true, false);
             line->setZValue(i % 3);
             line->repaint();
-            taskDelay(i % 10 == 0 ? 1 : 0);
+            taskDelay(i % 10 == 0 ? 10ms : 0ms);
         }
     }
     return 0;
@@ -55,7 +55,7 @@ TEST(Display, PaintsWhileFourTasksMakeAndChangeWidgets) {
         static char name[] = "display", *arguments[] = {name, nullptr};
         return runDisplayWindow(1, arguments, [&] { semGive(ready); });
     });
-    ASSERT_EQ(semTake(ready, 30 * sysClkRateGet()), 0);
+    ASSERT_EQ(semTake(ready, 30s), 0);
 
     std::atomic<bool> running{true};
     std::atomic<int> changes{0};
@@ -63,15 +63,15 @@ TEST(Display, PaintsWhileFourTasksMakeAndChangeWidgets) {
     for (int i = 0; i < 4; ++i)
         tasks[i] =
             taskSpawn("tChange" + std::to_string(i), 200, 0, 0, [&, i] { return changeWidgets(i, running, changes); });
-    taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    taskDelay((seconds ? std::atoi(seconds) : 2) * 1s);
     while (changes < 100)  // however busy the machine is
-        taskDelay(1);
+        taskDelay(10ms);
     running = false;
     for (int task : tasks)
-        EXPECT_EQ(taskJoin(task, 10 * sysClkRateGet()), 0);
+        EXPECT_EQ(taskJoin(task, 10s), 0);
 
     closeDisplayWindow();
-    EXPECT_EQ(taskJoin(gui, 10 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(gui, 10s), 0);
 }
 
 }  // namespace

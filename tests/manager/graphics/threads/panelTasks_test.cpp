@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int PATIENCE_SECONDS = 30;
+constexpr auto PATIENCE = 30s;
 
 // Whether a good part of the display has about this colour.
 bool displayShows(QColor colour) {
@@ -60,7 +60,7 @@ protected:
             static char name[] = "display", *arguments[] = {name, nullptr};
             return tQTGuiMain(1, arguments, m_ready);
         });
-        ASSERT_EQ(semTake(m_ready, PATIENCE_SECONDS * sysClkRateGet()), 0);
+        ASSERT_EQ(semTake(m_ready, PATIENCE), 0);
     }
 
     // No task outlives the widget that it moved.
@@ -69,7 +69,7 @@ protected:
         EXPECT_TRUE(soon([] { return taskNameToId("tScreensaver") == -1 && taskNameToId("tProgressBlocks") == -1; }));
         CursorTask::getInstance()->stop();
         closeDisplayWindow();
-        EXPECT_EQ(taskJoin(m_gui, PATIENCE_SECONDS * sysClkRateGet()), 0);
+        EXPECT_EQ(taskJoin(m_gui, PATIENCE), 0);
         semDelete(m_ready);
     }
 
@@ -128,7 +128,7 @@ void enterText(int round) {
         panel->handleKey((round + tap) % 4);
         panel->handleEditKey(KEY_NavLeft + (round + tap) % 7);
     }
-    taskDelay(1);
+    taskDelay(10ms);
 }
 
 void showProgress(int round) {
@@ -136,7 +136,7 @@ void showProgress(int round) {
     panel->setLineLabel(1, u"Starting...", true);
     for (const bool on : {true, false, true})
         panel->setProgressMode(on);
-    taskDelay(round % 50 == 0 ? sysClkRateGet() + 1 : 1);  // now and then it goes just as the blocks move
+    taskDelay(round % 50 == 0 ? 1010ms : 10ms);  // now and then it goes just as the blocks move
 }
 
 void browse(int round) {
@@ -146,7 +146,7 @@ void browse(int round) {
     panel->setTitleIconType(round % 4);
     panel->setEditModeForInput(CPanel::EDIT_LOWER, round % 4, round % 2, round % 3);
     panel->handleEditKey(KEY_NUM_0 + round % 10);
-    taskDelay(1);
+    taskDelay(10ms);
 }
 
 void saveScreen(int round) {
@@ -154,10 +154,10 @@ void saveScreen(int round) {
     CQTSurface::getInstance()->AddItem(saver.get());
     saver->start();
     round % 3 ? PictureStick::attach("") : CUsbPictures::getInstance()->stickRemoved();
-    taskDelay(round % 3);
+    taskDelay(round % 3 * 10ms);
     saver->stop();
     saver->start();
-    taskDelay(1);
+    taskDelay(10ms);
 }
 
 // DISPLAY_TEST_SECONDS: how long, 2 by default.
@@ -175,10 +175,10 @@ TEST_F(PanelTasks, FourTasksMakeAndDeletePanelsOfEveryKind) {
             return 0;
         }));
     const char* seconds = std::getenv("DISPLAY_TEST_SECONDS");
-    taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    taskDelay((seconds ? std::atoi(seconds) : 2) * 1s);
     running = false;
     for (const int task : tasks)
-        ASSERT_EQ(taskJoin(task, PATIENCE_SECONDS * sysClkRateGet()), 0);
+        ASSERT_EQ(taskJoin(task, PATIENCE), 0);
 }
 
 }  // namespace

@@ -5,6 +5,9 @@
 #include <string>
 
 #include "core/keys/keyCodes.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/topLine.h"
 #include "core/product/modelType.h"
 #include "manager/graphics/screen/guiTask.h"
 #include "manager/graphics/screen/topLineTask.h"
@@ -13,9 +16,6 @@
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/everyTask.h"
-#include "core/messages/to/topLine.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ int useScreens(int screenId, const std::atomic<bool>& running) {
         if (i % 16 == 0)
             manager.showScreenSaver(i % 32 == 0);
         send({TOP_LINE_DISPLAY, {screen.contacts[i % 12].name}});
-        taskDelay(i % 10 == 0 ? 1 : 0);
+        taskDelay(i % 10 == 0 ? 10ms : 0ms);
     }
     EXPECT_GT(list.questions + other.questions, 0);
     return 0;
@@ -115,7 +115,7 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
         static char name[] = "display", *arguments[] = {name, nullptr};
         return tQTGuiMain(1, arguments, ready);
     });
-    ASSERT_EQ(semTake(ready, 30 * sysClkRateGet()), 0);
+    ASSERT_EQ(semTake(ready, 30s), 0);
     const int topLine = taskSpawn("tTopLine", 201, 0, 0, topLineTask);
     send({SYSTEM_INIT, {}});
 
@@ -124,16 +124,16 @@ TEST(Screens, AreUsedByFourTasksWhileTheGuiPaints) {
     for (int i = 0; i < 4; ++i)
         tasks[i] =
             taskSpawn("tScreen" + std::to_string(i), 150, 0, 0, [&, i] { return useScreens(TASK_PHONE + i, running); });
-    taskDelay((seconds ? std::atoi(seconds) : 2) * sysClkRateGet());
+    taskDelay((seconds ? std::atoi(seconds) : 2) * 1s);
     running = false;
     for (int task : tasks)
         EXPECT_EQ(taskJoin(task, WAIT_FOREVER), 0);
 
     send(SHUTDOWN);
-    EXPECT_EQ(taskJoin(topLine, 10 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(topLine, 10s), 0);
     endScreens();
     closeDisplayWindow();
-    EXPECT_EQ(taskJoin(gui, 10 * sysClkRateGet()), 0);
+    EXPECT_EQ(taskJoin(gui, 10s), 0);
 }
 
 }  // namespace

@@ -10,12 +10,12 @@
 #include "core/log/blackBox.h"
 #include "core/log/maintenanceReport.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/everyTask.h"
 #include "manager/maint/logServer.h"
 #include "manager/maint/maintenanceTask.h"
 #include "platform/files/phonePath.h"
-#include "tests/support/temporaryRoot.h"
 #include "tests/support/greeting.h"
-#include "core/messages/to/everyTask.h"
+#include "tests/support/temporaryRoot.h"
 
 namespace {
 

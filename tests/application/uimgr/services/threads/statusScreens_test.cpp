@@ -14,6 +14,9 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/uiManager.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -21,11 +24,8 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
-#include "tests/support/soon.h"
 #include "tests/support/greeting.h"
-#include "core/messages/to/application.h"
-#include "core/messages/to/everyTask.h"
-#include "core/messages/to/uiManager.h"
+#include "tests/support/soon.h"
 
 namespace {
 
@@ -68,7 +68,7 @@ protected:
     }
     ~StatusScreens() override {
         send(SHUTDOWN);
-        EXPECT_EQ(taskJoin(m_task, 5 * sysClkRateGet()), 0);
+        EXPECT_EQ(taskJoin(m_task, 5s), 0);
         // Its fonts go with the thread, a moment after the task.
         EXPECT_TRUE(soon([] { return !threadRuns("tStatusApp"); }));
         CViewManager::getInstance()->reset();
@@ -94,9 +94,7 @@ protected:
     }
 
     // Waits until the service has handled all messages.
-    void settle() {
-        EXPECT_TRUE(caughtUp(TASK_STATUSAPP));
-    }
+    void settle() { EXPECT_TRUE(caughtUp(TASK_STATUSAPP)); }
 
     void show(const StatusScreenPointer& screen, int priority = 1200) {
         displayStatusAppScreenMsg(screen, priority);
@@ -385,7 +383,7 @@ TEST_P(StatusScreens, AreRemovedAlsoWhenTheQueueIsFull) {
     show(notice, 600);
     EXPECT_EQ(nextRequest().priority, 600);
     send({KEY_PRESSED, {KEY_Sk4}});
-    ASSERT_EQ(semTake(done, 5 * sysClkRateGet()), 0);
+    ASSERT_EQ(semTake(done, 5s), 0);
     EXPECT_TRUE(givesFocusBack());
     EXPECT_EQ(nextRequest().priority, 1500);
     semDelete(done);

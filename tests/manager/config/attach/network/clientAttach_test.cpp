@@ -3,7 +3,9 @@
 #include <sys/socket.h>
 
 #include "core/locks/bootSemaphores.h"
+#include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/craft.h"
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/attach/leaseSettings.h"
@@ -19,8 +21,6 @@
 #include "platform/network/routes.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/to/craft.h"
 
 namespace {
 
@@ -91,8 +91,7 @@ TEST_F(ClientAttachTest, tellsWhatTheLeaseSaysAndGivesItBack) {
     EXPECT_NEAR(dhcpRenewRemaining(), 200, PATIENCE);
     EXPECT_EQ(settings().getValue_serverList(eDATA_GIPADD)->getInUse(), 0x0a050001u);
     EXPECT_TRUE(dnsHasNameServer());
-    EXPECT_EQ(resolveName("files", AF_INET, PATIENCE * sysClkRateGet(), nameServersInUse()),
-              std::vector<std::string>{"10.9.9.9"});
+    EXPECT_EQ(resolveName("files", AF_INET, PATIENCE * 1s, nameServersInUse()), std::vector<std::string>{"10.9.9.9"});
 
     const std::string address = ipv4Text(dhcpLeaseAddressValue());
     EXPECT_TRUE(soon(PATIENCE, [&] { return serverHasLent(address); }));
@@ -156,9 +155,9 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
     onSwitch({"ip", "link", "set", "sw0", "address", "02:00:00:00:00:01"});
     runProgram({"ip", "neighbour", "flush", "all"});
     MacAddress router{};
-    EXPECT_EQ(arpResolve("10.5.0.1", router, 5, sysClkRateGet()), 0);
+    EXPECT_EQ(arpResolve("10.5.0.1", router, 5, 1s), 0);
     EXPECT_EQ(router, (MacAddress{2, 0, 0, 0, 0, 1}));
-    EXPECT_EQ(arpResolve("10.5.0.99", router, 2, 2), -1);
+    EXPECT_EQ(arpResolve("10.5.0.99", router, 2, 20ms), -1);
 }
 
 TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
@@ -169,7 +168,8 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     onSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
     startServer({"--except-interface=lo"});
     ASSERT_TRUE(attachToNetwork());
-    EXPECT_TRUE(TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(PATIENCE)).value().is(ADDRESS_IS_TAKEN));
+    EXPECT_TRUE(
+        TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(PATIENCE)).value().is(ADDRESS_IS_TAKEN));
     EXPECT_NE(settings().getValue_str(eDATA_IPADD), "10.5.0.123");
 }
 

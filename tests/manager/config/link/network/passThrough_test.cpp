@@ -36,11 +36,11 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     EXPECT_EQ(signOnsEnded, 2);
     EXPECT_EQ(cables.clearedTables, 3 * 2) << "gone, come and gone; both ports";
 
-    ASSERT_EQ(waitReadable(network.get(), 10 * sysClkRateGet()), 1);
+    ASSERT_EQ(waitReadable(network.get(), 10s), 1);
     std::vector<uint8_t> frame(100);
     frame.resize(recv(network.get(), frame.data(), frame.size(), 0));
     EXPECT_EQ(frame, (std::vector<uint8_t>{1, 0x80, 0xc2, 0, 0, 3, 2, 0, 0, 0, 0, 0x42, 0x88, 0x8e, 1, 2, 0, 0}));
-    EXPECT_EQ(waitReadable(network.get(), sysClkRateGet() / 4), 0) << "once, and only in that mode";
+    EXPECT_EQ(waitReadable(network.get(), 250ms), 0) << "once, and only in that mode";
 }
 
 }  // namespace
