@@ -24,8 +24,6 @@ int titleOf(PhoneView view) {
             return PROMPT_SELECT_GREETING;
         case PhoneView::logOut:
             return isUsbLogin() ? TEXT_APPLICATION_CONFLICT : SK_LOG_OUT;
-        case PhoneView::native:
-            return NO_TEXT_ID;
         default:
             return TEXT_PHONE;
     }

@@ -95,9 +95,10 @@ StatusLineRecord ButtonRows::rowOf(int button, bool halfWidth) const {
         return labelRow(LINE_TEAM_BUTTON, iconOf(facts), facts.label);
     if (facts.state != CS_IDLE)
         return callRow(button, halfWidth);
+    const bool hasIcon = !halfWidth && ordinaryLayout().kind != DisplayLayout::medium;  // there its picture has one
     const std::u16string duration = halfWidth ? u"" : timerOf(facts);
-    StatusLineRecord row = labelRow(LINE_APPEARANCE, ordinaryLayout().isLarge() ? ICON_CALL_IDLE : ICON_NONE,
-                                    duration.empty() ? facts.label : duration);
+    StatusLineRecord row =
+        labelRow(LINE_APPEARANCE, hasIcon ? ICON_CALL_IDLE : ICON_NONE, duration.empty() ? facts.label : duration);
     row.stateIcon = WIDGET_ICON_ROW_IDLE;
     return row;
 }
