@@ -18,6 +18,7 @@
 #include "manager/data/settingAnswers.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/logServer.h"
+#include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/login/loginScreen.h"
 
 namespace {
@@ -66,4 +67,5 @@ void installOwners() {
     releaseAddresses.answerWith(releaseNetwork);
     IPTdot1xSuppStop.answerWith(dot1xSuppStop);
     answerCertificateQuestions();
+    answerProvisioningQuestions();
 }

@@ -77,7 +77,7 @@ bool startDisplay(int argumentCount, char** arguments) {
     const int ready = semBCreate(0, 0);
     const int task = taskSpawn("tQTGui", PRIORITY, 0, 0, [=] {
         const int result = tQTGuiMain(argumentCount, arguments, ready);
-        ::kill(::getpid(), SIGTERM);  // whoever closes the window wants the phone to end
+        signalOwnProcess(SIGTERM);  // whoever closes the window wants the phone to end
         return result;
     });
     if (task == -1) {

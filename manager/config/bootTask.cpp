@@ -17,6 +17,7 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/config/taskStart.h"
 #include "manager/data/dataMgr.h"
+#include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/files/phonePath.h"
 
@@ -59,8 +60,7 @@ void setUpNetwork() {
 }
 
 void waitForCraftMenu() {
-    constexpr int PATIENCE_SECONDS = 60;
-    waitForCraftEntry(PATIENCE_SECONDS);
+    waitForCraftEntry();
 }
 
 void startOtherTasks() {
@@ -88,6 +88,7 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},

@@ -1,16 +1,15 @@
 #include "manager/provisioning/applyVariable.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cstdio>
 
 #include "core/log/eventLog.h"
-#include "manager/config/dhcp/dhcpLease.h"
-#include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/config/dhcp/dhcpValues.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
+#include "manager/provisioning/ownVariables.h"
 
 namespace {
 
@@ -20,36 +19,6 @@ constexpr std::string_view NEVER_SPLIT[] = {"NVMCIPADD",           "NVSGIP",    
 
 CDataMgr& settings() {
     return *CDataMgr::getInstance();
-}
-
-// Of a text that begins with digits.
-std::optional<uint16_t> leadingNumber(const std::string& text) {
-    uint16_t number = 0;
-    if (std::from_chars(text.data(), text.data() + text.size(), number).ec != std::errc())
-        return std::nullopt;
-    return number;
-}
-
-// A phone with an address of its own settings keeps their VLAN too.
-bool mayChangeVlan() {
-    return !lldpVlanFlags.voiceVlan && (dhcpHasLease() || dhcpV6HasLease());
-}
-
-bool setTagging(const std::string& value) {
-    return !mayChangeVlan() || settings().setValue_ushort(eDATA_L2Q, leadingNumber(value).value_or(0), SET_BY_APP);
-}
-
-bool setVlan(const std::string& value) {
-    const auto vlan = leadingNumber(value);
-    if (!vlan)
-        return false;
-    const int isTagged = settings().getValue_ushort(eDATA_L2QSTAT);
-    if (!mayChangeVlan() || (*vlan == 0 && isTagged)) {
-        std::printf("VfnL2Qvlan(): L2QVLAN setting intentionally ignored: %d. l2qstat = %d\n", *vlan, isTagged);
-        return true;
-    }
-    std::printf("VfnL2Qvlan(): setting L2QVLAN to data manager %d\n", *vlan);
-    return settings().setValue_ushort(eDATA_L2QVLAN, *vlan, SET_BY_APP);
 }
 
 std::vector<std::string> elementsOf(std::string_view list) {
@@ -83,10 +52,8 @@ bool setVariable(const std::string& name, const std::string& value, SetOrigin or
     const bool namesServers = CDataMgr::isServerListName(name);
     if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isServerText(value))
         return false;
-    if (name == "L2Q")
-        return setTagging(value);
-    if (name == "L2QVLAN")
-        return setVlan(value);
+    if (const auto wasSet = setOwnVariable(name, value))
+        return *wasSet;
     if (name == "PHY2VLAN" && lldpVlanFlags.phy2Vlan)
         return true;
     return namesServers ? setServers(name, value, origin) : setEach(name, value, origin);

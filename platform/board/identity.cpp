@@ -7,6 +7,7 @@
 #include <mutex>
 
 #include "platform/board/board.h"
+#include "platform/board/upgrade.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
@@ -134,8 +135,9 @@ int Flash_GetSoftwareVersion(int bank, std::span<char> text) {
         case BANK_BOOT_2:
             return copyText("1_0", text);
         case BANK_APPLICATION:
+            return copyText(runningSoftware(), text);
         case BANK_BACKUP:
-            return copyText("6_7104", text);
+            return copyText(backupSoftware(), text);
     }
     return -1;
 }

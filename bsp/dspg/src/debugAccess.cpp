@@ -28,6 +28,11 @@ bool getPtiState() {
     return library && library->allowsProductionTest();
 }
 
+bool allowsUnsignedFirmware() {
+    IDebugPermissions* const library = debugPermissions();
+    return library && library->allowsUnsignedFirmware();
+}
+
 int do_AuthFile_Clear() {
     IDebugPermissions* const library = debugPermissions();
     return library ? library->clear() : 0;

@@ -15,6 +15,7 @@ public:
     virtual int setSerialMode(int mode) = 0;
     virtual SerialModePermission serialModePermission() = 0;
     virtual bool allowsProductionTest() = 0;
+    virtual bool allowsUnsignedFirmware() = 0;
     virtual int clear() = 0;
 };
 inline Question<IDebugPermissions*()> debugPermissions{"debugPermissions"};  // null without the library
@@ -23,7 +24,8 @@ void getSerialMode(int& mode);  // 0: the console is off
 SerialModePermission getSerialModePermission();
 int AuthDbg_SetSerialMode(int mode);  // 0 or -1
 bool getPtiState();                   // whether the production test interface may run
-int do_AuthFile_Clear();              // takes every permission back: 0 or -1
+bool allowsUnsignedFirmware();
+int do_AuthFile_Clear();  // takes every permission back: 0 or -1
 
 // Whether the machine's log also goes to a file.
 enum LogToFileStatus { LOG_TO_FILE_DONE = 0, LOG_TO_FILE_AFTER_RESTART = 1, LOG_TO_FILE_FAILED = 2 };

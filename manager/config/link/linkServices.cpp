@@ -7,6 +7,7 @@
 #include "manager/config/link/dot1x/passThrough.h"
 #include "manager/config/link/lldp/lldpAgent.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
 
@@ -22,6 +23,11 @@ void setPortMode(SwitchPort port, DATA_TAG setting) {
         logWarning("Port %d of the switch does not take the mode (%d)", port, mode);
 }
 
+void setUpPassThrough() {
+    ApplyCurrentDot1xMode(getDot1xMode());
+    ApplyCurrentDot1xStatMode(setting<eDATA_DOT1XSTAT>());
+}
+
 }  // namespace
 
 void setUpSwitch() {
@@ -29,8 +35,7 @@ void setUpSwitch() {
         return;
     setPortMode(NETWORK_PORT, eDATA_PHY1STAT);
     setPortMode(PC_PORT, eDATA_PHY2STAT);
-    ApplyCurrentDot1xMode(getDot1xMode());
-    ApplyCurrentDot1xStatMode(CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1XSTAT));
+    setUpPassThrough();
     startInterface(host().interface());
 }
 
@@ -39,6 +44,20 @@ void startLinkServices() {
         return;
     lldpTask.start(tLldp);
     if (CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1XSTAT) != 0)
+        IPTdot1xSuppStart();
+}
+
+void followDot1xSettings() {
+    if (!host().ownsNetwork())
+        return;
+    setUpPassThrough();
+    const Dot1xMethod former = dot1xMethod();
+    const bool isWanted = setting<eDATA_DOT1XSTAT>() != 0;
+    if (isWanted)
+        IPTdot1xEapsInit(setting<eDATA_DOT1XEAPS>());
+    if (!isWanted || dot1xMethod() != former)
+        dot1xSuppStop();
+    if (isWanted)
         IPTdot1xSuppStart();
 }
 

@@ -5,4 +5,5 @@ void setUpSwitch();  // as the settings want its ports
 
 // Network set-up calls it before it asks for an address. It returns at once; on a desk machine it changes nothing.
 void startLinkServices();
+void followDot1xSettings();  // after they may have changed
 void stopLinkServices();

@@ -1,6 +1,5 @@
 #include "manager/config/network/networkSetup.h"
 
-#include "application/uimgr/services/language/languageDownload.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "manager/config/attach/phoneAttachment.h"
@@ -8,15 +7,11 @@
 #include "manager/config/network/addressSteps.h"
 #include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/ipModeChoice.h"
+#include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
-
-NetSetupResult fetchLanguages() {
-    downloadLanguageFiles();
-    return NetSetupResult::done;
-}
 
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
@@ -33,15 +28,16 @@ constexpr NetSetupStep STEPS[] = {
     {"certificates of 802.1X", checkDot1xServer},
     {"certificates of the VPN", nullptr},            // CheckVpnOcsp
     {"settings of the last start", replaySavedSettings},
-    {"download of settings and software", nullptr},  // downloadAndProcessConfigFile
+    {"download of settings", downloadAndProcessConfigFile},
     {"trusted certificates", nullptr},               // cmt_process_tc_fnames and the list of files to fetch
     {"language files", fetchLanguages},
     {"audio tuning file", nullptr},                  // LoadPatchFile
     {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
-    {"names of servers", nullptr},                   // resolveServerListNames
+    {"names of servers", resolveServerListNames},
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
-    {"new software", nullptr},                       // CheckNewImage
+    {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
+    {"802.1X as the settings want it", applyDot1xSettings},  // last: EAP-TLS needs that certificate
 };
 // clang-format on
 

@@ -47,14 +47,19 @@ void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1) 
     showBootTexts(widened(line0), widened(line1));
 }
 
-void showStatusTextWrapped(std::string_view text) {
+void showBootTextWrapped(std::string_view text) {
     if (bootStatusScreenRemoved)
         return;
     const std::u16string whole = widened(text);
     const size_t onFirstLine = unitsOnFirstLine(whole);
     showBootTexts(whole.substr(0, onFirstLine), NO_TEXT_ID);
     showBootTexts(whole.substr(0, onFirstLine), whole.substr(onFirstLine));
-    taskDelay(2s);  // time to read it
+}
+
+void showStatusTextWrapped(std::string_view text) {
+    showBootTextWrapped(text);
+    if (!bootStatusScreenRemoved)
+        taskDelay(2s);  // time to read it
 }
 
 void bootScreenClear() {

@@ -14,4 +14,4 @@ void bootStarKeyHandler(int keyClass, int id);
 void bootCraftKeyHandler(int keyClass, int id);
 
 // For boot: returns once nobody types a code. Who has pressed no key for so long has given up.
-void waitForCraftEntry(int patienceSeconds);
+void waitForCraftEntry(int patienceSeconds = 60);

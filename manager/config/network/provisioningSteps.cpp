@@ -1,0 +1,73 @@
+#include "manager/config/network/provisioningSteps.h"
+
+#include "application/uimgr/services/language/languageDownload.h"
+#include "core/process/fastMode.h"
+#include "core/process/reboot.h"
+#include "manager/config/link/linkServices.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/provisioning/upgrade/softwareUpgrade.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+using ScriptResult = CKestrelUpgrade::ScriptResult;
+
+NetSetupResult afterDownloads() {
+    showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
+    return addressHasChanged() ? NetSetupResult::softReset : NetSetupResult::done;
+}
+
+ScriptResult runScripts(CKestrelUpgrade& adaptor) {
+    setting<eDATA_TLSSRVR>().resolveDNS();
+    setting<eDATA_HTTPSRVR>().resolveDNS();
+    const ScriptResult overTls = adaptor.http_getScript(FileServer::Kind::https);
+    return overTls == ScriptResult::failed ? adaptor.http_getScript(FileServer::Kind::http) : overTls;
+}
+
+}  // namespace
+
+NetSetupResult downloadAndProcessConfigFile() {
+    CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
+    adaptor.Init();
+    if (FastMode::getInstance().isFast())
+        return NetSetupResult::done;
+    switch (runScripts(adaptor)) {
+        case ScriptResult::restart:
+            return NetSetupResult::restart;
+        case ScriptResult::softReset:
+            return NetSetupResult::softReset;
+        default:
+            return afterDownloads();
+    }
+}
+
+NetSetupResult fetchLanguages() {
+    if (CKestrelUpgrade::getInstance().settingsHaveArrived())
+        downloadLanguageFiles();
+    return afterDownloads();
+}
+
+NetSetupResult resolveServerListNames() {
+    constexpr SettingOf<SERVER_LIST_DATA> LISTS[] = {eDATA_CNASRVR, eDATA_HTTPSRVR,  eDATA_LOGSRVR,
+                                                     eDATA_MCIPADD, eDATA_RTCPMON,   eDATA_SNMPADD,
+                                                     eDATA_TLSSRVR, eDATA_VDHCPSRVR, eDATA_VUMCIPADD};
+    for (const auto& list : LISTS)
+        list.get().resolveDNS();
+    return NetSetupResult::done;
+}
+
+// It restarts by itself: the count that stops an endless set-up must not hold new software back.
+NetSetupResult installNewSoftware() {
+    if (CheckNewImage() == ImageResult::installed)
+        ReBootIPT("New software has been installed");
+    return afterDownloads();
+}
+
+NetSetupResult applyDot1xSettings() {
+    followDot1xSettings();
+    return NetSetupResult::done;
+}

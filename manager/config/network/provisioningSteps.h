@@ -1,0 +1,11 @@
+// The steps of network set-up that bring the phone its settings and its software from the file server. Without a
+// server, an answer or a script the phone goes on with what it has.
+#pragma once
+
+#include "manager/config/network/networkSetup.h"
+
+NetSetupResult downloadAndProcessConfigFile();  // nothing on a fast start
+NetSetupResult fetchLanguages();
+NetSetupResult resolveServerListNames();
+NetSetupResult installNewSoftware();
+NetSetupResult applyDot1xSettings();

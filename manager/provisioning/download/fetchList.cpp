@@ -1,0 +1,19 @@
+#include "manager/provisioning/download/fetchList.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "manager/provisioning/download/upgradeAdaptor.h"
+
+bool FetchList::lstAdd_ScrExec(std::string pathOrUrl, Handler handler) {
+    constexpr size_t MOST_ENTRIES = 9, LONGEST_NAME = 255;
+    if (m_entries.size() == MOST_ENTRIES || pathOrUrl.size() > LONGEST_NAME)
+        return false;
+    m_entries.emplace_back(std::move(pathOrUrl), std::move(handler));
+    return true;
+}
+
+bool FetchList::run() {
+    return std::ranges::all_of(std::exchange(m_entries, {}),
+                               [](const auto& entry) { return entry.second(DnldHTTPFile(entry.first)); });
+}

@@ -1,0 +1,146 @@
+#include "manager/provisioning/download/httpDownload.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/net/ipMode.h"
+#include "core/net/url.h"
+#include "manager/config/dhcp/retryDelay.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/data/setting.h"
+#include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr int PRIORITY = 150;
+constexpr int MOST_RETRIES = 5000;
+constexpr size_t LARGEST_FILE = 16 << 20;
+constexpr auto CONNECT_TIME = 14s;
+constexpr auto TRANSFER_TIME = 30min;
+constexpr auto TIME_TO_READ = 2s;
+constexpr auto BETWEEN_LOOKS = 100ms;
+
+// With both versions of IP that of IPv4: the other often comes later, and must not begin the set-up again and again.
+std::string ownAddress() {
+    return settingAsText(stackConfiguredTo == IP_MODE_IPV6 ? eDATA_IPADDV6 : eDATA_IPADD);
+}
+
+class AddressWatch {
+public:
+    void begin() {
+        const std::lock_guard lock(m_mutex);
+        m_address = ownAddress();
+        m_hasChanged = false;
+    }
+    bool hasChanged() {
+        const std::lock_guard lock(m_mutex);
+        if (m_address && semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT) == 0)
+            m_hasChanged |= ownAddress() != m_address;
+        return m_hasChanged && !bootStatusScreenRemoved;
+    }
+
+private:
+    Mutex m_mutex;
+    std::optional<std::string> m_address;
+    bool m_hasChanged = false;
+};
+
+AddressWatch& addressWatch() {
+    static auto& watch = *new AddressWatch;
+    return watch;
+}
+
+bool isPointless() {
+    return taskStopRequested() || addressHasChanged();
+}
+
+// Who has pressed "*" is waited for as well.
+bool pauseUntil(const Deadline& end) {
+    while (!end.passed() && !isPointless())
+        taskDelay(earlier(end, BETWEEN_LOOKS));
+    waitForCraftEntry();
+    return !isPointless();
+}
+
+HttpResult transferInTask(const std::string& url, CHTTPResponse& response) {
+    HttpResult result = eHTTP_FAILURE;
+    const int task = taskSpawn("tHttpDownload", PRIORITY, 0, 0, [&] {
+        CHTTPInterface client;
+        client.SetConnectTimeout(CONNECT_TIME);
+        client.SetTimeout(TRANSFER_TIME);
+        return result = client.RequestURL(url, {}, response);
+    });
+    if (task == -1)
+        logWarning("Failed to spawn task tHttpDownload  errno=%d", errnoGet());
+    while (task != -1 && taskJoin(task, BETWEEN_LOOKS) != 0)
+        if (isPointless())
+            taskDelete(task);
+    return result;
+}
+
+void show(const Download& what, const std::string& text) {
+    const char* protocol = what.url.starts_with("https:") ? "HTTPS: " : "HTTP: ";
+    showBootTextWrapped(protocol + std::to_string(what.serverNumber) + " " + text);
+}
+
+HttpResult attempt(const Download& what, CHTTPResponse& response) {
+    show(what, urlWithoutCredentials(what.url));
+    if (!what.takeBody)
+        return transferInTask(what.url, response);
+    response.takeBody = [&](std::string_view block) {
+        return what.takeBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
+    };
+    bootStatusScreen->setKeyHandler(nullptr);
+    showBootStatusScreen();
+    const HttpResult result = transferInTask(what.url, response);
+    bootScreenSetStarHandler();
+    showBootStatusScreen();
+    return result;
+}
+
+Deadline retryTime(const CHTTPResponse& response) {
+    constexpr int64_t LONGEST_SECONDS = 24 * 60 * 60;
+    const auto seconds = response.headers.GetHeaderIntValue("Retry-After");
+    return seconds ? Deadline(std::chrono::seconds(std::clamp<int64_t>(*seconds, 1, LONGEST_SECONDS)))
+                   : Deadline(randomRetryDelay());
+}
+
+bool bringsFile(int status) {
+    return status == HTTP_OK || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
+}
+
+}  // namespace
+
+DownloadOutcome download(const Download& what) {
+    Deadline nextAttempt = 0s;
+    for (int retries = 0; pauseUntil(nextAttempt); ++retries) {
+        CHTTPResponse response{.sizeLimit = LARGEST_FILE};
+        const HttpResult result = attempt(what, response);
+        const int status = response.GetStatusCode();
+        if (what.takeBody && status == HTTP_OK)
+            return {status};
+        show(what, std::to_string(status));
+        if (result == eHTTP_SUCCESS && bringsFile(status))
+            return {status, std::move(response.body)};
+        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES) {
+            logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
+                       result);
+            pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
+            return {status};
+        }
+        nextAttempt = retryTime(response);
+    }
+    return {};
+}
+
+void downloadFromPresentAddress() {
+    addressWatch().begin();
+}
+
+bool addressHasChanged() {
+    return addressWatch().hasChanged();
+}

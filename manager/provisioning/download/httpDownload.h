@@ -1,0 +1,27 @@
+// One file from a server, while the phone starts: the boot screen tells of it, and a busy server is asked again.
+//
+// The transfer runs in the task "tHttpDownload", while the caller watches for what makes it pointless.
+#pragma once
+
+#include <optional>
+
+#include "manager/provisioning/http/httpInterface.h"
+
+struct Download {
+    std::string url;
+    int serverNumber = 0;  // for the screen
+    // For what is too large to keep, as CHTTPResponse::takeBody; the length is 0 if the server does not tell it. Such a
+    // transfer has the screen to itself, and is deaf to "*".
+    std::function<bool(std::string_view block, uint64_t length)> takeBody;
+};
+
+struct DownloadOutcome {
+    int status = 0;                      // of the last answer; 0: none came
+    std::optional<std::string> content;  // only if all of it has come
+};
+
+DownloadOutcome download(const Download& what);
+
+// A new address cuts every download short from then on, until network set-up has begun again and calls the first.
+void downloadFromPresentAddress();
+bool addressHasChanged();

@@ -1,0 +1,84 @@
+#include "manager/provisioning/download/upgradeAdaptor.h"
+
+#include "manager/data/setting.h"
+#include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/download/scriptFetch.h"
+#include "platform/console/console.h"
+
+namespace {
+
+using Number = SettingOf<USHORT_DATA>;
+
+// Answers whether that was a change.
+bool keep(Number value, Number kept) {
+    return value.get() != kept.get() && kept.set(value.get());
+}
+
+void keepStatus() {
+    keep(eDATA_APPDWNLDSTAT, eDATA_NVAPPDWNLDSTAT);
+    keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
+}
+
+// The network is set up from the kept values, before any script has run.
+CKestrelUpgrade::ScriptResult keepNetworkSettings() {
+    using enum CKestrelUpgrade::ScriptResult;
+    keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
+    keep(eDATA_NDREDV6, eDATA_NVNDREDV6);
+    keep(eDATA_PINGREPLYV6, eDATA_NVPINGREPLYV6);
+    const bool changesIPv6 = keep(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
+    const bool changesDhcp = keep(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
+    if (!changesIPv6 && !changesDhcp)
+        return done;
+    printLine("Network parameter update. %s reset occurs shortly...", changesDhcp ? "Hard" : "Soft");
+    return changesDhcp ? restart : softReset;
+}
+
+void keepForFastStart(const std::vector<FastMode::SettingLine>& lines) {
+    FastMode& fastMode = FastMode::getInstance();
+    fastMode.OpenSettingsBackupFile(true);
+    for (const auto& [name, value] : lines)
+        fastMode.ProcSET2Backup(name, value);
+    fastMode.CloseSettingsBackupFile();
+}
+
+}  // namespace
+
+CKestrelUpgrade& CKestrelUpgrade::getInstance() {
+    static auto& adaptor = *new CKestrelUpgrade;
+    return adaptor;
+}
+
+void CKestrelUpgrade::Init() {
+    *this = {};
+    downloadFromPresentAddress();
+}
+
+CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
+    for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
+        ScriptFetch fetch(*server);
+        const bool hasRun = fetch.runUpgradeScript();
+        keepStatus();
+        if (!hasRun)
+            continue;
+        m_server = server;
+        m_settingsHaveArrived = fetch.isComplete();
+        if (!m_settingsHaveArrived)
+            return ScriptResult::done;
+        keepForFastStart(fetch.linesSet());
+        return keepNetworkSettings();
+    }
+    return ScriptResult::failed;
+}
+
+std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) const {
+    const bool isUrl = pathOrUrl.starts_with("http://") || pathOrUrl.starts_with("https://");
+    if (!isUrl && !m_server)
+        return std::nullopt;
+    std::optional<std::string> content =
+        download({isUrl ? pathOrUrl : m_server->http_composeUri(pathOrUrl), isUrl ? 0 : m_server->number()}).content;
+    return content && !content->empty() ? std::move(content) : std::nullopt;
+}
+
+std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl) {
+    return CKestrelUpgrade::getInstance().http_getFile(pathOrUrl);
+}

@@ -1,0 +1,37 @@
+// The phone's way to its file server: finds one that has the upgrade script, runs that and the settings scripts it
+// names, and fetches other files from the same server. For the task that sets up the network.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "manager/provisioning/download/fileServer.h"
+
+class CKestrelUpgrade {
+public:
+    static CKestrelUpgrade& getInstance();
+
+    void Init();  // each time that network set-up comes this far: no server has been found yet
+
+    enum class ScriptResult {
+        done,
+        failed,     // no server of that list has the upgrade script
+        softReset,  // the settings have changed IPV6STAT
+        restart,    // or DHCPSTAT
+    };
+    ScriptResult http_getScript(FileServer::Kind kind);
+
+    // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
+    bool settingsHaveArrived() const { return m_settingsHaveArrived; }
+
+    const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
+    // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
+    std::optional<std::string> http_getFile(const std::string& pathOrUrl) const;
+
+private:
+    std::optional<FileServer> m_server;
+    bool m_settingsHaveArrived = false;
+};
+
+// The short way to that, for all who need a file of the file server while the phone starts.
+std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl);

@@ -1,0 +1,216 @@
+#include "manager/provisioning/http/httpInterface.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <mutex>
+#include <set>
+
+#include "core/log/eventLog.h"
+#include "core/net/url.h"
+#include "manager/provisioning/http/httpExchange.h"
+#include "manager/provisioning/http/httpsTrust.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr int MOST_REDIRECTS = 5;
+constexpr size_t MOST_KEPT_HANDLES = 50;
+
+// While it lives, CancelAllRequests reaches the request.
+class RunningRequest {
+public:
+    explicit RunningRequest(Cancellation& cancellation) : m_cancellation(cancellation) {
+        const std::lock_guard lock(all().mutex);
+        all().cancellations.insert(&m_cancellation);
+    }
+    ~RunningRequest() {
+        const std::lock_guard lock(all().mutex);
+        all().cancellations.erase(&m_cancellation);
+        m_cancellation.withdraw();
+    }
+    static void cancelAll() {
+        const std::lock_guard lock(all().mutex);
+        for (Cancellation* cancellation : all().cancellations)
+            cancellation->request();
+    }
+
+private:
+    struct All {
+        Mutex mutex;
+        std::set<Cancellation*> cancellations;
+    };
+    static All& all() {
+        static All& running = *new All;
+        return running;
+    }
+    Cancellation& m_cancellation;
+};
+
+std::string serverOf(const std::string& url) {
+    return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
+}
+
+std::string redirectOf(const CurlHandle& handle) {
+    const char* url = nullptr;
+    curl_easy_getinfo(handle.get(), CURLINFO_REDIRECT_URL, &url);
+    return url ? url : "";
+}
+
+// Never all that libcurl knows: for "Negotiate" it would look for the tickets of the machine's user.
+unsigned long maskOf(HttpAuthScheme scheme) {
+    const unsigned long mask = scheme == HttpAuthScheme::basic    ? CURLAUTH_BASIC
+                               : scheme == HttpAuthScheme::digest ? CURLAUTH_DIGEST
+                               : scheme == HttpAuthScheme::ntlm   ? CURLAUTH_NTLM
+                                                                  : CURLAUTH_BASIC | CURLAUTH_DIGEST | CURLAUTH_NTLM;
+    return EVP_default_properties_is_fips_enabled(nullptr) ? mask & CURLAUTH_BASIC : mask;
+}
+
+long milliseconds(const Deadline& deadline) {
+    return deadline.isNever() ? 0 : std::max(deadline.pollMilliseconds(), 1);
+}
+
+std::string percentDecoded(std::string_view text) {
+    if (text.empty())
+        return {};
+    int length = 0;
+    const std::unique_ptr<char, decltype(&curl_free)> decoded(
+        curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length), curl_free);
+    return std::string(decoded ? std::string_view(decoded.get(), length) : text);
+}
+
+}  // namespace
+
+// A request on its way through redirects.
+struct CHTTPInterface::Journey {
+    void redirect(int status, const std::string& target) {
+        movedForGood |= status == HTTP_MOVED_PERMANENTLY;
+        movedForNow |= status == HTTP_FOUND;
+        const bool wasAnswered = status == HTTP_SEE_OTHER || (request.method == "POST" && status <= HTTP_FOUND);
+        if (wasAnswered)
+            request.method = "GET";
+        isAtFirstServer &= serverOf(target) == serverOf(url);
+        if (!isAtFirstServer)
+            for (const char* secret : {"Authorization", "Cookie"})
+                request.headers.RemoveHeader(secret);
+        url = target;
+    }
+
+    std::string url;
+    CHTTPRequest request;
+    Deadline deadline;
+    bool isAtFirstServer = true;
+    bool movedForGood = false;
+    bool movedForNow = false;
+};
+
+CHTTPInterface::CHTTPInterface() = default;
+CHTTPInterface::~CHTTPInterface() = default;
+
+HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response) {
+    const RunningRequest running(m_cancellation);
+    Journey journey{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
+    std::unique_ptr<CurlHandle> handle = takeHandle(url);
+    const HttpResult result = travel(*handle, journey, response);
+    if (result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED)
+        logWarning("Cannot authenticate certificate from %.255s", urlWithoutCredentials(journey.url).c_str());
+    if (journey.movedForGood && !journey.movedForNow)
+        keepHandle(url, std::move(handle));
+    return result;
+}
+
+HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPResponse& response) {
+    for (int redirects = 0; redirects <= MOST_REDIRECTS; ++redirects) {
+        m_host = urlPart(journey.url, CURLUPART_HOST);
+        handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
+        handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
+        setAuthentication(handle, journey.isAtFirstServer);
+        const std::string proxy = urlPart(journey.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
+        const HttpResult result =
+            HttpExchange(handle, journey.request, response).run(journey.url, proxy, m_cancellation);
+        const std::string target = redirectOf(handle);
+        if (result != eHTTP_SUCCESS || target.empty() || !journey.request.followsRedirects)
+            return result;
+        journey.redirect(response.GetStatusCode(), target);
+    }
+    response.body.clear();
+    return eHTTP_FAILURE;
+}
+
+void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) const {
+    const bool toServer = m_authTarget == HttpAuthTarget::server && isFirstServer && m_credentials.areComplete();
+    handle.set(CURLOPT_HTTPAUTH, maskOf(m_authScheme));
+    handle.set(CURLOPT_USERNAME, toServer ? m_credentials.user.c_str() : nullptr);
+    handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
+
+    const bool toProxy = m_authTarget == HttpAuthTarget::proxy && m_proxyCredentials.areComplete();
+    handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
+    handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
+    handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);
+}
+
+std::unique_ptr<CurlHandle> CHTTPInterface::takeHandle(const std::string& url) {
+    if (auto kept = m_keptHandles.extract(url))
+        return std::move(kept.mapped());
+    return std::make_unique<CurlHandle>(httpsOptions([this] { return m_host; }));
+}
+
+void CHTTPInterface::keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {
+    if (m_keptHandles.size() >= MOST_KEPT_HANDLES)
+        CleanupCurlData();
+    m_keptHandles[url] = std::move(handle);
+}
+
+void CHTTPInterface::CleanupCurlData() {
+    m_keptHandles.clear();
+}
+
+void CHTTPInterface::CleanupCCCurlData() {
+    std::erase_if(m_keptHandles, [](const auto& kept) {
+        return kept.first.find("CC") != std::string::npos || kept.first.find("wav") != std::string::npos;
+    });
+}
+
+void CHTTPInterface::CancelRequest(bool cancel) {
+    cancel ? m_cancellation.request() : m_cancellation.withdraw();
+}
+
+void CHTTPInterface::CancelAllRequests() {
+    RunningRequest::cancelAll();
+}
+
+// A kept connection may have been authenticated with the old ones.
+void CHTTPInterface::SetCredentials(HttpCredentials credentials) {
+    CleanupCurlData();
+    m_credentials = std::move(credentials);
+}
+
+void CHTTPInterface::SetProxyCredentials(HttpCredentials credentials) {
+    CleanupCurlData();
+    m_proxyCredentials = std::move(credentials);
+}
+
+bool CHTTPInterface::CheckSavedCredentials(int limit, int count) const {
+    return !m_savedCredentials.areComplete() || (m_savedCredentials == m_credentials && count < limit);
+}
+
+std::string CHTTPInterface::extractURLCredentials(const std::string& url) {
+    constexpr std::string_view AFTER_SCHEME = "://";
+    const size_t schemeEnd = url.find(AFTER_SCHEME);
+    if (schemeEnd == std::string::npos)
+        return url;
+    const size_t start = schemeEnd + AFTER_SCHEME.size();
+    const std::string_view authority = std::string_view(url).substr(start, url.find('/', start) - start);
+    const size_t at = authority.rfind('@');
+    if (at == std::string_view::npos)
+        return url;
+    const std::string_view pair = authority.substr(0, at);
+    const size_t colon = std::min(pair.find(':'), pair.size());
+    SetCredentials({percentDecoded(pair.substr(0, colon)), percentDecoded(pair.substr(std::min(colon + 1, at)))});
+    SetSavedCredentials(m_credentials);
+    if (m_credentials.areComplete()) {
+        SetAuthTarget(HttpAuthTarget::server);
+        SetAuthScheme(HttpAuthScheme::basic);
+    }
+    return url.substr(0, start) + url.substr(start + at + 1);
+}

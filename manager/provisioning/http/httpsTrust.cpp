@@ -1,0 +1,55 @@
+#include "manager/provisioning/http/httpsTrust.h"
+
+#include <openssl/x509.h>
+
+#include "manager/certmgmt/serverIdentity.h"
+#include "manager/certmgmt/store/productRoot.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/certmgmt/tlsTrust.h"
+#include "platform/board/phoneClock.h"
+#include "platform/console/console.h"
+
+namespace {
+
+bool isSignatureError(int error) {
+    return error == X509_V_ERR_UNABLE_TO_DECRYPT_CERT_SIGNATURE || error == X509_V_ERR_CERT_SIGNATURE_FAILURE;
+}
+
+bool endsInProductRoot(X509_STORE_CTX* check) {
+    const STACK_OF(X509)* chain = X509_STORE_CTX_get0_chain(check);
+    const X509* top = sk_X509_value(chain, sk_X509_num(chain) - 1);
+    return top && isProductRoot(top);
+}
+
+bool isForgiven(X509_STORE_CTX* check) {
+    const int error = X509_STORE_CTX_get_error(check);
+    if (isDateError(error))
+        return !IsSystemTimeSet() || endsInProductRoot(check);
+    return !isSignatureError(error) && !IsSystemTimeSet() && !retrieve_tc_fnames(TrustList::authorities);
+}
+
+// OpenSSL asks once for each fault of a certificate, and then once more with its own consent.
+bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host) {
+    if (!X509_STORE_CTX_get_current_cert(check))
+        return false;
+    if (!accepted && !isForgiven(check)) {
+        printLine("The certificate of %s is refused: %s", host.c_str(),
+                  X509_verify_cert_error_string(X509_STORE_CTX_get_error(check)));
+        return false;
+    }
+    if (X509_STORE_CTX_get_error_depth(check) == 0 && !IsServerValid(check, host)) {
+        X509_STORE_CTX_set_error(check, X509_V_ERR_HOSTNAME_MISMATCH);
+        return false;
+    }
+    return !accepted || endsInProductRoot(check) || !refusedByOcsp(check);
+}
+
+}  // namespace
+
+TlsOptions httpsOptions(std::function<std::string()> hostInTurn) {
+    TlsOptions options = phoneTlsOptions();
+    options.verify = [hostInTurn = std::move(hostInTurn)](bool accepted, X509_STORE_CTX* check) {
+        return verifyCertificate(accepted, check, hostInTurn());
+    };
+    return options;
+}

@@ -1,0 +1,4 @@
+// What the folders below ask of the file server.
+#pragma once
+
+void answerProvisioningQuestions();

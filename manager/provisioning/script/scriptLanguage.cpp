@@ -1,0 +1,118 @@
+#include "manager/provisioning/script/scriptLanguage.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "core/text/characterClass.h"
+
+namespace {
+
+// What is longer is cut.
+constexpr size_t LONGEST_LINE = 351;
+constexpr size_t LONGEST_NAME = 31;
+constexpr size_t LONGEST_VALUE = 255;
+
+bool isBlank(char character) {
+    return character == ' ' || character == '\t';
+}
+
+class Line {
+public:
+    explicit Line(std::string_view text) {
+        for (const char character : text.substr(0, text.find('\0')))
+            if (character != '\r' && m_text.size() < LONGEST_LINE)
+                m_text += character;
+    }
+
+    // None at the end of the line. Between double quotes blanks belong to it.
+    std::optional<std::string> token(size_t longest) {
+        while (m_at < m_text.size() && isBlank(m_text[m_at]))
+            ++m_at;
+        if (m_at == m_text.size())
+            return std::nullopt;
+        std::string token;
+        for (bool quoted = false; m_at < m_text.size() && (quoted || !isBlank(m_text[m_at])); ++m_at) {
+            const char character = m_text[m_at];
+            if (character == '"')
+                quoted = !quoted;
+            else if (token.size() < longest)
+                token += isBlank(character) ? ' ' : character;
+        }
+        return token;
+    }
+
+    // A command, a name or a label; empty at the end of the line.
+    std::string word() {
+        std::string word = token(LONGEST_NAME).value_or("");
+        std::ranges::transform(word, word.begin(), toAsciiUpper);
+        return word;
+    }
+
+private:
+    std::string m_text;
+    size_t m_at = 0;
+};
+
+class Interpreter {
+public:
+    Interpreter(std::string_view text, const ScriptActions& actions) : m_rest(text), m_actions(actions) {}
+
+    void run() {
+        while (!m_rest.empty()) {
+            Line line = nextLine();
+            const std::string command = line.word();
+            if (command == "SET")
+                set(line);
+            else if (command == "GOTO")
+                goTo(line);
+            else if (command == "IF")
+                goToIf(line);
+            else if (command == "GET")
+                get(line);
+        }
+    }
+
+private:
+    Line nextLine() {
+        const std::string_view line = m_rest.substr(0, m_rest.find('\n'));
+        m_rest.remove_prefix(std::min(line.size() + 1, m_rest.size()));
+        return Line(line);
+    }
+
+    void set(Line& line) const {
+        const std::string name = line.word();
+        if (const auto value = line.token(LONGEST_VALUE); value && !name.empty())
+            m_actions.set(name, *value);
+    }
+
+    void goTo(Line& line) {
+        const std::string label = line.word();
+        while (!label.empty() && !m_rest.empty())
+            if (Line next = nextLine(); next.word() == "#" && next.word() == label)
+                return;
+    }
+
+    void goToIf(Line& line) {
+        const std::string name = line.word();
+        if (name.size() < 2 || name[0] != '$' || line.word() != "SEQ")
+            return;
+        const auto value = line.token(LONGEST_VALUE);
+        if (value && line.word() == "GOTO" && m_actions.equals(name.substr(1), *value))
+            goTo(line);
+    }
+
+    void get(Line& line) {
+        const std::string script = line.token(LONGEST_NAME).value_or("");
+        if (!script.empty() && script.find(',') == std::string::npos && m_actions.get(script))
+            m_rest = {};
+    }
+
+    std::string_view m_rest;
+    const ScriptActions& m_actions;
+};
+
+}  // namespace
+
+void interpretScript(std::string_view text, const ScriptActions& actions) {
+    Interpreter(text, actions).run();
+}

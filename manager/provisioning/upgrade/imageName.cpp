@@ -1,0 +1,46 @@
+#include "manager/provisioning/upgrade/imageName.h"
+
+#include <algorithm>
+
+#include "core/product/modelType.h"
+#include "core/text/characterClass.h"
+#include "platform/console/console.h"
+
+namespace {
+
+constexpr std::string_view ENDING = ".bin";
+
+// Empty unless that is long enough.
+std::string_view behind(std::string_view marker, std::string_view name, size_t shortest) {
+    const size_t at = name.find(marker);
+    const std::string_view rest = at == std::string_view::npos ? "" : name.substr(at + marker.size());
+    return rest.size() >= shortest + ENDING.size() ? rest : "";
+}
+
+// "FW", any character, and H for H.323 or S for SIP.
+std::string_view versionForKestrel(std::string_view name) {
+    constexpr size_t SIGNALLING = 3, SHORTEST_FOR_H323 = 8, SHORTEST_FOR_SIP = 9;
+    if (!name.starts_with("FW") || name.size() <= SIGNALLING || (name[SIGNALLING] != 'H' && name[SIGNALLING] != 'S'))
+        return {};
+    return behind("2_K", name, name[SIGNALLING] == 'H' ? SHORTEST_FOR_H323 : SHORTEST_FOR_SIP);
+}
+
+std::string_view versionForOthers(std::string_view name) {
+    constexpr size_t SHORTEST = 4;
+    const std::string_view forH323 = behind("HQZMTT", name, SHORTEST);
+    return forH323.empty() ? behind("SQZMTT", name, SHORTEST) : forH323;
+}
+
+bool isFileNameCharacter(char character) {
+    return isAsciiAlnum(character) || std::string_view("=?-._").find(character) != std::string_view::npos;
+}
+
+}  // namespace
+
+std::optional<std::string> versionInImageName(const std::string& name) {
+    const std::string_view version = kestrelPlatformFlag ? versionForKestrel(name) : versionForOthers(name);
+    if (version.ends_with(ENDING) && std::ranges::all_of(name, isFileNameCharacter))
+        return std::string(version.substr(0, version.size() - ENDING.size()));
+    printLine("image name not valid for this phone: %s", name.c_str());
+    return std::nullopt;
+}

@@ -1,0 +1,131 @@
+#include "manager/provisioning/upgrade/softwareUpgrade.h"
+
+#include <algorithm>
+
+#include "bsp/dspg/src/debugAccess.h"
+#include "core/log/eventLog.h"
+#include "core/text/widenedText.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/provisioning/download/fileServer.h"
+#include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/upgrade/imageName.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/board/upgrade.h"
+#include "platform/console/console.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+class Progress {
+public:
+    void show(uint64_t received, uint64_t length) {
+        constexpr int STEP = 2, ALMOST = 99;
+        const int percent = length == 0 ? 0 : static_cast<int>(std::min<uint64_t>(received * 100 / length, ALMOST));
+        if (m_shown && percent < *m_shown + STEP)
+            return;
+        m_shown = percent;
+        const auto seconds = std::chrono::floor<std::chrono::seconds>(Deadline::Clock::now() - m_start).count();
+        const std::string numbers = " " + std::to_string(percent) + "% " + std::to_string(seconds) + "s";
+        showBootTexts(label() + widened(numbers), u"DO NOT UNPLUG THE PHONE!");
+    }
+
+private:
+    static std::u16string label() {
+        DisplayLock lock;
+        return languageText(TEXT_UPDATING_SOFTWARE);
+    }
+
+    const Deadline::Clock::time_point m_start = Deadline::Clock::now();
+    std::optional<int> m_shown;
+};
+
+void tellUser(int text) {
+    constexpr auto TIME_TO_READ = 2s;
+    showBootTexts(text, NO_TEXT_ID);
+    taskDelay(TIME_TO_READ);
+}
+
+// The last answer of the upgrade library; it still wants more when the server has broken off or sent nothing.
+UpgradeAnswer fetchImage(const FileServer& server, const std::string& name) {
+    UpgradeAnswer answer = UPGRADE_WANTS_MORE;
+    uint64_t received = 0;
+    Progress progress;
+    const auto write = [&](std::string_view block, uint64_t length) {
+        progress.show(received += block.size(), length);
+        answer = Upgrade_Write(octetsOf(block));
+        return answer == UPGRADE_WANTS_MORE;
+    };
+    download({server.http_composeUri(name), server.number(), write});
+    return answer;
+}
+
+void reportFailure(UpgradeAnswer answer, const FileServer& server) {
+    const char* what = answer == UPGRADE_IS_RUNNING    ? "is the running software"
+                       : answer == UPGRADE_WANTS_MORE  ? "has not come whole"
+                       : answer == UPGRADE_NOT_WRITTEN ? "cannot be stored"
+                                                       : "is damaged, or not signed for this phone";
+    logWarning("The image of %s %s", server.address().c_str(), what);
+    tellUser(answer == UPGRADE_IS_RUNNING  ? TEXT_SOFTWARE_IS_UP_TO_DATE
+             : answer == UPGRADE_BAD_IMAGE ? TEXT_INVALID_FILE
+                                           : TEXT_SOFTWARE_UPDATE_FAILED);
+}
+
+// Whether a server has delivered all of it.
+bool GetNewPackage(const std::string& name) {
+    for (auto server = FileServer::SetServer(FileServer::Kind::http); server; server = server->next()) {
+        if (addressHasChanged())
+            return false;
+        if (!Upgrade_Start(allowsUnsignedFirmware())) {
+            logWarning("No upgrade: the phone has no key to check an image with, or no place for one");
+            return false;
+        }
+        const UpgradeAnswer answer = fetchImage(*server, name);
+        if (answer == UPGRADE_IS_WHOLE)
+            return true;
+        Upgrade_Cancel();
+        reportFailure(answer, *server);
+    }
+    return false;
+}
+
+// "6.7104" for "6_7104"
+std::string releaseOf(std::string version) {
+    if (const size_t first = version.find('_'); first != std::string::npos)
+        version[first] = '.';
+    return version;
+}
+
+}  // namespace
+
+ImageResult CheckNewImage() {
+    const std::string name = setting<eDATA_APPNAME>();
+    if (name.empty())
+        return ImageResult::nothingToDo;
+    const auto version = versionInImageName(name);
+    if (!version) {
+        setSetting<eDATA_APPNAME>("");
+        return ImageResult::nothingToDo;
+    }
+    printLine("appName version %s appInUse %s", version->c_str(), runningSoftware().c_str());
+    if (version == runningSoftware())
+        return ImageResult::nothingToDo;
+
+    logWarning("Downloading new application package");
+    if (!GetNewPackage(name))
+        return ImageResult::failed;
+    const bool isInstalled = Upgrade_Complete();
+    logWarning(isInstalled ? "Upgrade to %s complete" : "Upgrade to %s failed at its last step", version->c_str());
+    tellUser(isInstalled ? TEXT_SOFTWARE_UPDATE_SUCCESSFUL : TEXT_SOFTWARE_UPDATE_FAILED);
+    return isInstalled ? ImageResult::installed : ImageResult::failed;
+}
+
+void noteSoftwareInUse() {
+    const std::string running = releaseOf(runningSoftware()), backup = releaseOf(backupSoftware());
+    printLine("Software in use: %s", running.c_str());
+    setSetting<eDATA_APPINUSE>(running);
+    setSetting<eDATA_NVAPPINUSE>(running);
+    setSetting<eDATA_BACKUPAPP>(backup);
+    setSetting<eDATA_NVBACKUPAPP>(backup);
+}
