@@ -10,6 +10,7 @@
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/certmgmt/certificateManager.h"
+#include "manager/autologin/autoLoginReceive.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/screens/restartScreen.h"
@@ -62,6 +63,7 @@ void installOwners() {
     audioSocketSettings.answerWith(forAudioSockets);
 
     endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
+    answerSignOnQuestions();
     soundPushTones.answerWith(tUiDirector::sendPushTone);
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);

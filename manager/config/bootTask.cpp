@@ -1,3 +1,4 @@
+#include "manager/autologin/autoLoginReceive.h"
 #include "manager/config/bootTask.h"
 
 #include <cstdio>
@@ -106,7 +107,7 @@ constexpr BootStep STEPS[] = {
     {"push service", nullptr},                   // "tWBPush", unless the model has no display
     {"application monitor", startMonitor},
     {"OCSP service", startOcspService},
-    {"single sign-on", nullptr},                 // AutoLoginReceive::Init
+    {"single sign-on", AutoLoginReceive::Init},
     {"certificate checks", startCertificateChecks},
     {"SSH server", nullptr},                     // CLinuxSshdManager::Init, and Start with SSH_ALLOWED
     {"USB drives", nullptr},                     // CUSBMgr::Start

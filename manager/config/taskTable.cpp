@@ -9,6 +9,7 @@
 #include "manager/config/configurationTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/maintenanceTask.h"
+#include "manager/ras/ccms/parseTask.h"
 #include "manager/ras/tunnel/tunnelTask.h"
 
 namespace {
@@ -28,7 +29,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, false, 80, standInAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
-    {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, nullptr},
+    {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, standInPhone},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, nullptr},
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, nullptr},

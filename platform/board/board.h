@@ -51,6 +51,10 @@ void LedMgrControlLa(int client);  // those of the line keys, 0 to 7
 void LedMgrReleaseLa(int client);
 int GetLedPattern(int led);  // what it shows
 
+// --- PC port ---
+bool computerHasLink();
+void plugComputer(bool in);  // the hand of whoever uses the phone on a desk
+
 // --- Hook switch ---
 enum HookState { HOOK_ON = 0, HOOK_OFF = 1 };
 HookState Hook_GetState();

@@ -9,6 +9,7 @@ namespace {
 std::atomic<int> backlight{7};
 std::atomic<int> contrast{8};
 std::atomic<HookState> hook{HOOK_ON};
+std::atomic<bool> computer{false};
 }  // namespace
 
 void GpioSetLcdBacklight(int level) {
@@ -26,6 +27,14 @@ void LcdContrastSet(int level) {
 
 int lcdContrast() {
     return contrast;
+}
+
+bool computerHasLink() {
+    return computer;
+}
+
+void plugComputer(bool in) {
+    computer = in;
 }
 
 HookState Hook_GetState() {

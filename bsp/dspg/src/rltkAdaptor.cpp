@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <mutex>
 
+#include "platform/board/board.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
 
@@ -35,7 +36,7 @@ int CRltkAdaptor::switchGetLinkMode(int port, int& mode) {
     mode = LINK_UNKNOWN;
     if (!isPort(port))
         return -1;
-    mode = port == NETWORK_PORT ? modeOf(linkState(host().interface())) : LINK_NONE;
+    mode = modeOf(port == NETWORK_PORT ? linkState(host().interface()) : LinkState{.up = computerHasLink()});
     return 0;
 }
 

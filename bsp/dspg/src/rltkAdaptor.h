@@ -1,5 +1,5 @@
-// The phone's switch on a machine that has none: the network port is the phone's network interface, nothing is plugged
-// into the PC port, so there are no frames to steer between the two.
+// The phone's switch on a machine that has none: the network port is the phone's network interface, and the PC port has
+// no more than a link, so there are no frames to steer between the two.
 #pragma once
 
 #include "bsp/dspg/src/baseL2SwAdaptor.h"

@@ -54,6 +54,13 @@ DeskAnswer moveHook(Words state) {
     return moveHandset(state[0] == "on" ? HOOK_ON : HOOK_OFF) ? done() : refused("The phone does not take keys now.");
 }
 
+DeskAnswer moveComputerCable(Words state) {
+    if (state.size() != 1 || (state[0] != "in" && state[0] != "out"))
+        return refused("The computer is plugged \"in\" or pulled \"out\".");
+    plugComputer(state[0] == "in");
+    return done();
+}
+
 DeskAnswer litLamps(Words) {
     std::string lit;
     for (const Lamp& lamp : phoneLamps())
@@ -97,7 +104,7 @@ constexpr struct {
     DeskAnswer (*serve)(Words arguments);
 } COMMANDS[] = {
     {"key", pressKeys},        {"hook", moveHook},   {"lamps", litLamps},   {"text", screenTexts},
-    {"screen", screenPicture}, {"get", readSetting}, {"set", writeSetting},
+    {"screen", screenPicture}, {"get", readSetting}, {"set", writeSetting}, {"pc", moveComputerCable},
 };
 
 }  // namespace

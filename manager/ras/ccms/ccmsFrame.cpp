@@ -34,7 +34,7 @@ struct CommandRow {
     int code;
     std::optional<Command> command;  // none: known, and without effect
 };
-constexpr CommandRow TERMINAL_CONTROLS[] = {
+constexpr CommandRow TERMINAL_CONTROLS[] = {{0, {}}, 
     {4, Command::speakerOff}, {8, Command::reportHook}, {9, Command::speakerOn}};
 constexpr CommandRow TERMINAL_REQUESTS[] = {{1, {}}, {11, Command::reportTerminalType}};
 constexpr CommandRow PHONE_CONTROLS[] = {{5, Command::localTonesOn}, {6, Command::localTonesOff}, {14, {}}, {15, {}}};
@@ -188,7 +188,7 @@ private:
             case UTF8_DISPLAY: {
                 constexpr uint8_t ESCAPE = 0x1B;
                 constexpr std::string_view OF_SOFT_KEYS = "+-AFS";
-                const DisplayText text{octets, group == UTF8_DISPLAY, inLongMessage};
+                const DisplayText text{octets, group == UTF8_DISPLAY};
                 const bool ofSoftKeys = kind == ESCAPE && OF_SOFT_KEYS.find(element.peek()) != OF_SOFT_KEYS.npos;
                 return ofSoftKeys ? add(element, SoftKeyText{text}) : add(element, text);
             }

@@ -48,7 +48,6 @@ struct DisplayControl {
 struct DisplayText {
     OctetView octets;
     bool utf8;  // of group 7
-    bool inLongMessage;
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {

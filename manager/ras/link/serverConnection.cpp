@@ -5,7 +5,7 @@
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
-#include "manager/audio/audio/alert/alerter.h"
+#include "core/messages/to/phone.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/link/serverData.h"
@@ -155,7 +155,7 @@ bool ServerConnection::close() {
 void ServerConnection::fail(LinkLoss loss) {
     logWarning("The signalling connection is lost: %s", describe(loss));
     const bool hadChannel = close();
-    alerterStopRequest();
+    sendToTask(TASK_PHONE, STOP_RINGING);
     if (!hadChannel)
         return;
     if (loss == LinkLoss::reset)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -301,7 +302,7 @@ void LoginProcedure::restoreOwner() {
     closeGuestForm();
     storeCurrentCredentials(ownerCredentials());
     send(ownerCredentials());
-    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    requestFocus(UIAPP_PHONE, CCallMgr::IsStationLocked() ? UIAPP_PHONE : UIAPP_OPTIONS);
 }
 
 bool LoginProcedure::send(const Credentials& credentials) {

@@ -1,0 +1,222 @@
+#include "manager/autologin/autoLoginApp.h"
+
+#include <utility>
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/parser.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/rasComm.h"
+
+namespace {
+
+using Type = SignOnCommand::Type;
+
+enum RegisteredMode { ANY_USER = 1, ONLY_THE_SAME_USER = 2 };
+enum DisconnectAction { LOG_OUT = 1, LOCK = 2 };
+
+bool isOnHook() {
+    return !audioIsOffHook();
+}
+
+bool hasUser() {
+    return CRASComm::getInstance()->isRegistered() && !CUIMgr::getInstance()->unnamedUser;
+}
+
+bool isLoggedIn(const Credentials& credentials) {
+    return hasUser() && !CLoginScreen1::isGuestDurationRunning() && credentials == currentCredentials();
+}
+
+bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
+    while (!holds())
+        if (deadline.passed() || taskDelay(100ms) != 0)
+            return false;
+    return true;
+}
+
+// The code, a pause, and the user's extension and password. Anything that is no key ends it.
+void dialWithCredentials(std::string_view code) {
+    constexpr std::string_view DIAL_PAD = "0123456789*#";
+    const Credentials user = currentCredentials();
+    for (const char key : std::string(code) + "," + user.extension + "#" + user.password + "#") {
+        const size_t index = DIAL_PAD.find(key);
+        if (index == DIAL_PAD.npos && key != ',')
+            return logFailure("SSO - A sequence holds something that cannot be dialled");
+        if (key != ',')
+            for (const bool pressed : {true, false})
+                sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {static_cast<int>(index), pressed});
+        if (taskDelay(key == ',' ? 1s : 250ms) != 0)
+            return;
+    }
+}
+
+void runDisconnectScript() {
+    const std::string script = setting<eDATA_SSO_DISCONNECT_FACS>();
+    for (size_t begin = 0; (begin = script.find_first_not_of(',', begin)) != script.npos;) {
+        const size_t end = script.find(',', begin);
+        dialWithCredentials(script.substr(begin, end - begin));
+        if (!waitUntil(isOnHook, 10s)) {
+            sendToTask(TASK_AUDIO, SPEAKER_OFF);
+            taskDelay(1s);
+        }
+        begin = end;
+    }
+}
+
+// Where the server has a button for it, the server does it.
+bool askForLock(bool locked) {
+    constexpr int STATION_LOCK = 300;
+    const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
+    if (button == NO_BUTTON)
+        return sendToTask(TASK_UIMGR, locked ? STATION_LOCKED : STATION_UNLOCKED);
+    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || audioIsOffHook())
+        return false;
+    CCallMgr::pressButton(button);
+    if (!locked)
+        dialWithCredentials("");
+    return true;
+}
+
+void replaceUser(const Credentials& credentials) {
+    constexpr int WITHOUT_A_USER = 5;
+    CRASComm& registration = *CRASComm::getInstance();
+    storeOwnerCredentials(currentCredentials());
+    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
+    loginFlags.guestScreen = false;
+    loginFlags.extSame = false;
+    CLoginScreen1::clearPendingFlag();
+    CLoginScreen1::setGuestLoginOption(false);
+    if (registration.isRegistered()) {
+        registration.forceOnHook(false);
+        registration.logOffPhone(false, false);
+    }
+    storeCurrentCredentials(credentials);
+    CLoginScreen1::sendExtPass(credentials);
+    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
+}
+
+}  // namespace
+
+void AutoLoginApp::beginSession() {
+    m_state = State::signedOff;
+    m_queued.reset();
+}
+
+void AutoLoginApp::verifyAndRun(const SignOnCommand& command) {
+    if (m_state == State::loggingIn || m_state == State::loggingOut)
+        return m_respond(SignOnResponse::stillWorking);
+    if (m_state == State::signedOff && command.type != Type::login)
+        return m_respond(SignOnResponse::notLoggedIn);
+    if (audioIsOffHook())
+        return takeDuringCall(command);
+    switch (command.type) {
+        case Type::login:
+            return logIn(command.credentials);
+        case Type::logout:
+            return logOut();
+        case Type::lock:
+        case Type::unlock:
+            return setLocked(command.type == Type::lock);
+        case Type::featureCode:
+            return dialWithCredentials(command.featureCode);
+        case Type::unknown:
+            return;
+    }
+}
+
+void AutoLoginApp::takeDuringCall(const SignOnCommand& command) {
+    if (m_queued)
+        return m_respond(SignOnResponse::stillWorking);
+    if (command.type == Type::lock || command.type == Type::unlock)
+        return setLocked(command.type == Type::lock);
+    if (command.type == Type::featureCode)
+        return logNotice("SSO - Phone is off-hook. Cannot run FAC commands.");
+    if (command.type == Type::login && isLoggedIn(command.credentials))
+        return logIn(command.credentials);
+    m_queued = command;
+    m_respond(SignOnResponse::busy);
+}
+
+void AutoLoginApp::RunCmds() {
+    if (m_queued && isOnHook())
+        verifyAndRun(*std::exchange(m_queued, std::nullopt));
+}
+
+void AutoLoginApp::logIn(const Credentials& credentials) {
+    constexpr size_t LONGEST_EXTENSION = 14, LONGEST_PASSWORD = 13;
+    if (credentials.extension.empty() || credentials.extension.size() > LONGEST_EXTENSION ||
+        credentials.password.empty() || credentials.password.size() > LONGEST_PASSWORD)
+        return m_respond(SignOnResponse::notRegistered);
+    if (isLoggedIn(credentials)) {
+        m_state = State::signedOn;
+        return m_respond(SignOnResponse::registered);
+    }
+    const bool ownerReturns = CLoginScreen1::isGuestDurationRunning() && credentials == ownerCredentials();
+    if (hasUser() && !ownerReturns && setting<eDATA_SSO_REGISTERED_MODE>() == ONLY_THE_SAME_USER)
+        return m_respond(SignOnResponse::notRegistered);
+    m_state = State::loggingIn;
+    replaceUser(credentials);
+}
+
+void AutoLoginApp::logOut() {
+    m_state = State::loggingOut;
+    if (CCallMgr::IsStationLocked())
+        sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+    sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
+}
+
+// That it has worked is told by the news of "tPhone".
+void AutoLoginApp::setLocked(bool locked) {
+    if (CCallMgr::IsStationLocked() == locked)
+        return m_respond(locked ? SignOnResponse::locked : SignOnResponse::unlocked);
+    const auto hasWorked = [locked] { return CCallMgr::IsStationLocked() == locked; };
+    if (setting<eDATA_SSO_LOCK_SYNC>() == 0 || !askForLock(locked) || !waitUntil(hasWorked, 3s))
+        m_respond(locked ? SignOnResponse::notLocked : SignOnResponse::notUnlocked);
+}
+
+void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
+    const bool loggingIn = m_state == State::loggingIn;
+    switch (news) {
+        case SignOnNews::registered:
+        case SignOnNews::rejected: {
+            const bool signedOn = loggingIn && news == SignOnNews::registered;
+            m_state = signedOn ? State::signedOn : State::signedOff;
+            if (loggingIn)
+                m_respond(signedOn ? SignOnResponse::registered : SignOnResponse::notRegistered);
+            return;
+        }
+        case SignOnNews::unregistered:
+            if (!loggingIn)
+                m_state = State::signedOff;
+            return m_respond(SignOnResponse::unregistered);
+        case SignOnNews::locked:
+            return m_respond(SignOnResponse::locked);
+        case SignOnNews::unlocked:
+            return m_respond(SignOnResponse::unlocked);
+        default:
+            return;
+    }
+}
+
+void AutoLoginApp::HandlePCLinkDown() {
+    if (m_state != State::signedOn || !waitUntil(isOnHook, Deadline::never()))
+        return;
+    m_queued.reset();
+    const int action = setting<eDATA_SSO_DISCONNECT_ACTION>();
+    if (action == LOCK) {
+        logNotice("SSO - PC Link is down. Locking the station.");
+        setLocked(true);
+    } else if (action == LOG_OUT) {
+        logNotice("SSO - PC Link is down. Unregistering.");
+        runDisconnectScript();
+        logOut();
+    }
+}

@@ -1,0 +1,217 @@
+#include "manager/autologin/autoLoginReceive.h"
+
+#include <openssl/crypto.h>
+#include <openssl/rand.h>
+
+#include "bsp/dspg/src/rltkAdaptor.h"
+#include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/net/ipMode.h"
+#include "manager/autologin/autoLoginApp.h"
+#include "manager/autologin/autoLoginComm.h"
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/config/link/linkMonitor.h"
+#include "manager/config/link/lldp/lldpAgent.h"
+#include "manager/data/setting.h"
+#include "platform/network/tcpStream.h"
+
+namespace {
+
+constexpr int PRIORITY = 197;
+constexpr int QUEUE_LENGTH = 60;
+constexpr auto BETWEEN_LOOKS = 2s;  // at the PC port; also the rest after a connection
+constexpr auto BETWEEN_LOOKS_AT_THE_HOOK = 250ms;
+constexpr auto FOR_THE_LOGIN = 2s;
+constexpr size_t RANDOM_LENGTH = 12;
+
+// Of characters that XML takes as they are. Empty when there is no chance to be had.
+std::string randomString() {
+    std::string text;
+    for (uint8_t octet; text.size() < RANDOM_LENGTH;) {
+        if (RAND_bytes(&octet, 1) != 1)
+            return {};
+        if (octet >= '!' && octet <= '~' && std::string_view("%&<>").find(octet) == text.npos)
+            text += static_cast<char>(octet);
+    }
+    return text;
+}
+
+void resetSignOnTlvValue() {
+    setSetting<eDATA_SSO_TLV_VALUE>(std::string(RANDOM_LENGTH, '0'));
+}
+
+bool computerIsPluggedIn() {
+    int status = LINK_DOWN;
+    CRltkAdaptor::instance()->switchGetLinkStatus(PC_PORT, status);
+    return status == LINK_UP;
+}
+
+class SignOnService {
+public:
+    explicit SignOnService(int queue) : m_queue(queue) {}
+
+    int run() {
+        for (;;) {
+            const Deadline nextLook = look();
+            const int socket = m_connection ? m_connection->descriptor() : m_listener.get();
+            if (!waitAnyReadable({msgQDescriptor(m_queue), socket}, nextLook))
+                return 0;
+            takeNews();
+            if (m_listener && waitReadable(m_listener.get(), NO_WAIT) == 1)
+                accept();
+            if (m_connection)
+                serve();
+        }
+    }
+
+private:
+    Deadline look() {
+        const bool pluggedIn = computerIsPluggedIn();
+        if (!pluggedIn || m_usbLogin)
+            close();
+        if (std::exchange(m_pluggedIn, pluggedIn) && !pluggedIn)
+            m_app.HandlePCLinkDown();
+        if (m_connection && m_forLogin.passed())
+            refuse("No LOGIN command received before timeout");
+        if (pluggedIn && !m_usbLogin && !m_connection && !m_listener && m_rest.passed())
+            listen();
+        if (m_connection)
+            m_app.RunCmds();
+        const Deadline next = m_connection && m_app.hasQueuedCommand() ? BETWEEN_LOOKS_AT_THE_HOOK : BETWEEN_LOOKS;
+        return m_connection ? earlier(next, m_forLogin) : next;
+    }
+
+    void takeNews() {
+        while (const auto message = TaskMessage::receive(m_queue, NO_WAIT)) {
+            const std::optional<SignOnNews> news = message->get(SIGN_ON_NEWS);
+            if (news == SignOnNews::usbLoginBegun || news == SignOnNews::usbLoginEnded)
+                m_usbLogin = news == SignOnNews::usbLoginBegun;
+            else if (news)
+                m_app.UpdateCmdStatus(*news);
+        }
+    }
+
+    void listen() {
+        m_expected = randomString();
+        if (!m_expected.empty())
+            m_listener = listenTcp(SocketAddress::any(AF_INET, AutoLoginComm::PORT), 1);
+        if (m_listener)
+            setSetting<eDATA_SSO_TLV_VALUE>(m_expected);
+        else
+            m_log.warn("SSO - Unable to create SSO listening socket.");
+    }
+
+    // A peer that fails the handshake leaves the listener and its string as they are.
+    void accept() {
+        m_connection = AutoLoginComm::accept(m_listener.get());
+        if (!m_connection)
+            return;
+        m_listener = {};
+        resetSignOnTlvValue();
+        m_forLogin = FOR_THE_LOGIN;
+    }
+
+    void serve() {
+        while (const std::optional<std::string> line = m_connection->nextLine()) {
+            if (const char* objection = take(compacted(*line)))
+                return refuse(objection);
+            takeNews();
+        }
+        if (m_connection->isClosed())
+            close();
+    }
+
+    // Null, or why the connection must end.
+    const char* take(const std::string& line) {
+        if (m_forLogin.passed())
+            return "No LOGIN command received before timeout";
+        if (line.empty())
+            return nullptr;
+        const std::optional<SignOnCommand> command = ParseMsg(line);
+        if (!command)
+            return "Bad syntax of XML message";
+        if (command->type == SignOnCommand::Type::login && !admit(command->randomString))
+            return "Random string not matching";
+        if (command->type == SignOnCommand::Type::unknown)
+            m_connection->send(responseLine(SignOnResponse::unknownCommand));
+        else if (!isAdmitted())
+            m_connection->send(responseLine(SignOnResponse::notLoggedIn));
+        else
+            m_app.verifyAndRun(*command);
+        return nullptr;
+    }
+
+    bool admit(const std::string& random) {
+        if (random.size() != m_expected.size() || CRYPTO_memcmp(random.data(), m_expected.data(), random.size()) != 0)
+            return false;
+        if (!isAdmitted())
+            m_app.beginSession();
+        m_forLogin = Deadline::never();
+        return true;
+    }
+
+    bool isAdmitted() const { return m_connection && m_forLogin.isNever(); }
+
+    void respond(SignOnResponse response) {
+        if (isAdmitted())
+            m_connection->send(responseLine(response));
+    }
+
+    void refuse(const char* reason) {
+        m_log.warn("SSO - %s. Closing the connection.", reason);
+        close();
+    }
+
+    void close() {
+        if (!m_connection && !m_listener)
+            return;
+        m_connection.reset();
+        m_listener = {};
+        resetSignOnTlvValue();
+        m_rest = BETWEEN_LOOKS;
+    }
+
+    const int m_queue;
+    AutoLoginApp m_app{[this](SignOnResponse response) { respond(response); }};
+    Descriptor m_listener;
+    std::unique_ptr<AutoLoginComm> m_connection;
+    std::string m_expected;
+    Deadline m_forLogin = NO_WAIT;  // never, once the computer has given the string
+    Deadline m_rest = NO_WAIT;
+    bool m_pluggedIn = false;
+    bool m_usbLogin = false;
+    SparseLog m_log;
+};
+
+// Null when it can.
+const char* whyItCannotStart() {
+    if (stackConfiguredTo == IP_MODE_IPV6)
+        return "IPv6-only stack";
+    if (setting<eDATA_NVVPNMODE>() == 1)
+        return "VPN enabled";
+    if (!cmt_get_mycert())
+        return "Couldn't find a certificate for SSO";
+    return cmt_get_trustcerts_list(TrustList::authorities).empty() ? "Didn't find any trusted certificate" : nullptr;
+}
+
+}  // namespace
+
+void AutoLoginReceive::Init() {
+    if (setting<eDATA_SSO_ENABLED>() == 0 || getTaskMsgQId(TASK_SSO) != 0)
+        return;
+    if (const char* reason = whyItCannotStart())
+        return logWarning("SSO cannot start: %s.", reason);
+    const int queue = msgQCreate(QUEUE_LENGTH);
+    if (taskSpawn("tAutoLoginReceive", PRIORITY, 0, 0, [queue] { return SignOnService(queue).run(); }) == -1)
+        return logCritical("SSO - Failed to launch task.");
+    setTaskMsgQId(TASK_SSO, queue);
+    lldpSpeaksToComputer = true;
+    logInfo("SSO successfully started.");
+}
+
+void answerSignOnQuestions() {
+    resetSignOnValue.answerWith(resetSignOnTlvValue);
+    endSingleSignOn.answerWith([] { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::computerGone); });
+}

@@ -1,0 +1,37 @@
+#include "manager/ras/ccms/parseTask.h"
+
+#include "core/messages/inbox.h"
+#include "core/messages/to/application.h"
+#include "manager/ras/ccms/serverStimuli.h"
+#include "manager/ras/ccms/userStimuli.h"
+
+int tPParse() {
+    UserStimuli user;
+    ServerStimuli server(user);
+    const auto take = [&](const TaskMessage& message) {
+        if (const auto frame = message.get(FRAME_FROM_SERVER))
+            server.obeyFrame(*frame);
+        else if (const auto key = message.get(DIAL_PAD_REQUEST))
+            user.dialPadKey(*key);
+        else if (const auto button = message.get(BUTTON_REQUEST))
+            user.button(*button);
+        else if (message.is(WENT_OFF_HOOK))
+            user.offHook();
+        else if (message.is(WENT_ON_HOOK))
+            user.onHook();
+        else if (const auto digits = message.get(DIAL_ENBLOC))
+            user.dialString(*digits, false);
+        else if (const auto smartDigits = message.get(DIAL_SMART_ENBLOC))
+            user.dialString(*smartDigits, true);
+        else if (message.is(CHANNEL_ACTIVE))
+            user.onChannelActive();
+        else if (message.is(CHANNEL_WAIT_OVER))
+            user.onWaitOver();
+        else if (const auto beeps = message.get(BEEPS_LEFT))
+            user.beep(*beeps);
+        else
+            return false;
+        return true;
+    };
+    return Inbox(TASK_PPARSE).serve({.take = take});
+}

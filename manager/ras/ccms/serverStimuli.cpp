@@ -1,0 +1,151 @@
+#include "manager/ras/ccms/serverStimuli.h"
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/log/sparseLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/options.h"
+#include "core/messages/to/phone.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+
+using namespace ccms;
+
+namespace {
+
+void carryOut(const Lamp& lamp) {
+    if (const std::optional<LampRate> rate = lampRateOf(lamp.code))
+        CCallMgr::SwLampMsg({lamp.group, lamp.button}, *rate, lamp.isStatus ? LampKind::status : LampKind::select);
+}
+
+void carryOut(const Ringer& ringer) {
+    sendToTask(TASK_PHONE, RING, ringer.pattern);
+    sendToTask(TASK_OPTIONS, RING, ringer.pattern);
+}
+
+void carryOut(const DisplayText& text) {
+    if (CCallMgr::awaitsTemplateText())
+        CCallMgr::DcpTemplateTextMsg(text.octets, text.utf8);
+    else
+        CCallMgr::DcpE3msg(text.octets, text.utf8);
+}
+
+// clang-format off
+void carryOut(const CallState& call)         { CCallMgr::NativeCS({call.group, call.button}, call.state); }
+void carryOut(const DisplayControl& control) { CCallMgr::DcpDisplayControl(control.code); }
+void carryOut(const SoftKeyText& text)       { CCallMgr::DcpSoftKeyMsg(text.octets, text.utf8); }
+void carryOut(const TimeOfDay& time)         { CCallMgr::DcpE0msg(time.octets); }
+void carryOut(const RemoteAppScreen& screen) { CCallMgr::DcpRemoteAppMsg(screen.octets); }
+void carryOut(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(agent.digits); }
+void carryOut(const MissedCall& call)        { CCallMgr::SendMissedCallEntry(call.octets); }
+void carryOut(const OfflineCall& call)       { CCallMgr::SendOfflineMissedCallEntry(call.octets); }
+void carryOut(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.allowed); }
+void carryOut(const BackupRequest& backup)   { requestAutoBackup(backup.code); }
+// clang-format on
+
+// Tells the server when it is not.
+bool mayProgram(bool checkHolds) {
+    const bool offHook = audioIsOffHook();
+    if (offHook || !checkHolds)
+        ccms_send_program_status(offHook ? ProgramStatus::offHook : ProgramStatus::wrongCheckOctet);
+    return !offHook && checkHolds;
+}
+
+void carryOut(const ProgramFlags& request) {
+    if (!mayProgram(request.checkHolds))
+        return;
+    setSetting<eDATA_PROGRAMFLAGS>(request.flags);
+    ccms_send_program_status(ProgramStatus::done);
+}
+
+void carryOut(const GenericOptions& request) {
+    if (!mayProgram(request.checkHolds))
+        return;
+    const bool enabled = CDataMgr::getInstance()->updateGenericOptions(request.bits, request.mask);
+    sendToTask(TASK_OPTIONS, OPTION_BITS_CHANGED);
+    ccms_send_program_status(enabled ? ProgramStatus::done : ProgramStatus::notEnabled);
+}
+
+void carryOut(const ServerLabel& label) {
+    switch (label.place) {
+        case ServerLabel::Place::phone:
+            return CCallMgr::SetBtnLabel(label.index, label.flags, label.text, CCallMgr::LabelSource::stimulus);
+        case ServerLabel::Place::module:
+            return CCallMgr::SetFkeuLabel(label.index, label.flags, label.text, CCallMgr::LabelSource::stimulus);
+        case ServerLabel::Place::alternate:
+            return CCallMgr::ProgAltBtnLabel(label.index, label.flags, label.text);
+    }
+}
+
+void goOffHook() {
+    if (!CUIMgr::getInstance()->hookBelongsToCalls)
+        return;
+    if (CAudioPush::hasAudio())
+        CAudioPush::hookToAudio();
+    else
+        ccms_audio_offhook();
+}
+
+}  // namespace
+
+void ServerStimuli::obeyFrame(OctetView octets) {
+    const Frame frame = ParseFrame(octets);
+    for (const Stimulus& stimulus : frame.stimuli)
+        std::visit([this](const auto& content) { obey(content); }, stimulus);
+    if (frame.flaw) {
+        static SparseLog log;
+        log.warn("A frame of the call server has %s", frame.flaw);
+    }
+}
+
+template <typename Stimulus>
+void ServerStimuli::obey(const Stimulus& stimulus) {
+    carryOut(stimulus);
+}
+
+void ServerStimuli::obey(const LabelElement& element) {
+    const auto [label, reply] = m_labels.take(element);
+    if (label)
+        carryOut(*label);
+    if (reply)
+        ccms_send_program_status(*reply);
+}
+
+void ServerStimuli::obey(Command command) {
+    switch (command) {
+        case Command::speakerOff:
+            sendToTask(TASK_AUDIO, DISCONNECT);
+            break;
+        case Command::speakerOn:
+            goOffHook();
+            break;
+        case Command::reportHook:
+            ccms_send_hook(audioIsOffHook() && !CAudioPush::isPushActive(), HookReport::answer);
+            break;
+        case Command::reportTerminalType:
+            ccms_send_terminal_type();
+            break;
+        case Command::mute:
+            sendToTask(TASK_AUDIO, MUTE_BY_SERVER);
+            break;
+        case Command::localTonesOn:
+        case Command::localTonesOff:
+            m_user.setLocalTones(command == Command::localTonesOn);
+            break;
+        case Command::lockStation:
+            sendToTask(TASK_UIMGR, STATION_LOCKED);
+            sendToTask(TASK_OPTIONS, STATION_LOCKED);
+            break;
+        case Command::unlockStation:
+            if (CCallMgr::IsStationLocked())
+                sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+            break;
+        case Command::enableProgramming:
+            setSetting<eDATA_ENABLEPROGRAMMING>(1);
+            break;
+    }
+}

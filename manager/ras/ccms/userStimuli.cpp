@@ -1,0 +1,206 @@
+#include "manager/ras/ccms/userStimuli.h"
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/topLine.h"
+#include "core/product/modelType.h"
+#include "core/text/widenedText.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/rasComm.h"
+#include "manager/ras/registration/rasCapabilities.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+constexpr auto FOR_THE_CHANNEL = 10s;
+constexpr auto BETWEEN_BEEPS = 250ms;
+constexpr size_t MOST_DIGITS = 30;
+constexpr size_t MOST_EVENTS = 40;  // the queue of "tPTunnel" has room for their frames
+constexpr std::string_view DIAL_PAD = "0123456789*#";
+
+H323Control& failover() {
+    return *H323Control::getInstance();
+}
+
+bool awaitsChannel() {
+    return failover().isInFailover(false);
+}
+
+bool serverHas(ServerFeature feature) {
+    return RASCapabilities::instance().has(feature);
+}
+
+void showOnTopLine(std::u16string text) {
+    sendToTask(TASK_TOPLINE, TOP_LINE_DISPLAY, {.text = std::move(text)});
+}
+
+void showConnecting() {
+    showOnTopLine(eModelType == MODELTYPE_NOTSET ? u"" : CMultiLingual::getInstance()->getText(TEXT_CONNECTING) + u"...");
+}
+
+bool isReleaseButton(const ButtonMsg& key) {
+    constexpr int RELEASE = 94;
+    const int index = indexOf({key.group, key.button});
+    return index != NO_BUTTON && index == CCallMgr::FindButtonByFeature(RELEASE);
+}
+
+}  // namespace
+
+void ccms_audio_offhook() {
+    constexpr int HEADSET = 2;
+    if (!audioIsOffHook())
+        sendToTask(TASK_AUDIO, setting<eDATA_OPTAUDIOPATH>() == HEADSET ? HEADSET_ON : SPEAKER_ON);
+}
+
+void UserStimuli::offHook() {
+    if (!CRASComm::getInstance()->isRegistered())
+        return;
+    const bool waits = awaitsChannel();
+    if (waits)
+        askForChannel();
+    if (!waits && m_pending.empty())
+        return ccms_send_hook(true);
+    m_pending.emplace_back(OffHook{});
+    if (!waits)
+        replay();
+}
+
+void UserStimuli::onHook() {
+    if (!m_pending.empty() && awaitsChannel())
+        showConnecting();
+    discard();
+    ccms_send_hook(false);
+    sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
+}
+
+void UserStimuli::dialPadKey(const DialPadMsg& key) {
+    if (key.index < 0 || key.index >= std::ssize(DIAL_PAD))
+        return;
+    if (!awaitsChannel()) {
+        replay();
+        sendDialPadKey(key);
+    } else if (key.pressed && serverHas(ServerFeature::ENBLOC_DIALLING)) {
+        collect(DIAL_PAD.substr(key.index, 1), false);
+    }
+}
+
+void UserStimuli::sendDialPadKey(const DialPadMsg& key) {
+    const bool releasesCount = !isZpxMode && !serverHas(ServerFeature::NO_BUTTON_UP);
+    if (key.pressed || releasesCount)
+        ccms_send_dial_digit(key.index, key.pressed);
+    if (!key.feedback) {
+        setLocalTones(false);
+        setLocalTones(true);
+    } else if (m_localTones) {
+        sendToTask(TASK_AUDIO, KEY_TONE, key.pressed ? std::optional(key.index) : std::nullopt);
+    } else if (key.pressed) {
+        sendToTask(TASK_ALERT, ALERT_CLICK);
+    }
+}
+
+void UserStimuli::button(const ButtonMsg& key) {
+    if (failover().isInFailover(true) && isReleaseButton(key)) {
+        showOnTopLine(u"");
+        sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
+    } else if (!awaitsChannel()) {
+        replay();
+        ccms_send_button(key.group, key.button);
+    } else if (ButtonAddress{key.group, key.button} == DROP_KEY && !m_digits.empty()) {
+        m_digits.clear();
+        showConnecting();
+    } else if (m_pending.size() < MOST_EVENTS) {
+        askForChannel();
+        m_pending.emplace_back(key);
+    }
+}
+
+void UserStimuli::dialString(const std::string& digits, bool smart) {
+    if (awaitsChannel())
+        return collect(digits, smart);
+    replay();
+    ccms_send_dial_string(digits, smart);
+}
+
+void UserStimuli::setLocalTones(bool on) {
+    if (!on)
+        sendToTask(TASK_AUDIO, KEY_TONE, std::nullopt);
+    m_localTones = on;
+}
+
+// --- While there is no channel ---
+
+void UserStimuli::askForChannel() {
+    if (!m_pending.empty())
+        return;
+    showConnecting();
+    beep(3);
+    m_wait.start(FOR_THE_CHANNEL, TASK_PPARSE, CHANNEL_WAIT_OVER);
+    failover().CSChannelREquesting();
+}
+
+void UserStimuli::collect(std::string_view digits, bool smart) {
+    askForChannel();
+    if (m_digits.empty()) {
+        m_pending.emplace_back(Digits{});
+        m_smartDigits = smart;
+    }
+    m_digits += digits.substr(0, MOST_DIGITS - m_digits.size());
+    showOnTopLine(widened(m_digits));
+}
+
+void UserStimuli::beep(int count) {
+    sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+    if (count > 1)
+        m_nextBeep.start(BETWEEN_BEEPS, TASK_PPARSE, BEEPS_LEFT, count - 1);
+}
+
+void UserStimuli::onChannelActive() {
+    if (m_pending.empty())
+        showOnTopLine(u"");
+    replay();
+    if (const std::string extension = setting<eDATA_NVPHONEXT>(); !extension.empty())
+        sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {.text = widened(extension)});
+}
+
+void UserStimuli::onWaitOver() {
+    discard();
+    if (awaitsChannel()) {
+        showConnecting();
+        beep(1);
+    }
+}
+
+void UserStimuli::replay() {
+    if (m_pending.empty())
+        return;
+    showOnTopLine(u"");
+    bool offHook = false;
+    for (const Event& event : m_pending) {
+        if (const auto* key = std::get_if<ButtonMsg>(&event)) {
+            ccms_send_button(key->group, key->button);
+        } else if (std::holds_alternative<OffHook>(event)) {
+            ccms_send_hook(offHook = true);
+        } else if (!m_digits.empty()) {
+            if (!offHook) {
+                ccms_send_hook(true);
+                ccms_audio_offhook();
+            }
+            ccms_send_dial_string(std::exchange(m_digits, {}), m_smartDigits);
+        }
+    }
+    discard();
+}
+
+void UserStimuli::discard() {
+    m_pending.clear();
+    m_digits.clear();
+    m_wait.cancel();
+}
