@@ -165,6 +165,7 @@ enum MessageSubType : int32_t {
     stAP_XTALK = 198,         //
     stAP_XPROCEED = 199,      //
     stAP_XCANCEL = 200,       //
+    stOPTIONBITS = 210,       // mtRESTORE
     stBLACKBOXTEXT = 214,     // mtMAINTREPORT
     stSAVESTORE = 223,        // mtSTORE
     stBUTTONINFO = 224,       // mtSWITCHINFO

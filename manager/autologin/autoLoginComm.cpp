@@ -4,6 +4,7 @@
 #include "manager/certmgmt/tlsTrust.h"
 #include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

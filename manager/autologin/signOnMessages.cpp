@@ -66,7 +66,8 @@ std::string compacted(std::string_view line) {
 }
 
 std::optional<SignOnCommand> ParseMsg(std::string_view line) {
-    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(nullptr), XML_ParserFree);
+    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(nullptr),
+                                                                              XML_ParserFree);
     // Entities of its own could make a short line grow without bounds.
     if (!parser || line.find("<!ENTITY") != line.npos)
         return std::nullopt;

@@ -1,5 +1,5 @@
-#include "manager/autologin/autoLoginReceive.h"
 #include "manager/config/bootTask.h"
+#include "manager/autologin/autoLoginReceive.h"
 
 #include <cstdio>
 #include <filesystem>

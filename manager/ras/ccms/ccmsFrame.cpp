@@ -34,8 +34,8 @@ struct CommandRow {
     int code;
     std::optional<Command> command;  // none: known, and without effect
 };
-constexpr CommandRow TERMINAL_CONTROLS[] = {{0, {}}, 
-    {4, Command::speakerOff}, {8, Command::reportHook}, {9, Command::speakerOn}};
+constexpr CommandRow TERMINAL_CONTROLS[] = {
+    {0, {}}, {4, Command::speakerOff}, {8, Command::reportHook}, {9, Command::speakerOn}};
 constexpr CommandRow TERMINAL_REQUESTS[] = {{1, {}}, {11, Command::reportTerminalType}};
 constexpr CommandRow PHONE_CONTROLS[] = {{5, Command::localTonesOn}, {6, Command::localTonesOff}, {14, {}}, {15, {}}};
 constexpr CommandRow CONTROL_CODES[] = {

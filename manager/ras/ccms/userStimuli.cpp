@@ -43,7 +43,8 @@ void showOnTopLine(std::u16string text) {
 }
 
 void showConnecting() {
-    showOnTopLine(eModelType == MODELTYPE_NOTSET ? u"" : CMultiLingual::getInstance()->getText(TEXT_CONNECTING) + u"...");
+    showOnTopLine(eModelType == MODELTYPE_NOTSET ? u""
+                                                 : CMultiLingual::getInstance()->getText(TEXT_CONNECTING) + u"...");
 }
 
 bool isReleaseButton(const ButtonMsg& key) {
