@@ -6,6 +6,7 @@
 
 #include <string>
 
+#include "application/uimgr/services/pushListener.h"
 #include "platform/questions/question.h"
 
 // --- Phone ---
@@ -36,9 +37,6 @@ inline Question<void()> watchPushedAudio{"CAudioPush::Time1sec"};
 inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
 inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
 inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};
-inline Question<bool()> websCheckTPSList{"websCheckTPSList"};
-inline Question<bool(int)> websOpenListen{"websOpenListen"};  // port; false: it could not be opened
-inline Question<void()> websCloseListen{"websCloseListen"};
 
 // --- Others ---
 inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};

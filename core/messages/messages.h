@@ -35,9 +35,11 @@ enum MessageType : int32_t {
     mtVOLUME = 37,
     mtCALLLOGENTRY = 40,
     mtCONTACTS = 41,
+    mtWEB = 42,
     mtRESTORE = 43,
     mtMODULES = 45,
     mtSTATDATA = 46,
+    mtLOGBACKUP = 50,
     mtPUSHADMISSION = 54,
     mtAUDIOPUSH = 55,
     mtCSACTIVE = 61,
@@ -114,6 +116,10 @@ enum MessageSubType : int32_t {
     stREPORTTEXT = 81,        //
     stREPORTPRINT = 83,       //
     stRTPOFFNOTIFY = 86,      // mtRTPINFO
+    stQOSUPDATE = 90,         // mtQOS
+    stABORTTRANSFER = 167,    // mtWEB
+    stBACKUPNOW = 176,        // mtLOGBACKUP
+    stOPTIONBITS = 210,       // mtRESTORE
     stRTPENDED = 87,          // mtRTPINFO
     stCALLSETUP = 88,         // mtQOS
     stCALLTEARDOWN = 89,      //

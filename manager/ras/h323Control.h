@@ -14,18 +14,16 @@ public:
     bool GetCallState() const;  // whether the user has a call
     bool isRebooting() const;
     void setRebooting();
-    bool isRecoveringLink() const;  // from the failure of the channel until "tPhone" says that all is well again
-    void clearLinkRecovery();
+    bool isRecoveringLink() const;  // from the failure of the channel until there is a new one
+    void CSChannelREquesting();  // TTS: the user needs one
+    void EndCall();              // the phone went on hook
 
     // --- The signalling channel ---
-    void CSChannelREquesting();  // TTS: the user needs one
     void CSChannelActive();
     void CSChannelFailed();
     void CSChannelClosedByServer();  // by a reset
     void ReleaseCompleteOnCall();
     void serverSentFin();  // before CSChannelFailed, when the server has closed it in good order
-
-    void EndCall();  // the phone went on hook
 
 private:
     explicit H323Control(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

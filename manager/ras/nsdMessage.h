@@ -25,6 +25,20 @@ public:
     // None when it is damaged, or brings a list of buttons that is empty.
     std::optional<nsd::NonStandardDataMessage> decode() const;
 
+    // Both steps at once.
+    static std::optional<nsd::NonStandardDataMessage> read(const std::optional<h225::NonStandardParameter>& parameter) {
+        const std::optional<NsdMessage> message = parameter ? fromNonStandard(*parameter) : std::nullopt;
+        return message ? message->decode() : std::nullopt;
+    }
+
+    // The same where only one kind of message is of use.
+    template <class Content>
+    static std::optional<Content> contentOf(const std::optional<h225::NonStandardParameter>& parameter) {
+        std::optional<nsd::NonStandardDataMessage> message = read(parameter);
+        Content* content = message ? std::get_if<Content>(&*message) : nullptr;
+        return content ? std::optional(std::move(*content)) : std::nullopt;
+    }
+
 private:
     explicit NsdMessage(asn1::OctetString encoded) : m_encoded(std::move(encoded)) {}
 

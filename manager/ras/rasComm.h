@@ -31,6 +31,8 @@ public:
     void clearPasswordError();
     void restartLoginTimer();  // the user is typing: unnamed registration waits another minute
     void forceOnHook(bool hookOverride);
+    void requestSwitchInfo();  // asks for the types of the buttons, and hands them to the call manager
+    void onRtpSessionEnded();  // QoS values that have waited for it come into force
 
     // For several calls between which no message of the server may be handled.
     [[nodiscard]] std::unique_lock<RecursiveMutex> lock();
@@ -38,8 +40,6 @@ public:
     // --- The user ---
     // Waits up to six seconds for the server's answer, so not under lock().
     void logOffPhone(bool clearCredentials, bool showLogin);
-    void stopKeepAlive();
-    void setForcedLogin(bool forced);
 
     // --- The signalling connection ---
     SignallingPlan signallingPlan();
@@ -57,11 +57,7 @@ public:
 
     // --- From the call server, over that connection ---
     void processIncomingMsg(std::span<const uint8_t> message);      // a RAS message inside of TLS
-    bool applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);  // not under lock(): it may log off
-
-    // --- Others ---
-    void requestSwitchInfo();  // asks for the types of the buttons, and hands them to the call manager
-    void onRtpSessionEnded();  // QoS values that have waited for it come into force
+    void applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update);  // not under lock(): it may wait for the screen
 
 private:
     explicit CRASComm(RasEndpoint& endpoint) : m_endpoint(endpoint) {}

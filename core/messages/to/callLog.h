@@ -40,3 +40,4 @@ inline constexpr MessageKind<CallLogEntryMsg> OFFLINE_CALL_LOG_ENTRY{mtOFFLINEEN
 inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};  // the user logs off, and the server keeps his log
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};
+inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // the registration is about to end

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "core/messages/messageKind.h"
@@ -17,3 +18,28 @@ struct MediaStreamMsg {
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
 // "tAudio" has taken srtpSem() for it. The receiver deletes the stream's crypto contexts and gives that back.
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STOPPED{mtQOS, stCALLTEARDOWN};
+
+// What the call server wants. What it leaves out stays as it is.
+struct RtcpUpdate {
+    struct Monitor {
+        uint32_t address = 0;
+        uint16_t port = 0;
+    };
+    std::optional<bool> enabled = {};
+    std::optional<uint16_t> reportPeriod = {};  // seconds
+    std::optional<Monitor> monitor = {};        // none: there is no monitor
+};
+
+struct RsvpUpdate {
+    std::optional<bool> enabled = {};
+    std::optional<uint16_t> refreshRate = {};  // seconds
+    std::optional<bool> retryOnFailure = {};
+    bool guaranteedService = false;  // else controlled load
+};
+
+struct QosUpdateMsg {
+    std::optional<RtcpUpdate> rtcp = {};
+    std::optional<RsvpUpdate> rsvp = {};
+    std::optional<uint16_t> bestEffortDscp = {};
+};
+inline constexpr MessageKind<QosUpdateMsg> QOS_UPDATE{mtQOS, stQOSUPDATE};

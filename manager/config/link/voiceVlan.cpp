@@ -61,9 +61,13 @@ void forgetSwitch() {
     lldpVlanFlags.phy2Vlan = false;
 }
 
+// The settings take it from there, and only once.
+bool noteVlanForNextStart(int vlan) {
+    return atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan));
+}
+
 void restartInVlan(int vlan) {
-    // The settings take it from there at their next start, and only once.
-    if (atomicWrite(phonePath("/VelorDir/l2qvlan"), std::to_string(vlan)))
+    if (noteVlanForNextStart(vlan))
         rebootInTask("The network wants the phone in another VLAN");
     else  // it would come back to this one, and restart again
         logFailure("VLAN %d cannot be noted for the next start", vlan);

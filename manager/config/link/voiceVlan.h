@@ -21,5 +21,7 @@ bool enterVlan(int vlan);
 void obeySwitch(const LldpNeighbour& neighbour);
 void forgetSwitch();  // the settings keep what it said
 
+bool noteVlanForNextStart(int vlan);  // false when it cannot be written down
+
 // Takes a phone that is in use to another VLAN: it restarts, and begins there.
 void restartInVlan(int vlan);

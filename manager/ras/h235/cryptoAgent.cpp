@@ -12,10 +12,6 @@
 namespace {
 constexpr size_t BLOCK = sizeof(DES_cblock);
 
-bool fipsMode() {
-    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
-}
-
 class DesKey {
 public:
     DesKey(std::string_view password, DesKeyMode mode) {
@@ -95,4 +91,8 @@ bool CCryptoAgent::_decrypt(std::span<uint8_t> data, std::string_view password, 
     }
     applyToAll(data, password, mode, DES_DECRYPT);
     return true;
+}
+
+bool fipsMode() {
+    return EVP_default_properties_is_fips_enabled(nullptr) == 1;
 }

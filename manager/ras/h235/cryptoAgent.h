@@ -7,6 +7,8 @@
 #include <span>
 #include <string_view>
 
+bool fipsMode();
+
 enum class DesKeyMode { OLD = 1, NEW = 2 };  // how the password becomes a key
 
 class CCryptoAgent {

@@ -4,7 +4,6 @@
 enum RASState : int {
     CURRENT_STATE_IDLE = 0,  // also while it asks for a server
     CURRENT_STATE_GCF_DONE = 1,
-    CURRENT_STATE_GRJ_DONE = 3,
 
     // Registered:
     CURRENT_STATE_REGISTERED = 4,

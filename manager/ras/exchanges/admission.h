@@ -1,0 +1,21 @@
+// With TTS, how the phone asks its server to open the signalling connection.
+#pragma once
+
+#include <vector>
+
+#include "core/net/ipAddress.h"
+#include "platform/h323/messages/h225.h"
+
+struct RasEndpoint;
+
+class Admission {
+public:
+    explicit Admission(RasEndpoint& ras) : m_ras(ras) {}
+
+    void sendARQ(std::vector<CDSIPAddress> addresses);
+    void processACF(const h225::AdmissionConfirm& confirm);
+    void processARJ(const h225::AdmissionReject& reject);
+
+private:
+    RasEndpoint& m_ras;
+};

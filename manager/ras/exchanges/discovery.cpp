@@ -1,0 +1,171 @@
+#include "manager/ras/exchanges/discovery.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/data/setting.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/rasCapabilities.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/transport/transportAddress.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto PAUSE_BETWEEN_ATTEMPTS = 500ms;
+constexpr auto PAUSE_WITHOUT_A_PORT = 1s;
+constexpr auto PAUSE_AFTER_WRONG_KEYS = 5s;
+constexpr auto NAPT_ERROR_SHOWN = 5s;
+constexpr int KEY_EXCHANGES_TRIED = 3;
+constexpr uint16_t TTS_PORT = 1720;
+constexpr uint16_t TTS_TLS_PORT = 1300;
+
+}  // namespace
+
+// The server knows a phone without an extension by its port.
+bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
+    if (std::exchange(m_hasUsedPort, true) && m_ras.client.service != TerminalService::UNNAMED)
+        m_ras.local.nextLocalRasPort();
+    if (m_ras.local.openRasPort(m_ras.port))
+        return true;
+    logInfo("All Ports are blocked wait for some time");
+    m_ras.after(PAUSE_WITHOUT_A_PORT, [this, again] { again(m_ras); });
+    return false;
+}
+
+void Discovery::reregisterNextPort() {
+    if (openNextPort([](RasEndpoint& ras) { ras.discovery.reregisterNextPort(); }))
+        registerWithGK();
+}
+
+void Discovery::registerWithCurrentGk() {
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.cancelActiveOperations();
+    storeServerInUse(m_ras.server.address);
+    if (m_ras.server.tts())
+        m_ras.security.DeleteSession();
+    if (m_ras.server.tts() || !m_ras.phone.isCallActive())
+        m_ras.phone.forceOnHook(false);
+    m_ras.after(PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
+}
+
+void Discovery::registerWithGK() {
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.cancelActiveOperations();
+    if (m_ras.rebooting)
+        return;
+    m_ras.phone.onDiscovery();
+    m_ras.notices.displayDiscover();
+    if (m_ras.server.address.IsEmpty())
+        return logWarning("registerWithGK: gk add is null");
+
+    admitRasFrom(m_ras.server.address);
+    m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
+    m_ras.connections.forget();
+    logInfo("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
+    h225::GatekeeperRequest request = m_ras.requests.GRQMsg();
+    const bool sent =
+        m_ras.security.offer(m_ras.client, request) &&
+        m_ras.transactions.sendRASMsg(
+            RasRequestCode::gatekeeperRequest, std::move(request),
+            {.mayRepeat = [this] { return m_ras.failover.mayRepeatDiscovery(); },
+             .unanswered = [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_RETRY_EXHAUSTED)); }});
+    if (!sent)
+        m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_SEND_FAILED));
+}
+
+void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
+    const bool isReachable = std::holds_alternative<h225::IpAddress>(confirm.rasAddress) ||
+                             !addressOf(confirm.rasAddress).address.IsEmpty();
+    if (!isReachable) {
+        logWarning("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
+        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
+    }
+    if (setting<eDATA_GCFIPADDRREPORT>())
+        m_ras.local.readAddresses();
+    if (!isSeenFromOwnPort(confirm)) {
+        m_ras.dialogue.showText(TEXT_NAPT_ERROR, LoginDialogue::Keys::ORDINARY);
+        return m_ras.after(NAPT_ERROR_SHOWN, [this] {
+            m_ras.dialogue.removeStatus();
+            m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_PORT_MISMATCH));
+        });
+    }
+
+    const RasSecurity::Verdict verdict = m_ras.security.agree(m_ras.client, confirm, octets);
+    if (verdict == RasSecurity::Verdict::UNUSABLE)
+        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
+    if (verdict == RasSecurity::Verdict::WRONG_KEYS)
+        return onWrongKeys();
+    m_wrongKeys = 0;
+    m_ras.server.tls = verdict == RasSecurity::Verdict::AGREED_ON_TLS;
+    goOnToRegister(confirm);
+}
+
+// Behind a NAT the phone names the address that the server sees. One that also changes ports is of no use.
+bool Discovery::isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm) {
+    const auto response = NsdMessage::contentOf<nsd::DiscoveryResponse>(confirm.nonStandardData);
+    if (!response || !response->transportAddress)
+        return true;
+    const AddressAndPort seen = addressOf(*response->transportAddress);
+    if (seen.address.IsEmpty())
+        return true;
+    m_ras.local.setNatAddress(seen.address);
+    return seen.port == m_ras.local.rasPort();
+}
+
+void Discovery::onWrongKeys() {
+    m_ras.security.DeleteSession();
+    if (m_ras.search.IsCurrentServerPrimary())
+        RasSecurity::resetSavedSession();
+    if (++m_wrongKeys < KEY_EXCHANGES_TRIED)
+        return m_ras.after(PAUSE_AFTER_WRONG_KEYS, [this] { registerWithGK(); });
+    m_wrongKeys = 0;
+    notifyUsbLogin(UsbLoginNews::REJECTED);
+    m_ras.login.onWrongPassword();
+}
+
+void Discovery::followRedirection(const CDSIPAddress& address) {
+    if (!m_ras.server.tts() && !address.IsEmpty() && address != m_ras.server.address)
+        m_ras.search.ReceivedLoadBalancedServerAddress(address);
+}
+
+void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
+    RASGkInfo& server = m_ras.server;
+    const AddressAndPort named = addressOf(confirm.rasAddress);
+    m_ras.channel.closeOldChannel();
+    server.takeFeatures(confirm.featureSet);
+    followRedirection(named.address);
+    m_ras.search.admitCurrentServer();
+    if (server.tts())
+        m_ras.local.chooseTTSLocalPort(server.tls && server.ttsTls() ? TTS_TLS_PORT : TTS_PORT);
+    else if (confirm.alternateGatekeeper && !m_ras.channel.hasLinkFailed())
+        m_ras.search.ReceivedGatekeeperList(*confirm.alternateGatekeeper);
+
+    m_confirmed = server.address;
+    m_ras.state = CURRENT_STATE_GCF_DONE;
+    m_ras.notices.removeProgress();
+    m_ras.failover.Discovered();
+    if (RASCapabilities::instance().has(ServerFeature::REMOTE_APPLICATION) && setting<eDATA_MODEL4>() != "5310")
+        startZPXtask();
+    if (server.tls) {
+        server.signallingAddress = named.address;
+        server.signallingPort = named.port;
+        return m_ras.link.connect();  // the request goes through it
+    }
+    if (server.tts())
+        m_ras.link.listen();
+    m_ras.registration.sendRRQ();
+}
+
+void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
+    m_wrongKeys = 0;
+    m_ras.dialogue.onRejected();
+    notifyUsbLogin(UsbLoginNews::REJECTED);
+    const Rejection& rejection = rejectionFor(reject.rejectReason);
+    if (rejection.failure == RAS_SECURITY_DENIAL)
+        m_ras.security.forgetSessions();
+    m_ras.failover.RASDiscoveryFailed(rejection);
+}

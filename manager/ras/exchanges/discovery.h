@@ -1,0 +1,38 @@
+// The first step of a registration: the phone asks a call server whether it may register there, and how.
+#pragma once
+
+#include <span>
+
+#include "core/net/ipAddress.h"
+#include "platform/h323/messages/h225.h"
+
+struct RasEndpoint;
+
+class Discovery {
+public:
+    explicit Discovery(RasEndpoint& ras) : m_ras(ras) {}
+
+    void reregisterNextPort();     // with the current server, now
+    void registerWithCurrentGk();  // the same after a failure: it ends what is left of the registration, and pauses
+    void registerWithGK();         // from the same port
+    void onNewUser() { m_wrongKeys = 0; }
+
+    // Opens the next RAS port, or has the step try again later.
+    bool openNextPort(void (*again)(RasEndpoint&));
+
+    void processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
+    void processGRJ(const h225::GatekeeperReject& reject);
+
+    const CDSIPAddress& lastConfirmed() const { return m_confirmed; }
+
+private:
+    bool isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm);
+    void followRedirection(const CDSIPAddress& address);
+    void onWrongKeys();
+    void goOnToRegister(const h225::GatekeeperConfirm& confirm);
+
+    RasEndpoint& m_ras;
+    CDSIPAddress m_confirmed;
+    int m_wrongKeys = 0;  // in a row
+    bool m_hasUsedPort = false;
+};

@@ -1,0 +1,125 @@
+#include "manager/ras/exchanges/keepAlive.h"
+
+#include <algorithm>
+
+#include "core/log/eventLog.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+
+using namespace std::chrono_literals;
+using std::chrono::milliseconds;
+using std::chrono::seconds;
+
+namespace {
+
+constexpr auto AHEAD = 5s;
+constexpr auto SHORT_AHEAD = 100ms;
+constexpr auto LAST_LONG_AHEAD = 30s;
+constexpr auto INSTEAD_OF_TOO_SHORT = 10s;
+constexpr auto PATIENCE_WITHOUT_TTS = 45s;
+constexpr auto SHORT_PATIENCE = 3s;
+constexpr auto LONG_PATIENCE_FROM = 60s;
+
+}  // namespace
+
+KeepAlive::KeepAlive(RasEndpoint& ras)
+    : m_ras(ras),
+      m_timers{Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda), Agenda::Timer(ras.agenda)},
+      m_shortTimer(ras.agenda) {}
+
+// With no more than the time ahead, the next request would be due at once.
+void KeepAlive::setTimeToLive(uint32_t time) {
+    m_timeToLive = time != 0 && seconds(time) <= AHEAD ? INSTEAD_OF_TOO_SHORT : seconds(time);
+}
+
+void KeepAlive::startKeepAliveTimers() {
+    stopKeepAlive();
+    if (m_timeToLive == 0s)
+        return;
+    const auto send = [this] { sendNow(); };
+    if (!m_ras.server.tts() || m_ras.server.tls)
+        return m_timers[0].start(m_timeToLive - AHEAD, send);
+    const milliseconds time = m_timeToLive;
+    m_timers[0].start(time * 75 / 100, send);
+    m_timers[1].start(time * 85 / 100, send);
+    if (time > LAST_LONG_AHEAD)
+        m_timers[2].start(time - LAST_LONG_AHEAD, send);
+}
+
+void KeepAlive::stopKeepAlive() {
+    for (Agenda::Timer& timer : m_timers)
+        timer.cancel();
+}
+
+void KeepAlive::startShortKeepAlive() {
+    m_shortPace = true;
+    if (m_timeToLive != 0s)
+        m_shortTimer.start(m_ras.server.shortTtl() - SHORT_AHEAD, [this] { sendNow(); });
+}
+
+void KeepAlive::stopshortKeepAlive() {
+    m_shortPace = false;
+    m_shortTimer.cancel();
+}
+
+void KeepAlive::stopBoth() {
+    stopKeepAlive();
+    stopshortKeepAlive();
+}
+
+void KeepAlive::sendNow() {
+    m_ras.connections.onServerAsked();
+    const bool sent = m_ras.transactions.sendRASMsg(
+        RasRequestCode::keepAlive, m_ras.requests.keepAliveRRQMsg(m_shortPace ? m_ras.server.shortTtl() : m_timeToLive),
+        {.patience = [this](seconds usual, int retriesLeft) { return patience(usual, retriesLeft); },
+         .mayRepeat = [this] { return m_ras.channel.mayRepeatKeepAlive(); },
+         .unanswered = [this] { onUnanswered(); }});
+    if (!sent)
+        logWarning("Keep alive timer task: sending RRQ failed");
+}
+
+// A request is sent three times. At the long pace they spread over the time to live, less its last half minute.
+seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
+    if (!m_ras.server.tts())
+        return PATIENCE_WITHOUT_TTS;
+    if (m_shortPace)
+        return retriesLeft > 0 ? SHORT_PATIENCE : 2 * SHORT_PATIENCE;
+    if (usual <= LONG_PATIENCE_FROM)
+        return usual;
+    if (retriesLeft == 0)
+        return std::max<seconds>(usual * 15 / 100 - LAST_LONG_AHEAD, SHORT_PATIENCE);
+    return retriesLeft == 1 ? usual / 10 : usual * 3 / 4;
+}
+
+void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
+    m_ras.search.qkpTime.clear();
+    if (m_ras.state == STATE_ARE_UTHERE)
+        m_ras.connections.onServerIsThere();
+    if (!confirm.timeToLive)
+        return;
+    if (!m_shortPace) {
+        setTimeToLive(*confirm.timeToLive);
+        startKeepAliveTimers();
+        return VPNNotifyRAS(RegistrationNews::REGISTERED);
+    }
+
+    const bool sameModule = m_ras.server.isSameModule(confirm.gatekeeperIdentifier);
+    if (sameModule) {
+        startShortKeepAlive();
+    } else {
+        logWarning("KA RCF module ID mismatch");
+        m_ras.unregistration.sendURQ();
+    }
+    m_ras.channel.ServerPriorityChanged(sameModule);
+}
+
+// Without TTS it is the signalling connection that tells whether the server is gone.
+void KeepAlive::onUnanswered() {
+    logWarning("KA RRQ Timeout");
+    if (m_ras.state == STATE_ARE_UTHERE)
+        m_ras.connections.onServerIsSilent();
+    else if (m_ras.server.tts())
+        m_ras.channel.onKeepAliveUnanswered();
+    else
+        startKeepAliveTimers();
+}

@@ -1,0 +1,97 @@
+#include "manager/ras/exchanges/parallelRas.h"
+
+#include <algorithm>
+
+#include "core/log/eventLog.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/transport/transportAddress.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr size_t MAX_SERVERS = 24;
+constexpr int REQUESTS = 3;
+constexpr auto PATIENCE = 5s;
+constexpr auto LONGEST_SEARCH = 75s;
+
+template <class Answer>
+const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uint16_t>& asked) {
+    const Answer* answer = std::get_if<Answer>(&message);
+    return answer && std::ranges::count(asked, answer->requestSeqNum) ? answer : nullptr;
+}
+
+}  // namespace
+
+ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.agenda) {}
+
+void ParallelRAS::start() {
+    if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.start(); }))
+        return;
+    m_ras.notices.displayLoginDiscover();
+    m_ras.local.readAddresses();
+    for (const CDSIPAddress& address : addressesIn(eDATA_VUMCIPADD))
+        if (!address.IsEmpty() && isIPv4(address) && !find(address) && m_servers.size() < MAX_SERVERS)
+            m_servers.emplace_back(address, m_ras.agenda);
+    if (m_servers.empty())
+        return fail();
+    m_limit.start(LONGEST_SEARCH, [this] { fail(); });
+    for (Candidate& server : m_servers)
+        ask(server);
+}
+
+ParallelRAS::Candidate* ParallelRAS::find(const CDSIPAddress& address) {
+    const auto found = std::ranges::find(m_servers, address, &Candidate::address);
+    return found == m_servers.end() ? nullptr : &*found;
+}
+
+// The keys that it offers are never used: the winner is asked anew.
+void ParallelRAS::ask(Candidate& server) {
+    if (server.asked++ == REQUESTS)
+        return dropOut(server);
+    h225::GatekeeperRequest request = m_ras.requests.ParallelGRQMsg(server.address);
+    request.requestSeqNum = server.sequenceNumbers.emplace_back(m_ras.transactions.nextSequenceNumber());
+    std::vector<uint8_t> octets;
+    if (RasSecurity().offer(m_ras.client, request) && !asn1_encode_pdu(h225::RasMessage(std::move(request)), octets))
+        m_ras.port.send(octets, server.address, RASGkInfo::rasPort());
+    server.timer.start(PATIENCE, [this, &server] { ask(server); });
+}
+
+void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets) {
+    Candidate* server = find(sender);
+    h225::RasMessage message;
+    if (!server || !server->timer.runs() || ras_parse_message(octets, message) != stackSuccess)
+        return m_ras.transactions.logDropped("it is no answer of a server that was asked");
+
+    if (const auto* confirm = answerAmong<h225::GatekeeperConfirm>(message, server->sequenceNumbers)) {
+        const Candidate* named = find(addressOf(confirm->rasAddress).address);
+        const CDSIPAddress winner = (named ? named : server)->address;
+        logInfo("Parallel discovery ended with success %s!!!", plainText(winner).c_str());
+        cancel();
+        m_ras.search.turnTo(winner);
+        m_ras.discovery.reregisterNextPort();
+    } else if (const auto* reject = answerAmong<h225::GatekeeperReject>(message, server->sequenceNumbers)) {
+        if (reject->rejectReason != h225::GatekeeperRejectReason::noVoip)
+            dropOut(*server);
+    } else if (const auto* progress = answerAmong<h225::RequestInProgress>(message, server->sequenceNumbers)) {
+        server->asked = 0;
+        server->timer.start(std::chrono::milliseconds(progress->delay), [this, server] { ask(*server); });
+    }
+}
+
+void ParallelRAS::dropOut(Candidate& server) {
+    server.timer.cancel();
+    if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
+        fail();
+}
+
+void ParallelRAS::fail() {
+    logWarning("Parallel discovery ended with failure.");
+    m_ras.login.onNoServerKnowsTheUser();
+}
+
+void ParallelRAS::cancel() {
+    m_limit.cancel();
+    m_servers.clear();
+}

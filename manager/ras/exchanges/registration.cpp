@@ -1,0 +1,266 @@
+#include "manager/ras/exchanges/registration.h"
+
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "manager/config/attach/leaseSettings.h"
+#include "manager/config/dhcp/softResets.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/keptSettings.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/serverData/serverSettings.h"
+#include "manager/ras/transport/transportAddress.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr auto REASON_SHOWN = 30s;
+constexpr auto NEW_DISCOVERY_SHOWN = 10s;
+constexpr auto KEEP_ALIVE_REASON_SHOWN = 2s;
+constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // a diagnostic code
+constexpr char16_t SMALL_OFFICE[] = u"QLRD";
+constexpr char16_t SMALL_OFFICE_BY_VPN[] = u"QLRD_VPN";
+constexpr char SMALL_OFFICE_MODELS[] = "54";
+
+// Phones that are made for the small-office server work with no other.
+bool CheckGatekeeperIdentifier(const std::optional<std::u16string>& identifier) {
+    return !identifier || !setting<eDATA_MODEL>().starts_with(SMALL_OFFICE_MODELS) ||
+           identifier->starts_with(SMALL_OFFICE);
+}
+
+void doWithoutWhatTheSmallOfficeLacks() {
+    setSetting<eDATA_USBLOGINSTAT>(0);
+    setSetting<eDATA_GUESTLOGINSTAT>(0);
+    setSetting<eDATA_PHNSCRWIDTH>(0);
+    setSetting<eDATA_PHNSCRCOLUMNS>(0);
+}
+
+// What the phone has got from its network has proved right, and is kept for the next start.
+void keepNetworkSettings() {
+    if (const SettingArray triedVlans = setting<eDATA_NVVLANLIST>(); triedVlans[0] != 0)
+        setSetting<eDATA_VLANLIST>(triedVlans);
+    CDataMgr::getInstance()->reset(eDATA_NVVLANLIST);
+    setSetting<eDATA_NVL2QVLAN>(setting<eDATA_L2QVLAN>());
+    dhcpValueSavingInNVM();
+    setValueSavingInNVM();
+    forgetSoftResets();
+}
+
+}  // namespace
+
+void Registration::sendRRQ() {
+    const RasRequests::Login login{.callPresent = m_ras.phone.isCallActive(),
+                                   .wantsButtons = m_ras.client.isNamed() && m_ras.phone.takeWishForButtons()};
+    h225::RegistrationRequest request = m_ras.requests.RRQMsg(login);
+    if (m_ras.client.isNamed())
+        m_ras.security.prove(m_ras.client, request);
+
+    const auto unanswered = [this] { registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); };
+    const auto mayRepeat = [this] {
+        m_ras.notices.displayRegistering();
+        return true;
+    };
+    if (!m_ras.transactions.sendRASMsg(RasRequestCode::registrationRequest, std::move(request),
+                                       {.mayRepeat = mayRepeat, .unanswered = unanswered}))
+        unanswered();
+}
+
+void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
+    if (m_ras.state != CURRENT_STATE_GCF_DONE)
+        return;
+    m_ras.search.qkpTime.clear();
+    m_ras.notices.removeProgress();
+    if (!CheckGatekeeperIdentifier(confirm.gatekeeperIdentifier))
+        return m_ras.dialogue.showText(TEXT_INCOMPATIBLE, LoginDialogue::Keys::POUND_ONLY);
+
+    notifyUsbLogin(UsbLoginNews::CONFIRMED);
+    m_ras.dialogue.onConfirmed();
+    storeCurrentCredentials({m_ras.client.extension, m_ras.client.password});
+    if (!takeServer(confirm))
+        return registrationFailed(rejectionFor(RAS_INVALID_CALL_SIGNAL_ADDRESS));
+    VPNNotifyRAS(RegistrationNews::REGISTERED);
+    if (confirm.alternateGatekeeper)
+        m_ras.search.ReceivedGatekeeperList(*confirm.alternateGatekeeper);
+
+    const auto accepted = NsdMessage::contentOf<nsd::LoginAccepted>(confirm.nonStandardData);
+    if (!accepted)
+        return registrationFailed(rejectionFor(confirm.nonStandardData ? RAS_RCF_NSD_INVALID : RAS_RCF_NSD_MISSING));
+    if (!processRCFNsd(*accepted))
+        return;
+    logIn(*accepted);
+    registrationDone();
+    awaitSignalling();
+}
+
+// False when the phone is to connect to an address that it cannot reach.
+bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
+    RASGkInfo& server = m_ras.server;
+    if (confirm.gatekeeperIdentifier)
+        server.SetGkIdentifier(*confirm.gatekeeperIdentifier);
+    const bool isSmallOffice = confirm.gatekeeperIdentifier == SMALL_OFFICE;
+    if (isSmallOffice || confirm.gatekeeperIdentifier == SMALL_OFFICE_BY_VPN)
+        doWithoutWhatTheSmallOfficeLacks();
+    m_ras.phone.onConfirmedBy(isSmallOffice ? PhoneApplications::Server::SMALL_OFFICE
+                                            : PhoneApplications::Server::ORDINARY);
+    m_ras.client.endpointId = confirm.endpointIdentifier;
+    m_ras.keepAlive.setTimeToLive(confirm.timeToLive.value_or(0));
+
+    const AddressAndPort signalling =
+        confirm.callSignalAddress.empty() ? AddressAndPort{} : addressOf(confirm.callSignalAddress.front());
+    server.signallingAddress = signalling.address;
+    server.signallingPort = signalling.port;
+    return server.tts() || server.tls || !signalling.address.IsEmpty();
+}
+
+// False when the registration ends here.
+bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
+    m_ras.channel.SetSignalingRecoveryAlgorithm(accepted.signalingChannelRecoveryAlgorithmVersion.value_or(0));
+    if (accepted.signalingChannelRecovery)
+        m_ras.channel.setLinkRecovery(*accepted.signalingChannelRecovery);
+    if (m_ras.channel.CallRecordMismatch(accepted.callPresent.value_or(false))) {
+        logWarning("Endpoint has a call record, but the server does not.");
+        return false;
+    }
+    if (accepted.qosParameters)
+        m_ras.qos.parseQosSeq(*accepted.qosParameters, ServerQos::Occasion::DURING_RAS);
+    applyServerSettings(accepted, m_ras.dialogue);
+    return !m_ras.rebooting;
+}
+
+// The call manager takes the buttons only when it knows whose they are.
+void Registration::logIn(const nsd::LoginAccepted& accepted) {
+    const TerminalService told = static_cast<TerminalService>(accepted.terminalService.value_or(0));
+    const bool isNews = told != TerminalService::NONE || m_ras.client.service == TerminalService::NONE;
+    if (isNews && m_ras.login.SetTerminalService(told == TerminalService::NONE ? TerminalService::FULL : told))
+        m_ras.phone.awaitLoginHandled();
+    if (accepted.buttonInfo)
+        applyButtons(*accepted.buttonInfo, m_ras);
+}
+
+void Registration::registrationDone() {
+    logNotice("Registered with %s", plainText(m_ras.server.address).c_str());
+    m_ras.state = CURRENT_STATE_REGISTERED;
+    storeServerInUse(m_ras.server.address);
+    m_ras.failover.Registered();
+    m_ras.login.onRegistered();
+    m_ras.phone.onRegistered();
+    m_ras.security.saveSession();
+    keepNetworkSettings();
+    CDataMgr::getInstance()->commit();
+    writeVigiloDatToXML();
+}
+
+void Registration::awaitSignalling() {
+    const RASGkInfo& server = m_ras.server;
+    if (server.tls) {
+        if (server.tts() && server.ttsTls())
+            m_ras.link.listen();
+        m_ras.keepAlive.startKeepAliveTimers();
+    } else if (server.tts()) {
+        m_ras.keepAlive.startShortKeepAlive();
+    } else {
+        m_ras.link.connect();
+    }
+}
+
+void Registration::processRRJ(const h225::RegistrationReject& reject) {
+    if (m_ras.state == CURRENT_STATE_UREG_DONE)
+        return logWarning("RRJ ignored: bad registration state");
+    if (reject.altGKInfo)
+        m_ras.search.ReceivedGatekeeperList(reject.altGKInfo->alternateGatekeeper);
+
+    const auto denied = NsdMessage::contentOf<nsd::LoginDenied>(reject.nonStandardData);
+    const bool isDiagnosis = denied && denied->loginDeniedReason == nsd::LoginDeniedReason::diagnosticReason;
+    const Rejection& rejection =
+        denied && !isDiagnosis ? rejectionFor(denied->loginDeniedReason) : rejectionFor(reject.rejectReason);
+    if (isDiagnosis)
+        logWarning("Diagnostic Error code= %u", denied->denialDiagnosticCode.value_or(0));
+    if (rejection.failure == RAS_DISCOVERY_REQUIRED && !m_ras.phone.isCallActive())
+        m_ras.phone.forceOnHook(false);
+
+    const bool wasRegistered = m_ras.isRegistered();
+    if (!wasRegistered) {
+        m_ras.client.forcedLogin = false;
+        m_ras.dialogue.onRejected();
+        notifyUsbLogin(UsbLoginNews::REJECTED);
+        m_ras.security.forgetSessions();
+    }
+    if (isDiagnosis && rejection.failure == RAS_SECURITY_DENIAL && denied->denialDiagnosticCode == CERTIFICATE_REFUSED)
+        m_ras.failover.certFailed();
+    else if (wasRegistered && m_ras.server.tts() && rejection.failure != RAS_CALL_NOT_PRESENT)
+        onKeepAliveRejectedWithTts(rejection, m_ras.server.isSameModule(reject.gatekeeperIdentifier));
+    else
+        onRejected(rejection);
+}
+
+void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule) {
+    logWarning("KA %s", rejection.text);
+    const bool mustDiscover = rejection.failure == RAS_DISCOVERY_REQUIRED;
+    m_ras.cancelActiveOperations();
+    m_ras.connections.dropSecondConnection();
+    if (mustDiscover)
+        m_ras.dialogue.setExtensionInUse(false);
+    m_ras.dialogue.showReason(rejection.failure);
+    m_ras.after(mustDiscover ? NEW_DISCOVERY_SHOWN : KEEP_ALIVE_REASON_SHOWN, [this, &rejection, sameModule] {
+        m_ras.dialogue.removeStatus();
+        m_ras.channel.RASKeepaliveFailed(rejection.failure, sameModule);
+    });
+}
+
+void Registration::onRejected(const Rejection& rejection) {
+    switch (rejection.reaction) {
+        case Reaction::ASK_FOR_THE_PASSWORD:
+            m_ras.login.onWrongPassword();
+            break;
+        case Reaction::WAIT_IN_BACKGROUND:
+            m_ras.giveUp();
+            m_ras.dialogue.showReason(rejection.failure);
+            m_ras.login.waitInBackground();
+            break;
+        case Reaction::WAIT_FOR_THE_USER:
+            m_ras.giveUp();
+            m_ras.dialogue.showReason(rejection.failure);
+            break;
+        case Reaction::DISCOVER_AGAIN:
+            m_ras.state = CURRENT_STATE_KA_REJECTED;
+            m_ras.cancelActiveOperations();
+            m_ras.dialogue.showReason(rejection.failure);
+            m_ras.after(NEW_DISCOVERY_SHOWN, [this] {
+                m_ras.dialogue.removeStatus();
+                m_ras.discovery.registerWithGK();
+            });
+            break;
+        case Reaction::WAIT_FOR_END_OF_CALL:
+            m_ras.state = CURRENT_STATE_KA_REJECTED;
+            m_ras.cancelActiveOperations();
+            m_ras.dialogue.removeStatus();
+            m_ras.channel.registerAfterTheCall();
+            break;
+        default:
+            return registrationFailed(rejection);
+    }
+    logWarning("%s", rejection.text);
+}
+
+void Registration::registrationFailed(const Rejection& rejection) {
+    logWarning("%s", rejection.text);
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.cancelActiveOperations();
+    m_ras.channel.closeOldChannel();
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive())
+        return m_ras.failover.RASFailure(rejection);
+
+    sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+    m_ras.dialogue.setExtensionInUse(false);
+    m_ras.dialogue.showReason(rejection.failure);
+    m_ras.after(REASON_SHOWN, [this, &rejection] {
+        m_ras.dialogue.removeStatus();
+        m_ras.failover.RASFailure(rejection);
+    });
+}

@@ -1,0 +1,107 @@
+#include "manager/ras/exchanges/serverConnections.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/rasEndpoint.h"
+
+using namespace std::chrono_literals;
+using Takeover = SignallingLink::Takeover;
+
+namespace {
+constexpr auto PAUSE_AFTER_FAILURE = 1s;
+}
+
+SignallingPlan ServerConnections::plan() const {
+    const RASGkInfo& server = m_ras.server;
+    return {.server = server.signallingAddress,
+            .serverPort = server.signallingPort,
+            .local = m_ras.local.toward(server.address),
+            .localPort = m_ras.local.signallingPort(),
+            .tls = server.tls,
+            .ttsTls = server.ttsTls()};
+}
+
+void ServerConnections::onConnected() {
+    m_hadChannel = true;
+    if (m_ras.isRegistered())
+        m_ras.keepAlive.startKeepAliveTimers();
+    else if (m_ras.state == CURRENT_STATE_GCF_DONE)
+        m_ras.registration.sendRRQ();
+}
+
+void ServerConnections::onConnectFailed() {
+    if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS the registration request has no other way
+        return m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED));
+    if (!m_ras.isRegistered())
+        return;
+    m_ras.state = CURRENT_STATE_TCP_FAILED;
+    m_ras.after(PAUSE_AFTER_FAILURE, [this] { m_ras.failover.RASFailure(rejectionFor(RAS_UNKNOWN_REASON)); });
+}
+
+bool ServerConnections::admitsConnectionFrom(const CDSIPAddress& peer) const {
+    return m_ras.isRegistered() && m_ras.server.tts() && m_ras.search.servers().isTCPFromIPInAGL(peer);
+}
+
+bool ServerConnections::onFirstConnection(const CDSIPAddress& peer) {
+    const bool resumes = m_hadChannel && m_serverAsked;
+    adopt(peer);
+    return resumes;
+}
+
+void ServerConnections::adopt(const CDSIPAddress& peer) {
+    m_hadChannel = true;
+    m_serverAsked = false;
+    m_secondPeer.reset();
+    m_newAddress = peer == m_ras.server.address ? std::nullopt : std::optional(peer);
+    m_ras.state = CURRENT_STATE_REGISTERED;
+    m_ras.cancelActiveOperations();
+    m_ras.channel.resetChannelState();
+    m_ras.keepAlive.startKeepAliveTimers();
+    storeServerInUse(peer);
+}
+
+void ServerConnections::onChannelActive() {
+    if (const std::optional<CDSIPAddress> address = std::exchange(m_newAddress, std::nullopt))
+        m_ras.search.ReceivedLoadBalancedServerAddress(*address);
+}
+
+void ServerConnections::onSecondConnection(const CDSIPAddress& peer) {
+    m_secondPeer = peer;
+    m_ras.state = STATE_ARE_UTHERE;
+    m_ras.keepAlive.stopBoth();
+    m_ras.keepAlive.sendNow();
+}
+
+// From the same address, it is the twin of a duplicated server that has taken over.
+void ServerConnections::onServerIsThere() {
+    if (m_secondPeer == m_ras.server.address)
+        adoptSecond(Takeover::WITHOUT_SETUP);
+    else
+        dropSecondConnection();
+}
+
+void ServerConnections::onServerIsSilent() {
+    adoptSecond(m_secondPeer == m_ras.server.address ? Takeover::WITH_SETUP : Takeover::WITHOUT_SETUP);
+}
+
+void ServerConnections::adoptSecond(Takeover how) {
+    logNotice("Accepted 2nd TCP connect");
+    adopt(CDSIPAddress(*m_secondPeer));
+    m_ras.link.adoptSecondConnection(how);
+}
+
+void ServerConnections::dropSecondConnection() {
+    if (m_ras.state == STATE_ARE_UTHERE)
+        m_ras.state = CURRENT_STATE_REGISTERED;
+    if (std::exchange(m_secondPeer, std::nullopt))
+        m_ras.link.dropSecondConnection();
+}
+
+void ServerConnections::forget() {
+    dropSecondConnection();
+    m_hadChannel = false;
+    m_serverAsked = false;
+    m_newAddress.reset();
+}

@@ -1,0 +1,224 @@
+#include "manager/ras/exchanges/unregistration.h"
+
+#include <algorithm>
+
+#include "core/log/eventLog.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+#include "manager/ras/nsdMessage.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/login/storedCredentials.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+using Action = Unregistration::Action;
+using Order = Unregistration::Order;
+using enum Unregistration::Action;
+
+constexpr auto LOOK_AT_THE_CALL_EVERY = 500ms;
+constexpr auto REASON_SHOWN = 5s;
+constexpr auto OWN_TEXT_SHOWN = 7s;
+
+// The server's own codes, which go before the reasons of H.225.0.
+struct Code {
+    int code;
+    Action action;
+};
+
+constexpr Code CODES[] = {
+    {2006, REREGISTER},            // no voice path
+    {2007, REREGISTER},            // no signalling
+    {2008, REREGISTER},            //
+    {2009, WAIT_IN_BACKGROUND},    // the user has moved to another phone
+    {2010, REREGISTER},            // no signalling
+    {2011, REREGISTER},            // no signalling
+    {2012, REGISTER_WITH_CURRENT},  // the time to live is over
+    {2015, LOG_OUT},               // the extension is removed
+    {2016, WAIT_IN_BACKGROUND},    // as 2009
+    {2017, REREGISTER},            // no resources
+    {2018, RESTART},               // the extension is released
+    {2029, REREGISTER},            // the server is reset
+    {2032, REREGISTER},            //
+    {2033, RESTART},               // the phone is reset
+};
+
+Order orderByReason(const std::optional<h225::UnregRequestReason>& reason) {
+    using enum h225::UnregRequestReason;
+    if (!reason)
+        return {RAS_UNKNOWN_REASON, REREGISTER};
+    if (reason == reregistrationRequired)
+        return {RAS_REREGISTRATION_REQUIRED, REREGISTER};
+    if (reason == ttlExpired)
+        return {RAS_TTL_EXPIRED, REGISTER_WITH_CURRENT};
+    if (reason == securityDenial)
+        return {RAS_SECURITY_DENIAL, LOG_OUT};
+    return {RAS_UNKNOWN_REASON, RESTART};
+}
+
+Order orderOf(const h225::UnregistrationRequest& request) {
+    Order order = orderByReason(request.reason);
+    if (request.nonStandardData && !NsdMessage::read(request.nonStandardData)) {
+        logWarning("URQ: invalid URQ Nsd message");
+        order.action = REREGISTER;  // of all that it may have said, this does no harm
+    }
+    const auto logout = NsdMessage::contentOf<nsd::LogoutRequest>(request.nonStandardData);
+    if (!logout || !logout->reason)
+        return order;
+    if (logout->text)
+        order.codeToShow = *logout->reason;
+    if (const Code* known = std::ranges::find(CODES, *logout->reason, &Code::code); known != std::end(CODES)) {
+        order.action = known->action;
+        order.hangsUp = order.action == REREGISTER || order.action == RESTART;
+        order.forgetsSession = order.action == WAIT_IN_BACKGROUND || order.action == LOG_OUT;
+    }
+    return order;
+}
+
+std::u16string ownTextFor(Action action) {
+    switch (action) {
+        case REREGISTER:
+            return u"Registering...";
+        case RESTART:
+            return u"Resetting on URQ";
+        case LOG_OUT:
+            return u"Unregistering";
+        default:
+            return u"";
+    }
+}
+
+}  // namespace
+
+void Unregistration::sendURQ() {
+    m_ras.cancelActiveOperations();
+    m_ras.phone.onUnregistering();
+    m_ras.dialogue.onUnregistered();
+    m_ras.state = CURRENT_STATE_UREG_DONE;
+    logInfo("<-- URQ: msg sent");
+    m_awaitsUCF = m_ras.transactions.sendRASMsg(RasRequestCode::unregistrationRequest, m_ras.requests.URQMsg());
+}
+
+void Unregistration::unregisterWithGK() {
+    resetBackupFlags();
+    m_awaitsUCF = false;
+    if (m_ras.state == CURRENT_STATE_UREG_DONE || m_ras.state == CURRENT_STATE_IDLE)
+        return m_ras.cancelActiveOperations();
+    m_ras.client.forcedLogin = true;
+    sendURQ();
+}
+
+void Unregistration::processUCF() {
+    if (m_ras.state != CURRENT_STATE_UREG_DONE)
+        return logWarning("processUCF - getting UNSOLICITED UCF");
+    m_ras.link.release();
+    m_awaitsUCF = false;
+    if (m_ras.qos.needsRestart())
+        m_ras.restartPhone("REBOOT from processUCF");
+}
+
+void Unregistration::beginLogOff() {
+    logNotice("Logging off the phone...");
+    VPNNotifyRAS(RegistrationNews::LOGGED_OFF);
+    notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
+    m_ras.phone.onLoggingOff();
+    m_ras.login.endBackgroundWait();
+    unregisterWithGK();
+}
+
+void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
+    m_ras.link.release();
+    m_ras.giveUp();
+    m_ras.state = CURRENT_STATE_UREG_DONE;
+    m_ras.server.endTts();
+    m_ras.search.UserLogoff();
+    m_ras.security.forgetSessions();
+    m_ras.client = {};
+    if (clearCredentials) {
+        m_ras.dialogue.onLoggedOff();
+        storeCurrentCredentials({});
+        setSetting<eDATA_NVLOGOFF>(1);
+        CDataMgr::getInstance()->commit();
+        writeVigiloDatToXML();
+    }
+    m_ras.link.endMedia();
+    m_ras.phone.onLoggedOff();
+    if (showLogin) {
+        m_ras.dialogue.removeStatus();
+        m_ras.login.askForLogin();
+    }
+}
+
+void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
+    if (!m_ras.isRegistered())
+        return m_ras.transactions.logDropped("URQ while not registered");
+    m_ras.phone.onUnregistering();
+    m_ras.dialogue.onUnregisteredByServer();
+    m_ras.transactions.sendUCF(request.requestSeqNum);
+    m_ras.state = CURRENT_STATE_UREG_DONE;
+    m_ras.cancelActiveOperations();
+
+    const Order order = orderOf(request);
+    logWarning("URQ: reason %d, action %d", order.reason, static_cast<int>(order.action));
+    obeyAfterTheCall(order);
+}
+
+void Unregistration::obeyAfterTheCall(const Order& order) {
+    if (m_ras.phone.isCallActive())
+        return m_ras.after(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
+
+    m_ras.link.release();
+    m_ras.channel.RestartSignalling();
+    m_ras.security.DeleteSession();
+    if (order.forgetsSession)
+        RasSecurity::resetSavedSession();
+    if (order.hangsUp)
+        m_ras.phone.forceOnHook(false);
+    if (order.action == WAIT_IN_BACKGROUND)
+        m_ras.dialogue.useSystemLanguage();
+
+    if (order.codeToShow)
+        m_ras.notices.DisplayURQreason(order.reason, *order.codeToShow);
+    else
+        m_ras.dialogue.showLines(ownTextFor(order.action), u"", LoginDialogue::Keys::ORDINARY);
+    if (order.codeToShow && order.action == WAIT_IN_BACKGROUND)
+        return carryOut(order.action);  // and the text stays
+    m_ras.after(order.codeToShow || order.action == LOG_OUT ? REASON_SHOWN : OWN_TEXT_SHOWN, [this, order] {
+        m_ras.dialogue.removeStatus();
+        if (order.action == WAIT_IN_BACKGROUND)
+            m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
+        carryOut(order.action);
+    });
+}
+
+void Unregistration::carryOut(Action action) {
+    m_ras.phone.onUnregisteredByServer();
+    switch (action) {
+        case REREGISTER:
+            return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_PRIMARY);
+        case REGISTER_WITH_CURRENT:
+            return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_CURRENT);
+        case WAIT_IN_BACKGROUND:
+            m_ras.link.endMedia();
+            m_ras.phone.forceOnHook(true);
+            notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
+            if (setting<eDATA_NVUSBLOGIN>() == 1)
+                m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
+            return m_ras.login.waitInBackground();
+        case LOG_OUT:
+            return logUserOut();
+        case RESTART:
+            return m_ras.restartPhone("REBOOT: URQ: rebooting the phone");
+    }
+}
+
+void Unregistration::logUserOut() {
+    m_ras.client = {};
+    m_ras.dialogue.useSystemLanguage();
+    if (m_ras.dialogue.isGuest())
+        return m_ras.dialogue.returnToOwner();
+    storeCurrentCredentials({});
+    m_ras.dialogue.showLogin();
+}

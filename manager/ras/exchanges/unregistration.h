@@ -1,0 +1,45 @@
+// The end of a registration: the user logs off, or the call server sends the phone away and says what it is to do.
+#pragma once
+
+#include <atomic>
+#include <optional>
+
+#include "manager/ras/registration/rasFailure.h"
+#include "platform/h323/messages/h225.h"
+
+struct RasEndpoint;
+
+class Unregistration {
+public:
+    explicit Unregistration(RasEndpoint& ras) : m_ras(ras) {}
+
+    // --- By the phone ---
+    void sendURQ();
+    void unregisterWithGK();
+    void processUCF();
+
+    // Between these two, whoever logs off waits without the lock.
+    void beginLogOff();
+    bool awaitsUCF() const { return m_awaitsUCF; }  // any task may ask
+    void finishLogOff(bool clearCredentials, bool showLogin);
+
+    // --- By the server ---
+    void processURQ(const h225::UnregistrationRequest& request);
+
+    enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };
+    struct Order {
+        RasFailure reason = RAS_UNKNOWN_REASON;
+        Action action = Action::REREGISTER;
+        std::optional<int> codeToShow = {};
+        bool hangsUp = false;
+        bool forgetsSession = false;
+    };
+
+private:
+    void obeyAfterTheCall(const Order& order);
+    void carryOut(Action action);
+    void logUserOut();
+
+    RasEndpoint& m_ras;
+    std::atomic<bool> m_awaitsUCF{false};
+};

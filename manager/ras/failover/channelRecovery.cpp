@@ -1,0 +1,225 @@
+#include "manager/ras/failover/channelRecovery.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/data/setting.h"
+#include "manager/ras/registration/rasEndpoint.h"
+
+using namespace std::chrono_literals;
+using Next = ServerSearch::Next;
+using std::chrono::seconds;
+
+namespace {
+constexpr auto PAUSE_AFTER_RESET = 1s;
+constexpr uint32_t FEWEST_PROBES = 2;
+constexpr uint32_t MOST_PROBES = 127;  // that TCP takes
+}  // namespace
+
+ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
+    : m_ras(ras), m_speechWatch(ras.agenda), m_admissionRetry(ras.agenda) {}
+
+bool ChannelRecovery::isInFailover(bool countLostChannel) const {
+    return m_ras.server.tts() ? m_state != State::ACTIVE || m_ttsChannelFailed : countLostChannel && m_lost;
+}
+
+void ChannelRecovery::setServiceStat(Service service) {
+    m_service = service;
+    setSetting<eDATA_SERVICESTAT>(static_cast<uint16_t>(service));
+}
+
+void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recovery) {
+    if (const seconds time(recovery.primarySearchTime.value_or(0)); time != 0s)
+        m_ras.search.pst.setLength(time);
+    if (const seconds time(recovery.periodicRegistrationTime.value_or(0)); time != 0s) {
+        setSetting<eDATA_REREGISTER>(std::min<int64_t>(time / 1min, UINT16_MAX));
+        m_ras.login.setPRTimer(time);
+    }
+    if (const std::chrono::minutes time(recovery.unnamedDiscoveryTime.value_or(0)); time != 0s)
+        m_ras.failover.SetUDTimer(time);
+
+    const auto* wanted = std::get_if<nsd::TcpKeepAlive>(&recovery.keepAlive);
+    m_keepAlive = {.enabled = !(recovery.keepAlive == nsd::KeepAliveMode::disabled)};
+    if (wanted && wanted->probeInterval != 0)
+        m_keepAlive = {.idle = seconds(wanted->idleTime),
+                       .interval = seconds(wanted->probeInterval),
+                       .probes = static_cast<int>(std::clamp(wanted->probeCount + 1, FEWEST_PROBES, MOST_PROBES))};
+    m_longestSilence = m_keepAlive.enabled ? m_keepAlive.idle : 0s;
+    m_ras.link.applyKeepAlive(m_keepAlive);
+}
+
+void ChannelRecovery::onSearching() {
+    m_movedOnAfterCall = false;
+    if (!m_ras.phone.isCallActive())
+        setServiceStat(Service::SEARCHING);
+}
+
+void ChannelRecovery::onNewAttempt() {
+    m_releasedByServer = false;
+    m_admissionRetry.cancel();
+}
+
+void ChannelRecovery::Discovered() {
+    m_bQkpSentFin = false;
+    m_movedOnAfterCall = false;
+    m_recoversDuringCalls = !m_ras.server.tts();
+    m_state = State::AWAITED;
+    setServiceStat(Service::DISCOVERED);
+}
+
+void ChannelRecovery::Registered() {
+    setServiceStat(Service::REGISTERED);
+}
+
+void ChannelRecovery::onUnregistered() {
+    m_state = State::NONE;
+    m_lost = true;
+}
+
+bool ChannelRecovery::CallRecordMismatch(bool serverHasCall) const {
+    return m_lost && !serverHasCall && m_ras.phone.isCallActive();
+}
+
+void ChannelRecovery::registerAfterTheCall() {
+    m_lost = true;
+    setServiceStat(Service::DISCOVERED);
+    if (!m_ras.phone.isCallActive())
+        m_ras.search.NextRegistration(Next::SAME_ADDRESS);
+}
+
+void ChannelRecovery::closeOldChannel() {
+    m_ras.link.close();
+    if (m_state == State::ACTIVE)
+        noteLoss();
+}
+
+void ChannelRecovery::RestartSignalling() {
+    m_ras.connections.forget();
+    m_ras.link.reset();
+    if (m_state == State::ACTIVE)
+        m_ras.phone.onChannelLost();
+    m_state = State::NONE;
+    m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
+    m_keepAlive = {};
+    m_speechWatch.cancel();
+    onNewAttempt();
+    setServiceStat(Service::NONE);
+}
+
+void ChannelRecovery::resetChannelState() {
+    m_state = State::ACCEPTED;
+    m_ttsChannelFailed = false;
+    m_bARQcondition = false;
+    onNewAttempt();
+    m_ras.search.pst.clear();
+    m_ras.search.pmt.clear();
+    setServiceStat(Service::CONNECTED);
+}
+
+void ChannelRecovery::CSChannelActive() {
+    if (!m_ras.isRegistered())
+        return;
+    m_speechWatch.cancel();
+    m_releasedByServer = false;
+    setServiceStat(Service::CONNECTED);
+    if (m_state == State::ACTIVE)
+        return;
+    logNotice("The signalling channel is active");
+    m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
+    m_state = State::ACTIVE;
+    m_ras.dialogue.removeLogin();
+    m_ras.phone.onChannelActive(m_ras.server.tts());
+    m_ras.connections.onChannelActive();
+}
+
+void ChannelRecovery::noteLoss() {
+    logWarning("The signalling channel is lost");
+    m_state = State::AWAITED;
+    m_lost = m_linkFailed = true;
+    m_ras.phone.onChannelLost();
+    m_ras.failover.onServerHeard();
+    setServiceStat(Service::REGISTERED);
+    if (m_ras.phone.isCallActive())
+        watchSpeech();
+}
+
+// Without a channel, silence is the only sign that the other side has hung up.
+void ChannelRecovery::watchSpeech() {
+    if (m_longestSilence == 0s)
+        return;
+    m_speechWatch.start(m_longestSilence, [this] {
+        if (m_ras.phone.hadAudioSinceLastAsked())
+            return watchSpeech();
+        m_bARQcondition = false;
+        m_ras.phone.forceOnHook(false);
+    });
+}
+
+// In any other state the phone has closed the channel itself, or is on its way to a new one.
+void ChannelRecovery::CSChannelFailed() {
+    if (!m_ras.isRegistered())
+        return;
+    noteLoss();
+    recoveringLink = true;
+    m_ras.search.restartPSTIfPrimary();
+    if (m_ras.server.tts())
+        return CSChannelFailedTTS();
+
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.cancelActiveOperations();
+    if (!m_ras.phone.isCallActive()) {
+        m_ras.search.NextRegistration(Next::FROM_MAIN);
+        m_ras.phone.resetCallAppearances();
+    } else if (m_recoversDuringCalls) {
+        m_ras.search.NextRegistration(Next::IN_TURN);
+    }
+}
+
+void ChannelRecovery::CSChannelClosedByServer() {
+    if (!m_ras.isRegistered() || m_ras.server.tts())
+        return CSChannelFailed();
+    noteLoss();
+    if (!m_ras.phone.isCallActive())
+        m_ras.phone.resetCallAppearances();
+    m_ras.state = CURRENT_STATE_TCP_FAILED;
+    m_ras.cancelActiveOperations();
+    m_ras.link.close();
+    m_ras.security.DeleteSession();
+    const Rejection& closed = rejectionFor(RAS_UNKNOWN_REASON);
+    logWarning("%s", closed.text);
+    m_ras.after(PAUSE_AFTER_RESET, [this, &closed] { m_ras.failover.RASFailure(closed); });
+}
+
+void ChannelRecovery::serverSentFin() {
+    m_bQkpSentFin = !m_ras.search.IsCurrentServerPrimary();
+}
+
+void ChannelRecovery::EndCall() {
+    if (!m_lost && !m_ttsChannelFailed) {
+        m_ras.phone.hadAudioSinceLastAsked();  // the next call counts from nothing
+        return;
+    }
+    m_releasedByServer = false;
+    m_speechWatch.cancel();
+    m_ras.link.endMedia();
+    if (m_ras.state == CURRENT_STATE_UREG_DONE)  // the server has said what comes after the call
+        return;
+    if (m_ras.server.tts() && (m_ttsChannelFailed || m_bQkpSentFin))
+        EndCallWithTts();
+    else
+        EndCallWithoutTts();
+}
+
+void ChannelRecovery::EndCallWithoutTts() {
+    ServerSearch& search = m_ras.search;
+    if (!m_recoversDuringCalls)
+        return search.NextRegistration(Next::IN_TURN);
+    if (search.pst.lasts())
+        return search.NextRegistration(Next::SAME_ADDRESS);
+    search.pst.clear();
+    if (std::exchange(m_movedOnAfterCall, true))
+        return;
+    search.nextServer();
+    search.NextRegistration(Next::SAME_ADDRESS);
+}

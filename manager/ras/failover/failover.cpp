@@ -1,0 +1,214 @@
+#include "manager/ras/failover/failover.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/data/setting.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/login/storedCredentials.h"
+
+using namespace std::chrono_literals;
+using Next = ServerSearch::Next;
+
+namespace {
+constexpr int REPEATS_AT_SAME_ADDRESS = 2;
+constexpr auto RESTART_SHOWN = 2s;
+}  // namespace
+
+void Failover::Discovered() {
+    m_unansweredDiscoveries = 0;
+    m_ras.search.pst.clear();
+    m_ras.search.qkpTime.start();
+    m_ras.search.backupSearch = false;
+    m_ras.channel.Discovered();
+}
+
+void Failover::Registered() {
+    storeLists(m_ras.search.servers());
+    saveLists();
+    m_mayUseSavedList = true;
+    if (m_ras.server.tts())
+        m_ras.search.pst.start();
+    m_ras.channel.Registered();
+}
+
+void Failover::onServerHeard() {
+    m_silentSince.reset();
+    m_pstInterrupted = false;
+}
+
+void Failover::onRequestInProgress() {
+    m_pstInterrupted = m_ras.search.pst.isStarted();
+    m_ras.search.pst.clear();
+}
+
+void Failover::onRequestTimedOut() {
+    if (std::exchange(m_pstInterrupted, false))
+        m_ras.search.pst.start();
+}
+
+bool Failover::mayRepeatDiscovery() {
+    m_ras.channel.onSearching();
+    if (m_ras.phone.isCallActive()) {
+        VPNNotifyLostGKContact();
+        return true;
+    }
+    if (!m_ras.search.pst.isOver())
+        return true;
+    m_ras.security.forgetSessions();
+    m_ras.search.pst.clear();
+    m_ras.search.NextRegistration(Next::IN_TURN);
+    return false;
+}
+
+void Failover::RASDiscoveryFailed(const Rejection& rejection) {
+    ServerSearch& search = m_ras.search;
+    logWarning("%s", rejection.text);
+    m_ras.channel.onSearching();
+    if (rejection.reaction != Reaction::BACKUP_SERVER && m_ras.phone.isCallActive()) {
+        VPNNotifyLostGKContact();
+        return search.NextRegistration(Next::IN_TURN);
+    }
+    if (rejection.reaction == Reaction::SAME_ADDRESS_TWICE) {
+        const bool again = m_sameAddressTries < REPEATS_AT_SAME_ADDRESS;
+        m_sameAddressTries = again ? m_sameAddressTries + 1 : 0;
+        return search.NextRegistration(again ? Next::SAME_ADDRESS : Next::IN_TURN);
+    }
+    m_sameAddressTries = 0;
+    if (rejection.reaction == Reaction::UNANSWERED_DISCOVERY)
+        return onDiscoveryUnanswered();
+
+    search.pst.clear();
+    search.backupSearch = false;
+    m_ras.channel.closeOldChannel();
+    switch (rejection.reaction) {
+        case Reaction::SHUN_THE_SERVER:
+            search.servers().markCurrent();
+            return goOnIf(search.nextServer(), rejection);
+        case Reaction::NEXT_SERVER:
+            return goOnIf(search.nextServer(), rejection);
+        case Reaction::BACKUP_SERVER:
+            return goOnIf(turnToBackup() || search.servers().nextUnreachedAddress(), rejection);
+        default:
+            search.servers().MoveToNextAddress(GKAgent::Walk::ON_TO_THE_NEXT_SERVER);
+            return search.registerWithCurrent();
+    }
+}
+
+void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
+    if (serverFound)
+        return m_ras.search.registerWithCurrent();
+    m_ras.search.servers().clearAllMarks();
+    m_ras.search.restartAtMain();
+    if (rejection.reaction == Reaction::WRONG_SET_TYPE) {
+        logWarning("All Gks marked wrong set type");
+        m_ras.giveUp();
+        return m_ras.dialogue.showLogin();
+    }
+    if (rejection.failure == RAS_TERMINAL_EXCLUDED && !m_ras.rebooting && !m_ras.dialogue.isShown())
+        erasePreviousCredentials();
+    m_ras.login.onNoServerKnowsTheUser();
+}
+
+// One of the list in use, or of the one that was in use before the phone started.
+bool Failover::turnToBackup() {
+    ServerSearch& search = m_ras.search;
+    m_ras.security.forgetSessions();
+    if (search.alternateListActive() && search.servers().regtounmarkedBackupServer()) {
+        search.pst.restart();
+    } else if (std::optional<GKAgent> saved = loadSavedAGL()) {
+        search.servers() = std::move(*saved);
+        m_mayUseSavedList = false;
+    } else {
+        return false;
+    }
+    search.backupSearch = true;
+    return true;
+}
+
+// When none of the administrator's servers answers, those that the phone has heard of before its start may.
+void Failover::onDiscoveryUnanswered() {
+    ServerSearch& search = m_ras.search;
+    m_ras.security.forgetSessions();
+    if (UDTimerExpired())
+        return;
+    if (++m_unansweredDiscoveries >= search.servers().addresses().size() && m_mayUseSavedList &&
+        !m_ras.channel.isLost() && !search.backupSearch && !search.alternateListActive()) {
+        search.servers() = rebuildFromGKList(search.servers().currentIndex());
+        m_mayUseSavedList = false;
+        m_unansweredDiscoveries = 0;
+    }
+    search.NextRegistration(Next::IN_TURN);
+}
+
+bool Failover::UDTimerExpired() {
+    const bool vpnIsAtWork = VPNNotifyLostGKContact();
+    m_silentSince = m_silentSince.value_or(m_ras.agenda.now());
+    if (vpnIsAtWork || m_ras.agenda.now() - *m_silentSince < m_longestSilence)
+        return false;
+    logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
+               static_cast<int>(m_longestSilence.count()));
+    m_ras.rebooting = true;
+    m_ras.dialogue.showText(TEXT_RESTARTING, LoginDialogue::Keys::ORDINARY);
+    m_ras.after(RESTART_SHOWN, [this] { m_ras.restartPhone("No call server answers"); });
+    return true;
+}
+
+void Failover::RASFailure(const Rejection& rejection) {
+    ServerSearch& search = m_ras.search;
+    if (rejection.failure < RAS_CALL_NOT_PRESENT)
+        search.servers().markCurrentUnreachable();
+    if (m_ras.phone.isCallActive())
+        return search.NextRegistration(Next::IN_TURN);
+    if (rejection.reaction == Reaction::UNANSWERED_REGISTRATION)
+        return onRegistrationUnanswered();
+
+    search.qkpTime.clear();
+    switch (rejection.reaction) {
+        case Reaction::WRONG_SET_TYPE:
+            search.servers().markCurrent();
+            return goOnIf(search.nextServer(), rejection);
+        case Reaction::SKIP_A_SERVER:
+            search.nextServer();
+            return search.NextRegistration(Next::IN_TURN);
+        case Reaction::NEXT_SERVER:
+            search.nextServer();
+            return search.NextRegistration(Next::SAME_ADDRESS);
+        case Reaction::SAME_ADDRESS:
+            return search.NextRegistration(Next::SAME_ADDRESS);
+        default:
+            return search.NextRegistration(Next::FROM_MAIN);
+    }
+}
+
+void Failover::onRegistrationUnanswered() {
+    ServerSearch& search = m_ras.search;
+    if (m_ras.channel.recoversDuringCalls())
+        search.servers().markCurrentUnreachable();
+    if (!search.qkpTime.isOver())
+        return search.NextRegistration(Next::IN_TURN);
+    search.servers().MoveToNextServer(GKAgent::Marked::TRY_TOO);
+    search.NextRegistration(Next::SAME_ADDRESS);
+}
+
+void Failover::certFailed() {
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.channel.closeOldChannel();
+    m_ras.search.servers().markCurrent();
+    if (m_ras.search.nextServer())
+        return m_ras.search.registerWithCurrent();
+    m_ras.search.takeCurrentAddress();
+    m_ras.giveUp();
+    m_ras.dialogue.showReason(RAS_SECURITY_DENIAL);
+}
+
+void Failover::UnregistrationReceived(Resume where) {
+    m_ras.channel.onUnregistered();
+    m_ras.search.restartPSTIfPrimary();
+    if (where == Resume::AT_PRIMARY)
+        m_ras.search.registerWithPrimary();
+    else
+        m_ras.search.NextRegistration(where == Resume::AT_CURRENT ? Next::SAME_ADDRESS : Next::FROM_MAIN);
+}

@@ -1,0 +1,49 @@
+// What the phone does when a discovery or a registration has failed, or the server has ended it.
+#pragma once
+
+#include <chrono>
+#include <optional>
+
+#include "manager/ras/failover/rejections.h"
+#include "manager/ras/registration/agenda.h"
+
+struct RasEndpoint;
+
+class Failover {
+public:
+    explicit Failover(RasEndpoint& ras) : m_ras(ras) {}
+
+    void Discovered();
+    void Registered();
+
+    bool mayRepeatDiscovery();
+    void RASDiscoveryFailed(const Rejection& rejection);
+    void RASFailure(const Rejection& rejection);
+    void certFailed();
+
+    enum class Resume { AT_PRIMARY, AT_CURRENT, IN_TURN };
+    void UnregistrationReceived(Resume where);
+
+    // A phone that has heard no server for so long restarts: its network may have changed.
+    void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
+    void onServerHeard();
+
+    // The search time stands still while a server works on a request.
+    void onRequestInProgress();
+    void onRequestTimedOut();
+
+private:
+    void onDiscoveryUnanswered();
+    void onRegistrationUnanswered();
+    bool UDTimerExpired();
+    bool turnToBackup();
+    void goOnIf(bool serverFound, const Rejection& rejection);
+
+    RasEndpoint& m_ras;
+    int m_sameAddressTries = 0;
+    size_t m_unansweredDiscoveries = 0;
+    bool m_mayUseSavedList = true;  // once for each registration
+    bool m_pstInterrupted = false;
+    std::chrono::minutes m_longestSilence{10};
+    std::optional<Agenda::Clock::time_point> m_silentSince;
+};

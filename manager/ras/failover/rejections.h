@@ -1,0 +1,36 @@
+// Every way in which an attempt to register can fail, and what the phone does about it.
+#pragma once
+
+#include "manager/ras/registration/rasFailure.h"
+#include "platform/h323/messages/h225.h"
+#include "platform/h323/messages/nsd.h"
+
+enum class Reaction {
+    SAME_ADDRESS,
+    SAME_ADDRESS_TWICE,  // then the next one
+    NEXT_ADDRESS,        // after the last one, the next server
+    NEXT_SERVER,
+    SKIP_A_SERVER,    // the next server, and from there on as after any failure
+    SHUN_THE_SERVER,  // the next one; the login fails when all are shunned
+    WRONG_SET_TYPE,   // the same, but the user keeps the extension
+    BACKUP_SERVER,
+    BACK_TO_MAIN_SERVER,
+    UNANSWERED_DISCOVERY,
+    UNANSWERED_REGISTRATION,
+    DISCOVER_AGAIN,
+    WAIT_IN_BACKGROUND,
+    WAIT_FOR_THE_USER,
+    ASK_FOR_THE_PASSWORD,
+    WAIT_FOR_END_OF_CALL,
+};
+
+struct Rejection {
+    RasFailure failure;
+    Reaction reaction;
+    const char* text;  // for the log
+};
+
+const Rejection& rejectionFor(h225::GatekeeperRejectReason reason);
+const Rejection& rejectionFor(h225::RegistrationRejectReason reason);
+const Rejection& rejectionFor(nsd::LoginDeniedReason reason);
+const Rejection& rejectionFor(RasFailure foundByThePhone);

@@ -1,0 +1,26 @@
+// A time for which the phone keeps trying one server. Nothing happens when it is over: it is looked at when a try fails.
+#pragma once
+
+#include <chrono>
+#include <optional>
+
+#include "manager/ras/registration/agenda.h"
+
+class SearchTime {
+public:
+    SearchTime(const Agenda& agenda, std::chrono::seconds length) : m_agenda(agenda), m_length(length) {}
+
+    void setLength(std::chrono::seconds length) { m_length = length; }
+    void restart() { m_start = m_agenda.now(); }
+    void start() { m_start = m_start.value_or(m_agenda.now()); }
+    void clear() { m_start.reset(); }
+
+    bool isStarted() const { return m_start.has_value(); }
+    bool isOver() const { return m_start && m_agenda.now() - *m_start >= m_length; }
+    bool lasts() const { return m_start && !isOver(); }
+
+private:
+    const Agenda& m_agenda;
+    std::chrono::seconds m_length;
+    std::optional<Agenda::Clock::time_point> m_start;
+};

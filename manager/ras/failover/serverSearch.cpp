@@ -1,0 +1,165 @@
+#include "manager/ras/failover/serverSearch.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/ras/failover/storedLists.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/transport/transportAddress.h"
+
+using namespace std::chrono_literals;
+using Marked = GKAgent::Marked;
+using Walk = GKAgent::Walk;
+
+ServerSearch::ServerSearch(RasEndpoint& ras)
+    : pst(ras.agenda, 75s), pmt(ras.agenda, 72s), qkpTime(ras.agenda, 45s), m_ras(ras) {}
+
+bool ServerSearch::IsCurrentServerPrimary() const {
+    return m_ras.server.tts() ? m_ras.server.isMainOrXrv() : m_servers.currentIdentifier() == MAIN_SERVER;
+}
+
+void ServerSearch::restartPSTIfPrimary() {
+    if (IsCurrentServerPrimary())
+        pst.restart();
+}
+
+void ServerSearch::PrepareGkList() {
+    m_configured = loadConfiguredServers();
+    UserLogoff();
+    storeServerInUse(m_ras.server.address);
+}
+
+void ServerSearch::UserLogoff() {
+    m_servers = m_configured;
+    m_alternateListActive = false;
+    backupSearch = false;
+    pst.clear();
+    pmt.clear();
+    qkpTime.clear();
+    storeLists(m_servers);
+    takeCurrentAddress();
+    admitCurrentServer();
+}
+
+// The server that the phone is with stays the current one, whether the list has it or not.
+template <class Alternate>
+void ServerSearch::replaceList(const std::vector<Alternate>& alternates) {
+    const GKIdentifier usual = m_servers.currentIdentifier();
+    GKAgent received;
+    for (size_t i = 0; i < std::min(alternates.size(), GKAgent::MAX_SERVERS); i++)
+        received.AddAddress(addressOf(alternates[i].rasAddress).address,
+                            alternates[i].gatekeeperIdentifier.value_or(usual), false);
+    if (!received.select(m_ras.server.address))
+        received.AddAddress(m_ras.server.address, usual, true);
+    if (received.GetCurrentAddress() != m_ras.server.address)
+        return logWarning("The list of alternate gatekeepers has no room for the current one");
+    m_servers = std::move(received);
+    storeLists(m_servers);
+    if (m_ras.server.tts())
+        admitSignallingOnlyFrom(m_servers.addresses());
+}
+
+void ServerSearch::ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates) {
+    if (alternates.empty())
+        return;
+    m_alternateListActive = true;
+    replaceList(alternates);
+}
+
+void ServerSearch::ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates) {
+    if (!alternates.empty())
+        replaceList(alternates);
+}
+
+void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address) {
+    logInfo("received load balanced ip address %s", plainText(address).c_str());
+    m_servers.AddAddress(address, m_servers.currentIdentifier(), true);
+    storeLists(m_servers);
+    takeCurrentAddress();
+    storeServerInUse(address);
+    admitRasFrom(address);
+}
+
+void ServerSearch::turnTo(const CDSIPAddress& address) {
+    if (m_servers.select(address))
+        m_servers.clearCurrentMarks();
+    if (!m_servers.select(address))
+        m_servers.addServer(address);
+    storeLists(m_servers);
+    takeCurrentAddress();
+}
+
+void ServerSearch::admitCurrentServer() {
+    admitSignallingOnlyFrom(m_ras.server.tts() ? std::vector{m_ras.server.address} : std::vector<CDSIPAddress>());
+}
+
+void ServerSearch::takeCurrentAddress() {
+    if (const std::optional<CDSIPAddress> address = m_servers.GetCurrentAddress())
+        m_ras.server.address = *address;
+}
+
+// When the servers of a received list are used up, the administrator's are left.
+bool ServerSearch::nextServer() {
+    m_ras.security.forgetSessions();
+    if (m_servers.MoveToNextServer(Marked::PASS_OVER))
+        return true;
+    if (std::exchange(m_alternateListActive, false)) {
+        m_servers = m_configured;
+        m_servers.FindAndMarkGKAddress(m_ras.discovery.lastConfirmed());
+        if (m_servers.GetCurrentAddress() || m_servers.MoveToNextServer(Marked::PASS_OVER))
+            return true;
+    }
+    m_servers.clearAllMarks();
+    pst.clear();
+    return false;
+}
+
+void ServerSearch::restartAtMain() {
+    if (!m_servers.restartAtMainServer()) {
+        m_servers.clearAllMarks();
+        pst.clear();
+    }
+    takeCurrentAddress();
+}
+
+void ServerSearch::moveOn(Next next) {
+    if (backupSearch)
+        return m_servers.MoveToNextAddress(Walk::ON_TO_THE_NEXT_BACKUP);
+    if (pst.lasts() || m_ras.phone.isCallActive())
+        return m_servers.MoveToNextAddress(Walk::WITHIN_THE_SERVER);
+    const bool searchedLongEnough = pst.isOver();
+    pst.clear();
+    if (next == Next::FROM_MAIN)
+        restartAtMain();
+    else if (searchedLongEnough)
+        nextServer();
+    else
+        m_servers.MoveToNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+}
+
+void ServerSearch::NextRegistration(Next next) {
+    if (next != Next::SAME_ADDRESS)
+        moveOn(next);
+    takeCurrentAddress();
+    m_ras.channel.onNewAttempt();
+    m_ras.discovery.registerWithCurrentGk();
+}
+
+void ServerSearch::registerWithCurrent() {
+    if (!m_ras.phone.isCallActive())
+        m_ras.phone.resetCallAppearances();
+    NextRegistration(Next::SAME_ADDRESS);
+}
+
+void ServerSearch::registerWithPrimary() {
+    m_servers.selectPrimary();
+    registerWithCurrent();
+}
+
+void ServerSearch::startKeepaliveAtNextAddress(Walk walk) {
+    m_servers.MoveToNextAddress(walk);
+    takeCurrentAddress();
+    m_ras.keepAlive.startShortKeepAlive();
+    m_ras.keepAlive.sendNow();
+}

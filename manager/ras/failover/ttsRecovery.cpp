@@ -1,0 +1,236 @@
+// With TTS a registration outlives its channel. The phone looks for its server at all of its addresses, by admission
+// requests while it needs a channel and by keep-alives while it does not, and registers anew only when the search time is
+// over.
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "manager/ras/failover/channelRecovery.h"
+#include "manager/ras/registration/rasEndpoint.h"
+
+using namespace std::chrono_literals;
+using Next = ServerSearch::Next;
+using Walk = GKAgent::Walk;
+
+namespace {
+constexpr auto PAUSE_FOR_BUSY_SERVER = 15s;
+}
+
+void ChannelRecovery::CSChannelREquesting() {
+    if (!m_ras.isRegistered() || m_state == State::ACTIVE || m_state == State::ACCEPTED)
+        return;
+    m_ras.keepAlive.stopKeepAlive();
+    if (m_state == State::SEARCHING)
+        m_ras.keepAlive.startShortKeepAlive();
+    m_state = State::REQUESTED;
+    m_bARQcondition = true;
+    setServiceStat(Service::REGISTERED);
+    sendARQ(Window::FROM_CURRENT);
+}
+
+void ChannelRecovery::sendARQ(Window window) {
+    ServerList* server = m_ras.search.servers().currentList();
+    if (!m_bARQcondition || !server)
+        return;
+    window == Window::NEXT ? server->advanceARQWindow() : server->startARQWindow();
+    m_ras.admission.sendARQ(server->getARQAddresses());
+}
+
+void ChannelRecovery::AdmissionConfirmed(bool sameModule) {
+    if (sameModule) {
+        m_state = State::REQUESTED;
+        return;
+    }
+    m_bARQcondition = false;
+    m_ras.search.restartPSTIfPrimary();
+    m_state = State::NONE;
+    m_ras.search.registerWithPrimary();
+}
+
+void ChannelRecovery::AdmissionFailed(h225::AdmissionRejectReason reason, bool sameModule) {
+    ServerSearch& search = m_ras.search;
+    if (!sameModule) {  // another server has taken the address over: the own one may still have the others
+        if (search.pst.isOver())
+            search.pst.restart();
+        return m_admissionRetry.start(1s, [this] { sendARQ(Window::NEXT); });
+    }
+    search.timeForCurrentServer().restart();
+    if (reason == h225::AdmissionRejectReason::resourceUnavailable)
+        return m_admissionRetry.start(PAUSE_FOR_BUSY_SERVER, [this] { sendARQ(Window::NEXT); });
+
+    m_bARQcondition = false;
+    m_state = State::NONE;
+    m_ras.transactions.cancelRASRequests();
+    if (reason != h225::AdmissionRejectReason::callerNotRegistered) {
+        search.servers().MoveToNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+        search.registerWithCurrent();
+    } else if (!m_ras.phone.isCallActive()) {
+        search.registerWithPrimary();
+    }
+}
+
+void ChannelRecovery::onAdmissionUnanswered() {
+    if (!ARQMsgTimeout() && !m_releasedByServer)
+        sendARQ(Window::NEXT);
+}
+
+bool ChannelRecovery::ARQMsgTimeout() {
+    if (!m_ras.search.timeForCurrentServer().isOver())
+        return false;
+    m_state = State::AWAITED;
+    onSearchTimeOver();
+    return true;
+}
+
+void ChannelRecovery::onSearchTimeOver() {
+    ServerSearch& search = m_ras.search;
+    m_bARQcondition = false;
+    if (m_ras.phone.isCallActive())
+        return search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+    if (!search.IsCurrentServerPrimary())
+        return returnToPrimary();
+    search.pst.restart();
+    m_state = State::NONE;
+    search.NextRegistration(Next::IN_TURN);
+}
+
+void ChannelRecovery::returnToPrimary() {
+    logWarning("PMT Timer Expired");
+    m_ras.search.pmt.clear();
+    m_ras.search.pst.restart();
+    m_state = State::NONE;
+    m_ras.search.servers().clearAllMarks();
+    RasSecurity::resetSavedSession();
+    m_ras.search.registerWithPrimary();
+}
+
+// During a call there is nothing better to do than to go on.
+bool ChannelRecovery::mayRepeatKeepAlive() {
+    if (!m_ras.server.tts() || !m_ras.search.IsCurrentServerPrimary() || !m_ras.search.pst.isOver() ||
+        m_ras.phone.isCallActive())
+        return true;
+    onSearchTimeOver();
+    return false;
+}
+
+void ChannelRecovery::onKeepAliveUnanswered() {
+    ServerSearch& search = m_ras.search;
+    if (m_state == State::ACTIVE && m_ras.phone.isCallActive()) {
+        logWarning("RAS: Registration expired, user on a call");
+        m_ras.unregistration.sendURQ();
+        closeOldChannel();
+        search.pst.restart();
+        m_state = State::NONE;
+        return search.registerWithPrimary();
+    }
+    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {
+        logWarning("RAS: Registration expired, no call is present");
+        return m_ras.keepAlive.startKeepAliveTimers();
+    }
+    if (m_state == State::NONE)
+        return;
+
+    const SearchTime& time = search.timeForCurrentServer();
+    const bool wasSearching = m_state == State::SEARCHING;
+    if (wasSearching)
+        recoveringLink = true;
+    if (search.IsCurrentServerPrimary())
+        m_state = State::SEARCHING;
+    if (time.isOver())
+        onSearchTimeOver();
+    else if (wasSearching)
+        search.startKeepaliveAtNextAddress(Walk::ROUND_THE_SERVER);
+    else
+        search.startKeepaliveAtNextAddress(time.lasts() ? Walk::WITHIN_THE_SERVER : Walk::ON_TO_THE_NEXT_SERVER);
+}
+
+void ChannelRecovery::registerAnew() {
+    m_state = State::NONE;
+    m_ras.search.registerWithCurrent();
+}
+
+void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
+    ServerSearch& search = m_ras.search;
+    const bool searching = m_state == State::SEARCHING;
+    closeOldChannel();
+    if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
+        search.pst.clear();
+        if (!searching)
+            search.servers().clearAllMarks();
+        search.servers().selectPrimary();
+        registerAnew();
+    } else if (reason == RAS_DISCOVERY_REQUIRED) {
+        search.pst.restart();
+        registerAnew();
+    } else if (sameModule) {
+        registerAnew();
+    } else if (searching) {
+        search.startKeepaliveAtNextAddress(Walk::ON_TO_THE_NEXT_SERVER);
+    } else {
+        search.pst.restart();
+        search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+    }
+}
+
+void ChannelRecovery::ServerPriorityChanged(bool sameModule) {
+    ServerSearch& search = m_ras.search;
+    if (sameModule) {  // the server is there: a search would begin now
+        search.pst.restart();
+        if (m_linkFailed)
+            search.pmt.clear();
+        else if (m_state != State::SEARCHING)
+            m_state = State::AWAITED;
+        return;
+    }
+    if (m_state == State::SEARCHING) {
+        search.nextServer();
+    } else {
+        if (m_linkFailed)
+            search.pst.restart();
+        search.servers().selectPrimary();
+    }
+    registerAnew();
+}
+
+void ChannelRecovery::CSChannelFailedTTS() {
+    ServerSearch& search = m_ras.search;
+    m_ras.connections.dropSecondConnection();
+    m_ras.link.close();
+    m_ras.cancelActiveOperations();
+    if (m_bQkpSentFin) {
+        if (!m_ras.phone.isCallActive())
+            EndCallWithTts();
+        return;
+    }
+    m_ttsChannelFailed = true;
+    if (m_releasedByServer)
+        return search.NextRegistration(Next::SAME_ADDRESS);
+
+    search.timeForCurrentServer().restart();
+    m_ras.keepAlive.startShortKeepAlive();
+    if (m_ras.phone.isCallActive())
+        return CSChannelREquesting();
+    if (search.IsCurrentServerPrimary())
+        return m_ras.keepAlive.sendNow();
+    search.servers().clearCurrentMarks();
+    search.startKeepaliveAtNextAddress(Walk::WITHIN_THE_SERVER);
+}
+
+void ChannelRecovery::EndCallWithTts() {
+    ServerSearch& search = m_ras.search;
+    if (std::exchange(m_bQkpSentFin, false)) {
+        m_state = State::NONE;
+        search.NextRegistration(Next::FROM_MAIN);
+    } else if (m_service < Service::REGISTERED) {
+        search.NextRegistration(Next::SAME_ADDRESS);
+    } else if (!search.IsCurrentServerPrimary() && search.pmt.isOver()) {
+        returnToPrimary();
+    } else if (search.pst.isOver()) {
+        search.pst.restart();
+        if (ServerList* server = search.servers().currentList())
+            server->moveToNextARQWindow();
+        search.NextRegistration(Next::SAME_ADDRESS);
+    } else {
+        m_state = State::AWAITED;
+        CSChannelREquesting();
+    }
+}

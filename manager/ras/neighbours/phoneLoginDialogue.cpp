@@ -1,0 +1,86 @@
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/messages/sendToTask.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/neighbours/phoneNeighbours.h"
+
+namespace {
+
+using Screens = CLoginScreen1;
+
+class PhoneLoginDialogue final : public LoginDialogue {
+    void showLogin() override { Screens::displayLoginScr(); }
+    void removeLogin() override { Screens::removeLoginScr(); }
+    void showReason(RasFailure reason) override { Screens::displayStatusScr(reason); }
+    void showText(TextId text, Keys keys) override { Screens::displayStatusScrMls(text, keys == Keys::POUND_ONLY); }
+    void showLines(const std::u16string& first, const std::u16string& second, Keys keys) override {
+        Screens::displayStatusText(first, second, keys == Keys::POUND_ONLY);
+    }
+    void showProgress(const std::u16string& text) override { Screens::displayProgress(text, true); }
+    void removeStatus() override { Screens::removeStatusScr(); }
+    bool isShown() override { return loginFlags.screenShown; }
+    void useLanguage(const std::string& code) override { CMultiLingual::getInstance()->applyLanguage(code); }
+    void useSystemLanguage() override { CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS); }
+
+    bool isGuest() override { return Screens::guestLoginOption(); }
+    bool isVisitingUser() override { return Screens::isGuestLoginActive(); }
+    bool wasToldExtensionInUse() override { return loginFlags.extInUse; }
+    void setExtensionInUse(bool inUse) override { loginFlags.extInUse = inUse; }
+    bool wantsSameExtension() override { return loginFlags.extSame; }
+
+    void onStart() override {
+        if (!setting<eDATA_GUESTLOGINSTAT>())
+            Screens::setGuestLoginOption(false);
+    }
+
+    void onRejected() override {
+        if (loginFlags.guestScreen && !isVisitingUser())
+            loginFlags.guestRejected = true;
+    }
+
+    // A failover does not give the guest his time anew.
+    void onConfirmed() override {
+        if (loginFlags.guestScreen.exchange(false) && !isVisitingUser())
+            Screens::setGuestLoginOption(true);
+        if ((isGuest() || isVisitingUser()) && !Screens::isGuestDurationRunning())
+            Screens::StartGuestDurationTimer();
+    }
+
+    void onRegistered() override {
+        loginFlags.extInUse = false;
+        loginFlags.extSame = false;
+        loginFlags.guestRejected = false;
+        loginFlags.attemptLogoff = false;
+        Screens::stopGuestScreenTimer();
+    }
+
+    void onUnregistered() override { Screens::stopGuestDurationTimer(); }
+
+    void onUnregisteredByServer() override {
+        Screens::stopGuestDurationTimer();
+        Screens::closeGuestScreen();
+    }
+
+    void onLoggedOff() override { loginFlags.attemptLogoff = true; }
+    void onLoginTimeStarted() override { loginFlags.entryMade = false; }
+    void onLoginTimeOver() override { Screens::loginTimerExpired(); }
+    void forgetCredentials() override { Screens::forgetEntry(); }
+
+    void returnToOwner() override {
+        Screens::setGuestLoginOption(false);
+        Screens::stopGuestDurationTimer();
+        loginFlags.guestScreen = false;
+        setSetting<eDATA_NVUSBLOGIN>(0);
+        storeCurrentCredentials(ownerCredentials());
+        sendToTask(TASK_PTUNNEL, LOG_OFF, {});
+        Screens::sendExtPass(ownerCredentials());
+    }
+};
+
+}  // namespace
+
+LoginDialogue& phoneLoginDialogue() {
+    static PhoneLoginDialogue dialogue;
+    return dialogue;
+}

@@ -1,0 +1,118 @@
+#include "manager/ras/rasComm.h"
+
+#include "manager/ras/registration/receiveTask.h"
+#include "manager/ras/serverData/serverSettings.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+constexpr auto TIME_FOR_UCF = 6s;
+constexpr auto BETWEEN_LOOKS_FOR_UCF = 20ms;
+}  // namespace
+
+CRASComm* CRASComm::getInstance() {
+    static CRASComm registration(ReceiveTask::instance().endpoint());
+    return &registration;
+}
+
+RASState CRASComm::state() const {
+    return m_endpoint.state;
+}
+
+bool CRASComm::isTtsActive() const {
+    return m_endpoint.server.tts();
+}
+
+uint32_t CRASComm::moduleId() const {
+    return m_endpoint.server.moduleId();
+}
+
+bool CRASComm::hasPasswordError() const {
+    return m_endpoint.login.passwordError;
+}
+
+void CRASComm::clearPasswordError() {
+    m_endpoint.login.passwordError = false;
+}
+
+void CRASComm::restartLoginTimer() {
+    m_endpoint.login.restartLoginTimer();
+}
+
+void CRASComm::forceOnHook(bool hookOverride) {
+    m_endpoint.phone.forceOnHook(hookOverride);
+}
+
+void CRASComm::requestSwitchInfo() {
+    m_endpoint.agenda.post([this] { m_endpoint.switchInfo.requestSwitchInfo(); });
+}
+
+void CRASComm::onRtpSessionEnded() {
+    m_endpoint.agenda.post([this] { m_endpoint.qos.onRtpSessionEnded(); });
+}
+
+std::unique_lock<RecursiveMutex> CRASComm::lock() {
+    return std::unique_lock(m_endpoint.libUserServices);
+}
+
+void CRASComm::logOffPhone(bool clearCredentials, bool showLogin) {
+    auto held = lock();
+    m_endpoint.unregistration.beginLogOff();
+    held.unlock();
+    const Deadline end(TIME_FOR_UCF);
+    while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(BETWEEN_LOOKS_FOR_UCF) == 0) {}
+    held.lock();
+    m_endpoint.unregistration.finishLogOff(clearCredentials, showLogin);
+}
+
+SignallingPlan CRASComm::signallingPlan() {
+    const auto held = lock();
+    return m_endpoint.connections.plan();
+}
+
+LinkKeepAlive CRASComm::linkKeepAlive() {
+    const auto held = lock();
+    return m_endpoint.channel.linkKeepAlive();
+}
+
+void CRASComm::onConnected() {
+    const auto held = lock();
+    m_endpoint.connections.onConnected();
+}
+
+void CRASComm::onConnectFailed() {
+    const auto held = lock();
+    m_endpoint.connections.onConnectFailed();
+}
+
+void CRASComm::certFailed() {
+    const auto held = lock();
+    m_endpoint.failover.certFailed();
+}
+
+bool CRASComm::admitsConnectionFrom(const CDSIPAddress& peer) {
+    const auto held = lock();
+    return m_endpoint.connections.admitsConnectionFrom(peer);
+}
+
+bool CRASComm::onFirstConnection(const CDSIPAddress& peer) {
+    const auto held = lock();
+    return m_endpoint.connections.onFirstConnection(peer);
+}
+
+void CRASComm::onSecondConnection(const CDSIPAddress& peer) {
+    const auto held = lock();
+    m_endpoint.connections.onSecondConnection(peer);
+}
+
+void CRASComm::processIncomingMsg(std::span<const uint8_t> message) {
+    const auto held = lock();
+    m_endpoint.processIncomingMsg(message);
+}
+
+void CRASComm::applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update) {
+    auto held = lock();
+    const Sequel sequel = processLoginInfoUpdate(update, m_endpoint);
+    held.unlock();
+    if (sequel == Sequel::AWAIT_LOGIN)
+        m_endpoint.phone.awaitLoginHandled();
+}

@@ -1,0 +1,75 @@
+#include "manager/ras/registration/rasEndpoint.h"
+
+#include "core/log/eventLog.h"
+
+namespace {
+
+template <class... Handlers>
+struct Overloaded : Handlers... {
+    using Handlers::operator()...;
+};
+template <class... Handlers>
+Overloaded(Handlers...) -> Overloaded<Handlers...>;
+
+}  // namespace
+
+RasEndpoint::RasEndpoint(const RasNeighbours& neighbours, Agenda& agendaToUse)
+    : RasNeighbours(neighbours),
+      agenda(agendaToUse),
+      security([this](RasSecurity::Session session) { link.useSession(std::move(session)); }) {}
+
+void RasEndpoint::onDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets) {
+    if (parallelDiscovery.runs())
+        return parallelDiscovery.processDatagram(sender, octets);
+    if (const ServerList* current = search.servers().currentList(); current && current->holds(sender))
+        return processIncomingMsg(octets);
+    transactions.logDropped("its sender is not in the server list");
+}
+
+void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets) {
+    const std::optional<h225::RasMessage> message = transactions.receive(octets);
+    if (!message)
+        return;
+    failover.onServerHeard();
+    std::visit(Overloaded{
+                   [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },
+                   [&](const h225::GatekeeperReject& grj) { discovery.processGRJ(grj); },
+                   [&](const h225::RegistrationConfirm& rcf) {
+                       isRegistered() ? keepAlive.processRCF(rcf) : registration.processRCF(rcf);
+                   },
+                   [&](const h225::RegistrationReject& rrj) { registration.processRRJ(rrj); },
+                   [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
+                   [&](const h225::UnregistrationConfirm&) { unregistration.processUCF(); },
+                   [&](const h225::UnregistrationReject&) { logWarning("--> URJ: msg received. do nothing"); },
+                   [&](const h225::AdmissionConfirm& acf) { admission.processACF(acf); },
+                   [&](const h225::AdmissionReject& arj) { admission.processARJ(arj); },
+                   [&](const h225::NonStandardMessage& nsm) { switchInfo.processNSM(nsm); },
+                   [&](const h225::RequestInProgress& rip) {
+                       failover.onRequestInProgress();
+                       if (rip.delay != 0)
+                           transactions.awaitLonger(rip.requestSeqNum, std::chrono::milliseconds(rip.delay));
+                   },
+                   [&](const auto&) { transactions.logDropped("it is not for a phone"); },
+               },
+               *message);
+}
+
+void RasEndpoint::cancelActiveOperations() {
+    m_nextStep.cancel();
+    transactions.cancelRASRequests();
+    keepAlive.stopBoth();
+    parallelDiscovery.cancel();
+    switchInfo.cancel();
+}
+
+void RasEndpoint::giveUp() {
+    state = CURRENT_STATE_IDLE;
+    cancelActiveOperations();
+    channel.RestartSignalling();
+}
+
+void RasEndpoint::restartPhone(const std::string& reason) {
+    rebooting = true;
+    cancelActiveOperations();
+    phone.restart(reason);
+}

@@ -1,0 +1,39 @@
+// What registration asks of parts that a phone can do without.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/net/ipAddress.h"
+#include "platform/questions/question.h"
+
+// --- The VPN ---
+enum class RegistrationNews { SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
+inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
+inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};  // true while it mends its tunnel
+inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for another gateway
+inline Question<bool()> getVPNTTS{"getVPNTTS"};  // whether the server may open connections through the tunnel
+
+// --- Logging in with a USB drive ---
+struct UsbLoginProfile {
+    std::string extension;
+    std::string password;
+    uint32_t server = 0;
+};
+enum class UsbLoginNews { REJECTED, CONFIRMED, LOGGED_OFF };
+inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
+inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
+
+// --- The packet filters ---
+inline Question<void(const CDSIPAddress&)> admitRasFrom{"admitRasFrom"};
+inline Question<void(const std::vector<CDSIPAddress>&)> admitSignallingOnlyFrom{"admitSignallingOnlyFrom"};
+
+// --- Others ---
+inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};
+inline Question<void(const std::string&)> setCallServerBackupFile{"setCallServerBackupFile"};
+inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws
+inline Question<void()> resetBackupFlags{"resetBackupFlags"};
+inline Question<void()> applySnmpSettings{"applySnmpSettings"};
+inline Question<void()> writeVigiloDatToXML{"writeVigiloDatToXML"};

@@ -1,0 +1,70 @@
+#include "manager/ras/registration/receiveTask.h"
+
+#include <array>
+#include <mutex>
+
+#include "core/log/eventLog.h"
+#include "core/messages/taskMessage.h"
+#include "manager/ras/neighbours/phoneNeighbours.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+constexpr int PRIORITY = 104;
+constexpr size_t LONGEST_MESSAGE = 4096;
+constexpr auto TIME_TO_END = 4s;
+}  // namespace
+
+ReceiveTask& ReceiveTask::instance() {
+    static ReceiveTask& task = *new ReceiveTask;
+    return task;
+}
+
+ReceiveTask::ReceiveTask()
+    : m_wakeQueue(msgQCreate(1)),
+      m_agenda(Agenda::Clock::now, [this] { wake(); }),
+      m_socket([this] { wake(); }),
+      m_endpoint({m_socket, phoneSignallingLink(), phoneLoginDialogue(), phoneApplications()}, m_agenda) {}
+
+// A full queue wakes it just as well.
+void ReceiveTask::wake() const {
+    msgQSend(m_wakeQueue, std::any(), NO_WAIT, MSG_PRI_NORMAL);
+}
+
+void ReceiveTask::start() {
+    if (m_task != 0)
+        return;
+    const int task = taskSpawn("tReceive", PRIORITY, 0, 0, [this] { return tReceive(); });
+    if (task > 0)
+        m_task = task;
+    else
+        logFailure("RASmain: could not spawn tReceive task");
+}
+
+void ReceiveTask::stop() {
+    if (const int task = m_task.exchange(0); task != 0 && taskDelete(task) == 0 && taskJoin(task, TIME_TO_END) != 0)
+        logWarning("RASstopreceive: tReceive could not be stopped");
+    const std::lock_guard lock(m_endpoint.libUserServices);
+    m_endpoint.giveUp();
+    m_agenda.cancelAll();
+    m_socket.Close();
+}
+
+int ReceiveTask::tReceive() {
+    std::array<uint8_t, LONGEST_MESSAGE> buffer;
+    for (;;) {
+        std::unique_lock lock(m_endpoint.libUserServices);
+        if (const auto received = m_socket.Receive(buffer))
+            m_endpoint.onDatagram(received->sender, received->octets);
+        m_agenda.runWhatIsDue();
+        const CRASSocket::Shared socket = m_socket.descriptor();
+        const auto due = m_agenda.nextDue();
+        lock.unlock();
+
+        if (!waitAnyReadable({socket ? socket->get() : -1, msgQDescriptor(m_wakeQueue)},
+                             due ? Deadline::at(*due) : Deadline::never()))
+            return 0;
+        std::any woken;
+        msgQReceive(m_wakeQueue, woken, NO_WAIT);
+    }
+}

@@ -1,0 +1,148 @@
+#include "manager/ras/registration/userLogin.h"
+
+#include "core/log/eventLog.h"
+#include "core/product/modelType.h"
+#include "manager/data/setting.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/transport/signallingProtocol.h"
+#include "manager/ras/transport/transportAddress.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+constexpr auto TIME_TO_LOG_IN = 60s;
+constexpr uint16_t REGISTERED_BEFORE_USB_LOGIN = 3;
+}  // namespace
+
+UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
+
+void UserLogin::start() {
+    if (signallingProtocol() == SignallingProtocol::TLS_ONLY)
+        setSetting<eDATA_MCREGMODE>(1);
+    m_period = std::chrono::minutes(setting<eDATA_REREGISTER>());
+    m_ras.failover.SetUDTimer(std::chrono::minutes(setting<eDATA_UDT>()));
+    m_ras.search.PrepareGkList();
+    if (usbHostPortFlag)
+        takeOverLastLogin();
+    m_ras.dialogue.onStart();
+
+    m_ras.client.forcedLogin = VPNNotifyRASFailover();
+    if (const std::string extension = setting<eDATA_NVPHONEXT>(); !extension.empty())
+        registerAs(extension, setting<eDATA_NVPHONEPSWD>());
+    else
+        askForLogin();
+}
+
+// A USB drive may have come or gone while the phone was off.
+void UserLogin::takeOverLastLogin() {
+    const bool hadUsbLogin = setting<eDATA_NVUSBLOGIN>() != 0;
+    if (const std::optional<UsbLoginProfile> profile = usbLoginProfile()) {
+        if (!hadUsbLogin)
+            storeOwnerCredentials(previousCredentials());
+        if (!setting<eDATA_NVOLDPHONEXT>().empty())
+            setSetting<eDATA_PREVREGSTAT>(REGISTERED_BEFORE_USB_LOGIN);
+        storeCurrentCredentials({profile->extension, profile->password});
+        if (profile->server != 0)
+            m_ras.search.turnTo(addressOfIPv4(profile->server));
+    } else if (hadUsbLogin) {
+        storeCurrentCredentials(ownerCredentials());
+        setSetting<eDATA_NVUSBLOGIN>(0);
+    } else if (!setting<eDATA_NVLOGOFF>()) {
+        storeCurrentCredentials(previousCredentials());
+    }
+}
+
+void UserLogin::logIn(const std::string& extension, const std::string& password) {
+    m_ras.client.forcedLogin =
+        (m_inBackground || m_ras.dialogue.wasToldExtensionInUse()) && m_ras.dialogue.wantsSameExtension();
+    registerAs(extension, password.empty() ? setting<eDATA_NVPHONEPSWD>() : password);
+}
+
+void UserLogin::takeStoredExtensionOver() {
+    m_ras.client.forcedLogin = true;
+    registerAs(setting<eDATA_NVPHONEXT>(), setting<eDATA_NVPHONEPSWD>());
+}
+
+void UserLogin::registerAs(const std::string& extension, const std::string& password) {
+    m_loginTimer.cancel();
+    endBackgroundWait();
+    m_ras.giveUp();
+    m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
+    m_ras.discovery.onNewUser();
+    if (m_ras.client.isNamed() && m_ras.dialogue.isVisitingUser())
+        m_ras.parallelDiscovery.start();
+    else
+        m_ras.discovery.reregisterNextPort();
+}
+
+bool UserLogin::SetTerminalService(TerminalService service) {
+    m_ras.client.service = service;
+    return service != TerminalService::NONE && m_ras.phone.announceLogin(m_ras.channel.hasLinkFailed());
+}
+
+void UserLogin::onRegistered() {
+    endBackgroundWait();
+    passwordError = false;
+    if (m_ras.client.isNamed())
+        setSetting<eDATA_NVLOGOFF>(0);
+    m_ras.dialogue.onRegistered();
+}
+
+void UserLogin::askForLogin() {
+    if (setting<eDATA_UNNAMEDSTAT>() == 1) {
+        m_ras.dialogue.onLoginTimeStarted();
+        restartLoginTimer();
+        onLoginTimer();
+    }
+    m_ras.dialogue.showLogin();
+}
+
+void UserLogin::restartLoginTimer() {
+    m_lastKey = m_ras.agenda.now();
+}
+
+void UserLogin::onLoginTimer() {
+    if (const auto left = m_lastKey.load() + TIME_TO_LOG_IN - m_ras.agenda.now(); left > 0s)
+        m_loginTimer.start(left, [this] { onLoginTimer(); });
+    else
+        m_ras.dialogue.onLoginTimeOver();
+}
+
+void UserLogin::onWrongPassword() {
+    m_ras.giveUp();
+    m_ras.security.forgetSessions();
+    endBackgroundWait();
+    passwordError = true;
+    storeCurrentCredentials({});
+    m_ras.dialogue.setExtensionInUse(false);
+    m_ras.dialogue.showReason(RAS_PASSWORD_ERROR);
+}
+
+void UserLogin::onNoServerKnowsTheUser() {
+    logWarning("All Gks marked");
+    m_ras.giveUp();
+    endBackgroundWait();
+    if (!m_ras.rebooting)
+        storeCurrentCredentials({});
+    m_ras.dialogue.forgetCredentials();
+    m_ras.dialogue.showReason(RAS_TERMINAL_EXCLUDED);
+}
+
+void UserLogin::waitInBackground() {
+    m_inBackground = true;
+    VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
+    m_ras.phone.onWaitingInBackground();
+    m_ras.dialogue.setExtensionInUse(true);
+    m_backgroundTimer.start(m_period, [this] {
+        logInfo("Periodic registration: re-register attempt");
+        m_ras.client.forcedLogin = false;
+        m_ras.failover.UnregistrationReceived(Failover::Resume::IN_TURN);
+    });
+}
+
+void UserLogin::endBackgroundWait() {
+    m_inBackground = false;
+    m_backgroundTimer.cancel();
+}

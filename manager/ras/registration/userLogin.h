@@ -1,0 +1,50 @@
+// Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login screen,
+// and again and again while the extension is in use elsewhere.
+#pragma once
+
+#include <atomic>
+#include <chrono>
+#include <string>
+
+#include "manager/ras/registration/agenda.h"
+#include "manager/ras/registration/clientInfo.h"
+
+struct RasEndpoint;
+
+class UserLogin {
+public:
+    explicit UserLogin(RasEndpoint& ras);
+
+    void start();
+    void logIn(const std::string& extension, const std::string& password);
+    void takeStoredExtensionOver();
+
+    // Tells the applications who is logged in. True when the caller is to await PhoneApplications::awaitLoginHandled.
+    [[nodiscard]] bool SetTerminalService(TerminalService service);
+    void onRegistered();
+
+    // --- The user's turn ---
+    void askForLogin();        // with a time after which the phone registers unnamed, if it may
+    void restartLoginTimer();  // from any task
+    void onWrongPassword();
+    void onNoServerKnowsTheUser();
+    std::atomic<bool> passwordError{false};
+
+    // --- While the extension is in use elsewhere ---
+    void waitInBackground();
+    bool waitsInBackground() const { return m_inBackground; }
+    void endBackgroundWait();
+    void setPRTimer(std::chrono::seconds period) { m_period = period; }
+
+private:
+    void registerAs(const std::string& extension, const std::string& password);
+    void takeOverLastLogin();
+    void onLoginTimer();
+
+    RasEndpoint& m_ras;
+    Agenda::Timer m_loginTimer;
+    std::atomic<Agenda::Clock::time_point> m_lastKey{};
+    Agenda::Timer m_backgroundTimer;
+    bool m_inBackground = false;
+    std::chrono::seconds m_period{0};
+};

@@ -1,0 +1,82 @@
+#include "manager/ras/serverData/buttonTable.h"
+
+#include <algorithm>
+
+#include "manager/ras/registration/rasCapabilities.h"
+#include "platform/h323/messages/nsd.h"
+
+namespace {
+
+using nsd::ButtonModule;
+
+constexpr int FIRST_PHONE_BUTTON = 7;
+constexpr int FIRST_EXPANSION_BUTTON = 16;  // the numbers of the second and third module begin here
+constexpr size_t OLDER_RECORDS = 48;
+constexpr int LAST_OLDER_BUTTON = 30;
+constexpr uint16_t OLDER_ON_MODULE = 0x01;
+
+}  // namespace
+
+bool ButtonTable::isNativeLayout() {
+    const RASCapabilities& server = RASCapabilities::instance();
+    return server.has(ServerFeature::NATIVE_SUPPORT) || server.has(ServerFeature::NATIVE_BUTTON_LAYOUT);
+}
+
+ButtonTable::Button* ButtonTable::phoneButton(int number) {
+    const size_t index = number - FIRST_PHONE_BUTTON;
+    if (index >= m_phone.size())
+        return nullptr;
+    m_phoneInUse = std::max(m_phoneInUse, index + 1);
+    return &m_phone[index];
+}
+
+ButtonTable::Button* ButtonTable::moduleButton(int index) {
+    if (static_cast<size_t>(index) >= m_modules.size())
+        return nullptr;
+    m_modulesInUse = std::max<size_t>(m_modulesInUse, index + 1);
+    return &m_modules[index];
+}
+
+ButtonTable::Button* ButtonTable::nativeButton(const nsd::ButtonRecord& record) {
+    const int number = record.buttonIndex;
+    if (record.buttonModule == ButtonModule::prinModule)
+        return phoneButton(number);
+    if (record.buttonModule == ButtonModule::featureModule && record.buttonIndex <= BUTTONS_OF_A_MODULE)
+        return moduleButton(number - 1);
+    if (record.buttonModule == ButtonModule::covgExpansionModule && number >= FIRST_EXPANSION_BUTTON)
+        return moduleButton(number - FIRST_EXPANSION_BUTTON + BUTTONS_OF_A_MODULE);
+    return nullptr;
+}
+
+ButtonTable::Button* ButtonTable::olderButton(const nsd::ButtonRecord& record) {
+    if (record.buttonIndex > LAST_OLDER_BUTTON || record.buttonModule == ButtonModule::covgExpansionModule)
+        return nullptr;
+    const bool onModule = record.buttonFlags.value_or(0) & OLDER_ON_MODULE;
+    return onModule ? moduleButton(record.buttonIndex - 1) : phoneButton(record.buttonIndex);
+}
+
+void ButtonTable::ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records) {
+    clearButtonTable();
+    const bool native = isNativeLayout();
+    for (const nsd::ButtonRecord& record :
+         std::span(records).first(native ? records.size() : std::min(records.size(), OLDER_RECORDS))) {
+        Button* button = native ? nativeButton(record) : olderButton(record);
+        if (!button)
+            continue;
+        button->type = record.buttonType;
+        if (record.buttonLabel) {
+            button->label = *record.buttonLabel;
+            button->labelFlags = record.buttonFlags.value_or(0);
+        }
+    }
+}
+
+void ButtonTable::addTypes(const std::vector<nsd::ButtonRecord>& records) {
+    for (const nsd::ButtonRecord& record : records) {
+        if (record.buttonModule == ButtonModule::covgExpansionModule)
+            continue;
+        const bool onModule = record.buttonModule == ButtonModule::featureModule;
+        if (Button* button = onModule ? nativeButton(record) : phoneButton(record.buttonIndex))
+            button->type = record.buttonType;
+    }
+}

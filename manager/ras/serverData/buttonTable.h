@@ -1,0 +1,48 @@
+// The buttons of the phone and of its modules, as the call server has described them.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace nsd {
+struct ButtonRecord;
+}
+
+class ButtonTable {
+public:
+    static constexpr size_t PHONE_BUTTONS = 24;
+    static constexpr size_t BUTTONS_OF_A_MODULE = 24;
+    static constexpr size_t MODULE_BUTTONS = 3 * BUTTONS_OF_A_MODULE;
+
+    struct Button {
+        uint16_t type = 0;
+        uint8_t labelFlags = 0;
+        std::string label;
+    };
+
+    static bool isNativeLayout();  // else that of the older servers
+
+    void ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& records);  // in place of all before
+    void clearButtonTable() { *this = {}; }
+    void addTypes(const std::vector<nsd::ButtonRecord>& records);
+
+    const std::array<Button, PHONE_BUTTONS>& phoneButtons() const { return m_phone; }
+    const std::array<Button, MODULE_BUTTONS>& moduleButtons() const { return m_modules; }
+    // Up to the last one that the server has described.
+    size_t phoneButtonsInUse() const { return m_phoneInUse; }
+    size_t moduleButtonsInUse() const { return m_modulesInUse; }
+
+private:
+    Button* phoneButton(int number);
+    Button* moduleButton(int index);
+    Button* nativeButton(const nsd::ButtonRecord& record);
+    Button* olderButton(const nsd::ButtonRecord& record);
+
+    std::array<Button, PHONE_BUTTONS> m_phone;
+    std::array<Button, MODULE_BUTTONS> m_modules;
+    size_t m_phoneInUse = 0;
+    size_t m_modulesInUse = 0;
+};

@@ -1,0 +1,171 @@
+#include "manager/ras/transport/rasTransactions.h"
+
+#include "core/log/eventLog.h"
+#include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/transport/integrityToken.h"
+
+namespace {
+
+constexpr uint16_t FIRST_SEQUENCE_NUMBER = 2;
+
+template <class Kind>
+uint16_t kindOf() {
+    return asn1::placeOf(h225::RasMessage(Kind{}));
+}
+
+// Of a message or a constant one; null for a kind that the phone does not know.
+template <class Message>
+auto* sequenceNumberOf(Message& message) {
+    using Result = std::conditional_t<std::is_const_v<Message>, const uint16_t*, uint16_t*>;
+    return std::visit(
+        [](auto& content) -> Result {
+            if constexpr (requires { content.requestSeqNum; })
+                return &content.requestSeqNum;
+            else
+                return nullptr;
+        },
+        message);
+}
+
+template <class... Kinds>
+bool isAnyOf(const h225::RasMessage& message) {
+    return (std::holds_alternative<Kinds>(message) || ...);
+}
+
+}  // namespace
+
+uint16_t RasTransactions::nextSequenceNumber() {
+    m_sequenceNumber = m_sequenceNumber == UINT16_MAX ? FIRST_SEQUENCE_NUMBER : m_sequenceNumber + 1;
+    return m_sequenceNumber;
+}
+
+bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, Care care) {
+    RasResult opened;
+    if (!m_ras.security.session() || ras_user_request(m_context, code, nextSequenceNumber(), *this, opened))
+        return false;
+    *sequenceNumberOf(request) = opened.sequenceNumber;
+    *opened.request = std::move(request);
+
+    Open& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
+    open.sequenceNumber = opened.sequenceNumber;
+    open.care = std::move(care);
+    return transmit(*opened.request, open.care);
+}
+
+bool RasTransactions::sendUCF(uint16_t sequenceNumber) {
+    h225::RasMessage confirm = h225::UnregistrationConfirm{.requestSeqNum = sequenceNumber};
+    return transmit(confirm, {});
+}
+
+void RasTransactions::cancelRASRequests() {
+    ras_release_requests(m_context);
+}
+
+// Building a request for the first time also starts its timer.
+std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& message) {
+    std::vector<uint8_t> octets;
+    if (ras_build_message(m_context, message, octets) != stackSuccess)
+        return std::nullopt;
+    const bool isSigned = m_ras.security.isEkeSession() && m_ras.client.isNamed() &&
+                          !isAnyOf<h225::GatekeeperRequest, h225::UnregistrationConfirm>(message);
+    return isSigned ? encodeWithIcv(message, *m_ras.security.session()) : octets;
+}
+
+// With TLS only what is sent while there may be no connection. A full registration request holds the password.
+bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
+    if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message))
+        return true;
+    const auto* registration = std::get_if<h225::RegistrationRequest>(&message);
+    return registration && registration->keepAlive == true && m_ras.server.ttsTls();
+}
+
+bool RasTransactions::transmit(h225::RasMessage& message, const Care& care) {
+    const std::optional<std::vector<uint8_t>> octets = encode(message);
+    if (!octets) {
+        logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
+        return false;
+    }
+    if (!goesByUdp(message))
+        return m_ras.link.sendRas(*octets);
+    bool sent = false;
+    for (const CDSIPAddress& server : care.servers.empty() ? std::vector{m_ras.server.address} : care.servers)
+        sent |= m_ras.port.send(*octets, server, RASGkInfo::rasPort());
+    return sent;
+}
+
+void RasTransactions::startTimer(RasOpenRequest& request) {
+    Open& open = m_open.at(request.messageType);
+    const std::chrono::seconds usual(request.timeout);
+    open.cookie = request.cookie;
+    open.timer.start(open.care.patience ? open.care.patience(usual, request.retriesLeft) : usual,
+                     [this, &open] { onTimeout(open); });
+}
+
+void RasTransactions::stopTimer(const RasOpenRequest& request) {
+    if (Open& open = m_open.at(request.messageType); open.cookie == request.cookie)
+        open.timer.cancel();
+}
+
+void RasTransactions::onTimeout(Open& open) {
+    m_ras.failover.onRequestTimedOut();
+    RasResult result;
+    if (ras_timer_expired(m_context, open.cookie, result) != stackSuccess)
+        return;
+    const Care care = open.care;  // its routines may send the next request of the kind
+    if (result.indication == rasRetriesExhausted) {
+        if (care.unanswered)
+            care.unanswered();
+    } else if (!care.mayRepeat || care.mayRepeat()) {
+        transmit(*result.request, care);
+    } else {
+        ras_user_request(m_context, RasRequestCode::cancel, result.sequenceNumber, *this, result);
+    }
+}
+
+// An answer to the request before the last may have crossed the last one; an admission is never asked for twice.
+bool RasTransactions::isRecent(const h225::RasMessage& answer) const {
+    const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
+        const auto open = m_open.find(kind);
+        return open != m_open.end() &&
+               static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
+    };
+    if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
+        return isAtMostBehind(kindOf<h225::GatekeeperRequest>(), 1);
+    if (isAnyOf<h225::RegistrationConfirm, h225::RegistrationReject>(answer))
+        return isAtMostBehind(kindOf<h225::RegistrationRequest>(), 1);
+    if (isAnyOf<h225::AdmissionConfirm, h225::AdmissionReject>(answer))
+        return isAtMostBehind(kindOf<h225::AdmissionRequest>(), 0);
+    if (isAnyOf<h225::NonStandardMessage>(answer))
+        return isAtMostBehind(kindOf<h225::NonStandardMessage>(), 1);
+    return true;
+}
+
+std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets) {
+    h225::RasMessage message;
+    RasResult result;
+    if (ras_parse_message(octets, message) != stackSuccess)
+        logDropped("it cannot be read");
+    else if (!m_ras.security.session())
+        logDropped("there is no session");
+    else if (!isGenuine(message, octets, *m_ras.security.session()))
+        logDropped("Security Alert - RASIncomingMsg AuthenticateICV failed");
+    else if (!isRecent(message) || ras_proc_message(m_context, message, result) || !(result.flags & rasIndication))
+        logDropped("bad seq number");
+    else
+        return message;
+    return std::nullopt;
+}
+
+void RasTransactions::refuseAnswer(uint16_t sequenceNumber) {
+    ras_refuse_answer(m_context, sequenceNumber);
+}
+
+void RasTransactions::awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time) {
+    for (auto& [kind, open] : m_open)
+        if (open.sequenceNumber == sequenceNumber && open.timer.runs())
+            open.timer.start(time, [this, &open = open] { onTimeout(open); });
+}
+
+void RasTransactions::logDropped(const char* why) {
+    m_complaints.warn("RAS message ignored: %s", why);
+}

@@ -1,0 +1,67 @@
+// Sends the phone's RAS requests, repeats them until they are answered, and tells which received messages count.
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <map>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "core/net/ipAddress.h"
+#include "core/log/sparseLog.h"
+#include "manager/ras/registration/agenda.h"
+#include "platform/h323/ras/ras.h"
+
+struct RasEndpoint;
+
+class RasTransactions : RasUserServices {
+public:
+    // What the sender of a request wants of it beyond the usual.
+    struct Care {
+        std::vector<CDSIPAddress> servers;  // in place of the current one
+        std::function<std::chrono::seconds(std::chrono::seconds usual, int retriesLeft)> patience;
+        std::function<bool()> mayRepeat;  // asked each time
+        std::function<void()> unanswered;
+    };
+
+    explicit RasTransactions(RasEndpoint& ras) : m_ras(ras) {}
+
+    // False when it did not leave; one that could at least be encoded is repeated all the same.
+    bool sendRASMsg(RasRequestCode code, h225::RasMessage request, Care care = {});
+    bool sendUCF(uint16_t sequenceNumber);
+    uint16_t nextSequenceNumber();
+    void cancelRASRequests();
+
+    // The message, if it is genuine and, as an answer, to one of the last requests of its kind.
+    std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets);
+    void refuseAnswer(uint16_t sequenceNumber);                             // its request is open again
+    void awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server is working on it
+
+    // What anybody on the network can cause is logged sparsely.
+    void logDropped(const char* why);
+
+private:
+    // The newest request of a kind.
+    struct Open {
+        explicit Open(Agenda& agenda) : timer(agenda) {}
+        uint16_t sequenceNumber = 0;
+        uint32_t cookie = 0;
+        Care care;
+        Agenda::Timer timer;
+    };
+
+    void startTimer(RasOpenRequest& request) override;
+    void stopTimer(const RasOpenRequest& request) override;
+    void onTimeout(Open& open);
+    bool isRecent(const h225::RasMessage& answer) const;
+    std::optional<std::vector<uint8_t>> encode(h225::RasMessage& message);
+    bool transmit(h225::RasMessage& message, const Care& care);
+    bool goesByUdp(const h225::RasMessage& message) const;
+
+    RasEndpoint& m_ras;
+    RasContext m_context;
+    uint16_t m_sequenceNumber = 1;
+    std::map<uint16_t, Open> m_open;  // by the kind of message
+    SparseLog m_complaints;
+};

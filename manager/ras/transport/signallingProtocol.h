@@ -1,0 +1,10 @@
+// The least protection that the administrator allows for signalling.
+#pragma once
+
+#include "manager/data/setting.h"
+
+enum class SignallingProtocol : uint16_t { ANY = 0, KEY_EXCHANGE_OR_TLS = 1, TLS_ONLY = 2 };
+
+inline SignallingProtocol signallingProtocol() {
+    return static_cast<SignallingProtocol>(setting<eDATA_H323SIGPROTOCOL>());
+}
