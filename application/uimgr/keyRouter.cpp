@@ -147,10 +147,9 @@ int KeyRouter::taskForFixedKey(int key) {
 
 // They ask for the screen themselves.
 int KeyRouter::openList(int key) {
-    constexpr int REMOTE_CALL_LOG = 11, REMOTE_CONTACTS = 12;
     if (showStationLock())
         return NOBODY;
-    if (is_remote_app_active() && hasServerCapability(key == KEY_Contacts ? REMOTE_CONTACTS : REMOTE_CALL_LOG))
+    if (is_remote_app_active() && RASCapabilities::instance().has(key == KEY_Contacts ? ServerFeature::REMOTE_CONTACTS : ServerFeature::REMOTE_APPLICATION))
         return TASK_REMOTEAPP;
     if (key == KEY_Contacts)
         return TASK_ADDRBK;

@@ -123,6 +123,7 @@ void Discovery::onWrongKeys() {
     if (++m_wrongKeys < KEY_EXCHANGES_TRIED)
         return m_ras.after(PAUSE_AFTER_WRONG_KEYS, [this] { registerWithGK(); });
     m_wrongKeys = 0;
+    m_ras.dialogue.onRejected();
     notifyUsbLogin(UsbLoginNews::REJECTED);
     m_ras.login.onWrongPassword();
 }

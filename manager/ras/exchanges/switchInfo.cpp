@@ -41,7 +41,7 @@ void SwitchInfo::processNSM(const h225::NonStandardMessage& message) {
     if (response->requestResult == nsd::RequestResult::moreData)
         sendGetSwitchInfo();
     else if (m_hasButtons)
-        m_ras.phone.setButtonTypes(m_ras.buttons, true);
+        m_ras.phone.setButtonTypes(m_ras.buttons);
 }
 
 void SwitchInfo::processButtonInfo(const std::vector<nsd::ButtonRecord>& records) {

@@ -1,3 +1,4 @@
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/pushListener.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
@@ -7,23 +8,37 @@
 #include "core/messages/to/backup.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/parser.h"
+#include "core/messages/to/signOn.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
+#include "manager/ras/registration/rasCapabilities.h"
+#include "manager/ras/serverData/buttonTable.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
 
 constexpr auto PATIENCE = 30s;
 
+using Buttons = std::span<const ButtonTable::Button>;
+
+// The older servers' lists have no end: their last button is known.
+void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Buttons buttons) {
+    int index = 0;
+    for (const ButtonTable::Button& button : buttons)
+        set(index++, button.labelFlags, button.label, CCallMgr::LabelSource::registration);
+    if (ButtonTable::isNativeLayout())
+        set(CCallMgr::END_OF_LIST, 0, {}, CCallMgr::LabelSource::registration);
+}
+
 class Applications final : public PhoneApplications {
-    bool isCallActive() override { return false; }
+    bool isCallActive() override { return CCallMgr::IsCallActive(); }
     bool isRtpSessionActive() override { return audioIsStarted(); }
     bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
-    void resetCallAppearances() override {}
+    void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
 
     void forceOnHook(bool hookOverride) override {
         const auto release = [=](const MessageKind<>& kind) {
@@ -42,9 +57,11 @@ class Applications final : public PhoneApplications {
 
     void onDiscovery() override { websCloseListen(); }
     void onSearchShown() override { sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY); }
-    void onConfirmedBy(Server) override {}
+    void onConfirmedBy(Server server) override { CCallMgr::OverrideCADispMode(server == Server::SMALL_OFFICE); }
 
     bool announceLogin(bool keepAppearances) override {
+        if (semTake(bootSemaphores.phoneReady, PATIENCE) == 0)
+            semGive(bootSemaphores.phoneReady);
         semTake(bootSemaphores.semButtonLabels, NO_WAIT);
         return sendToTask(TASK_UIMGR, keepAppearances ? LOGIN_RENEWED : LOGIN_COMPLETE);
     }
@@ -54,7 +71,11 @@ class Applications final : public PhoneApplications {
             logWarning("tUIMgr does not answer the login notice");
     }
 
-    void onRegistered() override {}
+    void onRegistered() override {
+        if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+            sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered);
+    }
 
     void onChannelActive(bool replayKeys) override {
         if (replayKeys)
@@ -62,8 +83,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     }
 
-    void onChannelLost() override {}
-    void onWaitingInBackground() override {}
+    void onChannelLost() override { CCallMgr::forbidLabelRestore(); }
 
     void onUnregistering() override {
         if (setting<eDATA_CLBACKUPTIMESTAT>() && !setting<eDATA_NVPHONEXT>().empty())
@@ -85,16 +105,36 @@ class Applications final : public PhoneApplications {
         for (const int task :
              {TASK_UIMGR, TASK_PHONE, TASK_CALLLOG, TASK_WBMONITOR, TASK_REMOTEAPP, TASK_OPTIONS, TASK_ADDRBK})
             sendToTask(task, USER_LOGGED_OFF);
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::unregistered);
     }
 
     void onExtensionForgotten() override {
         websCloseListen();
-        sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+        if (CCallMgr::IsStationLocked())
+            sendToTask(TASK_UIMGR, STATION_UNLOCKED);
     }
 
-    bool takeWishForButtons() override { return false; }
-    void setButtonTypes(const ButtonTable&, bool) override {}
-    void setButtonLabels(const ButtonTable&) override {}
+    bool takeWishForButtons() override { return CCallMgr::takeModuleLabelsWanted(); }
+
+    void setButtonTypes(const ButtonTable& table) override {
+        const bool native = RASCapabilities::instance().has(ServerFeature::NATIVE_SUPPORT);
+        int index = 0;
+        for (const ButtonTable::Button& button : table.phoneButtons())
+            CCallMgr::SetButtonFeature(index++, button.type);
+        for (const ButtonTable::Button& button : Buttons(table.moduleButtons())
+                 .first(native ? table.moduleButtonsInUse() : ButtonTable::BUTTONS_OF_A_MODULE))
+            CCallMgr::SetButtonFeature(index++, button.type);
+        CCallMgr::SetButtonFeature(CCallMgr::END_OF_LIST, 0);
+    }
+
+    void setButtonLabels(const ButtonTable& table) override {
+        const bool native = ButtonTable::isNativeLayout();
+        setLabels(CCallMgr::SetBtnLabel,
+                  Buttons(table.phoneButtons()).first(native ? table.phoneButtonsInUse() : ButtonTable::PHONE_BUTTONS));
+        setLabels(CCallMgr::SetFkeuLabel,
+                  Buttons(table.moduleButtons())
+                      .first(native ? table.moduleButtonsInUse() : ButtonTable::BUTTONS_OF_A_MODULE));
+    }
 
     void restart(const std::string& reason) override { rebootInTask(reason); }
 };

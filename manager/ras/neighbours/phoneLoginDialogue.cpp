@@ -1,5 +1,6 @@
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/signOn.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -37,6 +38,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void onRejected() override {
         if (loginFlags.guestScreen && !isVisitingUser())
             loginFlags.guestRejected = true;
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected);
     }
 
     // A failover does not give the guest his time anew.

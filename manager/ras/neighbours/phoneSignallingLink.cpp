@@ -1,3 +1,6 @@
+#include "application/53xx/phone/callMgr.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
 #include "manager/ras/link/signallingLink.h"
 #include "manager/ras/media/h245CallControl.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
@@ -21,7 +24,12 @@ class PhoneSignallingLink final : public SignallingLink {
     }
     void applyKeepAlive(const LinkKeepAlive& keepAlive) override { applyTCPKeepAlive(keepAlive); }
     void SetTOS() override { ::SetTOS(); }
-    void endMedia() override { H245CallControl::endCallInProgress(); }
+    
+    void endMedia() override {
+        H245CallControl::endCallInProgress();
+        sendToTask(TASK_PHONE, STOP_RINGING);
+        CCallMgr::ResetAllCAs();
+    }
 };
 
 }  // namespace

@@ -106,7 +106,6 @@ public:
     virtual void onRegistered() = 0;
     virtual void onChannelActive(bool replayKeys) = 0;
     virtual void onChannelLost() = 0;
-    virtual void onWaitingInBackground() = 0;
     virtual void onUnregistering() = 0;
     virtual void onUnregisteredByServer() = 0;
     virtual void onLoggingOff() = 0;
@@ -114,7 +113,7 @@ public:
     virtual void onExtensionForgotten() = 0;
 
     virtual bool takeWishForButtons() = 0;  // it has lost the labels that it knew
-    virtual void setButtonTypes(const ButtonTable& buttons, bool askedFor) = 0;
+    virtual void setButtonTypes(const ButtonTable& buttons) = 0;
     virtual void setButtonLabels(const ButtonTable& buttons) = 0;
 
     virtual void restart(const std::string& reason) = 0;

@@ -133,7 +133,6 @@ void UserLogin::onNoServerKnowsTheUser() {
 void UserLogin::waitInBackground() {
     m_inBackground = true;
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
-    m_ras.phone.onWaitingInBackground();
     m_ras.dialogue.setExtensionInUse(true);
     m_backgroundTimer.start(m_period, [this] {
         logInfo("Periodic registration: re-register attempt");

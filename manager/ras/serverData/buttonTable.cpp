@@ -1,6 +1,7 @@
 #include "manager/ras/serverData/buttonTable.h"
 
 #include <algorithm>
+#include <span>
 
 #include "manager/ras/registration/rasCapabilities.h"
 #include "platform/h323/messages/nsd.h"
@@ -65,7 +66,7 @@ void ButtonTable::ReceivedButtonInfo(const std::vector<nsd::ButtonRecord>& recor
             continue;
         button->type = record.buttonType;
         if (record.buttonLabel) {
-            button->label = *record.buttonLabel;
+            button->label.assign(record.buttonLabel->begin(), record.buttonLabel->end());
             button->labelFlags = record.buttonFlags.value_or(0);
         }
     }

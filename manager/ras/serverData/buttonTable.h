@@ -3,8 +3,6 @@
 
 #include <array>
 #include <cstdint>
-#include <span>
-#include <string>
 #include <vector>
 
 namespace nsd {
@@ -20,7 +18,7 @@ public:
     struct Button {
         uint16_t type = 0;
         uint8_t labelFlags = 0;
-        std::string label;
+        std::vector<uint8_t> label;
     };
 
     static bool isNativeLayout();  // else that of the older servers

@@ -122,7 +122,7 @@ void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dial
 
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras) {
     ras.buttons.ReceivedButtonInfo(records);
-    ras.phone.setButtonTypes(ras.buttons, false);
+    ras.phone.setButtonTypes(ras.buttons);
     ras.phone.setButtonLabels(ras.buttons);
 }
 

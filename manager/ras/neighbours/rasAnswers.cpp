@@ -1,0 +1,44 @@
+#include "manager/ras/neighbours/rasAnswers.h"
+
+#include "application/53xx/phone/phoneQuestions.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/signOn.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/ras/h323Control.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/registration/rasCapabilities.h"
+
+namespace {
+
+bool serverHas(ServerFeature feature) {
+    return RASCapabilities::instance().has(feature);
+}
+
+struct CallServer final : CallServerSide {
+    bool takesEnbloc() override { return serverHas(ServerFeature::ENBLOC_DIALLING); }
+    bool takesSmartEnbloc() override { return serverHas(ServerFeature::SMART_ENBLOC); }
+    bool expandsDialPlan() override { return serverHas(ServerFeature::DIAL_PLAN_EXPANSION); }
+    bool sendsCallStates() override { return serverHas(ServerFeature::NATIVE_SUPPORT); }
+    bool allowsEditDialling() override { return serverHas(ServerFeature::EDIT_DIALLING); }
+    bool readsUtf8Labels() override { return serverHas(ServerFeature::SWITCH_CAPABILITY_MESSAGE); }
+    bool isInFailover() override { return H323Control::getInstance()->isInFailover(true); }
+
+    bool acceptLogin(User) override {
+        CLoginScreen1::clearPendingFlag();
+        return true;
+    }
+
+    void reportStationLock(bool locked) override {
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, locked ? SignOnNews::locked : SignOnNews::unlocked);
+    }
+};
+
+}  // namespace
+
+void answerRegistrationQuestions() {
+    static CallServer server;
+    callServerSide.answerWith(&server);
+    audioServesSmallOffice.answerWith([] { return isZpxMode.load(); });
+    endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
+}
