@@ -21,6 +21,7 @@
 #include "manager/maint/logServer.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/login/loginScreen.h"
+#include "manager/ras/neighbours/rasAnswers.h"
 
 namespace {
 
@@ -64,6 +65,7 @@ void installOwners() {
 
     endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
     answerSignOnQuestions();
+    answerRegistrationQuestions();
     soundPushTones.answerWith(tUiDirector::sendPushTone);
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);

@@ -14,6 +14,7 @@
 #include "core/messages/to/audio.h"
 #include "core/messages/to/quickPanel.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/ras/registration/rasCapabilities.h"
 
 namespace {
 

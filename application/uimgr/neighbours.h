@@ -22,7 +22,6 @@ inline Question<void()> updateDialerIcons{"CCallMgr::UpdateDialerIcons"};  // re
 inline Question<bool()> hasQuickPanel{"CPhoneScreen::HasQuickPanel"};      // calls that ring, on a touch screen
 inline Question<void(bool)> setQuickPanelState{"CPhoneScreen::setQuickPanelState"};
 inline Question<void()> closeDialInterrupted{"CphintrptScreen::close"};
-inline Question<bool(int)> hasServerCapability{"RASCapabilities"};
 
 // --- Audio ---
 inline Question<void()> alerterInit{"alerterInit"};  // reads the ring volume

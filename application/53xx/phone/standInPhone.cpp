@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "application/uimgr/services/focusRequests.h"
+#include "core/locks/bootSemaphores.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
@@ -130,6 +131,7 @@ int standInPhone() {
         screen.watchAddress();
         return Deadline::in(std::chrono::seconds(1));
     };
+    semGive(bootSemaphores.phoneReady);
     return Inbox(TASK_PHONE).serve({.take = take, .doWhatIsDue = refresh});
 }
 

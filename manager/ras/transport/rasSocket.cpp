@@ -8,6 +8,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/network/datagram.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
