@@ -150,7 +150,9 @@ int KeyRouter::taskForFixedKey(int key) {
 int KeyRouter::openList(int key) {
     if (showStationLock())
         return NOBODY;
-    if (is_remote_app_active() && RASCapabilities::instance().has(key == KEY_Contacts ? ServerFeature::REMOTE_CONTACTS : ServerFeature::REMOTE_APPLICATION))
+    if (is_remote_app_active() &&
+        RASCapabilities::instance().has(key == KEY_Contacts ? ServerFeature::REMOTE_CONTACTS
+                                                            : ServerFeature::REMOTE_APPLICATION))
         return TASK_REMOTEAPP;
     if (key == KEY_Contacts)
         return TASK_ADDRBK;

@@ -15,8 +15,8 @@ public:
     bool isRebooting() const;
     void setRebooting();
     bool isRecoveringLink() const;  // from the failure of the channel until there is a new one
-    void CSChannelREquesting();  // TTS: the user needs one
-    void EndCall();              // the phone went on hook
+    void CSChannelREquesting();     // TTS: the user needs one
+    void EndCall();                 // the phone went on hook
 
     // --- The signalling channel ---
     void CSChannelActive();

@@ -59,7 +59,8 @@ void CRASComm::logOffPhone(bool clearCredentials, bool showLogin) {
     m_endpoint.unregistration.beginLogOff();
     held.unlock();
     const Deadline end(TIME_FOR_UCF);
-    while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(BETWEEN_LOOKS_FOR_UCF) == 0) {}
+    while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(BETWEEN_LOOKS_FOR_UCF) == 0) {
+    }
     held.lock();
     m_endpoint.unregistration.finishLogOff(clearCredentials, showLogin);
 }

@@ -78,8 +78,8 @@ void Discovery::registerWithGK() {
 }
 
 void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
-    const bool isReachable = std::holds_alternative<h225::IpAddress>(confirm.rasAddress) ||
-                             !addressOf(confirm.rasAddress).address.IsEmpty();
+    const bool isReachable =
+        std::holds_alternative<h225::IpAddress>(confirm.rasAddress) || !addressOf(confirm.rasAddress).address.IsEmpty();
     if (!isReachable) {
         logWarning("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);

@@ -1,4 +1,5 @@
-// Looks for the call server of a visiting user: asks all that come into question at once, and the first to confirm wins.
+// Looks for the call server of a visiting user: asks all that come into question at once, and the first to confirm
+// wins.
 #pragma once
 
 #include <list>

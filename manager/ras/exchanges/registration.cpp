@@ -9,10 +9,10 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/keptSettings.h"
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/transportAddress.h"
 

@@ -5,10 +5,10 @@
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
-#include "manager/ras/login/storedCredentials.h"
 
 using namespace std::chrono_literals;
 
@@ -29,20 +29,20 @@ struct Code {
 };
 
 constexpr Code CODES[] = {
-    {2006, REREGISTER},            // no voice path
-    {2007, REREGISTER},            // no signalling
-    {2008, REREGISTER},            //
-    {2009, WAIT_IN_BACKGROUND},    // the user has moved to another phone
-    {2010, REREGISTER},            // no signalling
-    {2011, REREGISTER},            // no signalling
+    {2006, REREGISTER},             // no voice path
+    {2007, REREGISTER},             // no signalling
+    {2008, REREGISTER},             //
+    {2009, WAIT_IN_BACKGROUND},     // the user has moved to another phone
+    {2010, REREGISTER},             // no signalling
+    {2011, REREGISTER},             // no signalling
     {2012, REGISTER_WITH_CURRENT},  // the time to live is over
-    {2015, LOG_OUT},               // the extension is removed
-    {2016, WAIT_IN_BACKGROUND},    // as 2009
-    {2017, REREGISTER},            // no resources
-    {2018, RESTART},               // the extension is released
-    {2029, REREGISTER},            // the server is reset
-    {2032, REREGISTER},            //
-    {2033, RESTART},               // the phone is reset
+    {2015, LOG_OUT},                // the extension is removed
+    {2016, WAIT_IN_BACKGROUND},     // as 2009
+    {2017, REREGISTER},             // no resources
+    {2018, RESTART},                // the extension is released
+    {2029, REREGISTER},             // the server is reset
+    {2032, REREGISTER},             //
+    {2033, RESTART},                // the phone is reset
 };
 
 Order orderByReason(const std::optional<h225::UnregRequestReason>& reason) {

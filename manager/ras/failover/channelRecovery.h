@@ -1,5 +1,5 @@
-// What the phone does when its signalling channel is lost, and with TTS until it has one. A call goes on meanwhile for as
-// long as speech arrives, and keeps the phone with its server.
+// What the phone does when its signalling channel is lost, and with TTS until it has one. A call goes on meanwhile for
+// as long as speech arrives, and keeps the phone with its server.
 #pragma once
 
 #include <atomic>

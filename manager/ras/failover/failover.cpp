@@ -5,9 +5,9 @@
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
-#include "manager/ras/login/storedCredentials.h"
 
 using namespace std::chrono_literals;
 using Next = ServerSearch::Next;

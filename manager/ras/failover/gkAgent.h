@@ -11,10 +11,10 @@ public:
     static constexpr size_t MAX_SERVERS = 75;
 
     enum class Walk {
-        ROUND_THE_SERVER,         // its next address, whether reachable or not
-        WITHIN_THE_SERVER,        // its next reachable address; all count as reachable again when none is
-        ON_TO_THE_NEXT_SERVER,    // the same, but after its last address the next server
-        ON_TO_THE_NEXT_BACKUP,    // the same, passing over the main ones
+        ROUND_THE_SERVER,       // its next address, whether reachable or not
+        WITHIN_THE_SERVER,      // its next reachable address; all count as reachable again when none is
+        ON_TO_THE_NEXT_SERVER,  // the same, but after its last address the next server
+        ON_TO_THE_NEXT_BACKUP,  // the same, passing over the main ones
     };
     enum class Marked { PASS_OVER, TRY_TOO };
 

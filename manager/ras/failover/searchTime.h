@@ -1,4 +1,5 @@
-// A time for which the phone keeps trying one server. Nothing happens when it is over: it is looked at when a try fails.
+// A time for which the phone keeps trying one server. Nothing happens when it is over: it is looked at when a try
+// fails.
 #pragma once
 
 #include <chrono>

@@ -16,7 +16,7 @@ constexpr size_t FIRST_IDENTIFIERS = 37;
 constexpr size_t FURTHER_IDENTIFIERS = 38;
 constexpr size_t IDENTIFIER_CHARACTERS = 6;
 constexpr SettingOf<ASCII_STR_DATA> SAVED_PARTS[] = {eDATA_NVRASGKLIST1, eDATA_NVRASGKLIST2, eDATA_NVRASGKLIST3,
-                                    eDATA_NVRASGKLIST4, eDATA_NVRASGKLIST5, eDATA_NVRASGKLIST6};
+                                                     eDATA_NVRASGKLIST4, eDATA_NVRASGKLIST5, eDATA_NVRASGKLIST6};
 constexpr size_t ADDRESSES_IN_A_PART = 14;
 constexpr size_t CHARACTERS_IN_A_PART = 255;
 constexpr size_t SAVED_ADDRESSES = 74;

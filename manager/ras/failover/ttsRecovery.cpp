@@ -1,6 +1,6 @@
 // With TTS a registration outlives its channel. The phone looks for its server at all of its addresses, by admission
-// requests while it needs a channel and by keep-alives while it does not, and registers anew only when the search time is
-// over.
+// requests while it needs a channel and by keep-alives while it does not, and registers anew only when the search time
+// is over.
 #include <utility>
 
 #include "core/log/eventLog.h"

@@ -121,7 +121,8 @@ class Applications final : public PhoneApplications {
         int index = 0;
         for (const ButtonTable::Button& button : table.phoneButtons())
             CCallMgr::SetButtonFeature(index++, button.type);
-        for (const ButtonTable::Button& button : Buttons(table.moduleButtons())
+        for (const ButtonTable::Button& button :
+             Buttons(table.moduleButtons())
                  .first(native ? table.moduleButtonsInUse() : ButtonTable::BUTTONS_OF_A_MODULE))
             CCallMgr::SetButtonFeature(index++, button.type);
         CCallMgr::SetButtonFeature(CCallMgr::END_OF_LIST, 0);

@@ -24,7 +24,7 @@ class PhoneSignallingLink final : public SignallingLink {
     }
     void applyKeepAlive(const LinkKeepAlive& keepAlive) override { applyTCPKeepAlive(keepAlive); }
     void SetTOS() override { ::SetTOS(); }
-    
+
     void endMedia() override {
         H245CallControl::endCallInProgress();
         sendToTask(TASK_PHONE, STOP_RINGING);

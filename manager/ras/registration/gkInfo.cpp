@@ -4,8 +4,9 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
+#include "manager/provisioning/ownVariables.h"
 #include "manager/ras/registration/rasCapabilities.h"
-#include "manager/ras/registration/rasQuestions.h"
+
 #include "platform/h323/identifiers.h"
 
 using namespace std::chrono_literals;
@@ -50,7 +51,7 @@ uint16_t RASGkInfo::rasPort() {
 }
 
 bool RASGkInfo::mayUseTts() {
-    return !setting<eDATA_VPNACTIVE>() || getVPNTTS();
+    return !setting<eDATA_VPNACTIVE>() || vpnTts;
 }
 
 void RASGkInfo::takeFeatures(const std::optional<h225::FeatureSet>& features) {

@@ -35,7 +35,7 @@ public:
     virtual bool isConnected() = 0;
     virtual void adoptSecondConnection(Takeover how) = 0;
     virtual void dropSecondConnection() = 0;
-    virtual void reset() = 0;  // closes, and a new channel counts its messages from the beginning
+    virtual void reset() = 0;    // closes, and a new channel counts its messages from the beginning
     virtual void release() = 0;  // says so to the server, and closes
     virtual void close() = 0;
 

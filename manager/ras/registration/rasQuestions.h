@@ -14,7 +14,6 @@ enum class RegistrationNews { SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, L
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};  // true while it mends its tunnel
 inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for another gateway
-inline Question<bool()> getVPNTTS{"getVPNTTS"};  // whether the server may open connections through the tunnel
 
 // --- Logging in with a USB drive ---
 struct UsbLoginProfile {

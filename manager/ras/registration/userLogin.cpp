@@ -3,9 +3,9 @@
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/transport/signallingProtocol.h"
 #include "manager/ras/transport/transportAddress.h"
 

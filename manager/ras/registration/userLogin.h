@@ -1,5 +1,5 @@
-// Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login screen,
-// and again and again while the extension is in use elsewhere.
+// Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login
+// screen, and again and again while the extension is in use elsewhere.
 #pragma once
 
 #include <atomic>

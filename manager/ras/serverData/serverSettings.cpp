@@ -9,9 +9,9 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
-#include "manager/ras/login/storedCredentials.h"
 
 namespace {
 

@@ -100,14 +100,14 @@ h225::GatekeeperRequest RasRequests::ParallelGRQMsg(const CDSIPAddress& server) 
 }
 
 h225::RegistrationRequest RasRequests::registrationRequest() const {
-    return {.protocolIdentifier = identifiers::h225Version5,
-            .discoveryComplete = true,
-            .callSignalAddress =
-                m_local.callSignalAddresses(RASCapabilities::instance().has(ServerFeature::DUAL_STACK)),
-            .rasAddress = {m_local.rasAddress(m_server.address)},
-            .terminalType = terminal(),
-            .gatekeeperIdentifier = ttsIdentifier(),
-            .endpointVendor = {.vendor = MAKER, .productId = "IP_Phone", .versionId = SOFTWARE_RELEASE}};
+    return {
+        .protocolIdentifier = identifiers::h225Version5,
+        .discoveryComplete = true,
+        .callSignalAddress = m_local.callSignalAddresses(RASCapabilities::instance().has(ServerFeature::DUAL_STACK)),
+        .rasAddress = {m_local.rasAddress(m_server.address)},
+        .terminalType = terminal(),
+        .gatekeeperIdentifier = ttsIdentifier(),
+        .endpointVendor = {.vendor = MAKER, .productId = "IP_Phone", .versionId = SOFTWARE_RELEASE}};
 }
 
 h225::RegistrationRequest RasRequests::RRQMsg(const Login& login) const {
@@ -153,11 +153,11 @@ h225::RegistrationRequest RasRequests::keepAliveRRQMsg(std::chrono::seconds time
 }
 
 h225::UnregistrationRequest RasRequests::URQMsg() const {
-    return {.callSignalAddress = m_local.callSignalAddresses(true),
-            .nonStandardData =
-                NsdMessage::forNonStandardParameter(nsd::LogoutRequest{.forceLogout = m_client.forcedLogin}),
-            .endpointIdentifier = endpointId(),
-            .gatekeeperIdentifier = ttsIdentifier()};
+    return {
+        .callSignalAddress = m_local.callSignalAddresses(true),
+        .nonStandardData = NsdMessage::forNonStandardParameter(nsd::LogoutRequest{.forceLogout = m_client.forcedLogin}),
+        .endpointIdentifier = endpointId(),
+        .gatekeeperIdentifier = ttsIdentifier()};
 }
 
 h225::AdmissionRequest RasRequests::ARQMsg() const {

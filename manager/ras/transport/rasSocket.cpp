@@ -50,7 +50,8 @@ void CRASSocket::SetTOS() {
 }
 
 std::optional<CRASSocket::Received> CRASSocket::Receive(std::span<uint8_t> buffer) const {
-    const std::optional<Datagram> datagram = m_socket ? receiveDatagram(m_socket->get(), buffer, NO_WAIT) : std::nullopt;
+    const std::optional<Datagram> datagram =
+        m_socket ? receiveDatagram(m_socket->get(), buffer, NO_WAIT) : std::nullopt;
     if (!datagram)
         return std::nullopt;
     return Received{addressOf(datagram->sender), datagram->octets};

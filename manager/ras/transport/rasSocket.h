@@ -25,7 +25,7 @@ public:
     void SetTOS() override;
     void Close() { m_socket.reset(); }
 
-    const Shared& descriptor() const { return m_socket; }  // null while it is closed
+    const Shared& descriptor() const { return m_socket; }              // null while it is closed
     std::optional<Received> Receive(std::span<uint8_t> buffer) const;  // without waiting
 
 private:

@@ -8,8 +8,8 @@
 #include <span>
 #include <vector>
 
-#include "core/net/ipAddress.h"
 #include "core/log/sparseLog.h"
+#include "core/net/ipAddress.h"
 #include "manager/ras/registration/agenda.h"
 #include "platform/h323/ras/ras.h"
 
@@ -35,7 +35,7 @@ public:
 
     // The message, if it is genuine and, as an answer, to one of the last requests of its kind.
     std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets);
-    void refuseAnswer(uint16_t sequenceNumber);                             // its request is open again
+    void refuseAnswer(uint16_t sequenceNumber);                                 // its request is open again
     void awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server is working on it
 
     // What anybody on the network can cause is logged sparsely.
