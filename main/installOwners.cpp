@@ -8,7 +8,6 @@
 #include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
-#include "manager/audio/audio/audioNeighbours.h"
 #include "manager/autologin/autoLoginReceive.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/config/attach/phoneAttachment.h"
@@ -20,7 +19,6 @@
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/logServer.h"
 #include "manager/provisioning/provisioningAnswers.h"
-#include "manager/ras/login/loginScreen.h"
 #include "manager/ras/neighbours/rasAnswers.h"
 
 namespace {
@@ -63,7 +61,6 @@ void installOwners() {
     framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
     audioSocketSettings.answerWith(forAudioSockets);
 
-    endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
     answerSignOnQuestions();
     answerRegistrationQuestions();
     soundPushTones.answerWith(tUiDirector::sendPushTone);

@@ -119,7 +119,6 @@ enum MessageSubType : int32_t {
     stQOSUPDATE = 90,         // mtQOS
     stABORTTRANSFER = 167,    // mtWEB
     stBACKUPNOW = 176,        // mtLOGBACKUP
-    stOPTIONBITS = 210,       // mtRESTORE
     stRTPENDED = 87,          // mtRTPINFO
     stCALLSETUP = 88,         // mtQOS
     stCALLTEARDOWN = 89,      //
