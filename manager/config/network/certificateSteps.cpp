@@ -2,12 +2,16 @@
 
 #include "core/log/eventLog.h"
 #include "manager/certmgmt/certificateManager.h"
+#include "manager/certmgmt/download/pkcs12Download.h"
+#include "manager/certmgmt/download/siteCertificates.h"
+#include "manager/certmgmt/download/trustDownload.h"
 #include "manager/certmgmt/revocation.h"
 #include "manager/certmgmt/watch/certExpireAlert.h"
 #include "manager/certmgmt/watch/slaOcsp.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/dot1x/serverChain.h"
 #include "manager/data/setting.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
 
 NetSetupResult loadCertificates() {
     CreateCertificateTask();
@@ -22,8 +26,22 @@ NetSetupResult checkDot1xServer() {
     return NetSetupResult::failed;
 }
 
+NetSetupResult fetchTrustedCertificates() {
+    if (CKestrelUpgrade::getInstance().settingsHaveArrived()) {
+        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities);
+        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
+    }
+    return NetSetupResult::done;
+}
+
 NetSetupResult getOwnCertificate() {
-    StartCertMgmtTask();
+    if (!PKCS12_DnldFile())
+        StartCertMgmtTask();
+    return NetSetupResult::done;
+}
+
+NetSetupResult getSiteCertificates() {
+    installSiteCertificates();
     return NetSetupResult::done;
 }
 

@@ -1,0 +1,67 @@
+#include "manager/certmgmt/download/pkcs12Screens.h"
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keys/keyCodes.h"
+#include "core/text/widenedText.h"
+#include "manager/certmgmt/modalScreen.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr int PRIORITY = 1099;  // before the boot screen
+constexpr int LONGEST_PASSWORD = 32;
+enum PasswordKey { BACKSPACE, CLEAR, ENTER, GIVE_UP };  // as the editor lays them out
+enum FailureKey { RETRY = 0, CANCEL = 3 };
+
+StatusScreenPointer screenSaying(const ScreenText& text) {
+    const auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setStartupScreen(true);
+    screen->setCraftAccess(false);
+    screen->setLine(0, text);
+    return screen;
+}
+
+Answer meaningOnPasswordScreen(int keyClass, int id) {
+    const bool isSoft = keyClass == KEY_CLASS_SOFT;
+    if (keyClass == TOUCH_Cancel || (isSoft && id == GIVE_UP))
+        return Answer::no;
+    const bool isOk = keyClass == KEY_CLASS_NAVIGATION && id == keyIndex(KEY_NavOk);
+    return isOk || keyClass == TOUCH_Save || keyClass == TOUCH_Enter || (isSoft && id == ENTER) ? Answer::yes
+                                                                                                : Answer::none;
+}
+
+Answer meaningOnFailureScreen(int keyClass, int id) {
+    const bool isSoft = keyClass == KEY_CLASS_SOFT;
+    if (keyClass == TOUCH_Enter || (isSoft && id == RETRY))
+        return Answer::yes;
+    return keyClass == TOUCH_Back || (isSoft && id == CANCEL) ? Answer::no : Answer::none;
+}
+
+}  // namespace
+
+std::string PKCS12_DisplayPwdScreen() {
+    const auto screen = screenSaying(ScreenText(TEXT_PKCS_12_PASSWORD).inCurrentLanguage() + u"=");
+    screen->setLine(1, PROMPT_USE_DIALPAD_FOR_TEXT_ENTRY);
+    screen->setTextEntry(0, LONGEST_PASSWORD, true);
+    screen->setEditSaveSK(false);
+    screen->setSendDialKeys(true);
+    bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
+    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen);
+    bootScreenPage = BOOT_PAGE_NONE;
+    return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
+}
+
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt) {
+    const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
+    if (wasLastAttempt) {
+        displayStatusAppScreenMsg(screen, PRIORITY);
+        taskDelay(3s);
+        removeStatusAppScreenMsg(screen);
+        return false;
+    }
+    screen->setSKs(RETRY, SK_RETRY);
+    screen->setSKs(CANCEL, SK_CANCEL);
+    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen) == Answer::yes;
+}

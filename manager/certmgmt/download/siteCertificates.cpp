@@ -1,0 +1,78 @@
+#include "manager/certmgmt/download/siteCertificates.h"
+
+#include <unistd.h>
+
+#include "core/log/eventLog.h"
+#include "manager/certmgmt/store/certificateFiles.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/download/fetchList.h"
+#include "platform/programs/program.h"
+
+namespace {
+
+constexpr size_t MOST_FILES = 6, SHORTEST_FACTOR = 10, LONGEST_FACTOR = 20;
+
+MachinePath installer() {
+    return phonePath("/usr/bin/ZELTSiteCertManage");
+}
+
+std::string fileAt(size_t place) {
+    return "ZELTcert" + std::to_string(place + 1);
+}
+
+void cmt_site_cert_cleanup() {
+    for (size_t place = 0; place < MOST_FILES; place++)
+        removeCertificateFile(fileAt(place));
+    setSetting<eDATA_NVZELT_TRUSTLIST>("");
+}
+
+// One that cannot be had does not hold up the others; it is missing from the kept names, and so is asked for again.
+bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t place) {
+    if (!content) {
+        logFailure("%s: Certificate download failed", name.c_str());
+        return true;
+    }
+    const std::string earlier = setting<eDATA_NVZELT_TRUSTLIST>();
+    return writeCertificateFile(fileAt(place), *content) &&
+           setSetting<eDATA_NVZELT_TRUSTLIST>(earlier.empty() ? name : earlier + "," + name);
+}
+
+void cmt_process_ZELT_fnames(FileNames names) {
+    if (names.size() > MOST_FILES) {
+        logWarning("More than 6 certificate file names. Only first 6 files will be downloaded");
+        names.resize(MOST_FILES);
+    }
+    if (cmt_list_compare(names, tc_fname_str2list(setting<eDATA_NVZELT_TRUSTLIST>())))
+        return;
+    cmt_site_cert_cleanup();
+    FetchList files;
+    for (size_t place = 0; place < names.size(); place++)
+        files.lstAdd_ScrExec(names[place], [&names, place](const std::optional<std::string>& content) {
+            return cmt_process_ZELT_certificate(content, names[place], place);
+        });
+    files.run();
+}
+
+void cmt_install_ZELT_certificates(const std::string& factor) {
+    for (size_t place = 0; place < MOST_FILES; place++) {
+        const MachinePath file = cmt_make_path(fileAt(place));
+        if (access(file.c_str(), F_OK) == 0 && runProgram({installer(), "--add", file, "--saf", factor}) != 0)
+            logFailure("cmt_install_ZELT_certificates: Failed to install %s", fileAt(place).c_str());
+    }
+}
+
+}  // namespace
+
+void installSiteCertificates() {
+    if (access(installer().c_str(), X_OK) != 0)
+        return;
+    if (runProgram({installer(), "--delete", "all"}) != 0)
+        logFailure("Failed to uninstall old ZELT site certs");
+    const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
+    const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText());
+    if (names.empty() || factor.size() < SHORTEST_FACTOR || factor.size() > LONGEST_FACTOR)
+        return cmt_site_cert_cleanup();
+    cmt_process_ZELT_fnames(names);
+    cmt_install_ZELT_certificates(factor);
+}

@@ -1,0 +1,6 @@
+// The certificates by which the maker's service staff may enter the phones of a site. The phone fetches and keeps
+// them; a program of the board installs them.
+#pragma once
+
+// Does nothing on a board without that program. Those of the last start are always taken out first.
+void installSiteCertificates();

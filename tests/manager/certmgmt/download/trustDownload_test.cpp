@@ -1,0 +1,61 @@
+#include "manager/certmgmt/download/trustDownload.h"
+
+#include "manager/config/screens/bootScreen.h"
+#include "manager/digcert/certificateFacts.h"
+#include "manager/digcert/encoding.h"
+#include "tests/manager/certmgmt/emptyStore.h"
+#include "tests/support/webServer.h"
+
+namespace {
+
+// The server has an authority for each name of one letter, a page of text as "page", and nothing else.
+class TrustDownload : public EmptyStore {
+protected:
+    TrustDownload() { bootStatusScreenRemoved = true; }
+
+    bool fetch(std::initializer_list<const char*> names, const char* separator = ",") {
+        std::string text;
+        for (const char* name : names)
+            text += (text.empty() ? "" : separator) + m_server.url("/") + name;
+        return cmt_process_tc_fnames(text, TrustList::authorities);
+    }
+
+    static std::string trusted() {
+        std::string subjects;
+        for (const Certificate& certificate : cmt_get_trustcerts_list(TrustList::authorities))
+            subjects += subjectName(certificate.get());
+        return subjects;
+    }
+
+    WebServer m_server{[](const WebRequest& request) {
+        const std::string name = request.path().substr(1);
+        if (name.size() == 1)
+            return webAnswer(200, dc_x509_to_pem({newAuthority({.subject = "/CN=" + name}).certificate}));
+        return webAnswer(name == "page" ? 200 : 404, "Welcome");
+    }};
+};
+
+TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) {
+    const std::string builtIn = trusted();
+    ASSERT_TRUE(fetch({"a", "b"}));
+    EXPECT_EQ(trusted(), "/CN=a/CN=b");
+
+    restart();
+    EXPECT_TRUE(fetch({"b", "a"}));
+    EXPECT_EQ(m_server.requests().size(), 2u);
+
+    EXPECT_TRUE(fetch({}));
+    EXPECT_EQ(trusted(), builtIn);
+}
+
+TEST_F(TrustDownload, KeepsTheOldListUnlessAllOfTheNewOneHasCome) {
+    ASSERT_TRUE(fetch({"a"}));
+    EXPECT_FALSE(fetch({"b", "missing"}));
+    EXPECT_FALSE(fetch({"b", "page", "c"}));
+    EXPECT_FALSE(fetch({"b", "c"}, ", "));
+    EXPECT_FALSE(fetch({"b", "c", "d", "e", "f", "g", "h"}));
+    restart();
+    EXPECT_EQ(trusted(), "/CN=a");
+}
+
+}  // namespace
