@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/fetchList.h"
 #include "platform/programs/program.h"

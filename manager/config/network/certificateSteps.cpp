@@ -10,6 +10,7 @@
 #include "manager/certmgmt/watch/slaOcsp.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/dot1x/serverChain.h"
+#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 

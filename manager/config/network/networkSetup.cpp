@@ -29,7 +29,7 @@ constexpr NetSetupStep STEPS[] = {
     {"certificates of the VPN", nullptr},            // CheckVpnOcsp
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
-    {"trusted certificates", nullptr},               // cmt_process_tc_fnames and the list of files to fetch
+    {"trusted certificates", fetchTrustedCertificates},
     {"language files", fetchLanguages},
     {"audio tuning file", nullptr},                  // LoadPatchFile
     {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
@@ -37,6 +37,7 @@ constexpr NetSetupStep STEPS[] = {
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
+    {"certificates of the site", getSiteCertificates},
     {"802.1X as the settings want it", applyDot1xSettings},  // last: EAP-TLS needs that certificate
 };
 // clang-format on
