@@ -65,7 +65,8 @@ FileNames tc_fname_str2list(std::string_view text) {
 
 FileNames wellFormedNames(std::string_view setting) {
     const FileNames names = tc_fname_str2list(setting);
-    return std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; }) ? FileNames() : names;
+    return std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; }) ? FileNames()
+                                                                                                   : names;
 }
 
 bool cmt_list_compare(const FileNames& one, const FileNames& other) {

@@ -22,8 +22,8 @@ bool fitsGet(const ResponderUrl& url, std::string_view query) {
 
 std::string ocsp_sendreq_new(const ResponderUrl& url, bool prefersGet, bool byProxy, std::string_view query) {
     if (prefersGet && fitsGet(url, query))
-        return "GET " + url.text + "/" + base64_encode({reinterpret_cast<const uint8_t*>(query.data()), query.size()}) +
-               " HTTP/1.0\r\n\r\n";
+        return "GET " + url.text + (url.text.ends_with('/') ? "" : "/") +
+               base64_encode({reinterpret_cast<const uint8_t*>(query.data()), query.size()}) + " HTTP/1.0\r\n\r\n";
     return "POST " + (byProxy ? url.text : url.path) +
            " HTTP/1.0\r\nContent-Type: application/ocsp-request\r\nContent-Length: " + std::to_string(query.size()) +
            "\r\n\r\n" + std::string(query);

@@ -36,12 +36,12 @@ http {
     server { listen 8080; location / { proxy_pass http://127.0.0.1:2560; } }
     server {
         listen 443 ssl; ssl_certificate /run/ca/files.pem; ssl_certificate_key /run/ca/files.key;
-        ssl_client_certificate /run/ca/$1.pem; ssl_verify_client on;
+        ssl_client_certificate /run/ca/$1.pem; ssl_verify_client on; ssl_ciphers DEFAULT:@SECLEVEL=0;
     }
 }
 END
     nginx -p /run/ -c /run/nginx.conf -e stderr &
-    until_true curl -s http://127.0.0.1/
+    until_true curl -s http://127.0.0.1/office.pem
 }
 
 has_started() {
@@ -64,6 +64,9 @@ expect_no_secret() {
     done
 }
 
+start_phone
+serial=$(bench get PHONESN)
+stop_phone
 new_authority office
 issue files office 2 400 subjectAltName=IP:10.5.0.1
 cp office.pem /run/www

@@ -5,7 +5,7 @@
 
 issue desk17 office 3 400
 openssl pkcs12 -export -in desk17.pem -inkey desk17.key -certfile office.pem -passout pass:gdjw \
-    -out /run/www/020000000017.p12
+    -out "/run/www/$serial.p12"
 mkdir -p "$PHONE_ROOT/usr/bin"
 cat >"$PHONE_ROOT/usr/bin/ZELTSiteCertManage" <<'END'
 #!/bin/sh
@@ -13,7 +13,7 @@ echo "$#: $*" >>/run/installed
 END
 chmod +x "$PHONE_ROOT/usr/bin/ZELTSiteCertManage"
 # shellcheck disable=SC2016
-settings "TRUSTCERTS office.pem" 'PKCS12URL $MACADDR.p12' "ZELT_SITE_CERTS lost.pem,office.pem" \
+settings "TRUSTCERTS office.pem" 'PKCS12URL $SERIALNO.p12' "ZELT_SITE_CERTS lost.pem,office.pem" \
     'ZELT_SITE_AUTH_FACTOR "abc;touch /run/x"'
 serve_files office
 

@@ -7,16 +7,15 @@ scepserver ca -init -depot depot -keySize 2048 >/dev/null
 scepserver -depot depot -port 2016 -challenge opensesame -allowrenew 0 >/run/scep.log 2>&1 &
 until_true curl -s http://127.0.0.1:2016/
 serve_files depot/ca
-# shellcheck disable=SC2016
-ENROLMENT=("TRUSTCERTS office.pem" "MYCERTURL http://10.5.0.1:2016/scep" 'MYCERTCN $MACADDR')
+ENROLMENT=("TRUSTCERTS office.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
 settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
 switch_on
 within 90 has_started
-logged "SCEP" || fail "a refusal leaves no trace"
+logged "The phone gets no certificate" || fail "a refusal leaves no trace"
 [[ -s depot/index.txt ]] && fail "the server takes any challenge"
 
-settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS" "DOT1XID desk17"
+settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
 echo "* TLS" >/run/users
 cat >/run/hostapd.conf <<END
 interface=sw0
@@ -25,13 +24,14 @@ ieee8021x=1
 eap_server=1
 use_pae_group_addr=1
 eap_user_file=/run/users
+openssl_ciphers=DEFAULT:@SECLEVEL=0
 ca_cert=/run/ca/depot/ca.pem
 server_cert=/run/ca/files.pem
 private_key=/run/ca/files.key
 END
 hostapd /run/hostapd.conf >/run/hostapd.log &
 restart_phone
-grep -i CN=020000000017 depot/index.txt || fail "nothing was issued"
+grep "CN=$serial" depot/index.txt || fail "nothing was issued"
 within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_no_secret opensesame guesswork
 [[ $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] &&
@@ -48,6 +48,6 @@ wait "$phone" || true
 switch_on
 within 60 has_started
 within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
-grep "^https GET /53x1Hupgrade.txt .* 200 .*CN=020000000017" /run/access.log || fail "the phone does not prove itself"
+grep "^https GET /53x1Hupgrade.txt .* 200 .*CN=$serial" /run/access.log || fail "the phone does not prove itself"
 (($(wc -l <depot/index.txt) == 1)) || fail "the phone has enrolled again"
 stop_phone

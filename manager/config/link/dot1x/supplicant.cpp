@@ -3,7 +3,10 @@
 #include <sys/socket.h>
 
 #include "core/log/eventLog.h"
+#include "core/process/directories.h"
+#include "manager/data/setting.h"
 #include "platform/board/phoneClock.h"
+#include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"
@@ -35,11 +38,21 @@ std::string hexadecimal(const std::string& text) {
     return digits;
 }
 
+// As strict as the phone's other connections: a SCEP server may well have signed its certificate with SHA-1.
+MachinePath writeConfiguration() {
+    constexpr char FILE_NAME[] = "/run/supplicant.conf";
+    mkdirParents(FILE_NAME);
+    atomicWrite(phonePath(FILE_NAME), setting<eDATA_TLS_VERSION>() == 0 ? "openssl_ciphers=DEFAULT:@SECLEVEL=0\n"
+                                                                        : "openssl_ciphers=DEFAULT:@SECLEVEL=1\n");
+    return phonePath(FILE_NAME);
+}
+
 }  // namespace
 
 Supplicant::Supplicant(const std::string& interface) {
     const MachinePath directory = phonePath("/run/supplicant");
-    m_program = ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory});
+    m_program =
+        ChildProgram({"wpa_supplicant", "-D", "wired", "-i", interface, "-C", directory, "-c", writeConfiguration()});
     constexpr int TENTHS = 50;
     for (int tenth = 0; tenth < TENTHS && m_program.runs(); ++tenth) {
         if (connect(directory + "/" + interface))

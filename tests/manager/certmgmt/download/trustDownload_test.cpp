@@ -38,7 +38,7 @@ protected:
 TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) {
     const std::string builtIn = trusted();
     ASSERT_TRUE(fetch({"a", "b"}));
-    EXPECT_EQ(trusted(), "/CN=a/CN=b");
+    EXPECT_EQ(trusted(), "ab");
 
     restart();
     EXPECT_TRUE(fetch({"b", "a"}));
@@ -55,7 +55,7 @@ TEST_F(TrustDownload, KeepsTheOldListUnlessAllOfTheNewOneHasCome) {
     EXPECT_FALSE(fetch({"b", "c"}, ", "));
     EXPECT_FALSE(fetch({"b", "c", "d", "e", "f", "g", "h"}));
     restart();
-    EXPECT_EQ(trusted(), "/CN=a");
+    EXPECT_EQ(trusted(), "a");
 }
 
 }  // namespace
