@@ -11,6 +11,7 @@
 
 #include "core/process/directories.h"
 #include "platform/files/phonePath.h"
+#include "platform/files/atomicWrite.h"
 
 namespace fs = std::filesystem;
 
@@ -116,8 +117,10 @@ private:
         const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;
         fs::remove(temporary, error);  // never through a link that lies there
-        if (writeNewFile(temporary, member) && std::rename(temporary.c_str(), place.c_str()) == 0)
-            return true;
+        if (writeNewFile(temporary, member) && atomicRename(temporary, place)) {
+            fs::permissions(place, member.permissions, error);
+            return !error;
+        }
         std::printf("error writing file\n");
         fs::remove(temporary, error);
         return false;
@@ -126,7 +129,7 @@ private:
     bool writeNewFile(const std::string& place, const Member& member) {
         std::ofstream file(place, std::ios::binary);
         std::error_code error;
-        fs::permissions(place, member.permissions, error);
+        fs::permissions(place, OWNER_ONLY, error);  // its own may not let it be opened for the sync
         if (error || !copy(member.size, &file))
             return false;
         file.close();

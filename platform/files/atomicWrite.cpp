@@ -7,7 +7,13 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <map>
+#include <memory>
 #include <mutex>
+
+#include "platform/console/console.h"
+#include "platform/files/descriptor.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
@@ -33,28 +39,46 @@ bool writeNewFile(const std::string& path, std::string_view bytes, std::filesyst
     return ::close(file) == 0 && written;
 }
 
-// Makes the new name last through a power failure. The file is whole with or without it.
-void syncDirectoryOf(const std::string& path) {
-    std::filesystem::path directory = std::filesystem::path(path).parent_path();
-    const int handle = ::open(directory.empty() ? "." : directory.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (handle < 0)
-        return;
-    ::fsync(handle);
-    ::close(handle);
+bool sync(const char* path, int flags) {
+    const Descriptor file(::open(path, O_RDONLY | O_CLOEXEC | flags));
+    return file && (::fsync(file.get()) == 0 || errno == EINVAL);  // some file systems have nothing to sync
+}
+
+// Makes a new name last through a power failure.
+bool syncDirectoryOf(const MachinePath& path) {
+    return sync(std::filesystem::path(path.c_str()).parent_path().c_str(), O_DIRECTORY);
+}
+
+// There is one temporary name for each target, so that power failures leave no heap of them; hence one writer at a time
+// for each. A slow medium holds up no other file.
+std::shared_ptr<Mutex> lockOf(const MachinePath& path) {
+    static auto& mutex = *new Mutex;  // tasks may still write while the process ends
+    static auto& locks = *new std::map<std::string, std::weak_ptr<Mutex>>;
+    std::lock_guard guard(mutex);
+    std::erase_if(locks, [](const auto& entry) { return entry.second.expired(); });
+    std::shared_ptr<Mutex> lock = locks[path].lock();
+    if (!lock)
+        locks[path] = lock = std::make_shared<Mutex>();
+    return lock;
+}
+
+bool moveIntoPlace(const MachinePath& temporary, const MachinePath& path) {
+    return std::rename(temporary.c_str(), path.c_str()) == 0 && syncDirectoryOf(path);
 }
 
 }  // namespace
 
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions) {
-    // One temporary name for each target, so that power failures leave no heap of them; hence one writer at a time.
-    static std::mutex writing;
-    std::lock_guard lock(writing);
-    const std::string temporary = path + ".new";
-    if (!writeNewFile(temporary, bytes, permissions) || std::rename(temporary.c_str(), path.c_str()) != 0) {
-        std::printf("%s cannot be written: %s\n", path.c_str(), std::strerror(errno));
-        ::unlink(temporary.c_str());
-        return false;
-    }
-    syncDirectoryOf(path);
-    return true;
+    const std::shared_ptr<Mutex> writing = lockOf(path);
+    std::lock_guard lock(*writing);
+    const MachinePath temporary = path + ".new";
+    if (writeNewFile(temporary, bytes, permissions) && moveIntoPlace(temporary, path))
+        return true;
+    printLine("%s cannot be written: %s", path.c_str(), std::strerror(errno));
+    ::unlink(temporary.c_str());
+    return false;
+}
+
+bool atomicRename(const MachinePath& written, const MachinePath& path) {
+    return sync(written.c_str(), 0) && moveIntoPlace(written, path);
 }

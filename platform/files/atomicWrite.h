@@ -8,5 +8,8 @@
 
 inline constexpr auto OWNER_ONLY = std::filesystem::perms::owner_read | std::filesystem::perms::owner_write;
 
-// False: the file could not be written and is what it was before.
+// False: the file is what it was before, or may be so again after a power failure.
 bool atomicWrite(const MachinePath& path, std::string_view bytes, std::filesystem::perms permissions = OWNER_ONLY);
+
+// The same for a file that was written piece by piece under another name, and is closed.
+bool atomicRename(const MachinePath& written, const MachinePath& path);
