@@ -10,12 +10,9 @@
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
+#include "manager/data/settingTable.h"
 
 namespace {
-
-constexpr std::string_view NEVER_SPLIT[] = {"NVMCIPADD",           "NVSGIP",        "DHCPSRVR",
-                                            "NVIPSECSUBNET",       "NVHTTPSRVR",    "NVTLSSRVR",
-                                            "SSO_DISCONNECT_FACS", "MYCERTKEYUSAGE"};
 
 CDataMgr& settings() {
     return *CDataMgr::getInstance();
@@ -43,7 +40,7 @@ bool setServers(const std::string& name, const std::string& value, SetOrigin ori
 
 bool setEach(const std::string& name, const std::string& value, SetOrigin origin) {
     const auto set = [&](const std::string& element) { return settings().setValueByName(name, element, origin); };
-    if (std::ranges::count(NEVER_SPLIT, name) != 0)
+    if (valueType(getTagByName(name)) != INT_ARRAY_DATA)
         return set(value);
     return std::ranges::all_of(elementsOf(value), set);
 }
@@ -68,7 +65,7 @@ bool IPTapplyVariable(VariableCommand command, const std::string& name, const st
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     std::printf("IPTsetSystemValue(): System value %s :not set!!\n", name.c_str());
-    logWarning("%s", ("System value not set: " + name.substr(0, LOGGED_CHARACTERS)).c_str());
+    logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
     settings().recordBadSetting(name,
                                 origin == SET_BY_DHCP_OPTION ? BadSetting::DHCP_OPTION : BadSetting::SETTINGS_FILE);
     return false;

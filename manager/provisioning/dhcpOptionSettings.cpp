@@ -80,7 +80,7 @@ void applyAndRecord(std::string_view text) {
 std::vector<OptionPair> readOptionPairs(std::string_view text, const char* caller) {
     if (text.size() > LONGEST_TEXT)
         logInfo("ProcDHCPvars: Error in DHCP Settings");
-    text = text.substr(0, LONGEST_TEXT);
+    const size_t excess = text.size() - std::min(text.size(), LONGEST_TEXT);
     std::vector<OptionPair> pairs;
     for (size_t equals; (equals = text.find('=')) != NOWHERE;) {
         const std::string name = nameOf(text.substr(0, equals));
@@ -92,6 +92,8 @@ std::vector<OptionPair> readOptionPairs(std::string_view text, const char* calle
             break;
         }
         const size_t length = next.equals == NOWHERE ? text.size() : next.comma;
+        if (text.size() - length < excess)
+            break;  // half a value is no value
         pairs.push_back({name, valueOf(text.substr(0, length))});
         text.remove_prefix(length);
     }

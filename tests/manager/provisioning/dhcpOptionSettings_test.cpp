@@ -11,6 +11,8 @@
 #include "manager/provisioning/keptSettings.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/provisioning/applyVariable.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -41,6 +43,10 @@ TEST_F(DhcpOptionSettings, ATextIsReadUpToItsFirstFault) {
         {R"(A="1,B=2)", {{"A", "1,B=2"}}},
         {std::string(40, 'n') + "=" + std::string(300, 'v'), {{std::string(31, 'N'), std::string(255, 'v')}}},
         {std::string(351, ' ') + "A=1", {}},
+        {"A=1," + std::string(343, ' ') + "B=12", {{"A", "1"}, {"B", "12"}}},
+        {"A=1," + std::string(343, ' ') + "B=12,C=3", {{"A", "1"}, {"B", "12"}}},
+        {"A=1," + std::string(343, ' ') + "B=123", {{"A", "1"}}},
+        {"A=1," + std::string(343, ' ') + "B=12,3", {{"A", "1"}}},
         {"=", {{"", ""}}},
         {"===", {}},
         {",,,", {}},
@@ -68,6 +74,13 @@ TEST_F(DhcpOptionSettings, SetsOnlyWhatAServerMayAndWhatCanDoNoHarm) {
     EXPECT_NE(settings().getValue_str(eDATA_NVPROCPSWD), "1");
     EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 5);
     EXPECT_EQ(std::ranges::count(settings().badSettings(), BadSetting{"NVPROCPSWD", BadSetting::DHCP_OPTION}), 1);
+}
+
+TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
+    IPTapplyVariable(VARIABLE_SET, "WMLHOME", "http://h/p?a=1,2", SET_BY_SETTINGS_FILE);
+    EXPECT_EQ(settings().getValue_str(eDATA_WMLHOME), "http://h/p?a=1,2");
+    IPTapplyVariable(VARIABLE_SET, "NVDIALFEATURESSET", "13,14", SET_BY_SETTINGS_FILE);
+    EXPECT_EQ(setting<eDATA_NVDIALFEATURESSET>(), (SettingArray{13, 14}));
 }
 
 TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
