@@ -11,6 +11,18 @@
 #include "platform/host/restart.h"
 #include "platform/tasks/taskLib.h"
 
+namespace {
+
+void save() {
+    constexpr auto FOR_THE_BLACK_BOX = 250ms;
+    if (saveSettings())
+        return;
+    logFailure("The settings could not be saved before the restart");
+    taskDelay(FOR_THE_BLACK_BOX);
+}
+
+}  // namespace
+
 void ReBootIPT(const char* reason) {
     std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
     logToSyslog(reason);
@@ -19,7 +31,7 @@ void ReBootIPT(const char* reason) {
     showRestartScreen();
     releaseAudioResources();
     taskDelay(250ms);
-    saveSettings();
+    save();  // in case one of the later steps hangs
     taskDelay(2s);
     std::printf("ReBootIPT:  REBOOTING !!!\n");
     if (!EVP_default_properties_is_fips_enabled(nullptr))
@@ -30,6 +42,7 @@ void ReBootIPT(const char* reason) {
     taskDelay(3s);
     IPTdot1xSuppStop();
     logTimerEnabled = false;
+    save();
     restartMachine();
 }
 

@@ -21,6 +21,7 @@
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/files/phonePath.h"
+#include "manager/data/store/settingsFile.h"
 
 namespace {
 
@@ -98,6 +99,7 @@ constexpr BootStep STEPS[] = {
     {"switch", setUpSwitch},
     {"packet filter", nullptr},                  // FilterManagerInit
     {"first tasks", startFirstTasks},
+    {"news of the settings file", logSettingsFileTroubles},
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},

@@ -212,7 +212,9 @@ bool CDataMgr::loadDefault(SettingStorage storage) {
 }
 
 bool CDataMgr::loadDefaults() {
-    return loadDefault(SETTING_VOLATILE);
+    std::lock_guard lock(m_mutex);
+    const SettingValue selfTestResult = storedValue(eDATA_FIPSTEST);  // that test runs only once, before the boot
+    return loadDefault(SETTING_VOLATILE) && storeValue(eDATA_FIPSTEST, selfTestResult);
 }
 
 bool CDataMgr::testLoadDefault(SettingStorage storage) {
@@ -244,6 +246,7 @@ bool CDataMgr::reset(int kind) {
         traceStore(1, "DM> CDataMgr::reset(resetPermissions) => invalid resetPermission argument = %d!\n", kind);
         return false;
     }
+    m_wasReset = true;
     armSaveTimer();
     return true;
 }
@@ -257,7 +260,10 @@ bool CDataMgr::reset(DATA_TAG tag) {
                    element->setting.name);
         return false;
     }
-    return loadDefault(tag);
+    loadDefault(tag);
+    if (isNonVolatile(tag))
+        armSaveTimer();
+    return true;
 }
 
 bool CDataMgr::reinit(DATA_TAG tag) {

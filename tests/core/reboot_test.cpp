@@ -40,7 +40,7 @@ TEST(Reboot, TellsAndSavesBeforeItRestarts) {
                 "phone: it's 100%s a test\n"
                 "tunnel told 6/1 123ReBootIPT:  REBOOTING !!!\n"
                 "45Not on this machine: logrotate -f /etc/logrotate.conf\n"
-                "6Sending message 177 to watchdog daemon... \n"
+                "63Sending message 177 to watchdog daemon... \n"
                 "Error 2 sending message to watchdog daemon\n");
 }
 

@@ -36,7 +36,7 @@ if [[ ! ${OWN_MOUNTS:-} ]]; then
     exit
 fi
 start_phone 5341
-rm -f "$flash/customerdata/LMM.config"
+rm -f "$flash"/customerdata/{LMM.config,config_bkup.ini}  # the room of the backup would do for a save
 cat /dev/zero >"$flash/ballast" 2>/dev/null || true
 bench set MYCERTRENEW=6
 kill -TERM "$phone"

@@ -1,5 +1,6 @@
 // The store and its file: which values are written, when, and what is taken from it at the start.
 #include <mutex>
+#include <utility>
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/configuration.h"
@@ -72,10 +73,12 @@ void CDataMgr::readFlash() {
 bool CDataMgr::writeFlash() {
     std::lock_guard oneWriter(m_fileMutex);
     std::vector<StoredSetting> settings;
+    bool wasReset;
     {
         std::lock_guard lock(m_mutex);
         // Before the file is written: a value that is set meanwhile must count as not yet written.
         m_dirty = false;
+        wasReset = std::exchange(m_wasReset, false);
         for (const auto& element : m_elements) {
             const SettingSpec& setting = element->setting;
             if (!setting.tlvTag || !element->setByUser)
@@ -84,8 +87,10 @@ bool CDataMgr::writeFlash() {
             traceFlash("Writing to", setting, settings.back().value);
         }
     }
-    if (writeSettingsFile(settings))
+    if (writeSettingsFile(settings, wasReset))
         return true;
+    std::lock_guard lock(m_mutex);
+    m_wasReset |= wasReset;
     traceStore(2, "DM> CDataMgr::writeFlash() -> called wdStart()\n");
     armSaveTimer();
     return false;

@@ -1,7 +1,8 @@
 #include "manager/data/store/settingsFile.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <map>
+#include <mutex>
 #include <span>
 #include <string>
 
@@ -9,8 +10,10 @@
 #include "core/files/tlvDump.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/files/atomicWrite.h"
-#include "platform/files/phonePath.h"
+#include "core/log/eventLog.h"
+#include "manager/data/settingTable.h"
+#include "manager/data/store/guardedFile.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
@@ -101,26 +104,41 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         file.addPrimTLV(setting.tlvTag, number);
 }
 
-std::unique_ptr<CTlvBuf> readGoodFile(const MachinePath& path) {
-    std::error_code ignored;
-    std::filesystem::permissions(path, OWNER_ONLY, ignored);  // older software left the passwords open to everyone
-    auto file = fileRead(path);
-    return file && findTLV(file->root(), eTAG_SYSDATA) ? std::move(file) : nullptr;
+using Secrets = std::map<uint32_t, SettingValue>;  // by storage key; none is empty
+
+Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
+    const auto isEmpty = [](const auto& value) { return value == std::decay_t<decltype(value)>{}; };
+    Secrets secrets;
+    for (const StoredSetting& setting : settings) {
+        const auto row = settingRowByTlvTag(setting.tlvTag);
+        if (row && allSettings()[*row].extras.secret && !std::visit(isEmpty, setting.value))
+            secrets.emplace(setting.tlvTag, setting.value);
+    }
+    return secrets;
 }
 
-}  // namespace
+// A secret that is given up must be found nowhere. One that only changes, as keys do with every registration, is no
+// reason to destroy a file that an administrator may yet want.
+GuardedFile::Past pastAfterChange(const Secrets& before, const Secrets& now) {
+    if (std::ranges::any_of(before, [&](const auto& secret) { return !now.contains(secret.first); }))
+        return GuardedFile::Past::erased;
+    return before == now ? GuardedFile::Past::kept : GuardedFile::Past::notInBackup;
+}
 
-std::optional<std::vector<StoredSetting>> readSettingsFile() {
-    auto file = readGoodFile(phonePath(FILE_NAME));
-    if (!file) {
-        file = readGoodFile(phonePath(BACKUP_NAME));
-        if (!file)
-            return std::nullopt;
-        std::printf("\nReading from backup ini\n");
-        std::rename(phonePath(BACKUP_NAME).c_str(), phonePath(FILE_NAME).c_str());
-    }
+struct SettingsFile {
+    Mutex mutex;
+    GuardedFile file{FILE_NAME, BACKUP_NAME, eTAG_SYSDATA};
+    Secrets secrets;  // that it holds
+};
+
+SettingsFile& settingsFile() {
+    static auto& only = *new SettingsFile;  // it is written while the process ends
+    return only;
+}
+
+std::vector<StoredSetting> settingsIn(CTlvBuf& file) {
     std::vector<StoredSetting> settings;
-    CTlv container = findTLV(file->root(), eTAG_SYSDATA);
+    CTlv container = findTLV(file.root(), eTAG_SYSDATA);
     if (storeDebugLevel > 0)
         dumpTLV(container);
     for (CTlv record = nextTLVInContainer(container, container); record && record.tag() != eTAG_TLV_CHECKSUM;
@@ -131,18 +149,34 @@ std::optional<std::vector<StoredSetting>> readSettingsFile() {
     return settings;
 }
 
-bool writeSettingsFile(const std::vector<StoredSetting>& settings) {
-    CTlvBuf file;
-    file.reset(eTAG_SYSDATA);
-    for (const StoredSetting& setting : settings)
-        addRecord(file, setting);
+}  // namespace
 
-    MachinePath path = phonePath(FILE_NAME), backup = phonePath(BACKUP_NAME);
-    std::rename(path.c_str(), backup.c_str());
-    if (!file.fileWrite(path)) {
-        std::rename(backup.c_str(), path.c_str());
+std::optional<std::vector<StoredSetting>> readSettingsFile() {
+    SettingsFile& stored = settingsFile();
+    std::lock_guard lock(stored.mutex);
+    const auto contents = stored.file.read();
+    const auto settings = contents ? std::optional(settingsIn(*contents)) : std::nullopt;
+    stored.secrets = settings ? secretsAmong(*settings) : Secrets();
+    return settings;
+}
+
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast) {
+    CTlvBuf contents;
+    contents.reset(eTAG_SYSDATA);
+    for (const StoredSetting& setting : settings)
+        addRecord(contents, setting);
+    Secrets secrets = secretsAmong(settings);
+
+    SettingsFile& stored = settingsFile();
+    std::lock_guard lock(stored.mutex);
+    if (!stored.file.write(contents, erasesPast ? GuardedFile::Past::erased : pastAfterChange(stored.secrets, secrets)))
         return false;
-    }
-    std::remove(backup.c_str());
+    stored.secrets = std::move(secrets);
     return true;
+}
+
+void logSettingsFileTroubles() {
+    std::lock_guard lock(settingsFile().mutex);
+    for (const std::string& trouble : settingsFile().file.takeTroubles())
+        logFailure("Settings: %s", trouble.c_str());
 }

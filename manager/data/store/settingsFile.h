@@ -1,7 +1,6 @@
 // The file of the settings that survive a restart: a record for each setting that was set, named by its storage key.
 //
-// While it is being written the old file is kept beside it, and the next start takes that one if the new one is not
-// good.
+// It has a backup (guardedFile.h), in which no secret outlives its change.
 #pragma once
 
 #include <cstdint>
@@ -20,5 +19,8 @@ struct StoredSetting {
 // None: there is no good file. The types are left out: the storage key tells the form of the value.
 std::optional<std::vector<StoredSetting>> readSettingsFile();
 
-// False: the old file is still there.
-bool writeSettingsFile(const std::vector<StoredSetting>& settings);
+// False: the old file is still there. After a reset nothing of the past is to remain, in whatever file.
+bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPast = false);
+
+// For the boot, once there is a log: the settings are read long before.
+void logSettingsFileTroubles();

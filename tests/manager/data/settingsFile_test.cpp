@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <functional>
 #include <random>
 
 #include "manager/data/settingAnswers.h"
@@ -18,10 +19,23 @@
 namespace {
 
 constexpr char FILE_NAME[] = "/VelorDir/customerdata/config.ini";
-constexpr char BACKUP_NAME[] = "/VelorDir/customerdata/config_bkup.ini";
 constexpr char ANSWERED[] = "/answered";
 
-using SettingsFileTest = StoreFixture;
+class SettingsFileTest : public StoreFixture {
+protected:
+    static void damage(const char* name) {
+        std::string bytes = readFile(name);
+        bytes.back() ^= 1;
+        writeFile(name, bytes);
+    }
+    static bool anyFileHolds(std::string_view text) {
+        const std::string folder = "/VelorDir/customerdata/";
+        for (const auto& entry : std::filesystem::directory_iterator(phonePath(folder)))
+            if (readFile(folder + entry.path().filename().string()).find(text) != std::string::npos)
+                return true;
+        return false;
+    }
+};
 
 TEST_F(SettingsFileTest, bringsBackWhatWasSetAndNothingElse) {
     const std::pair<DATA_TAG, SettingValue> values[] = {
@@ -59,18 +73,65 @@ TEST_F(SettingsFileTest, writesOnlyWhenSomethingWaits) {
     EXPECT_TRUE(std::filesystem::exists(phonePath(FILE_NAME)));
 }
 
-TEST_F(SettingsFileTest, takesTheBackupForACorruptFile) {
+TEST_F(SettingsFileTest, takesTheLastGoodFileForADamagedOne) {
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
     ASSERT_TRUE(store->commit());
-    std::string good = readFile(FILE_NAME), corrupt = good;
-    corrupt[corrupt.size() / 2] ^= 1;
-    writeFile(FILE_NAME, corrupt);
-    writeFile(BACKUP_NAME, good);
-    start();
-    EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4711");
-    EXPECT_EQ(readFile(FILE_NAME), good);
+    store->setValue_ushort(eDATA_SPEAKERVOLUME, 9, SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    for (int time = 1; time <= 2; ++time) {
+        damage(FILE_NAME);
+        start();
+        EXPECT_EQ(store->getValue_str(eDATA_NVPHONEXT), "4711") << time;
+    }
     EXPECT_EQ(std::filesystem::status(phonePath(FILE_NAME)).permissions(), std::filesystem::perms(0600));
-    EXPECT_FALSE(std::filesystem::exists(phonePath(BACKUP_NAME)));
+}
+
+TEST_F(SettingsFileTest, neverWritesOverAFileThatCouldNotBeRead) {
+    // Behind a link that leads in a circle for a while: no right that the test may have opens that.
+    const MachinePath medium = phonePath("/medium");
+    std::filesystem::create_symlink(medium, medium);
+    std::filesystem::create_symlink(medium, phonePath(FILE_NAME));
+    start();
+    for (const char* extension : {"1", "2", "3"}) {
+        store->setValue_str(eDATA_NVPHONEXT, extension, SET_BY_APP);
+        ASSERT_TRUE(store->commit());
+    }
+    std::filesystem::remove(medium);
+    writeFile("/medium", "what it held");
+    EXPECT_TRUE(anyFileHolds("what it held"));
+}
+
+TEST_F(SettingsFileTest, leavesNoOldSecretInAnyFile) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"clear", [&] { store->reset(CDataMgr::RESET_CLEAR); }},
+        {"reset values", [&] { store->reset(CDataMgr::RESET_VALUES); }},
+        {"log-off", [&] { store->reinit(eDATA_NVPHONEPSWD); }},
+        {"emptied", [&] { store->setValue_str(eDATA_NVPHONEPSWD, "", SET_BY_APP); }},
+    };
+    for (const auto& [name, forget] : ways) {
+        store->setValue_str(eDATA_NVPHONEPSWD, "8675309", SET_BY_APP);
+        ASSERT_TRUE(store->commit());
+        damage(FILE_NAME);
+        start();  // which moves it aside
+        ASSERT_EQ(store->getValue_str(eDATA_NVPHONEPSWD), "8675309");
+        forget();
+        ASSERT_TRUE(store->commit());
+        EXPECT_FALSE(anyFileHolds("8675309")) << name;
+    }
+}
+
+TEST_F(SettingsFileTest, savesTheResetOfOneSetting) {
+    store->setValue_ushort(eDATA_SPEAKERVOLUME, 9, SET_BY_APP);
+    ASSERT_TRUE(store->commit());
+    ASSERT_TRUE(store->reset(eDATA_SPEAKERVOLUME) && store->commit());
+    start();
+    EXPECT_EQ(store->getValue_ushort(eDATA_SPEAKERVOLUME), 4);
+}
+
+TEST_F(SettingsFileTest, keepsTheResultOfTheSelfTestThroughTheBoot) {
+    store->setValue_ushort(eDATA_FIPSTEST, 1, SET_BY_APP);
+    store->loadDefaults();
+    EXPECT_EQ(store->getValue_ushort(eDATA_FIPSTEST), 1);
 }
 
 TEST_F(SettingsFileTest, passesOverRecordsThatAreNoValues) {
@@ -97,6 +158,7 @@ TEST_F(SettingsFileTest, losesNothingOnAFullFileSystem) {
     TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
     ASSERT_TRUE(store->commit());
+    std::filesystem::remove(phonePath("/VelorDir/customerdata/config_bkup.ini"));  // whose room would do
     flash.fill();
     store->setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
     EXPECT_FALSE(store->commit());

@@ -89,6 +89,7 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     const MachinePath backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
     for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
         std::atomic<bool> saved{false};
+        std::filesystem::remove(backup);
         const int saving = taskSpawn("tConfig", 100, 0, 65536, [&] {
             EXPECT_TRUE(store->writeFlash());
             saved = true;
