@@ -28,6 +28,8 @@
 #include "platform/host/host.h"
 #include "platform/questions/question.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
+#include "core/log/loggerSink.h"
 
 namespace {
 
@@ -68,7 +70,7 @@ int rootTask() {
     const bool saved = saveSettings();
     if (!saved)
         std::printf("The settings could not be saved.\n");
-    std::fflush(nullptr);
+    flushConsole();
     // The tasks still run: nothing that they use may be destroyed.
     ::_exit(saved ? 0 : 1);
 }
@@ -107,11 +109,13 @@ void serve(const SignalRequest& request) {
 
 int main(int argumentCount, char** arguments) {
     setPlainLocale();
-    std::setvbuf(stdout, nullptr, _IOLBF, 0);  // the log is read while the phone runs
     if (!claimPhoneRoot()) {
         std::printf("A phone already runs in %s. Give this one a PHONE_ROOT of its own.\n", phonePath("/").c_str());
         return 1;
     }
+    startConsole();
+    std::atexit(flushConsole);
+    logErrorsOfLogger();
     printStartMode(argumentCount, arguments);
     setProcessPriorities();
     platformInit();

@@ -1,5 +1,5 @@
-// Routes messages by category and severity to the sinks that want them. The phone has none of its own: until somebody
-// adds one, every message is dropped at little cost.
+// Routes messages by category and severity to the sinks that want them. The phone's one sink is the event log
+// (loggerSink.h), which new code calls directly.
 //
 // Sinks and limits are set up before other tasks report; nothing serialises later changes.
 #pragma once

@@ -1,7 +1,113 @@
 #include "platform/console/console.h"
 
+#include <poll.h>
+#include <semaphore.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <csignal>
 #include <cstdarg>
 #include <cstdio>
+#include <string>
+
+#include "platform/console/consoleBuffer.h"
+#include "platform/tasks/taskLib.h"
+
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/common_interface_defs.h>
+#endif
+
+namespace {
+
+constexpr int PRIORITY = 250;
+constexpr auto PATIENCE_AT_THE_END = 2s;
+constexpr int CRASHES[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
+
+// No lock guards these: a task that crashes might hold it. The stream's own lets one writer in at a time.
+constinit ConsoleBuffer buffer;
+sem_t hasWork;
+std::atomic<bool> isTellingLoss{false};
+struct sigaction formerHandlers[NSIG];
+
+ssize_t takeFromStream(void*, const char* bytes, size_t length) {
+    buffer.put({bytes, length});
+    sem_post(&hasWork);
+    return static_cast<ssize_t>(length);
+}
+
+// A console that has gone takes everything.
+void writeOut(std::string_view text) {
+    while (!text.empty()) {
+        pollfd console{STDOUT_FILENO, POLLOUT, 0};
+        if (const ssize_t written = ::write(console.fd, text.data(), text.size()); written >= 0)
+            text.remove_prefix(written);
+        else if (errno == EAGAIN)
+            ::poll(&console, 1, -1);
+        else if (errno != EINTR)
+            return;
+    }
+}
+
+void tellLoss() {
+    isTellingLoss = true;
+    if (const size_t lost = buffer.takeLostLines())
+        writeOut("The console was too slow: " + std::to_string(lost) + " lines are lost\n");
+    isTellingLoss = false;
+}
+
+int tConsole() {
+    for (;;) {
+        sem_wait(&hasWork);
+        for (std::string_view text; !(text = buffer.front()).empty(); buffer.drop(text.size()))
+            writeOut(text);
+        tellLoss();
+    }
+    return 0;
+}
+
+// Fit for a signal handler.
+void waitUntilWritten() {
+    constexpr int MILLISECONDS_BETWEEN_LOOKS = 2;
+    for (const Deadline end = PATIENCE_AT_THE_END; (!buffer.isEmpty() || isTellingLoss) && !end.passed();)
+        ::poll(nullptr, 0, MILLISECONDS_BETWEEN_LOOKS);
+}
+
+// A fault comes again when this returns, and then takes its usual course.
+void onCrash(int signal, siginfo_t* cause, void*) {
+    waitUntilWritten();
+    ::sigaction(signal, &formerHandlers[signal], nullptr);
+    if (const bool wasSent = cause->si_code <= 0; wasSent)
+        ::raise(signal);
+}
+
+void watchForCrashes() {
+    struct sigaction action {};
+    action.sa_sigaction = onCrash;
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK;
+    for (const int signal : CRASHES)
+        ::sigaction(signal, &action, &formerHandlers[signal]);
+#ifdef __SANITIZE_ADDRESS__
+    __sanitizer_set_death_callback(waitUntilWritten);
+#endif
+}
+
+}  // namespace
+
+void startConsole() {
+    sem_init(&hasWork, 0, 0);
+    FILE* const stream = ::fopencookie(nullptr, "w", {.write = takeFromStream});
+    if (!stream || taskSpawn("tConsole", PRIORITY, 0, 0, tConsole) == -1)
+        return;  // it is then written directly
+    std::setvbuf(stream, nullptr, _IOLBF, 0);
+    std::fflush(stdout);
+    stdout = stderr = stream;
+    watchForCrashes();
+}
+
+void flushConsole() {
+    std::fflush(stdout);
+    waitUntilWritten();
+}
 
 void printLine(const char* format, ...) {
     va_list values;

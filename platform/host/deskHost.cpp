@@ -6,10 +6,11 @@
 #include <cstdlib>
 
 #include "platform/host/restart.h"
+#include "platform/console/console.h"
 
 void DeskHost::restart() {
     std::printf("The phone ends with status %d, to be started again.\n", RESTART_STATUS);
-    std::fflush(nullptr);
+    flushConsole();
     _exit(RESTART_STATUS);  // other tasks still run, so nothing of theirs may be torn down
 }
 

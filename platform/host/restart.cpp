@@ -9,8 +9,10 @@
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/localSocket.h"
+#include "platform/console/console.h"
 
 void restartMachine() {
+    flushConsole();
     if (watchdog_send_message(WATCHDOG_RESTART) != 0)
         host().restart();
 }

@@ -9,6 +9,9 @@
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
+#include "core/files/file.h"
+#include "core/log/logger.h"
+#include "core/log/loggerSink.h"
 
 namespace {
 
@@ -63,6 +66,13 @@ TEST_F(EventLog, RecordsInTheBlackBoxWithoutALogServer) {
     EXPECT_EQ(nextReport(), "214 4 recorded");
     EXPECT_EQ(nextReport(), "312 4 ");
     EXPECT_EQ(nextReport(), "none");
+}
+
+TEST_F(EventLog, HearsOfAFileThatCannotBeOpened) {
+    logErrorsOfLogger();
+    Utils::CFile().Open(phonePath("/missing"), Utils::CFile::READ);
+    Utils::CLogger::GetInstance().RemoveAllSinks();
+    EXPECT_TRUE(nextReport().starts_with("81 3 Unable to open file '" + phonePath("/missing")));
 }
 
 TEST_F(EventLog, NamesTheTaskAndTheMessageOfAFailure) {
