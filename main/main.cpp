@@ -12,6 +12,7 @@
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
 #include "core/locks/startSemaphores.h"
+#include "core/log/loggerSink.h"
 #include "core/log/moduleLogger.h"
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
@@ -24,12 +25,11 @@
 #include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
+#include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/questions/question.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
-#include "core/log/loggerSink.h"
 
 namespace {
 

@@ -6,7 +6,8 @@
 
 #include "platform/questions/question.h"
 
-// What the other parts of the phone do before a restart, in this order. The settings are saved once more at the very end.
+// What the other parts of the phone do before a restart, in this order. The settings are saved once more at the very
+// end.
 inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
 inline Question<bool()> saveSettings{"saveSettings"};  // at once; false: they could not be written

@@ -10,8 +10,8 @@
 #include <optional>
 
 #include "core/process/directories.h"
-#include "platform/files/phonePath.h"
 #include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

@@ -18,10 +18,10 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/config/taskStart.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/store/settingsFile.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/files/phonePath.h"
-#include "manager/data/store/settingsFile.h"
 
 namespace {
 

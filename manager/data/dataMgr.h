@@ -93,7 +93,7 @@ public:
     // --- Defaults ---
     enum ResetKind { RESET_EVERYTHING = 0, RESET_VALUES = 1, RESET_CLEAR = 2 };  // clear: the phone changes hands
     bool reset(int kind);                                                        // a ResetKind
-    bool reset(DATA_TAG tag);   // false when nobody may
+    bool reset(DATA_TAG tag);                                                    // false when nobody may
     bool reinit(DATA_TAG tag);  // its initial value, but still counted as set
     bool loadDefaults();        // of everything that does not survive a restart
     bool loadDefault(DATA_TAG tag);
@@ -201,7 +201,7 @@ private:
     mutable RecursiveMutex m_mutex;       // for whoever writes values
     RecursiveMutex m_fileMutex;           // for whoever writes the settings file; taken before the other one
     bool m_starting = true;
-    bool m_dirty = false;  // values wait to be written
+    bool m_dirty = false;     // values wait to be written
     bool m_wasReset = false;  // since the file was written
     int m_saveTimer = -1;
     std::vector<BadSetting> m_badSettings;

@@ -8,9 +8,9 @@
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
-#include "manager/data/settingTable.h"
 
 namespace {
 

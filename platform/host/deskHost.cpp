@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "platform/host/restart.h"
 #include "platform/console/console.h"
+#include "platform/host/restart.h"
 
 void DeskHost::restart() {
     std::printf("The phone ends with status %d, to be started again.\n", RESTART_STATUS);

@@ -6,10 +6,10 @@
 #include <cerrno>
 #include <cstdio>
 
+#include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/localSocket.h"
-#include "platform/console/console.h"
 
 void restartMachine() {
     flushConsole();

@@ -2,16 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include "core/files/file.h"
 #include "core/log/blackBox.h"
+#include "core/log/logger.h"
+#include "core/log/loggerSink.h"
 #include "core/log/maintenanceReport.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/taskNumbers.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "core/files/file.h"
-#include "core/log/logger.h"
-#include "core/log/loggerSink.h"
 
 namespace {
 

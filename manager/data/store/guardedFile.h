@@ -22,9 +22,9 @@ public:
 
     // What becomes of the contents so far.
     enum class Past {
-        kept,        // as the backup
+        kept,         // as the backup
         notInBackup,  // the backup is a copy of the new file
-        erased,      // likewise, and the files that were moved aside go
+        erased,       // likewise, and the files that were moved aside go
     };
     bool write(CTlvBuf& contents, Past past);  // false: the old file is still there
 

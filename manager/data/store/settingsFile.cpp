@@ -8,11 +8,11 @@
 
 #include "core/files/tlvBuf.h"
 #include "core/files/tlvDump.h"
-#include "core/net/ipv6Address.h"
-#include "manager/data/store/settingTraces.h"
 #include "core/log/eventLog.h"
+#include "core/net/ipv6Address.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/guardedFile.h"
+#include "manager/data/store/settingTraces.h"
 #include "platform/tasks/mutex.h"
 
 namespace {

@@ -105,15 +105,15 @@ TEST_F(SettingsFileTest, leavesNoOldSecretInAnyFile) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"clear", [&] { store->reset(CDataMgr::RESET_CLEAR); }},
         {"reset values", [&] { store->reset(CDataMgr::RESET_VALUES); }},
-        {"log-off", [&] { store->reinit(eDATA_NVPHONEPSWD); }},
-        {"emptied", [&] { store->setValue_str(eDATA_NVPHONEPSWD, "", SET_BY_APP); }},
+        {"log-off", [&] { store->reinit(eDATA_NVOLDPHONEPSWD); }},
+        {"emptied", [&] { store->setValue_str(eDATA_NVOLDPHONEPSWD, "", SET_BY_APP); }},
     };
     for (const auto& [name, forget] : ways) {
-        store->setValue_str(eDATA_NVPHONEPSWD, "8675309", SET_BY_APP);
+        store->setValue_str(eDATA_NVOLDPHONEPSWD, "8675309", SET_BY_APP);
         ASSERT_TRUE(store->commit());
         damage(FILE_NAME);
         start();  // which moves it aside
-        ASSERT_EQ(store->getValue_str(eDATA_NVPHONEPSWD), "8675309");
+        ASSERT_EQ(store->getValue_str(eDATA_NVOLDPHONEPSWD), "8675309");
         forget();
         ASSERT_TRUE(store->commit());
         EXPECT_FALSE(anyFileHolds("8675309")) << name;

@@ -8,11 +8,11 @@
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/keptSettings.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/provisioning/applyVariable.h"
-#include "manager/data/setting.h"
 
 namespace {
 
