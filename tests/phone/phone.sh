@@ -57,10 +57,16 @@ until_shows() {
     until_true shows "$1"
 }
 
-# start_phone [MODEL]: until it has started
+# start_phone [MODEL [NAME=VALUE...]]: until it has started; with these settings as if a file server had given them
 start_phone() {
+    local fast=()
+    if (($# > 1)); then
+        fast=(-fast)
+        mkdir -p "$PHONE_ROOT/tmp"
+        printf '%s\n' "${@:2}" | sed 's/=/ /' >"$PHONE_ROOT/tmp/settings_backup.txt"
+    fi
     : >"$PHONE_ROOT/log"  # or the last start would be taken for this one
-    PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" "${fast[@]}" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
     until_true grep "The phone has started" "$PHONE_ROOT/log"
 }

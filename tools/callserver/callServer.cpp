@@ -117,7 +117,7 @@ void CallServer::obey(const std::string& line) {
     static const std::map<std::string, void (CallServer::*)(Words&)> COMMANDS{
         {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planDetour},
         {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
-        {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},
+        {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},      {"raw", &CallServer::sendRaw},
     };
     Words words(line);
     if (words.empty())
@@ -155,6 +155,11 @@ void CallServer::sendFrame(Words& words) {
 }
 
 // The server follows a change of extension in it.
+void CallServer::sendRaw(Words& words) {
+    const Endpoint& endpoint = withChannel(named(words));
+    endpoint.link()->sendRaw(words.hexadecimal());
+}
+
 void CallServer::sendNsd(Words& words) {
     Endpoint& endpoint = withChannel(named(words));
     const Octets encoded = words.hexadecimal();

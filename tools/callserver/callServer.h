@@ -21,6 +21,7 @@ private:
 
     Endpoint& named(Words& words);
     void sendFrame(Words& words);
+    void sendRaw(Words& words);
     void sendNsd(Words& words);
     void planDetour(Words& words);
     void unregister(Words& words);

@@ -34,13 +34,16 @@ Link::Link(Descriptor socket, const SocketAddress& peer, const TlsContext& tls, 
 
 // A phone that leaves a socket's whole buffer unread gets a cut frame, and closes the connection.
 void Link::send(TpktKind kind, std::span<const uint8_t> message) {
+    sendRaw(tpktFrame(format(), kind, message));
+}
+
+void Link::sendRaw(std::span<const uint8_t> octets) {
     if (!isOpen())
         return;
-    const Octets frame = tpktFrame(format(), kind, message);
     if (m_tls)
-        SSL_write(m_tls.get(), frame.data(), static_cast<int>(frame.size()));
+        SSL_write(m_tls.get(), octets.data(), static_cast<int>(octets.size()));
     else
-        ::send(m_socket.get(), frame.data(), frame.size(), 0);
+        ::send(m_socket.get(), octets.data(), octets.size(), 0);
 }
 
 void Link::close() {

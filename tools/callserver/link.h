@@ -28,6 +28,7 @@ public:
     bool isOpen() const { return static_cast<bool>(m_socket); }
 
     void send(TpktKind kind, std::span<const uint8_t> message);
+    void sendRaw(std::span<const uint8_t> octets);  // whatever they are
     void close();
     void reset();  // closes it with a TCP reset
 

@@ -1,0 +1,209 @@
+#include "manager/ras/login/loginScreen.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "application/uimgr/services/language/multiLingual.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/taskNumbers.h"
+#include "core/product/modelType.h"
+#include "core/text/widenedText.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "platform/files/phonePath.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Plays "tStatusApp" and "tPTunnel".
+class LoginScreen : public testing::Test {
+protected:
+    LoginScreen() {
+        setPhoneRoot(m_root.path());
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
+        eModelType = MODELTYPE5341;
+        setTaskMsgQId(TASK_STATUSAPP, msgQCreate(100));
+        setTaskMsgQId(TASK_PTUNNEL, msgQCreate(100));
+        CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
+        storeCurrentCredentials({"201", "1234"});
+        setSetting<eDATA_NVPREVPHONEXT>("201");
+        setSetting<eDATA_NVPREVPHONEPSWD>("1234");
+    }
+    ~LoginScreen() override {
+        CLoginScreen1::removeLoginScr();
+        CLoginScreen1::removeStatusScr();
+        CLoginScreen1::setVisitingUserMode(false);
+        setting<eDATA_VUMCIPADD>().clear();
+        setSetting<eDATA_QKLOGINSTAT>(1);
+        setSetting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>(0);
+        loginFlags.guestScreen = loginFlags.guestRejected = false;
+    }
+
+    // The one posted last, unless it was removed.
+    StatusScreenPointer screen() {
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT)) {
+            if (const auto shown = message->get(SHOW_STATUS_SCREEN))
+                m_screen = shown->screen;
+            else if (message->get(REMOVE_STATUS_SCREEN) == m_screen)
+                m_screen = nullptr;
+        }
+        return m_screen;
+    }
+
+    std::vector<std::string> lines() {
+        std::vector<std::string> texts;
+        for (const StatusLineRecord& line : screen()->content().lines)
+            if (const std::u16string text = labelOf(line).text + typedTextOf(line); !text.empty())
+                texts.push_back(narrowed(text));
+        return texts;
+    }
+
+    void press(int key) { screen()->handleKey(keyClass(key), isDialKey(key) ? key : keyIndex(key)); }
+    void enter(const std::string& text, int key = KEY_NavOk) {
+        screen()->setLineText(screen()->getSelectedAppLine(), widened(text));
+        press(key);
+    }
+
+    static std::vector<std::string> requests() {
+        std::vector<std::string> asked;
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT)) {
+            if (const auto login = message->get(LOG_IN))
+                asked.push_back(login->extension + "/" + login->password);
+            else if (message->is(LOG_OFF))
+                asked.emplace_back("log off");
+        }
+        return asked;
+    }
+
+private:
+    const TemporaryRoot m_root;
+    StatusScreenPointer m_screen;
+};
+
+TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
+    CLoginScreen1::displayLoginScr();
+    EXPECT_THAT(lines(), ElementsAre("Extension:201"));
+    enter("202");
+    EXPECT_THAT(lines(), ElementsAre("Extension:202", "Password:"));
+    EXPECT_EQ(currentCredentials().password, "") << "of another user";
+    enter("55");
+    press(KEY_NavOk);
+    EXPECT_THAT(requests(), ElementsAre("202/55"));
+    EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));
+    CLoginScreen1::onTimeOver(LoginTime::form);
+    EXPECT_FALSE(screen());
+}
+
+TEST_F(LoginScreen, BringsTheLastUserBackOnlyByPoundAndOnlyIfAllowed) {
+    const struct {
+        int allowed;
+        const char* extension;
+        int key;
+        const char* sent;
+    } CASES[] = {{1, "201", KEY_Pound, "201/1234"},
+                 {1, "201", KEY_NavOk, "201/"},
+                 {1, "202", KEY_Pound, "202/"},
+                 {0, "201", KEY_Pound, "201/"}};
+    for (const auto& each : CASES) {
+        setSetting<eDATA_QKLOGINSTAT>(each.allowed);
+        storeCurrentCredentials({"201", "1234"});
+        CLoginScreen1::displayLoginScr();
+        enter(each.extension);
+        enter("", each.key);
+        EXPECT_THAT(requests(), ElementsAre(each.sent));
+        EXPECT_EQ("/" + currentCredentials().password, std::string(each.sent).substr(3));
+    }
+}
+
+TEST_F(LoginScreen, OffersTheLastExtensionAfterALogOffUnlessNothingIsToBeKept) {
+    storeCurrentCredentials({});
+    loginFlags.attemptLogoff = true;
+    CLoginScreen1::displayLoginScr();
+    EXPECT_THAT(lines(), ElementsAre("Extension:201"));
+
+    setSetting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>(1);
+    loginFlags.attemptLogoff = true;
+    CLoginScreen1::displayLoginScr();
+    EXPECT_THAT(lines(), ElementsAre("Extension:"));
+    EXPECT_EQ(previousCredentials(), Credentials{});
+}
+
+TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsIn) {
+    CLoginScreen1::displayLoginScr();
+    loginFlags.entryMade = false;
+    CLoginScreen1::loginTimerExpired();
+    CLoginScreen1::loginTimerExpired();
+    EXPECT_THAT(requests(), ElementsAre("/"));
+    EXPECT_FALSE(screen());
+}
+
+TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
+    setSetting<eDATA_GUESTDURATION>(1);
+    CLoginScreen1::startGuestLogin();
+    enter("");
+    EXPECT_EQ(lines().size(), 1u) << "it needs an extension";
+    enter("202");
+    enter("55");
+    press(KEY_NavLeft);
+    EXPECT_EQ(lines().back(), "Duration: 12 hours");
+    press(KEY_NavOk);
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12);
+
+    loginFlags.guestRejected = true;
+    CLoginScreen1::displayStatusScr(RAS_SECURITY_DENIAL);
+    press(KEY_Sk1);
+    EXPECT_EQ(screen()->content().title, ScreenText(TEXT_GUEST_LOGIN));
+    CLoginScreen1::onTimeOver(LoginTime::guestForm);
+    EXPECT_THAT(requests(), ElementsAre("201/1234"));
+    EXPECT_EQ(currentCredentials(), (Credentials{"201", "1234"}));
+}
+
+TEST_F(LoginScreen, LetsAGuestWhoCancelsChangeNothing) {
+    CLoginScreen1::startGuestLogin();
+    enter("202");
+    press(KEY_Sk4);
+    EXPECT_FALSE(screen());
+    EXPECT_FALSE(loginFlags.guestScreen);
+    EXPECT_THAT(requests(), IsEmpty());
+    EXPECT_EQ(currentCredentials().extension, "201");
+}
+
+TEST_F(LoginScreen, AsksWhereThereAreServersForVisitorsWhetherTheUserIsOne) {
+    setting<eDATA_VUMCIPADD>().setFromString("10.0.0.1");
+    CLoginScreen1::displayLoginScr();
+    enter("202");
+    enter("55");
+    EXPECT_EQ(lines().back(), "Login Mode: Default");
+    press(KEY_NavRight);
+    EXPECT_EQ(lines().back(), "Login Mode: Visiting User");
+    press(KEY_NavOk);
+    EXPECT_THAT(requests(), ElementsAre("202/55"));
+    EXPECT_TRUE(CLoginScreen1::isGuestLoginActive());
+}
+
+TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
+    const std::pair<int, std::vector<std::string>> CASES[] = {
+        {RAS_UNDEFINED_REASON, {"System Error.", "Please wait.."}},
+        {RAS_DISCOVERY_REQUIRED, {"Request Error", "Please wait."}},
+        {RAS_TTL_EXPIRED, {"Undefined Error."}},
+        {RAS_NO_VOIP, {}},
+        {RAS_PASSWORD_ERROR, {"Login Error.", "Press Log In to continue."}},
+    };
+    for (const auto& [reason, expected] : CASES) {
+        CLoginScreen1::displayStatusScr(static_cast<RasFailure>(reason));
+        EXPECT_EQ(lines(), expected);
+    }
+    CLoginScreen1::onTimeOver(LoginTime::problem);
+    EXPECT_THAT(lines(), ElementsAre("Press Log In to continue."));
+    press(KEY_Sk2);
+    EXPECT_THAT(requests(), IsEmpty()) << "only an extension in use can be taken over";
+}
+
+}  // namespace

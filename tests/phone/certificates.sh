@@ -1,0 +1,32 @@
+# shellcheck shell=bash
+# Certificates for one test, as $scratch/NAME.pem with $scratch/NAME.key. Source this after phone.sh or server.sh.
+# shellcheck disable=SC2154
+
+new_key=(-newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes)
+
+# make_authority NAME
+make_authority() {
+    openssl req -x509 -days 400 "${new_key[@]}" -subj "/CN=$1" -keyout "$scratch/$1.key" -out "$scratch/$1.pem" 2>/dev/null
+}
+
+# make_certificate NAME AUTHORITY ADDRESS [DAYS]
+make_certificate() {
+    openssl req "${new_key[@]}" -subj "/CN=$3" -addext "subjectAltName=IP:$3" -keyout "$scratch/$1.key" 2>/dev/null |
+        openssl x509 -req -CA "$scratch/$2.pem" -CAkey "$scratch/$2.key" -copy_extensions copy -days "${4:-400}" \
+            -out "$scratch/$1.pem" 2>/dev/null
+}
+
+# The next two hold from the phone's next start.
+
+# trust AUTHORITY
+trust() {
+    mkdir -p "$PHONE_ROOT/VelorDir/customerdata/certs"
+    cp "$scratch/$1.pem" "$PHONE_ROOT/VelorDir/customerdata/certs/trustcerts.txt"
+    echo "$1.pem" >"$PHONE_ROOT/VelorDir/customerdata/certs/tcfname.txt"
+}
+
+# give_certificate NAME: to a phone that runs
+give_certificate() {
+    openssl pkcs12 -export -in "$scratch/$1.pem" -inkey "$scratch/$1.key" -passout "pass:$(bench get PHONESN)" \
+        -out "$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12"
+}
