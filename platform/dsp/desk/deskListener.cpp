@@ -1,0 +1,30 @@
+#include "platform/dsp/desk/deskListener.h"
+
+int DeskListener::begin(Place place, size_t samples) {
+    constexpr size_t MOST_RECORDINGS = 8;
+    if (m_recordings.size() == MOST_RECORDINGS)
+        m_recordings.erase(m_recordings.begin());
+    m_recordings[++m_lastNumber] = {place, samples};
+    return m_lastNumber;
+}
+
+void DeskListener::hear(const Transducers& sound) {
+    for (auto& [number, recording] : m_recordings) {
+        const Frame frame = recording.place ? sound.*recording.place : sound.sum();
+        const size_t wanted = std::min(FRAME_SAMPLES, recording.length - recording.samples.size());
+        recording.samples.insert(recording.samples.end(), frame.begin(), frame.begin() + wanted);
+    }
+}
+
+bool DeskListener::isListening() const {
+    return std::ranges::any_of(m_recordings, [](const auto& entry) { return !entry.second.isComplete(); });
+}
+
+std::optional<std::vector<int16_t>> DeskListener::fetch(int number) {
+    const auto found = m_recordings.find(number);
+    if (found == m_recordings.end())
+        return std::nullopt;
+    if (!found->second.isComplete())
+        return std::vector<int16_t>();
+    return std::move(m_recordings.extract(found).mapped().samples);
+}

@@ -1,0 +1,87 @@
+#include "platform/dsp/rtpLibrary.h"
+
+#include "platform/console/console.h"
+#include "platform/dsp/engine/dsp.h"
+
+namespace {
+
+VoiceSession* sessionOf(const Dsp::Access& dsp, int channel) {
+    return channel == VOICE_CHANNEL && dsp->session ? &*dsp->session : nullptr;
+}
+
+// The name picks the codec, never the number: enciphered calls carry G.711 under a dynamic payload type.
+void configure(VoiceSession& session, RtpParameters parameters) {
+    const CodecKind* codec = CodecKind::named(parameters.codecName);
+    parameters.packetTime = std::clamp(parameters.packetTime / FRAME_TIME * FRAME_TIME, 10ms, 60ms);
+    session.sender.use(codec, parameters.sendPayloadType, parameters.packetTime);
+    session.receiver.use(codec, parameters.receivePayloadType);
+    session.parameters = std::move(parameters);
+}
+
+void tellOfUnknownCodec(const RtpParameters& parameters) {
+    if (!CodecKind::named(parameters.codecName))
+        printLine("The DSP has no codec \"%s\": the session is silent", parameters.codecName.c_str());
+}
+
+}  // namespace
+
+void rtp_app_register(RtpCallbacks callbacks) {
+    Dsp::instance().packetMade = callbacks.toNetwork;
+    Dsp::instance().packetArrived = callbacks.fromNetwork;
+}
+
+bool rtp_session_start(int channel, const RtpSessionRecord& record) {
+    tellOfUnknownCodec(record.parameters);
+    if (!rtp_session_stop(channel))
+        return false;
+    const auto dsp = Dsp::lock();
+    if (!dsp->socket.open(record.local, record.remote))
+        return false;
+    configure(dsp->session.emplace(), record.parameters);
+    return true;
+}
+
+bool rtp_session_update(int channel, const RtpParameters& parameters) {
+    tellOfUnknownCodec(parameters);
+    const auto dsp = Dsp::lock();
+    VoiceSession* session = sessionOf(dsp, channel);
+    if (session)
+        configure(*session, parameters);
+    return session != nullptr;
+}
+
+bool rtp_session_stop(int channel) {
+    if (channel != VOICE_CHANNEL)
+        return false;
+    const auto dsp = Dsp::lock();
+    dsp->session.reset();
+    dsp->socket.close();
+    return true;
+}
+
+void rtp_session_preinit_qos_parameters(int priority, int dscp) {
+    Dsp::lock()->socket.mark(priority, dscp);
+}
+
+void rtp_pkt_send_to_network(int channel, OctetView packet) {
+    if (const auto dsp = Dsp::lock(); sessionOf(dsp, channel))
+        dsp->socket.send(packet);
+}
+
+void rtp_pkt_send_to_css(int channel, OctetView packet) {
+    const auto dsp = Dsp::lock();
+    if (VoiceSession* session = sessionOf(dsp, channel))
+        session->receiver.put(packet, Dsp::instance().now());
+}
+
+VoipStatistics rtp_event_getVoipStats(int channel) {
+    const auto dsp = Dsp::lock();
+    VoiceSession* session = sessionOf(dsp, channel);
+    return session ? VoipStatistics{session->receiver.takeMeanWait(), session->receiver.interarrivalJitter()} : VoipStatistics{};
+}
+
+std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel) {
+    const auto dsp = Dsp::lock();
+    const VoiceSession* session = sessionOf(dsp, channel);
+    return session ? session->parameters.packetTime : 0ms;
+}

@@ -1,0 +1,113 @@
+#include "platform/dsp/voice/voiceReceiver.h"
+
+#include <speex/speex_jitter.h>
+
+#include <cmath>
+
+using std::chrono::milliseconds;
+
+namespace {
+
+// The buffer hands two numbers through with each frame. They say whether it began a packet, and when that came.
+constexpr uint16_t BEGINS_PACKET = 1;
+
+uint32_t wrappingMilliseconds(SoundTime time) {
+    return static_cast<uint32_t>(time.time_since_epoch() / milliseconds(1));
+}
+
+int64_t distance(uint32_t from, uint32_t to) {
+    return static_cast<int32_t>(to - from);
+}
+
+}  // namespace
+
+VoiceReceiver::VoiceReceiver() : m_buffer(jitter_buffer_init(TIMESTAMPS_PER_FRAME), jitter_buffer_destroy) {
+    int32_t margin = TIMESTAMPS_PER_FRAME;  // a wider one lowers the rating that the phone reports for its calls
+    jitter_buffer_ctl(m_buffer.get(), JITTER_BUFFER_SET_MARGIN, &margin);
+}
+
+void VoiceReceiver::use(const CodecKind* codec, uint8_t payloadType) {
+    m_kind = codec;
+    m_payloadType = payloadType;
+    m_last.reset();
+}
+
+void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
+    const auto packet = RtpPacket::read(datagram);
+    if (!m_kind || !packet || packet->payloadType != m_payloadType) {
+        ++m_counts.droppedPackets;
+        return;
+    }
+    ++m_counts.packets;
+    const Arrival current{packet->source, packet->timestamp, arrival};
+    if (continuesStream(*packet))
+        measureJitter(current);
+    else
+        beginStream();
+    m_last = current;
+    buffer(*packet, arrival);
+}
+
+// Left alone, the buffer would take a quarter of a second to follow a leap.
+bool VoiceReceiver::continuesStream(const RtpPacket& packet) const {
+    return m_last && m_last->source == packet.source &&
+           std::abs(distance(m_last->timestamp, packet.timestamp)) <= TIMESTAMPS_PER_SECOND;
+}
+
+void VoiceReceiver::beginStream() {
+    jitter_buffer_reset(m_buffer.get());
+    m_codec.emplace(*m_kind);
+}
+
+// RFC 3550, 6.4.1.
+void VoiceReceiver::measureJitter(const Arrival& arrival) {
+    constexpr double SMOOTHING = 16;
+    const double elapsed = std::chrono::duration<double>(arrival.time - m_last->time).count() * TIMESTAMPS_PER_SECOND;
+    const double deviation = std::abs(elapsed - static_cast<double>(distance(m_last->timestamp, arrival.timestamp)));
+    m_jitter += (deviation - m_jitter) / SMOOTHING;
+}
+
+// Frame by frame, whatever packet time was agreed.
+void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
+    JitterBufferPacket frame{.timestamp = packet.timestamp,
+                             .span = TIMESTAMPS_PER_FRAME,
+                             .sequence = BEGINS_PACKET,
+                             .user_data = wrappingMilliseconds(arrival)};
+    for (OctetReader payload(packet.payload); !payload.atEnd();) {
+        const OctetView coded =
+            payload.remaining() == m_kind->silenceOctets ? payload.rest() : payload.take(m_kind->frameOctets);
+        if (payload.failed())
+            return;
+        frame.data = const_cast<char*>(textOf(coded).data());  // it is copied
+        frame.len = static_cast<uint32_t>(coded.size());
+        jitter_buffer_put(m_buffer.get(), &frame);
+        frame.timestamp += TIMESTAMPS_PER_FRAME;
+        frame.sequence = 0;
+    }
+}
+
+Frame VoiceReceiver::next(SoundTime now) {
+    if (!m_last)
+        return {};
+    char coded[LONGEST_CODED_FRAME];
+    JitterBufferPacket frame{.data = coded, .len = sizeof coded};
+    int32_t offset = 0;
+    const bool isThere = jitter_buffer_get(m_buffer.get(), &frame, TIMESTAMPS_PER_FRAME, &offset) == JITTER_BUFFER_OK;
+    jitter_buffer_tick(m_buffer.get());
+    if (!isThere) {
+        ++m_counts.concealedFrames;
+        return m_codec->decode({});
+    }
+    ++m_counts.playedFrames;
+    if (frame.sequence == BEGINS_PACKET) {
+        // A frame that is made up for is due before its packet came.
+        m_counts.lastWait = milliseconds(std::max<int64_t>(0, distance(frame.user_data, wrappingMilliseconds(now))));
+        m_waited += m_counts.lastWait;
+        ++m_waits;
+    }
+    return m_codec->decode(octetsOf({coded, frame.len}));
+}
+
+milliseconds VoiceReceiver::takeMeanWait() {
+    return std::exchange(m_waited, {}) / std::max(1u, std::exchange(m_waits, 0));
+}

@@ -1,0 +1,20 @@
+// Makes test tones and finds them again, in sound at the DSP's rate.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+using Sound = std::vector<int16_t>;
+using SoundView = std::span<const int16_t>;
+
+Sound sine(double hertz, double seconds, double peak = 8000);
+
+// The peak of that tone where it is strongest for 20 ms. Tones 100 Hz and more away do not count.
+double peakAt(SoundView sound, double hertz);
+int loudestSample(SoundView sound);
+double power(SoundView sound);                // the mean of the squares
+std::optional<double> onset(SoundView sound);  // the seconds until it first stands out from silence
+std::string keysIn(SoundView sound);           // as a detector of DTMF hears them
