@@ -36,8 +36,8 @@ function(add_phone_folders)
     if(EXISTS ${CMAKE_SOURCE_DIR}/${folder}/CMakeLists.txt)
       add_subdirectory(${CMAKE_SOURCE_DIR}/${folder})
     endif()
-    # The H.323 stack is large and serves registration alone, which links to it itself.
-    if(NOT folder STREQUAL "platform/h323")
+    # The H.323 stack and the DSP are large and serve one folder each, which links to them itself.
+    if(NOT folder MATCHES "^platform/")
       set(below ${FOLDER_LIBRARY})
     endif()
   endforeach()

@@ -26,6 +26,7 @@
 #include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
 #include "platform/console/console.h"
+#include "platform/dsp/desk/soundCommands.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/questions/question.h"
@@ -128,7 +129,10 @@ int main(int argumentCount, char** arguments) {
     installSignalHandlers();
     if (!startDisplay(argumentCount, arguments))
         return -1;
-    openDeskDoor(serveBench);
+    openDeskDoor([](const DeskRequest& request) {
+        const auto answer = serveSoundCommand(request);
+        return answer ? *answer : serveBench(request);
+    });
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportPeriod(60s);

@@ -17,6 +17,7 @@ public:
     virtual int ringerVolumeStep() { return 8; }       // 0 to 15
     virtual int handsetEqualize() { return 0; }        // 0 for none
     virtual bool isStarted() { return false; }         // a call's stream
+    virtual bool isCallOffHook() { return false; }
     virtual bool isMuteOn() { return false; }
     virtual bool isWaveRingerStarted() { return false; }
 };

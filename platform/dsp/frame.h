@@ -6,7 +6,7 @@
 #include <chrono>
 #include <cstdint>
 
-inline constexpr int SAMPLE_RATE = 16000;
+inline constexpr int DSP_RATE = 16000;
 inline constexpr std::chrono::milliseconds FRAME_TIME{10};
 inline constexpr size_t FRAME_SAMPLES = 160;
 using Frame = std::array<int16_t, FRAME_SAMPLES>;

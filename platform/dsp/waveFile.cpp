@@ -32,7 +32,7 @@ WaveSound readSamples(OctetReader chunk, const Format& format) {
     std::vector<int16_t> samples(chunk.remaining() / SAMPLE_OCTETS);
     for (int16_t& sample : samples)
         sample = static_cast<int16_t>(chunk.littleEndian(SAMPLE_OCTETS));
-    return {Resampler::whole(std::move(samples), static_cast<int>(format.rate), SAMPLE_RATE)};
+    return {Resampler::whole(std::move(samples), static_cast<int>(format.rate), DSP_RATE)};
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ std::string waveFileOf(std::span<const int16_t> samples) {
     OctetWriter file;
     file.text("RIFF").littleEndian(REST_OF_HEADER + length, 4).text("WAVE");
     file.text("fmt ").littleEndian(FORMAT_OCTETS, 4).littleEndian(LINEAR, 2).littleEndian(1, 2);
-    file.littleEndian(SAMPLE_RATE, 4).littleEndian(SAMPLE_RATE * SAMPLE_OCTETS, 4);
+    file.littleEndian(DSP_RATE, 4).littleEndian(DSP_RATE * SAMPLE_OCTETS, 4);
     file.littleEndian(SAMPLE_OCTETS, 2).littleEndian(SAMPLE_BITS, 2);
     file.text("data").littleEndian(length, 4);
     for (const int16_t sample : samples)

@@ -13,6 +13,7 @@ scratch=$(mktemp -d)
 PHONE_ROOT=$scratch/phone1
 mkdir "$PHONE_ROOT"
 export PHONE_BUILD PHONE_ROOT QT_QPA_PLATFORM=offscreen
+export PHONE_AUDIO=none  # a test does not ring or listen in anybody's room
 phone=
 
 # Ends all that the test has started in the background.

@@ -1,16 +1,13 @@
 #include "tools/sound/analysis.h"
 
+#include <spandsp.h>
+
 #include <cmath>
 #include <complex>
 #include <numbers>
-// After the standard headers, some of whose names it defines.
-#include <spandsp.h>
 
-#include "platform/dsp/voice/resampler.h"
-
-// The detector's own header has a rate of that name.
-#undef SAMPLE_RATE
 #include "platform/dsp/frame.h"
+#include "platform/dsp/voice/resampler.h"
 
 namespace {
 
@@ -19,9 +16,9 @@ constexpr double TURN = 2 * std::numbers::pi;
 }  // namespace
 
 Sound sine(double hertz, double seconds, double peak) {
-    Sound sound(std::lround(seconds * SAMPLE_RATE));
+    Sound sound(std::lround(seconds * DSP_RATE));
     for (size_t i = 0; i < sound.size(); ++i)
-        sound[i] = static_cast<int16_t>(peak * std::sin(TURN * hertz * static_cast<double>(i) / SAMPLE_RATE));
+        sound[i] = static_cast<int16_t>(peak * std::sin(TURN * hertz * static_cast<double>(i) / DSP_RATE));
     return sound;
 }
 
@@ -30,7 +27,7 @@ double peakAt(SoundView sound, double hertz) {
     std::array<std::complex<double>, WINDOW> probe;
     for (size_t i = 0; i < WINDOW; ++i) {
         const auto at = static_cast<double>(i);
-        probe[i] = std::polar((1 - std::cos(TURN * at / WINDOW)) * 2 / WINDOW, TURN * hertz * at / SAMPLE_RATE);
+        probe[i] = std::polar((1 - std::cos(TURN * at / WINDOW)) * 2 / WINDOW, TURN * hertz * at / DSP_RATE);
     }
     double strongest = 0;
     for (size_t start = 0; start + WINDOW <= sound.size(); start += FRAME_SAMPLES) {
@@ -62,12 +59,12 @@ std::optional<double> onset(SoundView sound) {
     const auto first = std::ranges::find_if(sound, [&](int sample) { return std::abs(sample) > threshold; });
     if (first == sound.end())
         return std::nullopt;
-    return static_cast<double>(first - sound.begin()) / SAMPLE_RATE;
+    return static_cast<double>(first - sound.begin()) / DSP_RATE;
 }
 
 std::string keysIn(SoundView sound) {
     constexpr int DETECTOR_RATE = 8000;
-    const Sound narrow = Resampler::whole({sound.begin(), sound.end()}, SAMPLE_RATE, DETECTOR_RATE);
+    const Sound narrow = Resampler::whole({sound.begin(), sound.end()}, DSP_RATE, DETECTOR_RATE);
     dtmf_rx_state_t* detector = dtmf_rx_init(nullptr, nullptr, nullptr);
     dtmf_rx(detector, narrow.data(), static_cast<int>(narrow.size()));
     char keys[MAX_DTMF_DIGITS + 1] = "";

@@ -41,7 +41,7 @@ DeskAnswer speak(Words path) {
     dsp->deskVoice.clear();
     dsp->deskVoice.put(speech.samples);
     const SoundTime start = dsp.timeOfNextFrame() - FRAME_TIME;  // a microphone's frame is there when it is over
-    return {true, inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / SAMPLE_RATE) + "\n"};
+    return {true, inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
 }
 
 DeskAnswer spoken(Words) {
@@ -59,7 +59,7 @@ DeskAnswer listen(Words words) {
         return refused("Where? At the handset, the headset or the speaker.");
     const auto dsp = Dsp::lock();
     const int number = dsp->deskListener.begin(words.size() == 2 ? PLACES.at(words[1]) : nullptr,
-                                               static_cast<size_t>(seconds * SAMPLE_RATE));
+                                               static_cast<size_t>(seconds * DSP_RATE));
     return {true, inSeconds(dsp.timeOfNextFrame().time_since_epoch()) + " " + std::to_string(number) + "\n"};
 }
 

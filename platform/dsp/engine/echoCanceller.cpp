@@ -6,7 +6,7 @@
 namespace {
 
 void fill(webrtc::AudioFrame& audio, const Frame& frame) {
-    audio.sample_rate_hz_ = SAMPLE_RATE;
+    audio.sample_rate_hz_ = DSP_RATE;
     audio.num_channels_ = 1;
     audio.samples_per_channel_ = FRAME_SAMPLES;
     std::ranges::copy(frame, audio.data_);

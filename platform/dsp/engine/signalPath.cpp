@@ -69,7 +69,7 @@ Frame SignalPath::pickUp(const Input& input, const Transducers& played) {
 }
 
 void SignalPath::record(const Frame& microphone) {
-    constexpr size_t MOST_UNREAD = 2 * SAMPLE_RATE;
+    constexpr size_t MOST_UNREAD = 2 * DSP_RATE;
     if (!recording.isOpen || recording.size() >= MOST_UNREAD)
         return;
     Frame recorded{};

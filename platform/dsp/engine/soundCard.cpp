@@ -23,7 +23,7 @@ long configure(snd_pcm_t* device) {
         (error = snd_pcm_hw_params_set_access(device, hardware, SND_PCM_ACCESS_RW_INTERLEAVED)) < 0 ||
         (error = snd_pcm_hw_params_set_format(device, hardware, SND_PCM_FORMAT_S16)) < 0 ||
         (error = snd_pcm_hw_params_set_channels(device, hardware, 1)) < 0 ||
-        (error = snd_pcm_hw_params_set_rate(device, hardware, SAMPLE_RATE, 0)) < 0 ||
+        (error = snd_pcm_hw_params_set_rate(device, hardware, DSP_RATE, 0)) < 0 ||
         (error = snd_pcm_hw_params_set_period_size_near(device, hardware, &period, nullptr)) < 0 ||
         (error = snd_pcm_hw_params_set_buffer_size_near(device, hardware, &buffer)) < 0 ||
         (error = snd_pcm_hw_params(device, hardware)) < 0)

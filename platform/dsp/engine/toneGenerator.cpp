@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int SAMPLES_PER_UNIT = SAMPLE_RATE / 1000 * Note::MILLISECONDS_PER_UNIT;
+constexpr int SAMPLES_PER_UNIT = DSP_RATE / 1000 * Note::MILLISECONDS_PER_UNIT;
 
 float peakOf(const Note& note) {
     constexpr float STANDARD_PEAK = 4096;  // taken literally, a zip tone would be 6 dB below full scale in an ear
@@ -47,7 +47,7 @@ float ToneGenerator::Voice::nextSample() {
     const Note& note = m_notes[m_note];
     const float peak = peakOf(note);
     const float sample = peak > 0 ? peak * envelope() * std::sin(2 * std::numbers::pi_v<float> * m_phase) : 0;
-    m_phase += note.frequencyCode * 1000.0f / Note::CODES_PER_KILOHERTZ / SAMPLE_RATE;
+    m_phase += note.frequencyCode * 1000.0f / Note::CODES_PER_KILOHERTZ / DSP_RATE;
     m_phase -= std::floor(m_phase);
     if (++m_sample == note.duration * SAMPLES_PER_UNIT) {
         m_sample = 0;

@@ -27,11 +27,11 @@ public:
 
 private:
     static constexpr int NARROW_RATE = 8000;
-    using NarrowFrame = std::array<int16_t, FRAME_SAMPLES * NARROW_RATE / SAMPLE_RATE>;
+    using NarrowFrame = std::array<int16_t, FRAME_SAMPLES * NARROW_RATE / DSP_RATE>;
 
     const CodecKind& m_kind;
     std::unique_ptr<Coder> m_coder;
-    Resampler m_down{SAMPLE_RATE, NARROW_RATE};
-    Resampler m_up{NARROW_RATE, SAMPLE_RATE};
+    Resampler m_down{DSP_RATE, NARROW_RATE};
+    Resampler m_up{NARROW_RATE, DSP_RATE};
     std::array<uint8_t, LONGEST_CODED_FRAME> m_coded{};
 };

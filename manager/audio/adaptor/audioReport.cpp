@@ -1,0 +1,31 @@
+#include "manager/audio/adaptor/audioReport.h"
+
+#include "core/files/wholeFile.h"
+#include "core/log/eventLog.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
+
+namespace {
+
+std::string configurationText(AudioDevice device, const RtpParameters& stream) {
+    constexpr const char* NAMES[] = {"Handset", "Headset", "Speaker"};  // by AudioDevice
+    if (device == AudioDevice::none)
+        return "Active Transducer : - No Audio mode\n";
+    return "Active codec configuration:\n payload type: " + std::to_string(stream.sendPayloadType) + "\n codec name " +
+           stream.codecName + "\n pTime " + std::to_string(stream.packetTime.count()) + " \nActive Transducer : " +
+           NAMES[static_cast<size_t>(device)] + " \n";
+}
+
+}  // namespace
+
+bool writeAudioReport(AudioDevice device, const RtpParameters& stream) {
+    if (!writeWholeFile("/tmp/codec_configuration.txt", configurationText(device, stream))) {
+        logFailure("codec_configuration.txt cannot be written");
+        return false;
+    }
+    const int status = host().run({phonePath("/VelorStatic/bin/audio/get_audio_configuration.sh"), phonePath("/tmp") + "/",
+                                   phonePath("/tmp/Audio_Report_DSPG.txt")});
+    if (status != 0)
+        logFailure("audio configuration script: status %d", status);
+    return status == 0;
+}

@@ -1,0 +1,31 @@
+// The parameters of the DSP's blocks that the adaptor sets by itself.
+#pragma once
+
+#include "manager/audio/tuning/blockCatalogue.h"
+
+inline UnitParameter switchOf(BlockType type, int instance) {
+    return {elementOf(type, instance), BLOCK_SWITCH};
+}
+
+// The gains of an adder's two inputs.
+inline UnitParameter firstInputOf(int adder) {
+    return {elementOf(BlockType::ADD, adder), 0x9008};
+}
+inline UnitParameter secondInputOf(int adder) {
+    return {elementOf(BlockType::ADD, adder), 0x900A};
+}
+
+inline UnitParameter maskOf(int softMute) {
+    return {elementOf(BlockType::SMU, softMute), 0x1006};
+}
+inline UnitParameter referenceLevelOf(int limiter) {
+    return {elementOf(BlockType::ACL, limiter), 0x9052};
+}
+
+// The bounds within which an automatic gain control moves.
+inline UnitParameter leastGainOf(int control) {
+    return {elementOf(BlockType::AG3, control), 0x9068};
+}
+inline UnitParameter mostGainOf(int control) {
+    return {elementOf(BlockType::AG3, control), 0x906A};
+}

@@ -1,0 +1,98 @@
+#include "manager/audio/tuning/patchFile.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <array>
+
+#include "core/files/wholeFile.h"
+#include "core/log/eventLog.h"
+#include "manager/audio/tuning/tuningDocument.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
+#include "platform/files/phonePath.h"
+#include "platform/octets/octetReader.h"
+
+namespace {
+
+// The name comes from the file server, and the copy lies among these.
+constexpr std::string_view RESERVED_NAMES[] = {
+    "",          ".",          "..",          "config.ini",  "config_bkup.ini", "LMM.config",  "FBACP.TXT", "EUACP_NEW.TXT",
+    "FBUSR.TXT", "EUUSR.TXT",  "FBTYPE.TXT",  "TLV_AB0.TXT", "TLV_AB1.TXT",     "FAVORITES.TXT", "AMADMIN.TXT", "VPNLOG",
+    "certs",     "lang",       "CCtemp",      "CCwave",      "rtcpPipe",        "vigilo_config.xml"};
+
+std::optional<std::string> pathOfCopy(const std::string& nameOrUrl) {
+    const std::string name = nameOrUrl.substr(nameOrUrl.rfind('/') + 1);
+    if (std::ranges::count(RESERVED_NAMES, name) > 0)
+        return std::nullopt;
+    return "/VelorDir/customerdata/" + name;
+}
+
+constexpr size_t AES_OCTETS = 16;
+using AesBlock = std::array<uint8_t, AES_OCTETS>;
+
+std::optional<AesBlock> blockOfHex(const std::string& digits) {
+    AesBlock block;
+    size_t length = 0;
+    if (OPENSSL_hexstr2buf_ex(block.data(), block.size(), &length, digits.c_str(), '\0') != 1 || length != block.size())
+        return std::nullopt;
+    return block;
+}
+
+// Empty when that cannot be done. Any padding stays: what follows a document's root element does not count.
+std::string deciphered(const std::string& file) {
+    const auto key = blockOfHex(setting<eDATA_TUNING_FILE_KEY>()), vector = blockOfHex(setting<eDATA_TUNING_FILE_IV>());
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    std::vector<uint8_t> plain(file.size());
+    int length = 0;
+    const bool done = key && vector && file.size() % AES_OCTETS == 0 &&
+                      EVP_DecryptInit(cipher.get(), EVP_aes_128_cbc(), key->data(), vector->data()) == 1 &&
+                      EVP_CIPHER_CTX_set_padding(cipher.get(), 0) == 1 &&
+                      EVP_DecryptUpdate(cipher.get(), plain.data(), &length, octetsOf(file).data(), static_cast<int>(file.size())) == 1;
+    return done ? std::string(textOf(plain)) : "";
+}
+
+bool IsValidXMLData(const std::string& file) {
+    return file.find("xml version=") < file.find('\0');
+}
+
+std::optional<std::string> downloadTo(const std::string& path, const std::string& name, const TuningDownload& download) {
+    const auto file = download(name);
+    if (!file) {
+        logWarning("Downloading patch file failed: %s", path.c_str());
+        return std::nullopt;
+    }
+    const std::string text = IsValidXMLData(*file) ? *file : deciphered(*file);
+    if (!holdsAnyElement(text)) {
+        printLine("Invalid Audio XML file ");
+        return std::nullopt;
+    }
+    if (!writeWholeFile(path, text)) {
+        printLine("Download Patch file: Saving is not success!!!");
+        return std::nullopt;
+    }
+    return text;
+}
+
+}  // namespace
+
+std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
+    const std::string wanted = setting<eDATA_TUNING_FILE>();
+    const auto path = pathOfCopy(wanted), keptPath = pathOfCopy(setting<eDATA_NVTUNING_FILE>());
+    if (!path && !wanted.empty()) {
+        logWarning("TUNING_FILE is refused: it names no file, or one of the phone's own");
+        return std::nullopt;
+    }
+    if (keptPath && keptPath != path)
+        std::remove(phonePath(*keptPath).c_str());
+    std::optional<std::string> text;
+    if (path && path == keptPath)
+        text = readWholeFile(*path);
+    if (path && !text)
+        text = downloadTo(*path, wanted, download);
+    if (text || !path)
+        setSetting<eDATA_NVTUNING_FILE>(wanted);
+    if (text)
+        printLine("LOAD IS SUCCESSFULL for Patch File");
+    return text;
+}

@@ -1,0 +1,56 @@
+#include "manager/audio/tuning/tuningElement.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <sstream>
+
+#include "core/xml/markup.h"
+#include "platform/console/console.h"
+
+TuningElement::TuningElement(XML::CMarkup& markup) : m_markup(markup), m_name(markup.GetTagName().ToUtf8()) {}
+
+std::string TuningElement::attribute(const wchar_t* name) const {
+    return m_markup.GetAttrib(name).ToUtf8();
+}
+
+int TuningElement::numberAttribute(const wchar_t* name) const {
+    return m_markup.GetAttribInt(name);
+}
+
+void TuningElement::forEachChild(const std::function<void(const TuningElement&)>& visit) const {
+    if (!m_markup.IntoElem())
+        return;
+    while (m_markup.FindElem())
+        visit(TuningElement(m_markup));
+    m_markup.OutOfElem();
+}
+
+int64_t TuningElement::numberWithin(int64_t least, int64_t most) const {
+    constexpr int BASE_BY_PREFIX = 0;
+    const std::string text = m_markup.GetData().ToUtf8();
+    errno = 0;
+    const int64_t number = std::strtoll(text.c_str(), nullptr, BASE_BY_PREFIX);
+    if (errno == ERANGE || number < least || number > most)
+        printLine("Error in reading audio parameters - overflow tag %s", m_name.c_str());
+    return std::clamp(number, least, most);
+}
+
+int32_t TuningElement::signedNumber() const {
+    return static_cast<int32_t>(numberWithin(INT32_MIN, INT32_MAX));
+}
+
+uint32_t TuningElement::unsignedNumber() const {
+    return static_cast<uint32_t>(numberWithin(-int64_t{UINT32_MAX}, UINT32_MAX));
+}
+
+uint32_t TuningElement::wideNumber() const {
+    return static_cast<uint32_t>(numberWithin(INT64_MIN, INT64_MAX));
+}
+
+std::vector<uint32_t> TuningElement::hexadecimalList() const {
+    std::vector<uint32_t> words;
+    std::istringstream text(m_markup.GetData().ToUtf8());
+    for (std::string word; text >> word;)
+        words.push_back(static_cast<uint32_t>(std::strtoll(word.c_str(), nullptr, 16)));
+    return words;
+}

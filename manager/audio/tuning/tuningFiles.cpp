@@ -1,0 +1,78 @@
+#include "manager/audio/tuning/tuningFiles.h"
+
+#include <atomic>
+#include <mutex>
+
+#include "manager/audio/tuning/patchFile.h"
+#include "manager/audio/tuning/tuningDocument.h"
+#include "core/files/wholeFile.h"
+#include "platform/board/board.h"
+#include "platform/console/console.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr struct {
+    const char* name;
+    std::string_view text;
+} BUILT_IN_FILES[] = {
+#include BUILT_IN_TUNING
+};
+
+struct Store {
+    Mutex mutex;
+    std::shared_ptr<const CTuningDeviceSet> tuning = std::make_shared<CTuningDeviceSet>();
+    std::atomic<bool> isPatched{false};
+};
+
+Store& store() {
+    static Store& one = *new Store;  // outlives every task
+    return one;
+}
+
+void publish(CTuningDeviceSet tuning, bool isPatched) {
+    const std::lock_guard lock(store().mutex);
+    store().tuning = std::make_shared<CTuningDeviceSet>(std::move(tuning));
+    store().isPatched = isPatched;
+}
+
+std::string handsetHardware() {
+    char version[28] = "";
+    if (EepromGetEntry(EEPROM_AUDIO_HARDWARE, version) != 0)
+        printLine("GetAudioHwVersion: Failed to read audio hardware version from EEPROM!");
+    return version;
+}
+
+}  // namespace
+
+std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
+    const std::lock_guard lock(store().mutex);
+    return store().tuning;
+}
+
+// The files are laid down for whoever writes a patch. The phone does not depend on finding them.
+void loadBuiltInTuning() {
+    CTuningDeviceSet tuning;
+    const std::string hardware = handsetHardware();
+    for (const auto& [name, text] : BUILT_IN_FILES) {
+        const std::string path = std::string("/VelorStatic/etc/audio/kestrel/") + name;
+        if (readWholeFile(path) != text)
+            writeWholeFile(path, text);
+        ParseTuningDocument(text, hardware, tuning);
+    }
+    publish(std::move(tuning), false);
+}
+
+bool LoadPatchFile(const TuningDownload& download) {
+    const auto patch = FetchPatchFile(download);
+    if (!patch)
+        return false;
+    CTuningDeviceSet tuning = *getAudioTuning();
+    ParseTuningDocument(*patch, handsetHardware(), tuning);
+    publish(std::move(tuning), true);
+    return true;
+}
+
+bool IsPatchLoaded() {
+    return store().isPatched;
+}
