@@ -1,6 +1,6 @@
 #include "manager/audio/adaptor/audioReport.h"
 
-#include "core/files/wholeFile.h"
+#include "core/process/fileStore.h"
 #include "core/log/eventLog.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
@@ -19,7 +19,7 @@ std::string configurationText(AudioDevice device, const RtpParameters& stream) {
 }  // namespace
 
 bool writeAudioReport(AudioDevice device, const RtpParameters& stream) {
-    if (!writeWholeFile("/tmp/codec_configuration.txt", configurationText(device, stream))) {
+    if (make_directory("/tmp") != 0 || TFFS::Save("codec_configuration.txt", configurationText(device, stream)) != 0) {
         logFailure("codec_configuration.txt cannot be written");
         return false;
     }

@@ -42,7 +42,7 @@ bool CDSPGAudio::PlayFeedbackTone(FeedbackTone tone) {
 
 bool CDSPGAudio::PlayOnCallTone(OnCallTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
-    const std::vector melodies{onCallMelody(tone)};
+    const std::vector<Melody> melodies{onCallMelody(tone)};
     openSpeakerToTones();
     return play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN) && play(UT_VOIP, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
 }

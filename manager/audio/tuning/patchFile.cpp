@@ -5,12 +5,11 @@
 #include <algorithm>
 #include <array>
 
-#include "core/files/wholeFile.h"
+#include "core/process/fileStore.h"
 #include "core/log/eventLog.h"
 #include "manager/audio/tuning/tuningDocument.h"
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
-#include "platform/files/phonePath.h"
 #include "platform/octets/octetReader.h"
 
 namespace {
@@ -21,11 +20,11 @@ constexpr std::string_view RESERVED_NAMES[] = {
     "FBUSR.TXT", "EUUSR.TXT",  "FBTYPE.TXT",  "TLV_AB0.TXT", "TLV_AB1.TXT",     "FAVORITES.TXT", "AMADMIN.TXT", "VPNLOG",
     "certs",     "lang",       "CCtemp",      "CCwave",      "rtcpPipe",        "vigilo_config.xml"};
 
-std::optional<std::string> pathOfCopy(const std::string& nameOrUrl) {
+std::optional<std::string> nameOfCopy(const std::string& nameOrUrl) {
     const std::string name = nameOrUrl.substr(nameOrUrl.rfind('/') + 1);
     if (std::ranges::count(RESERVED_NAMES, name) > 0)
         return std::nullopt;
-    return "/VelorDir/customerdata/" + name;
+    return name;
 }
 
 constexpr size_t AES_OCTETS = 16;
@@ -56,10 +55,10 @@ bool IsValidXMLData(const std::string& file) {
     return file.find("xml version=") < file.find('\0');
 }
 
-std::optional<std::string> downloadTo(const std::string& path, const std::string& name, const TuningDownload& download) {
+std::optional<std::string> downloadTo(const std::string& copy, const std::string& name, const TuningDownload& download) {
     const auto file = download(name);
     if (!file) {
-        logWarning("Downloading patch file failed: %s", path.c_str());
+        logWarning("Downloading patch file failed: %s", copy.c_str());
         return std::nullopt;
     }
     const std::string text = IsValidXMLData(*file) ? *file : deciphered(*file);
@@ -67,7 +66,7 @@ std::optional<std::string> downloadTo(const std::string& path, const std::string
         printLine("Invalid Audio XML file ");
         return std::nullopt;
     }
-    if (!writeWholeFile(path, text)) {
+    if (TFFS::Save(copy, text) != 0) {
         printLine("Download Patch file: Saving is not success!!!");
         return std::nullopt;
     }
@@ -78,19 +77,20 @@ std::optional<std::string> downloadTo(const std::string& path, const std::string
 
 std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
     const std::string wanted = setting<eDATA_TUNING_FILE>();
-    const auto path = pathOfCopy(wanted), keptPath = pathOfCopy(setting<eDATA_NVTUNING_FILE>());
-    if (!path && !wanted.empty()) {
+    const auto copy = nameOfCopy(wanted), keptCopy = nameOfCopy(setting<eDATA_NVTUNING_FILE>());
+    if (!copy && !wanted.empty()) {
         logWarning("TUNING_FILE is refused: it names no file, or one of the phone's own");
         return std::nullopt;
     }
-    if (keptPath && keptPath != path)
-        std::remove(phonePath(*keptPath).c_str());
+    make_directory("/VelorDir/customerdata");
+    if (keptCopy && keptCopy != copy)
+        TFFS::Remove(*keptCopy);
     std::optional<std::string> text;
-    if (path && path == keptPath)
-        text = readWholeFile(*path);
-    if (path && !text)
-        text = downloadTo(*path, wanted, download);
-    if (text || !path)
+    if (std::string kept; copy && copy == keptCopy && TFFS::Load(*copy, kept) == 0)
+        text = kept;
+    if (copy && !text)
+        text = downloadTo(*copy, wanted, download);
+    if (text || !copy)
         setSetting<eDATA_NVTUNING_FILE>(wanted);
     if (text)
         printLine("LOAD IS SUCCESSFULL for Patch File");

@@ -4,13 +4,22 @@
 #include <cerrno>
 #include <sstream>
 
+#include "core/text/stringA.h"
 #include "core/xml/markup.h"
 #include "platform/console/console.h"
 
-TuningElement::TuningElement(XML::CMarkup& markup) : m_markup(markup), m_name(markup.GetTagName().ToUtf8()) {}
+namespace {
+
+std::string narrow(const Utils::CStringW& text) {
+    return Utils::CStringA::FromWide(text.c_str()).str();
+}
+
+}  // namespace
+
+TuningElement::TuningElement(XML::CMarkup& markup) : m_markup(markup), m_name(narrow(markup.GetTagName())) {}
 
 std::string TuningElement::attribute(const wchar_t* name) const {
-    return m_markup.GetAttrib(name).ToUtf8();
+    return narrow(m_markup.GetAttrib(name));
 }
 
 int TuningElement::numberAttribute(const wchar_t* name) const {
@@ -27,7 +36,7 @@ void TuningElement::forEachChild(const std::function<void(const TuningElement&)>
 
 int64_t TuningElement::numberWithin(int64_t least, int64_t most) const {
     constexpr int BASE_BY_PREFIX = 0;
-    const std::string text = m_markup.GetData().ToUtf8();
+    const std::string text = narrow(m_markup.GetData());
     errno = 0;
     const int64_t number = std::strtoll(text.c_str(), nullptr, BASE_BY_PREFIX);
     if (errno == ERANGE || number < least || number > most)
@@ -49,7 +58,7 @@ uint32_t TuningElement::wideNumber() const {
 
 std::vector<uint32_t> TuningElement::hexadecimalList() const {
     std::vector<uint32_t> words;
-    std::istringstream text(m_markup.GetData().ToUtf8());
+    std::istringstream text(narrow(m_markup.GetData()));
     for (std::string word; text >> word;)
         words.push_back(static_cast<uint32_t>(std::strtoll(word.c_str(), nullptr, 16)));
     return words;

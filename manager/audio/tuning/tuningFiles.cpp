@@ -5,7 +5,7 @@
 
 #include "manager/audio/tuning/patchFile.h"
 #include "manager/audio/tuning/tuningDocument.h"
-#include "core/files/wholeFile.h"
+#include "core/process/fileStore.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
 #include "platform/tasks/mutex.h"
@@ -54,10 +54,10 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
 void loadBuiltInTuning() {
     CTuningDeviceSet tuning;
     const std::string hardware = handsetHardware();
+    make_directory("/VelorStatic/etc/audio/kestrel");
     for (const auto& [name, text] : BUILT_IN_FILES) {
-        const std::string path = std::string("/VelorStatic/etc/audio/kestrel/") + name;
-        if (readWholeFile(path) != text)
-            writeWholeFile(path, text);
+        if (std::string present; TFFS::Load(name, present) != 0 || present != text)
+            TFFS::Save(name, text);
         ParseTuningDocument(text, hardware, tuning);
     }
     publish(std::move(tuning), false);

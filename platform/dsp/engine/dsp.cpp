@@ -27,7 +27,7 @@ bool Dsp::start() {
     const std::lock_guard guard(m_mutex);
     if (!m_isStarted)
         m_isStarted = m_timer && taskSpawn("tDspEvents", EVENT_PRIORITY, 0, 0, [this] { return runEvents(); }) > 0 &&
-                      (m_isSimulated || taskSpawn("tDsp", CLOCK_PRIORITY, 0, 0, [this] { return runClock(); }) > 0);
+                      taskSpawn("tDsp", CLOCK_PRIORITY, 0, 0, [this] { return runClock(); }) > 0;
     return m_isStarted;
 }
 
@@ -66,10 +66,20 @@ bool Dsp::stopClockIfIdle() {
     const std::lock_guard guard(m_mutex);
     if (m_idleFrames < 2s / FRAME_TIME || m_path.isBusy())
         return false;
+    stopClock();
+    return true;
+}
+
+void Dsp::stopClock() {
     m_isTicking = false;
     const itimerspec never{};
     timerfd_settime(m_timer.get(), 0, &never, nullptr);
-    return true;
+}
+
+void Dsp::useSimulatedTime(bool simulated) {
+    const Access access(*this);
+    m_isSimulated = simulated;
+    stopClock();
 }
 
 int Dsp::runClock() {

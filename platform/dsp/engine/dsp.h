@@ -36,8 +36,8 @@ public:
     static Access lock() { return Access(instance()); }
     bool start();
 
-    // For tests, before the start: there is no clock, and time passes only by makeFrame.
-    void useSimulatedTime() { m_isSimulated = true; }
+    // For tests: the clock stands, and time passes only by makeFrame.
+    void useSimulatedTime(bool simulated);
     Transducers makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip = {});
     SoundTime now() const;  // under the lock
 
@@ -57,6 +57,7 @@ private:
     bool handOverDatagram();
     void startClockIfBusy();
     bool stopClockIfIdle();
+    void stopClock();
 
     Mutex m_mutex;
     Condition m_frameMade;

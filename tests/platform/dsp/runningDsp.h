@@ -1,0 +1,38 @@
+// The DSP with its clock, its voice on the handset, and its packets handed straight back to it.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "platform/dsp/engine/dsp.h"
+#include "tests/platform/dsp/frames.h"
+#include "tests/support/soon.h"
+
+class RunningDsp : public testing::Test {
+protected:
+    RunningDsp() {
+        EXPECT_TRUE(duasync_init());
+        p_duasync_UnitAllocateReq(UT_WBHF);
+        p_duasync_UnitSetReq(UT_WBHF, UNIT_PATH, PATH_HANDSET);
+        rtp_app_register({[](OctetView packet) { rtp_pkt_send_to_network(VOICE_CHANNEL, packet); },
+                          [](OctetView packet) { rtp_pkt_send_to_css(VOICE_CHANNEL, packet); }});
+    }
+    ~RunningDsp() override {
+        rtp_session_stop(VOICE_CHANNEL);
+        p_duasync_UnitFreeReq(UT_WBHF);
+        Dsp::lock()->deskVoice.clear();
+    }
+
+    // An address of the loopback that no other test has.
+    static SocketAddress at(int host, uint16_t port) {
+        static const uint32_t block = 127u << 24 | (std::random_device()() % 0xFE00 + 0x100) << 8;
+        return SocketAddress::ofIPv4(block + host, port);
+    }
+
+    static Sound listen(double seconds) {
+        const int number = Dsp::lock()->deskListener.begin(nullptr, static_cast<size_t>(seconds * DSP_RATE));
+        Sound heard;
+        EXPECT_TRUE(soon([&] { return !(heard = *Dsp::lock()->deskListener.fetch(number)).empty(); }));
+        return heard;
+    }
+    static VoiceReceiver::Counts received() { return Dsp::lock()->session->receiver.counts(); }
+};

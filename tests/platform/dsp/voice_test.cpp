@@ -1,0 +1,169 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "platform/dsp/voice/voiceReceiver.h"
+#include "platform/dsp/voice/voiceSender.h"
+#include "tests/platform/dsp/frames.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size);
+
+using namespace std::chrono_literals;
+
+namespace {
+
+using Packet = std::vector<uint8_t>;
+
+struct Line {
+    explicit Line(const char* codec = "pcmu/8000", std::chrono::milliseconds packetTime = 20ms) {
+        sender->use(CodecKind::named(codec), 0, packetTime);
+        receiver.use(CodecKind::named(codec), 0);
+    }
+
+    // What is heard at the other end meanwhile.
+    Sound carry(SoundView said, size_t frames) {
+        Sound heard;
+        for (size_t i = 0; i < frames; ++i) {
+            now += FRAME_TIME;
+            for (; !underWay.empty() && underWay.begin()->first <= now; underWay.erase(underWay.begin()))
+                receiver.put(underWay.begin()->second, underWay.begin()->first);
+            append(heard, receiver.next(now));
+            Packet packet = sender->take(frameOf(said, i));
+            if (packet.empty())
+                continue;
+            sent.push_back(packet);
+            if (!std::bernoulli_distribution(loss)(chance))
+                underWay.emplace(now + 1ms * (1 + chance() % (jitter + 1)), std::move(packet));
+        }
+        return heard;
+    }
+
+    std::optional<VoiceSender> sender{std::in_place};
+    VoiceReceiver receiver;
+    double loss = 0;
+    unsigned jitter = 0;
+    std::mt19937 chance{1};
+    SoundTime now;
+    std::multimap<SoundTime, Packet> underWay;
+    std::vector<Packet> sent;
+};
+
+TEST(Voice, EachCodecCarriesItsBandInPacketsOfItsSize) {
+    const struct {
+        const char* codec;
+        std::chrono::milliseconds packetTime;
+        size_t payload;
+        bool isWideband;
+    } CASES[] = {{"pcmu/8000", 20ms, 160, false}, {"pcma/8000", 60ms, 480, false}, {"G722/8000", 20ms, 160, true},
+                 {"G726-32/8000", 10ms, 40, false}, {"G729/8000", 30ms, 30, false}};
+    for (const auto& row : CASES) {
+        SCOPED_TRACE(row.codec);
+        Line line(row.codec, row.packetTime);
+        EXPECT_NEAR(peakAt(after(0.3, line.carry(sine(600, 1), 60)), 600), 8000, 1200);
+        EXPECT_NEAR(peakAt(after(0.3, line.carry(sine(5000, 1), 60)), 5000), row.isWideband ? 8000 : 0, 800);
+
+        const auto first = RtpPacket::read(line.sent[0]), second = RtpPacket::read(line.sent[1]);
+        EXPECT_EQ(line.sent[0].size(), 12 + row.payload);
+        EXPECT_TRUE(first->marker && !second->marker);
+        EXPECT_EQ(second->sequence, first->sequence + 1);
+        EXPECT_EQ(second->timestamp - first->timestamp, 8 * row.packetTime.count());
+    }
+}
+
+TEST(Voice, ConcealsLittleMoreThanIsLostAndFollowsTheJitterUpAndDown) {
+    Line line;
+    line.loss = 0.05;
+    line.jitter = 60;
+    line.carry({}, 12000);
+    const VoiceReceiver::Counts counts = line.receiver.counts();
+    const double lost = 1 - static_cast<double>(counts.packets) / static_cast<double>(line.sent.size());
+    EXPECT_LT(counts.concealedFrames / 12000.0, lost + 0.01);
+    EXPECT_GT(line.receiver.takeMeanWait(), 30ms);
+    EXPECT_NEAR(line.receiver.interarrivalJitter(), 8 * 20, 80);  // two delays differ by a third of their range
+
+    line.loss = line.jitter = 0;
+    line.carry({}, 3000);
+    EXPECT_LE(line.receiver.counts().lastWait, 20ms);
+    EXPECT_EQ(line.receiver.interarrivalJitter(), 0u);
+}
+
+TEST(Voice, AGapIsBridgedAndThenFades) {
+    Line line;
+    line.carry(sine(400, 1), 100);
+    line.loss = 1;
+    const Sound heard = line.carry({}, 30);
+    EXPECT_GT(loudestSample(after(0.04, heard)), 2000);
+    EXPECT_LT(loudestSample(after(0.15, heard)), 10);
+}
+
+TEST(Voice, ANewSourceIsHeardAtOnce) {
+    Line line;
+    line.carry({}, 100);
+    line.sender.emplace().use(CodecKind::named("pcmu/8000"), 0, 20ms);
+    EXPECT_LT(onset(line.carry(sine(600, 1), 50)).value_or(1), 0.06);
+}
+
+// Our own coder is limited, so the library's is driven to the edge with the loudest codes.
+TEST(Voice, G722ClipsWhereItsDecoderWouldWrapAround) {
+    constexpr uint8_t LOUDEST_RISE = 0xE0, LOUDEST_FALL = 0xC4;
+    Codec codec(*CodecKind::named("G722/8000"));
+    Sound heard;
+    for (int frame = 0; frame < 20; ++frame) {
+        Packet coded(80, LOUDEST_RISE);
+        std::fill_n(coded.begin(), 40, LOUDEST_FALL);
+        append(heard, codec.decode(coded));
+    }
+    ASSERT_GT(loudestSample(heard), 32000);
+    const auto leap = [](int a, int b) { return std::abs(b) > 24000 && std::abs(a - b) > 45000; };
+    EXPECT_EQ(std::ranges::adjacent_find(heard, leap), heard.end());
+}
+
+TEST(RtpPacket, FindsThePayloadOrRefuses) {
+    const struct {
+        uint8_t flags;
+        Packet behindHeader;
+        std::optional<Packet> payload;
+    } CASES[] = {
+        {0x80, {1, 2}, Packet{1, 2}},
+        {0x40, {1, 2}, {}},
+        {0x81, {0, 0, 0, 0, 7}, Packet{7}},
+        {0x82, {0, 0, 0, 0, 7}, {}},
+        {0x90, {0, 0, 0, 1, 0, 0, 0, 0, 7}, Packet{7}},
+        {0x90, {0, 0, 0, 2, 0, 0, 0, 0, 7}, {}},
+        {0xA0, {7, 0, 2}, Packet{7}},
+        {0xA0, {7, 0, 4}, {}},
+        {0xA0, {7, 0}, {}},
+    };
+    for (const auto& row : CASES) {
+        const Packet octets = OctetWriter().u8(row.flags).zeros(11).append(row.behindHeader).take();
+        const auto packet = RtpPacket::read(octets);
+        EXPECT_EQ(packet ? std::optional(Packet(packet->payload.begin(), packet->payload.end())) : std::nullopt, row.payload);
+    }
+    EXPECT_FALSE(RtpPacket::read(Packet(11, 0x80)));
+    EXPECT_FALSE(RtpPacket::read({}));
+}
+
+TEST(Voice, OtherPayloadTypesAreNotPlayed) {
+    constexpr uint8_t COMFORT_NOISE = 13;
+    Line line;
+    line.sender->use(CodecKind::named("pcmu/8000"), COMFORT_NOISE, 20ms);
+    EXPECT_EQ(loudestSample(line.carry(sine(600, 1), 50)), 0);
+    EXPECT_EQ(line.receiver.counts().packets, 0u);
+}
+
+TEST(Voice, DamagedPacketsDoNoHarm) {
+    Line line;
+    line.carry(babble(1), 60);
+    for (uint8_t round = 0; round < 100; ++round) {
+        OctetWriter input;
+        input.u8(round);
+        for (Packet packet : line.sent) {
+            packet[line.chance() % 16] = static_cast<uint8_t>(line.chance());
+            packet.resize(line.chance() % 2 ? packet.size() : line.chance() % 1024, round);
+            input.u8(line.chance() % 4).u16(packet.size()).append(packet);
+        }
+        LLVMFuzzerTestOneInput(input.view().data(), input.size());
+    }
+}
+
+}  // namespace
