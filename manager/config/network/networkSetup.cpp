@@ -31,7 +31,7 @@ constexpr NetSetupStep STEPS[] = {
     {"download of settings", downloadAndProcessConfigFile},
     {"trusted certificates", fetchTrustedCertificates},
     {"language files", fetchLanguages},
-    {"audio tuning file", nullptr},                  // LoadPatchFile
+    {"audio tuning file", loadTuningPatch},
     {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
     {"names of servers", resolveServerListNames},
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey

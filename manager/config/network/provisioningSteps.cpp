@@ -3,6 +3,7 @@
 #include "application/uimgr/services/language/languageDownload.h"
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
+#include "manager/audio/tuning/tuningFiles.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/serverList.h"
@@ -48,6 +49,14 @@ NetSetupResult downloadAndProcessConfigFile() {
 NetSetupResult fetchLanguages() {
     if (CKestrelUpgrade::getInstance().settingsHaveArrived())
         downloadLanguageFiles();
+    return afterDownloads();
+}
+
+// Without a file server the phone sounds as it did the day before.
+NetSetupResult loadTuningPatch() {
+    LoadPatchFile([](const std::string& name) {
+        return CKestrelUpgrade::getInstance().settingsHaveArrived() ? DnldHTTPFile(name) : std::nullopt;
+    });
     return afterDownloads();
 }
 

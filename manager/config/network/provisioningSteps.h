@@ -6,6 +6,7 @@
 
 NetSetupResult downloadAndProcessConfigFile();  // nothing on a fast start
 NetSetupResult fetchLanguages();
+NetSetupResult loadTuningPatch();
 NetSetupResult resolveServerListNames();
 NetSetupResult installNewSoftware();
 NetSetupResult applyDot1xSettings();

@@ -5,8 +5,7 @@
 #include "platform/dsp/voice/voiceReceiver.h"
 #include "platform/dsp/voice/voiceSender.h"
 #include "tests/platform/dsp/frames.h"
-
-extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size);
+#include "tests/support/fuzz.h"
 
 using namespace std::chrono_literals;
 
@@ -151,19 +150,29 @@ TEST(Voice, OtherPayloadTypesAreNotPlayed) {
     EXPECT_EQ(line.receiver.counts().packets, 0u);
 }
 
-TEST(Voice, DamagedPacketsDoNoHarm) {
-    Line line;
-    line.carry(babble(1), 60);
-    for (uint8_t round = 0; round < 100; ++round) {
-        OctetWriter input;
-        input.u8(round);
-        for (Packet packet : line.sent) {
-            packet[line.chance() % 16] = static_cast<uint8_t>(line.chance());
-            packet.resize(line.chance() % 2 ? packet.size() : line.chance() % 1024, round);
-            input.u8(line.chance() % 4).u16(packet.size()).append(packet);
-        }
-        LLVMFuzzerTestOneInput(input.view().data(), input.size());
+// The first octet picks the codec. Then, again and again: frames to wait, a length, and a datagram.
+TEST(Fuzz, ReceivedVoice) {
+    constexpr const char* CODECS[] = {"pcmu/8000", "pcma/8000", "G722/8000", "G726-32/8000", "G729/8000"};
+    std::vector<std::string> calls;
+    for (const char* codec : CODECS) {
+        Line line(codec);
+        line.carry(babble(0.2), 12);
+        OctetWriter call;
+        call.u8(calls.size());
+        for (const Packet& packet : line.sent)
+            call.u8(2).u8(packet.size()).append(packet);
+        calls.emplace_back(textOf(call.view()));
     }
+    fuzz(calls, 1000, [&](std::string_view call) {
+        OctetReader input(octetsOf(call));
+        VoiceReceiver receiver;
+        receiver.use(CodecKind::named(CODECS[input.u8() % std::size(CODECS)]), 0);
+        for (SoundTime now; !input.atEnd();) {
+            for (int frames = input.u8() % 32; frames > 0; --frames)
+                receiver.next(now += FRAME_TIME);
+            receiver.put(input.take(input.u8()), now);
+        }
+    });
 }
 
 }  // namespace
