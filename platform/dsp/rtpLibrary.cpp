@@ -77,7 +77,8 @@ void rtp_pkt_send_to_css(int channel, OctetView packet) {
 VoipStatistics rtp_event_getVoipStats(int channel) {
     const auto dsp = Dsp::lock();
     VoiceSession* session = sessionOf(dsp, channel);
-    return session ? VoipStatistics{session->receiver.takeMeanWait(), session->receiver.interarrivalJitter()} : VoipStatistics{};
+    return session ? VoipStatistics{session->receiver.takeMeanWait(), session->receiver.interarrivalJitter()}
+                   : VoipStatistics{};
 }
 
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel) {

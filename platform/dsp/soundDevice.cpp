@@ -27,7 +27,8 @@ SoundDevice::~SoundDevice() {
 
 bool SoundDevice::read(std::span<int16_t> samples) {
     const auto dsp = Dsp::lock();
-    while (m_direction == Direction::capture && !samples.empty() && dsp.waitUntil([&] { return dsp->recording.size() > 0; }))
+    while (m_direction == Direction::capture && !samples.empty() &&
+           dsp.waitUntil([&] { return dsp->recording.size() > 0; }))
         samples = samples.subspan(dsp->recording.take(samples));
     return samples.empty();
 }

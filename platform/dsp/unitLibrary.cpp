@@ -54,7 +54,8 @@ std::optional<uint32_t> p_duasync_UnitGetReq(int id, UnitParameter parameter) {
 }
 
 bool p_duascsync_UnitSetReq(int id, std::string_view element, std::string_view parameter, std::string_view value) {
-    return changeUnit(id, [&](Unit& unit) { unit.settings.named[std::string(element).append(".").append(parameter)] = value; });
+    return changeUnit(
+        id, [&](Unit& unit) { unit.settings.named[std::string(element).append(".").append(parameter)] = value; });
 }
 
 bool p_duasync_ApplyTableReq(int id, OctetView table) {

@@ -15,6 +15,6 @@ Sound sine(double hertz, double seconds, double peak = 8000);
 // The peak of that tone where it is strongest for 20 ms. Tones 100 Hz and more away do not count.
 double peakAt(SoundView sound, double hertz);
 int loudestSample(SoundView sound);
-double power(SoundView sound);                // the mean of the squares
+double power(SoundView sound);                 // the mean of the squares
 std::optional<double> onset(SoundView sound);  // the seconds until it first stands out from silence
 std::string keysIn(SoundView sound);           // as a detector of DTMF hears them

@@ -1,7 +1,7 @@
 #include "manager/audio/adaptor/audioReport.h"
 
-#include "core/process/fileStore.h"
 #include "core/log/eventLog.h"
+#include "core/process/fileStore.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 
@@ -12,8 +12,8 @@ std::string configurationText(AudioDevice device, const RtpParameters& stream) {
     if (device == AudioDevice::none)
         return "Active Transducer : - No Audio mode\n";
     return "Active codec configuration:\n payload type: " + std::to_string(stream.sendPayloadType) + "\n codec name " +
-           stream.codecName + "\n pTime " + std::to_string(stream.packetTime.count()) + " \nActive Transducer : " +
-           NAMES[static_cast<size_t>(device)] + " \n";
+           stream.codecName + "\n pTime " + std::to_string(stream.packetTime.count()) +
+           " \nActive Transducer : " + NAMES[static_cast<size_t>(device)] + " \n";
 }
 
 }  // namespace
@@ -23,8 +23,8 @@ bool writeAudioReport(AudioDevice device, const RtpParameters& stream) {
         logFailure("codec_configuration.txt cannot be written");
         return false;
     }
-    const int status = host().run({phonePath("/VelorStatic/bin/audio/get_audio_configuration.sh"), phonePath("/tmp") + "/",
-                                   phonePath("/tmp/Audio_Report_DSPG.txt")});
+    const int status = host().run({phonePath("/VelorStatic/bin/audio/get_audio_configuration.sh"),
+                                   phonePath("/tmp") + "/", phonePath("/tmp/Audio_Report_DSPG.txt")});
     if (status != 0)
         logFailure("audio configuration script: status %d", status);
     return status == 0;

@@ -34,9 +34,12 @@ void switchAmplifier(bool on) {
 }
 
 void InitializeCodec() {
-    control({"DAC0_EN", "DAC1_EN", "ADC0_EN", "ADC1_EN", "VREF_EN", "MICPWR0_EN", "MICPWR1_EN", "MICPWR1_CURR_LIM_EN"}, "1");
+    control({"DAC0_EN", "DAC1_EN", "ADC0_EN", "ADC1_EN", "VREF_EN", "MICPWR0_EN", "MICPWR1_EN", "MICPWR1_CURR_LIM_EN"},
+            "1");
     control({"VREF_LVL"}, "VCCA/2");
-    control({"AMPOUT0_EN", "AMPOUT1_EN", "AMPOUT2_EN", "AMPOUT3_EN", "DIFFIN0_EN", "DIFFIN1_EN", "SINGIN0_EN", "SINGIN1_EN"}, "1");
+    control({"AMPOUT0_EN", "AMPOUT1_EN", "AMPOUT2_EN", "AMPOUT3_EN", "DIFFIN0_EN", "DIFFIN1_EN", "SINGIN0_EN",
+             "SINGIN1_EN"},
+            "1");
     control({"Output0_diff Gain", "Output1_diff Gain", "Output2_diff Gain", "Output3_diff Gain"}, "1");
     control({"DIFFIN1 Gain", "DIFFIN0 Gain", "SINGIN0 Gain", "SINGIN1 Gain"}, "18");
     control({"DAC0_CURRENT_SCALE", "DAC1_CURRENT_SCALE"}, "0dB");
@@ -55,14 +58,18 @@ void AudioRoutes::runFirmwareTable(std::string_view name) const {
 
 void AudioRoutes::initialise(int unit) {
     constexpr uint32_t SQUARE_MODE = 0x104A, MODE = 0x2024, HEADSET_TONE_MODE = 804;
-    constexpr uint32_t FADE_IN_LEVEL = 0xA03C, FADE_IN_FACTOR = 0xA040, FADE_OUT_TIME = 0xA02C, FADE_OUT_FACTOR = 0xA034;
+    constexpr uint32_t FADE_IN_LEVEL = 0xA03C, FADE_IN_FACTOR = 0xA040, FADE_OUT_TIME = 0xA02C,
+                       FADE_OUT_FACTOR = 0xA034;
     *this = {};
     m_unit = unit;
     // The echo canceller is bypassed until a transducer's tuning switches it on.
     p_duascsync_UnitSetReq(unit, "UE_EAC", "DUA_PARAM_ISWITCH", "0");
     p_duascsync_UnitSetReq(unit, "UE_C2S", "DUA_PARAM_ISWITCH", "20");
     runFirmwareTable("UT_WBHF_MODE_IDLE");
-    write({{MICROPHONE_STATE, MICROPHONE_OPEN}, {secondInputOf(GREETING_ADDER), 0}, {firstInputOf(9), 0}, {secondInputOf(8), 0}});
+    write({{MICROPHONE_STATE, MICROPHONE_OPEN},
+           {secondInputOf(GREETING_ADDER), 0},
+           {firstInputOf(9), 0},
+           {secondInputOf(8), 0}});
     InitializeCodec();
     write({{{GENERATOR_RING, SQUARE_MODE}, 1},
            {{GENERATOR_RING, FADE_IN_LEVEL}, 823},

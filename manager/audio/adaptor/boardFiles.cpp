@@ -21,7 +21,8 @@ void InitializeCSSKernelThreads() {
     constexpr const char* FIRST_IN_FIRST_OUT_AT_94 = ":1:94\n";
     for (const std::string service : {"dua", "alsa", "voice"})
         if (!writeAt("/sys/bus/platform/devices/8200000.css/priority", 0, service + FIRST_IN_FIRST_OUT_AT_94))
-            printLine("CDSPGAudio::InitializeCSSKernelThreads(): failed to change policy/priority for service [%s]", service.c_str());
+            printLine("CDSPGAudio::InitializeCSSKernelThreads(): failed to change policy/priority for service [%s]",
+                      service.c_str());
 }
 
 void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry) {

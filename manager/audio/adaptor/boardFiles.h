@@ -1,4 +1,5 @@
-// The parts of the sound hardware that the kernel shows as files. On a desk they are plain files below the phone's root.
+// The parts of the sound hardware that the kernel shows as files. On a desk they are plain files below the phone's
+// root.
 #pragma once
 
 #include "manager/audio/tuning/tuningParams.h"

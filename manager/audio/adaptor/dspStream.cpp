@@ -14,19 +14,19 @@ namespace {
 
 std::string nameOf(CodecFormat codec) {
     switch (codec) {
-    case CodecFormat::g711MuLaw:
-        return "pcmu/8000";
-    case CodecFormat::g711ALaw:
-        return "pcma/8000";
-    case CodecFormat::g726:
-        return "G726-32/8000";
-    case CodecFormat::g729:
-        return "G729/8000";
-    case CodecFormat::g722:
-        return "G722/8000";
-    default:
-        printLine("CDSPGAudio:: Payload Type not supported. CodecStr not configured %d", static_cast<int>(codec));
-        return "";
+        case CodecFormat::g711MuLaw:
+            return "pcmu/8000";
+        case CodecFormat::g711ALaw:
+            return "pcma/8000";
+        case CodecFormat::g726:
+            return "G726-32/8000";
+        case CodecFormat::g729:
+            return "G729/8000";
+        case CodecFormat::g722:
+            return "G722/8000";
+        default:
+            printLine("CDSPGAudio:: Payload Type not supported. CodecStr not configured %d", static_cast<int>(codec));
+            return "";
     }
 }
 
@@ -60,7 +60,8 @@ bool DspStream::isAttached(const char* asker) const {
 void DspStream::prepareUnit(const DspSession& session, bool isWideband) const {
     constexpr uint8_t FIRST_DYNAMIC_TYPE = 96;
     constexpr UnitParameter DYNAMIC_TYPE_SWITCHES[] = {{95, 0x108C}, {96, 0x106C}};
-    p_duascsync_UnitSetReq(m_unit, "DUA_ANY", "DUA_PARAM_UMT_EXEC_GEN", isWideband ? "UT_VOIP_MODE_WB" : "UT_VOIP_MODE_NB");
+    p_duascsync_UnitSetReq(m_unit, "DUA_ANY", "DUA_PARAM_UMT_EXEC_GEN",
+                           isWideband ? "UT_VOIP_MODE_WB" : "UT_VOIP_MODE_NB");
     if (session.receivePayloadType >= FIRST_DYNAMIC_TYPE)
         for (const UnitParameter parameter : DYNAMIC_TYPE_SWITCHES)
             p_duasync_UnitSetReq(m_unit, parameter, 1);
@@ -75,7 +76,8 @@ bool DspStream::start(const DspSession& session, bool isWideband) {
         return false;
     }
     RtpSessionRecord record = addressesOf(session);
-    record.parameters = {nameOf(session.codec), session.sendPayloadType, session.receivePayloadType, session.packetTime};
+    record.parameters = {nameOf(session.codec), session.sendPayloadType, session.receivePayloadType,
+                         session.packetTime};
     if (!rtp_session_start(m_channel, record)) {
         logCritical("rtp_sessions_start() FAIL on port %u: %s", session.localPort, std::strerror(errno));
         p_duasync_UnitDisconnectReq(m_unit, m_channel);
@@ -93,7 +95,9 @@ bool DspStream::stop() {
 
 bool DspStream::change(const std::string& codecName, std::chrono::milliseconds packetTime) {
     constexpr uint8_t MU_LAW_TYPE = 0, A_LAW_TYPE = 8;
-    const auto is = [&](std::string_view name) { return strncasecmp(codecName.c_str(), name.data(), name.size()) == 0; };
+    const auto is = [&](std::string_view name) {
+        return strncasecmp(codecName.c_str(), name.data(), name.size()) == 0;
+    };
     if (is("pcma"))
         return update({nameOf(CodecFormat::g711ALaw), A_LAW_TYPE, A_LAW_TYPE, packetTime});
     return update({is("pcmu") ? nameOf(CodecFormat::g711MuLaw) : "", MU_LAW_TYPE, MU_LAW_TYPE, packetTime});

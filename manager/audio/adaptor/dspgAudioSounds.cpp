@@ -37,14 +37,16 @@ void CDSPGAudio::melodyEnded() {
 bool CDSPGAudio::PlayFeedbackTone(FeedbackTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
     openSpeakerToTones();
-    return play(UT_WBHF, GENERATOR_FEEDBACK, {feedbackMelody(tone)}, modeOf(AudioDevice::speaker).tones().custom_tone_static);
+    return play(UT_WBHF, GENERATOR_FEEDBACK, {feedbackMelody(tone)},
+                modeOf(AudioDevice::speaker).tones().custom_tone_static);
 }
 
 bool CDSPGAudio::PlayOnCallTone(OnCallTone tone) {
     const std::lock_guard lock(m_AudioOutMutex);
     const std::vector<Melody> melodies{onCallMelody(tone)};
     openSpeakerToTones();
-    return play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN) && play(UT_VOIP, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
+    return play(UT_WBHF, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN) &&
+           play(UT_VOIP, GENERATOR_VOICE_PATH, melodies, UNITY_GAIN);
 }
 
 bool CDSPGAudio::PlayDTMF(int digitIndex) {

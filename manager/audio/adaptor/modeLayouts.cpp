@@ -87,10 +87,21 @@ ModeLayout earpieceLayout(const Earpiece& own) {
 
 const ModeLayout& layoutOf(AudioDevice device) {
     // In the order of AudioDevice. They outlive every task.
-    static const auto& layouts = *new std::array{
-        earpieceLayout({.tuning = &CTuningDeviceSet::handset, .path = PATH_HANDSET, .sidetoneAdder = 1, .sidetoneInput = firstInputOf, .softMute = 0, .upsampler = 1, .filters = 6}),
-        earpieceLayout({.tuning = &CTuningDeviceSet::headset, .path = PATH_HEADSET, .sidetoneAdder = 15, .sidetoneInput = secondInputOf, .softMute = 1, .upsampler = 2, .filters = 7}),
-        speakerLayout()};
+    static const auto& layouts = *new std::array{earpieceLayout({.tuning = &CTuningDeviceSet::handset,
+                                                                 .path = PATH_HANDSET,
+                                                                 .sidetoneAdder = 1,
+                                                                 .sidetoneInput = firstInputOf,
+                                                                 .softMute = 0,
+                                                                 .upsampler = 1,
+                                                                 .filters = 6}),
+                                                 earpieceLayout({.tuning = &CTuningDeviceSet::headset,
+                                                                 .path = PATH_HEADSET,
+                                                                 .sidetoneAdder = 15,
+                                                                 .sidetoneInput = secondInputOf,
+                                                                 .softMute = 1,
+                                                                 .upsampler = 2,
+                                                                 .filters = 7}),
+                                                 speakerLayout()};
     return layouts.at(static_cast<size_t>(device));
 }
 

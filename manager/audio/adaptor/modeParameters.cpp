@@ -10,7 +10,8 @@
 namespace {
 
 constexpr int TOP_STEP = 15;
-constexpr std::array<uint32_t, TOP_STEP + 1> DEFAULT_EARPIECE_STEPS = {0x100, 0x250, 0x500, 0x700, 0x900, 0xE00, 0x1200, 0x1800};
+constexpr std::array<uint32_t, TOP_STEP + 1> DEFAULT_EARPIECE_STEPS = {0x100, 0x250, 0x500,  0x700,
+                                                                       0x900, 0xE00, 0x1200, 0x1800};
 
 size_t speakerProfile(const std::vector<CTuningProfile>& profiles) {
     return std::ranges::find(profiles, "K264", &CTuningProfile::name) - profiles.begin();

@@ -1,4 +1,5 @@
-// The tuning of one transducer, as the DSP is told it. It has no lock, and keeps no pointer into a tuning that may change.
+// The tuning of one transducer, as the DSP is told it. It has no lock, and keeps no pointer into a tuning that may
+// change.
 #pragma once
 
 #include <memory>

@@ -17,8 +17,9 @@ constexpr int BURST_MS = 1200, REST_MS = 4000;
 
 // A variant is its three pitches.
 constexpr int LOW = 530, MIDDLE = 750, HIGH = 1060;
-constexpr std::array<int, 3> PITCHES[VARIANTS] = {{MIDDLE, MIDDLE, MIDDLE}, {HIGH, HIGH, HIGH}, {LOW, LOW, LOW},   {LOW, HIGH, HIGH},
-                                                  {HIGH, HIGH, LOW},        {HIGH, LOW, LOW},   {HIGH, LOW, HIGH}, {LOW, HIGH, LOW}};
+constexpr std::array<int, 3> PITCHES[VARIANTS] = {{MIDDLE, MIDDLE, MIDDLE}, {HIGH, HIGH, HIGH}, {LOW, LOW, LOW},
+                                                  {LOW, HIGH, HIGH},        {HIGH, HIGH, LOW},  {HIGH, LOW, LOW},
+                                                  {HIGH, LOW, HIGH},        {LOW, HIGH, LOW}};
 
 ToneProfile endingInPitches(std::vector<ToneStep> steps, int variant, int toneMs, int gapMs) {
     for (const int hertz : PITCHES[variant])
@@ -29,16 +30,17 @@ ToneProfile endingInPitches(std::vector<ToneStep> steps, int variant, int toneMs
 ToneProfile usRing(Cadence cadence, int variant) {
     constexpr ToneStep FAST_WARBLE{MIDDLE, 27, 20}, WARBLE{MIDDLE, 25, 25};
     switch (cadence) {
-    case ONE_BURST:
-        return endingInPitches({FAST_WARBLE, FAST_WARBLE, FAST_WARBLE}, variant, FAST_WARBLE.toneMs, FAST_WARBLE.gapMs);
-    case TWO_BURSTS:
-        return endingInPitches({WARBLE, gap(400)}, variant, WARBLE.toneMs, WARBLE.gapMs);
-    case THREE_BURSTS:
-        return endingInPitches({WARBLE, gap(100), WARBLE, gap(300)}, variant, WARBLE.toneMs, WARBLE.gapMs);
-    case LATE_BURST:
-        return endingInPitches({gap(600)}, variant, 200, 0);
-    default:
-        return {{variant == 0 ? ToneStep{MIDDLE, 200} : WARBLE}, 200, REST_MS};
+        case ONE_BURST:
+            return endingInPitches({FAST_WARBLE, FAST_WARBLE, FAST_WARBLE}, variant, FAST_WARBLE.toneMs,
+                                   FAST_WARBLE.gapMs);
+        case TWO_BURSTS:
+            return endingInPitches({WARBLE, gap(400)}, variant, WARBLE.toneMs, WARBLE.gapMs);
+        case THREE_BURSTS:
+            return endingInPitches({WARBLE, gap(100), WARBLE, gap(300)}, variant, WARBLE.toneMs, WARBLE.gapMs);
+        case LATE_BURST:
+            return endingInPitches({gap(600)}, variant, 200, 0);
+        default:
+            return {{variant == 0 ? ToneStep{MIDDLE, 200} : WARBLE}, 200, REST_MS};
     }
 }
 
@@ -55,7 +57,8 @@ ToneProfile europeanRing(Cadence cadence, int variant) {
     const int* pitch = cadence == TWO_BURSTS ? SCALE + 1 : SCALE;
     const int burstMs = cadence == THREE_BURSTS ? trill.shortBurstMs : trill.longBurstMs;
     const int periodMs = cadence == TWO_BURSTS && variant == VARIANTS - 1 ? 5100 : BURST_MS + REST_MS;
-    return {{{pitch[0], trill.noteMs}, {pitch[1], trill.noteMs}, {pitch[2], trill.noteMs}}, burstMs, periodMs - burstMs};
+    return {
+        {{pitch[0], trill.noteMs}, {pitch[1], trill.noteMs}, {pitch[2], trill.noteMs}}, burstMs, periodMs - burstMs};
 }
 
 }  // namespace
@@ -71,12 +74,12 @@ Melody ringMelody(ClassicRingStyle style, int alertType) {
 
 Melody feedbackMelody(FeedbackTone tone) {
     switch (tone) {
-    case FeedbackTone::keyClick:
-        return melodyOf({{{900, 14}, gap(5)}, 20});
-    case FeedbackTone::error:
-        return melodyOf({{{1200, 200}, gap(5)}, 210});
-    default:
-        return melodyOf({{{1200, 200}, gap(200), {1600, 200}, gap(5)}, 610});
+        case FeedbackTone::keyClick:
+            return melodyOf({{{900, 14}, gap(5)}, 20});
+        case FeedbackTone::error:
+            return melodyOf({{{1200, 200}, gap(5)}, 210});
+        default:
+            return melodyOf({{{1200, 200}, gap(200), {1600, 200}, gap(5)}, 610});
     }
 }
 
@@ -92,7 +95,8 @@ std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
     if (digitIndex < FIRST_INDEX || digitIndex >= FIRST_INDEX + std::ssize(KEYS))
         return {};
     const size_t place = KEYPAD.find(KEYS[digitIndex - FIRST_INDEX]);
-    return {{Note::of(ROWS[place / COLUMNS.size()], level, LONGEST_MS)}, {Note::of(COLUMNS[place % COLUMNS.size()], level, LONGEST_MS)}};
+    return {{Note::of(ROWS[place / COLUMNS.size()], level, LONGEST_MS)},
+            {Note::of(COLUMNS[place % COLUMNS.size()], level, LONGEST_MS)}};
 }
 
 // Each is sent together with a pilot tone, which tells the headset that it is no sound of the call.

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <array>
 
-#include "core/process/fileStore.h"
 #include "core/log/eventLog.h"
+#include "core/process/fileStore.h"
 #include "manager/audio/tuning/tuningDocument.h"
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
@@ -15,10 +15,28 @@
 namespace {
 
 // The name comes from the file server, and the copy lies among these.
-constexpr std::string_view RESERVED_NAMES[] = {
-    "",          ".",          "..",          "config.ini",  "config_bkup.ini", "LMM.config",  "FBACP.TXT", "EUACP_NEW.TXT",
-    "FBUSR.TXT", "EUUSR.TXT",  "FBTYPE.TXT",  "TLV_AB0.TXT", "TLV_AB1.TXT",     "FAVORITES.TXT", "AMADMIN.TXT", "VPNLOG",
-    "certs",     "lang",       "CCtemp",      "CCwave",      "rtcpPipe",        "vigilo_config.xml"};
+constexpr std::string_view RESERVED_NAMES[] = {"",
+                                               ".",
+                                               "..",
+                                               "config.ini",
+                                               "config_bkup.ini",
+                                               "LMM.config",
+                                               "FBACP.TXT",
+                                               "EUACP_NEW.TXT",
+                                               "FBUSR.TXT",
+                                               "EUUSR.TXT",
+                                               "FBTYPE.TXT",
+                                               "TLV_AB0.TXT",
+                                               "TLV_AB1.TXT",
+                                               "FAVORITES.TXT",
+                                               "AMADMIN.TXT",
+                                               "VPNLOG",
+                                               "certs",
+                                               "lang",
+                                               "CCtemp",
+                                               "CCwave",
+                                               "rtcpPipe",
+                                               "vigilo_config.xml"};
 
 std::optional<std::string> nameOfCopy(const std::string& nameOrUrl) {
     const std::string name = nameOrUrl.substr(nameOrUrl.rfind('/') + 1);
@@ -41,13 +59,15 @@ std::optional<AesBlock> blockOfHex(const std::string& digits) {
 // Empty when that cannot be done. Any padding stays: what follows a document's root element does not count.
 std::string deciphered(const std::string& file) {
     const auto key = blockOfHex(setting<eDATA_TUNING_FILE_KEY>()), vector = blockOfHex(setting<eDATA_TUNING_FILE_IV>());
-    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                                 EVP_CIPHER_CTX_free);
     std::vector<uint8_t> plain(file.size());
     int length = 0;
     const bool done = key && vector && file.size() % AES_OCTETS == 0 &&
                       EVP_DecryptInit(cipher.get(), EVP_aes_128_cbc(), key->data(), vector->data()) == 1 &&
                       EVP_CIPHER_CTX_set_padding(cipher.get(), 0) == 1 &&
-                      EVP_DecryptUpdate(cipher.get(), plain.data(), &length, octetsOf(file).data(), static_cast<int>(file.size())) == 1;
+                      EVP_DecryptUpdate(cipher.get(), plain.data(), &length, octetsOf(file).data(),
+                                        static_cast<int>(file.size())) == 1;
     return done ? std::string(textOf(plain)) : "";
 }
 
@@ -55,7 +75,8 @@ bool IsValidXMLData(const std::string& file) {
     return file.find("xml version=") < file.find('\0');
 }
 
-std::optional<std::string> downloadTo(const std::string& copy, const std::string& name, const TuningDownload& download) {
+std::optional<std::string> downloadTo(const std::string& copy, const std::string& name,
+                                      const TuningDownload& download) {
     const auto file = download(name);
     if (!file) {
         logWarning("Downloading patch file failed: %s", copy.c_str());

@@ -37,25 +37,25 @@ void readSteps(const TuningElement& table, CAudioParameter::Values& steps) {
 
 void readField(const TuningElement& element, Field::Form form, CAudioParameter::Values& values) {
     switch (form) {
-    case Field::SIGNED:
-    case Field::UNSIGNED:
-        values = {static_cast<uint16_t>(element.signedNumber())};
-        break;
-    case Field::WORD:
-        values = {element.unsignedNumber()};
-        break;
-    case Field::WIDE_WORD:
-        values = {element.wideNumber()};
-        break;
-    case Field::STEPS:
-        readSteps(element, values);
-        break;
-    case Field::COEFFICIENTS:
-        values = element.hexadecimalList();
-        break;
-    case Field::WORDS:
-        const auto words = element.hexadecimalList();
-        std::copy_n(words.begin(), std::min(words.size(), values.size()), values.begin());
+        case Field::SIGNED:
+        case Field::UNSIGNED:
+            values = {static_cast<uint16_t>(element.signedNumber())};
+            break;
+        case Field::WORD:
+            values = {element.unsignedNumber()};
+            break;
+        case Field::WIDE_WORD:
+            values = {element.wideNumber()};
+            break;
+        case Field::STEPS:
+            readSteps(element, values);
+            break;
+        case Field::COEFFICIENTS:
+            values = element.hexadecimalList();
+            break;
+        case Field::WORDS:
+            const auto words = element.hexadecimalList();
+            std::copy_n(words.begin(), std::min(words.size(), values.size()), values.begin());
     }
 }
 
@@ -106,7 +106,8 @@ public:
 private:
     bool fitsHardware(const std::string& version) const;
     bool fitsHardware(const TuningElement& element) const { return fitsHardware(element.attribute(L"audio_hw_ver")); }
-    void readBlock(const TuningElement& element, BlockType type, TuningRecords& records, const std::string& version = "") const;
+    void readBlock(const TuningElement& element, BlockType type, TuningRecords& records,
+                   const std::string& version = "") const;
     void readUnitPart(const TuningElement& element);
     void readProfilePart(const TuningElement& element, CTuningProfile& profile) const;
     void readFrontEndPart(const TuningElement& element);
@@ -128,7 +129,8 @@ bool DeviceReader::fitsHardware(const std::string& version) const {
 }
 
 // The first element of a key that fits the hardware makes the record. Those for other versions leave it alone.
-void DeviceReader::readBlock(const TuningElement& element, BlockType type, TuningRecords& records, const std::string& version) const {
+void DeviceReader::readBlock(const TuningElement& element, BlockType type, TuningRecords& records,
+                             const std::string& version) const {
     const char key = element.attribute(L"inst")[0];
     auto& list = records[type];
     const auto known = std::ranges::find(list, key, &CAudioParameter::instanceKey);

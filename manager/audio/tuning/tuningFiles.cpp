@@ -3,9 +3,9 @@
 #include <atomic>
 #include <mutex>
 
+#include "core/process/fileStore.h"
 #include "manager/audio/tuning/patchFile.h"
 #include "manager/audio/tuning/tuningDocument.h"
-#include "core/process/fileStore.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
 #include "platform/tasks/mutex.h"

@@ -10,7 +10,7 @@
 
 // The tuning of one block.
 struct CAudioParameter {
-    using Values = std::vector<uint32_t>;  // one, unless the field is a list
+    using Values = std::vector<uint32_t>;           // one, unless the field is a list
     explicit CAudioParameter(BlockType blockType);  // with the initial values
 
     // Of one of its own fields.

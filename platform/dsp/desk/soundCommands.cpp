@@ -41,7 +41,8 @@ DeskAnswer speak(Words path) {
     dsp->deskVoice.clear();
     dsp->deskVoice.put(speech.samples);
     const SoundTime start = dsp.timeOfNextFrame() - FRAME_TIME;  // a microphone's frame is there when it is over
-    return {true, inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
+    return {true,
+            inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
 }
 
 DeskAnswer spoken(Words) {

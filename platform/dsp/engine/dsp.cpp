@@ -87,7 +87,8 @@ int Dsp::runClock() {
     SoundCard card;
     const int arrivals = lock()->socket.arrivals();
     int handedOver = 0;
-    while (const auto ready = waitAnyReadable({handedOver < DATAGRAMS_PER_TICK ? arrivals : -1, m_timer.get()}, Deadline::never())) {
+    while (const auto ready =
+               waitAnyReadable({handedOver < DATAGRAMS_PER_TICK ? arrivals : -1, m_timer.get()}, Deadline::never())) {
         for (const int descriptor : *ready) {
             if (descriptor == arrivals) {
                 handedOver += handOverDatagram();
@@ -150,7 +151,8 @@ bool Dsp::handOverDatagram() {
 
 int Dsp::runEvents() {
     while (semTake(m_melodyEnds, Deadline::never()) == 0) {
-        for (const Generator generator : {GENERATOR_VOICE_PATH, GENERATOR_RING, GENERATOR_FEEDBACK, GENERATOR_HEADSET}) {
+        for (const Generator generator :
+             {GENERATOR_VOICE_PATH, GENERATOR_RING, GENERATOR_FEEDBACK, GENERATOR_HEADSET}) {
             const bool hasEnded = lock()->units[UT_WBHF].generators[generator].takeEnd();
             if (const auto callback = melodyEnded.load(); callback && hasEnded)
                 callback(generator);

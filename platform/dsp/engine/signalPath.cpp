@@ -36,7 +36,8 @@ Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
     const VoicePath path = settings().path();
     Frame onPath = tone(UT_WBHF, GENERATOR_VOICE_PATH);
     if (session)
-        mixInto(onPath, session->receiver.next(now), settings().gain(path == PATH_HANDS_FREE ? SPEAKER_GAIN : EARPIECE_GAIN));
+        mixInto(onPath, session->receiver.next(now),
+                settings().gain(path == PATH_HANDS_FREE ? SPEAKER_GAIN : EARPIECE_GAIN));
     mixInto(onPath, greeting, settings().gain(PLAYBACK_GAIN));
     mixInto(onPath, stream(PcmStream::playback).nextFrame(), settings().gain(PLAYBACK_GAIN));
 
@@ -49,7 +50,8 @@ Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
 Frame SignalPath::ringerSound() {
     Frame sound = tone(UT_WBHF, GENERATOR_FEEDBACK);
     mixInto(sound, tone(UT_WBHF, GENERATOR_RING), settings().gain(RING_MELODY_GAIN));
-    mixInto(sound, stream(PcmStream::wave).nextFrame(), settings().gain(RING_WAVE_OFFSET) * settings().gain(RING_WAVE_GAIN));
+    mixInto(sound, stream(PcmStream::wave).nextFrame(),
+            settings().gain(RING_WAVE_OFFSET) * settings().gain(RING_WAVE_GAIN));
     return isAmplifierOn() ? sound : Frame{};
 }
 

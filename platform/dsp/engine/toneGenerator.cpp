@@ -10,12 +10,12 @@ constexpr int SAMPLES_PER_UNIT = DSP_RATE / 1000 * Note::MILLISECONDS_PER_UNIT;
 float peakOf(const Note& note) {
     constexpr float STANDARD_PEAK = 4096;  // taken literally, a zip tone would be 6 dB below full scale in an ear
     switch (note.level & ~(Note::FIRST_OF_BURST | Note::LAST_OF_BURST)) {
-    case Note::SILENT:
-        return 0;
-    case Note::STANDARD:
-        return STANDARD_PEAK;
-    default:
-        return note.level;
+        case Note::SILENT:
+            return 0;
+        case Note::STANDARD:
+            return STANDARD_PEAK;
+        default:
+            return note.level;
     }
 }
 
@@ -35,7 +35,8 @@ ToneGenerator::Voice::Voice(const Melody& melody) {
 float ToneGenerator::Voice::envelope() const {
     constexpr float RAMP_SAMPLES = SAMPLES_PER_UNIT;
     const size_t following = m_note + 1;
-    const bool leadsToSound = (following < m_notes.size() || m_repeats) && peakOf(m_notes[following % m_notes.size()]) > 0;
+    const bool leadsToSound =
+        (following < m_notes.size() || m_repeats) && peakOf(m_notes[following % m_notes.size()]) > 0;
     const float rise = m_followsSound ? 1 : m_sample / RAMP_SAMPLES;
     const float fall = leadsToSound ? 1 : (m_notes[m_note].duration * SAMPLES_PER_UNIT - m_sample) / RAMP_SAMPLES;
     return std::min({1.0f, rise, fall});

@@ -11,7 +11,7 @@ public:
 
     bool open(const SocketAddress& local, const SocketAddress& remote);  // false with errno
     void close() { m_socket = {}; }
-    bool hasFarEnd() const;  // else nothing is sent
+    bool hasFarEnd() const;             // else nothing is sent
     void mark(int priority, int dscp);  // also the sockets to come
 
     void send(OctetView packet) const;

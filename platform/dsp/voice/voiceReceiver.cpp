@@ -43,7 +43,7 @@ void VoiceReceiver::put(OctetView datagram, SoundTime arrival) {
     if (continuesStream(*packet))
         measureJitter(current);
     else
-        beginStream();
+        beginStream(packet->timestamp);
     m_last = current;
     buffer(*packet, arrival);
 }
@@ -54,7 +54,8 @@ bool VoiceReceiver::continuesStream(const RtpPacket& packet) const {
            std::abs(distance(m_last->timestamp, packet.timestamp)) <= TIMESTAMPS_PER_SECOND;
 }
 
-void VoiceReceiver::beginStream() {
+void VoiceReceiver::beginStream(uint32_t timestamp) {
+    m_lastStart = timestamp;
     jitter_buffer_reset(m_buffer.get());
     m_codec.emplace(*m_kind);
 }
@@ -67,9 +68,11 @@ void VoiceReceiver::measureJitter(const Arrival& arrival) {
     m_jitter += (deviation - m_jitter) / SMOOTHING;
 }
 
-// Frame by frame, whatever packet time was agreed.
+// Frame by frame, whatever packet time was agreed, and a whole number of frames from the last packet.
 void VoiceReceiver::buffer(const RtpPacket& packet, SoundTime arrival) {
-    JitterBufferPacket frame{.timestamp = packet.timestamp,
+    const double framesOn = static_cast<double>(distance(m_lastStart, packet.timestamp)) / TIMESTAMPS_PER_FRAME;
+    m_lastStart += static_cast<uint32_t>(std::lround(framesOn)) * TIMESTAMPS_PER_FRAME;
+    JitterBufferPacket frame{.timestamp = m_lastStart,
                              .span = TIMESTAMPS_PER_FRAME,
                              .sequence = BEGINS_PACKET,
                              .user_data = wrappingMilliseconds(arrival)};

@@ -34,7 +34,7 @@ private:
     };
 
     bool continuesStream(const RtpPacket& packet) const;
-    void beginStream();
+    void beginStream(uint32_t timestamp);
     void measureJitter(const Arrival& arrival);
     void buffer(const RtpPacket& packet, SoundTime arrival);
 
@@ -43,6 +43,7 @@ private:
     std::unique_ptr<JitterBuffer_, void (*)(JitterBuffer_*)> m_buffer;  // of coded frames
     std::optional<Codec> m_codec;
     std::optional<Arrival> m_last;  // none until the first packet
+    uint32_t m_lastStart = 0;       // its timestamp in the buffer
 
     Counts m_counts;
     double m_jitter = 0;

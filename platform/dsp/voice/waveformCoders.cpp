@@ -2,6 +2,7 @@
 #include <spandsp.h>
 
 #include <cstdlib>
+#include <utility>
 
 #include "platform/dsp/frame.h"
 #include "platform/dsp/voice/coder.h"
@@ -15,23 +16,36 @@ class WaveformCoder : public Coder {
 public:
     void decode(OctetView coded, std::span<int16_t> samples) final {
         expand(coded, samples);
-        plc_rx(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));
+        if (std::exchange(m_isConcealing, false))
+            plc_rx(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));  // blends the two
+        remember(samples);
     }
     void conceal(std::span<int16_t> samples) final {
+        if (!std::exchange(m_isConcealing, true))
+            plc_rx(m_concealer.get(), m_history.data(), PLC_HISTORY_LEN);
         plc_fillin(m_concealer.get(), samples.data(), static_cast<int>(samples.size()));
+        remember(samples);
     }
 
 private:
     virtual void expand(OctetView coded, std::span<int16_t> samples) = 0;
 
+    // The concealer gets its history in one piece. Fed frame by frame, it would copy memory over itself.
+    void remember(std::span<const int16_t> samples) {
+        std::ranges::copy(samples, std::shift_left(m_history.begin(), m_history.end(), std::ssize(samples)));
+    }
+
     Owned<plc_state_t> m_concealer{plc_init(nullptr), plc_free};
+    std::array<int16_t, PLC_HISTORY_LEN> m_history{};
+    bool m_isConcealing = false;
 };
 
 // The adaptive coders overshoot, and near full scale some decoders wrap around.
 Frame limited(std::span<const int16_t> samples) {
     constexpr int16_t LIMIT = 23000;
     Frame safe{};
-    std::ranges::transform(samples, safe.begin(), [&](int16_t sample) { return std::clamp<int16_t>(sample, -LIMIT, LIMIT); });
+    std::ranges::transform(samples, safe.begin(),
+                           [&](int16_t sample) { return std::clamp<int16_t>(sample, -LIMIT, LIMIT); });
     return safe;
 }
 

@@ -32,8 +32,9 @@ inline Sound babble(double seconds) {
         for (int overtone = 1; overtone < 12; ++overtone)
             std::ranges::transform(voice, sine(pitch * overtone, 0.2, 3000.0 / overtone), voice.begin(), std::plus());
         for (size_t i = 0; i < syllable.size(); ++i)
-            sound.push_back(saturated(syllable[i] / 1000.0 * (voice[i] + std::normal_distribution(0.0, 150.0)(chance))));
-        sound.resize(sound.size() + chance() % 1000);
+            sound.push_back(
+                saturated(syllable[i] / 1000.0 * (voice[i] + std::normal_distribution(0.0, 150.0)(chance))));
+        sound.resize(sound.size() + chance() % 4000);
     }
     return sound;
 }

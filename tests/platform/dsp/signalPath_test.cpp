@@ -39,7 +39,8 @@ TEST(ToneGenerator, EndsRepeatsOrStopsAtItsLastNote) {
 }
 
 TEST(ToneGenerator, DoesNotClick) {
-    const Sound sound = played({Note::of(330, 8000, 14), Note::of(410, 8000, 14), Note::of(410, 0, 14), Note::of(330, 8000, 14)}, 7);
+    const Sound sound =
+        played({Note::of(330, 8000, 14), Note::of(410, 8000, 14), Note::of(410, 0, 14), Note::of(330, 8000, 14)}, 7);
     EXPECT_NEAR(loudestSample(sound), 8000, 50);
     EXPECT_EQ(std::ranges::adjacent_find(sound, [](int a, int b) { return std::abs(a - b) > 1400; }), sound.end());
 }

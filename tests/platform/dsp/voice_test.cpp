@@ -53,8 +53,11 @@ TEST(Voice, EachCodecCarriesItsBandInPacketsOfItsSize) {
         std::chrono::milliseconds packetTime;
         size_t payload;
         bool isWideband;
-    } CASES[] = {{"pcmu/8000", 20ms, 160, false}, {"pcma/8000", 60ms, 480, false}, {"G722/8000", 20ms, 160, true},
-                 {"G726-32/8000", 10ms, 40, false}, {"G729/8000", 30ms, 30, false}};
+    } CASES[] = {{"pcmu/8000", 20ms, 160, false},
+                 {"pcma/8000", 60ms, 480, false},
+                 {"G722/8000", 20ms, 160, true},
+                 {"G726-32/8000", 10ms, 40, false},
+                 {"G729/8000", 30ms, 30, false}};
     for (const auto& row : CASES) {
         SCOPED_TRACE(row.codec);
         Line line(row.codec, row.packetTime);
@@ -136,7 +139,8 @@ TEST(RtpPacket, FindsThePayloadOrRefuses) {
     for (const auto& row : CASES) {
         const Packet octets = OctetWriter().u8(row.flags).zeros(11).append(row.behindHeader).take();
         const auto packet = RtpPacket::read(octets);
-        EXPECT_EQ(packet ? std::optional(Packet(packet->payload.begin(), packet->payload.end())) : std::nullopt, row.payload);
+        EXPECT_EQ(packet ? std::optional(Packet(packet->payload.begin(), packet->payload.end())) : std::nullopt,
+                  row.payload);
     }
     EXPECT_FALSE(RtpPacket::read(Packet(11, 0x80)));
     EXPECT_FALSE(RtpPacket::read({}));

@@ -34,7 +34,8 @@ protected:
         return {std::istreambuf_iterator<char>(file), {}};
     }
     int ffmpeg(const std::string& arguments) const {
-        return std::system(("cd " + path("") + " && timeout 60 ffmpeg -nostdin -v error -y " + arguments + " >/dev/null").c_str());
+        return std::system(
+            ("cd " + path("") + " && timeout 60 ffmpeg -nostdin -v error -y " + arguments + " >/dev/null").c_str());
     }
 
     TemporaryRoot m_root;
@@ -82,7 +83,9 @@ TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
     const struct {
         RtpParameters ours;
         const char* encoder;
-    } CASES[] = {{{"pcmu/8000", 0, 0}, "pcm_mulaw -ar 8000"}, {{"pcma/8000", 8, 8}, "pcm_alaw -ar 8000"}, {{"G722/8000", 9, 9}, "g722"},
+    } CASES[] = {{{"pcmu/8000", 0, 0}, "pcm_mulaw -ar 8000"},
+                 {{"pcma/8000", 8, 8}, "pcm_alaw -ar 8000"},
+                 {{"G722/8000", 9, 9}, "g722"},
                  {{"G726-32/8000", 98, 98}, nullptr}};
     write("said.wav", waveFileOf(sine(500, 2)));
     for (const auto& [ours, encoder] : CASES) {
@@ -91,7 +94,8 @@ TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
         const uint16_t port = localAddressOf(openUdpSocket(SocketAddress::any(AF_INET, 0)).get())->port();
         const auto farEnd = *SocketAddress::of("127.0.0.1", port);
         const std::string type = std::to_string(ours.sendPayloadType);
-        write("call.sdp", "v=0\nc=IN IP4 127.0.0.1\nm=audio " + std::to_string(port) + " RTP/AVP " + type + "\na=rtpmap:" + type + " " + ours.codecName + "\n");
+        write("call.sdp", "v=0\nc=IN IP4 127.0.0.1\nm=audio " + std::to_string(port) + " RTP/AVP " + type +
+                              "\na=rtpmap:" + type + " " + ours.codecName + "\n");
         ASSERT_TRUE(rtp_session_start(VOICE_CHANNEL, {at(1, 4000), farEnd, ours}));
         Dsp::lock()->deskVoice.put(sine(700, 60));
         ASSERT_EQ(ffmpeg("-protocol_whitelist file,udp,rtp -analyzeduration 1 -i call.sdp -t 1 heard.wav"), 0);
@@ -99,7 +103,8 @@ TEST_F(Ffmpeg, HearsUsOverRtpAndIsHeard) {
         if (!encoder)
             continue;
         auto speaker = std::async([&, encoder = encoder] {
-            return ffmpeg("-re -i said.wav -af asetnsamples=320 -c:a " + std::string(encoder) + " -f rtp 'rtp://" + at(1, 0).text() + ":4000?pkt_size=172'");
+            return ffmpeg("-re -i said.wav -af asetnsamples=320 -c:a " + std::string(encoder) + " -f rtp 'rtp://" +
+                          at(1, 0).text() + ":4000?pkt_size=172'");
         });
         EXPECT_TRUE(soon([] { return std::abs(peakAt(listen(0.2), 500) - 8000) < 400; }));
         EXPECT_EQ(speaker.get(), 0);
