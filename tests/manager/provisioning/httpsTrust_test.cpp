@@ -1,0 +1,70 @@
+#include <openssl/ssl.h>
+
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/provisioning/http/httpInterface.h"
+#include "tests/manager/provisioning/freshPhone.h"
+#include "tests/support/testAuthority.h"
+#include "tests/support/webServer.h"
+
+namespace {
+
+using Https = FreshPhone;
+
+HttpResult requestFrom(const Holder& server, const Holder& issuer) {
+    const auto show = [&](SSL_CTX* context) {
+        return SSL_CTX_use_cert_and_key(context, server.get(), server.key.get(), nullptr, 1) &&
+               SSL_CTX_add1_chain_cert(context, issuer.get());
+    };
+    const WebServer web([](const WebRequest&) { return webAnswer(200); }, TlsOptions{.loadCertificates = show});
+    CHTTPResponse response;
+    return CHTTPInterface().RequestURL(web.url(), {}, response);
+}
+
+TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
+    const Holder ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
+    const Holder impostor = newAuthority({.subject = "/CN=Velor Product Root CA"});
+    const Wish usual{.extensions = {{NID_subject_alt_name, "IP:127.0.0.1"}}};
+    Wish old = usual;
+    old.fromDay = -9;
+    old.untilDay = -2;
+    const Holder good = issue(usual, &ours), expired = issue(old, &ours), misnamed = issue({}, &ours);
+    const Holder ofForeign = issue(usual, &foreign), ofImpostor = issue(old, &impostor);
+    const Holder forged = issue(usual, &foreign);
+    X509_sign(forged.get(), forged.key.get(), EVP_sha256());
+
+    enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4 };
+    const struct {
+        const char* what;
+        const Holder &server, &issuer;
+        int circumstances;
+        HttpResult result;
+    } cases[] = {
+        {"good", good, ours, CLOCK | LIST | NAME, eHTTP_SUCCESS},
+        {"expired", expired, ours, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
+        {"expired, no clock", expired, ours, LIST, eHTTP_SUCCESS},
+        {"foreign", ofForeign, foreign, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
+        {"foreign, no clock", ofForeign, foreign, LIST, eHTTP_PEER_NOT_VERIFIED},
+        {"foreign, no list", ofForeign, foreign, CLOCK, eHTTP_PEER_NOT_VERIFIED},
+        {"foreign, new phone", ofForeign, foreign, NEW, eHTTP_SUCCESS},
+        {"forged, new phone", forged, foreign, NEW, eHTTP_TLS_CONNECT_FAILED},
+        {"misnamed", misnamed, ours, CLOCK | LIST | NAME, eHTTP_PEER_NOT_VERIFIED},
+        {"misnamed, name not asked for", misnamed, ours, CLOCK | LIST, eHTTP_SUCCESS},
+        {"misnamed, new phone", misnamed, ours, NAME, eHTTP_PEER_NOT_VERIFIED},
+        {"expired, below the maker's name", ofImpostor, impostor, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
+    };
+    for (const auto& one : cases) {
+        cmt_clear_trustcerts(TrustList::authorities);
+        retrieve_trustcerts();
+        if (one.circumstances & LIST) {
+            ASSERT_TRUE(store_trustcerts(TrustList::authorities, {ours.certificate}, {"ca.pem"}));
+        }
+        std::optional<PhoneClockAt> clock;
+        if (one.circumstances & CLOCK)
+            clock.emplace(0);
+        setSetting<eDATA_TLSSRVRVERIFYID>((one.circumstances & NAME) != 0);
+        EXPECT_EQ(requestFrom(one.server, one.issuer), one.result)
+            << one.what;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+
+#include "manager/data/dialPlan.h"
+#include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/script/runScript.h"
+#include "manager/provisioning/script/scriptLanguage.h"
+#include "tests/manager/provisioning/freshPhone.h"
+#include "tests/support/fuzz.h"
+
+namespace {
+
+// What it does, in short. SIG is 2, and of all scripts only "there" can be had.
+std::string deedsOf(std::string_view script) {
+    std::string deeds;
+    interpretScript(script, {.set = [&](const auto& name, const auto& value) { deeds += name + "=" + value + ";"; },
+                             .equals = [](const auto& name, const auto& value) { return name + value == "SIG2"; },
+                             .get =
+                                 [&](const auto& name) {
+                                     deeds += "<" + name + ">";
+                                     return name == "there";
+                                 }});
+    return deeds;
+}
+
+const std::string BRANCHES = "SET A 1\n# L\nSET B 2";
+const std::pair<std::string, std::string> CASES[] = {
+    {"set httpSrvr Files,10.0.0.1", "HTTPSRVR=Files,10.0.0.1;"},
+    {"\n\r\n \tSET\tA  1 and more\r\nSE\rT B 2", "A=1;B=2;"},
+    {"SET A \"x \ty\"z\" \"\nSET B \"\"\nSET C \"open end", "A=x  yz ;B=;C=open end;"},
+    {"SET A\nSET \"\" 1\nSET\n## SET A 1\nSETTLE A 1\n# SET A 1", ""},
+    {"SET " + std::string(40, 'n') + " " + std::string(300, 'v'), std::string(31, 'N') + "=" + std::string(255, 'v') + ";"},
+    {std::string(343, ' ') + "SET A 12345\nSET B 2", "A=12;B=2;"},
+    {std::string("SET A 1\0002\nSET B 2", 17), "A=1;B=2;"},
+    {"goto l\nSET A 1\n#L\n## L\n# LL\nSET B 2\n  #\tl comment\nSET C 3", "C=3;"},
+    {"# L\nSET A 1\nGOTO L\nSET B 2", "A=1;"},
+    {"GOTO\nSET A 1", "A=1;"},
+    {"if $sig seq 2 goto l\n" + BRANCHES, "B=2;"},
+    {"IF $SIG SEQ 1 GOTO L\n" + BRANCHES, "A=1;B=2;"},
+    {"IF SIG SEQ 2 GOTO L\n" + BRANCHES, "A=1;B=2;"},
+    {"IF $SIG EQ 2 GOTO L\n" + BRANCHES, "A=1;B=2;"},
+    {"IF $SIG SEQ 2 THEN L\n" + BRANCHES, "A=1;B=2;"},
+    {"GET Missing\nSET A 1\nGET there\nSET B 2", "<Missing>A=1;<there>"},
+    {"GET there,too\nGET\nSET A 1", "A=1;"},
+};
+
+TEST(ScriptLanguage, DoesWhatItsLinesSay) {
+    for (const auto& [script, deeds] : CASES)
+        EXPECT_EQ(deedsOf(script), deeds) << script;
+}
+
+using Script = FreshPhone;
+
+TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
+    ScriptContext context;
+    IPTrunScript(R"(SET MCIPADD 10.0.0.1,calls.example
+                    SET PHNCC 49
+                    SET PHNCC 1234
+                    SET PHNLDLENGTH 11
+                    SET GUESTDURATION 12h
+                    SET GUESTWARNING 16
+                    SET HEADSYS 2
+                    SET VPNTTS 1
+                    SET NVPHONEPSWD 1234
+                    IF $PROCPSWD SEQ 86049 GOTO END
+                    SET NONSENSE 1
+                    GET settings.txt
+                    SET GUESTDURATION 3
+                    # END)",
+                 context);
+    EXPECT_EQ(setting<eDATA_MCIPADD>().getDisplayText(), "10.0.0.1,calls.example");
+    EXPECT_EQ(dialPlanRecord().countryCode, "49");
+    EXPECT_EQ(dialPlanRecord().nationalLength, 11);
+    EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12) << "without a way to fetch, a GET ends the script";
+    EXPECT_TRUE(headsysIsScripted && vpnTts);
+    for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "NONSENSE"})
+        EXPECT_THAT(CDataMgr::getInstance()->badSettings(), testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
+}
+
+using Fuzz = FreshPhone;
+
+TEST_F(Fuzz, Scripts) {
+    std::vector<std::string> seeds{"SET MCIPADD 10.0.0.1,::1,a.b\nSET IDLEFEATURES 1,2\nSET PHNOL 9\nSET L2QVLAN 7\n",
+                                   "SET BRURI http://u:p@h/\nSET HTTPPORT 8080\nIF $GROUP SEQ 0 GOTO L\n"};
+    for (const auto& one : CASES)
+        seeds.push_back(one.first);
+    fuzz(seeds, 2000, [](std::string_view script) {
+        ScriptContext context{[](const std::string&) { return false; }};
+        IPTrunScript(script, context);
+        for (const auto& [name, value] : context.linesSet)
+            ASSERT_TRUE(name.size() <= 31 && value.size() <= 255 && (name + value).find('\n') == std::string::npos);
+    });
+}
+
+}  // namespace

@@ -1,0 +1,130 @@
+#include "manager/provisioning/download/upgradeAdaptor.h"
+
+#include <map>
+
+#include "core/net/ipMode.h"
+#include "core/process/fastMode.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/provisioning/applyVariable.h"
+#include "manager/provisioning/upgrade/imageName.h"
+#include "tests/manager/provisioning/freshPhone.h"
+#include "tests/support/webServer.h"
+
+namespace {
+
+using Files = std::map<std::string, std::string>;  // whole answers, by their paths
+using Result = CKestrelUpgrade::ScriptResult;
+
+const std::string UPGRADE = "/53x1Hupgrade.txt";
+
+std::string whole(const std::string& script) {
+    return webAnswer(200, script);
+}
+std::string brokenOff(const std::string& script) {
+    const std::string answer = whole(script + "\n# the rest");
+    return answer.substr(0, answer.size() - 4);
+}
+WebServer::Answer serving(const Files& files) {
+    return [files](const WebRequest& seen) { return files.contains(seen.path()) ? files.at(seen.path()) : webAnswer(404); };
+}
+
+class Scripts : public FreshPhone {
+protected:
+    Scripts() { bootStatusScreenRemoved = true; }  // there is no display
+
+    Result fetchFrom(const std::string& servers, uint16_t port) {
+        IPTapplyVariable(VARIABLE_SET, "HTTPSRVR", servers, SET_BY_DHCP_OPTION);
+        setSetting<eDATA_HTTPPORT>(port);
+        m_adaptor.Init();
+        return m_adaptor.http_getScript(FileServer::Kind::http);
+    }
+
+    CKestrelUpgrade m_adaptor;
+};
+
+TEST_F(Scripts, ComeFromTheFirstServerThatDeliversThemWhole) {
+    const WebServer cutting(serving({{UPGRADE, brokenOff("SET GROUP 9")}}));
+    const WebServer empty(serving({}), {}, "127.0.0.2", cutting.port());
+    const WebServer good(serving({{UPGRADE, whole("SET HTTPDIR more\nGET a.txt")},
+                                  {"/more/a.txt", whole("SET MSGNUM 55")},
+                                  {"/more/file", whole("content")}}),
+                         {}, "127.0.0.4", cutting.port());
+    EXPECT_EQ(fetchFrom("127.0.0.1,127.0.0.2,127.0.0.3", cutting.port()), Result::failed);
+    EXPECT_EQ(m_adaptor.http_getFile("file"), std::nullopt);
+
+    EXPECT_EQ(fetchFrom("127.0.0.1,unknown.example,127.0.0.2,127.0.0.3,127.0.0.4", cutting.port()), Result::done);
+    EXPECT_EQ(setting<eDATA_GROUP>(), 0) << "no half script is run";
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "55");
+    EXPECT_EQ(settingAsText(eDATA_CURRHTTPSRVR), "127.0.0.4");
+    EXPECT_EQ(m_adaptor.http_getFile("file"), "content");
+    EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"HTTPDIR", "more"}, {"MSGNUM", "55"}}));
+}
+
+TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
+    const std::string getA = whole("GET a"), ipv6 = "SET IPV6STAT 1\n";
+    const struct {
+        const char* what;
+        Files files;
+        bool haveArrived;
+        Result result;
+        size_t requests;
+    } cases[] = {
+        {"as before", {{UPGRADE, getA}, {"/a", whole(ipv6)}}, true, Result::done, 2},
+        {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, true, Result::softReset, 2},
+        {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, true, Result::restart, 1},
+        {"missing", {{UPGRADE, getA}}, false, Result::done, 2},
+        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, false, Result::done, 2},
+        {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, true, Result::done, 3},
+        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, false, Result::done, 3},
+        {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, true, Result::done, 16},
+        {"signalling to and fro",
+         {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}}, true, Result::done, 2},
+    };
+    for (const auto& one : cases) {
+        CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
+        setSetting<eDATA_NVIPV6STAT>(1);
+        const WebServer server(serving(one.files));
+        EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), one.result) << one.what;
+        EXPECT_EQ(m_adaptor.settingsHaveArrived(), one.haveArrived) << one.what;
+        EXPECT_EQ(setting<eDATA_NVIPV6STAT>(), one.result == Result::done) << one.what;
+        EXPECT_EQ(server.requests().size(), one.requests) << one.what;
+    }
+}
+
+TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {
+    std::optional<Deadline> busy;
+    const WebServer server([&](const WebRequest&) {
+        if (!busy)
+            busy = 2s;
+        return busy->passed() ? whole("SET GROUP 9") : webAnswer(503, "", "Retry-After: 2");
+    });
+    EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
+    EXPECT_EQ(server.requests().size(), 2u);
+}
+
+TEST_F(Scripts, LieWhereTheSettingsSay) {
+    const auto urlOf = [](const std::string& server) {
+        CServerList& list = setting<eDATA_TLSSRVR>();
+        list.clear();
+        list.setFromString("0.0.0.0");
+        server.starts_with("files") ? list.addServer(0x0a000001, server) : list.setFromString(server);
+        return FileServer::SetServer(FileServer::Kind::https).value().http_composeUri("a.txt");
+    };
+    setSetting<eDATA_DOMAIN>("office.example");
+    EXPECT_EQ(urlOf("files"), "https://files.office.example:443/a.txt");
+    stackConfiguredTo = IP_MODE_DUAL;
+    setSetting<eDATA_TLSDIR>("phones");
+    EXPECT_EQ(urlOf("files.example"), "https://files.example:443/phones/a.txt");
+    EXPECT_EQ(urlOf("10.0.0.1"), "https://10.0.0.1:443/phones/a.txt");
+    EXPECT_EQ(urlOf("2001:db8::1"), "https://[2001:db8::1]:443/phones/a.txt");
+    stackConfiguredTo = IP_MODE_IPV4;
+}
+
+TEST(ImageName, TellsTheVersion) {
+    EXPECT_EQ(versionInImageName("FW_H_53x2_K6_7105_01.bin"), "6_7105_01");
+    for (const char* name : {"FW", "FW_X_53x2_K6_7105_01.bin", "FW_H_53x1_K6_7105_01.bin", "FW_H_53x2_K6_7105.bin",
+                             "FW_H_53x2_K6_7105_01.tar", "FW_H/../2_K6_7105_01.bin"})
+        EXPECT_EQ(versionInImageName(name), std::nullopt) << name;
+}
+
+}  // namespace

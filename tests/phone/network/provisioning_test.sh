@@ -1,0 +1,60 @@
+#!/bin/bash
+# A new phone learns of its file server by DHCP and configures itself from the scripts there.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/fileServer.sh"
+
+serve_dhcp sw0 5 --domain=office.example --address=/office.example/10.5.0.1 \
+    --dhcp-option=242,"TLSSRVR=files,HTTPSRVR=10.5.0.1"
+serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-After 1 always;" \
+    "if (-f \$document_root/no-\$scheme) { return 404; }" \
+    "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
+publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
+publish german.txt German TEXT_PHONE=Telefon
+publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" \
+    "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@backup/" "SET WMLPWD hidden4"
+
+# While the server is busy the screen says so, and "*" is heard.
+touch "$www/busy"
+switch_on
+until_shows "HTTPS: 1 503"
+keep_picture file-server-busy
+bench key '*'
+until_shows "Access code"
+rm "$www/busy"
+bench key sk4
+until_booted
+files=https://files.office.example
+expect_requests "$files/53x1Hupgrade.txt 200" "$files/settings.txt 302" \
+    "https://other.office.example/site/settings.txt 200" "$files/german.txt 200"
+expect_setting MSGNUM 77
+test -s "$PHONE_ROOT/VelorDir/customerdata/lang/german.txt" || fail "the language has not been stored"
+until_true logged "System value not set: NONSENSE"
+grep -ra hidden "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" && fail "a secret is shown"
+#LOGIN
+stop_phone
+
+# A fast start asks nobody.
+: >"$PHONE_ROOT/log"
+"${AT_PHONE[@]}" env PHONE_HOST=namespace "$PHONE_BUILD/deskphone" -fast >"$PHONE_ROOT/log" 2>&1 &
+phone=$!
+until_booted
+expect_setting MSGNUM 77
+expect_requests
+stop_phone
+
+# Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
+touch "$www/no-https"
+publish 53x1Hupgrade.txt "SET IPV6STAT 1"
+switch_on
+until_booted
+both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
+expect_requests "${both[@]}" "${both[@]}"
+stop_phone
+
+publish 53x1Hupgrade.txt "SET DHCPSTAT 3"
+switch_on
+until_restart
+switch_on
+until_booted
+expect_requests "${both[@]}" "${both[@]}"
