@@ -7,6 +7,7 @@ was_renewed() {
     (($(grep -c DHCPACK /run/dnsmasq.5) > 1))
 }
 
+ip address add 10.1.1.8/32 dev lo  # the file server refuses at once
 switch_on
 until_shows "DHCP: "
 keep_picture dhcp-waiting

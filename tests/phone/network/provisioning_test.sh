@@ -4,23 +4,32 @@
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-serve_dhcp sw0 5 --domain=office.example --address=/office.example/10.5.0.1 \
-    --dhcp-option=242,"TLSSRVR=files,HTTPSRVR=10.5.0.1"
 serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-After 1 always;" \
     "if (-f \$document_root/no-\$scheme) { return 404; }" \
+    "location /jammed { add_header Retry-After 600 always; return 503; }" \
     "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
 publish german.txt German TEXT_PHONE=Telefon
 publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" \
     "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@backup/" "SET WMLPWD hidden4"
 
-# While the server is busy the screen says so, and "*" is heard.
-touch "$www/busy"
+# In another network the set-up begins again, with that network's servers.
+serve_dhcp sw0 4 --dhcp-option=242,HTTPSRVR=10.4.0.1,HTTPDIR=jammed
 switch_on
+until_shows "HTTP: 1 503"
+touch "$www/busy"
+ip link set sw0 down
+until_true has CURRPHY1STAT 0
+end_server "$dhcp_server"
+ip link set sw0 up
+serve_dhcp sw0 5 --domain=office.example --address=/office.example/10.5.0.1 \
+    --dhcp-option=242,"TLSSRVR=files,HTTPSRVR=10.5.0.1"
+
+# While the server is busy the screen says so, and "*" is heard.
 until_shows "HTTPS: 1 503"
 keep_picture file-server-busy
 bench key '*'
-until_shows "Access code"
+until_shows "Access Code"
 rm "$www/busy"
 bench key sk4
 until_booted
@@ -31,7 +40,13 @@ expect_setting MSGNUM 77
 test -s "$PHONE_ROOT/VelorDir/customerdata/lang/german.txt" || fail "the language has not been stored"
 until_true logged "System value not set: NONSENSE"
 grep -ra hidden "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" && fail "a secret is shown"
-#LOGIN
+
+"$PHONE_BUILD/callserver" 10.5.0.1 "$scratch/door" "$source_directory/tools/callserver/desk.conf" >"$scratch/server.log" &
+until_shows "Enter Extension"
+bench key 2 0 1 ok
+until_shows "Enter Password"
+bench key 1 2 3 4 ok
+until_true grep "201 < " "$scratch/server.log"
 stop_phone
 
 # A fast start asks nobody.
@@ -45,11 +60,12 @@ stop_phone
 
 # Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
 touch "$www/no-https"
-publish 53x1Hupgrade.txt "SET IPV6STAT 1"
+publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DOT1XSTAT 1"
 switch_on
 until_booted
 both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
 expect_requests "${both[@]}" "${both[@]}"
+until_true pgrep wpa_supplicant
 stop_phone
 
 publish 53x1Hupgrade.txt "SET DHCPSTAT 3"
