@@ -6,6 +6,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/timers/messageTimer.h"
+#include "platform/tasks/cancellation.h"
 #include "tests/support/soon.h"
 
 namespace {
@@ -33,6 +34,21 @@ protected:
         return true;
     };
 };
+
+TEST_F(InboxTest, ADescriptorThatIsAlwaysReadableStarvesNoMessage) {
+    Cancellation busy, quiet;
+    busy.request();
+    const auto read = [&](int descriptor) {
+        EXPECT_EQ(descriptor, busy.descriptor());
+        keys.push_back(0);
+        if (keys.size() == 4)
+            post(SHUTDOWN);
+    };
+    press(1);
+    const auto descriptors = [&] { return std::vector{quiet.descriptor(), -1, busy.descriptor()}; };
+    EXPECT_EQ(Inbox(TASK_PHONE).serve({.take = noteKey, .descriptors = descriptors, .read = read}), 0);
+    EXPECT_THAT(keys, ElementsAre(0, 1, 0, 0));
+}
 
 TEST_F(InboxTest, InitialisesOnceAndBeforeItSaysSo) {
     const int ready = semBCreate(0, 0);

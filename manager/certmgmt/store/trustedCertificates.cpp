@@ -64,7 +64,8 @@ FileNames tc_fname_str2list(std::string_view text) {
 }
 
 FileNames wellFormedNames(std::string_view setting) {
-    const FileNames names = tc_fname_str2list(setting);
+    FileNames names = tc_fname_str2list(setting);
+    std::erase(names, "0.0.0.0");  // the settings keep them as lists of servers, where that stands for none
     return std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; }) ? FileNames()
                                                                                                    : names;
 }

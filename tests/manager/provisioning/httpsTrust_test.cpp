@@ -22,17 +22,17 @@ HttpResult requestFrom(const Holder& server, const Holder& issuer) {
 
 TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
     const Holder ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
-    const Holder impostor = newAuthority({.subject = "/CN=Velor Product Root CA"});
+    const Holder maker = newAuthority({.subject = "/CN=Velor Product Root CA"});
     const Wish usual{.extensions = {{NID_subject_alt_name, "IP:127.0.0.1"}}};
     Wish old = usual;
     old.fromDay = -9;
     old.untilDay = -2;
     const Holder good = issue(usual, &ours), expired = issue(old, &ours), misnamed = issue({}, &ours);
-    const Holder ofForeign = issue(usual, &foreign), ofImpostor = issue(old, &impostor);
+    const Holder ofForeign = issue(usual, &foreign), ofMaker = issue(old, &maker);
     const Holder forged = issue(usual, &foreign);
     X509_sign(forged.get(), forged.key.get(), EVP_sha256());
 
-    enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4 };
+    enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4, MAKER = 8 };
     const struct {
         const char* what;
         const Holder &server, &issuer;
@@ -50,13 +50,15 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         {"misnamed", misnamed, ours, CLOCK | LIST | NAME, eHTTP_PEER_NOT_VERIFIED},
         {"misnamed, name not asked for", misnamed, ours, CLOCK | LIST, eHTTP_SUCCESS},
         {"misnamed, new phone", misnamed, ours, NAME, eHTTP_PEER_NOT_VERIFIED},
-        {"expired, below the maker's name", ofImpostor, impostor, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
+        {"expired, below an unknown root of the maker's name", ofMaker, maker, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
+        {"expired, below the maker's root", ofMaker, maker, CLOCK | LIST | MAKER, eHTTP_SUCCESS},
     };
     for (const auto& one : cases) {
         cmt_clear_trustcerts(TrustList::authorities);
         retrieve_trustcerts();
         if (one.circumstances & LIST) {
-            ASSERT_TRUE(store_trustcerts(TrustList::authorities, {ours.certificate}, {"ca.pem"}));
+            const Holder& trusted = one.circumstances & MAKER ? maker : ours;
+            ASSERT_TRUE(store_trustcerts(TrustList::authorities, {trusted.certificate}, {"ca.pem"}));
         }
         std::optional<PhoneClockAt> clock;
         if (one.circumstances & CLOCK)

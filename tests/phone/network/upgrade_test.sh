@@ -1,12 +1,12 @@
 #!/bin/bash
-# A phone on a desk upgrades itself, past a server with a forged image and a power failure.
+# A phone on a desk upgrades itself, past a power failure and servers with a forged image, half a one and none.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
 
 switch_on_desk() {
     : >"$PHONE_ROOT/log"
-    PHONE_OPTION="HTTPSRVR=127.0.0.1,127.0.0.2" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
+    PHONE_OPTION="HTTPSRVR=127.0.0.1,127.0.0.2,127.0.0.3,127.0.0.4" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
 }
 
@@ -24,6 +24,8 @@ openssl pkey -in "$scratch/key.pem" -pubout -out "$PHONE_ROOT/VelorStatic/etc/up
 head -c 1000000 /dev/urandom >"$scratch/payload"
 make_image 127.0.0.1
 make_image 127.0.0.2 "$scratch/key.pem"
+truncate --size=1000 "$www/127.0.0.2/$image"
+make_image 127.0.0.4 "$scratch/key.pem"
 publish 127.0.0.1/53x1Hupgrade.txt "SET APPNAME $image"
 
 touch "$www/slow"
@@ -32,9 +34,10 @@ until_true sh -c "'$source_directory/bench' text | grep 'Updating Software: [1-9
 keep_picture updating-software
 bench key '*'
 logged "The image of 127.0.0.1 is damaged, or not signed" || fail "the unsigned image is not in the log"
+logged "The image of 127.0.0.2 has not come whole" || fail "the cut image is not in the log"
 shows "DO NOT UNPLUG" || fail "the key has been heard"
 kill -KILL "$phone"
-wait "$phone" || true
+wait "$phone" 2>/dev/null || true
 rm "$www/slow"
 
 switch_on_desk
