@@ -10,7 +10,7 @@ serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-Aft
     "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
 publish german.txt German TEXT_PHONE=Telefon
-publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" \
+publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" "SET DOT1XSTAT 1" \
     "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@backup/" "SET WMLPWD hidden4"
 
 # In another network the set-up begins again, with that network's servers.
@@ -37,6 +37,7 @@ files=https://files.office.example
 expect_requests "$files/53x1Hupgrade.txt 200" "$files/settings.txt 302" \
     "https://other.office.example/site/settings.txt 200" "$files/german.txt 200"
 expect_setting MSGNUM 77
+until_true pgrep wpa_supplicant
 test -s "$PHONE_ROOT/VelorDir/customerdata/lang/german.txt" || fail "the language has not been stored"
 until_true logged "System value not set: NONSENSE"
 grep -ra hidden "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" && fail "a secret is shown"
@@ -46,7 +47,7 @@ until_shows "Enter Extension"
 bench key 2 0 1 ok
 until_shows "Enter Password"
 bench key 1 2 3 4 ok
-until_true grep "201 < " "$scratch/server.log"
+until_true grep "201 < 05 38 00 81" "$scratch/server.log"
 stop_phone
 
 # A fast start asks nobody.
@@ -60,12 +61,11 @@ stop_phone
 
 # Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
 touch "$www/no-https"
-publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DOT1XSTAT 1"
+publish 53x1Hupgrade.txt "SET IPV6STAT 1" 'SET LANG1FILE ""'
 switch_on
 until_booted
 both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
 expect_requests "${both[@]}" "${both[@]}"
-until_true pgrep wpa_supplicant
 stop_phone
 
 publish 53x1Hupgrade.txt "SET DHCPSTAT 3"
