@@ -1,7 +1,6 @@
 #include "manager/provisioning/applyVariable.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "core/log/eventLog.h"
 #include "manager/config/dhcp/dhcpValues.h"
@@ -11,6 +10,7 @@
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -64,7 +64,7 @@ bool IPTapplyVariable(VariableCommand command, const std::string& name, const st
     if (setVariable(name, value, origin))
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
-    std::printf("IPTsetSystemValue(): System value %s :not set!!\n", name.c_str());
+    printLine("IPTsetSystemValue(): System value %s :not set!!", name.c_str());
     logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
     settings().recordBadSetting(name,
                                 origin == SET_BY_DHCP_OPTION ? BadSetting::DHCP_OPTION : BadSetting::SETTINGS_FILE);

@@ -10,11 +10,11 @@
 #include <sys/ioctl.h>
 
 #include <cerrno>
-#include <cstdio>
 #include <cstring>
 #include <memory>
 #include <mutex>
 
+#include "platform/console/console.h"
 #include "platform/host/host.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/mutex.h"
@@ -128,20 +128,20 @@ int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netm
     }
     deleteDefaultRoute(socket.get());
     if (!setAddress(socket.get(), interface, SIOCSIFADDR, address)) {
-        std::printf("setPhoneIPaddr(): Error in setting IP Address.\n");
+        printLine("setPhoneIPaddr(): Error in setting IP Address.");
         return 0;
     }
     if (!setAddress(socket.get(), interface, SIOCSIFNETMASK, netmask)) {
-        std::printf("setPhoneIPaddr():Error in setting subnet mask \n");
+        printLine("setPhoneIPaddr():Error in setting subnet mask");
         return 0;
     }
     ifreq request = requestFor(interface);
     if (ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0) {
-        std::printf("setPhoneIPaddr(): Unable to get flags for Adaptor .\n");
+        printLine("setPhoneIPaddr(): Unable to get flags for Adaptor .");
         return 0;
     }
     if (request.ifr_flags & IFF_UP) {
-        std::printf("setPhoneIPaddr(): Adaptor '%s' is up\n", interface.c_str());
+        printLine("setPhoneIPaddr(): Adaptor '%s' is up", interface.c_str());
         return 1;
     }
     request.ifr_flags |= IFF_UP;

@@ -40,7 +40,8 @@ protected:
 
     void installKey() const {
         std::filesystem::create_directories(m_root.path() / "VelorStatic/etc");
-        const std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file(phonePath(UPGRADE_KEY_FILE).c_str(), "w"), BIO_free);
+        const std::unique_ptr<BIO, decltype(&BIO_free)> file(BIO_new_file(phonePath(UPGRADE_KEY_FILE).c_str(), "w"),
+                                                             BIO_free);
         PEM_write_bio_PUBKEY(file.get(), m_key.get());
     }
 

@@ -64,8 +64,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         if (one.circumstances & CLOCK)
             clock.emplace(0);
         setSetting<eDATA_TLSSRVRVERIFYID>((one.circumstances & NAME) != 0);
-        EXPECT_EQ(requestFrom(one.server, one.issuer), one.result)
-            << one.what;
+        EXPECT_EQ(requestFrom(one.server, one.issuer), one.result) << one.what;
     }
 }
 

@@ -28,7 +28,8 @@ const std::pair<std::string, std::string> CASES[] = {
     {"\n\r\n \tSET\tA  1 and more\r\nSE\rT B 2", "A=1;B=2;"},
     {"SET A \"x \ty\"z\" \"\nSET B \"\"\nSET C \"open end", "A=x  yz ;B=;C=open end;"},
     {"SET A\nSET \"\" 1\nSET\n## SET A 1\nSETTLE A 1\n# SET A 1", ""},
-    {"SET " + std::string(40, 'n') + " " + std::string(300, 'v'), std::string(31, 'N') + "=" + std::string(255, 'v') + ";"},
+    {"SET " + std::string(40, 'n') + " " + std::string(300, 'v'),
+     std::string(31, 'N') + "=" + std::string(255, 'v') + ";"},
     {std::string(343, ' ') + "SET A 12345\nSET B 2", "A=12;B=2;"},
     {std::string("SET A 1\0002\nSET B 2", 17), "A=1;B=2;"},
     {"goto l\nSET A 1\n#L\n## L\n# LL\nSET B 2\n  #\tl comment\nSET C 3", "C=3;"},
@@ -73,7 +74,8 @@ TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
     EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12) << "without a way to fetch, a GET ends the script";
     EXPECT_TRUE(headsysIsScripted && vpnTts);
     for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "NONSENSE"})
-        EXPECT_THAT(CDataMgr::getInstance()->badSettings(), testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
+        EXPECT_THAT(CDataMgr::getInstance()->badSettings(),
+                    testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
 }
 
 using Fuzz = FreshPhone;

@@ -25,7 +25,9 @@ std::string brokenOff(const std::string& script) {
     return answer.substr(0, answer.size() - 4);
 }
 WebServer::Answer serving(const Files& files) {
-    return [files](const WebRequest& seen) { return files.contains(seen.path()) ? files.at(seen.path()) : webAnswer(404); };
+    return [files](const WebRequest& seen) {
+        return files.contains(seen.path()) ? files.at(seen.path()) : webAnswer(404);
+    };
 }
 
 class Scripts : public FreshPhone {
@@ -78,7 +80,10 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
         {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, false, Result::done, 3},
         {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, true, Result::done, 16},
         {"signalling to and fro",
-         {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}}, true, Result::done, 2},
+         {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}},
+         true,
+         Result::done,
+         2},
     };
     for (const auto& one : cases) {
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);

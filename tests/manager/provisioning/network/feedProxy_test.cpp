@@ -12,7 +12,8 @@ namespace {
 using Feed = FreshPhone;
 
 TEST_F(Feed, GoesThroughTheProxyUnlessItIsSecure) {
-    const WebServer server([](const WebRequest& seen) { return webAnswer(200, seen.has("latin") ? "\xe4" : "\xc3\xa4!"); });
+    const WebServer server(
+        [](const WebRequest& seen) { return webAnswer(200, seen.has("latin") ? "\xe4" : "\xc3\xa4!"); });
     // At the server's port, which nobody else can then have taken.
     const std::string port = std::to_string(server.port()), configuration = phonePath("/tmp/proxy.conf");
     std::ofstream(configuration) << "Listen 127.0.0.2\nPort " << port << "\nBasicAuth u p\nLogLevel Error\n"
