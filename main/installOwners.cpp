@@ -1,5 +1,6 @@
 #include "main/installOwners.h"
 
+#include "manager/audio/audio/audioStart.h"
 #include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/services/alertTones.h"
 #include "core/log/logTime.h"
@@ -67,6 +68,7 @@ void installOwners() {
     showRestartScreen.answerWith(postRestartScreen);
     releaseAddresses.answerWith(releaseNetwork);
     IPTdot1xSuppStop.answerWith(dot1xSuppStop);
+    answerAudioQuestions();
     answerCertificateQuestions();
     answerProvisioningQuestions();
 }

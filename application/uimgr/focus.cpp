@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/uiMgr.h"

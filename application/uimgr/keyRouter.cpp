@@ -2,6 +2,8 @@
 
 #include "application/uimgr/focus.h"
 #include "application/uimgr/neighbours.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/idleTimer.h"
@@ -116,10 +118,10 @@ int KeyRouter::taskForAudioKey(int key) {
         sendToTask(TASK_AUDIO, MUTE_BUTTON);
         if (!m_offHook)
             m_hiddenSequence.begin();
-    } else if (isCallAudioOn()) {
+    } else if (audioIsOffHook()) {
         sendToTask(TASK_AUDIO, key == KEY_VolUp ? VOLUME_UP_BUTTON : VOLUME_DOWN_BUTTON);
     } else {
-        key == KEY_VolUp ? ringVolumeUp() : ringVolumeDown();
+        key == KEY_VolUp ? RingSwitch::VolumeUp() : RingSwitch::VolumeDown();
         alerterFixedPhone();
     }
     return m_focus.application() == UIAPP_CONTACTS ? int{TASK_ADDRBK} : NOBODY;

@@ -23,15 +23,6 @@ inline Question<bool()> hasQuickPanel{"CPhoneScreen::HasQuickPanel"};      // ca
 inline Question<void(bool)> setQuickPanelState{"CPhoneScreen::setQuickPanelState"};
 inline Question<void()> closeDialInterrupted{"CphintrptScreen::close"};
 
-// --- Audio ---
-inline Question<void()> alerterInit{"alerterInit"};  // reads the ring volume
-inline Question<bool()> isCallAudioOn{"isCallAudioOn"};
-inline Question<void(bool)> alerterHookChange{"alerterHookChange"};  // true: hook events leave the calls
-inline Question<void()> ringVolumeUp{"RingSwitch::VolumeUp"};
-inline Question<void()> ringVolumeDown{"RingSwitch::VolumeDown"};
-inline Question<void()> alerterFixedPhone{"alerterFixedPhone"};  // lets the new ring volume be heard
-inline Question<void()> watchPushedAudio{"CAudioPush::Time1sec"};
-
 // --- Browser and push ---
 inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
 inline Question<bool()> authScrnIsActive{"authScrnIsActive"};

@@ -20,7 +20,6 @@ void showCallTimer() {
 }
 
 void oncePerSecond() {
-    watchPushedAudio();
     tUiDirector::playNextPushTone();
     showCallTimer();
 }

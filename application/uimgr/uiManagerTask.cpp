@@ -1,5 +1,6 @@
 #include "application/uimgr/uiManagerTask.h"
 
+#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/keyScan.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/uiManager.h"

@@ -8,7 +8,6 @@ struct BootSemaphores {
     int screenLock = 0;
     int labelFileLock = 0;
     int ledLock = 0;
-    int cryptoContextLock = 0;
     int rasInitLock = 0;
 
     // --- Events ---
@@ -17,8 +16,6 @@ struct BootSemaphores {
     int semOptionsReady = 0;  // "tPhone" takes these three and deletes them
     int semBRXferReady = 0;
     int semFkeuReady = 0;
-    int rtpSendQueue = 0;
-    int rtpReceiveQueue = 0;
     int dhcpLeaseSem = 0;  // the network gave an address, or a new one
 
     // --- Gates: boot or a task gives one once; who passes takes it and gives it back ---

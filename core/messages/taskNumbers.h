@@ -3,7 +3,6 @@
 
 enum TaskNumber {
     TASK_PTUNNEL = 1,
-    TASK_AUDIO_EVENTS = 2,  // only a queue
     TASK_UIMGR = 3,
     TASK_STATUSAPP = 4,
     TASK_PHONE = 5,

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "manager/audio/audio/audioStart.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
@@ -98,13 +99,13 @@ constexpr BootStep STEPS[] = {
     {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
     {"packet filter", nullptr},                  // FilterManagerInit
+    {"audio", IPTeptInit},
     {"first tasks", startFirstTasks},
     {"news of the settings file", logSettingsFileTroubles},
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
-    {"endpoint of the audio streams", nullptr},  // IPTeptInit
     {"other tasks", startOtherTasks},
     {"push service", nullptr},                   // "tWBPush", unless the model has no display
     {"application monitor", startMonitor},

@@ -1,5 +1,9 @@
 #include "manager/config/taskTable.h"
 
+#include "manager/audio/audio/alert/alertTask.h"
+#include "manager/audio/audio/control/audioTask.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+#include "manager/audio/audio/session/audioSession.h"
 #include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/idleTimerTask.h"
 #include "application/uimgr/services/status/statusAppTask.h"
@@ -19,7 +23,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_MOAM, "tMoam", 201, Batch::BeforeNetwork, true, 60, tMoam},
     {TASK_UIMGR, "tUIMgr", 149, Batch::BeforeNetwork, true, 60, tUIMgr},
     {TASK_STATUSAPP, "tStatusApp", 151, Batch::BeforeNetwork, true, 30, statusAppTask},
-    {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, nullptr},
+    {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, tAlert},
     {TASK_CONFIG, "tConfig", 200, Batch::BeforeNetwork, false, 20, tConfig},
     {TASK_MODMGR, "tModMgrLayer2", 123, Batch::BeforeNetwork, true, 30, nullptr},
     {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, nullptr},
@@ -27,7 +31,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_PIDWAITER, "PIDWaiter", 200, Batch::BeforeNetwork, true, 20, tPidWaiter},
     {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
     {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, nullptr},
-    {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, false, 80, standInAudio},
+    {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, true, 80, tAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, standInPhone},
@@ -40,14 +44,13 @@ constexpr TaskRow TASKS[] = {
     {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, nullptr},
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, tIDLETimer},
-    {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, nullptr},
-    {TASK_AUDIOSENDER, "tAudioSender", 28, Batch::AfterNetwork, true, 50, nullptr},
-    {TASK_AUDIORECEIVER, "tAudioReceiver", 28, Batch::AfterNetwork, true, 50, nullptr},
+    {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, tAlsa},
+    {TASK_AUDIOSENDER, "tAudioSender", 28, Batch::AfterNetwork, true, 50, tAudioSenderEntry},
+    {TASK_AUDIORECEIVER, "tAudioReceiver", 28, Batch::AfterNetwork, true, 50, tAudioReceiverEntry},
     {TASK_APPMON, "tAppMon", 202, Batch::Last, true, 60, tAppMon},
 };
 
 constexpr QueueRow QUEUES[] = {
-    {TASK_AUDIO_EVENTS, TASK_AUDIO, 20},
     {TASK_WBEVENTLOOP, TASK_WBMONITOR, 536},
 };
 // clang-format on

@@ -17,6 +17,7 @@ struct MediaCryptoParams {
     uint32_t authAlgorithmId = 0;  // 0 none, 1 HMAC-SHA1
     uint32_t authTagLength = 0;    // bytes
     uint32_t srtpCryptoCtxId = 0;  // the SRTP context made for it; 0 for none
+    bool operator==(const MediaCryptoParams&) const = default;
 };
 
 enum class StreamDirection { RECEIVE = 0, TRANSMIT = 1 };

@@ -134,21 +134,3 @@ int standInPhone() {
     semGive(bootSemaphores.phoneReady);
     return Inbox(TASK_PHONE).serve({.take = take, .doWhatIsDue = refresh});
 }
-
-int standInAudio() {
-    bool handsetLifted = false, handsFree = false;
-    const auto takeHookEvent = [&](const TaskMessage& message) {
-        const bool wasOffHook = handsetLifted || handsFree;
-        if (message.is(HANDSET_LIFTED) || message.is(HANDSET_REPLACED)) {
-            handsetLifted = message.is(HANDSET_LIFTED);
-            handsFree = false;
-        } else if (message.is(SPEAKER_BUTTON) || message.is(HEADSET_BUTTON)) {
-            handsFree = !handsFree;
-        }
-        const bool isOffHook = handsetLifted || handsFree;
-        if (isOffHook != wasOffHook)
-            sendToTask(TASK_UIMGR, isOffHook ? WENT_OFF_HOOK : WENT_ON_HOOK);
-        return true;
-    };
-    return Inbox(TASK_AUDIO).serve({.take = takeHookEvent});
-}

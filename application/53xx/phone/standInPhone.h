@@ -5,6 +5,5 @@
 #include <string>
 
 int standInPhone();  // in place of "tPhone"
-int standInAudio();  // in place of "tAudio"
 
 std::string machineTime();  // for logs, as formatDisplayTime has it

@@ -14,6 +14,7 @@ struct MediaStreamMsg {
     uint16_t localPort = 0;
     uint32_t format = 0;   // manager/audio/audio/audioFormats.h
     uint32_t session = 0;  // of the audio manager
+    bool pushed = false;   // no call: nothing is reserved for it, and no monitor hears of it
 };
 inline constexpr MessageKind<MediaStreamMsg> MEDIA_STREAM_STARTED{mtQOS, stCALLSETUP};
 // "tAudio" has taken srtpSem() for it. The receiver deletes the stream's crypto contexts and gives that back.

@@ -18,11 +18,11 @@ struct Codec {
 };
 
 constexpr Codec CODECS[] = {
-    {CODEC_G711U, "G.711U", "G711ULAW", 0, 80, 0, {1000, 1002, 1004, 1007, 1009, 1011}},
-    {CODEC_G711A, "G.711A", "G711ALAW", 8, 80, 0, {1001, 1003, 1005, 1008, 1010, 1012}},
-    {CODEC_G729, "G.729", "G729AB", 18, 10, 5, {1013, 1014, 1015, 1016, 1017, 1018}},
-    {CODEC_G726, "G.726A-32", "G726A32", 2, 40, 0, {1027, 1028, 1029, 1030, 1031, 1032}},
-    {CODEC_G722, "G.722", "G722_64", 9, 80, 0, {1033, 1034, 1035, 1036, 1037, 1038}},
+    {CodecFormat::g711MuLaw, "G.711U", "G711ULAW", 0, 80, 0, {1000, 1002, 1004, 1007, 1009, 1011}},
+    {CodecFormat::g711ALaw, "G.711A", "G711ALAW", 8, 80, 0, {1001, 1003, 1005, 1008, 1010, 1012}},
+    {CodecFormat::g729, "G.729", "G729AB", 18, 10, 5, {1013, 1014, 1015, 1016, 1017, 1018}},
+    {CodecFormat::g726, "G.726A-32", "G726A32", 2, 40, 0, {1027, 1028, 1029, 1030, 1031, 1032}},
+    {CodecFormat::g722, "G.722", "G722_64", 9, 80, 0, {1033, 1034, 1035, 1036, 1037, 1038}},
 };
 
 constexpr struct {
@@ -30,13 +30,13 @@ constexpr struct {
     CodecFormat codec;
     uint32_t valueOfOneFrame;
 } CAPABILITIES[] = {
-    {CapabilityType::g722_64k, CODEC_G722, FRAME_MILLISECONDS},
-    {CapabilityType::g711Ulaw64k, CODEC_G711U, FRAME_MILLISECONDS},
-    {CapabilityType::g711Alaw64k, CODEC_G711A, FRAME_MILLISECONDS},
-    {CapabilityType::g729AnnexAwAnnexB, CODEC_G729, 1},
-    {CapabilityType::g729AnnexA, CODEC_G729, 1},
-    {CapabilityType::g729wAnnexB, CODEC_G729, 1},
-    {CapabilityType::genericG726, CODEC_G726, 80},
+    {CapabilityType::g722_64k, CodecFormat::g722, FRAME_MILLISECONDS},
+    {CapabilityType::g711Ulaw64k, CodecFormat::g711MuLaw, FRAME_MILLISECONDS},
+    {CapabilityType::g711Alaw64k, CodecFormat::g711ALaw, FRAME_MILLISECONDS},
+    {CapabilityType::g729AnnexAwAnnexB, CodecFormat::g729, 1},
+    {CapabilityType::g729AnnexA, CodecFormat::g729, 1},
+    {CapabilityType::g729wAnnexB, CodecFormat::g729, 1},
+    {CapabilityType::genericG726, CodecFormat::g726, 80},
 };
 
 const Codec& codecOf(CodecFormat number) {

@@ -6,11 +6,7 @@
 #include <span>
 #include <string>
 
-enum CodecFormat { CODEC_G711U = 0, CODEC_G711A = 1, CODEC_G726 = 4, CODEC_G729 = 7, CODEC_G722 = 40 };
-
-constexpr bool isWideband(int codec) {
-    return codec == CODEC_G722;
-}
+#include "manager/audio/audioAdaptor.h"
 
 constexpr int FRAME_MILLISECONDS = 10;  // of every codec
 constexpr int RTP_UNITS_A_MILLISECOND = 8;
@@ -23,6 +19,7 @@ struct AudioFormat {
     const char* codecName() const;  // "G.711U"
     std::string label() const;      // "G711ULAWF20, 10, 80, 2"
     uint8_t payloadType() const;    // where the call server names no other
+    bool isWideband() const { return codec == CodecFormat::g722; }
     int bytesPerPacket() const;
     int packetizationDelay() const;  // milliseconds
 };

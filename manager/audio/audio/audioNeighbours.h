@@ -14,7 +14,6 @@ public:
     virtual bool isSelectedIdle() { return true; }
     virtual bool isCallRecordable() { return false; }  // somebody can hear the recording tone
     virtual bool isAgentMode() { return false; }       // his headset is off hook all day
-    virtual bool takeAgentLogout() { return false; }   // true once after an agent has logged out
     virtual bool isNativeMode() { return false; }
     virtual void onGreetingChanged() {}  // one began or ceased to play
 };
@@ -26,3 +25,6 @@ inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
 
 // Answered by backup and restore: the user has changed a volume.
 inline Question<void()> backUpVolumes{"backUpVolumes"};
+
+// Answered by the browser.
+inline Question<bool()> isPushedPageShown{"isPushedPageShown"};

@@ -36,9 +36,8 @@ constexpr bool isSrtp(uint32_t suite) {
 // Every channel has one, if only with a payload type.
 struct MediaKey {
     MediaCryptoParams crypto;
-    IPv6Bytes remoteAddress{};  // an IPv4 one in its mapped form
-    uint16_t remoteRtpPort = 0;
     uint32_t sessionBits = 0;  // SrtpSessionBits
+    bool operator==(const MediaKey&) const = default;
 };
 
 inline constexpr MessageKind<RtpDestination> MEDIA_DESTINATION{mtH245, stRTPDEST};

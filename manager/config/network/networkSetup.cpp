@@ -2,6 +2,7 @@
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/softResets.h"
 #include "manager/config/network/addressSteps.h"
@@ -32,7 +33,7 @@ constexpr NetSetupStep STEPS[] = {
     {"trusted certificates", fetchTrustedCertificates},
     {"language files", fetchLanguages},
     {"audio tuning file", loadTuningPatch},
-    {"alerting", nullptr},                           // alerterApplyAudioAlertingSystem
+    {"alerting", alerterApplyAudioAlertingSystem},
     {"names of servers", resolveServerListNames},
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
     {"new software", installNewSoftware},

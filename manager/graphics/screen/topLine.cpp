@@ -114,7 +114,7 @@ void CTopLine::setRingerOffIndicator(int indicator) {
 }
 
 void CTopLine::updateRingerSign() {
-    const bool mayBeOff = alerterIsAudasysTwoOrThree();
+    const bool mayBeOff = ringerMayBeOff();
     DisplayLock lock;
     setSign(SIGN_RINGER_OFF, mayBeOff && m_ringerOff);
 }

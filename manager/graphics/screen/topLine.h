@@ -10,7 +10,7 @@
 #include "platform/questions/question.h"
 
 // Asked of the alerter: whether the alerting system in use lets the user switch the ringer off.
-inline Question<bool()> alerterIsAudasysTwoOrThree{"alerterIsAudasysTwoOrThree", true};
+inline Question<bool()> ringerMayBeOff{"ringerMayBeOff", true};
 
 class CTopLine : public CLine {
 public:

@@ -97,24 +97,18 @@ std::optional<int> rowOf(const AudioCapability& audio) {
 
 // --- Addresses ---
 
-struct FarEnd {
-    IPv6Bytes address{};
-    RtpDestination destination{"", NO_USABLE_PORT};
-};
-
-FarEnd farEndOf(const TransportAddress& transport) {
+RtpDestination farEndOf(const TransportAddress& transport) {
     const auto* unicast = std::get_if<UnicastAddress>(&transport);
     const auto* ipv4 = std::get_if<IpAddress>(unicast);
     const auto* ipv6 = std::get_if<Ip6Address>(unicast);
     if (ipv4 && stackConfiguredTo != IP_MODE_IPV6) {
         const uint32_t address = OctetReader(ipv4->network).u32();
-        const IPv6Bytes mapped = ipv4_to_mapped_ipv6(address);
-        return {mapped,
-                {stackConfiguredTo == IP_MODE_IPV4 ? ipv4Text(address) : ipv6Text(mapped), ipv4->tsapIdentifier}};
+        const bool mapped = stackConfiguredTo == IP_MODE_DUAL;
+        return {mapped ? ipv6Text(ipv4_to_mapped_ipv6(address)) : ipv4Text(address), ipv4->tsapIdentifier};
     }
     if (ipv6 && stackConfiguredTo != IP_MODE_IPV4)
-        return {ipv6->network, {ipv6Text(ipv6->network), ipv6->tsapIdentifier}};
-    return {};
+        return {ipv6Text(ipv6->network), ipv6->tsapIdentifier};
+    return {"", NO_USABLE_PORT};
 }
 
 std::optional<uint8_t> dscpOf(const H2250LogicalChannelParameters& parameters) {
@@ -156,14 +150,8 @@ ChosenChannel readSendingChannel(const OpenLogicalChannel& channel, const KeyUnw
         return {.result = FastStartResult::closed};
     const auto* parameters = std::get_if<H2250LogicalChannelParameters>(&multiplex);
     ChosenChannel chosen = readKey(channel, type, parameters, unwrapping);
-    if (chosen.result != FastStartResult::accepted)
-        return chosen;
-    chosen.dscp = dscpOf(*parameters);
-    if (parameters->mediaControlChannel) {
-        const FarEnd control = farEndOf(*parameters->mediaControlChannel);
-        chosen.key.remoteAddress = control.address;
-        chosen.key.remoteRtpPort = control.destination.port - 1;
-    }
+    if (chosen.result == FastStartResult::accepted)
+        chosen.dscp = dscpOf(*parameters);
     return chosen;
 }
 
@@ -185,10 +173,7 @@ ChosenChannel readReceivingChannel(const OpenLogicalChannel& channel, const KeyU
         return refuse("No mediaChannel for audio out.");
     if (!parameters->mediaControlChannel)
         return refuse("No mediaControlChannel for audio out");
-    const FarEnd farEnd = farEndOf(*parameters->mediaChannel);
-    chosen.farEnd = farEnd.destination;
-    chosen.key.remoteAddress = farEnd.address;
-    chosen.key.remoteRtpPort = farEnd.destination.port;
+    chosen.farEnd = farEndOf(*parameters->mediaChannel);
     chosen.codec = {*row, parameters->silenceSuppression.value_or(false)};
     return chosen;
 }

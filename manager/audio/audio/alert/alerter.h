@@ -1,4 +1,5 @@
-// Asks "tAlert" to ring, and keeps the ring volume. Any task may call, under any lock: none of them waits.
+// Asks "tAlert" to ring, and keeps the ring volume. Any task may call; none of them waits. What changes the volume
+// changes the top line, so not under the display lock.
 #pragma once
 
 // The values are the call server's.

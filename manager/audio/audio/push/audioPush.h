@@ -23,11 +23,15 @@ struct PushParams {
 inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_START};
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
 
+// To "tOptionsApp".
+inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{mtAUDIOPUSH, stAP_START};
+inline constexpr MessageKind<> AUDIO_PUSH_ENDED{mtAUDIOPUSH, stAP_STOP};
+
 struct CAudioPush {
     static bool isPushActive();
     static bool hasAudio();     // also while a transmit push is only being set up
     static void hookToAudio();  // the call server wants the phone off hook: the push gives way to the call
 };
 
-uint16_t getPushUdpPort();  // a free even one
+uint16_t getPushUdpPort();  // an even one that is free, and not the one before
 bool tryBindRtpLPort(uint16_t port);

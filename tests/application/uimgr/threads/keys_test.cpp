@@ -177,8 +177,6 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         std::string gets;
     } cases[] = {
         {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
-        {isCallAudioOn, KEY_VolUp, TASK_AUDIO, phone.named(VOLUME_UP_BUTTON)},
-        {isCallAudioOn, KEY_VolDn, TASK_AUDIO, phone.named(VOLUME_DOWN_BUTTON)},
         {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(ALERT_CLICK)},
         {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(ALERT_CLICK)},
     };

@@ -1,0 +1,117 @@
+#include "manager/audio/audio/alert/alertTask.h"
+
+#include <algorithm>
+
+#include "core/messages/inbox.h"
+#include "core/messages/to/alert.h"
+#include "manager/audio/audio/alert/waveRinger.h"
+#include "manager/audio/audioAdaptor.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr int FIRST_WAVE_TONE = 9, LAST_WAVE_TONE = 14;
+constexpr auto PING = 600ms;
+
+constexpr struct ClassicRing {
+    RingKind kind;
+    int alertType;
+    bool hasPatterns;  // which follow that type
+} CLASSIC_RINGS[] = {
+    {RingKind::inside, 58, true},   {RingKind::outside, 66, true},       {RingKind::priority, 74, true},
+    {RingKind::intercom, 82, true}, {RingKind::manualSignal, 90, false}, {RingKind::ping, 91, false},
+};
+
+void stopRinging() {
+    waveRingStop();
+    audioAdaptor().StopAlert();
+}
+
+void ringClassic(const RingRequest& request) {
+    const ClassicRing& ring = *std::ranges::find(CLASSIC_RINGS, request.kind, &ClassicRing::kind);
+    if (request.kind != RingKind::manualSignal)
+        waveRingStop();
+    audioAdaptor().PlayAlertAdvanced(ring.alertType + (ring.hasPatterns ? request.pattern : 0), !request.once);
+}
+
+WaveRing waveRingOf(const RingRequest& request) {
+    const int tune = request.ringTone <= LAST_WAVE_TONE ? request.ringTone - FIRST_WAVE_TONE : 0;
+    WaveRing ring{.tune = static_cast<RingTune>(tune), .continuous = !request.once};
+    if (request.kind == RingKind::intercom)
+        ring.tune = RingTune::intercom;
+    if (request.kind == RingKind::priority)
+        ring.burst = RingTune::priority;
+    if (request.kind == RingKind::ping)
+        ring.only = PING;
+    return ring;
+}
+
+class Ringer {
+public:
+    void ring(const RingRequest& request);
+    void stop();
+    Deadline stopIfDue();
+
+private:
+    // The call server may follow a ping with a stop at once.
+    Deadline m_pingEnd = 0s;
+    bool m_stopWaits = false;
+};
+
+void Ringer::ring(const RingRequest& request) {
+    m_stopWaits = false;
+    m_pingEnd = request.kind == RingKind::ping ? PING : 0ms;
+    if (alerterGetRingVolume() <= 0)
+        return stopRinging();
+    if (request.ringTone < FIRST_WAVE_TONE || request.kind == RingKind::manualSignal)
+        return ringClassic(request);
+    if (!isWaveRingerStarted())
+        audioAdaptor().StopAlert();
+    waveRingStart(waveRingOf(request));
+}
+
+void Ringer::stop() {
+    m_stopWaits = true;
+    stopIfDue();
+}
+
+Deadline Ringer::stopIfDue() {
+    if (m_stopWaits && m_pingEnd.passed()) {
+        m_stopWaits = false;
+        stopRinging();
+    }
+    return m_stopWaits ? m_pingEnd : Deadline::never();
+}
+
+void playIf(bool wanted, FeedbackTone tone) {
+    if (wanted)
+        audioAdaptor().PlayFeedbackTone(tone);
+}
+
+bool take(Ringer& ringer, const TaskMessage& message) {
+    if (const auto request = message.get(START_RING))
+        ringer.ring(*request);
+    else if (message.is(STOP_RING))
+        ringer.stop();
+    else if (message.is(ALERT_CLICK))
+        playIf(setting<eDATA_OPTCLICKS>(), FeedbackTone::keyClick);
+    else if (message.is(ALERT_ERROR_TONE))
+        playIf(setting<eDATA_OPTERRORTONE>(), FeedbackTone::error);
+    else if (message.is(ALERT_FEEDBACK))
+        audioAdaptor().PlayFeedbackTone(FeedbackTone::confirmation);
+    else
+        return false;
+    return true;
+}
+
+}  // namespace
+
+int tAlert() {
+    Ringer ringer;
+    std::optional<WavePlayer> player;
+    return Inbox(TASK_ALERT)
+        .serve({.initialise = [&] { player.emplace(); },
+                .take = [&](const TaskMessage& message) { return take(ringer, message); },
+                .doWhatIsDue = [&] { return ringer.stopIfDue(); },
+                .deafUntilInitialised = true});
+}

@@ -1,0 +1,111 @@
+#include "manager/audio/audio/alert/waveRinger.h"
+
+#include <mutex>
+
+#include "core/log/eventLog.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audioAdaptor.h"
+#include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr int PLAYER_PRIORITY = 150, LOADER_PRIORITY = 226;
+constexpr int MOST_REPETITIONS = 1000;
+
+// Each ring has a number, and is played only while that is the one wanted: so a stop can neither get lost nor meet the
+// next ring.
+struct Wanted {
+    const int wakeUp = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    std::atomic<uint32_t> number{0};  // 0: silence. Changed under the mutex
+    Mutex mutex;
+    uint32_t lastNumber = 0;
+    WaveRing ring;
+
+    void end() {
+        if (number.exchange(0) != 0 && ring.continuous)
+            audioAdaptor().MarkContinuousRing(false);
+    }
+};
+
+Wanted& wanted() {
+    static Wanted& instance = *new Wanted;
+    return instance;
+}
+
+bool hasTakenATransducer(bool headsetCounts) {
+    return !audioIsStarted() && (audioIsSpeakerOn() || audioIsHandsetOn() || (headsetCounts && audioIsHeadsetOn()));
+}
+
+void play(const WaveRing& ring, uint32_t number) {
+    const auto write = [number](std::span<const int16_t> piece) {
+        return wanted().number == number && audioAdaptor().WritePcm(PcmDevice::waveRinger, piece);
+    };
+    if (ring.burst && !playInPieces(soundOf(*ring.burst), write))
+        return;
+    Samples sound = soundOf(ring.tune);
+    if (ring.only)
+        sound.resize(SAMPLE_RATE * *ring.only / 1s);
+    if (ring.continuous || ring.only) {
+        for (int left = ring.continuous ? MOST_REPETITIONS : 1; left > 0 && playInPieces(sound, write);)
+            --left;
+        return;
+    }
+    const bool headsetCounts = !callsForAudio->isAgentMode();
+    playInPieces(sound, [&](auto piece) { return write(piece) && !hasTakenATransducer(headsetCounts); });
+}
+
+int wavPlay() {
+    while (semTake(wanted().wakeUp, WAIT_FOREVER) == 0) {
+        std::unique_lock lock(wanted().mutex);
+        const WaveRing ring = wanted().ring;
+        const uint32_t number = wanted().number;
+        if (number == 0)
+            continue;
+        lock.unlock();
+        if (audioAdaptor().ConfigureWaveToneResources()) {
+            play(ring, number);
+            audioAdaptor().ReleaseWaveToneResources();
+        } else {
+            logFailure("Configuring WaveTone Resouces Failed");
+        }
+        lock.lock();
+        if (wanted().number == number)
+            wanted().end();
+    }
+    return 0;
+}
+
+}  // namespace
+
+void waveRingStart(const WaveRing& ring) {
+    const std::lock_guard lock(wanted().mutex);
+    if (isWaveRingerStarted() && ring.continuous && ring == wanted().ring)
+        return;
+    wanted().ring = ring;
+    wanted().number = ++wanted().lastNumber;
+    audioAdaptor().MarkContinuousRing(ring.continuous);
+    semGive(wanted().wakeUp);
+}
+
+void waveRingStop() {
+    const std::lock_guard lock(wanted().mutex);
+    wanted().end();
+}
+
+bool isWaveRingerStarted() {
+    return wanted().number != 0;
+}
+
+WavePlayer::WavePlayer()
+    : m_player(taskSpawn("tWavPlayer", PLAYER_PRIORITY, 0, 0, wavPlay)),
+      m_loader(taskSpawn("twavRingerLoadFiletoTFFS", LOADER_PRIORITY, 0, 0, wavRingerLoadFiletoTFFS)) {}
+
+WavePlayer::~WavePlayer() {
+    waveRingStop();
+    for (const int task : {m_player, m_loader}) {
+        taskDelete(task);
+        taskJoin(task, WAIT_FOREVER);
+    }
+}

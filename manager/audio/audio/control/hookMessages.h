@@ -1,0 +1,17 @@
+// What each mtSWHOOK message means for the audio state.
+#pragma once
+
+#include "manager/audio/audio/control/audioStates.h"
+
+struct HookEvent {
+    enum Effect : unsigned {
+        ENDS_SERVER_MUTE = 1,  // which then ends as any other mute does
+        ENDS_FORCED_RELEASE = 2,
+        FROM_WIRELESS_HEADSET = 4,  // which is not told what it has asked for itself
+    };
+
+    std::optional<HookInput> input;  // none: the settings say that nothing moves
+    unsigned effects = 0;
+};
+
+std::optional<HookEvent> hookEventOf(int subType);  // none for an unknown one

@@ -1,0 +1,38 @@
+// The base of a manager that several tasks use: it lets one request run at a time, in the order of their arrival.
+#pragma once
+
+#include "manager/audio/audio/audioResult.h"
+#include "platform/tasks/mutex.h"
+
+class CGenericManager {
+public:
+    static constexpr uint32_t RESULT_KIND = 2;
+    static constexpr AudioResult NOT_INITIALIZED = makeErrorCode(RESULT_KIND, 0, 1);
+    static constexpr AudioResult ABNORMAL_RELEASE = makeErrorCode(RESULT_KIND, 0, 2);
+
+    CGenericManager();
+
+    void StartTaskProcessing();
+    void StopProcessing();  // sends those away that wait, and waits for the one that runs
+
+    // Runs `work` in its turn and answers its result, or why it has not run.
+    template <typename Work>
+    AudioResult request(Work work) {
+        if (const AudioResult refusal = BeginRequest(); audioResultIsError(refusal))
+            return refusal;
+        const AudioResult result = work();
+        EndRequest();
+        return result;
+    }
+
+private:
+    AudioResult BeginRequest();
+    void EndRequest();
+
+    Mutex m_mutex;
+    Condition m_changed;
+    bool m_running = false;
+    bool m_busy = false;
+    uint64_t m_nextTicket = 0;
+    uint64_t m_turn = 0;  // the first ticket that still waits
+};

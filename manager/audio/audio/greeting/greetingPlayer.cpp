@@ -1,0 +1,100 @@
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+
+#include "core/log/eventLog.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/greeting/greetingRecorder.h"
+#include "manager/audio/audio/soundFile.h"
+#include "manager/audio/audioAdaptor.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+struct Greeting {
+    uint32_t number = 0;
+    Samples sound;
+};
+constexpr MessageKind<Greeting> PLAY_GREETING{mtPLAYGREETING};
+
+std::atomic<uint32_t> lastNumber{0};
+std::atomic<uint32_t> wantedNumber{0};  // 0: none. A greeting plays only while this is its own
+std::atomic<bool> waitsForStream{false};
+
+int streamSemaphore() {
+    static const int semaphore = semBCreate(SEM_Q_FIFO, SEM_EMPTY);
+    return semaphore;
+}
+
+// So that the caller hears its first word.
+void awaitCaller() {
+    const std::chrono::milliseconds delay(setting<eDATA_AGENTGREETINGSDELAY>());
+    if (delay == 0ms)
+        return;
+    taskDelay(delay);
+    semTake(streamSemaphore(), NO_WAIT);
+    waitsForStream = true;
+    semTake(streamSemaphore(), 2s);
+    waitsForStream = false;
+}
+
+// True when it has come to its end.
+bool eptPlay_Gtg(const Greeting& greeting) {
+    awaitCaller();
+    if (!audioAdaptor().Greet_Config()) {
+        logFailure("ConfigureGreetingResources Failed");
+        return false;
+    }
+    const bool whole = playInPieces(greeting.sound, [&](std::span<const int16_t> piece) {
+        return wantedNumber == greeting.number && callsForAudio->isCallActive() &&
+               audioAdaptor().WritePcm(PcmDevice::greeting, piece);
+    });
+    audioAdaptor().FreeGreetingResources();
+    return whole;
+}
+
+bool take(const TaskMessage& message) {
+    std::optional<Greeting> greeting = message.get(PLAY_GREETING);
+    if (!greeting)
+        return false;
+    const bool whole = wantedNumber == greeting->number && eptPlay_Gtg(*greeting);
+    wantedNumber.compare_exchange_strong(greeting->number, 0);
+    if (whole)
+        sendToTask(TASK_PHONE, GREETING_PLAYED);
+    else
+        callsForAudio->onGreetingChanged();
+    return true;
+}
+
+}  // namespace
+
+GreetingRequest eptPlayGtg(const std::string& path) {
+    if (isGreetingPlaying()) {
+        wantedNumber = 0;
+        Alsa_Stop(AlsaStream::playback);
+        return GreetingRequest::stopped;
+    }
+    std::optional<Samples> sound = loadSound(path);
+    if (!sound) {
+        logWarning("eptPlayGtg: File open error: %s", path.c_str());
+        return GreetingRequest::failed;
+    }
+    const uint32_t number = wantedNumber = ++lastNumber;
+    if (sendToTask(TASK_ALSA, PLAY_GREETING, {number, std::move(*sound)}))
+        return GreetingRequest::started;
+    wantedNumber = 0;
+    return GreetingRequest::failed;
+}
+
+bool isGreetingPlaying() {
+    return wantedNumber != 0 || isAlsaActive(AlsaStream::playback);
+}
+
+void greetingMayBegin() {
+    if (waitsForStream)
+        semGive(streamSemaphore());
+}
+
+int tAlsa() {
+    return Inbox(TASK_ALSA).serve({.take = take});
+}

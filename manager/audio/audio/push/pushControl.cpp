@@ -1,0 +1,168 @@
+#include "manager/audio/audio/push/pushControl.h"
+
+#include <utility>
+
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/control/voicePath.h"
+#include "manager/audio/audio/push/pushStatus.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
+
+namespace {
+
+using Phase = PushStatus::Phase;
+
+void enter(Phase phase) {
+    pushStatus.notePacket();
+    pushStatus.phase = phase;
+    CUIMgr::getInstance()->audioPushActive = pushStatus.isActive();
+}
+
+void move(VoicePath& path, HookInput input) {
+    if (const std::optional<AudioState> next = path.stateAfter(input))
+        path.enter(*next);
+}
+
+}  // namespace
+
+bool PushControl::take(const TaskMessage& message) {
+    const auto isAt = [this](PushStage stage) { return m_push && m_stage == stage; };
+    if (const auto params = message.get(START_AUDIO_PUSH))
+        begin(*params);
+    else if (message.is(STOP_AUDIO_PUSH))
+        stop();
+    else if (message.is(PUSH_GIVES_WAY))
+        giveWay();
+    else if (message.is(PUSH_CONSENTED) && isAt(PushStage::awaitsConsent))
+        prepareTransmitting();
+    else if (message.is(PUSH_TALK) && isAt(PushStage::ready))
+        talk();
+    else
+        return message.is(PUSH_CONSENTED) || message.is(PUSH_TALK);  // pressed twice
+    return true;
+}
+
+void PushControl::followHook() {
+    if (m_push && !audioIsOffHook())
+        stop();
+    else if (m_push && m_stage == PushStage::awaitsOffHook)
+        prepareTransmitting();
+}
+
+Deadline PushControl::endIfSilent() {
+    if (!m_receiver && pushStatus.phase != Phase::transmitting)
+        return Deadline::never();
+    const Deadline end = Deadline::at(pushStatus.lastPacket.load() + m_push->longestSilence);
+    if (!end.passed())
+        return end;
+    printLine("RTP stream times out");
+    stop();
+    return Deadline::never();
+}
+
+void PushControl::begin(const PushParams& params) {
+    std::optional<CheckedPush> push = checkPushParams(params);
+    if (!push)
+        return logWarning("tAudioPush :: wrong push parameters");
+    stop();
+    endGuestLoginForPush();
+    m_push = std::move(push);
+    m_wasIptOnHook = !audioIsOffHook();
+    enter(Phase::settingUp);
+    tUiDirector::sendPushTone(m_push->alertTimes);
+    if (m_push->transmits)
+        show(m_wasIptOnHook ? PushStage::awaitsOffHook : PushStage::awaitsConsent);
+    else
+        startReceiving();
+}
+
+void PushControl::show(PushStage stage) {
+    m_stage = stage;
+    m_screen.show(stage, *m_push);
+}
+
+void PushControl::activate() {
+    enter(Phase::active);
+    alerterHookChange(true);
+    sendToTask(TASK_OPTIONS, AUDIO_PUSH_BEGAN);
+    m_interrupted = m_stream.running();
+}
+
+// The DSP plays only while a session runs: that of the call if there is one, else one on the port beside the push's.
+void PushControl::startReceiving() {
+    constexpr int PREFERS_HEADSET = 2;
+    activate();
+    show(m_interrupted && callsForAudio->alertingCalls() == 0 ? PushStage::receivingInCall : PushStage::receiving);
+    if (m_interrupted) {
+        audioAdaptor().APush_modifyCodec(m_push->format.codec == CodecFormat::g711ALaw ? "PCMA" : "PCMU",
+                                         std::chrono::milliseconds(m_push->format.milliseconds));
+    } else {
+        const uint16_t beside = m_push->localPort ^ 1;
+        m_stream.subAudioPathOn({.localPort = beside, .format = m_push->format, .pushed = true});
+    }
+    if (m_wasIptOnHook) {
+        const bool headset = !m_push->isBarge && setting<eDATA_OPTAUDIOPATH>() == PREFERS_HEADSET;
+        move(m_path, headset ? HookInput::headsetOn : HookInput::speakerOn);
+    }
+    setSetting<eDATA_PORTAUD>(m_push->localPort);
+    m_receiver.emplace(*m_push);
+    printLine("receive audio push session has been started ... ");
+}
+
+void PushControl::prepareTransmitting() {
+    activate();
+    m_stream.subAudioPathOff();
+    m_stream.subAudioPathOn({.remote = m_push->remote, .format = m_push->format, .pushed = true});
+    show(PushStage::ready);
+}
+
+void PushControl::talk() {
+    enter(Phase::transmitting);
+    show(PushStage::sending);
+    printLine("transmit audio push session has been started ... ");
+}
+
+// The transducer stays on, and is the call's from now on.
+void PushControl::giveWay() {
+    m_wasIptOnHook = false;
+    stop();
+    if (!audioIsOffHook())
+        move(m_path, HookInput::speakerOn);
+}
+
+void PushControl::stop() {
+    if (!m_push)
+        return;
+    const bool wasActive = pushStatus.isActive();
+    m_screen.remove();
+    m_receiver.reset();
+    if (wasActive)
+        restoreStream();
+    if (m_wasIptOnHook && audioIsOffHook())
+        m_path.enter(AudioState::OnHkIdle);
+    m_push.reset();
+    enter(Phase::none);
+    if (wasActive) {
+        sendToTask(TASK_OPTIONS, AUDIO_PUSH_ENDED);
+        alerterHookChange(false);
+    }
+    printLine("Audio Push ending");
+}
+
+void PushControl::restoreStream() {
+    if (m_interrupted && !m_push->transmits) {
+        audioAdaptor().APush_restoreCodec();
+        setSetting<eDATA_PORTAUD>(m_interrupted->localPort);
+        return;
+    }
+    enter(Phase::active);  // nothing more is sent to the push server, and nothing to the call as yet
+    m_stream.subAudioPathOff();
+    if (m_interrupted)
+        m_stream.subAudioPathOn(*m_interrupted);
+}

@@ -1,0 +1,72 @@
+#include "manager/audio/audio/push/pushScreen.h"
+
+#include <utility>
+
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+struct Page {
+    int title, subTitle, text;
+    int goOnKey;  // on the first soft key
+    MessageKind<> goOn;
+    int endKey;
+};
+constexpr int GO_ON_PLACE = 0, END_PLACE = 3;
+
+// By stage.
+constexpr Page PAGES[] = {
+    {PROMPT_YOU_ARE_RECEIVING_AN_AUDIO_ALERT, NO_TEXT_ID, PROMPT_PRESS_CANCEL_TO_END_AUDIO_ALERT, NO_TEXT_ID, {}, SK_CANCEL},
+    {PROMPT_YOU_ARE_RECEIVING_AN_AUDIO_ALERT, NO_TEXT_ID, PROMPT_PRESS_CANCEL_TO_RESUME_CALL, NO_TEXT_ID, {}, SK_CANCEL},
+    {TEXT_VOICE_ALERT, TEXT_SET_UP, PROMPT_TURN_ON_SPEAKER_OR_HEADSET_OR_LIFT_HANDSET, NO_TEXT_ID, {}, SK_CANCEL},
+    {TEXT_VOICE_ALERT, TEXT_SET_UP, PROMPT_WOULD_YOU_LIKE_TO_SEND_A_VOICE_ALERT, TEXT_YES, PUSH_CONSENTED, SK_CANCEL},
+    {TEXT_VOICE_ALERT, TEXT_SET_UP, PROMPT_WHEN_YOU_ARE_READY_TO_SPEAK_PRESS_TALK, SK_TALK, PUSH_TALK, SK_CANCEL},
+    {TEXT_VOICE_ALERT, TEXT_SENDING, PROMPT_YOU_ARE_SENDING_A_VOICE_ALERT_HANG_UP, NO_TEXT_ID, {}, SK_EXIT},
+};
+
+// A pushed page ranks between the screens of a transmit push and a receive push.
+struct Priorities {
+    int transmit, page, receive;
+};
+constexpr Priorities BARGING{850, 900, 950}, ORDINARY{1250, 1300, 1350};
+
+void takeKey(const Page& page, int keyClass, int place) {
+    if (keyClass != KEY_CLASS_SOFT)
+        return;
+    if (place == END_PLACE)
+        sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
+    else if (place == GO_ON_PLACE && page.goOnKey != NO_TEXT_ID)
+        sendToTask(TASK_AUDIO, page.goOn);
+}
+
+}  // namespace
+
+void PushScreen::show(PushStage stage, const CheckedPush& push) {
+    const Page& page = PAGES[static_cast<size_t>(stage)];
+    const Priorities& priorities = push.isBarge ? BARGING : ORDINARY;
+    if (!m_screen)
+        m_screen = std::make_shared<CStatusAppScreen>();
+    m_screen->setTitle(page.title);
+    m_screen->setSubTitle(page.subTitle);
+    m_screen->setPrompt(push.prompt);
+    m_screen->setLongLine(page.text);
+    m_screen->setSKs(GO_ON_PLACE, page.goOnKey);
+    m_screen->setSKs(END_PLACE, page.endKey);
+    m_screen->setDialOut(true);
+    m_screen->setKeyHandler([&page](int keyClass, int place) { takeKey(page, keyClass, place); });
+    if (isPushedPageShown())
+        updateFocusPriority(UIAPP_WEB, priorities.page);
+    displayStatusAppScreenMsg(m_screen, push.transmits ? priorities.transmit : priorities.receive);
+}
+
+void PushScreen::remove() {
+    removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
+    if (isPushedPageShown())
+        updateFocusPriority(UIAPP_WEB, CUIMgr::ORDINARY_PRIORITY);
+}

@@ -1,0 +1,119 @@
+#include "manager/audio/audio/session/audioManager.h"
+
+#include <mutex>
+
+#include "core/net/socketQoS.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
+#include "platform/dsp/rtpLibrary.h"
+
+namespace {
+
+constexpr const char* TEXTS[] = {
+    "Audio Manager Error.",
+    "Audio Manager Error: Invalid audio source.",
+    "Audio Manager Error: Invalid audio destination.",
+    "Audio Manager Error: Invalid audio format.",
+    "Audio Manager Error: Invalid audio protocol.",
+    "Audio Manager Error: Invalid duplex mode.",
+    "Audio Manager Error: Invalid address.",
+    "Audio Manager Error: Invalid Port.",
+    "Audio Manager Error: Invalid Session.",
+    "Audio Manager Error: Session is already active.",
+    "Audio Manager Error: Socket error.",
+};
+
+AudioResult check(const SessionParameters& parameters) {
+    const bool sends = parameters.duplex != Duplex::RECEIVE, receives = parameters.duplex != Duplex::SEND;
+    if (sends && parameters.remote.address.find_first_not_of(' ') == std::string::npos)
+        return CAudioManager::INVALID_ADDRESS;
+    if ((sends && parameters.remote.port == 0) || (receives && parameters.localPort == 0))
+        return CAudioManager::INVALID_PORT;
+    return findAudioFormat(parameters.format) ? AUDIO_SUCCESS : CAudioManager::INVALID_FORMAT;
+}
+
+void markPackets(int dscp) {
+    rtp_session_preinit_qos_parameters(framesAreTagged() ? setting<eDATA_L2QAUD>() : 0, dscp);
+}
+
+AudioStats withJitter(AudioStats stats) {
+    stats.CurrentJitterBufferDelay = audioAdaptor().QueryJitterBufferDelay().count();
+    stats.InterarrivalJitter = audioAdaptor().GetVoipEventValue();
+    return stats;
+}
+
+}  // namespace
+
+CAudioManager::CAudioManager() {
+    genmgrRegisterModule(RESULT_KIND, 0, TEXTS);
+}
+
+CAudioManager& CAudioManager::instance() {
+    static CAudioManager& manager = *new CAudioManager;
+    return manager;
+}
+
+AudioResult CAudioManager::audioCreateAndStartSession(const SessionParameters& parameters, SessionId& session) {
+    session = 0;
+    if (const AudioResult refusal = check(parameters); audioResultIsError(refusal))
+        return refusal;
+    return request([&] {
+        if (running())
+            return ALREADY_ACTIVE;
+        auto created = std::make_shared<CAudioSession>(parameters, *findAudioFormat(parameters.format));
+        if (!created->Start())
+            return AUDIO_FAILURE;
+        markPackets(setting<eDATA_DSCPAUD>());
+        setRunning(std::move(created));
+        session = ++m_lastId;
+        return AUDIO_SUCCESS;
+    });
+}
+
+template <typename Work>
+AudioResult CAudioManager::requestFor(SessionId session, Work work) {
+    return request([&] {
+        const std::shared_ptr<CAudioSession> found = session == m_lastId ? running() : nullptr;
+        if (!found)
+            return INVALID_SESSION;
+        work(*found);
+        return AUDIO_SUCCESS;
+    });
+}
+
+AudioResult CAudioManager::audioStopAndDestroySession(SessionId session, AudioStats& stats) {
+    return requestFor(session, [&](CAudioSession& found) {
+        printLine("Calls so far: %u", ++m_calls);
+        setRunning(nullptr);
+        found.Stop();
+        stats = found.readStatistics();
+    });
+}
+
+AudioResult CAudioManager::GetSessionStatistics(SessionId session, AudioStats& stats) {
+    return requestFor(session, [&](CAudioSession& found) { stats = withJitter(found.readStatistics()); });
+}
+
+AudioResult CAudioManager::ChangeDSCP(SessionId session, int dscp) {
+    return requestFor(session, [&](CAudioSession&) { markPackets(dscp); });
+}
+
+void CAudioManager::audioRtpCallbackToNetwork(OctetView packet) {
+    if (const auto session = running())
+        session->takeFromDsp(packet);
+}
+
+void CAudioManager::audioRtpCallbackFromNetwork(OctetView packet) {
+    if (const auto session = running())
+        session->takeFromNetwork(packet);
+}
+
+std::shared_ptr<CAudioSession> CAudioManager::running() {
+    const std::lock_guard lock(m_runningMutex);
+    return m_running;
+}
+
+void CAudioManager::setRunning(std::shared_ptr<CAudioSession> session) {
+    const std::lock_guard lock(m_runningMutex);
+    m_running.swap(session);
+}

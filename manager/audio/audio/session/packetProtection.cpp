@@ -1,0 +1,154 @@
+#include "manager/audio/audio/session/packetProtection.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
+#include "manager/audio/audio/mediaMessages.h"
+#include "manager/encryption/aes128CtrAlgorithm.h"
+#include "manager/encryption/cryptoContexts.h"
+#include "manager/encryption/srtpHmacSha1Algorithm.h"
+
+namespace {
+
+constexpr int64_t ROLL_OVER = 1 << 16;
+
+int64_t lastIndexOf(const CryptoContext& context) {
+    return context.rollOverCounter * ROLL_OVER + context.sequenceNumber;
+}
+
+bool knowsSource(const CryptoContext& context, uint32_t ssrc) {
+    return context.packetsSecured > 0 && context.stream.ssrc == ssrc;
+}
+
+}  // namespace
+
+PacketProtection::PacketProtection(const MediaCryptoParams& crypto)
+    : m_contextId(crypto.srtpCryptoCtxId), m_encryptedPayloadType(crypto.payloadType) {
+    if (m_contextId != 0) {
+        const CryptoContextLock lock;
+        if (const CryptoContext* context = crypto_context_find_by_id(lock, m_contextId))
+            useKeysOf(*context);
+        m_keyed = m_keyed && crypto.keyLength == SRTP_KEY_LENGTH;
+    } else if (crypto.encryptAlgorithmId > SUITE_LAST || crypto.encryptAlgorithmId == SUITE_NONE + 1) {
+        logWarning("Error: Unknown encryption algorithm - using Null encryption");
+    } else if (crypto.encryptAlgorithmId != SUITE_NONE) {
+        useCipher(OctetView(crypto.key).first(std::min<size_t>(crypto.keyLength, crypto.key.size())), {});
+    }
+}
+
+void PacketProtection::useCipher(OctetView key, OctetView salt) {
+    m_cipher = std::make_unique<AES128CTRAlgorithm>();
+    m_keyed = m_cipher->setKey(key, salt, SrtpProtocol::SRTP) == 0;
+}
+
+void PacketProtection::useKeysOf(const CryptoContext& context) {
+    const CryptoContextParameters& stream = context.stream;
+    if (stream.encryption == SrtpEncryption::AES128CTR)
+        useCipher(stream.masterKey, stream.masterSalt);
+    if (stream.tagLength == 0)
+        return;
+    m_authenticater = std::make_unique<SRTPHMACSHA1Algorithm>();
+    if (m_authenticater->setKey(stream.masterKey, stream.masterSalt, SrtpProtocol::SRTP, stream.tagLength) != 0)
+        m_keyed = false;
+}
+
+bool PacketProtection::protect(RtpPacket& packet, const RtpHeader& header) {
+    if (!m_keyed)
+        return fail("its key is unusable");
+    if (m_contextId == 0)
+        return applyCipher(packet, header, followIndex(header));
+    const CryptoContextLock lock;
+    CryptoContext* context = crypto_context_find_by_id(lock, m_contextId);
+    return context ? protectSrtp(packet, header, *context) : fail("its crypto context is gone");
+}
+
+bool PacketProtection::unprotect(RtpPacket& packet, const RtpHeader& header) {
+    if (!m_keyed)
+        return fail("its key is unusable");
+    if (m_contextId == 0) {
+        const uint64_t index = followIndex(header);
+        return header.payloadType != m_encryptedPayloadType || applyCipher(packet, header, index);
+    }
+    const CryptoContextLock lock;
+    CryptoContext* context = crypto_context_find_by_id(lock, m_contextId);
+    return context ? unprotectSrtp(packet, header, *context) : fail("its crypto context is gone");
+}
+
+// The context numbers the packets, so that no index is used twice under one key, whatever the DSP does.
+bool PacketProtection::protectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context) {
+    const uint64_t index = context.packetsSecured > 0 ? lastIndexOf(context) + 1 : header.sequence;
+    packet.setSequence(index % ROLL_OVER);
+    if (!applyCipher(packet, header, index))
+        return false;
+    if (m_authenticater && m_authenticater->tag(packet.octets.data(), {header.ssrc, index, packet.view()}) != 0)
+        return fail("its authenticator fails");
+    packet.length += context.stream.tagLength;
+    context.rollOverCounter = index / ROLL_OVER;
+    context.sequenceNumber = index % ROLL_OVER;
+    context.stream.ssrc = header.ssrc;
+    ++context.packetsSecured;
+    return true;
+}
+
+bool PacketProtection::unprotectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context) {
+    if (packet.length <= header.length + context.stream.tagLength)
+        return false;
+    const std::optional<uint64_t> index = genuineIndex(packet, header, context);
+    if (!index)
+        return false;
+    if (!knowsSource(context, header.ssrc)) {
+        context.stream.ssrc = header.ssrc;
+        context.replayWindow.restart();
+        context.rollOverCounter = context.sequenceNumber = 0;
+    }
+    context.CheckReplayWindow(*index, true);
+    ++context.packetsSecured;
+    packet.length -= context.stream.tagLength;
+    return applyCipher(packet, header, *index);
+}
+
+std::optional<uint64_t> PacketProtection::genuineIndex(const RtpPacket& packet, const RtpHeader& header,
+                                                       CryptoContext& context) {
+    static SparseLog log;
+    const auto isGenuine = [&](uint64_t index) {
+        return !m_authenticater || m_authenticater->AuthVerify({header.ssrc, index, packet.view()}) == 0;
+    };
+    if (knowsSource(context, header.ssrc)) {
+        const int64_t index = packetIndexNear(lastIndexOf(context), header.sequence);
+        if (index < 0 || context.CheckReplayWindow(index, false) != ReplayResult::ACCEPT) {
+            log.warn("ReceiveAudio: CheckReplayWindow failed");
+            return std::nullopt;
+        }
+        if (isGenuine(index))
+            return index;
+    } else {
+        // A source may begin just below the roll-over, and those first packets may be lost.
+        for (const uint64_t index : {int64_t{header.sequence}, ROLL_OVER + header.sequence})
+            if (isGenuine(index))
+                return index;
+    }
+    ++context.verifyFailures;
+    log.warn("SRTP packet Failed AuthVerify");
+    return std::nullopt;
+}
+
+uint64_t PacketProtection::followIndex(const RtpHeader& header) {
+    if (std::exchange(m_ssrc, header.ssrc) != header.ssrc)
+        m_highestIndex = header.sequence;
+    const int64_t index = packetIndexNear(m_highestIndex, header.sequence);
+    m_highestIndex = std::max(m_highestIndex, index);
+    return index;
+}
+
+// In counter mode, deciphering is the same.
+bool PacketProtection::applyCipher(RtpPacket& packet, const RtpHeader& header, uint64_t index) {
+    const RTPPacketData payload{header.ssrc, index, packet.view().subspan(header.length)};
+    return !m_cipher || m_cipher->Encrypt(packet.octets.data() + header.length, payload) == 0 || fail("its cipher fails");
+}
+
+bool PacketProtection::fail(const char* reason) {
+    if (!std::exchange(m_failureLogged, true))
+        logFailure("The packets of an encrypted stream are dropped: %s", reason);
+    return false;
+}

@@ -1,0 +1,35 @@
+// An RTP packet on its way between the DSP and the network.
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "platform/octets/octetReader.h"
+
+struct RtpHeader {
+    static constexpr size_t SHORTEST = 12;
+
+    uint8_t payloadType = 0;
+    uint16_t sequence = 0;
+    uint32_t timestamp = 0;
+    uint32_t ssrc = 0;
+    size_t length = 0;  // with contributing sources and extension
+};
+
+std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none for another version, or when it is cut short
+
+// Roll-overs * 65536 + sequence number, taken to lie nearest to an index that is known. Negative: before the first.
+constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
+    return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
+}
+
+struct RtpPacket {
+    static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;
+
+    std::array<uint8_t, LONGEST + ROOM_FOR_TAG> octets;
+    size_t length = 0;
+
+    bool assign(OctetView packet);  // false for one that is too long
+    void setSequence(uint16_t sequence);
+    OctetView view() const { return {octets.data(), length}; }
+};

@@ -1,0 +1,26 @@
+// The sound of a wave file of the phone's file system.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "platform/dsp/frame.h"
+#include "platform/dsp/soundDevice.h"
+
+using Samples = std::vector<int16_t>;
+
+std::optional<Samples> loadSound(const std::string& path);  // none for a file that is missing or holds no sound
+bool saveSound(const std::string& path, std::span<const int16_t> samples);  // all of it, or the file stays as it was
+
+// Hands the sound to `write` in pieces of 10 ms. False as soon as that answers false.
+template <typename Write>
+bool playInPieces(std::span<const int16_t> sound, Write write) {
+    constexpr size_t PIECE = SoundDevice::PERIOD_SAMPLES;
+    for (size_t start = 0; start < sound.size(); start += PIECE)
+        if (!write(sound.subspan(start, std::min(PIECE, sound.size() - start))))
+            return false;
+    return true;
+}
