@@ -1,6 +1,8 @@
 // The RTP stream of a call or a push: starts and stops its session and the DSP, and tells "tQOS". For "tAudio" alone.
 #pragma once
 
+#include <vector>
+
 #include "manager/audio/audio/session/audioManager.h"
 
 class VoicePath;
