@@ -46,7 +46,7 @@ const Tune TUNES[] = {
 // clang-format on
 
 constexpr size_t samplesIn(int milliseconds) {
-    return SAMPLE_RATE / 1000 * milliseconds;
+    return DSP_RATE / 1000 * milliseconds;
 }
 
 // A struck bell: a dying sine with its octave, which dies twice as fast.
@@ -54,7 +54,7 @@ void strike(std::vector<double>& sound, const Note& note) {
     constexpr double LEFT_AT_THE_END = 0.01, OCTAVE = 0.3, ATTACK = samplesIn(3);
     const size_t length = samplesIn(note.length);
     const auto turn = std::polar(std::pow(LEFT_AT_THE_END, 1.0 / length),
-                                 2 * std::numbers::pi * static_cast<int>(note.pitch) / SAMPLE_RATE);
+                                 2 * std::numbers::pi * static_cast<int>(note.pitch) / DSP_RATE);
     std::complex<double> swing = 1;
     for (size_t n = 0; n < length; ++n, swing *= turn)
         sound.at(samplesIn(note.start) + n) += std::min(n / ATTACK, 1.0) * (swing + OCTAVE * swing * swing).imag();

@@ -46,7 +46,7 @@ void play(const WaveRing& ring, uint32_t number) {
         return;
     Samples sound = soundOf(ring.tune);
     if (ring.only)
-        sound.resize(SAMPLE_RATE * *ring.only / 1s);
+        sound.resize(DSP_RATE * *ring.only / 1s);
     if (ring.continuous || ring.only) {
         for (int left = ring.continuous ? MOST_REPETITIONS : 1; left > 0 && playInPieces(sound, write);)
             --left;

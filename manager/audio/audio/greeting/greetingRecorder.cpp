@@ -84,7 +84,7 @@ bool Alsa_Play(int device, const std::string& path) {
 }
 
 bool Alsa_Record(int device, const std::string& path, std::chrono::seconds length) {
-    const size_t samples = std::min<size_t>(length.count() * SAMPLE_RATE, MOST_SAMPLES);
+    const size_t samples = std::min<size_t>(length.count() * DSP_RATE, MOST_SAMPLES);
     return start(capture, device, [path, samples](SoundDevice& opened) { alsaRecord(opened, path, samples); });
 }
 

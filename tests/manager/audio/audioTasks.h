@@ -1,0 +1,185 @@
+// The tasks of the audio at work on the DSP, between neighbours that the test plays, and a far end to talk to.
+#pragma once
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "application/uimgr/services/uiMgr.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
+#include "core/net/ipv6Address.h"
+#include "manager/audio/audio/alert/alertTask.h"
+#include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/audioStart.h"
+#include "manager/audio/audio/control/audioTask.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+#include "manager/audio/audio/session/audioSession.h"
+#include "manager/audio/audio/soundFile.h"
+#include "manager/data/setting.h"
+#include "platform/dsp/desk/soundCommands.h"
+#include "platform/dsp/waveFile.h"
+#include "platform/network/datagram.h"
+#include "platform/octets/octetWriter.h"
+#include "tests/support/greeting.h"
+#include "tests/support/soon.h"
+#include "tests/support/temporaryRoot.h"
+#include "tools/sound/analysis.h"
+
+constexpr int AUDIBLE = 200;
+
+class AudioTasks : public testing::Test {
+protected:
+    static constexpr uint16_t CALL_PORT = 14000;
+    static constexpr int MU_LAW_20 = 10;  // its row
+
+    struct Calls : CallsForAudio {
+        bool isCallActive() override { return active; }
+        bool areAllIdleOrAlerting() override { return !active; }
+        bool isCallRecordable() override { return active; }
+        std::atomic<bool> active{false};
+    };
+
+    AudioTasks() {
+        [[maybe_unused]] static const bool once = startDsp();
+        callsForAudio.answerWith(&m_calls);
+        CUIMgr::getInstance()->hookBelongsToCalls = true;
+        for (const int task : NEIGHBOURS)
+            setTaskMsgQId(task, msgQCreate(200));
+        for (const auto& [task, body] : TASKS)
+            setTaskMsgQId(task, msgQCreate(100));
+        for (const auto& [task, body] : TASKS) {
+            setTaskId(task, taskSpawn("audio", 70, 0, 0, body));
+            tell(SYSTEM_INIT, task);
+        }
+    }
+
+    ~AudioTasks() override {
+        alerterSetFlag();
+        for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
+            tell(off);
+        for (const auto& [task, body] : TASKS) {
+            sendToTask(task, SHUTDOWN);
+            taskJoin(getTaskId(task), WAIT_FOREVER);
+            removeQueue(task);
+        }
+        for (const int task : NEIGHBOURS)
+            removeQueue(task);
+        callsForAudio.answerWith(nullptr);
+    }
+
+    // Of this process alone.
+    static uint32_t ownAddress() { return 127u << 24 | (getpid() & 0x3FFFFF) << 2 | 2; }
+
+    // Each returns when the task has acted on it.
+    template <typename Content>
+    static void tell(MessageKind<Content> kind, int task = TASK_AUDIO) {
+        ASSERT_TRUE(sendToTask(task, TaskMessage(kind, {})) && caughtUp(task));
+    }
+    template <typename Content>
+    static void give(MessageKind<Content> kind, ContentOf<Content> content) {
+        ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && caughtUp(TASK_AUDIO));
+    }
+
+    void connect(const RtpDestination& remote, const MediaKey& key = {}) {
+        m_calls.active = true;
+        give(MEDIA_LOCAL_PORT, CALL_PORT);
+        give(MEDIA_SEND_KEY, key);
+        give(MEDIA_DESTINATION, remote);
+        give(MEDIA_RECEIVE_KEY, key);
+        give(MEDIA_CODEC, {MU_LAW_20});
+        give(MEDIA_PATH, true);
+    }
+
+    // "off on" for what the server has been told of the hook since it was last asked.
+    static std::string hookNews() {
+        std::string news;
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PPARSE), NO_WAIT))
+            news += std::string(news.empty() ? "" : " ") + (message->is(WENT_OFF_HOOK) ? "off" : "on");
+        return news;
+    }
+
+    // What comes out of a transducer from just before `act` on.
+    static Sound hear(const std::string& place, double seconds, const std::function<void()>& act = [] {}) {
+        const std::string answer = serveSoundCommand({"listen", std::to_string(seconds), place})->content;
+        act();
+        std::string file;
+        soon([&] { return !(file = serveSoundCommand({"heard", answer.substr(answer.find(' '))})->content).empty(); });
+        return readWaveFile(octetsOf(file)).samples;
+    }
+    static bool sounds(const std::string& place) { return loudestSample(hear(place, 0.3)) > AUDIBLE; }
+    static bool comesToHear(const std::string& place, double hertz) {
+        return soon([&] { return peakAt(hear(place, 0.2), hertz) > AUDIBLE; });
+    }
+    static void say(double hertz, double seconds) {
+        ASSERT_TRUE(saveSound("/tmp/said.wav", sine(hertz, seconds)));
+        ASSERT_TRUE(serveSoundCommand({"speak", phonePath("/tmp/said.wav")})->done);
+    }
+
+    Calls m_calls;
+
+private:
+    static constexpr int NEIGHBOURS[] = {TASK_PHONE, TASK_PPARSE, TASK_STATUSAPP};
+    static constexpr std::pair<int, int (*)()> TASKS[] = {{TASK_ALERT, tAlert},
+                                                          {TASK_AUDIO, tAudio},
+                                                          {TASK_ALSA, tAlsa},
+                                                          {TASK_AUDIOSENDER, tAudioSenderEntry},
+                                                          {TASK_AUDIORECEIVER, tAudioReceiverEntry}};
+
+    static bool startDsp() {
+        static TemporaryRoot root;
+        setPhoneRoot(root.path());
+        setenv("PHONE_AUDIO", "none", true);
+        setenv("PHONE_ADDRESS", ipv4Text(ownAddress()).c_str(), true);
+        setSetting<eDATA_IPADD>(ownAddress());
+        answerAudioQuestions();
+        IPTeptInit();
+        alerterApplyAudioAlertingSystem();
+        return true;
+    }
+
+    static void removeQueue(int task) {
+        msgQDelete(getTaskMsgQId(task));
+        setTaskMsgQId(task, 0);
+    }
+};
+
+// Speaks and understands G.711 mu-law, as far as loud and silent go.
+class FarEnd {
+public:
+    RtpDestination destination() const { return {"127.0.0.1", localAddressOf(m_socket.get())->port()}; }
+
+    void send(OctetView datagram, const SocketAddress& phone) { sendDatagram(m_socket.get(), datagram, phone); }
+
+    // A square wave of 1 kHz, in its own time.
+    void speak(const SocketAddress& phone, int packets) {
+        for (; packets > 0; --packets, ++m_sequence, taskDelay(20ms)) {
+            OctetWriter packet;
+            packet.u8(0x80).u8(0).u16(m_sequence).u32(160 * m_sequence).u32(7);
+            for (int sample = 0; sample < 160; ++sample)
+                packet.u8(sample % 8 < 4 ? 0xA0 : 0x20);
+            send(packet.view(), phone);
+        }
+    }
+
+    enum Heard { NOTHING, SILENCE, SOUND };
+    Heard listen() {
+        std::array<uint8_t, 1500> buffer;
+        while (receiveDatagram(m_socket.get(), buffer, NO_WAIT)) {
+        }
+        const auto packet = receiveDatagram(m_socket.get(), buffer, 300ms);
+        if (!packet)
+            return NOTHING;
+        const auto isLoud = [](uint8_t code) { return (code & 0x7F) < 0x60; };
+        return std::ranges::any_of(packet->octets.subspan(RtpHeader::SHORTEST), isLoud) ? SOUND : SILENCE;
+    }
+    bool comesToHear(Heard wanted) {
+        return soon([&] { return listen() == wanted; });
+    }
+
+private:
+    Descriptor m_socket = openUdpSocket(SocketAddress::ofIPv4(INADDR_LOOPBACK));
+    uint16_t m_sequence = 1;
+};
