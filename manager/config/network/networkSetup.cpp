@@ -14,6 +14,11 @@
 
 namespace {
 
+NetSetupResult applyAlerting() {
+    alerterApplyAudioAlertingSystem();
+    return NetSetupResult::done;
+}
+
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
     {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
@@ -33,7 +38,7 @@ constexpr NetSetupStep STEPS[] = {
     {"trusted certificates", fetchTrustedCertificates},
     {"language files", fetchLanguages},
     {"audio tuning file", loadTuningPatch},
-    {"alerting", alerterApplyAudioAlertingSystem},
+    {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},
     {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
     {"new software", installNewSoftware},
