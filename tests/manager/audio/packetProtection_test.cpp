@@ -35,7 +35,7 @@ MediaCryptoParams keyFor(uint32_t suite, StreamDirection direction, uint32_t ses
 
 // Empty when it is dropped.
 Octets through(PacketProtection& protection, decltype(&PacketProtection::protect) step, OctetView octets) {
-    RtpPacket packet;
+    AudioPacketSlot packet;
     const auto header = readRtpHeader(octets);
     const bool passed = header && packet.assign(octets) && (protection.*step)(packet, *header);
     return passed ? Octets(packet.view().begin(), packet.view().end()) : Octets();

@@ -79,12 +79,12 @@ void CAudioSession::Stop() {
 
 bool CAudioSession::work(TaskNumber task, Deadline until) {
     PacketQueue& packets = directionOf(task).packets;
-    for (RtpPacket packet; packets.take(packet, until);)
+    for (AudioPacketSlot packet; packets.take(packet, until);)
         task == TASK_AUDIOSENDER ? SendAudio(packet) : ReceiveAudio(packet);
     return !packets.isClosed() && !taskStopRequested();
 }
 
-void CAudioSession::SendAudio(RtpPacket& packet) {
+void CAudioSession::SendAudio(AudioPacketSlot& packet) {
     const PushStatus::Phase push = pushStatus.phase;
     if (push == PushStatus::Phase::active)
         return;
@@ -99,7 +99,7 @@ void CAudioSession::SendAudio(RtpPacket& packet) {
 }
 
 // Nothing is counted before it has proved genuine.
-void CAudioSession::ReceiveAudio(RtpPacket& packet) {
+void CAudioSession::ReceiveAudio(AudioPacketSlot& packet) {
     const std::optional<RtpHeader> header = readRtpHeader(packet.view());
     if (!header || header->length == packet.length || (header->sequence == 0 && header->timestamp == 0)) {
         static SparseLog log;

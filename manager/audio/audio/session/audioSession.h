@@ -50,8 +50,8 @@ private:
     };
 
     Direction& directionOf(TaskNumber task) { return task == TASK_AUDIOSENDER ? m_sending : m_receiving; }
-    void SendAudio(RtpPacket& packet);
-    void ReceiveAudio(RtpPacket& packet);
+    void SendAudio(AudioPacketSlot& packet);
+    void ReceiveAudio(AudioPacketSlot& packet);
     void checkPayloadType(uint8_t payloadType);
 
     const Duplex m_duplex;

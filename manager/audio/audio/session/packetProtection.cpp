@@ -53,7 +53,7 @@ void PacketProtection::useKeysOf(const CryptoContext& context) {
         m_keyed = false;
 }
 
-bool PacketProtection::protect(RtpPacket& packet, const RtpHeader& header) {
+bool PacketProtection::protect(AudioPacketSlot& packet, const RtpHeader& header) {
     if (!m_keyed)
         return fail("its key is unusable");
     if (m_contextId == 0)
@@ -63,7 +63,7 @@ bool PacketProtection::protect(RtpPacket& packet, const RtpHeader& header) {
     return context ? protectSrtp(packet, header, *context) : fail("its crypto context is gone");
 }
 
-bool PacketProtection::unprotect(RtpPacket& packet, const RtpHeader& header) {
+bool PacketProtection::unprotect(AudioPacketSlot& packet, const RtpHeader& header) {
     if (!m_keyed)
         return fail("its key is unusable");
     if (m_contextId == 0) {
@@ -76,7 +76,7 @@ bool PacketProtection::unprotect(RtpPacket& packet, const RtpHeader& header) {
 }
 
 // The context numbers the packets, so that no index is used twice under one key, whatever the DSP does.
-bool PacketProtection::protectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context) {
+bool PacketProtection::protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     const uint64_t index = context.packetsSecured > 0 ? lastIndexOf(context) + 1 : header.sequence;
     packet.setSequence(index % ROLL_OVER);
     if (!applyCipher(packet, header, index))
@@ -91,7 +91,7 @@ bool PacketProtection::protectSrtp(RtpPacket& packet, const RtpHeader& header, C
     return true;
 }
 
-bool PacketProtection::unprotectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context) {
+bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context) {
     if (packet.length <= header.length + context.stream.tagLength)
         return false;
     const std::optional<uint64_t> index = genuineIndex(packet, header, context);
@@ -108,7 +108,7 @@ bool PacketProtection::unprotectSrtp(RtpPacket& packet, const RtpHeader& header,
     return applyCipher(packet, header, *index);
 }
 
-std::optional<uint64_t> PacketProtection::genuineIndex(const RtpPacket& packet, const RtpHeader& header,
+std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
                                                        CryptoContext& context) {
     static SparseLog log;
     const auto isGenuine = [&](uint64_t index) {
@@ -142,7 +142,7 @@ uint64_t PacketProtection::followIndex(const RtpHeader& header) {
 }
 
 // In counter mode, deciphering is the same.
-bool PacketProtection::applyCipher(RtpPacket& packet, const RtpHeader& header, uint64_t index) {
+bool PacketProtection::applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index) {
     const RTPPacketData payload{header.ssrc, index, packet.view().subspan(header.length)};
     return !m_cipher || m_cipher->Encrypt(packet.octets.data() + header.length, payload) == 0 || fail("its cipher fails");
 }

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-#include "manager/audio/audio/session/rtpPacket.h"
+#include "manager/audio/audio/session/packetSlot.h"
 #include "manager/encryption/createCryptoContexts.h"
 #include "manager/encryption/encrypter.h"
 #include "manager/encryption/hmacAuthenticater.h"
@@ -17,17 +17,17 @@ public:
     explicit PacketProtection(const MediaCryptoParams& crypto);
 
     // Each works in place. The header is the packet's. False: it must be dropped.
-    bool protect(RtpPacket& packet, const RtpHeader& header);
-    bool unprotect(RtpPacket& packet, const RtpHeader& header);
+    bool protect(AudioPacketSlot& packet, const RtpHeader& header);
+    bool unprotect(AudioPacketSlot& packet, const RtpHeader& header);
 
 private:
     void useCipher(OctetView key, OctetView salt);
     void useKeysOf(const CryptoContext& context);
-    bool protectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context);
-    bool unprotectSrtp(RtpPacket& packet, const RtpHeader& header, CryptoContext& context);
-    std::optional<uint64_t> genuineIndex(const RtpPacket& packet, const RtpHeader& header, CryptoContext& context);
+    bool protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
+    bool unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
+    std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
     uint64_t followIndex(const RtpHeader& header);
-    bool applyCipher(RtpPacket& packet, const RtpHeader& header, uint64_t index);
+    bool applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index);
     bool fail(const char* reason);
 
     const uint32_t m_contextId;  // 0: no SRTP

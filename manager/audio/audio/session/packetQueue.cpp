@@ -20,7 +20,7 @@ void PacketQueue::put(OctetView packet) {
     semGive(m_wakeUp);
 }
 
-bool PacketQueue::take(RtpPacket& packet, Deadline deadline) {
+bool PacketQueue::take(AudioPacketSlot& packet, Deadline deadline) {
     if (deadline.passed())
         return false;
     do {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/audio/audio/audioFormats.h"
-#include "manager/audio/audio/session/rtpPacket.h"
+#include "manager/audio/audio/session/packetSlot.h"
 #include "platform/tasks/mutex.h"
 
 struct AudioStats {

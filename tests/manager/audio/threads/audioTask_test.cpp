@@ -38,6 +38,7 @@ struct CallAudio : AudioTasks {
 };
 
 TEST_F(CallAudio, FollowsHookAndButtonsAndKeepsAMuteOnlyAtTheSameMicrophone) {
+    setSetting<eDATA_OPTAUDIOPATH>(1);
     const struct {
         MessageKind<> event;
         const char* state;

@@ -23,7 +23,7 @@ constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
     return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
 }
 
-struct RtpPacket {
+struct AudioPacketSlot {
     static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;
 
     std::array<uint8_t, LONGEST + ROOM_FOR_TAG> octets;

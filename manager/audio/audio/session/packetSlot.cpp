@@ -1,4 +1,4 @@
-#include "manager/audio/audio/session/rtpPacket.h"
+#include "manager/audio/audio/session/packetSlot.h"
 
 namespace {
 constexpr uint8_t VERSION_BITS = 0xC0, VERSION_2 = 0x80, HAS_EXTENSION = 0x10, SOURCE_COUNT_BITS = 0x0F;
@@ -25,7 +25,7 @@ std::optional<RtpHeader> readRtpHeader(OctetView packet) {
     return header;
 }
 
-bool RtpPacket::assign(OctetView packet) {
+bool AudioPacketSlot::assign(OctetView packet) {
     if (packet.size() > LONGEST)
         return false;
     std::ranges::copy(packet, octets.begin());
@@ -33,7 +33,7 @@ bool RtpPacket::assign(OctetView packet) {
     return true;
 }
 
-void RtpPacket::setSequence(uint16_t sequence) {
+void AudioPacketSlot::setSequence(uint16_t sequence) {
     octets[SEQUENCE_PLACE] = sequence >> 8;
     octets[SEQUENCE_PLACE + 1] = sequence & 0xFF;
 }
