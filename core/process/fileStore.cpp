@@ -136,3 +136,8 @@ std::optional<std::string> readWholeFile(const std::string& directory, const std
     }
     return bytes;
 }
+
+std::optional<std::string> readWholeFile(const std::string& path) {
+    const size_t name = path.rfind('/') + 1;
+    return readWholeFile(path.substr(0, name), path.substr(name), false);
+}

@@ -35,3 +35,4 @@ void DeleteFile(const std::string& directory, const std::string& name);
 
 // The bytes of directory + name; nothing for a missing or empty file. With the flag the file is deleted afterwards.
 std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards);
+std::optional<std::string> readWholeFile(const std::string& path);

@@ -7,7 +7,7 @@
 #include "platform/files/phonePath.h"
 
 std::optional<Samples> loadSound(const std::string& path) {
-    const std::optional<std::string> file = readWholeFile("", path, false);
+    const std::optional<std::string> file = readWholeFile(path);
     Samples samples = file ? readWaveFile(octetsOf(*file)).samples : Samples();
     return samples.empty() ? std::nullopt : std::optional(std::move(samples));
 }

@@ -14,6 +14,6 @@ std::optional<std::string> Greeting_ChecksumBuf(std::string_view greeting) {
 }
 
 std::optional<std::string> Greeting_Checksum(const std::string& path) {
-    const std::optional<std::string> greeting = readWholeFile("", path, false);
+    const std::optional<std::string> greeting = readWholeFile(path);
     return greeting ? Greeting_ChecksumBuf(*greeting) : std::nullopt;
 }

@@ -173,7 +173,7 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     ASSERT_TRUE(Alsa_Record(2, path, 1s));
     EXPECT_FALSE(Alsa_Record(2, path, 1s));
     ASSERT_TRUE(soon([] { return !isAlsaActive(AlsaStream::capture); }));
-    EXPECT_EQ(loadSound(path)->size(), size_t{DSP_RATE});
+    EXPECT_EQ(loadSound(path).value().size(), size_t{DSP_RATE});
     EXPECT_GT(peakAt(hear("headset", 1.5, [&] { Alsa_Play(2, path); }), 700), AUDIBLE);
     ASSERT_TRUE(soon([] { return !isGreetingPlaying() && !serveSoundCommand({"spoken"})->content.empty(); }));
 
