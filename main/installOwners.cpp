@@ -1,6 +1,5 @@
 #include "main/installOwners.h"
 
-#include "manager/audio/audio/audioStart.h"
 #include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/services/alertTones.h"
 #include "core/log/logTime.h"
@@ -9,6 +8,7 @@
 #include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/audio/audio/audioStart.h"
 #include "manager/autologin/autoLoginReceive.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/config/attach/phoneAttachment.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
 #include "core/messages/to/application.h"
+#include "manager/audio/audio/alert/alerter.h"
 
 namespace {
 

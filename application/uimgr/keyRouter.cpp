@@ -2,8 +2,6 @@
 
 #include "application/uimgr/focus.h"
 #include "application/uimgr/neighbours.h"
-#include "manager/audio/audio/audioQueries.h"
-#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/idleTimer.h"
@@ -15,6 +13,8 @@
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/quickPanel.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/audioQueries.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/ras/registration/rasCapabilities.h"
 

@@ -1,10 +1,10 @@
 #include "application/uimgr/uiManagerTask.h"
 
-#include "manager/audio/audio/alert/alerter.h"
 #include "application/uimgr/keyScan.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/uiManager.h"
 #include "core/messages/inbox.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {

@@ -201,7 +201,7 @@ enum MessageSubType : int32_t {
     stFEATUREMUTE = 337,      // mtAUDBTN
     stVOLSET = 355,           //
     stREAPPLYMUTE = 356,      //
-    stVOLBACKUP = 357,  //
+    stVOLBACKUP = 357,        //
     stOFFERLOGIN = 430,       //
     stLOGINTIME = 431,        // mtTIMENOTIFY to "tPTunnel"
     stSETUPTIME = 432,        //

@@ -4,12 +4,12 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "manager/audio/audio/audioStart.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
 #include "core/log/eventLog.h"
 #include "core/process/reboot.h"
+#include "manager/audio/audio/audioStart.h"
 #include "manager/config/link/linkMonitor.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/network/certificateSteps.h"

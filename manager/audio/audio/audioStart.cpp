@@ -36,6 +36,7 @@ class ControlFacts : public AudioControlFacts {
     int handsetEqualize() override { return audioGetHandsetEqualize(); }
     bool isStarted() override { return audioIsStarted(); }
     bool isMuteOn() override { return audioIsMuteOn(); }
+    bool isCallOffHook() override { return audioIsOffHook(); }
     bool isWaveRingerStarted() override { return ::isWaveRingerStarted(); }
 };
 

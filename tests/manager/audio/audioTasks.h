@@ -102,7 +102,8 @@ protected:
     }
 
     // What comes out of a transducer from just before `act` on.
-    static Sound hear(const std::string& place, double seconds, const std::function<void()>& act = [] {}) {
+    static Sound hear(
+        const std::string& place, double seconds, const std::function<void()>& act = [] {}) {
         const std::string answer = serveSoundCommand({"listen", std::to_string(seconds), place})->content;
         act();
         std::string file;

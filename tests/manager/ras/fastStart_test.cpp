@@ -133,7 +133,8 @@ TEST_F(FastStart, UnwrapsAnSrtpKeyUnlessTlsHasCarriedIt) {
         for (const MediaKey& key : {*told(MEDIA_SEND_KEY), *told(MEDIA_RECEIVE_KEY)}) {
             EXPECT_EQ(key.crypto.encryptAlgorithmId, SUITE_SRTP_80);
             EXPECT_EQ(key.sessionBits, SRTCP_UNENCRYPTED);
-            EXPECT_EQ(std::pair(key.crypto.key.back(), key.crypto.salt.back()), (std::pair<uint8_t, uint8_t>(0x4B, 0x53)));
+            EXPECT_EQ(std::pair(key.crypto.key.back(), key.crypto.salt.back()),
+                      (std::pair<uint8_t, uint8_t>(0x4B, 0x53)));
         }
     }
 }
@@ -164,7 +165,7 @@ TEST_F(FastStart, TellsTheAudioNothingOfWhatItRefuses) {
 TEST(RtpPort, IsEvenAndInItsRangeWhichIsReplacedIfItHasNone) {
     const struct {
         int low, high, lowest, highest;
-    } cases[] = {{5000, 5000, 5000, 5000}, {5001, 5003, 5002, 5002}, {49299, 49302, 49302, 49302},
+    } cases[] = {{5000, 5000, 5000, 5000},  {5001, 5003, 5002, 5002},  {49299, 49302, 49302, 49302},
                  {5001, 5001, 4000, 10000}, {7000, 6000, 4000, 10000}, {49299, 49301, 4000, 10000}};
     for (const auto& [low, high, lowest, highest] : cases) {
         setSetting<eDATA_NVLOWRTPPORT>(low);

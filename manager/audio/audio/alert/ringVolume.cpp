@@ -85,7 +85,7 @@ void alerterApplyAudioAlertingSystem() {
     constexpr int EUROPEAN = 1;
     alerterInit();
     audioAdaptor().SelectClassicRingTone(setting<eDATA_RINGTONESTYLE>() == EUROPEAN ? ClassicRingStyle::european
-                                                                                   : ClassicRingStyle::us);
+                                                                                    : ClassicRingStyle::us);
 }
 
 bool alerterSetAudioAlertingSystem(int value) {

@@ -7,7 +7,9 @@ namespace {
 using enum AudioState;
 
 // "_H": the wired handset is lifted meanwhile.
-constexpr AudioState IDLE = OnHkIdle, HAND = Handset, BTHAND = BTHandset, BTHAND_H = BTHandsetSHO, HEAD = Headset, BTHEAD = BTHeadset, HEAD_H = HeadsetHandOffHk, BTHEAD_H = BTHeadsetSHO, SPKR = BIS, SPKR_H = BISHandOffHk;
+constexpr AudioState IDLE = OnHkIdle, HAND = Handset, BTHAND = BTHandset, BTHAND_H = BTHandsetSHO, HEAD = Headset,
+                     BTHEAD = BTHeadset, HEAD_H = HeadsetHandOffHk, BTHEAD_H = BTHeadsetSHO, SPKR = BIS,
+                     SPKR_H = BISHandOffHk;
 constexpr std::nullopt_t STAY = std::nullopt;
 constexpr size_t INPUTS = static_cast<size_t>(HookInput::headsetOff) + 1;
 

@@ -51,7 +51,7 @@ private:
     VoicePath m_path;
     MediaStream m_stream{m_path};
     PushControl m_push{m_path, m_stream};
-    StreamParameters m_call;             // as call signalling has told them so far
+    StreamParameters m_call;              // as call signalling has told them so far
     std::vector<TaskMessage> m_heldBack;  // what the call server wants, while audio is pushed
     bool m_announcedOffHook = false;
 };

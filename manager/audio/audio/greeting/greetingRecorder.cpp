@@ -38,7 +38,8 @@ bool start(Stream& stream, int deviceIndex, std::function<void(SoundDevice&)> wo
         logWarning("%s is already at work", stream.taskName);
         return false;
     }
-    std::shared_ptr<SoundDevice> device = SoundDevice::open(audioAdaptor().GetAlsaDevice(deviceIndex), stream.direction);
+    std::shared_ptr<SoundDevice> device =
+        SoundDevice::open(audioAdaptor().GetAlsaDevice(deviceIndex), stream.direction);
     const bool opened = device != nullptr;
     auto body = [&stream, device = std::move(device), work = std::move(work)]() mutable {
         work(*device);

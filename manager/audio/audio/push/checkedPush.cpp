@@ -63,7 +63,8 @@ std::optional<CheckedPush> checkPushParams(const PushParams& params) {
         return std::nullopt;
     push.format = *format;
     push.alertTimes = numberWithin(params.alertTimes, 0, MOST_ALERTS).value_or(MOST_ALERTS);
-    push.longestSilence = std::chrono::seconds(numberWithin(params.timerValue, 5, 30).value_or(DEFAULT_SILENCE_SECONDS));
+    push.longestSilence =
+        std::chrono::seconds(numberWithin(params.timerValue, 5, 30).value_or(DEFAULT_SILENCE_SECONDS));
     push.isBarge = numberWithin(params.isBarge, 0, 1).value_or(0);
     push.prompt = params.prompt.substr(0, LONGEST_PROMPT);
     return push;

@@ -6,10 +6,10 @@
 #include "core/log/sparseLog.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
-#include "manager/audio/audio/session/streamMetrics.h"
 #include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/audio/audio/push/pushStatus.h"
+#include "manager/audio/audio/session/streamMetrics.h"
 
 namespace {
 

@@ -144,7 +144,8 @@ uint64_t PacketProtection::followIndex(const RtpHeader& header) {
 // In counter mode, deciphering is the same.
 bool PacketProtection::applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index) {
     const RTPPacketData payload{header.ssrc, index, packet.view().subspan(header.length)};
-    return !m_cipher || m_cipher->Encrypt(packet.octets.data() + header.length, payload) == 0 || fail("its cipher fails");
+    return !m_cipher || m_cipher->Encrypt(packet.octets.data() + header.length, payload) == 0 ||
+           fail("its cipher fails");
 }
 
 bool PacketProtection::fail(const char* reason) {

@@ -25,7 +25,8 @@ private:
     void useKeysOf(const CryptoContext& context);
     bool protectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
     bool unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
-    std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
+    std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
+                                         CryptoContext& context);
     uint64_t followIndex(const RtpHeader& header);
     bool applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index);
     bool fail(const char* reason);

@@ -28,7 +28,7 @@ bool StreamStatistics::countReceived(const RtpHeader& header, size_t payloadOcte
         countSequence(packetIndexNear(m_stats.RTPHighSeqRec, header.sequence));
         const int32_t unitsOfPacket = m_stats.RTPFrameRate * RTP_UNITS_A_MILLISECOND;
         afterSilence = header.sequence == static_cast<uint16_t>(m_lastReceived.sequence + 1) &&
-                               static_cast<int32_t>(header.timestamp - m_lastReceived.timestamp) > unitsOfPacket;
+                       static_cast<int32_t>(header.timestamp - m_lastReceived.timestamp) > unitsOfPacket;
     }
     m_lastReceived = header;
     ++m_stats.NumFramesReceived;

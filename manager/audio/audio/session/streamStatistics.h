@@ -38,7 +38,7 @@ class StreamStatistics {
 public:
     StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption);
 
-    uint32_t countSent(const RtpHeader& header);  // how many that makes
+    uint32_t countSent(const RtpHeader& header);                        // how many that makes
     bool countReceived(const RtpHeader& header, size_t payloadOctets);  // true: sound was left out, but no packet
     AudioStats read();
 

@@ -16,7 +16,8 @@ public:
     // --- "tAudio" ---
     void init();
     bool take(const TaskMessage& message);
-    void onStream(bool runs);  // the small-office call server tells no call states: there the stream stands for the call
+    void onStream(
+        bool runs);  // the small-office call server tells no call states: there the stream stands for the call
 
 private:
     void setActive(bool active);

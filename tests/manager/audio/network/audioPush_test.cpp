@@ -142,7 +142,8 @@ TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
 }
 
 TEST(PushParameters, AreRefusedOrPutRight) {
-    const PushParams good{.localPort = "10000", .codec = "PCMA", .codecSize = "20", .alertTimes = "5", .timerValue = "40"};
+    const PushParams good{
+        .localPort = "10000", .codec = "PCMA", .codecSize = "20", .alertTimes = "5", .timerValue = "40"};
     const CheckedPush push = checkPushParams(good).value();
     EXPECT_EQ(std::tuple(push.format.id, push.alertTimes, push.longestSilence), std::tuple(1003u, 3, 20s));
 

@@ -13,9 +13,13 @@ struct Alerter : AudioTasks {
         setSetting<eDATA_RINGERVOLUME>(5);
         alerterSetAudioAlertingSystem(3);
     }
-    static bool rings() { return soon([] { return sounds("speaker"); }); }
+    static bool rings() {
+        return soon([] { return sounds("speaker"); });
+    }
     static bool fallsSilent() {
-        return caughtUp(TASK_ALERT) && soon([] { return !audioAdaptor().IsRingingContinuously() && !isWaveRingerStarted() && !sounds("speaker"); });
+        return caughtUp(TASK_ALERT) && soon([] {
+                   return !audioAdaptor().IsRingingContinuously() && !isWaveRingerStarted() && !sounds("speaker");
+               });
     }
 };
 
@@ -26,7 +30,8 @@ TEST_F(Alerter, RingsInEveryKindWithMelodiesAndWaves) {
             SCOPED_TRACE(testing::Message() << "tone " << tone << ", kind " << static_cast<int>(kind));
             const bool once = kind == manualSignal || kind == ping;
             setSetting<eDATA_PERSONALWAV>(tone);
-            EXPECT_TRUE(soon([&] { return loudestSample(hear("speaker", 0.5, [&] { alerterRingKind(kind); })) > AUDIBLE; }));
+            EXPECT_TRUE(
+                soon([&] { return loudestSample(hear("speaker", 0.5, [&] { alerterRingKind(kind); })) > AUDIBLE; }));
             EXPECT_EQ(audioAdaptor().IsRingingContinuously(), !once);
             if (!once)
                 alerterStopRequest();
@@ -36,7 +41,9 @@ TEST_F(Alerter, RingsInEveryKindWithMelodiesAndWaves) {
 
 TEST_F(Alerter, PreviewsEveryRingTone) {
     for (int tone = 1; tone <= 14; ++tone) {
-        EXPECT_TRUE(soon([&] { return loudestSample(hear("speaker", 0.3, [&] { alerterDistinctiveRing(tone); })) > AUDIBLE; })) << tone;
+        EXPECT_TRUE(soon([&] {
+            return loudestSample(hear("speaker", 0.3, [&] { alerterDistinctiveRing(tone); })) > AUDIBLE;
+        })) << tone;
         alerterSetFlag();
         EXPECT_TRUE(fallsSilent()) << tone;
     }

@@ -101,9 +101,8 @@ TEST_F(CallAudio, HasSpeechAfterAChannelWithoutAnAddressAndAfterDamagedPackets) 
     connect(m_farEnd.destination());
     for (const size_t length : {0, 5, 12, 1001, 1400, 9000})
         m_farEnd.send(std::vector<uint8_t>(length, 0x80), m_phone);
-    EXPECT_TRUE(soon([&] {
-        return peakAt(hear("handset", 0.4, [&] { m_farEnd.speak(m_phone, 20); }), 1000) > AUDIBLE;
-    }));
+    EXPECT_TRUE(
+        soon([&] { return peakAt(hear("handset", 0.4, [&] { m_farEnd.speak(m_phone, 20); }), 1000) > AUDIBLE; }));
     say(440, 30);
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND));
     tell(MUTE_BUTTON);
