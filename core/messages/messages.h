@@ -206,6 +206,10 @@ enum MessageSubType : int32_t {
     stLOGINTIME = 431,        // mtTIMENOTIFY to "tPTunnel"
     stSETUPTIME = 432,        //
     stCERTIFICATEVOID = 433,  // mtCONTROL to "tPTunnel"
+    stLOGTIMERSTART = 338,    // mtLOGBACKUP
+    stLOGTIMEROVER = 435,     //
+    stLOGCHANGED = 436,       //
+    stLOGRESTORED = 437,      // mtJOURNAL
     stBEEP = 434,             // mtTIMENOTIFY to "tPParse"
     stTIMERON = 309,          // mtCALLTIMER
     stTIMEROFF = 310,         //

@@ -41,3 +41,8 @@ inline constexpr MessageKind<> CALL_LOG_JOURNAL{mtJOURNAL};  // the user logs of
 inline constexpr MessageKind<CallTime> CALL_LOG_DATE{mtDATETIME, stNEWDAY};
 inline constexpr MessageKind<> REDIAL{mtREDIAL};
 inline constexpr MessageKind<> BACK_UP_CALL_LOG{mtLOGBACKUP, stBACKUPNOW};  // the registration is about to end
+
+// From backup and restore.
+inline constexpr MessageKind<> CALL_LOG_CHANGED{mtLOGBACKUP, stLOGCHANGED};  // Restore sends it by itself
+inline constexpr MessageKind<> CALL_LOG_RESTORED{mtJOURNAL, stLOGRESTORED};  // the server's entries may be added now
+inline constexpr MessageKind<> START_CALL_LOG_BACKUP_TIMER{mtLOGBACKUP, stLOGTIMERSTART};

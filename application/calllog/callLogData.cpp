@@ -1,0 +1,146 @@
+#include "application/calllog/callLogData.h"
+
+#include <algorithm>
+#include <mutex>
+#include <ranges>
+
+#include "core/product/modelType.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+size_t redialCapacity() {
+    return eModelType == MODELTYPE5341 || eModelType == MODELTYPE_NOTSET ? 5 : 4;
+}
+
+bool isSameMissedCaller(const CCallLogEntry& one, const CCallLogEntry& other) {
+    return one.isMissed() && other.isMissed() && one.bridged == other.bridged && one.number == other.number &&
+           one.name == other.name;
+}
+
+// A call is logged when it ends, under the time at which it began.
+CallLogEntries::iterator placeOf(const CCallLogEntry& entry, CallLogEntries& entries, CCallLogData::Source source) {
+    return std::ranges::find_if_not(entries, [&](const CCallLogEntry& other) {
+        return entry.time && other.time && *other.time > *entry.time &&
+               (source == CCallLogData::Source::server || other.time->date == entry.time->date);
+    });
+}
+
+}  // namespace
+
+CCallLogData& CCallLogData::instance() {
+    static CCallLogData& log = *new CCallLogData;
+    return log;
+}
+
+CallLogEntries CCallLogData::calls() const {
+    std::lock_guard lock(m_mutex);
+    return m_calls;
+}
+
+CallLogEntries CCallLogData::redials() const {
+    std::lock_guard lock(m_mutex);
+    return m_redials;
+}
+
+size_t CCallLogData::redialCount() const {
+    std::lock_guard lock(m_mutex);
+    return m_redials.size();
+}
+
+int CCallLogData::unseenCount() const {
+    std::lock_guard lock(m_mutex);
+    return m_unseen;
+}
+
+void CCallLogData::resetUnseen() {
+    std::lock_guard lock(m_mutex);
+    m_unseen = 0;
+}
+
+uint32_t CCallLogData::add(CCallLogEntry entry, Source source) {
+    std::lock_guard lock(m_mutex);
+    if (entry.isMissed())
+        m_unseen = std::min(m_unseen + 1, CCallLogEntry::MOST_TIMES);
+    return insert(std::move(entry), source);
+}
+
+// The entry that it replaces passes its id on, so that a screen which shows that one goes on showing this caller.
+uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
+    entry.id = ++m_lastId;
+    const auto former =
+        std::ranges::find_if(m_calls, [&](const auto& other) { return isSameMissedCaller(entry, other); });
+    if (former != m_calls.end() && setting<eDATA_LOGMISSEDONCE>() == 1) {
+        entry.id = former->id;
+        entry.times = std::min(entry.times + former->times, CCallLogEntry::MOST_TIMES);
+        m_calls.erase(former);
+    }
+    if (m_calls.size() == CAPACITY)
+        m_calls.pop_back();
+    return m_calls.insert(placeOf(entry, m_calls, source), std::move(entry))->id;
+}
+
+void CCallLogData::addToRedials(CCallLogEntry entry) {
+    if (!entry.mayBeRedialled())
+        return;
+    std::lock_guard lock(m_mutex);
+    entry.id = ++m_lastId;
+    std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == entry.number; });
+    m_redials.resize(std::min(m_redials.size(), redialCapacity() - 1));
+    m_redials.insert(placeOf(entry, m_redials, Source::thisPhone), std::move(entry));
+}
+
+void CCallLogData::replaceAll(CallLogEntries entries) {
+    std::lock_guard lock(m_mutex);
+    m_calls.clear();
+    m_redials.clear();
+    for (CCallLogEntry& entry : entries | std::views::reverse)
+        insert(std::move(entry), Source::server);
+    if (setting<eDATA_APPSTAT>() != 0)
+        refillRedials();
+}
+
+bool CCallLogData::remove(uint32_t id) {
+    std::lock_guard lock(m_mutex);
+    const auto entry = std::ranges::find(m_calls, id, &CCallLogEntry::id);
+    if (entry == m_calls.end())
+        return false;
+    const CCallLogEntry gone = std::move(*entry);
+    m_calls.erase(entry);
+    if (gone.mayBeRedialled()) {
+        std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == gone.number; });
+        refillRedials();
+    }
+    return !gone.isPrivate;
+}
+
+bool CCallLogData::removeKind(std::optional<CallKind> kind) {
+    std::lock_guard lock(m_mutex);
+    if (!kind || kind == CallKind::outgoing)
+        m_redials.clear();
+    return removeIf([&](const CCallLogEntry& entry) { return !kind || entry.kind == kind; });
+}
+
+bool CCallLogData::removeMissedFrom(const std::u16string& dialled) {
+    constexpr size_t LONGEST_PREFIX = 3;
+    std::lock_guard lock(m_mutex);
+    return removeIf([&](const CCallLogEntry& entry) {
+        return entry.isMissed() && !entry.number.empty() && dialled.ends_with(entry.number) &&
+               dialled.size() - entry.number.size() <= LONGEST_PREFIX;
+    });
+}
+
+bool CCallLogData::removeIf(const std::function<bool(const CCallLogEntry&)>& goes) {
+    const bool inBackup =
+        std::ranges::any_of(m_calls, [&](const auto& entry) { return goes(entry) && !entry.isPrivate; });
+    std::erase_if(m_calls, goes);
+    return inBackup;
+}
+
+void CCallLogData::refillRedials() {
+    for (const CCallLogEntry& entry : m_calls)
+        if (m_redials.size() < redialCapacity() && entry.mayBeRedialled() &&
+            std::ranges::count(m_redials, entry.number, &CCallLogEntry::number) == 0)
+            m_redials.insert(
+                std::ranges::find_if(m_redials, [&](const auto& other) { return other.time < entry.time; }), entry);
+}

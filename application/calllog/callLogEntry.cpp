@@ -1,0 +1,33 @@
+#include "application/calllog/callLogEntry.h"
+
+#include <algorithm>
+
+namespace {
+
+void cut(std::u16string& text, size_t longest) {
+    text.resize(std::min({text.size(), text.find(u'\0'), longest}));
+}
+
+}  // namespace
+
+CCallLogEntry CCallLogEntry::of(const CallLogEntryMsg& call) {
+    return CCallLogEntry{.kind = call.kind,
+                         .name = call.name,
+                         .number = call.number,
+                         .time = readLogTime(call.time),
+                         .duration = call.duration != 0 ? durationText(call.duration) : call.durationText,
+                         .bridged = call.bridged,
+                         .bridgedLabel = call.bridgedLabel,
+                         .takenElsewhere = call.marks.forwarded || call.marks.pickedUp,
+                         .isPrivate = call.marks.privateNumber}
+        .cutToLength();
+}
+
+CCallLogEntry& CCallLogEntry::cutToLength() {
+    cut(name, LONGEST_NAME);
+    cut(number, LONGEST_NUMBER);
+    cut(duration, LONGEST_DURATION);
+    cut(bridgedLabel, LONGEST_LABEL);
+    times = std::clamp(times, 1, MOST_TIMES);
+    return *this;
+}

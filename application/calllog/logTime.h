@@ -1,0 +1,31 @@
+// When a call was made, and how the call server wants that written.
+#pragma once
+
+#include <compare>
+#include <optional>
+
+#include "core/messages/to/callLog.h"
+
+struct LogDate {
+    int year = 0;  // of the century
+    int month = 0;
+    int day = 0;
+    auto operator<=>(const LogDate&) const = default;
+};
+
+struct LogTime {
+    LogDate date;
+    int hour = 0;
+    int minute = 0;
+    auto operator<=>(const LogTime&) const = default;
+};
+
+// Every `format` is that of CallTime. None for what is no date or time, as before the server has told it.
+std::optional<LogTime> readLogTime(const CallTime& time);
+std::optional<LogTime> readLogTime(std::u16string_view date, std::u16string_view time24, uint16_t format);
+
+std::u16string dateText(const LogDate& date, uint16_t format);       // "03/27/26"
+std::u16string shortDateText(const LogDate& date, uint16_t format);  // without the year
+std::u16string timeText(const LogTime& time, uint16_t format);       // "2:05pm" or "14:05"
+std::u16string time24Text(const LogTime& time);
+std::u16string durationText(uint32_t seconds);  // "0:42", "1:00:42"
