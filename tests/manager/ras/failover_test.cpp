@@ -1,0 +1,317 @@
+#include "manager/ras/failover/storedLists.h"
+#include "tests/manager/ras/registrationBench.h"
+
+using namespace h225;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class FailoverTest : public RegistrationBench {
+protected:
+    // Seconds until a discovery goes to this server.
+    int64_t timeUntilAsked(const std::string& server) {
+        const auto start = now;
+        while (nextDiscovery() != server && now - start < 1h) {}
+        return std::chrono::floor<std::chrono::seconds>(now - start).count();
+    }
+    void logInAtSecondServer() {
+        logIn();
+        timeUntilAsked(B);
+    }
+};
+
+TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
+    using enum GatekeeperRejectReason;
+    const std::pair<GatekeeperRejectReason, std::vector<std::string>> cases[] = {
+        {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}}, {undefinedReason, {B, C, A}},
+        {securityDenial, {B, C, A}},      {securityError, {B, C, A}},   {noVoip, {A, A, B, B}},
+        {terminalExcluded, {B, C}},
+    };
+    for (const auto& [reason, servers] : cases) {
+        SCOPED_TRACE(static_cast<int>(reason));
+        logIn();
+        nextDiscovery();
+        for (const std::string& server : servers) {
+            answer(GatekeeperReject{.rejectReason = reason});
+            EXPECT_EQ(nextDiscovery(), server);
+        }
+    }
+    answer(GatekeeperReject{.rejectReason = terminalExcluded});
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
+    EXPECT_EQ(agenda.nextDue(), std::nullopt);
+}
+
+TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
+    using enum RegistrationRejectReason;
+    using Denied = nsd::LoginDeniedReason;
+    const std::string D = "10.0.0.4", NONE;
+    const struct {
+        RegistrationRejectReason reason;
+        std::optional<Denied> denied;
+        int screen;
+        int seconds;
+        std::string next;
+    } cases[] = {
+        {discoveryRequired, {}, 24, 10, B},
+        {fullRegistrationRequired, {}, 24, 10, B},
+        {invalidRevision, {}, 15, 30, C},
+        {invalidCallSignalAddress, {}, 29, 30, D},
+        {invalidRASAddress, {}, 19, 30, D},
+        {duplicateAlias, {}, 25, 0, NONE},
+        {invalidTerminalType, {}, 28, 30, C},
+        {undefinedReason, {}, 9, 30, D},
+        {transportNotSupported, {}, 4, 30, D},
+        {transportQOSNotSupported, {}, 4, 30, D},
+        {resourceUnavailable, {}, 13, 30, A},
+        {invalidAlias, {}, 26, 30, B},
+        {securityDenial, {}, 31, 0, NONE},
+        {RegistrationRejectReason{14}, {}, 23, 30, A},
+        {undefinedReason, Denied::internalFailure, 14, 30, A},
+        {undefinedReason, Denied::userLoggedIn, 1, 1200, A},
+        {undefinedReason, Denied::userOnCall, 2, 1200, A},
+        {undefinedReason, Denied::invalidSetType, 3, 30, C},
+        {undefinedReason, Denied::ipProductSpecificLimitReached, 27, 30, C},
+        {undefinedReason, Denied::ipEndpointLimitReached, 20, 30, C},
+        {undefinedReason, Denied::notValidProductId, 21, 30, C},
+        {undefinedReason, Denied::incompatibleEmergencyOption, 22, 30, C},
+        {invalidAlias, Denied::diagnosticReason, 26, 30, B},
+        {invalidAlias, Denied::undefinedReason, 23, 30, A},
+    };
+    setServers(setting<eDATA_MCIPADD>(), {A, B, C, D});
+    for (const auto& rejected : cases) {
+        SCOPED_TRACE(&rejected - cases);
+        logInAtSecondServer();
+        confirmDiscovery();
+        RegistrationReject reject{.rejectReason = rejected.reason};
+        if (rejected.denied)
+            reject.nonStandardData = nsdOf(nsd::LoginDenied{*rejected.denied});
+        answer(reject);
+        EXPECT_EQ(dialogue.status, "reason " + std::to_string(rejected.screen));
+        if (rejected.next == NONE) {
+            EXPECT_EQ(agenda.nextDue(), std::nullopt);
+            continue;
+        }
+        EXPECT_EQ(nextDiscovery(), rejected.next);
+        EXPECT_EQ(waited, rejected.seconds);
+    }
+}
+
+TEST_F(FailoverTest, ALoginEndsTheWaitAfterARejection) {
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    answer(RegistrationReject{.rejectReason = RegistrationRejectReason::resourceUnavailable});
+    ras->login.logIn("202", "1234");
+    nextDiscovery();
+    EXPECT_EQ(waited, 0);
+    confirmDiscovery();
+    answer(rcf());
+    pass(50s);
+    EXPECT_TRUE(ras->isRegistered());
+}
+
+TEST_F(FailoverTest, ShunsAServerThatSeesAnotherPortOrRefusesTheCertificate) {
+    logIn();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.nonStandardData = nsdOf(nsd::DiscoveryResponse{nsd::Ip4Address{{192, 0, 2, 1}, 1}});
+    answer(confirm);
+    EXPECT_EQ(dialogue.status, "NAPT Error");
+    for (const std::string& server : {B, C}) {
+        EXPECT_EQ(nextDiscovery(), server);
+        confirmDiscovery();
+        answer(RegistrationReject{
+            .nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::diagnosticReason, 20594}),
+            .rejectReason = RegistrationRejectReason::securityDenial});
+    }
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_SECURITY_DENIAL));
+}
+
+TEST_F(FailoverTest, StaysWithThePrimaryServerForTheSearchTimeAndReturnsToIt) {
+    beRegistered();
+    loseChannel();
+    EXPECT_NEAR(timeUntilAsked(B), 75, 6);
+    confirmDiscovery();
+    answer(rcf());
+    openChannel();
+    EXPECT_THAT(phone.logins, ElementsAre(false, true));
+
+    loseChannel();
+    EXPECT_EQ(nextDiscovery(), A);
+    EXPECT_EQ(timeUntilAsked(B), 15);
+}
+
+TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
+    beRegistered();
+    phone.inCall = true;
+    loseChannel();
+    pass(30min);
+    EXPECT_TRUE(phone.inCall && !phone.restarted && dialogue.status.empty());
+    EXPECT_THAT(network.sent, testing::Each(testing::Field(&SentMessage::server, A)));
+
+    phone.hearsSpeech = false;
+    pass(20s);
+    EXPECT_FALSE(phone.inCall);
+    network.sent.clear();
+    hangUp();
+    EXPECT_EQ(nextDiscovery(), B);
+}
+
+TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {
+    for (const bool serverKnowsIt : {false, true}) {
+        phone.inCall = false;
+        beRegistered();
+        phone.inCall = true;
+        loseChannel();
+        nextDiscovery();
+        confirmDiscovery();
+        accepted.callPresent = serverKnowsIt;
+        answer(rcf());
+        EXPECT_EQ(ras->isRegistered(), serverKnowsIt);
+    }
+}
+
+TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
+    logIn();
+    pass(10min + 10s);
+    EXPECT_FALSE(phone.restarted);
+    pass(30s);
+    EXPECT_TRUE(phone.restarted);
+}
+
+TEST_F(FailoverTest, RemembersTheAlternateServersAfterARestart) {
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    alternates = {{{transport(A), std::u16string{0}}, {transport(C), std::u16string{2, 1}}}};
+    beRegistered();
+
+    logIn();
+    EXPECT_EQ(timeUntilAsked(C), 15) << "when the first is silent";
+    logIn();
+    nextDiscovery();
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::neededFeatureNotSupported});
+    EXPECT_EQ(nextDiscovery(), C) << "when it sends the phone to a backup";
+}
+
+TEST_F(FailoverTest, SavesAsManyLongAddressesAsFit) {
+    std::vector<std::string> servers;
+    for (int host = 1; host <= 20; host++)
+        servers.push_back("2001:db8:1111:2222:3333:4444:5555:" + std::to_string(1000 + host));
+    setServers(setting<eDATA_RASGKLIST>(), servers);
+    saveLists();
+    CServerList saved;
+    saved.loadGatekeeperLists();
+    EXPECT_EQ(saved.getDisplayText(), setting<eDATA_RASGKLIST>().getDisplayText());
+
+    setServers(setting<eDATA_RASGKLIST>(), {A});
+    saveLists();
+    saved.clear();
+    saved.loadGatekeeperLists();
+    EXPECT_EQ(saved.getDisplayText(), A);
+}
+
+// --- The server opens the channel ---
+
+class Tts : public FailoverTest {
+protected:
+    Tts() {
+        tts = true;
+        alternates.emplace();
+        for (const char* server : {"10.0.0.1", "10.0.1.1", "10.0.2.1", "10.0.3.1", "10.0.4.1"})
+            alternates->push_back({transport(server), std::u16string{0, 1}});
+        alternates->push_back({transport(B), std::u16string{2, 1}});
+        beRegistered();
+    }
+    std::vector<std::string> nextAdmission() {
+        std::vector<std::string> servers(3);
+        for (std::string& server : servers)
+            server = (next<AdmissionRequest>(), last.server);
+        return servers;
+    }
+};
+
+TEST_F(Tts, HasALongPaceWithAChannelAndAShortOneWithout) {
+    std::vector<int64_t> pauses;
+    const auto note = [&](int requests) {
+        while (requests-- > 0)
+            pauses.push_back((next<RegistrationRequest>(), waited));
+    };
+    note(3);
+    loseChannel();
+    note(4);
+    EXPECT_EQ(last.server, "10.0.1.1");
+    answer(rcf());
+    note(1);
+    EXPECT_THAT(pauses, ElementsAre(300, 40, 30, 0, 3, 3, 6, 19));
+}
+
+TEST_F(Tts, AsksThreeAddressesAtATimeAndGoesOnWithTheOneThatConnects) {
+    phone.inCall = true;
+    loseChannel();
+    for (int repeats = 0; repeats < 3; repeats++)
+        EXPECT_THAT(nextAdmission(), ElementsAre(A, "10.0.1.1", "10.0.2.1"));
+    EXPECT_THAT(nextAdmission(), ElementsAre("10.0.3.1", "10.0.4.1", A));
+    EXPECT_TRUE(ras->channel.isInFailover(false));
+
+    EXPECT_FALSE(ras->connections.admitsConnectionFrom(address("10.9.9.9")));
+    EXPECT_TRUE(ras->connections.onFirstConnection(address("10.0.4.1"))) << "the call goes on without a Setup";
+    ras->channel.CSChannelActive();
+    EXPECT_FALSE(ras->channel.isInFailover(false));
+    next<RegistrationRequest>();
+    EXPECT_EQ(last.server, "10.0.4.1");
+    EXPECT_TRUE(phone.inCall);
+}
+
+TEST_F(Tts, RegistersAnewWhenTheSearchTimeIsOver) {
+    loseChannel();
+    nextDiscovery();
+    EXPECT_NEAR(waited, 75, 6);
+    EXPECT_NEAR(timeUntilAsked(B), 75, 6);
+}
+
+TEST_F(Tts, ReactsToEachRefusedAdmission) {
+    using enum AdmissionRejectReason;
+    loseChannel();
+    ras->channel.CSChannelREquesting();
+    nextAdmission();
+    answer(AdmissionReject{.rejectReason = resourceUnavailable});
+    next<AdmissionRequest>();
+    EXPECT_EQ(waited, 15);
+    answer(AdmissionReject{.rejectReason = callerNotRegistered});
+    EXPECT_EQ(nextDiscovery(), A);
+    EXPECT_EQ(waited, 0);
+}
+
+TEST_F(Tts, LeavesAServerThatHasBecomeAnother) {
+    loseChannel();
+    next<RegistrationRequest>();
+    RegistrationConfirm other = rcf();
+    other.gatekeeperIdentifier = std::u16string{2, 1};
+    answer(other);
+    next<UnregistrationRequest>();
+    EXPECT_EQ(nextDiscovery(), A);
+}
+
+TEST_F(Tts, DecidesOnASecondConnectionByAskingItsServer) {
+    const struct {
+        std::string peer;
+        bool answered;
+        const char* outcome;
+    } cases[] = {
+        {A, true, "adopt"}, {B, true, "drop"}, {A, false, "adopt with Setup"}, {B, false, "adopt"},
+    };
+    for (const auto& second : cases) {
+        network.events.clear();
+        network.sent.clear();
+        ras->connections.onSecondConnection(address(second.peer));
+        next<RegistrationRequest>();
+        if (second.answered)
+            answer(rcf());
+        runUntil(now + 1h, [&] { return !network.events.empty(); });
+        EXPECT_THAT(network.events, ElementsAre(second.outcome));
+        EXPECT_EQ(ras->state, CURRENT_STATE_REGISTERED);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,357 @@
+#include "tests/manager/ras/registrationBench.h"
+
+#include <random>
+
+#include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/serverData/serverSettings.h"
+#include "manager/ras/transport/integrityToken.h"
+
+using namespace h225;
+using Mechanism = h235::AuthenticationMechanism;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+std::string hex(std::span<const uint8_t> octets) {
+    std::string text;
+    for (const uint8_t octet : octets)
+        text += {"0123456789abcdef"[octet >> 4], "0123456789abcdef"[octet & 15]};
+    return text;
+}
+
+using RegistrationTest = RegistrationBench;
+
+TEST_F(RegistrationTest, SendsWhatServersExpect) {
+    start();
+    ras->login.logIn("", "");
+    next<GatekeeperRequest>();
+    EXPECT_EQ(hex(last.octets), "GRQ");
+    confirmDiscovery();
+    answer(rcf());
+    openChannel();
+    next<RegistrationRequest>();
+    EXPECT_EQ(hex(last.octets), "KA");
+    ras->unregistration.beginLogOff();
+    next<UnregistrationRequest>();
+    EXPECT_EQ(hex(last.octets), "URQ");
+}
+
+TEST_F(RegistrationTest, AnswersTheChallengeWithThePassword) {
+    logIn();
+    nextDiscovery();
+    const h235::ClearToken challenge{.tokenOID = identifiers::noToken, .challenge = asn1::OctetString(16, 7)};
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::pwdSymEnc;
+    confirm.algorithmOID = identifiers::desEcb;
+    confirm.tokens = {challenge};
+    answer(confirm);
+
+    auto proof = std::get<h235::Encrypted>(next<RegistrationRequest>().cryptoTokens.value().at(0));
+    std::vector<uint8_t> expected;
+    asn1_encode_pdu(challenge, expected);
+    EXPECT_EQ(proof.algorithmOID, identifiers::desEcb);
+    ASSERT_TRUE(CCryptoAgent::_decrypt(proof.encryptedData, "1234", DesKeyMode::OLD));
+    EXPECT_EQ(proof.encryptedData, expected);
+
+    ras->discovery.registerWithGK();
+    nextDiscovery();
+    answer(gcf());
+    EXPECT_FALSE(next<RegistrationRequest>().cryptoTokens) << "an old challenge is not answered again";
+}
+
+TEST_F(RegistrationTest, KeepsAskingAfterAConfirmationThatIsOfNoUse) {
+    setSetting<eDATA_H323SIGPROTOCOL>(1);
+    logIn();
+    const uint16_t number = next<GatekeeperRequest>().requestSeqNum;
+    GatekeeperConfirm weaker = gcf(), shortValues = gcf();
+    weaker.authenticationMode = Mechanism::pwdSymEnc;
+    weaker.tokens = {{{.tokenOID = identifiers::noToken, .challenge = asn1::OctetString(16, 7)}}};
+    shortValues.authenticationMode = identifiers::integrityToken;
+    const std::vector<uint8_t> two(2, 1);
+    shortValues.tokens = {{{.tokenOID = identifiers::integrityToken,
+                            .profileInfo = {{profileElement(TokenElement::RANDOM, two),
+                                             profileElement(TokenElement::SESSION_ID, two),
+                                             profileElement(TokenElement::ICV, two)}}}}};
+    for (const GatekeeperConfirm& confirm : {weaker, shortValues}) {
+        answer(confirm);
+        EXPECT_THAT(network.sent, IsEmpty());
+        EXPECT_EQ(next<GatekeeperRequest>().requestSeqNum, number);
+        EXPECT_EQ(waited, 5);
+    }
+}
+
+TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
+    tts = true;
+    beRegistered();
+    ras->keepAlive.sendNow();
+    ras->discovery.registerWithGK();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    confirm.featureSet->supportedFeatures->back().parameters->push_back({5U, true});
+    answer(confirm);
+    ras->connections.onConnected();
+    for (int tries = 0; tries < 3; tries++) {
+        EXPECT_EQ(next<RegistrationRequest>().tokens.value().at(0).password, u"1234");
+        EXPECT_EQ(last.server, "TLS");
+    }
+    answer(rcf());
+    EXPECT_FALSE(next<RegistrationRequest>().tokens);
+    EXPECT_EQ(last.server, A) << "a keep-alive needs no connection";
+}
+
+TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
+    logIn();
+    nextDiscovery();
+    answer(RequestInProgress{.delay = 20000});
+    nextDiscovery();
+    EXPECT_EQ(waited, 20);
+}
+
+TEST_F(RegistrationTest, FollowsARedirectionAndTakesTheAddressBehindANat) {
+    logIn();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.rasAddress = transport("10.0.0.9");
+    confirm.nonStandardData = nsdOf(nsd::DiscoveryResponse{nsd::Ip4Address{{192, 0, 2, 1}, network.rasPort}});
+    answer(confirm);
+    EXPECT_THAT(next<RegistrationRequest>().rasAddress, ElementsAre(transport("192.0.2.1", network.rasPort)));
+    EXPECT_EQ(last.server, "10.0.0.9");
+}
+
+TEST_F(RegistrationTest, TakesTheNextFreePortForEachAttempt) {
+    network.takenPorts = {49300, 49301, 49302, 49303, 49304, 49305, 49306, 49307, 49308, 49309};
+    logIn();
+    pass(10s);
+    EXPECT_THAT(network.sent, IsEmpty());
+    network.takenPorts = {49300, 49302, 49303, 49304, 49305, 49306, 49307, 49308};
+    nextDiscovery();
+    const uint16_t first = network.rasPort;
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::resourceUnavailable});
+    EXPECT_EQ(next<GatekeeperRequest>().rasAddress, transport("10.0.0.100", first == 49301 ? 49309 : 49301));
+}
+
+TEST_F(RegistrationTest, KeepsTheRegistrationAliveAlsoWithoutAnswers) {
+    beRegistered();
+    std::vector<int64_t> pauses;
+    for (int request = 0; request < 4; request++)
+        pauses.push_back((next<RegistrationRequest>(), waited));
+    EXPECT_THAT(pauses, ElementsAre(55, 45, 45, 45 + 55));
+    answer(RegistrationConfirm{.endpointIdentifier = u"phone", .timeToLive = 3});
+    EXPECT_EQ(next<RegistrationRequest>().timeToLive, 10U);
+    EXPECT_EQ(waited, 5);
+    EXPECT_TRUE(ras->isRegistered());
+}
+
+TEST_F(RegistrationTest, LogsInWithoutBeingToldTheService) {
+    accepted.terminalService.reset();
+    beRegistered();
+    EXPECT_THAT(phone.logins, ElementsAre(false));
+}
+
+TEST_F(RegistrationTest, GivesTheUserAMinuteAfterEachKey) {
+    start();
+    EXPECT_TRUE(dialogue.login);
+    pass(50s);
+    ras->login.restartLoginTimer();
+    pass(59s);
+    EXPECT_EQ(dialogue.loginTimesOver, 0);
+    pass(1s);
+    EXPECT_EQ(dialogue.loginTimesOver, 1);
+}
+
+TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
+    const auto isForced = [&] {
+        nextDiscovery();
+        confirmDiscovery();
+        return NsdMessage::contentOf<nsd::LoginRequest>(last.as<RegistrationRequest>()->nonStandardData)->forceLogin;
+    };
+    const RegistrationReject inUse{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})};
+    logIn();
+    EXPECT_FALSE(isForced());
+    answer(inUse);
+    EXPECT_FALSE(isForced()) << "twenty minutes later";
+    answer(inUse);
+    dialogue.sameExtension = true;
+    ras->login.logIn("201", "1234");
+    EXPECT_TRUE(isForced());
+}
+
+TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
+    beRegistered();
+    setSetting<eDATA_UNNAMEDSTAT>(0);
+    ras->unregistration.beginLogOff();
+    EXPECT_TRUE(ras->unregistration.awaitsUCF());
+    loseChannel();
+    pass(6s);
+    ras->unregistration.finishLogOff(true, true);
+    EXPECT_TRUE(dialogue.login);
+    EXPECT_EQ(setting<eDATA_NVPHONEPSWD>(), "");
+    EXPECT_EQ(agenda.nextDue(), std::nullopt);
+}
+
+TEST_F(RegistrationTest, NothingThatAStrangerOrADamagedMessageSaysCounts) {
+    beRegistered();
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, B);
+    deliver(RegistrationReject{.requestSeqNum = lastNumber, .protocolIdentifier = identifiers::h225Version5}, A);
+    std::mt19937 random(1);
+    std::vector<uint8_t> confirm;
+    RegistrationConfirm whole = rcf();
+    whole.requestSeqNum = lastNumber;
+    whole.protocolIdentifier = identifiers::h225Version5;
+    asn1_encode_pdu(RasMessage(whole), confirm);
+    for (int round = 0; round < 5000; round++) {
+        std::vector<uint8_t> damaged(confirm.begin(), confirm.begin() + 2 + random() % (confirm.size() - 1));
+        damaged[1 + random() % (damaged.size() - 1)] = random();
+        ras->onDatagram(address(A), damaged);
+    }
+    EXPECT_TRUE(ras->isRegistered());
+    EXPECT_THAT(network.sent, IsEmpty());
+}
+
+// --- What the server orders ---
+
+struct UrqCase {
+    std::optional<UnregRequestReason> reason;
+    std::optional<uint16_t> code;
+    const char* shown;
+    enum Outcome { REGISTERS, WAITS, ASKS, RESTARTS } outcome;
+};
+
+TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
+    using enum UnregRequestReason;
+    const UrqCase cases[] = {
+        {{}, {}, "Registering...|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2006, "2006: No voice path|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2007, "2007: No signaling|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2008, "Registering|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2009, "Extension in Use|# to Register", UrqCase::WAITS},
+        {reregistrationRequired, 2010, "2010: No signaling|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2011, "2011: No signaling|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2016, "Extension in Use|# to Register", UrqCase::WAITS},
+        {reregistrationRequired, 2017, "2017: No resources|", UrqCase::REGISTERS},
+        {reregistrationRequired, 2029, "2029: System reset|", UrqCase::REGISTERS},
+        {undefinedReason, 2032, "Rebooting|", UrqCase::REGISTERS},
+        {ttlExpired, 2012, "2012: Expired TTL|", UrqCase::REGISTERS},
+        {ttlExpired, 2013, "Reregistering:|Expired TTL", UrqCase::REGISTERS},
+        {securityDenial, 2015, "2015: # to reset|", UrqCase::ASKS},
+        {securityDenial, 2014, "Unregistering|# to reset", UrqCase::ASKS},
+        {securityDenial, {}, "Unregistering|", UrqCase::ASKS},
+        {undefinedReason, 2018, "2018: Ext released|", UrqCase::RESTARTS},
+        {undefinedReason, 2033, "2033: Station reset|", UrqCase::RESTARTS},
+        {maintenance, {}, "Resetting on URQ|", UrqCase::RESTARTS},
+    };
+    for (const UrqCase& urq : cases) {
+        SCOPED_TRACE(urq.shown);
+        beRegistered();
+        phone = {};
+        phone.inCall = true;
+        UnregistrationRequest request{.requestSeqNum = 77, .reason = urq.reason};
+        if (urq.code)
+            request.nonStandardData = nsdOf(nsd::LogoutRequest{.reason = urq.code, .text = "why"});
+        deliver(request, A);
+        EXPECT_EQ(next<UnregistrationConfirm>().requestSeqNum, 77);
+        pass(10min);
+        EXPECT_TRUE(network.connected && dialogue.status.empty());
+
+        hangUp();
+        pass(1s);
+        EXPECT_EQ(dialogue.status, urq.shown);
+        pass(9s);
+        EXPECT_EQ(!network.sent.empty(), urq.outcome == UrqCase::REGISTERS);
+        EXPECT_EQ(dialogue.login, urq.outcome == UrqCase::ASKS);
+        EXPECT_EQ(phone.restarted, urq.outcome == UrqCase::RESTARTS);
+        if (urq.outcome == UrqCase::WAITS) {
+            nextDiscovery();
+            EXPECT_EQ(waited, 20 * 60 - 9);
+            EXPECT_EQ(dialogue.status, urq.shown);
+        }
+    }
+}
+
+TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
+    using enum nsd::ButtonModule;
+    accepted.buttonInfo = {{prinModule, 6, 1},     {prinModule, 7, 2},           {prinModule, 31, 3},
+                           {featureModule, 0, 4},  {featureModule, 24, 5},       {featureModule, 25, 6},
+                           {covgExpansionModule, 16, 7}, {covgExpansionModule, 64, 8}};
+    beRegistered();
+    EXPECT_EQ(phone.buttons.phoneButtons()[0].type, 2);
+    EXPECT_EQ(phone.buttons.moduleButtons()[23].type, 5);
+    EXPECT_EQ(phone.buttons.moduleButtons()[24].type, 7);
+    EXPECT_EQ(phone.buttons.phoneButtonsInUse(), 1U);
+    EXPECT_EQ(phone.buttons.moduleButtonsInUse(), 25U);
+}
+
+TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {
+    using enum nsd::ButtonModule;
+    const auto part = [&](nsd::RequestResult result, std::vector<nsd::ButtonRecord> records) {
+        answer(NonStandardMessage{.nonStandardData = nsdOf(nsd::SwitchInfoResponse{result, std::move(records)})});
+    };
+    beRegistered();
+    ras->switchInfo.requestSwitchInfo();
+    next<NonStandardMessage>();
+    part(nsd::RequestResult::moreData, {{prinModule, 8, 35}});
+    const auto request = NsdMessage::contentOf<nsd::SwitchInfoRequest>(next<NonStandardMessage>().nonStandardData);
+    EXPECT_EQ(std::get<nsd::LastButton>(request->requestType).lastButtonNumber, 8);
+    part(nsd::RequestResult::requestComplete, {{featureModule, 2, 36}, {featureModule, 255, 37}});
+    EXPECT_EQ(phone.buttons.phoneButtons()[1].type, 35);
+    EXPECT_EQ(phone.buttons.moduleButtons()[1].type, 36);
+    EXPECT_EQ(phone.buttons.moduleButtonsInUse(), 2U);
+}
+
+TEST_F(RegistrationTest, MarksItsSocketsAnewWhenTheSpeechHasEnded) {
+    beRegistered();
+    phone.inCall = true;
+    const std::vector<nsd::QoSParameterValue> qos{
+        {.serviceChoice = nsd::ServiceChoice::signalling, .dscp = 24, .l4PortRange = nsd::L4PortRange{0, 0}},
+        {.serviceChoice = nsd::ServiceChoice::audio, .layer2Tag = 0xD005, .dscp = 40}};
+    processLoginInfoUpdate(qos, *ras);
+    EXPECT_EQ(setting<eDATA_DSCPAUD>(), 40);
+    EXPECT_EQ(setting<eDATA_DSCPSIG>(), 24);
+    EXPECT_EQ(setting<eDATA_NVHIGHSIGPORT>(), 6500);
+    EXPECT_EQ(setting<eDATA_L2QAUD>(), 6) << "frames have no tags";
+    EXPECT_THAT(network.events, IsEmpty());
+    phone.inCall = false;
+    ras->qos.onRtpSessionEnded();
+    EXPECT_THAT(network.events, ElementsAre("mark", "mark"));
+}
+
+// --- A visiting user ---
+
+class Visitor : public RegistrationBench {
+protected:
+    Visitor() {
+        setServers(setting<eDATA_VUMCIPADD>(), {FAR, HOME});
+        dialogue.visitor = true;
+        logIn();
+    }
+    static inline const std::string FAR = "10.1.0.1", HOME = "10.2.0.1";
+};
+
+TEST_F(Visitor, RegistersWithTheServerThatKnowsHim) {
+    EXPECT_EQ(nextDiscovery(), FAR);
+    GatekeeperConfirm forged = gcf();
+    forged.requestSeqNum = lastNumber;
+    forged.protocolIdentifier = identifiers::h225Version5;
+    deliver(forged, A);
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+    EXPECT_EQ(nextDiscovery(), HOME);
+    answer(RequestInProgress{.delay = 8000});
+    EXPECT_EQ(nextDiscovery(), HOME);
+    EXPECT_EQ(waited, 8);
+    answer(gcf());
+    EXPECT_EQ(nextDiscovery(), HOME);
+    confirmDiscovery();
+    answer(rcf());
+    EXPECT_TRUE(ras->isRegistered());
+}
+
+TEST_F(Visitor, IsRefusedWhenNoServerAnswers) {
+    pass(15s);
+    EXPECT_EQ(network.sent.size(), 6U);
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
+}
+
+}  // namespace
