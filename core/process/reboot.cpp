@@ -57,6 +57,23 @@ void rebootInTask(const std::string& reason) {
         restart();
 }
 
+void rebootBetweenCalls(const std::string& reason) {
+    constexpr int PRIORITY = 200;
+    constexpr auto BETWEEN_LOOKS = 1s;
+    static std::atomic<bool> asked{false};
+    if (asked.exchange(true))
+        return;
+    const auto awaitEndOfCall = [reason] {
+        while (isCallUp())
+            if (taskDelay(BETWEEN_LOOKS) != 0)
+                return -1;
+        rebootInTask(reason);
+        return 0;
+    };
+    if (taskSpawn("tRebootWait", PRIORITY, 0, 0, awaitEndOfCall) == -1)
+        rebootInTask(reason);
+}
+
 void selfDestructReboot() {
     ReBootIPT("Reboot from SelfDestruct");
 }

@@ -25,5 +25,9 @@ void ReBootIPT(const char* reason);
 // The same in a task of its own, for callers that must not wait.
 void rebootInTask(const std::string& reason);
 
+// The same as soon as no call is up. Asking again meanwhile changes nothing.
+inline Question<bool()> isCallUp{"isCallUp"};
+void rebootBetweenCalls(const std::string& reason);
+
 // When a download of new software has failed beyond repair.
 void selfDestructReboot();

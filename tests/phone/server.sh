@@ -9,7 +9,7 @@
 #
 # tools/callserver/README.md lists the server's lines and commands.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "${BASH_SOURCE[0]}")/phone.sh"
+declare -F start_phone >/dev/null || . "$(dirname "${BASH_SOURCE[0]}")/phone.sh"
 PORTS_TAKEN=3
 block=
 phone_number=1
@@ -29,12 +29,12 @@ listens_or_has_ended() {
     grep "The call server listens" "$scratch/server$1.log" || ! kill -0 "${servers[$1]}"
 }
 
-# start_other_server N [LINE...]: at $block.N, with the users of the desk and these lines. Fails with the server's status.
+# start_other_server N [LINE...]: at $block.N or $SERVER_ADDRESS, with the users of the desk and these lines. Fails with the server's status.
 start_other_server() {
     printf '%s\n' "${@:2}" >"$scratch/server$1.conf"
     : >"$scratch/server$1.log"
     lines_heard[$1]=0
-    "$PHONE_BUILD/callserver" "$block.$1" "$scratch/server$1.door" "$source_directory/tools/callserver/desk.conf" \
+    "$PHONE_BUILD/callserver" "${SERVER_ADDRESS:-$block.$1}" "$scratch/server$1.door" "$source_directory/tools/callserver/desk.conf" \
         "$scratch/server$1.conf" >"$scratch/server$1.log" 2>&1 &
     servers[$1]=$!
     until_true listens_or_has_ended "$1"
@@ -92,6 +92,11 @@ log_in() {
     until_shows "Enter Password"
     type_digits "${2:-1234}"
     bench key ok
+}
+
+log_off() {
+    (umask 077 && echo "logOff NULL" >"$PHONE_ROOT/tmp/invoke.dat")
+    kill -USR2 "$phone"
 }
 
 # log_in_phone N [MODEL]: starts it and logs in as 20N, until the server has its answers to the greeting

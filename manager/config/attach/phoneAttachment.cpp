@@ -1,6 +1,7 @@
 #include "manager/config/attach/phoneAttachment.h"
 
 #include <atomic>
+#include <utility>
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/locks/bootSemaphores.h"
@@ -8,12 +9,14 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/craft.h"
 #include "core/net/ipv6Address.h"
+#include "core/process/reboot.h"
 #include "manager/config/attach/adoptAttach.h"
 #include "manager/config/attach/clientAttach.h"
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/config/screens/bootScreen.h"
 #include "manager/data/dataMgr.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
@@ -38,6 +41,7 @@ public:
         logAddresses(lease);
         storeLease(lease, m_former);
         m_former = lease;
+        restartIfMoved(lease);
         if (conflict.exchange(false))
             removeStatusAppScreenMsg(m_conflictScreen);
         if (event == NetEvent::Leased)
@@ -54,6 +58,20 @@ private:
             logInfo("The phone has the address %s", lease.address6.c_str());
     }
 
+    // The call server and every socket of a phone that has started would go on with the old address. One that is valid
+    // only on the link is no more than a step to the real one.
+    void restartIfMoved(const NetLease& lease) {
+        const auto replaces = [](auto& known, const auto& present) {
+            const std::remove_cvref_t<decltype(present)> none{};
+            const auto former = present == none ? known : std::exchange(known, present);
+            return former != none && former != known;
+        };
+        const bool movedIPv4 = replaces(m_lastAddress, lease.address);
+        const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
+        if ((movedIPv4 || movedIPv6) && bootStatusScreenRemoved)
+            rebootBetweenCalls("The phone has got another address");
+    }
+
     void announceConflict(const NetLease& lease) {
         constexpr int PRIORITY = 1200;  // behind the boot screen, which says it itself
         logFailure("Somebody else uses the address of the phone");
@@ -68,6 +86,8 @@ private:
     }
 
     NetLease m_former;
+    uint32_t m_lastAddress = 0;  // these two outlast a time without any
+    std::string m_lastAddress6;
     StatusScreenPointer m_conflictScreen = std::make_shared<CStatusAppScreen>();
 };
 

@@ -68,7 +68,7 @@ bool noteVlanForNextStart(int vlan) {
 
 void restartInVlan(int vlan) {
     if (noteVlanForNextStart(vlan))
-        rebootInTask("The network wants the phone in another VLAN");
+        rebootBetweenCalls("The network wants the phone in another VLAN");
     else  // it would come back to this one, and restart again
         logFailure("VLAN %d cannot be noted for the next start", vlan);
 }

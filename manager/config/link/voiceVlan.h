@@ -23,5 +23,5 @@ void forgetSwitch();  // the settings keep what it said
 
 bool noteVlanForNextStart(int vlan);  // false when it cannot be written down
 
-// Takes a phone that is in use to another VLAN: it restarts, and begins there.
+// Takes a phone that is in use to another VLAN: it restarts once no call is up, and begins there.
 void restartInVlan(int vlan);

@@ -1,9 +1,12 @@
 #include "manager/ras/neighbours/rasAnswers.h"
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/signOn.h"
+#include "core/process/reboot.h"
 #include "manager/audio/audio/audioNeighbours.h"
+#include "manager/audio/audio/audioQueries.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/login/loginScreen.h"
@@ -39,6 +42,10 @@ struct CallServer final : CallServerSide {
 void answerRegistrationQuestions() {
     static CallServer server;
     callServerSide.answerWith(&server);
+    isCallUp.answerWith([] {
+        const CallSummary calls = CCallMgr::calls();
+        return calls.held || calls.softHeld || (calls.active && audioIsOffHook());
+    });
     audioServesSmallOffice.answerWith([] { return isZpxMode.load(); });
     endGuestLoginForPush.answerWith(CLoginScreen1::onAudioPush);
 }

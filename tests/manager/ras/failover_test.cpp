@@ -25,7 +25,7 @@ TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
     using enum GatekeeperRejectReason;
     const std::pair<GatekeeperRejectReason, std::vector<std::string>> cases[] = {
         {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}}, {undefinedReason, {B, C, A}},
-        {securityDenial, {B, C, A}},      {securityError, {B, C, A}},   {noVoip, {A, A, B, B}},
+        {securityDenial, {B, C, A}},      {genericDataReason, {B, C, A}},   {noVoip, {A, A, B, B}},
         {terminalExcluded, {B, C}},
     };
     for (const auto& [reason, servers] : cases) {

@@ -137,6 +137,7 @@ protected:
 
     RegistrationBench() {
         setPhoneRoot(root.path());
+        std::filesystem::create_directories(root.path() / "VelorDir/customerdata");
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
         setSetting<eDATA_IPADD>(0x0A000064);
         setServers(setting<eDATA_MCIPADD>(), {A, B, C});

@@ -26,15 +26,18 @@ TEST_F(RegistrationTest, SendsWhatServersExpect) {
     start();
     ras->login.logIn("", "");
     next<GatekeeperRequest>();
-    EXPECT_EQ(hex(last.octets), "GRQ");
+    EXPECT_EQ(hex(last.octets), "03000001060008914a0005000a60864801bcfd3c010e01012d000a000064c09402020020471002480960864801bcfd3c"
+"010a000900000400000500000600000700000a00000b00000c00000d00000e00000f480960864801bcfd3c0109000240"
+"000120014000041d0000051c");
     confirmDiscovery();
     answer(rcf());
     openChannel();
     next<RegistrationRequest>();
-    EXPECT_EQ(hex(last.octets), "KA");
+    EXPECT_EQ(hex(last.octets), "0e000003060008914a00058001000a000064138801000a000064c094020cb50056450749505f50686f6e6505362e3731"
+"30340c0c01800b0800700068006f006e0065");
     ras->unregistration.beginLogOff();
     next<UnregistrationRequest>();
-    EXPECT_EQ(hex(last.octets), "URQ");
+    EXPECT_EQ(hex(last.octets), "18c0000401000a0000641388000a60864801bcfd3c010e010204400800700068006f006e0065");
 }
 
 TEST_F(RegistrationTest, AnswersTheChallengeWithThePassword) {

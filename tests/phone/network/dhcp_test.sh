@@ -15,7 +15,7 @@ serve_dhcp sw0 5 --domain=office.example --dhcp-option=option:dns-server,10.5.0.
     --dhcp-option=43,"HTTPSRVR=10.1.1.9,TLSSRVR=10.1.1.8" \
     --dhcp-option=242,"MCIPADD=10.1.1.1,10.1.1.2,HTTPSRVR=files.office.example,VLANTEST=44"
 until_started
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 keep_picture dhcp-started
 address=$(bench get IPADD)
 phone_has_address "$address/24" || fail "the interface does not have $address"
@@ -40,7 +40,7 @@ keep_picture no-ethernet
 expect_setting CURRPHY1STAT 0
 expect_setting IPADD "$address"
 ip link set sw0 up
-until_shows "$address"
+until_true is_started_at "$address"
 until_true was_renewed
 expect_setting MCIPADD 10.7.7.7
 
@@ -49,7 +49,9 @@ until_shows "No Ethernet"
 end_server "$dhcp_server"
 ip link set sw0 up
 serve_dhcp sw0 6 --dhcp-option=242,MCIPADD=10.6.6.6
-until_shows "10.6.0."
+until_restarts
+switch_on
+until_true is_started_at "10.6.0.*"
 expect_setting GIPADD 10.6.0.1
 expect_setting MCIPADD 10.6.6.6
 phone_has_address "$address" && fail "the interface still has $address"

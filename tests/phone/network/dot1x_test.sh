@@ -55,7 +55,7 @@ start_authenticator
 type_password 2 3 4
 within 60 is_authorised
 until_started
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 
 # After the cable was pulled, and at the next start, nobody is asked.
 ip link set sw0 down

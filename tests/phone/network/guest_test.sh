@@ -55,7 +55,7 @@ live_as_guest() {
         >"$PHONE_ROOT/log" 2>&1 &
     tracer=$!
     until_started 120
-    until_shows "$1"
+    expect_setting IPADD "$1"
     expect_setting DNSSRVR "$3"
     bench key 5 menu ok
     bench hook off

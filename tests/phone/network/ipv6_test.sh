@@ -22,7 +22,7 @@ end_both() {
 
 set_up NVIPV6STAT=1 NVDHCPSTAT=2
 start_with 2001:db8:5::,ra-only
-until_shows 2001:db8:5::ff:fe00:17
+until_true has IPADDV6STR 2001:db8:5::ff:fe00:17
 keep_picture ipv6
 expect_setting IPADD 0.0.0.0
 expect_setting IPADDV6LLSTR fe80::ff:fe00:17

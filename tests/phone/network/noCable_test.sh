@@ -20,5 +20,5 @@ serve_dhcp sw0 5
 until_started
 until_true logged "The DHCP client udhcpc does not run"
 ln -s "$(command -v udhcpc)" /run/programs
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 stop_phone

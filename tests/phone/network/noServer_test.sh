@@ -14,7 +14,6 @@ keep_picture access-code
 bench key sk4
 until_shows "DHCP: "
 until_started
-until_shows "Waiting..."
 keep_picture no-address
 until_true logged "starts without an address"
 
@@ -25,7 +24,7 @@ serve_dhcp sw0 5 \
     --dhcp-option=43,"$(hexadecimal '\x01\xff\x80=\x00HTTPSRVR=10.6.6.6')" \
     --dhcp-option=242,"$(hexadecimal 'MCIPADD=$(reboot),DOMAIN=a\\b,VLANTEST=99999,NOTHING=1,TLSSRVR=10.1.1.8,A=1=2')" \
     --dhcp-option=option:domain-name,"office;reboot"
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 expect_setting TLSSRVR 10.1.1.8
 expect_setting MCIPADD 0.0.0.0
 expect_setting HTTPSRVR 0.0.0.0
@@ -49,5 +48,5 @@ until_true logged "An LLDP frame makes no sense"
 send_lldp "${START}fe060080c2010005"
 until_true has PHY2VLAN 5
 expect_setting L2QVLAN 0
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 stop_phone

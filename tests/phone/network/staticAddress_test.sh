@@ -16,7 +16,7 @@ expect_setting IPADD 0.0.0.0
 
 ip address delete 10.9.0.2/24 dev sw0
 until_started
-until_shows 10.9.0.2
+until_true is_started_at 10.9.0.2
 ping -c1 -W5 10.9.0.2 || fail "the phone cannot be reached"
 "${AT_PHONE[@]}" ip route | grep "default via 10.9.0.1" || fail "no way to the router"
 stop_phone

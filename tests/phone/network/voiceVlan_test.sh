@@ -34,7 +34,7 @@ else
     echo "Skipped: frames with a tag, since this kernel has no VLAN devices"
     switch_on
     within 90 at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
-    until_shows "10.5.0."
+    until_true is_started_at "10.5.0.*"
     expect_setting L2QVLAN 7
     expect_setting L2QSTAT 0
     stop_phone
@@ -43,7 +43,7 @@ fi
 add_vlan 7
 serve_dhcp sw0.7 7
 switch_on
-within 90 at_last shows "10.7.0."
+within 90 at_last is_started_at "10.7.0.*"
 expect_setting L2QVLAN 7
 expect_setting L2QSTAT 1
 expect_setting L2QAUD 5
@@ -56,16 +56,13 @@ until_true switch_knows "VLAN:         7"
 add_vlan 8
 bench set VLANTEST=10
 name_vlan 8
-until_shows "Restarting..."
-status=0
-wait "$phone" || status=$?
-((status == 75)) || fail "the phone ended with status $status"
+until_restarts
 grep DHCPRELEASE /run/dnsmasq.7 || fail "the address was not given back"
 switch_on
 until_shows "VLAN 8"
 keep_picture boot-vlan
 until_started
-until_shows "10.5.0."
+until_true is_started_at "10.5.0.*"
 expect_setting L2QSTAT 0
 expect_setting VLANLIST "8,0,*"
 stop_phone

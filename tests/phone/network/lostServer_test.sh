@@ -1,0 +1,24 @@
+#!/bin/bash
+# A call server of which no packet arrives any more, not even a refusal: only TCP's keep-alive can tell.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../server.sh"
+PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
+
+set_up NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
+serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.2,10.5.0.3
+for number in 1 2; do
+    ip address add "10.5.0.$((number + 1))/24" dev sw0
+    PHONE_HOST=namespace SERVER_ADDRESS=10.5.0.$((number + 1)) start_other_server $number
+done
+switch_on
+until_server_says "201 < 05 38 00 81"
+server nsd 201 $PROBE_EVERY_SECOND_AND_SEARCH_FOR_5
+server send 201 88 # asks for the hook: the answer shows that the phone has read on
+until_server_says "201 < 05 38 00 81"
+
+ip address delete 10.5.0.2/24 dev sw0
+SERVER=2 until_server_says "201 < 05 38 00 81"
+logged "The signalling channel is lost" || fail "the log does not say why"
+expect_setting CALLSRVRINUSE 10.5.0.3
+stop_phone
