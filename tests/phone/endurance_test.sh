@@ -14,23 +14,29 @@ round() {
     bench key sk2
 }
 
-held() {
-    echo "$(find "/proc/$phone/task" -mindepth 1 -maxdepth 1 | wc -l) threads," \
-        "$(find "/proc/$phone/fd" -mindepth 1 | wc -l) descriptors"
+# count task|fd
+count() {
+    find "/proc/$phone/$1" -mindepth 1 -maxdepth 1 | wc -l
 }
 
-holds() {
-    [[ $(held) == "$1" ]]
+tell() {
+    echo "$1: $(count task) threads, $(count fd) descriptors, $(grep VmRSS "/proc/$phone/status")"
+}
+
+# The task that has read the link may take a moment to end.
+holds_no_more() {
+    (($(count task) <= threads && $(count fd) <= descriptors))
 }
 
 start_server "profile exchange"
 start_phone
 round
-before=$(held)
-echo "After the first round: $before, $(grep VmRSS "/proc/$phone/status")"
+threads=$(count task)
+descriptors=$(count fd)
+tell "After the first round"
 for ((i = 1; i < ${ROUNDS:-5}; i++)); do
     round
 done
-echo "After the last: $(held), $(grep VmRSS "/proc/$phone/status")"
-until_true holds "$before"
+until_true holds_no_more
+tell "After the last"
 stop_phone

@@ -16,8 +16,23 @@ serve() {
     PHONE_HOST=namespace SERVER_ADDRESS=$1 start_other_server 1 "${@:2}"
 }
 
+# Inside of TLS a fifth octet tells RAS (01) from Q.931 (02), which tshark does not know: it gets each kind on its own.
+unwrap_tls() {
+    local kind frame port=([1]="-u 1719,1719" [2]="-T 1720,1720")
+    tshark -r "$scratch/wire.pcap" -o "tls.keylog_file:$scratch/keys" -q -z follow,tls,raw,0 -z follow,tls,raw,1 |
+        tr -d '\t' >"$scratch/frames"
+    for kind in 1 2; do
+        # shellcheck disable=SC2086
+        sed -n "s/^0300....0$kind//p" "$scratch/frames" | while read -r frame; do
+            ((kind == 1)) || frame=$(printf 0300%04x $((${#frame} / 2 + 4)))$frame
+            echo "0000 $(fold -w 2 <<<"$frame" | xargs)"
+        done | text2pcap -q ${port[kind]} - "$scratch/kind$kind.pcap"
+    done
+}
+
 read_capture() {
-    tshark -r "$scratch/session.pcap" -o "tls.keylog_file:$scratch/keys" "$@" 2>/dev/null
+    unwrap_tls >/dev/null 2>&1
+    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - "$@" 2>/dev/null
 }
 
 has_captured() {
@@ -31,13 +46,11 @@ session() {
         # shellcheck disable=SC2086
         server $line
     done
-    dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/session.pcap" 2>"$scratch/dumpcap.log" &
+    dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
     local capture=$!
     until_true grep "File:" "$scratch/dumpcap.log"
     switch_on SSLKEYLOGFILE="$scratch/keys"
     until_server_says "201 < 05 38 00 81"
-    bench key line1
-    until_server_says "201 < 05 38 00 60 07"
     if [[ $2 == "tts off" ]]; then
         server close 201 fin
         [[ $1 != *exchange ]] || until_server_says "201 < GRQ resuming"
@@ -49,8 +62,10 @@ session() {
     stop_phone
     until_true has_captured h225.releaseComplete_element
     end_server $capture
-    has_captured h225.registrationConfirm_element || fail "no registration can be read: $(read_capture)"
-    has_captured h225.setup_element || fail "no Setup can be read: $(read_capture)"
+    read_capture >"$scratch/summary"
+    for message in registrationRequest registrationConfirm setup information unregistrationRequest; do
+        grep -qi "$message" "$scratch/summary" || fail "no $message can be read: $(<"$scratch/summary")"
+    done
     ! has_captured "_ws.malformed || (h225 && _ws.expert.severity >= warning)" || fail "$(read_capture -q -z expert)"
 }
 
