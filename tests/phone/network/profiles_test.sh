@@ -63,7 +63,7 @@ session() {
     until_true has_captured h225.releaseComplete_element
     end_server $capture
     read_capture >"$scratch/summary"
-    for message in registrationRequest registrationConfirm setup information unregistrationRequest; do
+    for message in registrationRequest registrationConfirm setup "CS: empty" unregistrationRequest; do
         grep -qi "$message" "$scratch/summary" || fail "no $message can be read: $(<"$scratch/summary")"
     done
     ! has_captured "_ws.malformed || (h225 && _ws.expert.severity >= warning)" || fail "$(read_capture -q -z expert)"
