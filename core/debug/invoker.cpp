@@ -16,8 +16,8 @@
 #include "core/debug/trace.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/configuration.h"
-#include "core/messages/to/tunnel.h"
 #include "core/messages/to/maintenance.h"
+#include "core/messages/to/tunnel.h"
 #include "core/process/readToEnd.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
@@ -81,7 +81,8 @@ constexpr Command COMMANDS[] = {
     {"debugShowInt", 1, debugShowInt},
     {"dbgSetMemUsage", 1, withNumber<dbgSetMemUsage>},
     {"printErrorLog", 0, request<TASK_MOAM, PRINT_ERROR_LOG>},
-    {"logOff", 0, [](const Parameters&) { sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true}); }},
+    {"logOff", 0,
+     [](const Parameters&) { sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true}); }},
     {"restart", 0, request<TASK_CONFIG, RESTART_PHONE>},
 };
 

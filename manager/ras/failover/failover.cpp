@@ -19,6 +19,7 @@ constexpr auto RESTART_SHOWN = 2s;
 
 void Failover::Discovered() {
     m_unansweredDiscoveries = 0;
+    m_sameAddressTries = 0;
     m_ras.search.pst.clear();
     m_ras.search.qkpTime.start();
     m_ras.search.backupSearch = false;

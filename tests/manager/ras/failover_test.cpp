@@ -12,7 +12,8 @@ protected:
     // Seconds until a discovery goes to this server.
     int64_t timeUntilAsked(const std::string& server) {
         const auto start = now;
-        while (nextDiscovery() != server && now - start < 1h) {}
+        while (nextDiscovery() != server && now - start < 1h) {
+        }
         return std::chrono::floor<std::chrono::seconds>(now - start).count();
     }
     void logInAtSecondServer() {
@@ -24,8 +25,8 @@ protected:
 TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
     using enum GatekeeperRejectReason;
     const std::pair<GatekeeperRejectReason, std::vector<std::string>> cases[] = {
-        {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}}, {undefinedReason, {B, C, A}},
-        {securityDenial, {B, C, A}},      {genericDataReason, {B, C, A}},   {noVoip, {A, A, B, B}},
+        {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}},   {undefinedReason, {B, C, A}},
+        {securityDenial, {B, C, A}},      {genericDataReason, {B, C, A}}, {noVoip, {A, A, B, B}},
         {terminalExcluded, {B, C}},
     };
     for (const auto& [reason, servers] : cases) {
@@ -299,7 +300,10 @@ TEST_F(Tts, DecidesOnASecondConnectionByAskingItsServer) {
         bool answered;
         const char* outcome;
     } cases[] = {
-        {A, true, "adopt"}, {B, true, "drop"}, {A, false, "adopt with Setup"}, {B, false, "adopt"},
+        {A, true, "adopt"},
+        {B, true, "drop"},
+        {A, false, "adopt with Setup"},
+        {B, false, "adopt"},
     };
     for (const auto& second : cases) {
         network.events.clear();

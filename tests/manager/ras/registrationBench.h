@@ -161,7 +161,9 @@ protected:
     }
 
     // --- Time ---
-    void pass(Duration time) { runUntil(now + time, [] { return false; }); }
+    void pass(Duration time) {
+        runUntil(now + time, [] { return false; });
+    }
     template <class Done>
     void runUntil(Agenda::Clock::time_point end, Done done) {
         for (agenda.runWhatIsDue(); !done(); agenda.runWhatIsDue()) {

@@ -1,10 +1,9 @@
 #include "tests/manager/ras/registrationBench.h"
 
-#include <random>
-
 #include "manager/ras/h235/cryptoAgent.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
+#include "tests/support/fuzz.h"
 
 using namespace h225;
 using Mechanism = h235::AuthenticationMechanism;
@@ -26,15 +25,17 @@ TEST_F(RegistrationTest, SendsWhatServersExpect) {
     start();
     ras->login.logIn("", "");
     next<GatekeeperRequest>();
-    EXPECT_EQ(hex(last.octets), "03000001060008914a0005000a60864801bcfd3c010e01012d000a000064c09402020020471002480960864801bcfd3c"
-"010a000900000400000500000600000700000a00000b00000c00000d00000e00000f480960864801bcfd3c0109000240"
-"000120014000041d0000051c");
+    EXPECT_EQ(hex(last.octets),
+              "03000001060008914a0005000a60864801bcfd3c010e01012d000a000064c09402020020471002480960864801bcfd3c"
+              "010a000900000400000500000600000700000a00000b00000c00000d00000e00000f480960864801bcfd3c0109000240"
+              "000120014000041d0000051c");
     confirmDiscovery();
     answer(rcf());
     openChannel();
     next<RegistrationRequest>();
-    EXPECT_EQ(hex(last.octets), "0e000003060008914a00058001000a000064138801000a000064c094020cb50056450749505f50686f6e6505362e3731"
-"30340c0c01800b0800700068006f006e0065");
+    EXPECT_EQ(hex(last.octets),
+              "0e000003060008914a00058001000a000064138801000a000064c094020cb50056450749505f50686f6e6505362e3731"
+              "30340c0c01800b0800700068006f006e0065");
     ras->unregistration.beginLogOff();
     next<UnregistrationRequest>();
     EXPECT_EQ(hex(last.octets), "18c0000401000a0000641388000a60864801bcfd3c010e010204400800700068006f006e0065");
@@ -72,10 +73,10 @@ TEST_F(RegistrationTest, KeepsAskingAfterAConfirmationThatIsOfNoUse) {
     weaker.tokens = {{{.tokenOID = identifiers::noToken, .challenge = asn1::OctetString(16, 7)}}};
     shortValues.authenticationMode = identifiers::integrityToken;
     const std::vector<uint8_t> two(2, 1);
-    shortValues.tokens = {{{.tokenOID = identifiers::integrityToken,
-                            .profileInfo = {{profileElement(TokenElement::RANDOM, two),
-                                             profileElement(TokenElement::SESSION_ID, two),
-                                             profileElement(TokenElement::ICV, two)}}}}};
+    shortValues.tokens = {
+        {{.tokenOID = identifiers::integrityToken,
+          .profileInfo = {{profileElement(TokenElement::RANDOM, two), profileElement(TokenElement::SESSION_ID, two),
+                           profileElement(TokenElement::ICV, two)}}}}};
     for (const GatekeeperConfirm& confirm : {weaker, shortValues}) {
         answer(confirm);
         EXPECT_THAT(network.sent, IsEmpty());
@@ -194,23 +195,50 @@ TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
 }
 
-TEST_F(RegistrationTest, NothingThatAStrangerOrADamagedMessageSaysCounts) {
+TEST_F(RegistrationTest, HearsNeitherAnotherServerNorASecondAnswer) {
     beRegistered();
     deliver(UnregistrationRequest{.requestSeqNum = 1}, B);
-    deliver(RegistrationReject{.requestSeqNum = lastNumber, .protocolIdentifier = identifiers::h225Version5}, A);
-    std::mt19937 random(1);
-    std::vector<uint8_t> confirm;
-    RegistrationConfirm whole = rcf();
-    whole.requestSeqNum = lastNumber;
-    whole.protocolIdentifier = identifiers::h225Version5;
-    asn1_encode_pdu(RasMessage(whole), confirm);
-    for (int round = 0; round < 5000; round++) {
-        std::vector<uint8_t> damaged(confirm.begin(), confirm.begin() + 2 + random() % (confirm.size() - 1));
-        damaged[1 + random() % (damaged.size() - 1)] = random();
-        ras->onDatagram(address(A), damaged);
-    }
+    answer(RegistrationReject{});
     EXPECT_TRUE(ras->isRegistered());
     EXPECT_THAT(network.sent, IsEmpty());
+}
+
+// Each input meets a phone that waits for an answer with its number, and whatever it sets going runs to its end.
+struct FuzzedRegistration : RegistrationBench {
+    void TestBody() override {
+        const auto seed = [](const RasMessage& message) {
+            std::vector<uint8_t> octets;
+            EXPECT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
+            return std::string(octets.begin(), octets.end());
+        };
+        last.server = A;
+        tts = true;
+        alternates = {{{transport(B), u"1"}}};
+        accepted.buttonInfo = {{nsd::ButtonModule::featureModule, 3, 6, {}, {}, "label", 1}};
+        accepted.qosParameters = {{.layer2Tag = 0x8005, .dscp = 3, .l4PortRange = nsd::L4PortRange{1, 2}}};
+        accepted.signalingChannelRecovery = {nsd::TcpKeepAlive{1, 2, 3}, 4, 5, 6};
+        GatekeeperConfirm discovered = gcf();
+        RegistrationConfirm registered = rcf();
+        discovered.requestSeqNum = 2;
+        registered.requestSeqNum = 3;
+        discovered.protocolIdentifier = registered.protocolIdentifier = identifiers::h225Version5;
+        const std::vector<std::string> seeds{
+            seed(discovered), seed(registered), seed(RequestInProgress{.requestSeqNum = 3, .delay = 9}),
+            seed(RegistrationReject{3, identifiers::h225Version5, nsdOf(nsd::LoginDenied{})}),
+            seed(UnregistrationRequest{.requestSeqNum = 9,
+                                       .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})})};
+        fuzz(seeds, 300, [&](std::string_view input) {
+            start();
+            ras->login.logIn("", "");
+            for (const std::string_view step : {input, {seeds[0]}, input, {seeds[1]}, input})
+                ras->onDatagram(address(A), {reinterpret_cast<const uint8_t*>(step.data()), step.size()});
+            pass(40s);
+        });
+    }
+};
+
+TEST(Fuzz, RasPort) {
+    FuzzedRegistration().TestBody();
 }
 
 // --- What the server orders ---
@@ -275,8 +303,8 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
 
 TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
     using enum nsd::ButtonModule;
-    accepted.buttonInfo = {{prinModule, 6, 1},     {prinModule, 7, 2},           {prinModule, 31, 3},
-                           {featureModule, 0, 4},  {featureModule, 24, 5},       {featureModule, 25, 6},
+    accepted.buttonInfo = {{prinModule, 6, 1},           {prinModule, 7, 2},          {prinModule, 31, 3},
+                           {featureModule, 0, 4},        {featureModule, 24, 5},      {featureModule, 25, 6},
                            {covgExpansionModule, 16, 7}, {covgExpansionModule, 64, 8}};
     beRegistered();
     EXPECT_EQ(phone.buttons.phoneButtons()[0].type, 2);

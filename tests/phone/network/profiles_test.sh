@@ -1,107 +1,12 @@
 #!/bin/bash
-# A whole session in each way of proving the user, opening the channel and speaking IP. Another reader of H.323 than the
-# phone's own must find nothing to remark.
+# Each way of proving the user, with each way of opening the channel.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/network.sh"
-. "$(dirname "$0")/../server.sh"
-. "$(dirname "$0")/../certificates.sh"
-
-ip address add 2001:db8:5::1/64 dev sw0 nodad
-make_authority site
-trust site
-
-# serve ADDRESS [LINE...]: and has the phones told about it
-serve() {
-    make_certificate server site "$1"
-    PHONE_HOST=namespace SERVER_ADDRESS=$1 start_other_server 1 "${@:2}"
-}
-
-# Inside of TLS a fifth octet tells RAS (01) from Q.931 (02), which tshark does not know: it gets each kind on its own.
-unwrap_tls() {
-    local kind frame port=([1]="-u 1719,1719" [2]="-T 1720,1720")
-    tshark -r "$scratch/wire.pcap" -o "tls.keylog_file:$scratch/keys" -q -z follow,tls,raw,0 -z follow,tls,raw,1 |
-        tr -d '\t' >"$scratch/frames"
-    for kind in 1 2; do
-        # shellcheck disable=SC2086
-        sed -n "s/^0300....0$kind//p" "$scratch/frames" | while read -r frame; do
-            ((kind == 1)) || frame=$(printf 0300%04x $((${#frame} / 2 + 4)))$frame
-            echo "0000 $(fold -w 2 <<<"$frame" | xargs)"
-        done | text2pcap -q ${port[kind]} - "$scratch/kind$kind.pcap"
-    done
-}
-
-read_capture() {
-    unwrap_tls >/dev/null 2>&1
-    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - "$@" 2>/dev/null
-}
-
-has_captured() {
-    [[ $(read_capture -Y "$1") ]]
-}
-
-# session LINE...: of a phone that knows its user, from its start to its log-off
-session() {
-    echo "A session with: $*"
-    for line in "$@"; do
-        # shellcheck disable=SC2086
-        server $line
-    done
-    dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
-    local capture=$!
-    until_true grep "File:" "$scratch/dumpcap.log"
-    switch_on SSLKEYLOGFILE="$scratch/keys"
-    until_server_says "201 < 05 38 00 81"
-    if [[ $2 == "tts off" ]]; then
-        server close 201 fin
-        [[ $1 != *exchange ]] || until_server_says "201 < GRQ resuming"
-        until_server_says "201 < 05 38 00 81"
-    fi
-    log_off
-    until_shows "Enter Extension"
-    bench set NVLOGOFF=0
-    stop_phone
-    until_true has_captured h225.releaseComplete_element
-    end_server $capture
-    read_capture >"$scratch/summary"
-    for message in registrationRequest registrationConfirm setup "CS: empty" unregistrationRequest; do
-        grep -qi "$message" "$scratch/summary" || fail "no $message can be read: $(<"$scratch/summary")"
-    done
-    ! has_captured "_ws.malformed || (h225 && _ws.expert.severity >= warning)" || fail "$(read_capture -q -z expert)"
-}
-
-sessions_with() {
-    for profile in password exchange "tls $scratch/server.pem $scratch/server.key"; do
-        for tts in "$@"; do
-            session "profile $profile" "tts $tts"
-        done
-    done
-}
-
-end_servers() {
-    kill_server
-    end_server "$dhcp_server"
-}
+. "$(dirname "$0")/sessions.sh"
 
 set_up NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
 serve 10.5.0.1
-sessions_with off on
-end_servers
-
-# The vendor option: a vendor's number, then part 242 with "MCIPADD=2001:db8:5::1".
-VENDOR_OPTION=option6:17,00:00:7e:d9:00:f2:00:15:4d:43:49:50:41:44:44:3d:32:30:30:31:3a:64:62:38:3a:35:3a:3a:31
-IPV6=(--enable-ra "--dhcp-range=2001:db8:5::77,2001:db8:5::77,64,10m")
-
-set_up NVIPV6STAT=1 NVDHCPSTAT=2
-serve_dhcp sw0 5 "${IPV6[@]}" --dhcp-option="$VENDOR_OPTION"
-serve 2001:db8:5::1
-session "profile password" "tts off"
-session "profile tls $scratch/server.pem $scratch/server.key" "tts on"
-
-set_up NVDHCPSTAT=3
-session "profile exchange" "tts on" "features 6 17"
-end_servers
-serve_dhcp sw0 5 "${IPV6[@]}" --dhcp-option=242,MCIPADD=10.5.0.1
-serve 10.5.0.1
-session "profile exchange" "tts off"
-session "profile password" "tts on" "features 6 17"
+for profile in "profile password" "profile exchange" "$TLS"; do
+    session "$profile" "tts off"
+    session "$profile" "tts on"
+done

@@ -1,0 +1,70 @@
+# shellcheck shell=bash
+# Whole sessions of a phone with its call server, in which another reader of H.323 than the phone's own must find nothing
+# to remark.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "${BASH_SOURCE[0]}")/network.sh"
+. "$(dirname "${BASH_SOURCE[0]}")/../server.sh"
+. "$(dirname "${BASH_SOURCE[0]}")/../certificates.sh"
+
+make_authority site
+trust site
+TLS="profile tls $scratch/server.pem $scratch/server.key"
+
+# serve ADDRESS
+serve() {
+    make_certificate server site "$1"
+    PHONE_HOST=namespace SERVER_ADDRESS=$1 start_other_server 1
+}
+
+# Inside of TLS a fifth octet tells RAS (01) from Q.931 (02), which tshark does not know: it gets each kind on its own.
+unwrap_tls() {
+    local kind frame port=([1]="-u 1719,1719" [2]="-T 1720,1720")
+    tshark -r "$scratch/wire.pcap" -o "tls.keylog_file:$scratch/keys" -q -z follow,tls,raw,0 -z follow,tls,raw,1 |
+        tr -d '\t' >"$scratch/frames"
+    for kind in 1 2; do
+        # shellcheck disable=SC2086
+        sed -n "s/^0300....0$kind//p" "$scratch/frames" | while read -r frame; do
+            ((kind == 1)) || frame=$(printf 0300%04x $((${#frame} / 2 + 4)))$frame
+            echo "0000 $(fold -w 2 <<<"$frame" | xargs)"
+        done | text2pcap -q ${port[kind]} - "$scratch/kind$kind.pcap"
+    done
+}
+
+read_capture() {
+    unwrap_tls >/dev/null 2>&1
+    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - "$@" 2>/dev/null
+}
+
+has_captured() {
+    [[ $(read_capture -Y "$1") ]]
+}
+
+# session LINE...: of a phone that knows its user, from its start to its log-off
+session() {
+    echo "A session with: $*"
+    for line in "$@"; do
+        # shellcheck disable=SC2086
+        server $line
+    done
+    dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
+    local capture=$!
+    until_true grep "File:" "$scratch/dumpcap.log"
+    switch_on SSLKEYLOGFILE="$scratch/keys"
+    until_server_says "201 < 05 38 00 81"
+    if [[ $2 == "tts off" ]]; then
+        server close 201 fin
+        [[ $1 != *exchange ]] || until_server_says "201 < GRQ resuming"
+        until_server_says "201 < 05 38 00 81"
+    fi
+    log_off
+    until_shows "Enter Extension"
+    bench set NVLOGOFF=0
+    stop_phone
+    until_true has_captured h225.releaseComplete_element
+    end_server $capture
+    read_capture >"$scratch/summary"
+    for message in registrationRequest registrationConfirm setup "CS: empty" unregistrationRequest; do
+        grep -qi "$message" "$scratch/summary" || fail "no $message can be read: $(<"$scratch/summary")"
+    done
+    ! has_captured "_ws.malformed || (h225 && _ws.expert.severity >= warning)" || fail "$(read_capture -q -z expert)"
+}
