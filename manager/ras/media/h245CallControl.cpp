@@ -6,6 +6,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
 #include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/setting.h"
 #include "manager/ras/media/channelOffers.h"
 #include "manager/ras/media/chosenChannel.h"
@@ -97,5 +98,6 @@ void H245CallControl::setCryptoSession(std::shared_ptr<ICryptoSession> session) 
 void H245CallControl::endCallInProgress() {
     sendToTask(TASK_AUDIO, MEDIA_PATH, false);
     alerterSetFlag();
+    stopVolumeBackupTimer();
     sendToTask(TASK_AUDIO, DISCONNECT);
 }

@@ -4,11 +4,12 @@
 #include <random>
 
 #include "manager/data/setting.h"
+#include "manager/ras/transport/localAddresses.h"
 #include "platform/console/console.h"
 
 namespace {
 
-constexpr int FIRST_RAS_PORT = 49300;
+constexpr int FIRST_RAS_PORT = LocalAddresses::FIRST_RAS_PORT;
 
 struct PortRange {
     int low, high;

@@ -19,6 +19,7 @@
 #include "manager/audio/audio/session/audioSession.h"
 #include "manager/audio/audio/soundFile.h"
 #include "manager/data/setting.h"
+#include "platform/board/board.h"
 #include "platform/dsp/desk/soundCommands.h"
 #include "platform/dsp/waveFile.h"
 #include "platform/network/datagram.h"
@@ -58,6 +59,7 @@ protected:
 
     ~AudioTasks() override {
         alerterSetFlag();
+        setHookState(HOOK_ON);
         for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             tell(off);
         for (const auto& [task, body] : TASKS) {
@@ -81,6 +83,11 @@ protected:
     template <typename Content>
     static void give(MessageKind<Content> kind, ContentOf<Content> content) {
         ASSERT_TRUE(sendToTask(TASK_AUDIO, TaskMessage(kind, content)) && caughtUp(TASK_AUDIO));
+    }
+
+    static void liftHandset(bool lifted) {
+        setHookState(lifted ? HOOK_OFF : HOOK_ON);
+        tell(lifted ? HANDSET_LIFTED : HANDSET_REPLACED);
     }
 
     void connect(const RtpDestination& remote, const MediaKey& key = {}) {

@@ -72,6 +72,8 @@ void VoicePath::enter(AudioState next) {
     audioStatus.transducer = transducerOf(next);
     setMute(isMutedAfter(previous));
     attach();
+    if (audioAdaptor().IsRingingContinuously())  // more softly beside a call
+        audioAdaptor().SetRingerVolume(audioGetRingerVolume());
     LedMgrPattern(AUDIO_LIGHTS, SPEAKER_LIGHT, audioIsSpeakerOn());
     LedMgrPattern(AUDIO_LIGHTS, HEADSET_LIGHT, audioIsHeadsetOn() || audioIsHeadsetButtonOn());
 }

@@ -4,7 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/audio/audio/push/pushStatus.h"
-#include "manager/audio/audio/session/packetSlot.h"
+#include "platform/dsp/rtpHeader.h"
 #include "platform/network/datagram.h"
 #include "platform/tasks/taskLib.h"
 

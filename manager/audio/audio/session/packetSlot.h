@@ -2,21 +2,8 @@
 #pragma once
 
 #include <array>
-#include <optional>
 
-#include "platform/octets/octetReader.h"
-
-struct RtpHeader {
-    static constexpr size_t SHORTEST = 12;
-
-    uint8_t payloadType = 0;
-    uint16_t sequence = 0;
-    uint32_t timestamp = 0;
-    uint32_t ssrc = 0;
-    size_t length = 0;  // with contributing sources and extension
-};
-
-std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none for another version, or when it is cut short
+#include "platform/dsp/rtpHeader.h"
 
 // Roll-overs * 65536 + sequence number, taken to lie nearest to an index that is known. Negative: before the first.
 constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {

@@ -6,6 +6,8 @@
 #include "core/messages/to/alert.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/craft.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/audioStatus.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/dataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
@@ -187,6 +189,19 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         for (const int other : {TASK_PHONE, TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
             EXPECT_EQ(phone.soFar(other), "") << question.name();
     }
+}
+
+TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_PHONE);
+    const int ringVolume = alerterGetRingVolume();
+    audioStatus.transducer = Transducer::handset;
+    phone.stroke(KEY_VolDn);
+    EXPECT_EQ(phone.soFar(TASK_AUDIO), phone.named(VOLUME_DOWN_BUTTON));
+    audioStatus.transducer = Transducer::none;
+    phone.stroke(KEY_VolUp);
+    EXPECT_EQ(phone.soFar(TASK_AUDIO), "");
+    EXPECT_EQ(alerterGetRingVolume(), ringVolume + 1);
 }
 
 TEST(Keys, GoToTheStatusScreensDuringTheStartExceptTheDialPad) {

@@ -79,7 +79,7 @@ TEST_F(AudioPush, TakesTheSpeakerUnknownToTheServerAndEndsByItsSilence) {
 }
 
 TEST_F(AudioPush, InterruptsACallByMulticastAndHandsItBack) {
-    tell(HANDSET_LIFTED);
+    liftHandset(true);
     connect(m_caller.destination());
     say(440, 60);
     PushParams push = receivePush("PCMA");
@@ -124,13 +124,13 @@ TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
     };
     give(START_AUDIO_PUSH, push);
     EXPECT_EQ(shown(), PROMPT_TURN_ON_SPEAKER_OR_HEADSET_OR_LIFT_HANDSET);
-    tell(HANDSET_LIFTED);
+    liftHandset(true);
     talk();
-    tell(HANDSET_REPLACED);
+    liftHandset(false);
     EXPECT_FALSE(CAudioPush::hasAudio());
     EXPECT_EQ(hookNews(), "");
 
-    tell(HANDSET_LIFTED);
+    liftHandset(true);
     connect(m_caller.destination());
     give(START_AUDIO_PUSH, push);
     EXPECT_EQ(shown(), PROMPT_WOULD_YOU_LIKE_TO_SEND_A_VOICE_ALERT);

@@ -111,6 +111,7 @@ TEST_F(CallAudio, HasSpeechAfterAChannelWithoutAnAddressAndAfterDamagedPackets) 
 
 TEST_F(CallAudio, EndsItsCryptoContextsItselfUnlessTheQosTaskHearsOfTheEnd) {
     connect(m_farEnd.destination(), srtpKey('K'));
+    EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND)) << "silence, once encrypted, is noise";
     ASSERT_EQ(CDumper::dumpAll(), 0);
     const std::string dump = readWholeFile("/tmp/logs/", "53x1_dump", true).value_or("");
     EXPECT_TRUE(dump.find("encryptParams.key = ******") != std::string::npos && dump.find("KKKK") == std::string::npos);

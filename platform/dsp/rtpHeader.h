@@ -1,0 +1,21 @@
+// The header of an RTP packet (RFC 3550): what can be read of it even when it is encrypted.
+#pragma once
+
+#include <optional>
+
+#include "platform/octets/octetReader.h"
+
+struct RtpHeader {
+    static constexpr size_t SHORTEST = 12;
+    static constexpr uint8_t VERSION_2 = 0x80, MARKER = 0x80, TYPE_BITS = 0x7F;
+
+    bool padded = false;
+    bool marker = false;
+    uint8_t payloadType = 0;
+    uint16_t sequence = 0;
+    uint32_t timestamp = 0;
+    uint32_t ssrc = 0;
+    size_t length = 0;  // with contributing sources and extension
+};
+
+std::optional<RtpHeader> readRtpHeader(OctetView packet);  // none for another version, or when it is cut short
