@@ -3,9 +3,9 @@
 #include <openssl/evp.h>
 #include <openssl/provider.h>
 
-#include <cstdio>
 
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -19,16 +19,15 @@ bool switchToFips() {
 }  // namespace
 
 void applyFipsMode() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    if (settings.getValue_ushort(eDATA_FIPS_ENABLED) == 0) {
-        std::printf("[usrappinit] FIPS mode is disabled.\n");
+    if (setting<eDATA_FIPS_ENABLED>() == 0) {
+        printLine("[usrappinit] FIPS mode is disabled.");
         return;
     }
-    std::printf("[usrappinit] FIPS mode is enabled.\n");
+    printLine("[usrappinit] FIPS mode is enabled.");
     if (!switchToFips()) {
-        std::printf("FIPS self-tests failed\n");
+        printLine("FIPS self-tests failed");
         return;
     }
-    std::printf("FIPS self-tests succeeded\n");
-    settings.setValue_int(eDATA_FIPSTEST, 1, SET_BY_APP);
+    printLine("FIPS self-tests succeeded");
+    setSetting<eDATA_FIPSTEST>(1);
 }

@@ -54,7 +54,7 @@ void printStartMode(int argumentCount, char** arguments) {
 void printUnansweredQuestions() {
     std::string names;
     for (const std::string& name : unansweredQuestions())
-        names += " " + name;
+        names += (names.empty() ? " " : ", ") + name;
     if (!names.empty())
         std::printf("Not part of this phone yet:%s\n", names.c_str());
 }

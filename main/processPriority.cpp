@@ -6,6 +6,7 @@
 #include <string>
 
 #include "platform/host/host.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ void setProcessPriorityByName(const std::string& name, int level) {
         const pid_t process = std::atoi(entry.path().filename().c_str());
         if (process < 2 || processName(entry.path()) != name)
             continue;
-        std::printf("Setting %s %d priority to %d\n", name.c_str(), process, level);
+        printLine("Setting %s %d priority to %d", name.c_str(), process, level);
         host().scheduleThread(process, level);
         return;
     }

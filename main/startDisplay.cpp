@@ -13,6 +13,7 @@
 #include "platform/host/host.h"
 #include "platform/programs/program.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -81,13 +82,13 @@ bool startDisplay(int argumentCount, char** arguments) {
         return result;
     });
     if (task == -1) {
-        std::printf("Failed to spawn task %s, errno=%d\r\n", "tQTGui", errnoGet());
+        printLine("Failed to spawn task %s, errno=%d", "tQTGui", errnoGet());
         return false;
     }
     setQtGuiTaskId(task);
     semTake(ready, WAIT_FOREVER);
     semDelete(ready);
     if (QGuiApplication::platformName() == "offscreen")
-        std::printf("There is no display: the phone draws off-screen. \"./bench screen FILE.png\" saves its screen.\n");
+        printLine("There is no display: the phone draws off-screen. \"./bench screen FILE.png\" saves its screen.");
     return true;
 }

@@ -53,7 +53,7 @@ bool KeyScan::passesGuard(int key, Clock::time_point now) {
         return true;
     ++dropped;
     if (m_lastDrop == Clock::time_point::min() || now - m_lastDrop > std::chrono::seconds(SECONDS_FOR_BURST))
-        logWarning("Too many keys at once: some are ignored (%d)", key);
+        logWarning("Too many keys at once: some are ignored");
     m_lastDrop = now;
     return false;
 }

@@ -1,6 +1,7 @@
 #include "application/uimgr/outbox.h"
 
 #include <algorithm>
+
 #include "core/log/eventLog.h"
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/application.h"

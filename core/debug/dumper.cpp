@@ -9,6 +9,8 @@
 #include <vector>
 
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
@@ -20,7 +22,7 @@ struct Application {
 };
 
 struct Registry {
-    std::mutex mutex;
+    Mutex mutex;
     std::vector<Application> applications;
 };
 
@@ -37,7 +39,7 @@ std::string localTime() {
 }
 
 int printFailure(const std::filesystem::path& path) {
-    std::printf("CDumper: %s cannot be written: %s\n", path.c_str(), std::strerror(errno));
+    printLine("CDumper: %s cannot be written: %s", path.c_str(), std::strerror(errno));
     return -1;
 }
 

@@ -7,7 +7,6 @@
 #include <array>
 #include <cinttypes>
 #include <cstdint>
-#include <cstdio>
 #include <optional>
 #include <sstream>
 #include <string>
@@ -21,6 +20,7 @@
 #include "core/process/readToEnd.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -34,17 +34,17 @@ Descriptor ownMemory() {
 void debugSetInt(const Parameters& p) {
     const auto word = static_cast<int32_t>(p[1]);
     if (::pwrite(ownMemory().get(), &word, sizeof word, p[0]) == sizeof word)
-        std::printf("Setting integer in address 0x%" PRIX64 " by value %d\n", p[0], word);
+        printLine("Setting integer in address 0x%" PRIX64 " by value %d", p[0], word);
     else
-        std::printf("Address 0x%" PRIX64 " cannot be written\n", p[0]);
+        printLine("Address 0x%" PRIX64 " cannot be written", p[0]);
 }
 
 void debugShowInt(const Parameters& p) {
     int32_t word;
     if (::pread(ownMemory().get(), &word, sizeof word, p[0]) == sizeof word)
-        std::printf("Parameter at address 0x%" PRIX64 " = %d\n", p[0], word);
+        printLine("Parameter at address 0x%" PRIX64 " = %d", p[0], word);
     else
-        std::printf("Address 0x%" PRIX64 " cannot be read\n", p[0]);
+        printLine("Address 0x%" PRIX64 " cannot be read", p[0]);
 }
 
 template <TaskNumber task, MessageKind<> kind>
@@ -103,17 +103,17 @@ void invoke(const std::string& name, std::istringstream& words) {
         if (name != command.name)
             continue;
         if (count < command.needed) {
-            std::printf("\n%s needs %zu parameters\n", command.name, command.needed);
+            printLine("\n%s needs %zu parameters", command.name, command.needed);
             return;
         }
         if (count == 0)
-            std::printf("\nCalling function %s. Parameters: None\r\n", command.name);
+            printLine("\nCalling function %s. Parameters: None", command.name);
         else if (count == 1)
-            std::printf("\nCalling function %s. Parameters: %" PRId64 "\r\n", command.name, parameters[0]);
+            printLine("\nCalling function %s. Parameters: %" PRId64 "", command.name, parameters[0]);
         command.run(parameters);
         return;
     }
-    std::printf("\nNo debug command %s\n", name.c_str());
+    printLine("\nNo debug command %s", name.c_str());
 }
 
 // The text of the file; nothing, with a message, when it is missing or somebody else could have written it.
@@ -122,11 +122,11 @@ std::optional<std::string> trustedText(const std::string& path, int signal) {
     const Descriptor file(::open(path.c_str(), O_RDONLY | O_NOFOLLOW | O_NONBLOCK | O_CLOEXEC));
     struct stat status {};
     if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode)) {
-        std::printf("\nSignal %d arrived, but file %s was not found\n", signal, path.c_str());
+        printLine("\nSignal %d arrived, but file %s was not found", signal, path.c_str());
         return std::nullopt;
     }
     if (status.st_uid != ::geteuid() || (status.st_mode & (S_IWGRP | S_IWOTH)) != 0) {
-        std::printf("\n%s is not run: others than the phone's user may write it\n", path.c_str());
+        printLine("\n%s is not run: others than the phone's user may write it", path.c_str());
         return std::nullopt;
     }
     return readToEnd(file.get());
@@ -148,5 +148,5 @@ void debug_invoke_from_file(int signal) {
             break;
         invoke(name, words);
     }
-    std::printf("\nscan completed \r\n");
+    printLine("\nscan completed ");
 }

@@ -3,7 +3,8 @@
 #include <malloc.h>
 
 #include <atomic>
-#include <cstdio>
+
+#include "platform/console/console.h"
 
 namespace {
 std::atomic<bool> wanted{false};
@@ -13,8 +14,7 @@ void printMemUsage() {
     if (!wanted)
         return;
     const struct mallinfo2 heap = mallinfo2();
-    std::printf("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu\n", heap.arena, heap.ordblks, heap.smblks,
-                heap.hblks, heap.hblkhd, heap.usmblks, heap.fsmblks, heap.uordblks, heap.fordblks, heap.keepcost);
+    printLine("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu", heap.arena, heap.ordblks, heap.smblks, heap.hblks, heap.hblkhd, heap.usmblks, heap.fsmblks, heap.uordblks, heap.fordblks, heap.keepcost);
 }
 
 void dbgSetMemUsage(int on) {

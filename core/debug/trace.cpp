@@ -7,22 +7,24 @@
 #include <vector>
 
 #include "core/log/formatText.h"
+#include "platform/console/console.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
 constexpr size_t LEVEL_CAPACITY = 20;
 
-std::mutex levelMutex;
+Mutex levelMutex;
 std::vector<int> levels;  // in ascending order
 std::atomic<bool> needSourceInfo{false};
 std::atomic<bool> needLock{false};
-std::mutex outputMutex;
+Mutex outputMutex;
 
 void listLevels(const std::vector<int>& shown) {
     if (shown.empty())
-        std::printf("no debug level\n");
+        printLine("no debug level");
     for (size_t i = 0; i < shown.size(); i++)
-        std::printf("gDebugLevel[%zu] = %d\n", i, shown[i]);
+        printLine("gDebugLevel[%zu] = %d", i, shown[i]);
 }
 
 int printWithSource(const std::string& text, const char* file, int line) {
@@ -100,7 +102,7 @@ void dbgSetNeedSourceInfo(int on) {
 }
 
 void dbgShowNeedSourceInfo() {
-    std::printf("gNeedSourceInfo = %d\r\n", needSourceInfo.load());
+    printLine("gNeedSourceInfo = %d", needSourceInfo.load());
 }
 
 void dbgSetNeedLock(int on) {
@@ -108,5 +110,5 @@ void dbgSetNeedLock(int on) {
 }
 
 void dbgShowNeedLock() {
-    std::printf("gNeedLock = %d\r\n", needLock.load());
+    printLine("gNeedLock = %d", needLock.load());
 }

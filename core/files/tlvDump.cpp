@@ -6,6 +6,8 @@
 #include <cstdio>
 #include <vector>
 
+#include "platform/console/console.h"
+
 Question<TlvSetting(TLV_Tag)> tlvSetting{"tlvSetting"};
 
 namespace {
@@ -71,16 +73,16 @@ void printFixed(CTlv record) {
     const uint64_t value = record.longLongValue();
     switch (tagClass(record.tag())) {
         case 0:
-            std::printf("Val: 0x%02" PRIx64 " %03" PRId64 "\n", value, value);
+            printLine("Val: 0x%02" PRIx64 " %03" PRId64 "", value, value);
             break;
         case 1:
-            std::printf("Val: 0x%04" PRIx64 " %06" PRId64 "\n", value, value);
+            printLine("Val: 0x%04" PRIx64 " %06" PRId64 "", value, value);
             break;
         case 2:
-            std::printf("Val: 0x%08" PRIx64 " %010" PRId64 "\n", value, value);
+            printLine("Val: 0x%08" PRIx64 " %010" PRId64 "", value, value);
             break;
         case 3:
-            std::printf("Val: 0x%016" PRIx64 " %020" PRId64 "\n", value, value);
+            printLine("Val: 0x%016" PRIx64 " %020" PRId64 "", value, value);
             break;
         default:
             std::puts("Val: cannot print this unary type");

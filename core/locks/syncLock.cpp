@@ -1,19 +1,20 @@
 #include "core/locks/syncLock.h"
 
-#include <cstdio>
 #include <cstring>
+
+#include "platform/console/console.h"
 
 CSyncLock::CSyncLock() {
     if (m_mutex.creationError())
-        std::printf("CSyncLock: Fatal Error: Unable to initialize CSyncLock\n");
+        printLine("CSyncLock: Fatal Error: Unable to initialize CSyncLock");
 }
 
 void CSyncLock::Lock() {
     if (const int error = m_mutex.lock())
-        std::printf("CSyncLock: Unable to get LOCK: err: %d, %s\n", error, std::strerror(error));
+        printLine("CSyncLock: Unable to get LOCK: err: %d, %s", error, std::strerror(error));
 }
 
 void CSyncLock::Unlock() {
     if (const int error = m_mutex.unlock())
-        std::printf("CSyncLock: Unable to UNLOCK: err: %d, %s\n", error, std::strerror(error));
+        printLine("CSyncLock: Unable to UNLOCK: err: %d, %s", error, std::strerror(error));
 }

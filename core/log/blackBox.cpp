@@ -11,6 +11,7 @@
 #include "core/log/moduleLogger.h"
 #include "core/log/taskNames.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ CBlackBox::CBlackBox() : m_recent(logPath("logevt")), m_reset(logPath("logrst"))
     if (std::filesystem::exists(logPath("logevt"), error)) {
         std::filesystem::rename(logPath("logevt"), logPath("logrst"), error);
         if (error)
-            std::printf("ERROR: Unable to keep the last run's log: %s\n", error.message().c_str());
+            printLine("ERROR: Unable to keep the last run's log: %s", error.message().c_str());
         m_reset.load();
     }
     m_recent.clear();

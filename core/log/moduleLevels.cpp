@@ -1,9 +1,9 @@
 #include "core/log/moduleLevels.h"
 
-#include <cstdio>
 #include <sstream>
 
 #include "core/log/formatText.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ private:
     void openSection(const std::string& name) {
         m_section = name == "CNG" ? Section::Configuration : name == "Logger" ? Section::Logger : Section::Unknown;
         if (m_section == Section::Unknown)
-            std::printf("LMM:Error - %d Uknown Section in configuration file.\n", m_lineNumber);
+            printLine("LMM:Error - %d Uknown Section in configuration file.", m_lineNumber);
     }
 
     void readDeclaration(const std::string& line) {
@@ -54,16 +54,16 @@ private:
                 if (words >> name >> number)
                     m_configurationFound = true;
                 else
-                    std::printf("LMM:Error - %d: Invalid declaration in CNG section.\n", m_lineNumber);
+                    printLine("LMM:Error - %d: Invalid declaration in CNG section.", m_lineNumber);
                 break;
             case Section::Logger:
                 if (readModule(words))
                     m_loggerFound = true;
                 else
-                    std::printf("LVM LOGGER %d: Invalid declaration in Logger section.\n", m_lineNumber);
+                    printLine("LVM LOGGER %d: Invalid declaration in Logger section.", m_lineNumber);
                 break;
             case Section::None:
-                std::printf("LMM:Error - %d: Invalid declaration in none section.\n", m_lineNumber);
+                printLine("LMM:Error - %d: Invalid declaration in none section.", m_lineNumber);
                 break;
             case Section::Unknown:
                 break;
@@ -75,8 +75,7 @@ private:
         ModuleLevel level;
         const bool complete = static_cast<bool>(words >> id >> level.name >> level.minimumPriority);
         if (!complete || id < 0 || id >= MODULE_COUNT || m_levels[id]) {
-            std::printf("LLM:Error - Illegal id for %s or doube use if key %d. Use value of less than %d\n",
-                        level.name.c_str(), id, MODULE_COUNT);
+            printLine("LLM:Error - Illegal id for %s or doube use if key %d. Use value of less than %d", level.name.c_str(), id, MODULE_COUNT);
             return false;
         }
         m_levels[id] = std::move(level);
@@ -84,7 +83,7 @@ private:
     }
 
     static void printMissing(const char* section) {
-        std::printf("LMM:Error - WARNING! Section %s was not found, using default values\n", section);
+        printLine("LMM:Error - WARNING! Section %s was not found, using default values", section);
     }
 
     ModuleLevels m_levels;

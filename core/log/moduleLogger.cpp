@@ -12,6 +12,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ public:
     void load() {
         std::ifstream file(configurationPath());
         if (!file)
-            std::printf("LMM:Error - Couldn't open configuration file. logging is disabled\n");
+            printLine("LMM:Error - Couldn't open configuration file. logging is disabled");
         auto levels = std::make_shared<const ModuleLevels>(file ? readModuleLevels(file) : ModuleLevels());
         std::lock_guard lock(m_mutex);
         m_levels = std::move(levels);
@@ -49,14 +50,13 @@ private:
     static MachinePath configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }
 
     static void writeDefaultFile() {
-        std::printf(
-            "LMM:Warning - Couldn't open configuration file, \n"
-            " default Configuration file will be created and used for LMM\n");
+        printLine("LMM:Warning - Couldn't open configuration file, \n"
+            " default Configuration file will be created and used for LMM");
         std::error_code ignored;
         std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);
         // Whole or not at all: a file cut by a full flash would silence every later run.
         if (!atomicWrite(configurationPath(), defaultModuleLevels()))
-            std::printf("LMM:Error - Fail to create default Configuration file\n");
+            printLine("LMM:Error - Fail to create default Configuration file");
     }
 
     static void dump(FILE* file) {
@@ -76,7 +76,7 @@ private:
 int LMM_Log(int module, int priority, const char*, const char*, int, const char* format, ...) {
     const auto levels = ModuleLogger::instance().levels();
     if (module < 0 || module >= MODULE_COUNT) {
-        std::printf("LMM:Error - Participating SW module ID is no legal %d\n", module);
+        printLine("LMM:Error - Participating SW module ID is no legal %d", module);
         return 0;
     }
     const auto& level = (*levels)[module];
@@ -89,12 +89,12 @@ int LMM_Log(int module, int priority, const char*, const char*, int, const char*
     const int length = std::vsnprintf(text, sizeof text, format, values);
     va_end(values);
     if (length >= static_cast<int>(sizeof text))
-        std::printf("LMM:Error - fail to format string\n");
-    std::printf("%s\n", text);
+        printLine("LMM:Error - fail to format string");
+    printLine("%s", text);
     return 0;
 }
 
 void LMM_Reload(int signal) {
-    std::printf("LMM:Info Configuration File - reload signal(%d) \n", signal);
+    printLine("LMM:Info Configuration File - reload signal(%d) ", signal);
     ModuleLogger::instance().load();
 }

@@ -5,6 +5,8 @@
 #include <cstdio>
 #include <fstream>
 
+#include "platform/console/console.h"
+
 namespace {
 
 constexpr size_t HEADER_BYTES = 12;
@@ -59,7 +61,7 @@ void RingLogFile::clear() {
     m_header = {};
     std::ofstream file(m_path, std::ios::binary | std::ios::trunc);
     if (!(file << encoded(m_header) << std::flush))
-        std::printf("ERROR: Unable to create %s.\n", m_path.c_str());
+        printLine("ERROR: Unable to create %s.", m_path.c_str());
 }
 
 bool RingLogFile::load() {
@@ -70,7 +72,7 @@ bool RingLogFile::load() {
         return false;
     const Header header{readNumber(&bytes[0]), readNumber(&bytes[4]), readNumber(&bytes[8])};
     if (!isValid(header)) {
-        std::printf("ERROR: %s is damaged.\n", m_path.c_str());
+        printLine("ERROR: %s is damaged.", m_path.c_str());
         return false;
     }
     m_header = header;
@@ -90,7 +92,7 @@ void RingLogFile::append(std::string_view record) {
     if (file << encoded(next) << std::flush)
         m_header = next;
     else
-        std::printf("ERROR: Unable to open %s file to write.\n", m_path.c_str());
+        printLine("ERROR: Unable to open %s file to write.", m_path.c_str());
 }
 
 std::optional<std::string> RingLogFile::read(int index) const {

@@ -8,7 +8,9 @@
 #include <optional>
 #include <string>
 #include <string_view>
+
 #include "platform/files/phonePath.h"
+#include "platform/tasks/mutex.h"
 
 class RingLogFile {
 public:
@@ -38,7 +40,7 @@ private:
     static Header advanced(const Header& header);
     static std::string encoded(const Header& header);
 
-    mutable std::mutex m_mutex;
+    mutable Mutex m_mutex;
     const MachinePath m_path;
     Header m_header;
 };

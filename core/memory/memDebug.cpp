@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "core/locks/syncLock.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -53,9 +54,7 @@ void* MemDebugTrack(void* block, size_t size, const char* file, int line, uint32
 void MemDebugUntrack(const void* block, const char* file, int line, uint32_t category) {
     CSyncLockGuard guard(trackerLock);
     if (!block) {
-        std::printf(
-            "MemDebug: Attempt to delete pointer with value of 0!, pszFileName = %s  nLineNum = %u  nCategory = %x\n",
-            file ? file : "", line, category);
+        printLine("MemDebug: Attempt to delete pointer with value of 0!, pszFileName = %s  nLineNum = %u  nCategory = %x", file ? file : "", line, category);
         return;
     }
     const auto found = allocations.find(block);
@@ -116,17 +115,15 @@ void MemDebugReset() {
 
 void MemDebugReport() {
     CSyncLockGuard guard(trackerLock);
-    std::printf("MemDebug: Number of bytes currently allocated = %zu\n", counts.bytes);
-    std::printf("MemDebug: Cumulative number of allocations = %u\n", counts.allocations);
-    std::printf("MemDebug: Cumulative number of de-allocations = %u\n", counts.deallocations);
-    std::printf("MemDebug: Cumulative number of untracked allocations = %u\n", counts.untrackedAllocations);
-    std::printf("MemDebug: Cumulative number of untracked de-allocations = %u\n", counts.untrackedDeallocations);
-    std::printf("MemDebug: Current number of allocations = %u\n", counts.allocations - counts.deallocations);
-    std::printf("MemDebug: Number of codepoints with current allocations = %zu\n", codePoints.size());
-    std::printf("MemDebug: Codepoints with current allocations:\n");
-    std::printf("Filename                                                 Line# #Alloc #Bytes\n%s\n",
-                std::string(76, '=').c_str());
+    printLine("MemDebug: Number of bytes currently allocated = %zu", counts.bytes);
+    printLine("MemDebug: Cumulative number of allocations = %u", counts.allocations);
+    printLine("MemDebug: Cumulative number of de-allocations = %u", counts.deallocations);
+    printLine("MemDebug: Cumulative number of untracked allocations = %u", counts.untrackedAllocations);
+    printLine("MemDebug: Cumulative number of untracked de-allocations = %u", counts.untrackedDeallocations);
+    printLine("MemDebug: Current number of allocations = %u", counts.allocations - counts.deallocations);
+    printLine("MemDebug: Number of codepoints with current allocations = %zu", codePoints.size());
+    printLine("MemDebug: Codepoints with current allocations:");
+    printLine("Filename                                                 Line# #Alloc #Bytes\n%s", std::string(76, '=').c_str());
     for (const auto& [where, outstanding] : codePoints)
-        std::printf("%-56s %-5d %-6u %-6zu\n", where.first.c_str(), where.second, outstanding.allocations,
-                    outstanding.bytes);
+        printLine("%-56s %-5d %-6u %-6zu", where.first.c_str(), where.second, outstanding.allocations, outstanding.bytes);
 }

@@ -9,6 +9,7 @@
 
 #include "core/locks/syncLock.h"
 #include "core/log/logger.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ void printIndices(const std::vector<uint16_t>& indices) {
     std::printf("\tFree Indices: [");
     for (uint16_t index : indices)
         std::printf("%d,", index);
-    std::printf("]\n");
+    printLine("]");
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <arpa/inet.h>
 
-#include <cstdio>
+#include "platform/console/console.h"
 
 CDSIPAddress::CDSIPAddress() : m_mode(stackConfiguredTo) {}
 
@@ -51,5 +51,5 @@ bool CDSIPAddress::IsEmpty() const {
 }
 
 void CDSIPAddress::Print() const {
-    std::printf("%s\n", m_text.c_str());
+    printLine("%s", m_text.c_str());
 }

@@ -8,6 +8,8 @@
 #include <charconv>
 #include <cstdio>
 
+#include "platform/console/console.h"
+
 namespace {
 
 std::atomic<bool> debugging{false};
@@ -120,7 +122,7 @@ void setIPv6Debug(bool on) {
 
 void print_ipv6_address(const char* message, const IPv6Bytes& address) {
     if (debugging)
-        std::printf("%s ==> %s\n", message, ipv6Text(address).c_str());
+        printLine("%s ==> %s", message, ipv6Text(address).c_str());
 }
 
 void print_ipv6_bytes(const char* label, const IPv6Bytes& address) {

@@ -6,6 +6,7 @@
 #include <cstdio>
 
 #include "platform/network/interface.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -39,9 +40,9 @@ int textOfFirst(const std::vector<IPv6Bytes>& addresses, std::string& text) {
 std::vector<IPv6Bytes> listKind(const char* range, bool (*kind)(const IPv6Bytes&)) {
     std::vector<IPv6Bytes> addresses = ownAddresses(kind);
     addresses.resize(std::min(addresses.size(), LISTED_OF_A_KIND));
-    std::printf("%zu IPv6 Addresses found (%s) : \n", addresses.size(), range);
+    printLine("%zu IPv6 Addresses found (%s) : ", addresses.size(), range);
     for (size_t i = 0; i < addresses.size(); ++i)
-        std::printf("\t%zu: %s\n", i, ipv6Text(addresses[i]).c_str());
+        printLine("\t%zu: %s", i, ipv6Text(addresses[i]).c_str());
     return addresses;
 }
 
@@ -63,7 +64,7 @@ int setPhoneIP6Addr(const IPv6Bytes& address) {
         return -1;
     }
     const std::string text = ipv6Text(address);
-    std::printf("\n!!!!! Inside setPhoneIP6Addr - The tempIP6Address value is: %s !!!!!\n", text.c_str());
+    printLine("\n!!!!! Inside setPhoneIP6Addr - The tempIP6Address value is: %s !!!!!", text.c_str());
     if (addInterfaceIPv6(text) != 0)
         std::perror("setPhoneIP6Addr");
     return 1;
@@ -72,7 +73,7 @@ int setPhoneIP6Addr(const IPv6Bytes& address) {
 int delPhoneIP6Addr(const std::string& address) {
     const auto bytes = parseIPv6(address);
     if (!bytes) {
-        std::printf("\ndelPhoneIP6Addr(): !!! The phoneAddr is NOT VALID!!!\n");
+        printLine("\ndelPhoneIP6Addr(): !!! The phoneAddr is NOT VALID!!!");
         return 0;
     }
     if (isv4Mappedv6Address(*bytes))
@@ -134,10 +135,10 @@ int getSourceAddress(const IPv6Bytes& destination, IPv6Bytes& source) {
     const auto best = std::max_element(addresses.begin(), addresses.end(),
                                        [&](const auto& a, const auto& b) { return suitability(a) < suitability(b); });
     if (best == addresses.end()) {
-        std::printf("IPV6: getSourceAddress>> Error no address found ! \n");
+        printLine("IPV6: getSourceAddress>> Error no address found ! ");
         return -1;
     }
     source = *best;
-    std::printf("IPV6: getSourceAddress>> returning address %s \n", ipv6Text(source).c_str());
+    printLine("IPV6: getSourceAddress>> returning address %s ", ipv6Text(source).c_str());
     return 0;
 }

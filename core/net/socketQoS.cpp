@@ -3,17 +3,17 @@
 #include <netinet/in.h>
 #include <sys/socket.h>
 
-#include <cstdio>
 
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
+#include "platform/console/console.h"
 
 namespace {
 
 int setOption(int socket, int level, int option, int value) {
     if (setSocketOption(socket, level, option, value))
         return 0;
-    std::printf("%ssetSocketQoS: Failed to set IP TOS: %d\n", level == IPPROTO_IPV6 ? "**** " : "", value);
+    printLine("%ssetSocketQoS: Failed to set IP TOS: %d", level == IPPROTO_IPV6 ? "**** " : "", value);
     return -1;
 }
 
@@ -33,11 +33,11 @@ int setSocketQoS(int socket, int priority, int typeOfService) {
     if (!framesAreTagged() || !networkInterfaceIsVlan())
         return result;
     if (setsockopt(socket, SOL_SOCKET, SO_PRIORITY, &priority, sizeof priority) != 0) {
-        std::printf("Fail setSocketQoS() value  %d\n", priority);
+        printLine("Fail setSocketQoS() value  %d", priority);
         result = -1;
     }
     if (mapVlanPriority(socket, priority) == 0)
         return result;
-    std::printf(" setSocketQoS() ioctl fail \n");
+    printLine(" setSocketQoS() ioctl fail ");
     return -1;
 }

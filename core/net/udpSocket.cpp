@@ -3,13 +3,13 @@
 #include <sys/ioctl.h>
 
 #include <cerrno>
-#include <cstdio>
 
 #include "core/log/eventLog.h"
 #include "core/net/ipAddress.h"
 #include "core/net/socketQoS.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -77,8 +77,7 @@ int CUDPSocket::Create(const char* address, int port) {
 bool CUDPSocket::bindTo(const SocketAddress& own) {
     for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt) {
         const int error = errno;
-        std::printf("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d\n",
-                    own.text().c_str(), own.port(), error);
+        printLine("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d", own.text().c_str(), own.port(), error);
         if (attempt == BIND_ATTEMPTS || taskDelay(10ms) != 0)
             return false;
     }
@@ -90,7 +89,7 @@ int CUDPSocket::Connect(const char* address, int port) {
     if (!m_socket)
         return -1;
     if (!address || port == 0) {
-        std::printf("Inside CUDPSocket :: Connect - address is NULLPOINTER and returning -1\n");
+        printLine("Inside CUDPSocket :: Connect - address is NULLPOINTER and returning -1");
         return -1;
     }
     const auto peer = socketAddress(address, port);
@@ -103,7 +102,7 @@ void CUDPSocket::resetFields() {
 }
 
 int CUDPSocket::Close() {
-    std::printf("Closing socket mSockFD %d \n", m_socket.get());
+    printLine("Closing socket mSockFD %d ", m_socket.get());
     resetFields();
     return 1;
 }

@@ -1,10 +1,10 @@
 // The UDP socket of an audio stream.
 #pragma once
 
+#include <chrono>
 #include <cstddef>
 #include <cstdint>
 
-#include <chrono>
 #include "platform/files/descriptor.h"
 #include "platform/network/socketAddress.h"
 #include "platform/questions/question.h"

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cstdio>
+
+#include "platform/console/console.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host) {
     std::string_view rest = url;
     host.secure = takePrefix(rest, "https://");
     if (!host.secure && !takePrefix(rest, "http://")) {
-        std::printf("UTWEB_GetHostFromUrl: Bad URL '%s'.\n", urlWithoutCredentials(url).c_str());
+        printLine("UTWEB_GetHostFromUrl: Bad URL '%s'.", urlWithoutCredentials(url).c_str());
         return -1;
     }
     // Neither a query nor a user's name may pass for the host, or any server could be reached without the proxy.

@@ -14,6 +14,8 @@
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
@@ -26,11 +28,11 @@ public:
         if (std::find(m_waiting.begin(), m_waiting.end(), child) != m_waiting.end())
             return;
         if (m_waiting.size() == CAPACITY) {
-            std::printf("ERROR: PidWaiter:Should have added pid %d to wait for but database is already full\n", child);
+            printLine("ERROR: PidWaiter:Should have added pid %d to wait for but database is already full", child);
             return;
         }
         m_waiting.push_back(child);
-        std::printf("\nPidWaiter: Add new pid %d to wait for.\n", child);
+        printLine("\nPidWaiter: Add new pid %d to wait for.", child);
     }
 
     void reap() {
@@ -56,18 +58,18 @@ private:
     bool hasEnded(pid_t child) {
         const pid_t answer = ::waitpid(child, nullptr, WNOHANG);
         if (answer == child) {
-            std::printf("PidWaiter: pid %d terminated\n", child);
+            printLine("PidWaiter: pid %d terminated", child);
             m_reaped++;
             return true;
         }
         if (answer == 0)
             return false;
         const int error = errno;
-        std::printf("ERROR: PidWaiter: error %s while waiting for pid %d\n", std::strerror(error), child);
+        printLine("ERROR: PidWaiter: error %s while waiting for pid %d", std::strerror(error), child);
         return error == ECHILD;
     }
 
-    std::mutex m_mutex;
+    Mutex m_mutex;
     std::vector<pid_t> m_waiting;
     int m_reaped = 0;
 };
@@ -81,7 +83,7 @@ bool take(const TaskMessage& message) {
     if (const auto child = message.get(CHILD_STARTED))
         children().add(*child);
     else
-        std::printf("WARNING: PidWaiter:got unhandled message type\n");
+        printLine("WARNING: PidWaiter:got unhandled message type");
     return true;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <sys/types.h>
+
 #include "platform/tasks/deadline.h"
 
 // Hands a child to the task, waiting for room in its queue until the deadline. 0 or -1.

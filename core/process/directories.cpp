@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 namespace fs = std::filesystem;
 
@@ -16,7 +17,7 @@ int mkdirParents(const std::string& path) {
     fs::create_directories(parent, error);
     if (fs::is_directory(parent, error))
         return 0;
-    std::printf("Path %s is not a directory\n", parent.c_str());
+    printLine("Path %s is not a directory", parent.c_str());
     return -1;
 }
 

@@ -13,6 +13,8 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
+#include "platform/tasks/mutex.h"
 
 namespace fs = std::filesystem;
 
@@ -20,7 +22,7 @@ namespace {
 
 constexpr const char* LANGUAGE_DIRECTORY = "/VelorDir/customerdata/lang";
 
-std::mutex lastDirectoryMutex;
+Mutex lastDirectoryMutex;
 std::string lastDirectory;
 thread_local std::string ownDirectory;
 
@@ -70,11 +72,11 @@ int make_directory(const std::string& path) {
 int TFFS::Load(const std::string& name, std::string& data) {
     auto bytes = readFile(storedPath(name));
     if (!bytes) {
-        std::printf("TFFS:Load - Open Failed: %s\n", name.c_str());
+        printLine("TFFS:Load - Open Failed: %s", name.c_str());
         return -1;
     }
     data = std::move(*bytes);
-    std::printf("TFFS::Load - Read Bytes: %zu\n", data.size());
+    printLine("TFFS::Load - Read Bytes: %zu", data.size());
     return 0;
 }
 
@@ -105,16 +107,16 @@ std::string jpeggetFilePath(const std::string& name) {
     std::error_code ignored;
     if (isFileName(name) && fs::exists(phonePath(path), ignored))
         return path;
-    std::printf("\n%s: %s file doesn't exists \n", __func__, name.c_str());
+    printLine("\n%s: %s file doesn't exists ", __func__, name.c_str());
     return {};
 }
 
 void DeleteFile(const std::string& directory, const std::string& name) {
     if (directory.empty() || !isPattern(name)) {
-        std::printf("DeleteFile invalid character %s \n", name.c_str());
+        printLine("DeleteFile invalid character %s ", name.c_str());
         return;
     }
-    std::printf("rm -rf %s%s\n", directory.c_str(), name.c_str());
+    printLine("rm -rf %s%s", directory.c_str(), name.c_str());
     const fs::path pattern = phonePath(directory + name);
     std::vector<fs::path> found;
     std::error_code error;
@@ -131,7 +133,7 @@ std::optional<std::string> readWholeFile(const std::string& directory, const std
     if (!bytes || bytes->empty())
         return std::nullopt;
     if (deleteAfterwards) {
-        std::printf("deleting file %s in dir %s\n", name.c_str(), directory.c_str());
+        printLine("deleting file %s in dir %s", name.c_str(), directory.c_str());
         remove_tree(directory + name);  // this one alone, even if it is called "*"
     }
     return bytes;

@@ -2,7 +2,6 @@
 
 #include <openssl/evp.h>
 
-#include <cstdio>
 
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -10,6 +9,7 @@
 #include "platform/host/host.h"
 #include "platform/host/restart.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ void save() {
 }  // namespace
 
 void ReBootIPT(const char* reason) {
-    std::printf("The phone restarts: %s\n", reason ? reason : "no reason is given");
+    printLine("The phone restarts: %s", reason ? reason : "no reason is given");
     logToSyslog(reason);
     sendToTask(TASK_PTUNNEL, RESTART_PHONE);
     taskDelay(500ms);
@@ -33,7 +33,7 @@ void ReBootIPT(const char* reason) {
     taskDelay(250ms);
     save();  // in case one of the later steps hangs
     taskDelay(2s);
-    std::printf("ReBootIPT:  REBOOTING !!!\n");
+    printLine("ReBootIPT:  REBOOTING !!!");
     if (!EVP_default_properties_is_fips_enabled(nullptr))
         VPNNotifyReboot();
     releaseAddresses();

@@ -12,6 +12,7 @@
 #include "core/process/directories.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 namespace fs = std::filesystem;
 
@@ -43,7 +44,7 @@ std::optional<Member> readHeader(const Block& header) {
             computed += static_cast<unsigned char>(header[i]);
     const uint64_t stored = octal(header, CHECKSUM_OFFSET, CHECKSUM_LENGTH);
     if (stored != computed) {
-        std::printf("bad checksum %u != %llu\n", computed, static_cast<unsigned long long>(stored));
+        printLine("bad checksum %u != %llu", computed, static_cast<unsigned long long>(stored));
         return std::nullopt;
     }
     return Member{textAt(header, 0, 100), static_cast<fs::perms>(octal(header, 100, 8) & 0777), octal(header, 124, 12),
@@ -72,7 +73,7 @@ public:
             if (!member || !extract(*member, directoryPrefix, filePrefix))
                 return -1;
         }
-        std::printf("\n error reading tape\n");
+        printLine("\n error reading tape");
         return -1;
     }
 
@@ -80,13 +81,13 @@ private:
     bool extract(const Member& member, const std::string& directoryPrefix, const std::string& filePrefix) {
         constexpr char LONG_NAME = 'L', DIRECTORY = '5';
         if (member.type == LONG_NAME) {
-            std::printf("name too long in archive\n");
+            printLine("name too long in archive");
             return false;
         }
         const bool isDirectory = member.type == DIRECTORY || (member.size == 0 && member.name.ends_with('/'));
         const std::string& prefix = isDirectory ? directoryPrefix : filePrefix;
         if (!staysBelow(prefix, member.name)) {
-            std::printf("refused to unpack %s\n", member.name.c_str());
+            printLine("refused to unpack %s", member.name.c_str());
             return false;
         }
         if (isDirectory)
@@ -103,7 +104,7 @@ private:
         std::error_code error;
         fs::permissions(phonePath(path), permissions, error);
         if (m_verbose)
-            std::printf("\n created directory %s.\n", path.c_str());
+            printLine("\n created directory %s.", path.c_str());
         return !error;
     }
 
@@ -111,8 +112,7 @@ private:
         if (mkdirParents(path) != 0)
             return false;
         if (m_verbose)
-            std::printf("\nExtracting file %s, size %llu bytes\n", path.c_str(),
-                        static_cast<unsigned long long>(member.size));
+            printLine("\nExtracting file %s, size %llu bytes", path.c_str(), static_cast<unsigned long long>(member.size));
         // Beside its place first, so that a cut archive or a full flash leaves the old file.
         const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;
@@ -121,7 +121,7 @@ private:
             fs::permissions(place, member.permissions, error);
             return !error;
         }
-        std::printf("error writing file\n");
+        printLine("error writing file");
         fs::remove(temporary, error);
         return false;
     }
@@ -141,7 +141,7 @@ private:
         Block block;
         for (uint64_t left = size; left > 0; left -= std::min<uint64_t>(left, BLOCK_BYTES)) {
             if (!m_archive.read(block.data(), block.size())) {
-                std::printf("\n error reading tape\n");
+                printLine("\n error reading tape");
                 return false;
             }
             if (file)
@@ -160,7 +160,7 @@ int tarExtract(const std::string& archive, bool verbose, const std::string& dire
                const std::string& filePrefix) {
     std::ifstream file(phonePath(archive), std::ios::binary);
     if (!file) {
-        std::printf("Failed to open tape: %s\n", std::strerror(errno));
+        printLine("Failed to open tape: %s", std::strerror(errno));
         return -1;
     }
     return Extraction(file, verbose).run(directoryPrefix, filePrefix);

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "core/log/eventLog.h"
+#include "platform/console/console.h"
 
 StateMachineLog::StateMachineLog(std::string name, int lines)
     : m_name(std::move(name)), m_lines(std::clamp(lines, 1, MAX_LINES)) {}
@@ -16,7 +17,7 @@ void StateMachineLog::add(const std::string& text) {
     m_next = (m_next + 1) % m_lines.size();
     logDebug("%s", text.c_str());
     if (m_level >= CONSOLE)
-        std::printf("%s:%s\n", m_name.c_str(), text.c_str());
+        printLine("%s:%s", m_name.c_str(), text.c_str());
 }
 
 void StateMachineLog::dump() const {
@@ -27,9 +28,7 @@ void StateMachineLog::dump() const {
         if (line.text.empty())
             continue;
         const int64_t age = (now - line.time) / std::chrono::milliseconds(1);
-        std::printf("%03zu-%02u:%02u:%02u.%03u %s:%s\n", slot, static_cast<unsigned>(age / 3600000),
-                    static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60),
-                    static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());
+        printLine("%03zu-%02u:%02u:%02u.%03u %s:%s", slot, static_cast<unsigned>(age / 3600000), static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60), static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());
     }
 }
 

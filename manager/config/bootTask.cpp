@@ -23,6 +23,7 @@
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -131,7 +132,7 @@ void printMissingSteps() {
         if (!step.act)
             names += std::string(names.empty() ? " " : ", ") + step.name;
     if (!names.empty())
-        std::printf("Start-up leaves out what is not part of this phone yet:%s\n", names.c_str());
+        printLine("Start-up leaves out what is not part of this phone yet:%s", names.c_str());
 }
 
 }  // namespace
@@ -142,6 +143,6 @@ int tBoot() {
     for (const auto& step : STEPS)
         if (step.act)
             step.act();
-    std::printf("The phone has started\n");
+    printLine("The phone has started");
     return 0;
 }

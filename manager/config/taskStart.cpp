@@ -1,6 +1,5 @@
 #include "manager/config/taskStart.h"
 
-#include <cstdio>
 #include <string>
 #include <utility>
 #include <vector>
@@ -10,6 +9,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -83,5 +83,5 @@ void printMissingTasks() {
         if (!task.entry)
             names += std::string(" ") + task.name;
     if (!names.empty())
-        std::printf("Tasks that are not part of this phone yet, and get no messages:%s\n", names.c_str());
+        printLine("Tasks that are not part of this phone yet, and get no messages:%s", names.c_str());
 }

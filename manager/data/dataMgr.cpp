@@ -14,6 +14,7 @@
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"
 #include "platform/board/board.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ int readEntry(EepromEntry entry, std::string& text) {
 std::string identityEntry(EepromEntry entry) {
     std::string text;
     if (const int result = readEntry(entry, text))
-        std::printf(" EepromGetEntry fail [%d]\n", result);
+        printLine(" EepromGetEntry fail [%d]", result);
     return text;
 }
 
@@ -41,13 +42,13 @@ std::string modelEntry() {
     constexpr int RETRIES = 5;
     std::string model;
     int result = readEntry(EEPROM_MODEL, model);
-    std::printf("\n\nEEprom read issue debug ret is %d and m_cModel is %s\n", result, model.c_str());
+    printLine("\n\nEEprom read issue debug ret is %d and m_cModel is %s", result, model.c_str());
     for (int retry = 0; result != 0 && retry < RETRIES; ++retry) {
         taskDelay(1s);
         result = readEntry(EEPROM_MODEL, model);
-        std::printf("\n\nEEprom read retry model is %s and ret is %d\n", model.c_str(), result);
+        printLine("\n\nEEprom read retry model is %s and ret is %d", model.c_str(), result);
         if (result == 0)
-            std::printf("EEprom read sucessful in %d retry \n", retry);
+            printLine("EEprom read sucessful in %d retry ", retry);
     }
     return model;
 }
@@ -68,7 +69,7 @@ CDataMgr* CDataMgr::getInstance() {
     if (!started) {
         started = true;
         store.init();
-        std::printf("CDataMgr init done\n");
+        printLine("CDataMgr init done");
         CDumper::registerApp("CDataMgr", [](FILE* out) { getInstance()->printList(out); });
         ready.store(true, std::memory_order_release);
     }

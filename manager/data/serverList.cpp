@@ -6,8 +6,9 @@
 #include <mutex>
 
 #include "core/net/ipAddress.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/store/settingText.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -114,7 +115,7 @@ void CServerList::loadGatekeeperLists() {
     std::string saved;
     for (DATA_TAG tag : {eDATA_NVRASGKLIST1, eDATA_NVRASGKLIST2, eDATA_NVRASGKLIST3, eDATA_NVRASGKLIST4,
                          eDATA_NVRASGKLIST5, eDATA_NVRASGKLIST6}) {
-        std::string part = CDataMgr::getInstance()->getValue_str(tag);
+        std::string part = settingAsText(tag);
         if (part.empty())
             break;
         saved += (saved.empty() ? "" : ",") + part;
@@ -301,19 +302,17 @@ void CServerList::show() const {
     std::lock_guard lock(m_mutex);
     for (int position = 1; position <= count(); ++position) {
         const Server& server = *getNth(position);
-        std::printf("CServerList::show ():%d ==> 0x%x\t%s\t%s \n", position, server.ip, server.ipStr.c_str(),
-                    server.name.c_str());
-        std::printf("CServerList::show ():%d ==> %s -%s \t\n", position, server.ip6Str.c_str(), server.name.c_str());
+        printLine("CServerList::show ():%d ==> 0x%x\t%s\t%s ", position, server.ip, server.ipStr.c_str(), server.name.c_str());
+        printLine("CServerList::show ():%d ==> %s -%s \t", position, server.ip6Str.c_str(), server.name.c_str());
     }
-    std::printf("CServerList::show (): %s\n", m_listText.c_str());
+    printLine("CServerList::show (): %s", m_listText.c_str());
 }
 
 void CServerList::printServer(const Entry& server) {
     if (!server) {
-        std::printf("\nCServerList :: show The server is NULL....\n");
+        printLine("\nCServerList :: show The server is NULL....");
         return;
     }
-    std::printf("\nCServerList :: show ip = 0x%X, ipStr = %s, name = %s \n", server->ip, server->ipStr.c_str(),
-                server->name.c_str());
-    std::printf("\nCServerList :: show ip6Str = %s, name = %s \n", server->ip6Str.c_str(), server->name.c_str());
+    printLine("\nCServerList :: show ip = 0x%X, ipStr = %s, name = %s ", server->ip, server->ipStr.c_str(), server->name.c_str());
+    printLine("\nCServerList :: show ip6Str = %s, name = %s ", server->ip6Str.c_str(), server->name.c_str());
 }

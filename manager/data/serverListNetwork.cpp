@@ -6,13 +6,14 @@
 
 #include "core/net/ipMode.h"
 #include "core/text/characterClass.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 #include "platform/network/nameResolver.h"
 #include "platform/network/ping.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -81,7 +82,7 @@ bool CServerList::isHostName(std::string_view text) {
 
 bool CServerList::resolveDNS() {
     constexpr uint16_t IPPREF_IPV4 = 4;
-    bool preferIPv4 = CDataMgr::getInstance()->getValue_ushort(eDATA_IPPREF) == IPPREF_IPV4;
+    bool preferIPv4 = setting<eDATA_IPPREF>() == IPPREF_IPV4;
     for (int position = 1; position <= MAX_LOOKUPS; ++position) {
         Entry server = getNth(position);
         if (!server)
@@ -94,7 +95,7 @@ bool CServerList::resolveDNS() {
         takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_TIME), preferIPv4);
         replace(position, answered);
         if (storeDebugLevel > 0) {
-            std::printf("\n CServerList::resolveDNS() After Resolution:\n");
+            printLine("\n CServerList::resolveDNS() After Resolution:");
             printServer(getNth(position));
         }
     }

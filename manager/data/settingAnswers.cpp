@@ -3,6 +3,27 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
+#include "core/net/socketQoS.h"
+#include "core/net/udpSocket.h"
+#include "core/net/url.h"
+#include "core/process/reboot.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+std::vector<ProxyException> hostsWithoutProxy() {
+    const CServerList& list = setting<eDATA_WMLEXCEPT>();
+    std::vector<ProxyException> exceptions;
+    for (int position = 1; auto server = list.getNth(position); ++position)
+        exceptions.push_back({server->ipStr, server->ip6Str, server->name});
+    return exceptions;
+}
+
+AudioSocketSettings forAudioSockets() {
+    return {.dscp = setting<eDATA_DSCPAUD>(), .priority = setting<eDATA_L2QAUD>(), .ownAddress = setting<eDATA_IPADD>()};
+}
+
+}  // namespace
 
 TlvSetting settingOfRecord(TLV_Tag tag) {
     auto row = settingRowByTlvTag(tag);
@@ -13,9 +34,8 @@ TlvSetting settingOfRecord(TLV_Tag tag) {
 }
 
 NameServers nameServersInUse() {
-    CDataMgr& store = *CDataMgr::getInstance();
-    NameServers servers{.domain = store.getValue_str(eDATA_DOMAIN)};
-    const CServerList& list = *store.getValue_serverList(eDATA_DNSSRVR);
+    NameServers servers{.domain = setting<eDATA_DOMAIN>()};
+    const CServerList& list = setting<eDATA_DNSSRVR>();
     for (int position = 1; auto server = list.getNth(position); ++position) {
         if (server->ip != 0)
             servers.addresses.push_back(server->ipStr);
@@ -23,4 +43,13 @@ NameServers nameServersInUse() {
             servers.addresses.push_back(server->ip6Str);
     }
     return servers;
+}
+
+void answerSettingsQuestions() {
+    saveSettings.answerWith([] { return CDataMgr::getInstance()->commit(); });
+    tlvSetting.answerWith(settingOfRecord);
+    phoneNameServers.answerWith(nameServersInUse);
+    proxyExceptions.answerWith(hostsWithoutProxy);
+    framesAreTagged.answerWith([] { return setting<eDATA_L2QSTAT>() == 1; });
+    audioSocketSettings.answerWith(forAudioSockets);
 }

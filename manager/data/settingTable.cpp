@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "core/product/modelType.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -74,7 +75,7 @@ std::vector<SettingSpec> settingsForModel() {
     std::vector<SettingSpec> settings(std::begin(SETTINGS), std::end(SETTINGS));
     if (eModelType != MODELTYPE_NOTSET)
         return settings;
-    std::printf("We are going to exclude those features:\n");
+    printLine("We are going to exclude those features:");
     for (const ConferenceSetting& changed : CONFERENCE_SETTINGS) {
         SettingSpec& setting = settings[*settingRow(changed.tag)];
         setting.defaultText = changed.defaultText;

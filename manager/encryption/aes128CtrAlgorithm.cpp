@@ -3,13 +3,14 @@
 #include <openssl/crypto.h>
 
 #include <algorithm>
-#include <cstdio>
+
+#include "platform/console/console.h"
 
 int AES128CTRAlgorithm::setKey(std::span<const uint8_t> masterKey, std::span<const uint8_t> masterSalt,
                                SrtpProtocol protocol) {
     if (masterKey.size() != SRTP_KEY_LENGTH || (!masterSalt.empty() && masterSalt.size() != SRTP_SALT_LENGTH))
         return 2;
-    std::printf("\n%s: \n", protocol == SrtpProtocol::SRTP ? "SRTP" : "SRTCP");
+    printLine("\n%s: ", protocol == SrtpProtocol::SRTP ? "SRTP" : "SRTCP");
     u128 key;
     SrtpSalt salt{};
     std::copy(masterKey.begin(), masterKey.end(), key.begin());
@@ -24,7 +25,7 @@ int AES128CTRAlgorithm::setKey(std::span<const uint8_t> masterKey, std::span<con
     OPENSSL_cleanse(key.data(), key.size());
     OPENSSL_cleanse(sessionKey.data(), sessionKey.size());
     if (!derived) {
-        std::printf("AES128CTRAlgorithm::setKey error - no session key\n");
+        printLine("AES128CTRAlgorithm::setKey error - no session key");
         return 1;
     }
     m_cipher = std::move(cipher);
@@ -34,7 +35,7 @@ int AES128CTRAlgorithm::setKey(std::span<const uint8_t> masterKey, std::span<con
 
 int AES128CTRAlgorithm::Encrypt(uint8_t* out, const RTPPacketData& packet) {
     if (!packet.data.data() || !m_cipher.keyed()) {
-        std::printf("AES128CTRAlgorithm::Encrypt error - Input data not valid\n");
+        printLine("AES128CTRAlgorithm::Encrypt error - Input data not valid");
         return 1;
     }
     // Session salt in the upper 112 bits, XORed with the SSRC above the 48-bit index; the lowest 16 bits count blocks.

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "manager/encryption/cryptoContexts.h"
+#include "platform/console/console.h"
 
 namespace {
 struct Profile {
@@ -52,7 +53,7 @@ void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, c
                           uint16_t rtpPort, uint16_t rtcpPort, uint32_t sessionBits) {
     const Profile* profile = findProfile(media.encryptAlgorithmId);
     if (!profile) {
-        std::printf("CreateCryptoContext:%u, algo non-SRTP, skipping\n", media.encryptAlgorithmId);
+        printLine("CreateCryptoContext:%u, algo non-SRTP, skipping", media.encryptAlgorithmId);
         return;
     }
     CryptoContextParameters srtp;
@@ -83,6 +84,6 @@ void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, c
 
 void CreateCryptoContexts(MediaCryptoParams& media, StreamDirection direction, uint32_t address, uint16_t rtpPort,
                           uint16_t rtcpPort, uint32_t sessionBits) {
-    std::printf("\nrtpPort :: %d  rtcpPort :: %d  , sessionBits ::%x\n", rtpPort, rtcpPort, sessionBits);
+    printLine("\nrtpPort :: %d  rtcpPort :: %d  , sessionBits ::%x", rtpPort, rtcpPort, sessionBits);
     CreateCryptoContexts(media, direction, ipv4_to_mapped_ipv6(address), rtpPort, rtcpPort, sessionBits);
 }

@@ -2,6 +2,8 @@
 
 #include <cstdio>
 
+#include "platform/console/console.h"
+
 const ErrorEntry& ErrorLog::add(ErrorEntry entry) {
     constexpr size_t NAME_CHARACTERS = 15;
     entry.task = entry.task.substr(0, NAME_CHARACTERS);
@@ -13,10 +15,10 @@ const ErrorEntry& ErrorLog::add(ErrorEntry entry) {
 void ErrorLog::print() const {
     std::printf("\r\n\nIPT Error Log ");
     if (m_entries.empty()) {
-        std::printf("is Empty\r\n");
+        printLine("is Empty");
         return;
     }
-    std::printf("(%zu)\r\n", m_entries.size());
+    printLine("(%zu)", m_entries.size());
     for (const ErrorEntry& entry : m_entries)
-        std::printf("[%u] %s: %s\r\n", entry.tick, entry.task.c_str(), entry.text.c_str());
+        printLine("[%u] %s: %s", entry.tick, entry.task.c_str(), entry.text.c_str());
 }

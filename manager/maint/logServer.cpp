@@ -3,15 +3,15 @@
 #include <sys/socket.h>
 
 #include <cerrno>
-#include <cstdio>
 
 #include "core/log/logTime.h"
 #include "core/net/ipMode.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/maint/syslogLine.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ constexpr auto TIME_BEFORE_OPENING = 2400ms;  // the network may just be coming 
 
 // The server in use or, while nobody has chosen one, the first with an IPv4 address; 0 without any.
 uint32_t serverAddress() {
-    const CServerList* servers = CDataMgr::getInstance()->getValue_serverList(eDATA_LOGSRVR);
+    const CServerList* servers = &setting<eDATA_LOGSRVR>();
     if (!servers)
         return 0;
     uint32_t address = servers->getInUse();
@@ -31,13 +31,13 @@ uint32_t serverAddress() {
 }
 
 std::string ownAddress() {
-    return CDataMgr::getInstance()->getValue_str(stackConfiguredTo == IP_MODE_IPV4 ? eDATA_IPADD : eDATA_IPADDV6STR);
+    return settingAsText(stackConfiguredTo == IP_MODE_IPV4 ? eDATA_IPADD : eDATA_IPADDV6STR);
 }
 
 }  // namespace
 
 int LogServer::wantedLevel() {
-    const int level = CDataMgr::getInstance()->getValue_ushort(eDATA_NVLOGSTAT);
+    const int level = setting<eDATA_NVLOGSTAT>();
     return level != 0 && serverAddress() != 0 ? level : 0;
 }
 
@@ -49,7 +49,7 @@ void LogServer::send(const ErrorEntry& entry) {
     }
     if (!m_socket && !open())
         return;
-    const std::string extension = CDataMgr::getInstance()->getValue_str(eDATA_NVPHONEXT);
+    const std::string extension = setting<eDATA_NVPHONEXT>();
     const std::string line = syslogLine(entry, formatDisplayTime(), ownAddress(), extension);
     const SocketAddress server = SocketAddress::ofIPv4(address, SYSLOG_PORT);
     ::sendto(m_socket.get(), line.data(), line.size(), MSG_DONTWAIT, server.data(), server.size());
@@ -59,12 +59,12 @@ bool LogServer::open() {
     taskDelay(TIME_BEFORE_OPENING);
     m_socket = openSocket(AF_INET, SOCK_DGRAM);
     if (!m_socket) {
-        std::printf("createSyslogSocket: create local ras socket failed. rc = %d\n", errno);
+        printLine("createSyslogSocket: create local ras socket failed. rc = %d", errno);
         return false;
     }
     const int bytes = 1;  // nobody reads what comes back
     if (setsockopt(m_socket.get(), SOL_SOCKET, SO_RCVBUF, &bytes, sizeof bytes) != 0)
-        std::printf("createSyslogSocket:  Error setting socket recv buffer size to %d.  errno=0x%x\n", bytes, errno);
-    std::printf("Socket created\n");
+        printLine("createSyslogSocket:  Error setting socket recv buffer size to %d.  errno=0x%x", bytes, errno);
+    printLine("Socket created");
     return true;
 }

@@ -6,11 +6,11 @@
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
 #include "core/messages/inbox.h"
-#include "manager/data/dataMgr.h"
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
 #include "platform/console/console.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    static void initialise() { CBlackBox::SetThreshold(CDataMgr::getInstance()->getValue_ushort(eDATA_LOGLOCAL)); }
+    static void initialise() { CBlackBox::SetThreshold(setting<eDATA_LOGLOCAL>()); }
 
     bool handle(const TaskMessage& message) {
         for (const ReportKind kind : {REPORT_UNEXPECTED, REPORT_SEND_FAILED, REPORT_RECEIVE_FAILED, REPORT_TEXT})

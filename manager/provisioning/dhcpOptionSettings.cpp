@@ -6,8 +6,9 @@
 #include <set>
 
 #include "core/log/eventLog.h"
-#include "manager/data/dataMgr.h"
 #include "manager/provisioning/applyVariable.h"
+#include "manager/data/setting.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
@@ -113,7 +114,7 @@ void applyDhcpOptions(std::string_view vendorOption, std::string_view siteOption
 
 void ProcDHCP6vars(std::string_view text) {
     constexpr int PREFERS_DHCPV6 = 6;
-    const bool isPreferred = CDataMgr::getInstance()->getValue_ushort(eDATA_NVDHCPPREF) == PREFERS_DHCPV6;
+    const bool isPreferred = setting<eDATA_NVDHCPPREF>() == PREFERS_DHCPV6;
     std::lock_guard lock(namesMutex);
     for (const auto& [name, value] : readOptionPairs(text, "ProcDHCP6vars"))
         if (isPreferred || (!namesOfDhcpV4().empty() && !namesOfDhcpV4().contains(name)))

@@ -4,6 +4,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -117,7 +118,7 @@ constexpr KeptSetting KEPT_SETTINGS[] = {
 // An address keeps the first server of a list, a text all of them.
 bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
     if (valueType(kept) != IPV4ADDR_DATA)
-        return store.setValue_str(kept, servers.getDisplayText(), SET_BY_APP);
+        return setSettingFromText(kept, servers.getDisplayText());
     const CServerList::Entry first = servers.getNth(1);
     return store.setValue_ulong(kept, first ? first->ip : 0, SET_BY_APP);
 }
@@ -126,7 +127,7 @@ bool keep(CDataMgr& store, const KeptSetting& setting) {
     if (valueType(setting.value) == SERVER_LIST_DATA)
         return keepServers(store, *store.getValue_serverList(setting.value), setting.kept);
     if (valueType(setting.value) != INT_ARRAY_DATA)
-        return store.setValue_str(setting.kept, store.getValue_str(setting.value), SET_BY_APP);
+        return setSettingFromText(setting.kept, settingAsText(setting.value));
     SettingArray entries{};
     return store.getValue_intArray(setting.value, entries) &&
            store.setValue_intArray(setting.kept, entries, SET_BY_APP);

@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "manager/resources/resourceManager.h"
+#include "platform/tasks/mutex.h"
 
 class FileCache {
 public:
@@ -23,6 +24,6 @@ private:
         Resource contents;
     };
 
-    std::mutex m_mutex;
+    Mutex m_mutex;
     std::list<File> m_files;  // the latest first
 };

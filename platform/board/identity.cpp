@@ -11,6 +11,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ const Model& model() {
         for (const Model& candidate : MODELS)
             if (std::string(name) == candidate.name)
                 return candidate;
-        std::printf("PHONE_MODEL=%s is none of 5308, 5311, 5321, 5341: starting as %s\n", name, usual.name);
+        printLine("PHONE_MODEL=%s is none of 5308, 5311, 5321, 5341: starting as %s", name, usual.name);
         return usual;
     }();
     return chosen;

@@ -14,6 +14,7 @@
 #include "platform/host/host.h"
 #include "platform/network/localSocket.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -88,7 +89,7 @@ int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve) {
     std::filesystem::create_directories(std::filesystem::path(doorPath()).parent_path(), error);
     const auto door = std::make_shared<Descriptor>(openLocalServer(doorPath(), SOCK_STREAM));
     if (!*door) {
-        std::printf("%s cannot be opened: ./bench will not reach this phone\n", doorPath().c_str());
+        printLine("%s cannot be opened: ./bench will not reach this phone", doorPath().c_str());
         return -1;
     }
     return taskSpawn("tDesk", PRIORITY, 0, 0, [door, serve = std::move(serve)] {

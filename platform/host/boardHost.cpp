@@ -11,19 +11,20 @@
 #include <fstream>
 
 #include "platform/programs/program.h"
+#include "platform/console/console.h"
 
 void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
     static std::atomic<bool> reported{false};
     const sched_param level{realTimeLevel};
     if (sched_setscheduler(thread, SCHED_FIFO, &level) != 0 && !reported.exchange(true))
-        std::printf("Tasks run with ordinary scheduling: %s\n", std::strerror(errno));
+        printLine("Tasks run with ordinary scheduling: %s", std::strerror(errno));
 }
 
 void BoardHost::restart() {
     int result = runProgram({"reboot"});
     if (result != 0)
         result = reboot(RB_AUTOBOOT);
-    std::printf("ReBootIPT: Watchdog message to reboot failed. Tried other methods to reboot with ret=%d\n", result);
+    printLine("ReBootIPT: Watchdog message to reboot failed. Tried other methods to reboot with ret=%d", result);
 }
 
 int BoardHost::setTime(const timespec& time) {

@@ -2,20 +2,19 @@
 
 #include <unistd.h>
 
-#include <cstdio>
 #include <cstdlib>
 
 #include "platform/console/console.h"
 #include "platform/host/restart.h"
 
 void DeskHost::restart() {
-    std::printf("The phone ends with status %d, to be started again.\n", RESTART_STATUS);
+    printLine("The phone ends with status %d, to be started again.", RESTART_STATUS);
     flushConsole();
     _exit(RESTART_STATUS);  // other tasks still run, so nothing of theirs may be torn down
 }
 
 int DeskHost::setTime(const timespec&) {
-    std::printf("Not on this machine: setting the clock\n");
+    printLine("Not on this machine: setting the clock");
     return 0;
 }
 
@@ -23,7 +22,7 @@ int DeskHost::run(const std::vector<std::string>& command) {
     std::string line;
     for (const std::string& word : command)
         line += " " + word;
-    std::printf("Not on this machine:%s\n", line.c_str());
+    printLine("Not on this machine:%s", line.c_str());
     return 0;
 }
 
@@ -32,12 +31,12 @@ pid_t DeskHost::start(const std::vector<std::string>& command) {
 }
 
 int DeskHost::changeInterface(int, unsigned long, void*) {
-    std::printf("Not on this machine: changing a network interface\n");
+    printLine("Not on this machine: changing a network interface");
     return 0;
 }
 
 bool DeskHost::configure(const std::string& file, const std::string&) {
-    std::printf("Not on this machine: writing %s\n", file.c_str());
+    printLine("Not on this machine: writing %s", file.c_str());
     return true;
 }
 

@@ -1,12 +1,12 @@
 #include "platform/host/host.h"
 
-#include <cstdio>
 #include <cstdlib>
 #include <string_view>
 
 #include "platform/host/boardHost.h"
 #include "platform/host/deskHost.h"
 #include "platform/host/namespaceHost.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ Host* makeHost(std::string_view name) {
     if (name == "namespace") {
         if (NamespaceHost::isPossible())
             return new NamespaceHost;
-        std::printf("This is the network of the machine: the phone stays a guest in it.\n");
+        printLine("This is the network of the machine: the phone stays a guest in it.");
     }
     return new DeskHost;
 }

@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <cstdio>
 
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
@@ -18,15 +17,15 @@ void restartMachine() {
 }
 
 int watchdog_send_message(int32_t message) {
-    std::printf("Sending message %d to watchdog daemon... \n", message);
+    printLine("Sending message %d to watchdog daemon... ", message);
     const Descriptor socket = connectLocalSocket(phonePath("/run/watchdog_socket"), SOCK_DGRAM);
     if (!socket || send(socket.get(), &message, sizeof message, MSG_DONTWAIT) != sizeof message) {
-        std::printf("Error %d sending message to watchdog daemon\n", errno);
+        printLine("Error %d sending message to watchdog daemon", errno);
         return -1;
     }
     if (message != WATCHDOG_RESTART)
         return 0;
-    std::printf("\nBlocking till phone reboots\n");
+    printLine("\nBlocking till phone reboots");
     for (;;)
         sleep(100);
 }

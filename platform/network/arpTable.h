@@ -1,9 +1,9 @@
 // The hardware addresses of the phone's neighbours, as the kernel knows them.
 #pragma once
 
+#include <chrono>
 #include <string>
 
-#include <chrono>
 #include "platform/network/linkSocket.h"
 
 // Lets the kernel ask for a dotted address so many times, and waits so long after each. 0, or -1 when nobody on

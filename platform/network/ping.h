@@ -2,8 +2,8 @@
 #pragma once
 
 #include <string>
-#include "platform/tasks/deadline.h"
 
+#include "platform/tasks/deadline.h"
 #include "platform/tasks/deadline.h"
 
 // One echo request to an IPv4 or IPv6 address; true when its answer comes in time.

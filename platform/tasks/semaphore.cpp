@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cstdio>
 #include <cstdlib>
 #include <deque>
 #include <optional>
@@ -7,6 +6,7 @@
 
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -124,8 +124,7 @@ private:
         if (self.granted || !report.passed())
             return;
         m_mutex.unlock();  // a slow console holds up nobody who gives
-        std::printf("Thread %d is waiting on semaphore %d for another %d seconds\n", taskIdSelf(), id,
-                    static_cast<int>(period.count()));
+        printLine("Thread %d is waiting on semaphore %d for another %d seconds", taskIdSelf(), id, static_cast<int>(period.count()));
         m_mutex.lock();
     }
 
@@ -191,7 +190,7 @@ RecursiveMutex& switchLock() {
 int add(std::shared_ptr<Semaphore> semaphore) {
     const int id = semaphoreTable().insert(semaphore);
     if (id < 0) {
-        std::printf("Out of semaphores\n");
+        printLine("Out of semaphores");
         std::abort();  // no caller is prepared to go on without its lock
     }
     semaphore->id = id;

@@ -4,11 +4,11 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <cstdio>
 #include <cstdlib>
 
 #include "platform/host/host.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -231,6 +231,6 @@ int taskStopDescriptor() {
 void kernelInit(TaskBody root, int rootStackBytes) {
     if (taskSpawn("ROOT", 0, 0, rootStackBytes, std::move(root)) != -1)
         return;
-    std::printf("Error initializing the kernel step2\n");
+    printLine("Error initializing the kernel step2");
     std::abort();
 }

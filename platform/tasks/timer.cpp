@@ -1,7 +1,6 @@
 #include <unistd.h>
 
 #include <cerrno>
-#include <cstdio>
 #include <map>
 #include <optional>
 #include <thread>
@@ -9,6 +8,7 @@
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -87,8 +87,7 @@ private:
                 due->routine(due->argument);
                 ++m_routinesRun;
             } else if (wasBusy && m_routinesRun > 1) {
-                std::printf("tWdSignalHandler was not activated in the last %d seconds! (activated %u times so far)\n",
-                            QUIET_SECONDS, m_routinesRun.load());
+                printLine("tWdSignalHandler was not activated in the last %d seconds! (activated %u times so far)", QUIET_SECONDS, m_routinesRun.load());
             }
             wasBusy = due.has_value();
         }

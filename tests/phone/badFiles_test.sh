@@ -21,12 +21,14 @@ start_phone 5341
 bench set MYCERTRENEW=5
 stop_phone
 
-for file in customerdata/LMM.config application/LogFiles/{logevt,logstartup} nvdata/eeprom; do
+for file in customerdata/config.ini customerdata/LMM.config application/LogFiles/{logevt,logstartup} nvdata/eeprom; do
     printf '\377\376 no such \0 thing %.0s' {1..20} >"$flash/$file"
 done
 start_phone 5341
 says "logstartup is damaged"
 says "logrst is damaged"
+until_true grep "Reading from backup ini" "$flash/application/LogFiles/logevt"
+[[ $(bench get MYCERTRENEW) == 5 ]] || fail "a damaged file loses the settings"
 kill -HUP "$phone"
 says "LMM:Error - 1: Invalid declaration in none section."
 stop_phone

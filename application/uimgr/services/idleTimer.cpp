@@ -7,7 +7,6 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/idleTimer.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -33,7 +32,7 @@ void CIdleTimer::keyPressed() {
     notbl_off = restoreLight();
 }
 
-void CIdleTimer::setTimeout(int queue, DATA_TAG minutes) {
+void CIdleTimer::setTimeout(int queue, Minutes minutes) {
     std::lock_guard lock(m_mutex);
     m_subscribers[minutes] = {queue};
 }
@@ -80,8 +79,8 @@ void CIdleTimer::checkTime(Clock::time_point now) {
     tellSubscribers(now);
 }
 
-bool CIdleTimer::isOver(DATA_TAG minutes, Clock::time_point now) const {
-    const int time = CDataMgr::getInstance()->getValue_ushort(minutes);
+bool CIdleTimer::isOver(Minutes minutes, Clock::time_point now) const {
+    const int time = minutes.get();
     return time != 0 && now - m_lastUse >= std::chrono::minutes(time);
 }
 

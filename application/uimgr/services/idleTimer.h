@@ -8,7 +8,7 @@
 #include <map>
 
 #include "core/messages/taskMessage.h"
-#include "manager/data/dataTag.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "platform/questions/question.h"
 #include "platform/tasks/mutex.h"
@@ -16,12 +16,13 @@
 class CIdleTimer {
 public:
     using Clock = std::chrono::steady_clock;
+    using Minutes = SettingOf<USHORT_DATA>;
 
     static CIdleTimer* getInstance();
 
     // --- For every task ---
     // The queue gets INACTIVITY_OVER once the phone was not used for as many minutes as the setting says; 0: never.
-    void setTimeout(int queue, DATA_TAG minutes);
+    void setTimeout(int queue, Minutes minutes);
     void restart();           // starts the screen saver at once
     bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
 
@@ -39,7 +40,7 @@ public:
     void checkTime(Clock::time_point now);
 
 private:
-    bool isOver(DATA_TAG minutes, Clock::time_point now) const;
+    bool isOver(Minutes minutes, Clock::time_point now) const;
     void showScreenSaver(bool show);
     bool restoreLight();  // false: it was on
     void tellSubscribers(Clock::time_point now);
@@ -52,7 +53,7 @@ private:
     std::atomic<bool> m_keyReported{false};  // and not yet taken
     std::atomic<bool> m_picturesFlag{false};
     RecursiveMutex m_mutex;  // guards the subscribers and the light
-    std::map<DATA_TAG, Subscriber> m_subscribers;
+    std::map<Minutes, Subscriber> m_subscribers;
     int m_lightBefore = 0;  // the last time it was seen on
 
     Clock::time_point m_lastUse = Clock::now();

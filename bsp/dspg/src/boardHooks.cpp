@@ -1,12 +1,12 @@
 #include "bsp/dspg/src/boardHooks.h"
+#include "platform/console/console.h"
 
-#include <cstdio>
 
 int bspCheckVlanId(int vlan) {
     constexpr int HIGHEST = 4095;
     if (vlan <= HIGHEST)
         return 0;
-    std::printf("Error: VLANID is higher than 4095 value\n");
+    printLine("Error: VLANID is higher than 4095 value");
     return -1;
 }
 

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "platform/host/host.h"
+#include "platform/console/console.h"
 
 void getSerialMode(int& mode) {
     IDebugPermissions* const library = debugPermissions();
@@ -16,7 +17,7 @@ SerialModePermission getSerialModePermission() {
 }
 
 int AuthDbg_SetSerialMode(int mode) {
-    std::printf("%s: set serial mode to %d\n", __func__, mode);
+    printLine("%s: set serial mode to %d", __func__, mode);
     IDebugPermissions* const library = debugPermissions();
     if (!library)
         return mode == 0 ? 0 : -1;

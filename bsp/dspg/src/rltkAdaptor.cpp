@@ -1,11 +1,11 @@
 #include "bsp/dspg/src/rltkAdaptor.h"
 
-#include <cstdio>
 #include <mutex>
 
 #include "platform/board/board.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -61,7 +61,7 @@ int CRltkAdaptor::switchSetLinkMode(int port, int mode) {
 
 int CRltkAdaptor::switchSetPortMirror(int from, int to, bool on) {
     if (!isPort(from) || !isPort(to) || from == to) {
-        std::printf("Failed to set port mirror\n");
+        printLine("Failed to set port mirror");
         return -1;
     }
     std::lock_guard lock(m_mutex);

@@ -1,8 +1,8 @@
 #include "manager/config/attach/addressSource.h"
 
 #include <cerrno>
-
 #include <cstring>
+
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "platform/network/interface.h"

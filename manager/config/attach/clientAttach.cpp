@@ -12,10 +12,10 @@
 #include "manager/config/attach/vlanChoice.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/dataMgr.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -65,7 +65,7 @@ private:
         }
         const int versions = m_attachment.m_wantedVersions;
         const bool asksForIPv4 = versions & IP_MODE_IPV4 && !StaticIPv4::isSetUp();
-        CDataMgr::getInstance()->setValue_ushort(eDATA_DODHCPV4, asksForIPv4, SET_BY_APP);
+        setSetting<eDATA_DODHCPV4>(asksForIPv4);
         if (asksForIPv4)
             m_ipv4 = std::make_unique<DhcpIPv4>();
         else if (versions & IP_MODE_IPV4)

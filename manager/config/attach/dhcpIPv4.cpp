@@ -6,8 +6,8 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
-#include "manager/data/dataMgr.h"
 #include "platform/network/interface.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -28,14 +28,14 @@ std::vector<std::string> clientCommand(int siteOption) {
         "-O" + std::to_string(siteOption),
         "-xhostname:" + phoneHostName(),
     };
-    if (const uint32_t former = CDataMgr::getInstance()->getValue_ulong(eDATA_NVIPADDDHCP))
+    if (const uint32_t former = setting<eDATA_NVIPADDDHCP>())
         command.push_back("-r" + ipv4Text(former));
     return command;
 }
 
 }  // namespace
 
-DhcpIPv4::DhcpIPv4() : m_siteOption(CDataMgr::getInstance()->getValue_ushort(eDATA_NVSSON)) {
+DhcpIPv4::DhcpIPv4() : m_siteOption(setting<eDATA_NVSSON>()) {
     m_client.emplace(clientCommand(m_siteOption));
 }
 

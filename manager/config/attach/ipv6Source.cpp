@@ -1,12 +1,12 @@
 #include "manager/config/attach/ipv6Source.h"
 
 #include <algorithm>
+#include <cstring>
 #include <thread>
 
-#include <cstring>
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/interface.h"
@@ -43,7 +43,7 @@ std::optional<std::string> senderOfReply(const std::string& line) {
 }
 
 std::string addressOfSettings() {
-    const auto address = parseIPv6(CDataMgr::getInstance()->getValue_str(eDATA_NVIPADDV6STR));
+    const auto address = parseIPv6(setting<eDATA_NVIPADDV6STR>());
     return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
 }
 
@@ -74,7 +74,7 @@ void describeIPv6(const std::string& interface, const std::string& givenAddress,
 }
 
 IPv6Source::IPv6Source()
-    : m_staticAddress(addressOfSettings()), m_siteOption(CDataMgr::getInstance()->getValue_ushort(eDATA_NVSSON)) {
+    : m_staticAddress(addressOfSettings()), m_siteOption(setting<eDATA_NVSSON>()) {
     begin();
 }
 

@@ -4,25 +4,21 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/resolverConfig.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
+#include "manager/data/setting.h"
 
 namespace {
 
-CDataMgr& settings() {
-    return *CDataMgr::getInstance();
-}
-
 // The first is the one in use.
-void storeServers(DATA_TAG tag, const std::vector<std::string>& addresses) {
+void storeServers(SettingOf<SERVER_LIST_DATA> list, const std::vector<std::string>& addresses) {
     if (addresses.empty())
         return;
     CServerList servers;
     for (const std::string& address : addresses)
         servers.setFromString(address);
-    CServerList& stored = *settings().getValue_serverList(tag);
+    CServerList& stored = list.get();
     stored = servers;
     if (const auto first = parseIPv4(addresses.front()))
         stored.setInUseByIPv4(*first);
@@ -39,12 +35,12 @@ std::string prefixOf(IPv6Bytes address, int bits) {
 void storeIPv6(const NetLease& lease) {
     const auto orNone = [](const std::string& address) { return address.empty() ? "::" : address; };
     const IPv6Bytes address = parseIPv6(lease.address6).value_or(IPv6Bytes{});
-    settings().setValue_str(eDATA_IPADDV6STR, orNone(lease.address6), SET_BY_DHCP_LEASE);
-    settings().setValue_bytes(eDATA_IPADDV6, address.data(), SET_BY_DHCP_LEASE);
-    settings().setValue_str(eDATA_IPADDV6LLSTR, orNone(lease.linkLocal6), SET_BY_DHCP_LEASE);
-    settings().setValue_str(eDATA_GIPADDV6STR, orNone(lease.router6), SET_BY_DHCP_LEASE);
-    settings().setValue_str(eDATA_IPV6PREFIX, prefixOf(address, lease.prefixLength6), SET_BY_APP);
-    settings().setValue_ushort(eDATA_IPV6PREFIXLEN, lease.prefixLength6, SET_BY_APP);
+    setSetting<eDATA_IPADDV6STR>(orNone(lease.address6), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_IPADDV6>(address, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_IPADDV6LLSTR>(orNone(lease.linkLocal6), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_GIPADDV6STR>(orNone(lease.router6), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_IPV6PREFIX>(prefixOf(address, lease.prefixLength6));
+    setSetting<eDATA_IPV6PREFIXLEN>(lease.prefixLength6);
 }
 
 void applyOptions(const NetLease& lease, const NetLease& former) {
@@ -75,15 +71,15 @@ void saveLease(const NetLease& lease) {
         const std::string list = optionValue(lease, name);
         return parseIPv4(list.substr(0, list.find(','))).value_or(0);
     };
-    settings().setValue_ulong(eDATA_NVIPADDDHCP, lease.address, SET_BY_DHCP_LEASE);
-    settings().setValue_ulong(eDATA_NVNETMASKDHCP, lease.netmask, SET_BY_DHCP_LEASE);
-    settings().setValue_ulong(eDATA_NVGIPADDDHCP, firstAddressOf(lease.routers), SET_BY_DHCP_LEASE);
-    settings().setValue_ulong(eDATA_NVDNSSRVRDHCP, firstAddressOf(lease.nameServers), SET_BY_DHCP_LEASE);
-    settings().setValue_str(eDATA_NVDOMAINDHCP, lease.domain, SET_BY_DHCP_LEASE);
-    settings().setValue_ulong(eDATA_NVHTTPSRVRDHCP, firstServer("HTTPSRVR"), SET_BY_DHCP_LEASE);
-    settings().setValue_ulong(eDATA_NVTLSSRVRDHCP, firstServer("TLSSRVR"), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVIPADDDHCP>(lease.address, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVNETMASKDHCP>(lease.netmask, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVGIPADDDHCP>(firstAddressOf(lease.routers), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVDNSSRVRDHCP>(firstAddressOf(lease.nameServers), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVDOMAINDHCP>(lease.domain, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVHTTPSRVRDHCP>(firstServer("HTTPSRVR"), SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NVTLSSRVRDHCP>(firstServer("TLSSRVR"), SET_BY_DHCP_LEASE);
     const std::string callServers = optionValue(lease, "MCIPADD");
-    settings().setValue_str(eDATA_NVCALLSRVRDHCP, isServerText(callServers) ? callServers : "", SET_BY_APP);
+    setSetting<eDATA_NVCALLSRVRDHCP>(isServerText(callServers) ? callServers : "");
 }
 
 }  // namespace
@@ -94,15 +90,15 @@ void storeLease(const NetLease& lease, const NetLease& former) {
     if (lease.nameServers != former.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
     if (lease.domain != former.domain && !lease.domain.empty())
-        settings().setValue_str(eDATA_DOMAIN, lease.domain, SET_BY_DHCP_LEASE);
+        setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
     applyOptions(lease, former);
     if (lease.hasAddress())
         dnsWriteResolverConfig();
     // Last, so that who finds an address finds the rest too.
-    settings().setValue_ulong(eDATA_NETMASK, lease.netmask, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);
-    settings().setValue_ulong(eDATA_IPADD, lease.address, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
 }
 
 int dhcpValueSavingInNVM() {

@@ -21,6 +21,7 @@
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -125,12 +126,11 @@ void releaseNetwork() {
 
 int dhcpInformSend(const std::string& server) {
     constexpr auto PATIENCE = 5s;
-    CDataMgr& settings = *CDataMgr::getInstance();
     const auto address = parseIPv4(server);
-    const uint32_t ownAddress = settings.getValue_ulong(eDATA_IPADD);
+    const uint32_t ownAddress = setting<eDATA_IPADD>();
     if (!host().ownsNetwork() || !address || ownAddress == 0)
         return -1;
-    const int siteOption = settings.getValue_ushort(eDATA_NVSSON);
+    const int siteOption = setting<eDATA_NVSSON>();
     const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, PATIENCE);
     if (!answer)
         return -1;

@@ -2,17 +2,16 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
-#include "manager/data/dataMgr.h"
 #include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
+#include "manager/data/setting.h"
 
 namespace {
 
 NetLease leaseOfSettings() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const uint32_t address = settings.getValue_ulong(eDATA_NVIPADD);
-    NetLease lease{.address = address, .netmask = netmaskFor(address, settings.getValue_ulong(eDATA_NVNETMASK))};
-    if (const uint32_t router = settings.getValue_ulong(eDATA_NVGIPADD))
+    const uint32_t address = setting<eDATA_NVIPADD>();
+    NetLease lease{.address = address, .netmask = netmaskFor(address, setting<eDATA_NVNETMASK>())};
+    if (const uint32_t router = setting<eDATA_NVGIPADD>())
         lease.routers.push_back(ipv4Text(router));
     return lease;
 }

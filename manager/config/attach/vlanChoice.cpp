@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -46,7 +47,7 @@ bool VlanChoice::follow(int wanted) {
     if (settings().isInVlanList(wanted) || (!bySwitch && m_left.contains(wanted))) {
         logWarning("The phone has been in VLAN %d before, and stays in VLAN %d", wanted, m_current);
         if (m_current != 0 && wanted != 0)  // who reads the setting is to find the VLAN of the phone's frames
-            settings().setValue_ushort(eDATA_L2QVLAN, m_current, SET_BY_APP);
+            setSetting<eDATA_L2QVLAN>(m_current);
         return false;
     }
     if (!bySwitch)
@@ -61,7 +62,7 @@ bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now
         if (m_silent)
             avoid(*std::exchange(m_silent, std::nullopt));
     }
-    const std::chrono::seconds patience(settings().getValue_ushort(eDATA_VLANTEST));  // 0: whoever answers there
+    const std::chrono::seconds patience(setting<eDATA_VLANTEST>());  // 0: whoever answers there
     const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && patience.count() != 0;
     if (!isOnTest || !situation.hasLink) {
         m_testBegan.reset();

@@ -5,6 +5,7 @@
 #include <optional>
 #include <span>
 #include <string>
+
 #include "platform/tasks/deadline.h"
 
 struct DhcpInformation {

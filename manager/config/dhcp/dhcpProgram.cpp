@@ -3,10 +3,10 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cstring>
 #include <filesystem>
 #include <sstream>
 
-#include <cstring>
 #include "core/log/eventLog.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"

@@ -1,6 +1,5 @@
 #include "manager/config/link/linkMonitor.h"
 
-#include <cstdio>
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "bsp/dspg/src/rltkAdaptor.h"
@@ -9,9 +8,10 @@
 #include "core/process/reboot.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/passThrough.h"
-#include "manager/data/dataMgr.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -41,8 +41,8 @@ LinkMonitor::LinkMonitor(CBaseL2SwAdaptor& adaptor) : m_switch(adaptor) {
 
 void LinkMonitor::check() {
     const int network = modeOf(NETWORK_PORT), computer = modeOf(PC_PORT);
-    CDataMgr::getInstance()->setValue_ushort(eDATA_CURRPHY1STAT, network, SET_BY_APP);
-    CDataMgr::getInstance()->setValue_ushort(eDATA_CURRPHY2STAT, computer, SET_BY_APP);
+    setSetting<eDATA_CURRPHY1STAT>(network);
+    setSetting<eDATA_CURRPHY2STAT>(computer);
     watchNetwork(network != LINK_NONE);
     watchComputer(computer != LINK_NONE);
 }
@@ -62,7 +62,7 @@ void LinkMonitor::watchNetwork(bool hasLink) {
         dot1xInput = false;
         m_networkLost = true;
     } else if (m_networkLost) {
-        std::printf("tmoam.cpp, logTimerExp(): (dot1x) Link is restored \n");
+        printLine("tmoam.cpp, logTimerExp(): (dot1x) Link is restored ");
         if (m_screenShown)
             removeStatusAppScreenMsg(m_screen);
         m_networkLost = m_screenShown = false;

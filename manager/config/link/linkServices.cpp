@@ -6,7 +6,6 @@
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/dot1x/passThrough.h"
 #include "manager/config/link/lldp/lldpAgent.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
@@ -17,10 +16,10 @@ constexpr int LLDP_PRIORITY = 200;
 BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 
 // A port begins by agreeing on a mode with the other end.
-void setPortMode(SwitchPort port, DATA_TAG setting) {
-    const int mode = CDataMgr::getInstance()->getValue_ushort(setting);
+void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
+    const int mode = chosen.get();
     if (mode != LINK_AUTOMATIC && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
-        logWarning("Port %d of the switch does not take the mode (%d)", port, mode);
+        logWarning("Port %d of the switch does not take mode %d", port, mode);
 }
 
 void setUpPassThrough() {
@@ -43,7 +42,7 @@ void startLinkServices() {
     if (!host().ownsNetwork())
         return;
     lldpTask.start(tLldp);
-    if (CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1XSTAT) != 0)
+    if (setting<eDATA_DOT1XSTAT>() != 0)
         IPTdot1xSuppStart();
 }
 

@@ -5,24 +5,16 @@
 
 #include "core/log/eventLog.h"
 #include "core/process/reboot.h"
-#include "manager/data/dataMgr.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-
-namespace {
-
-CDataMgr& settings() {
-    return *CDataMgr::getInstance();
-}
-
-}  // namespace
+#include "manager/data/setting.h"
 
 int voiceVlan() {
     constexpr int NEVER = 2;
-    return settings().getValue_ushort(eDATA_L2Q) == NEVER ? 0 : settings().getValue_ushort(eDATA_L2QVLAN);
+    return setting<eDATA_L2Q>() == NEVER ? 0 : setting<eDATA_L2QVLAN>();
 }
 
 bool enterVlan(int vlan) {
@@ -35,7 +27,7 @@ bool enterVlan(int vlan) {
         name = plain;
     }
     setNetworkInterfaceName(name);
-    settings().setValue_ushort(eDATA_L2QSTAT, name != plain, SET_BY_APP);
+    setSetting<eDATA_L2QSTAT>(name != plain);
     return name != plain;
 }
 
@@ -46,14 +38,14 @@ void obeySwitch(const LldpNeighbour& neighbour) {
     if (neighbour.voice) {
         // A switch names a policy for signalling only when it differs from that for speech.
         const NetworkPolicy& signalling = neighbour.voiceSignalling.value_or(*neighbour.voice);
-        settings().setValue_ushort(eDATA_L2QVLAN, neighbour.voice->vlan, SET_BY_APP);
-        settings().setValue_ushort(eDATA_L2QAUD, neighbour.voice->priority, SET_BY_APP);
-        settings().setValue_ushort(eDATA_DSCPAUD, neighbour.voice->dscp, SET_BY_APP);
-        settings().setValue_ushort(eDATA_L2QSIG, signalling.priority, SET_BY_APP);
-        settings().setValue_ushort(eDATA_DSCPSIG, signalling.dscp, SET_BY_APP);
+        setSetting<eDATA_L2QVLAN>(neighbour.voice->vlan);
+        setSetting<eDATA_L2QAUD>(neighbour.voice->priority);
+        setSetting<eDATA_DSCPAUD>(neighbour.voice->dscp);
+        setSetting<eDATA_L2QSIG>(signalling.priority);
+        setSetting<eDATA_DSCPSIG>(signalling.dscp);
     }
     if (neighbour.portVlan)
-        settings().setValue_ushort(eDATA_PHY2VLAN, *neighbour.portVlan, SET_BY_APP);
+        setSetting<eDATA_PHY2VLAN>(*neighbour.portVlan);
 }
 
 void forgetSwitch() {

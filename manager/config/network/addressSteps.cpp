@@ -11,21 +11,17 @@
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/store/settingText.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
 
 namespace {
 
 constexpr int PATIENCE_SECONDS = 30;
-
-uint16_t setting(DATA_TAG tag) {
-    return CDataMgr::getInstance()->getValue_ushort(tag);
-}
 
 bool hasLink() {
     return linkState(host().interface()).up;
@@ -48,11 +44,11 @@ ScreenText addressStatus(int seconds) {
     if (hasAddressConflict())
         return TEXT_ADDRESS_CONFLICT;
     const bool asksForIPv4 = stackConfiguredTo != IP_MODE_IPV6;
-    if (asksForIPv4 && CDataMgr::getInstance()->getValue_ulong(eDATA_NVIPADD) != 0)
+    if (asksForIPv4 && setting<eDATA_NVIPADD>() != 0)
         return TEXT_STARTING;
     std::string text = (asksForIPv4 ? "DHCP: " : "IPv6: ") + std::to_string(seconds) + " secs";
     if (networkInterfaceIsVlan())
-        text += ", VLAN " + std::to_string(setting(eDATA_L2QVLAN));
+        text += ", VLAN " + std::to_string(setting<eDATA_L2QVLAN>());
     return widened(text);
 }
 
@@ -69,7 +65,7 @@ NetSetupResult startLink() {
 }
 
 NetSetupResult waitForDot1x() {
-    if (setting(eDATA_DOT1XWAIT) != 0)
+    if (setting<eDATA_DOT1XWAIT>() != 0)
         waitUntil([](int seconds) { return !dot1xIsPending() || !hasLink() || seconds >= 2 * PATIENCE_SECONDS; },
                   [](int) { return TEXT_WAITING_FOR_802_1X; });
     return NetSetupResult::done;
@@ -94,7 +90,7 @@ NetSetupResult getAddress() {
     int vlanSeconds = 0;
     const auto isOver = [&](int seconds) {
         if (networkInterfaceIsVlan())
-            vlanSeconds = setting(eDATA_VLANTEST);
+            vlanSeconds = setting<eDATA_VLANTEST>();
         return isAttached() || !hadLink || seconds >= vlanSeconds + PATIENCE_SECONDS;
     };
     waitUntil(isOver, addressStatus);

@@ -5,6 +5,7 @@
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -49,8 +50,7 @@ bool vfnSet_PROCPSWD(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 bool vfnSet_NVPROCPSWD(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     constexpr size_t MIN_CODE = 4;
     if (std::get<std::string>(value).size() < MIN_CODE) {
-        std::printf("vfnSet_NVPROCPSWD WARNING -- new PROCPSWD is less than %zu digits - not allowing to set\n",
-                    MIN_CODE);
+        printLine("vfnSet_NVPROCPSWD WARNING -- new PROCPSWD is less than %zu digits - not allowing to set", MIN_CODE);
         return false;
     }
     return storeCode(store, tag, value);

@@ -8,6 +8,7 @@
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingTraces.h"
 #include "platform/files/phonePath.h"
+#include "platform/console/console.h"
 
 bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     switch (tag) {
@@ -47,7 +48,7 @@ bool keepValue(CDataMgr&, DATA_TAG, SettingValue&) {
 bool vfnInit_IPADDV6(CDataMgr& store, DATA_TAG, SettingValue& value) {
     auto address = parseIPv6(store.getValue_str(eDATA_NVIPADDV6STR));
     if (!address) {
-        std::printf("\nError vfnInit_IPADDV6 couldn't convert address to binary  ...\n");
+        printLine("\nError vfnInit_IPADDV6 couldn't convert address to binary  ...");
         return false;
     }
     value = *address;
@@ -73,13 +74,13 @@ bool vfnInit_L2QVLAN(CDataMgr& store, DATA_TAG, SettingValue& value) {
         return false;
     if (auto temporary = takeTemporaryVlan()) {
         value = *temporary;
-        std::printf("%s: file read of TEMP_VLAN_ID_FILE successful and L2QVLAN = %d \n", __func__, *temporary);
+        printLine("%s: file read of TEMP_VLAN_ID_FILE successful and L2QVLAN = %d ", __func__, *temporary);
     } else {
         uint16_t stored = store.getValue_ushort(eDATA_NVL2QVLAN);
         value = uint32_t{stored};
-        std::printf("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d \n", __func__, stored);
+        printLine("%s file- TEMP_VLAN_ID_FILE not present, read from NVM, nvl2qvlan = %d ", __func__, stored);
     }
-    std::printf("%s- L2QVLAN = %d \n", __func__, std::get<uint32_t>(value));
+    printLine("%s- L2QVLAN = %d ", __func__, std::get<uint32_t>(value));
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -84,19 +85,19 @@ bool isSubnet(const std::string& subnet) {
     constexpr uint32_t BROADCAST = 0xFFFFFFFF;
     size_t slash = subnet.rfind('/');
     if (slash == subnet.npos) {
-        std::printf("\nSubnet %s - no mask specified\n", subnet.c_str());
+        printLine("\nSubnet %s - no mask specified", subnet.c_str());
         return false;
     }
     int mask = -1;
     const char* end = subnet.data() + subnet.size();
     auto [rest, error] = std::from_chars(subnet.data() + slash + 1, end, mask);
     if (error != std::errc() || rest != end || mask < 0 || mask > MAX_MASK) {
-        std::printf("\nSubnet %s - invalid mask\n", subnet.c_str());
+        printLine("\nSubnet %s - invalid mask", subnet.c_str());
         return false;
     }
     auto address = parseIPv4(subnet.substr(0, slash));
     if (!address || *address == BROADCAST) {
-        std::printf("\nSubnet %s - invalid IP address\n", subnet.c_str());
+        printLine("\nSubnet %s - invalid IP address", subnet.c_str());
         return false;
     }
     return true;

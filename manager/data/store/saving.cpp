@@ -11,6 +11,7 @@
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
 #include "manager/data/store/settingsFile.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ void CDataMgr::armSaveTimer() {
 }
 
 void CDataMgr::readFlash() {
-    std::printf("DM> CDataMgr::readFlash()\n");
+    printLine("DM> CDataMgr::readFlash()");
     std::lock_guard lock(m_mutex);
     loadDefault(SETTING_NONVOLATILE);
     auto settings = readSettingsFile();

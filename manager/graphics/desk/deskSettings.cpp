@@ -5,6 +5,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -49,7 +50,7 @@ std::string shownSetting(DATA_TAG tag) {
         case IPV6ADDR_DATA:
             return addressText(tag);
         default:
-            return CDataMgr::getInstance()->getValue_str(tag);
+            return settingAsText(tag);
     }
 }
 
@@ -60,6 +61,6 @@ bool changeSetting(DATA_TAG tag, std::string_view text) {
         case IPV6ADDR_DATA:
             return changeAddress(tag, text);
         default:
-            return CDataMgr::getInstance()->setValue_str(tag, text, SET_BY_APP);
+            return setSettingFromText(tag, text);
     }
 }

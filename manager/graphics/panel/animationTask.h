@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+
 #include "platform/tasks/deadline.h"
 
 class AnimationTask {

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "core/keys/keyCodes.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
@@ -10,6 +9,7 @@
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -395,7 +395,7 @@ int CPanel::tapRow() const {
 std::u16string_view CPanel::tapCharacters(int index) const {
     if (m_nEditType == EDIT_ASCII)
         return asciiTapCharacters(index);
-    return multiTapCharacters(CDataMgr::getInstance()->getValue_ushort(eDATA_NVLANGINPUTMETHOD), index, tapRow());
+    return multiTapCharacters(setting<eDATA_NVLANGINPUTMETHOD>(), index, tapRow());
 }
 
 // An address is typed group by group, with four characters between two separators.

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdio>
 
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -88,13 +88,13 @@ int conferenceText(int textId) {
 // Null, after saying why, when there is no such row or the caller has no room for it.
 const Template* findTemplate(const char* caller, int number, int capacity) {
     if (number < 0 || number >= TEMPLATES) {
-        std::printf("%s Error: requesting for a non existing template %d\n", caller, number);
+        printLine("%s Error: requesting for a non existing template %d", caller, number);
         return nullptr;
     }
     const Template& found = (usesLargeDisplayTemplates() ? LARGE_DISPLAY : SMALL_DISPLAY)[number];
     if (found.count <= capacity)
         return &found;
-    std::printf("%s Error: output array of %d is smaller than required %d\n", caller, number, found.count);
+    printLine("%s Error: output array of %d is smaller than required %d", caller, number, found.count);
     return nullptr;
 }
 

@@ -4,7 +4,6 @@
 #include <algorithm>
 
 #include "core/product/modelType.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
@@ -12,20 +11,20 @@
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/data/setting.h"
 
 namespace {
 
 constexpr int WRAPPING_KEY_MODE = 9;  // in which a last key does not get a page of its own
 
 bool backlightKeyIsOffered() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const std::string model = settings.getValue_str(eDATA_MODEL);
-    return settings.getValue_ushort(eDATA_BAKLIGHTOFF) != 0 || eModelType == MODELTYPE5308 ||
+    const std::string model = setting<eDATA_MODEL>();
+    return setting<eDATA_BAKLIGHTOFF>() != 0 || eModelType == MODELTYPE5308 ||
            eModelType == MODELTYPE5311 || model.starts_with("5320") || model.starts_with("5330") || model == "5350";
 }
 
 bool hasTwoEditKeys() {
-    const std::string model = CDataMgr::getInstance()->getValue_str(eDATA_MODEL4);
+    const std::string model = setting<eDATA_MODEL4>();
     return model.size() == 4 && model.ends_with("10");
 }
 

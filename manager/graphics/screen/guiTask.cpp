@@ -1,11 +1,11 @@
 #include "manager/graphics/screen/guiTask.h"
 
 #include <atomic>
-#include <cstdio>
 
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/displayWindow.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/console/console.h"
 
 namespace {
 constexpr int PRIORITY = 240;
@@ -15,7 +15,7 @@ std::atomic<int> guiTaskId{0};
 int tQTGuiMain(int argc, char** argv, int readySemaphore) {
     return runDisplayWindow(argc, argv, [&] {
         CViewManager::getInstance()->createStandingWidgets();
-        std::printf("\nCalling app.exec.................\n");
+        printLine("\nCalling app.exec.................");
         taskPrioritySet(taskIdSelf(), PRIORITY);
         if (readySemaphore > 0)
             semGive(readySemaphore);

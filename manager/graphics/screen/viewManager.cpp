@@ -1,7 +1,6 @@
 #include "manager/graphics/screen/viewManager.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <utility>
 
 #include "core/log/eventLog.h"
@@ -11,7 +10,6 @@
 #include "core/messages/to/application.h"
 #include "core/process/fileStore.h"
 #include "core/product/modelType.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/auxWidget.h"
 #include "manager/graphics/line/lcdTest.h"
@@ -24,6 +22,8 @@
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -406,7 +406,7 @@ CScreenSaver* CViewManager::getScreenSaver() {
 }
 
 std::string CViewManager::findScreenSaverPicture() {
-    const std::string name = CDataMgr::getInstance()->getValue_str(eDATA_SCREENSAVER);
+    const std::string name = setting<eDATA_SCREENSAVER>();
     CUsbPictures* usbPictures = CUsbPictures::getInstance();
     if (usbPictures->isOn())
         return usbPictures->getPicturePath(name);
@@ -428,8 +428,6 @@ const DisplayLayout& CViewManager::getModelLayout() const {
 void CViewManager::commitCharacter(const CWidget* cursorOwner) {
     if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
         return m_shownPanel->charCommit();  // which hides the candidates
-    std::printf(
-        "CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
-        "=%p\n",
-        static_cast<const void*>(m_shownPanel), static_cast<const void*>(cursorOwner));
+    printLine("CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
+        "=%p", static_cast<const void*>(m_shownPanel), static_cast<const void*>(cursorOwner));
 }

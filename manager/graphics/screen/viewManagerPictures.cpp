@@ -1,6 +1,5 @@
 // The pictures that the view manager hands out.
 #include <QPainter>
-#include <cstdio>
 
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/logo.h"
@@ -9,6 +8,7 @@
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/resourceManager.h"
+#include "platform/console/console.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ int DrawImageBlob(const void* data, int x, int y, int width, int height, int, in
     if (!data)
         return 1;
     if (size <= 0) {
-        std::printf("len is 0\n");
+        printLine("len is 0");
         return 0;
     }
     const std::shared_ptr<QImage> buffer = CViewManager::getInstance()->getImageBuffer(index, width, height, true);

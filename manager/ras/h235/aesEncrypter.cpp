@@ -4,9 +4,9 @@
 #include <openssl/rand.h>
 
 #include <algorithm>
-#include <cstdio>
 
 #include "manager/encryption/aesCounterMode.h"
+#include "platform/console/console.h"
 
 AESEncrypter::AESEncrypter(const CryptoKey& key, Side side) : m_keyed(key.length() >= m_key.size()), m_side(side) {
     if (m_keyed)
@@ -20,7 +20,7 @@ AESEncrypter::~AESEncrypter() {
 std::optional<AESEncrypter::IV> AESEncrypter::encryptWithTimeIV(std::span<uint8_t> data) const {
     IV iv;
     if (RAND_bytes(iv.data(), iv.size()) != 1) {
-        std::printf("Error generating OpenSSL bytes.\n");
+        printLine("Error generating OpenSSL bytes.");
         return std::nullopt;
     }
     if (!EncryptData(data, m_side, iv))

@@ -7,7 +7,8 @@
 #include <openssl/evp.h>
 
 #include <algorithm>
-#include <cstdio>
+
+#include "platform/console/console.h"
 
 namespace {
 constexpr size_t BLOCK = sizeof(DES_cblock);
@@ -58,21 +59,19 @@ void applyToAll(std::span<uint8_t> data, std::string_view password, DesKeyMode m
 size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view password, DesKeyMode mode,
                               std::span<uint8_t> out) {
     if (fipsMode()) {
-        std::printf("CCryptoAgent::_encrypt: ERROR - we are in FIPS mode, return\n");
+        printLine("CCryptoAgent::_encrypt: ERROR - we are in FIPS mode, return");
         return 0;
     }
     if (out.empty()) {
-        std::printf("CCryptoAgent::_encrypt Wrong Parametrs\n");
+        printLine("CCryptoAgent::_encrypt Wrong Parametrs");
         return 0;
     }
     if (data.size() < BLOCK) {
-        std::printf("CCryptoAgent::_encrypt encodedChallengeLen %zu is less than CYPHERBLOCK_SIZE %zu \n", data.size(),
-                    BLOCK);
+        printLine("CCryptoAgent::_encrypt encodedChallengeLen %zu is less than CYPHERBLOCK_SIZE %zu ", data.size(), BLOCK);
         return 0;
     }
     if (data.size() > out.size()) {
-        std::printf("CCryptoAgent::_encrypt: outBytes: %zu is greater than encrDataBufferLen: %zu\n", data.size(),
-                    out.size());
+        printLine("CCryptoAgent::_encrypt: outBytes: %zu is greater than encrDataBufferLen: %zu", data.size(), out.size());
         return 0;
     }
     std::copy(data.begin(), data.end(), out.begin());
@@ -82,11 +81,11 @@ size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view pa
 
 bool CCryptoAgent::_decrypt(std::span<uint8_t> data, std::string_view password, DesKeyMode mode) {
     if (fipsMode()) {
-        std::printf("CCryptoAgent::_decrypt: ERROR - we are in FIPS mode, return\n");
+        printLine("CCryptoAgent::_decrypt: ERROR - we are in FIPS mode, return");
         return false;
     }
     if (data.size() < BLOCK) {
-        std::printf("CCryptoAgent::_decrypt dataLength %zu is less than CYPHERBLOCK_SIZE %zu \n", data.size(), BLOCK);
+        printLine("CCryptoAgent::_decrypt dataLength %zu is less than CYPHERBLOCK_SIZE %zu ", data.size(), BLOCK);
         return false;
     }
     applyToAll(data, password, mode, DES_DECRYPT);

@@ -3,7 +3,8 @@
 #include <openssl/rand.h>
 
 #include <algorithm>
-#include <cstdio>
+
+#include "platform/console/console.h"
 
 namespace {
 constexpr int PRIVATE_BITS = 200;
@@ -17,7 +18,7 @@ std::optional<DHLocalKey> DHLocalKey::generate() {
         BN_priv_rand(key.m_private.get(), PRIVATE_BITS, BN_RAND_TOP_ANY, BN_RAND_BOTTOM_ANY) == 1)
         key.m_public = dhPower(*generator, *key.m_private);
     if (!key.m_public) {
-        std::printf("DH_generate_key(m_DHKeys) Failed\n");
+        printLine("DH_generate_key(m_DHKeys) Failed");
         return std::nullopt;
     }
     if (!key.randomize())
@@ -28,7 +29,7 @@ std::optional<DHLocalKey> DHLocalKey::generate() {
 bool DHLocalKey::randomize() {
     if (RAND_bytes(m_random.data(), m_random.size()) == 1)
         return true;
-    std::printf("Error generating OpenSSL rand bytes.\n");
+    printLine("Error generating OpenSSL rand bytes.");
     return false;
 }
 

@@ -1,12 +1,12 @@
 #include "manager/ras/h235/ekeCryptoSession.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <mutex>
 #include <utility>
 
-#include "manager/data/dataMgr.h"
 #include "manager/ras/h235/h235Prf.h"
+#include "platform/console/console.h"
+#include "manager/data/setting.h"
 
 namespace {
 constexpr size_t AUTHENTICATION_KEY = 20;
@@ -76,17 +76,16 @@ void EKECryptoSession::setSessionId(std::span<const uint8_t> id) {
 
 bool EKECryptoSession::saveSession() const {
     const std::vector<uint8_t> id = sessionId();
-    CDataMgr* settings = CDataMgr::getInstance();
-    if (!settings->setValue_int(eDATA_NVOLDSIDLEN, static_cast<int32_t>(id.size()), SET_BY_APP)) {
-        std::printf("\nError in setting eDATA_NVOLDSIDLEN in data manager..\n");
+    if (!setSetting<eDATA_NVOLDSIDLEN>(static_cast<int32_t>(id.size()))) {
+        printLine("\nError in setting eDATA_NVOLDSIDLEN in data manager..");
         return false;
     }
-    if (!settings->setValue_intArray(eDATA_NVOLDSID, packed(id), SET_BY_APP)) {
-        std::printf("\nError in setting eDATA_NVOLDSID in data manager..\n");
+    if (!setSetting<eDATA_NVOLDSID>(packed(id))) {
+        printLine("\nError in setting eDATA_NVOLDSID in data manager..");
         return false;
     }
-    if (!settings->setValue_intArray(eDATA_NVOLDMK, packed(m_masterKey.value()), SET_BY_APP)) {
-        std::printf("\nError in setting eDATA_NVOLDMK in data manager..\n");
+    if (!setSetting<eDATA_NVOLDMK>(packed(m_masterKey.value()))) {
+        printLine("\nError in setting eDATA_NVOLDMK in data manager..");
         return false;
     }
     return true;

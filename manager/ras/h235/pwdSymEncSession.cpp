@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "manager/data/dataMgr.h"
 #include "platform/h323/asn1/pdu.h"
+#include "manager/data/setting.h"
 
 namespace {
 constexpr size_t LONGEST_TOKEN = 256;
 }
 
-PwdSymEncSession::PwdSymEncSession() : PwdSymEncSession(CDataMgr::getInstance()->getValue_str(eDATA_H235PSWD)) {}
+PwdSymEncSession::PwdSymEncSession() : PwdSymEncSession(setting<eDATA_H235PSWD>()) {}
 
 PwdSymEncSession::PwdSymEncSession(std::string password) : PwdSymEncSession("", std::move(password)) {}
 

@@ -4,8 +4,8 @@
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
-#include "manager/data/dataMgr.h"
 #include "tests/application/uimgr/phoneTasks.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -17,14 +17,13 @@ protected:
     ~Login() override { semDelete(bootSemaphores.semButtonLabels); }
 
     void logIn(const char* extension, const char* password) {
-        settings.setValue_str(eDATA_NVPHONEXT, extension, SET_BY_APP);
-        settings.setValue_str(eDATA_NVPHONEPSWD, password, SET_BY_APP);
+        setSetting<eDATA_NVPHONEXT>(extension);
+        setSetting<eDATA_NVPHONEPSWD>(password);
         sendToTask(TASK_UIMGR, LOGIN_COMPLETE);
     }
     static bool isHandled(Deadline deadline) { return semTake(bootSemaphores.semButtonLabels, deadline) == 0; }
 
     PhoneTasks phone;
-    CDataMgr& settings = *CDataMgr::getInstance();
 };
 
 TEST_F(Login, TellsWhetherTheUserIsNew) {
@@ -39,10 +38,10 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     phone.tap(KEY_Msg);  // the phone stays in use meanwhile
     EXPECT_EQ(phone.next(TASK_PHONE), "press message");
     EXPECT_FALSE(isHandled(100ms));
-    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "");  // the backup still goes to the one before
+    EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "");  // the backup still goes to the one before
     reportUserLoginHandled();
     EXPECT_TRUE(isHandled(patience));
-    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "4711");
+    EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "4711");
     EXPECT_EQ(phone.next(TASK_PHONE), "release message");
 
     logIn("4711", "secret");
@@ -52,14 +51,14 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
 }
 
 TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {
-    settings.setValue_str(eDATA_NVPHONEXT, "4712", SET_BY_APP);
+    setSetting<eDATA_NVPHONEXT>("4712");
     LoginNotice notice;
     notice.begin(false, false);
     const auto begun = LoginNotice::Clock::now();
     EXPECT_FALSE(isHandled(NO_WAIT));
     notice.checkTime(begun + std::chrono::seconds(10));
     EXPECT_TRUE(isHandled(NO_WAIT));
-    EXPECT_EQ(settings.getValue_str(eDATA_NVPREVPHONEXT), "4712");
+    EXPECT_EQ(setting<eDATA_NVPREVPHONEXT>(), "4712");
 }
 
 TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
@@ -69,7 +68,7 @@ TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
     EXPECT_TRUE(isHandled(5s));
     reportUserLoginHandled();
     phone.soFar(TASK_PHONE);
-    EXPECT_NE(settings.getValue_str(eDATA_NVPREVPHONEXT), "4713");
+    EXPECT_NE(setting<eDATA_NVPREVPHONEXT>(), "4713");
     EXPECT_TRUE(CUIMgr::getInstance()->TmpUserLoggedOn);
 }
 
@@ -88,11 +87,11 @@ TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
         registerAgain();
         registerAgain();
         EXPECT_TRUE(portInUse);
-        EXPECT_EQ(settings.getValue_str(eDATA_PUSHCAP), "2222");
+        EXPECT_EQ(setting<eDATA_PUSHCAP>(), "2222");
     }
     registerAgain();  // somebody else has the port
-    EXPECT_EQ(settings.getValue_str(eDATA_PUSHCAP), "0000");
-    settings.setValue_str(eDATA_PUSHCAP, "2222", SET_BY_APP);
+    EXPECT_EQ(setting<eDATA_PUSHCAP>(), "0000");
+    setSetting<eDATA_PUSHCAP>("2222");
 }
 
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {

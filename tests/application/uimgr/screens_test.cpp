@@ -9,7 +9,6 @@
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/taskMessage.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -17,6 +16,7 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/soon.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -134,7 +134,7 @@ TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {
         << "Hebrew\nFONT=Hebrew\nSK_LOGIN=כניסה\nPROMPT_PLEASE_WAIT=נא להמתין.\nSK_BACKSPACE=מחק\nSK_CLEAR=נקה\n"
            "SK_ENTER=אישור\nSK_CANCEL=ביטול\nSK_BACK=חזור\nTEXT_USB_DEVICE_DETECTED=זוהה התקן USB\n"
            "PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER=התקן ה-USB אינו נתמך וחורג ממגבלת ההספק. נא לנתק את ההתקן.\n";
-    CDataMgr::getInstance()->setValue_str(eDATA_LANG1FILE, "hebrew.txt", SET_BY_APP);
+    setSetting<eDATA_LANG1FILE>("hebrew.txt");
     CMultiLingual::getInstance()->applyLanguage("Hebrew");
     phone.tap(KEY_Pound);
     const std::string hebrew = onceItShows("#", "entry-hebrew");

@@ -6,17 +6,17 @@
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/configuration.h"
 #include "core/messages/to/everyTask.h"
-#include "manager/data/dataMgr.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     TemporaryRoot root;
     setPhoneRoot(root.path());
     std::filesystem::create_directories(root.path() / "VelorDir/customerdata");
     const auto settingsFile = root.path() / "VelorDir/customerdata/config.ini";
-    CDataMgr::getInstance()->setValue_ushort(eDATA_NVLOGSTAT, 3, SET_BY_APP);
+    setSetting<eDATA_NVLOGSTAT>(3);
 
     const int answers = msgQCreate(1);
     const int queue = msgQCreate(10);

@@ -13,6 +13,7 @@
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -71,8 +72,8 @@ TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
 TEST_F(NetworkSetup, SettingsChooseTheVersionsOfIp) {
     constexpr struct { int speaksIPv6, asked, mode; } CASES[] = {{0, 1, 1}, {0, 3, 1}, {1, 1, 1}, {1, 2, 2}, {1, 3, 3}};
     for (const auto& [speaksIPv6, asked, mode] : CASES) {
-        settings.setValue_int(eDATA_NVIPV6STAT, speaksIPv6, SET_BY_APP);
-        settings.setValue_int(eDATA_NVDHCPSTAT, asked, SET_BY_APP);
+        setSetting<eDATA_NVIPV6STAT>(speaksIPv6);
+        setSetting<eDATA_NVDHCPSTAT>(asked);
         decideTheModeOfOperation();
         EXPECT_EQ(stackConfiguredTo, mode) << speaksIPv6 << " " << asked;
     }
@@ -89,15 +90,15 @@ TEST_F(NetworkSetup, AFastStartSetsWhatTheLastDownloadHasSet) {
     EXPECT_TRUE(mode.ProcSET2Backup("DNSSRVR", "10.0.0.3,10.0.0.4,"));
     mode.CloseSettingsBackupFile();
 
-    settings.setValue_str(eDATA_DOMAIN, "", SET_BY_APP);
+    setSetting<eDATA_DOMAIN>("");
     replaySavedSettings();
-    EXPECT_EQ(settings.getValue_str(eDATA_DOMAIN), "") << "an ordinary start waits for the download";
+    EXPECT_EQ(setting<eDATA_DOMAIN>(), "") << "an ordinary start waits for the download";
 
     const char* arguments[] = {"phone", "-fast"};
     mode.parseArgs(2, arguments);
     replaySavedSettings();
-    EXPECT_EQ(settings.getValue_str(eDATA_DOMAIN), "new.example.com");
-    EXPECT_EQ(settings.getValue_ushort(eDATA_VLANTEST), 90);
+    EXPECT_EQ(setting<eDATA_DOMAIN>(), "new.example.com");
+    EXPECT_EQ(setting<eDATA_VLANTEST>(), 90);
     EXPECT_EQ(nameServersInUse().addresses, (std::vector<std::string>{"10.0.0.3", "10.0.0.4"}));
 }
 

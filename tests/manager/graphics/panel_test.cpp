@@ -7,13 +7,13 @@
 #include <string_view>
 
 #include "core/keys/keyCodes.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -65,7 +65,7 @@ protected:
     ~TextEntry() override { chooseInputMethod(0); }
 
     static void chooseInputMethod(int method) {
-        ASSERT_TRUE(CDataMgr::getInstance()->setValue_ushort(eDATA_NVLANGINPUTMETHOD, method, SET_BY_APP));
+        ASSERT_TRUE(setSetting<eDATA_NVLANGINPUTMETHOD>(method));
     }
     void begin(int type) {
         panel->setEditMode(CPanel::EDIT_OFF);

@@ -4,12 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "core/product/modelType.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -100,7 +100,7 @@ TEST_F(SoftKeys, TheLightCanBeSwitchedOffWhereThereIsNothingToCancel) {
     };
     for (const auto& expected : cases) {
         eModelType = expected.model;
-        CDataMgr::getInstance()->setValue_ushort(eDATA_BAKLIGHTOFF, expected.lightOffMinutes, SET_BY_APP);
+        setSetting<eDATA_BAKLIGHTOFF>(expected.lightOffMinutes);
         displayState.credentialsScreenShown = expected.credentials;
         bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_NONE);
         bar.setCancelEnabled(expected.cancel);

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/link.h"
@@ -10,6 +9,7 @@
 #include "platform/tasks/taskLib.h"
 #include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -23,13 +23,12 @@ TEST(LogServer, GetsTheReportsBelowItsLevel) {
 
     const TemporaryRoot root;
     setPhoneRoot(root.path());
-    CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_ushort(eDATA_NVLOGSTAT, 4, SET_BY_APP);
+    setSetting<eDATA_NVLOGSTAT>(4);
     EXPECT_EQ(LogServer::wantedLevel(), 0) << "without a server";
     for (const char* entry : {"unresolved.test", "127.0.0.1"})
-        settings.getValue_serverList(eDATA_LOGSRVR)->setFromString(entry);
-    settings.setValue_str(eDATA_IPADD, "10.0.0.5", SET_BY_APP);
-    settings.setValue_str(eDATA_NVPHONEXT, "3001", SET_BY_APP);
+        setting<eDATA_LOGSRVR>().setFromString(entry);
+    setSettingFromText(eDATA_IPADD, "10.0.0.5");
+    setSetting<eDATA_NVPHONEXT>("3001");
     EXPECT_EQ(LogServer::wantedLevel(), 4);
 
     LogServer logServer;

@@ -70,15 +70,15 @@ TEST_F(DhcpOptionSettings, SetsOnlyWhatAServerMayAndWhatCanDoNoHarm) {
     ProcDHCPvars("MCIPADD=,10.1.1.1,,calls.example,,VLANTEST=5");
     ProcDHCPvars(R"(MCIPADD=10.2.2.2,`id`,DOMAIN="a b",NVPROCPSWD=1,VLANTEST=1000)");
     EXPECT_EQ(servers(eDATA_MCIPADD), "10.1.1.1,calls.example");
-    EXPECT_EQ(settings().getValue_str(eDATA_DOMAIN), "");
-    EXPECT_NE(settings().getValue_str(eDATA_NVPROCPSWD), "1");
-    EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 5);
+    EXPECT_EQ(setting<eDATA_DOMAIN>(), "");
+    EXPECT_NE(setting<eDATA_NVPROCPSWD>(), "1");
+    EXPECT_EQ(setting<eDATA_VLANTEST>(), 5);
     EXPECT_EQ(std::ranges::count(settings().badSettings(), BadSetting{"NVPROCPSWD", BadSetting::DHCP_OPTION}), 1);
 }
 
 TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
     IPTapplyVariable(VARIABLE_SET, "WMLHOME", "http://h/p?a=1,2", SET_BY_SETTINGS_FILE);
-    EXPECT_EQ(settings().getValue_str(eDATA_WMLHOME), "http://h/p?a=1,2");
+    EXPECT_EQ(setting<eDATA_WMLHOME>(), "http://h/p?a=1,2");
     IPTapplyVariable(VARIABLE_SET, "NVDIALFEATURESSET", "13,14", SET_BY_SETTINGS_FILE);
     EXPECT_EQ(setting<eDATA_NVDIALFEATURESSET>(), (SettingArray{13, 14}));
 }
@@ -86,7 +86,7 @@ TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
 TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
     ProcDHCPvars("L2QVLAN=5");
     EXPECT_EQ(voiceVlan(), 5);
-    settings().setValue_ushort(eDATA_L2QSTAT, 1, SET_BY_APP);
+    setSetting<eDATA_L2QSTAT>(1);
     ProcDHCPvars("L2QVLAN=0");
     EXPECT_EQ(voiceVlan(), 5);
     obeySwitch({.voice = {{.vlan = 7}}});
@@ -96,30 +96,30 @@ TEST_F(DhcpOptionSettings, TheSwitchHasTheLastWordOnTheVlan) {
 
 TEST_F(DhcpOptionSettings, DhcpV6OnlyAddsUnlessItIsPreferred) {
     const std::string ofV6 = "MCIPADD=2001:db8::1,HTTPSRVR=2001:db8::2";
-    settings().setValue_ushort(eDATA_NVDHCPPREF, 4, SET_BY_APP);
+    setSetting<eDATA_NVDHCPPREF>(4);
     ProcDHCPvars("");
     ProcDHCP6vars(ofV6);
     EXPECT_EQ(servers(eDATA_HTTPSRVR), "0.0.0.0");
     ProcDHCPvars("MCIPADD=10.1.1.1");
     ProcDHCP6vars(ofV6);
     EXPECT_EQ(servers(eDATA_MCIPADD) + " " + servers(eDATA_HTTPSRVR), "10.1.1.1 2001:db8::2");
-    settings().setValue_ushort(eDATA_NVDHCPPREF, 6, SET_BY_APP);
+    setSetting<eDATA_NVDHCPPREF>(6);
     ProcDHCP6vars(ofV6);
     EXPECT_EQ(servers(eDATA_MCIPADD), "2001:db8::1");
 }
 
 TEST_F(DhcpOptionSettings, ValuesOfEveryKindAreKept) {
     ProcDHCPvars("DOMAIN=example.com,DNSSRVR=10.0.0.3,10.0.0.4");
-    settings().setValue_ushort(eDATA_DSCPAUD, 44, SET_BY_APP);
-    settings().setValue_intArray(eDATA_DIALFEATURES, {13, 14}, SET_BY_APP);
-    settings().getValue_serverList(eDATA_TPSLIST)->setFromString("push.example");
+    setSetting<eDATA_DSCPAUD>(44);
+    setSetting<eDATA_DIALFEATURES>({13, 14});
+    setting<eDATA_TPSLIST>().setFromString("push.example");
     testing::internal::CaptureStdout();
     setValueSavingInNVM();
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "every setting fits into its second one";
-    EXPECT_EQ(settings().getValue_str(eDATA_NVDOMAINSET), "example.com");
-    EXPECT_EQ(settings().getValue_str(eDATA_NVDNSSRVRSET), "10.0.0.3");
-    EXPECT_EQ(settings().getValue_ushort(eDATA_NVDSCPAUDSET), 44);
-    EXPECT_TRUE(settings().getValue_str(eDATA_NVTPSLISTSET).ends_with("push.example"));
+    EXPECT_EQ(setting<eDATA_NVDOMAINSET>(), "example.com");
+    EXPECT_EQ(settingAsText(eDATA_NVDNSSRVRSET), "10.0.0.3");
+    EXPECT_EQ(setting<eDATA_NVDSCPAUDSET>(), 44);
+    EXPECT_TRUE(setting<eDATA_NVTPSLISTSET>().ends_with("push.example"));
     SettingArray features{};
     settings().getValue_intArray(eDATA_NVDIALFEATURESSET, features);
     EXPECT_EQ(features, (SettingArray{13, 14}));

@@ -10,6 +10,7 @@
 #include "platform/files/phonePath.h"
 #include "platform/h323/asn1/pdu.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 class CryptoSession : public testing::Test {
@@ -114,9 +115,9 @@ TEST_F(CryptoSession, EncryptsTheWholeChallengeOrNothing) {
 TEST_F(CryptoSession, TakesThePasswordForProtectedConnectionsFromTheSettings) {
     const h235::ClearToken challenge{.tokenOID = {0, 0}, .challenge = std::vector<uint8_t>(16, 0xAB)};
     EXPECT_EQ(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("8067").encryptToken(challenge));
-    ASSERT_TRUE(CDataMgr::getInstance()->setValue_str(eDATA_H235PSWD, "2468", SET_BY_APP));
+    ASSERT_TRUE(setSetting<eDATA_H235PSWD>("2468"));
     EXPECT_EQ(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("2468").encryptToken(challenge));
     EXPECT_NE(PwdSymEncSession().encryptToken(challenge), PwdSymEncSession("8067").encryptToken(challenge));
-    CDataMgr::getInstance()->setValue_str(eDATA_H235PSWD, "8067", SET_BY_APP);
+    setSetting<eDATA_H235PSWD>("8067");
 }
 }  // namespace

@@ -4,7 +4,7 @@
 
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/log/eventLog.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ std::set<std::string> wantedFiles() {
     std::set<std::string> names;
     for (const DATA_TAG setting :
          {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE, eDATA_LANGSYS, eDATA_LANGLARGEFONT})
-        if (std::string name = CDataMgr::getInstance()->getValue_str(setting); isLanguageFileName(name))
+        if (std::string name = settingAsText(setting); isLanguageFileName(name))
             names.insert(std::move(name));
     return names;
 }

@@ -14,6 +14,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ int inputMethodOf(const Language& language) {
 }
 
 std::optional<Language> readLanguageOf(DATA_TAG setting) {
-    const std::string fileName = CDataMgr::getInstance()->getValue_str(setting);
+    const std::string fileName = settingAsText(setting);
     if (fileName.empty())
         return std::nullopt;
     std::string problem;
@@ -68,7 +69,7 @@ CMultiLingual::Languages CMultiLingual::readFiles() {
     for (const DATA_TAG setting : {eDATA_LANG1FILE, eDATA_LANG2FILE, eDATA_LANG3FILE, eDATA_LANG4FILE})
         if (std::optional<Language> language = readLanguageOf(setting))
             languages.selectable.push_back(std::move(*language));
-    const std::u16string system = widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS));
+    const std::u16string system = widened(setting<eDATA_LANGSYS>());
     if (!system.empty() && !languages.find(system))
         languages.system = readLanguageOf(eDATA_LANGSYS);
     languages.largeFont = readLanguageOf(eDATA_LANGLARGEFONT);
@@ -87,7 +88,7 @@ const Language* CMultiLingual::Languages::find(std::u16string_view name) const {
 // --- Choosing ---
 
 Language CMultiLingual::systemLanguage(const Languages& languages) {
-    const Language* language = languages.find(widened(CDataMgr::getInstance()->getValue_str(eDATA_LANGSYS)));
+    const Language* language = languages.find(widened(setting<eDATA_LANGSYS>()));
     return language ? *language : Language();
 }
 
@@ -101,7 +102,7 @@ int CMultiLingual::applyLanguage(std::string_view code) {
     std::lock_guard choosing(m_choosing);
     const Languages languages = readFiles();
     choose(languages, languages.find(widened(code)));
-    CDataMgr::getInstance()->setValue_ustr(eDATA_NVLANGUSER, this->languages()->current.name, SET_BY_APP);
+    setSetting<eDATA_NVLANGUSER>(this->languages()->current.name);
     return 0;
 }
 
@@ -118,24 +119,22 @@ void CMultiLingual::onLanguageSetting(DATA_TAG tag) {
 
 // While the phone starts LANGSYS is not known yet, so a file that no setting names was the phone's own.
 const Language* CMultiLingual::lastShown(Languages& languages) {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const std::string fileName = settings.getValue_str(eDATA_NVLANGFILE);
+    const std::string fileName = setting<eDATA_NVLANGFILE>();
     if (fileName.empty())
         return &ENGLISH;
-    if (!languages.find(widened(fileName)) && settings.getValue_str(eDATA_LANGSYS).empty())
+    if (!languages.find(widened(fileName)) && setting<eDATA_LANGSYS>().empty())
         languages.system = readLanguageOf(eDATA_NVLANGFILE);
     return languages.find(widened(fileName));
 }
 
 void CMultiLingual::choose(Languages languages, const Language* chosen) {
-    CDataMgr& settings = *CDataMgr::getInstance();
     languages.current = chosen ? *chosen : systemLanguage(languages);
     languages.chosen = true;
-    languages.largeText = settings.getValue_ushort(eDATA_OPTTEXTSIZE) == LARGE_TEXT && languages.largeFontIsCurrent();
-    settings.setValue_ustr(eDATA_NVLANGNAME, languages.current.name, SET_BY_APP);
-    settings.setValue_str(eDATA_NVLANGFILE, languages.current.fileName, SET_BY_APP);
-    settings.setValue_str(eDATA_NVLANGFONTNAME, languages.current.fontName, SET_BY_APP);
-    settings.setValue_ushort(eDATA_NVLANGINPUTMETHOD, inputMethodOf(languages.current), SET_BY_APP);
+    languages.largeText = setting<eDATA_OPTTEXTSIZE>() == LARGE_TEXT && languages.largeFontIsCurrent();
+    setSetting<eDATA_NVLANGNAME>(languages.current.name);
+    setSetting<eDATA_NVLANGFILE>(languages.current.fileName);
+    setSetting<eDATA_NVLANGFONTNAME>(languages.current.fontName);
+    setSetting<eDATA_NVLANGINPUTMETHOD>(inputMethodOf(languages.current));
     {
         std::lock_guard lock(m_mutex);
         m_languages = std::make_shared<const Languages>(std::move(languages));
@@ -148,7 +147,7 @@ void CMultiLingual::choose(Languages languages, const Language* chosen) {
 void CMultiLingual::show() {
     const auto known = languages();
     const Language& shown = known->shown();
-    const int textSize = CDataMgr::getInstance()->getValue_ushort(eDATA_OPTTEXTSIZE);
+    const int textSize = setting<eDATA_OPTTEXTSIZE>();
     auto table = std::make_shared<LanguageTexts>();
     for (int id = 0; id < TEXT_ID_COUNT; ++id)
         table->texts.push_back(shown.text(id));

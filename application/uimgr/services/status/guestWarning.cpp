@@ -5,8 +5,8 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/timers/wdSafe.h"
-#include "manager/data/dataMgr.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -30,9 +30,8 @@ void takeKey(int keyClass, int id) {
 
 void startGuestWarningTimer() {
     closeGuestWarningScreen();
-    CDataMgr& settings = *CDataMgr::getInstance();
     const int minutes =
-        60 * settings.getValue_ushort(eDATA_GUESTDURATION) - settings.getValue_ushort(eDATA_GUESTWARNING);
+        60 * setting<eDATA_GUESTDURATION>() - setting<eDATA_GUESTWARNING>();
     wdStartSafe(
         warningTimer(), std::chrono::minutes(minutes), [](intptr_t) { showGuestWarningScreen(); }, 0);
 }

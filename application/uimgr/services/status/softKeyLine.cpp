@@ -4,7 +4,7 @@
 
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/product/modelType.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -17,12 +17,11 @@ struct Layout {
 
 Layout layoutOfLine() {
     constexpr Layout LARGE_TEXT{35, 16, 34}, OTHER_ALPHABETS{40, 19, 38}, ORDINARY{40, 19, 40}, WIDE{49, 23, 49};
-    CDataMgr& settings = *CDataMgr::getInstance();
     const CMultiLingual& languages = *CMultiLingual::getInstance();
     const bool hasLargeText = eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311;
-    if (hasLargeText && settings.getValue_ushort(eDATA_OPTTEXTSIZE) == 0 && languages.isCurrentLanguageDefault())
+    if (hasLargeText && setting<eDATA_OPTTEXTSIZE>() == 0 && languages.isCurrentLanguageDefault())
         return LARGE_TEXT;
-    if (settings.getValue_ushort(eDATA_NVLANGINPUTMETHOD) != 0)
+    if (setting<eDATA_NVLANGINPUTMETHOD>() != 0)
         return OTHER_ALPHABETS;
     return eModelType == MODELTYPE5311 && languages.languageFileName().empty() ? WIDE : ORDINARY;
 }

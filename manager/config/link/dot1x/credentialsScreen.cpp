@@ -6,9 +6,9 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
 #include "core/text/widenedText.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -49,9 +49,8 @@ void select(Line line) {
 
 // True when the settings have room for both.
 bool keepCredentials() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    return settings.setValue_str(eDATA_DOT1XID, narrowed(screen()->getLineText(IDENTITY)), SET_BY_APP) &&
-           settings.setValue_str(eDATA_DOT1XPSWD, narrowed(screen()->getLineText(PASSWORD)), SET_BY_APP);
+    return setSetting<eDATA_DOT1XID>(narrowed(screen()->getLineText(IDENTITY))) &&
+           setSetting<eDATA_DOT1XPSWD>(narrowed(screen()->getLineText(PASSWORD)));
 }
 
 void takeKey(int keyClass, int id) {
@@ -84,7 +83,7 @@ void showDot1xCredentialsScreen(bool afterRefusal) {
     entry.setTitle(afterRefusal ? ScreenText(TEXT_802_1X_NOT_ACCEPTED) : ScreenText(u"802.1X"));
     entry.setLine(IDENTITY, entryLine(LINE_EDIT_USER, TEXT_USER_ID));
     entry.setLine(PASSWORD, entryLine(LINE_EDIT_USER_PASSWORD, TEXT_PASSWORD));
-    entry.setLineText(IDENTITY, widened(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XID)));
+    entry.setLineText(IDENTITY, widened(setting<eDATA_DOT1XID>()));
     entry.setLineText(PASSWORD, u"");
     entry.setSKs(SOFT_KEYS);
     entry.setTextEntry(true);

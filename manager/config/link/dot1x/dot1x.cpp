@@ -8,11 +8,11 @@
 #include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
-#include "manager/data/dataMgr.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
 #include "platform/tasks/deadline.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -22,11 +22,10 @@ std::atomic<Dot1xMethod> method{DOT1X_METHOD_NOT_SET};
 std::atomic<bool> accepted{false};
 
 Dot1xAccount accountOfSettings() {
-    CDataMgr& settings = *CDataMgr::getInstance();
     const Dot1xCertificates files = dot1xCertificates();
     return {.method = method == DOT1X_TLS ? "TLS" : "MD5",
-            .identity = settings.getValue_str(eDATA_DOT1XID),
-            .password = settings.getValue_str(eDATA_DOT1XPSWD),
+            .identity = setting<eDATA_DOT1XID>(),
+            .password = setting<eDATA_DOT1XPSWD>(),
             .certificate = files.certificate,
             .privateKey = files.privateKey,
             .trustedCas = files.trustedCas};
@@ -132,7 +131,7 @@ Dot1xMethod dot1xMethod() {
 int IPTdot1xSuppStart() {
     if (!host().ownsNetwork())
         return -1;
-    if (method == DOT1X_METHOD_NOT_SET && IPTdot1xEapsInit(CDataMgr::getInstance()->getValue_str(eDATA_DOT1XEAPS)) != 0)
+    if (method == DOT1X_METHOD_NOT_SET && IPTdot1xEapsInit(setting<eDATA_DOT1XEAPS>()) != 0)
         return -1;
     return supplicantTask.start(tDot1x) ? 0 : -1;
 }

@@ -5,9 +5,9 @@
 #include <mutex>
 
 #include "bsp/dspg/src/rltkAdaptor.h"
-#include "manager/data/dataMgr.h"
 #include "platform/host/host.h"
 #include "platform/tasks/mutex.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ void changeRule(bool EapolRules::*rule, bool value) {
 }  // namespace
 
 int getDot1xMode() {
-    return CDataMgr::getInstance()->getValue_ushort(eDATA_DOT1X);
+    return setting<eDATA_DOT1X>();
 }
 
 void ApplyCurrentDot1xMode(int mode) {

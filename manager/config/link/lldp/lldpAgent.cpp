@@ -18,6 +18,7 @@
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -35,18 +36,18 @@ LldpStation thisPhone(const LinkState& link, int seconds) {
     uint8_t address[6];
     get_interface_mac(address);
     return {.address = std::to_array(address),
-            .ipAddress = settings.getValue_ulong(eDATA_IPADD),
+            .ipAddress = setting<eDATA_IPADD>(),
             .seconds = seconds,
             .name = phoneHostName(),
             .hardware = settings.hwVersionString(),
-            .firmware = settings.getValue_str(eDATA_BOOT1INUSE),
+            .firmware = setting<eDATA_BOOT1INUSE>(),
             .software = SOFTWARE_RELEASE,
             .serialNumber = settings.phoneSerialString(),
             .model = settings.modelString(),
             .link = link,
             .voice = {.vlan = networkInterfaceIsVlan() ? voiceVlan() : 0,
-                      .priority = settings.getValue_ushort(eDATA_L2QAUD),
-                      .dscp = settings.getValue_ushort(eDATA_DSCPAUD)},
+                      .priority = setting<eDATA_L2QAUD>(),
+                      .dscp = setting<eDATA_DSCPAUD>()},
             .power = powerOnceKnown()};
 }
 
@@ -108,7 +109,7 @@ private:
 
     void sendWhenDue() {
         constexpr int PERIODS_TO_LIVE = 4;
-        const int period = CDataMgr::getInstance()->getValue_ushort(eDATA_LLDP_XMIT_SECS);
+        const int period = setting<eDATA_LLDP_XMIT_SECS>();
         send(std::min(PERIODS_TO_LIVE * period, 0xffff));
         m_nextFrame = Clock::now() + std::chrono::seconds(m_hurriedFrames > 0 ? 1 : period);
         m_hurriedFrames = std::max(m_hurriedFrames - 1, 0);
@@ -121,12 +122,12 @@ private:
             logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
         if (lldpSpeaksToComputer)
             CRltkAdaptor::instance()->switchSendToComputer(
-                lldpSignOnFrame(station, CDataMgr::getInstance()->getValue_str(eDATA_SSO_TLV_VALUE)));
+                lldpSignOnFrame(station, setting<eDATA_SSO_TLV_VALUE>()));
     }
 
     // The switch is to know a new address soon, not after a period.
     void watchAddress() {
-        const uint32_t address = CDataMgr::getInstance()->getValue_ulong(eDATA_IPADD);
+        const uint32_t address = setting<eDATA_IPADD>();
         if (std::exchange(m_address, address) != address)
             m_nextFrame = Clock::now();
     }

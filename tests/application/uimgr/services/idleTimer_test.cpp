@@ -4,7 +4,6 @@
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/idleTimer.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -14,6 +13,7 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -22,8 +22,8 @@ class IdleTimer : public testing::Test {
 protected:
     IdleTimer() {
         setPhoneRoot(m_root.path());
-        settings.setValue_ushort(eDATA_BAKLIGHTOFF, 10, SET_BY_APP);
-        settings.setValue_ushort(eDATA_SCREENSAVERON, 0, SET_BY_APP);
+        setSetting<eDATA_BAKLIGHTOFF>(10);
+        setSetting<eDATA_SCREENSAVERON>(0);
         setTaskMsgQId(TASK_IDLETIMER, m_queue);
         GpioSetLcdBacklight(6);
         hear(PHONE_IN_USE);
@@ -45,7 +45,6 @@ protected:
 
     TemporaryRoot m_root;
     DisplayPicture display{MODELTYPE5341};
-    CDataMgr& settings = *CDataMgr::getInstance();
     CIdleTimer timer;
 
 private:
@@ -88,7 +87,7 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
 
 TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
     const int browser = msgQCreate(10);
-    settings.setValue_ushort(eDATA_WMLIDLETIME, 5, SET_BY_APP);
+    setSetting<eDATA_WMLIDLETIME>(5);
     timer.setTimeout(browser, eDATA_WMLIDLETIME);
     for (const int told : {1, 2}) {
         wait(4);
@@ -106,7 +105,7 @@ TEST_F(IdleTimer, ShowsTheScreenSaverUntilTheNextKey) {
     views.getPanel(TASK_PHONE, 0, 0)->setTitle(u"Phone");
     views.setCurrentScrollPanel(TASK_PHONE, 0, 0);
     views.showScreen(TASK_PHONE);
-    settings.setValue_ushort(eDATA_SCREENSAVERON, 3, SET_BY_APP);
+    setSetting<eDATA_SCREENSAVERON>(3);
     wait(2);
     EXPECT_EQ(screenText(), "Phone\n");
     wait(1);

@@ -9,7 +9,6 @@
 #include "application/uimgr/services/status/softKeyLine.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -20,6 +19,7 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -43,11 +43,10 @@ protected:
 
     static void install(DATA_TAG setting, const std::string& name, const std::string& text) {
         std::ofstream(phonePath("/VelorDir/customerdata/lang/" + name), std::ios::binary) << text;
-        CDataMgr::getInstance()->setValue_str(setting, name, SET_BY_SETTINGS_FILE);
+        setSettingFromText(setting, name, SET_BY_SETTINGS_FILE);
     }
 
     CMultiLingual& languages = *CMultiLingual::getInstance();
-    CDataMgr& settings = *CDataMgr::getInstance();
 };
 
 // A screen with a list of text ids, as many have it.
@@ -114,7 +113,7 @@ TEST_F(Languages, AreListedByTheirNames) {
 }
 
 TEST_F(Languages, FollowUserAndPhone) {
-    const auto shown = [&] { return settings.getValue_str(eDATA_NVLANGFILE); };
+    const auto shown = [&] { return setting<eDATA_NVLANGFILE>(); };
     install(eDATA_LANGSYS, "mls_japanese.txt", "Japanese\nCODE=ja\nFONT=Japanese\nTEXT_YES=はい\n");
     languages.onLanguageSetting(eDATA_LANGSYS);
     EXPECT_EQ(shown(), "mls_japanese.txt");
@@ -123,28 +122,28 @@ TEST_F(Languages, FollowUserAndPhone) {
     ASSERT_EQ(getLanguageCount(), 3);
     EXPECT_EQ(languages.languageFileName(2), "mls_japanese.txt");
 
-    settings.setValue_str(eDATA_LANGSYS, "", SET_BY_SETTINGS_FILE);  // as after a restart
+    setSetting<eDATA_LANGSYS>("", SET_BY_SETTINGS_FILE);  // as after a restart
     languages.onLanguageSetting(eDATA_NVLANGFILE);
     EXPECT_EQ(languages.getText(TEXT_YES), u"はい");
-    settings.setValue_str(eDATA_LANGSYS, "mls_japanese.txt", SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_LANGSYS>("mls_japanese.txt", SET_BY_SETTINGS_FILE);
 
-    settings.setValue_ustr(eDATA_NVLANGUSER, u"Deutsch", SET_BY_APP);
+    setSetting<eDATA_NVLANGUSER>(u"Deutsch");
     languages.onLanguageSetting(eDATA_NVLANGUSER);
     EXPECT_EQ(shown(), "mls_german.txt");
     EXPECT_FALSE(languages.isCurrentLanguageDefault());
     languages.applyLanguage("xx");  // not installed
-    EXPECT_EQ(settings.getValue_ustr(eDATA_NVLANGUSER), u"Japanese");
+    EXPECT_EQ(setting<eDATA_NVLANGUSER>(), u"Japanese");
 
     languages.applyLanguage("en");
     EXPECT_EQ(shown(), "");
     languages.onLanguageSetting(eDATA_NVLANGFILE);  // as after a restart
-    EXPECT_EQ(settings.getValue_ustr(eDATA_NVLANGNAME), u"English");
-    settings.setValue_str(eDATA_LANGSYS, "", SET_BY_SETTINGS_FILE);
+    EXPECT_EQ(setting<eDATA_NVLANGNAME>(), u"English");
+    setSetting<eDATA_LANGSYS>("", SET_BY_SETTINGS_FILE);
 }
 
 TEST_F(Languages, LargeFontHasShorterTexts) {
     install(eDATA_LANGLARGEFONT, "large.txt", "English\nTEXT_CONFIRMATION=Confirm\n");
-    settings.setValue_ushort(eDATA_OPTTEXTSIZE, 0, SET_BY_APP);
+    setSetting<eDATA_OPTTEXTSIZE>(0);
     const auto confirmation = [] {
         DisplayLock lock;
         return std::u16string(languageText(TEXT_CONFIRMATION));
@@ -153,10 +152,10 @@ TEST_F(Languages, LargeFontHasShorterTexts) {
     EXPECT_EQ(confirmation(), u"Confirm");
     languages.setLanguage(1);
     EXPECT_EQ(confirmation(), u"Bestätigung");
-    settings.setValue_ushort(eDATA_OPTTEXTSIZE, 1, SET_BY_APP);
+    setSetting<eDATA_OPTTEXTSIZE>(1);
     languages.setLanguage(CMultiLingual::BUILT_IN);
     EXPECT_EQ(confirmation(), u"Confirmation");
-    settings.setValue_str(eDATA_LANGLARGEFONT, "", SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_LANGLARGEFONT>("", SET_BY_SETTINGS_FILE);
 }
 
 TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
@@ -166,14 +165,14 @@ TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
         asked.push_back(name);
         return name == "mls_german.txt" ? "German\nSK_BACK=Retour\n" : "<html>Not found</html>\n";
     });
-    settings.setValue_str(eDATA_LANG3FILE, "../config.ini", SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_LANG3FILE>("../config.ini", SET_BY_SETTINGS_FILE);
     languages.setLanguage(1);
     downloadLanguageFiles();
     EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
     EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
     EXPECT_EQ(languages.languageYesText(0), u"כן");
     fetchLanguageFile.answerWith(nullptr);
-    settings.setValue_str(eDATA_LANG3FILE, "", SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
 }
 
 TEST_F(Languages, DecideTheLayoutOfASoftKeyLine) {
@@ -192,7 +191,7 @@ TEST_F(Languages, DecideTheLayoutOfASoftKeyLine) {
     };
     for (const auto& [model, textSize, language, line] : cases) {
         const DisplayPicture display(model);
-        settings.setValue_ushort(eDATA_OPTTEXTSIZE, textSize, SET_BY_APP);
+        setSetting<eDATA_OPTTEXTSIZE>(textSize);
         languages.setLanguage(language);
         EXPECT_EQ(ComposeVPNSoftKeyLine(SK_RETRY, SK_DETAILS, SK_SLEEP), line);
     }
@@ -216,9 +215,9 @@ TEST_F(Languages, BrokenFileLeavesEnglishAndSaysWhy) {
         std::string problem;
         EXPECT_FALSE(readLanguageFile(name, problem));
         EXPECT_EQ(problem, reason);
-        settings.setValue_str(eDATA_NVLANGFILE, name, SET_BY_APP);
+        setSetting<eDATA_NVLANGFILE>(name);
         languages.onLanguageSetting(eDATA_NVLANGFILE);
-        EXPECT_EQ(settings.getValue_ustr(eDATA_NVLANGNAME), u"English");
+        EXPECT_EQ(setting<eDATA_NVLANGNAME>(), u"English");
         EXPECT_EQ(languages.languageCount(), 1);
     }
 }

@@ -8,6 +8,7 @@
 #include "manager/data/settingAnswers.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -28,8 +29,8 @@ private:
 TEST_F(LeaseSettings, TheGuestTakesTheAddressOfTheMachine) {
     ASSERT_TRUE(attachToNetwork());
     EXPECT_TRUE(isAttached());
-    EXPECT_EQ(settings().getValue_str(eDATA_IPADD), "127.0.0.1");
-    EXPECT_EQ(settings().getValue_str(eDATA_NETMASK), "255.0.0.0");
+    EXPECT_EQ(settingAsText(eDATA_IPADD), "127.0.0.1");
+    EXPECT_EQ(settingAsText(eDATA_NETMASK), "255.0.0.0");
     EXPECT_THAT(nameServersInUse().addresses, testing::IsEmpty());
     EXPECT_EQ(dhcpInformSend("127.0.0.1"), -1);
     dhcpReleaseReset();
@@ -42,14 +43,14 @@ TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
                    .domain = "example.com",
                    .siteOption = "VLANTEST=30"};
     storeLease(first, {});
-    EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 30);
-    settings().setValue_ushort(eDATA_VLANTEST, 40, SET_BY_SETTINGS_FILE);
+    EXPECT_EQ(setting<eDATA_VLANTEST>(), 30);
+    setSetting<eDATA_VLANTEST>(40, SET_BY_SETTINGS_FILE);
 
     storeLease({.address = 0x0a000005, .siteOption = first.siteOption}, first);
-    EXPECT_EQ(settings().getValue_str(eDATA_IPADD), "10.0.0.5");
+    EXPECT_EQ(settingAsText(eDATA_IPADD), "10.0.0.5");
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3", "10.0.0.4"));
     EXPECT_EQ(nameServersInUse().domain, "example.com");
-    EXPECT_EQ(settings().getValue_ushort(eDATA_VLANTEST), 40);
+    EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
 }
 
 }  // namespace

@@ -9,12 +9,12 @@
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/everyTask.h"
-#include "manager/data/dataMgr.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/greeting.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -29,8 +29,7 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
     for (const int task : {TASK_UIMGR, TASK_STATUSAPP})
         setTaskMsgQId(task, msgQCreate(50));
     const int screens = taskSpawn("tStatusApp", 151, 0, 0, statusAppTask);
-    CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
+    setSetting<eDATA_DOT1XID>("001122334455");
 
     showDot1xCredentialsScreen(false);
     sendToTask(TASK_STATUSAPP, FOCUS_SET, {UIAPP_STATUSAPP, true});
@@ -49,8 +48,8 @@ TEST(CredentialsScreen, keepsWhatTheUserTypes) {
         settle();  // what the key has posted
     }
     EXPECT_TRUE(dot1xCredentialsTyped);
-    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XID), "00112233445");
-    EXPECT_EQ(settings.getValue_str(eDATA_DOT1XPSWD), "aP-");
+    EXPECT_EQ(setting<eDATA_DOT1XID>(), "00112233445");
+    EXPECT_EQ(setting<eDATA_DOT1XPSWD>(), "aP-");
 
     sendToTask(TASK_STATUSAPP, SHUTDOWN);
     EXPECT_EQ(taskJoin(screens, 5s), 0);

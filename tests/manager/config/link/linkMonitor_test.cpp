@@ -7,11 +7,11 @@
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
-#include "manager/data/dataMgr.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/switchWithCables.h"
 #include "tests/support/temporaryRoot.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ TEST(LinkMonitor, TellsTheUserOnceTheStartScreensAreDone) {
     const auto checkWith = [&](LinkMode mode) {
         cables.modes[NETWORK_PORT] = mode;
         monitor.check();
-        EXPECT_EQ(CDataMgr::getInstance()->getValue_ushort(eDATA_CURRPHY1STAT), mode);
+        EXPECT_EQ(setting<eDATA_CURRPHY1STAT>(), mode);
         return nextScreenMessage();
     };
     EXPECT_EQ(checkWith(LINK_NONE), 0) << "the phone still starts";

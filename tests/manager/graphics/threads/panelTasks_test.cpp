@@ -7,7 +7,6 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/panel/idlePanel.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/screenSaver.h"
@@ -22,6 +21,7 @@
 #include "tests/manager/graphics/pictureStick.h"
 #include "tests/support/displayPicture.h"  // for what it tells the leak checker
 #include "tests/support/soon.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -93,7 +93,7 @@ TEST_F(PanelTasks, TheScreenSaverShowsTheLogoOrTheConfiguredPictureOrThoseOfASti
         views.showScreenSaver(false);
         views.showScreenSaver(true);
     };
-    CDataMgr::getInstance()->setValue_str(eDATA_SCREENSAVER, "own.jpg", SET_BY_APP);
+    setSetting<eDATA_SCREENSAVER>("own.jpg");
     showAgain();
     EXPECT_TRUE(soon([] { return !Scene::instance().picture().allGray(); })) << "the logo, while the file is missing";
 

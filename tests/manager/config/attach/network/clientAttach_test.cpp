@@ -21,6 +21,7 @@
 #include "platform/network/routes.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -83,13 +84,13 @@ TEST_F(ClientAttachTest, tellsWhatTheLeaseSaysAndGivesItBack) {
     uint32_t server = 0;
     EXPECT_EQ(dhcpGetLeaseAddress(server), 0);
     EXPECT_EQ(server, 0x0a050001u);
-    EXPECT_EQ(dhcpLeaseAddressValue(), settings().getValue_ulong(eDATA_IPADD));
+    EXPECT_EQ(dhcpLeaseAddressValue(), setting<eDATA_IPADD>());
     EXPECT_EQ(dhcpGetSiteOption(), "MCIPADD=10.1.1.1");
     EXPECT_EQ(dhcpLeaseTime(), 600u);
     EXPECT_EQ(dhcpRenewTime(), 200u);
     EXPECT_EQ(dhcpRebindTime(), 525u);
     EXPECT_NEAR(dhcpRenewRemaining(), 200, PATIENCE);
-    EXPECT_EQ(settings().getValue_serverList(eDATA_GIPADD)->getInUse(), 0x0a050001u);
+    EXPECT_EQ(setting<eDATA_GIPADD>().getInUse(), 0x0a050001u);
     EXPECT_TRUE(dnsHasNameServer());
     EXPECT_EQ(resolveName("files", AF_INET, PATIENCE * 1s, nameServersInUse()), std::vector<std::string>{"10.9.9.9"});
 
@@ -98,21 +99,21 @@ TEST_F(ClientAttachTest, tellsWhatTheLeaseSaysAndGivesItBack) {
     dhcpReleaseReset();
     EXPECT_FALSE(dhcpHasLease());
     EXPECT_EQ(dhcpLeaseRemaining(), 0u);
-    EXPECT_EQ(settings().getValue_ulong(eDATA_IPADD), 0u);
+    EXPECT_EQ(setting<eDATA_IPADD>(), 0u);
     EXPECT_TRUE(interfaceAddresses("eth0").empty());
     EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent(address); }));
 }
 
 TEST_F(ClientAttachTest, asksForTheAddressThatItHasKept) {
-    settings().setValue_str(eDATA_NVIPADDDHCP, "10.5.0.123", SET_BY_APP);
+    setSettingFromText(eDATA_NVIPADDDHCP, "10.5.0.123");
     startServer({"--dhcp-option=242,HTTPSRVR=10.1.1.2,10.1.1.3"});
     attach();
-    EXPECT_EQ(settings().getValue_str(eDATA_IPADD), "10.5.0.123");
+    EXPECT_EQ(settingAsText(eDATA_IPADD), "10.5.0.123");
     dhcpRemoveLeases();
-    EXPECT_EQ(settings().getValue_str(eDATA_NVIPADDDHCP), "0.0.0.0");
+    EXPECT_EQ(settingAsText(eDATA_NVIPADDDHCP), "0.0.0.0");
     dhcpValueSavingInNVM();
-    EXPECT_EQ(settings().getValue_str(eDATA_NVIPADDDHCP), "10.5.0.123");
-    EXPECT_EQ(settings().getValue_str(eDATA_NVHTTPSRVRDHCP), "10.1.1.2");
+    EXPECT_EQ(settingAsText(eDATA_NVIPADDDHCP), "10.5.0.123");
+    EXPECT_EQ(settingAsText(eDATA_NVHTTPSRVRDHCP), "10.1.1.2");
 }
 
 TEST_F(ClientAttachTest, givesBackOneVersionOfIpAndKeepsTheOther) {
@@ -129,21 +130,21 @@ TEST_F(ClientAttachTest, givesBackOneVersionOfIpAndKeepsTheOther) {
 
     dhcpV6ReleaseReset();
     EXPECT_FALSE(dhcpV6HasLease());
-    EXPECT_EQ(settings().getValue_str(eDATA_IPADDV6STR), "::");
+    EXPECT_EQ(setting<eDATA_IPADDV6STR>(), "::");
     EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent("2001:db8:5::77"); }));
     EXPECT_TRUE(dhcpHasLease());
-    EXPECT_NE(settings().getValue_ulong(eDATA_IPADD), 0u);
+    EXPECT_NE(setting<eDATA_IPADD>(), 0u);
 }
 
 TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
     stackConfiguredTo = IP_MODE_DUAL;
-    settings().setValue_str(eDATA_NVIPADD, "10.5.0.2", SET_BY_APP);
-    settings().setValue_str(eDATA_NVNETMASK, "255.255.255.0", SET_BY_APP);
-    settings().setValue_str(eDATA_NVGIPADD, "10.5.0.1", SET_BY_APP);
-    settings().setValue_str(eDATA_NVIPADDV6STR, "2001:db8:5::2", SET_BY_APP);
+    setSettingFromText(eDATA_NVIPADD, "10.5.0.2");
+    setSettingFromText(eDATA_NVNETMASK, "255.255.255.0");
+    setSettingFromText(eDATA_NVGIPADD, "10.5.0.1");
+    setSetting<eDATA_NVIPADDV6STR>("2001:db8:5::2");
     startServer({"--dhcp-option=242,MCIPADD=10.1.1.1", "--dhcp-option=43,HTTPSRVR=10.1.1.2"});
     attach();
-    EXPECT_TRUE(soon(PATIENCE, [] { return settings().getValue_str(eDATA_IPADDV6STR) == "2001:db8:5::2"; }));
+    EXPECT_TRUE(soon(PATIENCE, [] { return setting<eDATA_IPADDV6STR>() == "2001:db8:5::2"; }));
     EXPECT_EQ(defaultRouters("eth0"), std::vector<uint32_t>{0x0a050001});
     EXPECT_FALSE(dhcpHasLease());
 
@@ -162,7 +163,7 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
 
 TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     setTaskMsgQId(TASK_CRAFT, msgQCreate(10));
-    settings().setValue_str(eDATA_NVIPADDDHCP, "10.5.0.123", SET_BY_APP);
+    setSettingFromText(eDATA_NVIPADDDHCP, "10.5.0.123");
     // On an interface that the server does not look at; the kernel answers for it on every one.
     onSwitch({"ip", "link", "set", "lo", "up"});
     onSwitch({"ip", "address", "add", "10.5.0.123/32", "dev", "lo"});
@@ -170,7 +171,7 @@ TEST_F(ClientAttachTest, tellsTheCraftMenuOfAnOfferedAddressThatIsTaken) {
     ASSERT_TRUE(attachToNetwork());
     EXPECT_TRUE(
         TaskMessage::receive(getTaskMsgQId(TASK_CRAFT), std::chrono::seconds(PATIENCE)).value().is(ADDRESS_IS_TAKEN));
-    EXPECT_NE(settings().getValue_str(eDATA_IPADD), "10.5.0.123");
+    EXPECT_NE(settingAsText(eDATA_IPADD), "10.5.0.123");
 }
 
 // The second cable stands in for the tag, also where the kernel has no VLAN devices.
@@ -179,8 +180,8 @@ TEST_F(ClientAttachTest, goesOnlyWithTheAddressOfTheVlanThatTheServerNames) {
     onSwitch({"ip", "address", "add", "10.7.0.1/24", "dev", "sw7"});
     startServer({"--interface=sw7", "--dhcp-range=10.7.0.10,10.7.0.20,10m", "--dhcp-option=242,L2QVLAN=7"});
     attach();
-    EXPECT_TRUE(settings().getValue_str(eDATA_IPADD).starts_with("10.7.0."));
-    EXPECT_EQ(settings().getValue_ushort(eDATA_L2QSTAT), 1);
+    EXPECT_TRUE(settingAsText(eDATA_IPADD).starts_with("10.7.0."));
+    EXPECT_EQ(setting<eDATA_L2QSTAT>(), 1);
     EXPECT_TRUE(interfaceAddresses("eth0").empty());
     EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent("10.5.0."); }));
 }

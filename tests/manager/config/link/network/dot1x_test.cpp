@@ -3,9 +3,9 @@
 
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/linkServices.h"
-#include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayState.h"
 #include "tests/support/phoneNetwork.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -25,10 +25,9 @@ protected:
     }
     void startPhone(const std::string& password) {
         startAuthenticator();
-        CDataMgr& settings = *CDataMgr::getInstance();
-        settings.setValue_ushort(eDATA_DOT1XSTAT, 1, SET_BY_APP);
-        settings.setValue_str(eDATA_DOT1XID, "001122334455", SET_BY_APP);
-        settings.setValue_str(eDATA_DOT1XPSWD, password, SET_BY_APP);
+        setSetting<eDATA_DOT1XSTAT>(1);
+        setSetting<eDATA_DOT1XID>("001122334455");
+        setSetting<eDATA_DOT1XPSWD>(password);
         startLinkServices();
     }
     bool isAuthorised() {
@@ -45,7 +44,7 @@ TEST_F(Dot1x, asksForTheMissingPasswordAndLogsInWithIt) {
     startPhone("");
     ASSERT_TRUE(soon(20, [] { return displayState.credentialsScreenShown.load(); }));
     EXPECT_FALSE(isAuthorised());
-    CDataMgr::getInstance()->setValue_str(eDATA_DOT1XPSWD, "se\"cr et ", SET_BY_APP);
+    setSetting<eDATA_DOT1XPSWD>("se\"cr et ");
     dot1xCredentialsTyped = true;
     EXPECT_TRUE(soon(20, [&] { return isAuthorised(); }));
     EXPECT_TRUE(soon(5, [] { return !displayState.credentialsScreenShown; }));

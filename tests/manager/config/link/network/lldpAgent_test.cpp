@@ -4,7 +4,6 @@
 #include "core/locks/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "platform/network/link.h"
 #include "platform/octets/octetWriter.h"
@@ -59,12 +58,11 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     neededPower.answerWith([] { return 649; });
     semGive(bootSemaphores.powerReady);
     startLinkServices();
-    CDataMgr& settings = *CDataMgr::getInstance();
-    EXPECT_TRUE(soon(40, [&] { return settings.getValue_ushort(eDATA_L2QSIG) == 5; }));
+    EXPECT_TRUE(soon(40, [&] { return setting<eDATA_L2QSIG>() == 5; }));
     EXPECT_TRUE(lldpVlanFlags.voiceVlan);
-    EXPECT_EQ(settings.getValue_ushort(eDATA_L2QVLAN), 7);
-    EXPECT_EQ(settings.getValue_ushort(eDATA_L2QAUD), 5);
-    EXPECT_EQ(settings.getValue_ushort(eDATA_DSCPAUD), 46);
+    EXPECT_EQ(setting<eDATA_L2QVLAN>(), 7);
+    EXPECT_EQ(setting<eDATA_L2QAUD>(), 5);
+    EXPECT_EQ(setting<eDATA_DSCPAUD>(), 46);
 
     std::string seen;
     EXPECT_TRUE(soon(10, [&] {

@@ -4,12 +4,12 @@
 #include <sys/socket.h>
 
 #include "manager/config/link/linkMonitor.h"
-#include "manager/data/dataMgr.h"
 #include "platform/network/link.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 #include "tests/support/switchWithCables.h"
+#include "manager/data/setting.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     SwitchWithCables cables;
     LinkMonitor monitor(cables);
     const auto comeAndGo = [&](Dot1xMode mode) {
-        CDataMgr::getInstance()->setValue_ushort(eDATA_DOT1X, mode, SET_BY_APP);
+        setSetting<eDATA_DOT1X>(mode);
         for (const LinkMode link : {LINK_100_FULL, LINK_100_FULL, LINK_NONE, LINK_NONE}) {
             cables.modes[PC_PORT] = link;
             monitor.check();

@@ -1,0 +1,4 @@
+// What lower folders ask of these services.
+#pragma once
+
+void answerUiServiceQuestions();

@@ -1,0 +1,4 @@
+// What lower folders ask of the maintenance task.
+#pragma once
+
+void answerMaintenanceQuestions();
