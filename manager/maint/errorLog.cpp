@@ -13,7 +13,7 @@ const ErrorEntry& ErrorLog::add(ErrorEntry entry) {
 }
 
 void ErrorLog::print() const {
-    std::printf("\r\n\nIPT Error Log ");
+    std::printf("\n\nIPT Error Log ");
     if (m_entries.empty()) {
         printLine("is Empty");
         return;

@@ -4,6 +4,7 @@
 
 #include <cerrno>
 #include <cstring>
+#include <span>
 
 #include "core/process/readToEnd.h"
 #include "platform/files/atomicWrite.h"
@@ -28,6 +29,14 @@ std::string whyUnusable(const MachinePath& path) {
     if (file && readToEnd(file.get()))
         return " is damaged";
     return std::string(" cannot be read: ") + std::strerror(errno);
+}
+
+// Without waiting for the flash: the file itself is safe by now, and a torn copy fails its checksum.
+void writeCopy(const MachinePath& path, std::span<const uint8_t> bytes) {
+    std::remove(path.c_str());
+    const Descriptor file(::open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR));
+    if (::write(file.get(), bytes.data(), bytes.size()) != std::ssize(bytes))
+        std::remove(path.c_str());
 }
 
 }  // namespace
@@ -79,26 +88,20 @@ void GuardedFile::eraseThoseAside(const std::string& path) {
             fs::remove(entry->path(), error);
 }
 
-bool GuardedFile::write(CTlvBuf& contents, Past past) {
+bool GuardedFile::write(CTlvBuf& contents, bool erasesPast) {
     std::erase_if(m_stuck, [this](const std::string& path) { return moveAside(path); });
     if (!m_stuck.empty())
         return false;
     const MachinePath place = phonePath(m_path), backup = phonePath(m_backupPath);
-    if (past == Past::erased) {
+    if (erasesPast) {
         eraseThoseAside(m_path);
         eraseThoseAside(m_backupPath);
     }
-    // Only a good file may take the place of the backup, which thereby makes room on a full flash.
-    const bool isGood = fileRead(place) != nullptr;
-    const bool becomesBackup = isGood && past == Past::kept;
-    if (becomesBackup)
-        std::rename(place.c_str(), backup.c_str());
-    else if (isGood)
+    // Beside a good file the backup goes first: that makes room on a full flash, and no power failure leaves it behind.
+    if (fileRead(place))
         std::remove(backup.c_str());
-    const bool written = contents.fileWrite(place);
-    if (becomesBackup && !written)
-        std::rename(backup.c_str(), place.c_str());
-    if (!becomesBackup && written && !contents.fileWrite(backup))
-        std::remove(backup.c_str());
-    return written;
+    if (!contents.fileWrite(place))
+        return false;
+    writeCopy(backup, contents.bytes());
+    return true;
 }

@@ -1,6 +1,6 @@
 // A file of records that outlasts damage, a medium that fails for a moment, and a power failure at any time.
 //
-// The last good one is kept beside it as its backup. One that is damaged or cannot be read is never written over: it
+// A copy of the last good one lies beside it as its backup. One that is damaged or cannot be read is never written over: it
 // is moved aside, to its name with ".unread" and a number.
 #pragma once
 
@@ -20,13 +20,8 @@ public:
     // The file, else its backup, which then takes its place. Null: there is no good one.
     std::unique_ptr<CTlvBuf> read();
 
-    // What becomes of the contents so far.
-    enum class Past {
-        kept,         // as the backup
-        notInBackup,  // the backup is a copy of the new file
-        erased,       // likewise, and the files that were moved aside go
-    };
-    bool write(CTlvBuf& contents, Past past);  // false: the old file is still there
+    // False: the old file is still there. With the past go the files that were moved aside.
+    bool write(CTlvBuf& contents, bool erasesPast);
 
     // What went wrong since the last call, in words for the log.
     std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }

@@ -1,8 +1,8 @@
 #include "manager/data/store/settingsFile.h"
 
 #include <algorithm>
-#include <map>
 #include <mutex>
+#include <set>
 #include <span>
 #include <string>
 
@@ -104,7 +104,7 @@ void addRecord(CTlvBuf& file, const StoredSetting& setting) {
         file.addPrimTLV(setting.tlvTag, number);
 }
 
-using Secrets = std::map<uint32_t, SettingValue>;  // by storage key; none is empty
+using Secrets = std::set<uint32_t>;  // the storage keys of those that are not empty
 
 Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
     const auto isEmpty = [](const auto& value) { return value == std::decay_t<decltype(value)>{}; };
@@ -112,17 +112,9 @@ Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
     for (const StoredSetting& setting : settings) {
         const auto row = settingRowByTlvTag(setting.tlvTag);
         if (row && allSettings()[*row].extras.secret && !std::visit(isEmpty, setting.value))
-            secrets.emplace(setting.tlvTag, setting.value);
+            secrets.insert(setting.tlvTag);
     }
     return secrets;
-}
-
-// A secret that is given up must be found nowhere. One that only changes, as keys do with every registration, is no
-// reason to destroy a file that an administrator may yet want.
-GuardedFile::Past pastAfterChange(const Secrets& before, const Secrets& now) {
-    if (std::ranges::any_of(before, [&](const auto& secret) { return !now.contains(secret.first); }))
-        return GuardedFile::Past::erased;
-    return before == now ? GuardedFile::Past::kept : GuardedFile::Past::notInBackup;
 }
 
 struct SettingsFile {
@@ -169,7 +161,10 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPa
 
     SettingsFile& stored = settingsFile();
     std::lock_guard lock(stored.mutex);
-    if (!stored.file.write(contents, erasesPast ? GuardedFile::Past::erased : pastAfterChange(stored.secrets, secrets)))
+    // A secret that is given up, as at a log-off, must be found nowhere. One that only changes, as keys do with every
+    // registration, is no reason to destroy a file that an administrator may yet want.
+    const bool givesUpSecret = !std::ranges::includes(secrets, stored.secrets);
+    if (!stored.file.write(contents, erasesPast || givesUpSecret))
         return false;
     stored.secrets = std::move(secrets);
     return true;

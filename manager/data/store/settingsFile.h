@@ -1,6 +1,6 @@
 // The file of the settings that survive a restart: a record for each setting that was set, named by its storage key.
 //
-// It has a backup (guardedFile.h), in which no secret outlives its change.
+// It has a backup (guardedFile.h).
 #pragma once
 
 #include <cstdint>

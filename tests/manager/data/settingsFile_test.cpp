@@ -76,8 +76,6 @@ TEST_F(SettingsFileTest, writesOnlyWhenSomethingWaits) {
 TEST_F(SettingsFileTest, takesTheLastGoodFileForADamagedOne) {
     store->setValue_str(eDATA_NVPHONEXT, "4711", SET_BY_APP);
     ASSERT_TRUE(store->commit());
-    store->setValue_ushort(eDATA_SPEAKERVOLUME, 9, SET_BY_APP);
-    ASSERT_TRUE(store->commit());
     for (int time = 1; time <= 2; ++time) {
         damage(FILE_NAME);
         start();

@@ -50,8 +50,8 @@ TEST(MaintenanceTask, PrintsReportsAndKeepsTheLastTen) {
     EXPECT_THAT(output, HasSubstr("<Int Lvl> Error: failure 1, data=7, errno=0 \n"));
     EXPECT_THAT(output, HasSubstr("received unexpected msg: Type=37, SubType=5, Sender=<Int Lvl> \n"));
     const std::string list = output.substr(output.find("IPT Error Log (10)"));
-    EXPECT_THAT(list, HasSubstr("failure 3\r\n"));
-    EXPECT_THAT(list, Not(HasSubstr("failure 2\r\n")));
+    EXPECT_THAT(list, HasSubstr("failure 3\n"));
+    EXPECT_THAT(list, Not(HasSubstr("failure 2\n")));
     EXPECT_EQ(CBlackBox::getInstance().ReadRecentRecord(0), "Dec 99 23:59:59:<Int Lvl>:recorded 7");
 }
 

@@ -86,17 +86,16 @@ TEST_F(StoreThreadsTest, anAnsweredCommitIsInTheFileWhoeverElseWritesIt) {
     };
     EXPECT_TRUE(TaskMessage::receive(queue, 60s));
 
-    const MachinePath backup = phonePath("/VelorDir/customerdata/config_bkup.ini");
+    const MachinePath temporary = phonePath("/VelorDir/customerdata/config.ini.new");
     for (uint16_t port = FIRST + 1; port <= FIRST + COMMITS; ++port) {
         std::atomic<bool> saved{false};
-        std::filesystem::remove(backup);
         const int saving = taskSpawn("tConfig", 100, 0, 65536, [&] {
             EXPECT_TRUE(store->writeFlash());
             saved = true;
             return 0;
         });
-        // Once there is a backup, that write has taken its values: this one comes too late for it.
-        while (!saved && !std::filesystem::exists(backup))
+        // Once it has begun the file, that write has taken its values: this one comes too late for it.
+        while (!saved && !std::filesystem::exists(temporary))
             std::this_thread::yield();
         store->setValue_ushort(eDATA_NVHIGHRTPPORT, port, SET_BY_APP);
         EXPECT_TRUE(store->commit());
