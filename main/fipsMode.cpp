@@ -3,7 +3,6 @@
 #include <openssl/evp.h>
 #include <openssl/provider.h>
 
-
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
 

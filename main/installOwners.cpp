@@ -1,16 +1,16 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/standInPhone.h"
+#include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/autologin/autoLoginReceive.h"
 #include "manager/certmgmt/certificateManager.h"
+#include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
+#include "manager/maint/maintenanceAnswers.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
-#include "manager/maint/maintenanceAnswers.h"
-#include "application/uimgr/services/uiServiceAnswers.h"
-#include "manager/config/bootAnswers.h"
 
 void installOwners() {
     answerSettingsQuestions();

@@ -5,8 +5,8 @@
 #include <fstream>
 #include <string>
 
-#include "platform/host/host.h"
 #include "platform/console/console.h"
+#include "platform/host/host.h"
 
 namespace {
 

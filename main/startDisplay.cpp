@@ -8,12 +8,12 @@
 #include <string>
 
 #include "manager/graphics/screen/guiTask.h"
+#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/programs/program.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "platform/files/phonePath.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
 
 namespace {

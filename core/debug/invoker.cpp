@@ -18,9 +18,9 @@
 #include "core/messages/to/maintenance.h"
 #include "core/messages/to/tunnel.h"
 #include "core/process/readToEnd.h"
+#include "platform/console/console.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -14,7 +14,8 @@ void printMemUsage() {
     if (!wanted)
         return;
     const struct mallinfo2 heap = mallinfo2();
-    printLine("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu", heap.arena, heap.ordblks, heap.smblks, heap.hblks, heap.hblkhd, heap.usmblks, heap.fsmblks, heap.uordblks, heap.fordblks, heap.keepcost);
+    printLine("memusage: %zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu,%zu", heap.arena, heap.ordblks, heap.smblks, heap.hblks,
+              heap.hblkhd, heap.usmblks, heap.fsmblks, heap.uordblks, heap.fordblks, heap.keepcost);
 }
 
 void dbgSetMemUsage(int on) {

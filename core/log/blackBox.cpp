@@ -10,8 +10,8 @@
 #include "core/log/maintenanceReport.h"
 #include "core/log/moduleLogger.h"
 #include "core/log/taskNames.h"
-#include "platform/files/phonePath.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

@@ -75,7 +75,8 @@ private:
         ModuleLevel level;
         const bool complete = static_cast<bool>(words >> id >> level.name >> level.minimumPriority);
         if (!complete || id < 0 || id >= MODULE_COUNT || m_levels[id]) {
-            printLine("LLM:Error - Illegal id for %s or doube use if key %d. Use value of less than %d", level.name.c_str(), id, MODULE_COUNT);
+            printLine("LLM:Error - Illegal id for %s or doube use if key %d. Use value of less than %d",
+                      level.name.c_str(), id, MODULE_COUNT);
             return false;
         }
         m_levels[id] = std::move(level);

@@ -9,10 +9,10 @@
 
 #include "core/debug/dumper.h"
 #include "core/log/moduleLevels.h"
+#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
-#include "platform/console/console.h"
 
 namespace {
 
@@ -50,7 +50,8 @@ private:
     static MachinePath configurationPath() { return phonePath("/VelorDir/customerdata/LMM.config"); }
 
     static void writeDefaultFile() {
-        printLine("LMM:Warning - Couldn't open configuration file, \n"
+        printLine(
+            "LMM:Warning - Couldn't open configuration file, \n"
             " default Configuration file will be created and used for LMM");
         std::error_code ignored;
         std::filesystem::create_directories(std::filesystem::path(configurationPath()).parent_path(), ignored);

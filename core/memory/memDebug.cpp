@@ -54,7 +54,9 @@ void* MemDebugTrack(void* block, size_t size, const char* file, int line, uint32
 void MemDebugUntrack(const void* block, const char* file, int line, uint32_t category) {
     CSyncLockGuard guard(trackerLock);
     if (!block) {
-        printLine("MemDebug: Attempt to delete pointer with value of 0!, pszFileName = %s  nLineNum = %u  nCategory = %x", file ? file : "", line, category);
+        printLine(
+            "MemDebug: Attempt to delete pointer with value of 0!, pszFileName = %s  nLineNum = %u  nCategory = %x",
+            file ? file : "", line, category);
         return;
     }
     const auto found = allocations.find(block);
@@ -123,7 +125,9 @@ void MemDebugReport() {
     printLine("MemDebug: Current number of allocations = %u", counts.allocations - counts.deallocations);
     printLine("MemDebug: Number of codepoints with current allocations = %zu", codePoints.size());
     printLine("MemDebug: Codepoints with current allocations:");
-    printLine("Filename                                                 Line# #Alloc #Bytes\n%s", std::string(76, '=').c_str());
+    printLine("Filename                                                 Line# #Alloc #Bytes\n%s",
+              std::string(76, '=').c_str());
     for (const auto& [where, outstanding] : codePoints)
-        printLine("%-56s %-5d %-6u %-6zu", where.first.c_str(), where.second, outstanding.allocations, outstanding.bytes);
+        printLine("%-56s %-5d %-6u %-6zu", where.first.c_str(), where.second, outstanding.allocations,
+                  outstanding.bytes);
 }

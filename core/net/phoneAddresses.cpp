@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "platform/network/interface.h"
 #include "platform/console/console.h"
+#include "platform/network/interface.h"
 
 namespace {
 

@@ -3,10 +3,9 @@
 #include <netinet/in.h>
 #include <sys/socket.h>
 
-
+#include "platform/console/console.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "core/log/eventLog.h"
 #include "core/net/ipAddress.h"
 #include "core/net/socketQoS.h"
+#include "platform/console/console.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 
@@ -77,7 +77,8 @@ int CUDPSocket::Create(const char* address, int port) {
 bool CUDPSocket::bindTo(const SocketAddress& own) {
     for (int attempt = 1; bindSocket(m_socket.get(), own) != 0; ++attempt) {
         const int error = errno;
-        printLine("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d", own.text().c_str(), own.port(), error);
+        printLine("\n CUDPSocket::Create bind fail audio rx: ip given: ip = %s port = %d error %d", own.text().c_str(),
+                  own.port(), error);
         if (attempt == BIND_ATTEMPTS || taskDelay(10ms) != 0)
             return false;
     }

@@ -13,9 +13,9 @@
 #include "core/debug/dumper.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
-#include "platform/tasks/taskLib.h"
 #include "platform/console/console.h"
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

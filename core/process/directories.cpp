@@ -3,8 +3,8 @@
 #include <cstdio>
 #include <filesystem>
 
-#include "platform/files/phonePath.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
 

@@ -10,10 +10,10 @@
 
 #include "core/process/directories.h"
 #include "core/process/readToEnd.h"
+#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
-#include "platform/console/console.h"
 #include "platform/tasks/mutex.h"
 
 namespace fs = std::filesystem;

@@ -2,14 +2,13 @@
 
 #include <openssl/evp.h>
 
-
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/configuration.h"
+#include "platform/console/console.h"
 #include "platform/host/host.h"
 #include "platform/host/restart.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 

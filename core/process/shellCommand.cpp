@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "platform/host/host.h"
 #include "platform/console/console.h"
+#include "platform/host/host.h"
 
 int run_command(std::string_view prefix, std::string_view argument) {
     constexpr size_t LONGEST_LINE = 4095;

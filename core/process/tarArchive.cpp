@@ -10,9 +10,9 @@
 #include <optional>
 
 #include "core/process/directories.h"
+#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
-#include "platform/console/console.h"
 
 namespace fs = std::filesystem;
 
@@ -112,7 +112,8 @@ private:
         if (mkdirParents(path) != 0)
             return false;
         if (m_verbose)
-            printLine("\nExtracting file %s, size %llu bytes", path.c_str(), static_cast<unsigned long long>(member.size));
+            printLine("\nExtracting file %s, size %llu bytes", path.c_str(),
+                      static_cast<unsigned long long>(member.size));
         // Beside its place first, so that a cut archive or a full flash leaves the old file.
         const MachinePath place = phonePath(path), temporary = place + ".new";
         std::error_code error;

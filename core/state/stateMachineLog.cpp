@@ -28,7 +28,9 @@ void StateMachineLog::dump() const {
         if (line.text.empty())
             continue;
         const int64_t age = (now - line.time) / std::chrono::milliseconds(1);
-        printLine("%03zu-%02u:%02u:%02u.%03u %s:%s", slot, static_cast<unsigned>(age / 3600000), static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60), static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());
+        printLine("%03zu-%02u:%02u:%02u.%03u %s:%s", slot, static_cast<unsigned>(age / 3600000),
+                  static_cast<unsigned>(age / 60000 % 60), static_cast<unsigned>(age / 1000 % 60),
+                  static_cast<unsigned>(age % 1000), m_name.c_str(), line.text.c_str());
     }
 }
 

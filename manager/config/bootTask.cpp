@@ -22,8 +22,8 @@
 #include "manager/data/store/settingsFile.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/files/phonePath.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 
 namespace {
 

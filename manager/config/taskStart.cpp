@@ -8,8 +8,8 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
-#include "platform/tasks/taskLib.h"
 #include "platform/console/console.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "manager/data/optionsConfig.h"
 #include "platform/console/console.h"
 
-
 bool COptionsConfig::IsConfigurableOptionTrue(OptionSet set, int option) const {
     const auto& options = m_options[set];
     if (option >= 0 && option < static_cast<int>(options.size()))

@@ -6,8 +6,8 @@
 #include <mutex>
 
 #include "core/net/ipAddress.h"
-#include "manager/data/store/settingText.h"
 #include "manager/data/setting.h"
+#include "manager/data/store/settingText.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -302,7 +302,8 @@ void CServerList::show() const {
     std::lock_guard lock(m_mutex);
     for (int position = 1; position <= count(); ++position) {
         const Server& server = *getNth(position);
-        printLine("CServerList::show ():%d ==> 0x%x\t%s\t%s ", position, server.ip, server.ipStr.c_str(), server.name.c_str());
+        printLine("CServerList::show ():%d ==> 0x%x\t%s\t%s ", position, server.ip, server.ipStr.c_str(),
+                  server.name.c_str());
         printLine("CServerList::show ():%d ==> %s -%s \t", position, server.ip6Str.c_str(), server.name.c_str());
     }
     printLine("CServerList::show (): %s", m_listText.c_str());
@@ -313,6 +314,7 @@ void CServerList::printServer(const Entry& server) {
         printLine("\nCServerList :: show The server is NULL....");
         return;
     }
-    printLine("\nCServerList :: show ip = 0x%X, ipStr = %s, name = %s ", server->ip, server->ipStr.c_str(), server->name.c_str());
+    printLine("\nCServerList :: show ip = 0x%X, ipStr = %s, name = %s ", server->ip, server->ipStr.c_str(),
+              server->name.c_str());
     printLine("\nCServerList :: show ip6Str = %s, name = %s ", server->ip6Str.c_str(), server->name.c_str());
 }

@@ -7,13 +7,13 @@
 #include "core/net/ipMode.h"
 #include "core/text/characterClass.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
+#include "platform/console/console.h"
 #include "platform/network/nameResolver.h"
 #include "platform/network/ping.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "manager/data/settingAnswers.h"
 
-#include "manager/data/dataMgr.h"
-#include "manager/data/serverList.h"
-#include "manager/data/settingTable.h"
 #include "core/net/socketQoS.h"
 #include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/settingTable.h"
 
 namespace {
 
@@ -20,7 +20,8 @@ std::vector<ProxyException> hostsWithoutProxy() {
 }
 
 AudioSocketSettings forAudioSockets() {
-    return {.dscp = setting<eDATA_DSCPAUD>(), .priority = setting<eDATA_L2QAUD>(), .ownAddress = setting<eDATA_IPADD>()};
+    return {
+        .dscp = setting<eDATA_DSCPAUD>(), .priority = setting<eDATA_L2QAUD>(), .ownAddress = setting<eDATA_IPADD>()};
 }
 
 }  // namespace

@@ -7,11 +7,11 @@
 #include "core/log/logTime.h"
 #include "core/net/ipMode.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/maint/syslogLine.h"
+#include "platform/console/console.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
 #include "core/messages/inbox.h"
+#include "manager/data/setting.h"
 #include "manager/maint/errorLog.h"
 #include "manager/maint/logServer.h"
 #include "platform/console/console.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <set>
 
 #include "core/log/eventLog.h"
-#include "manager/provisioning/applyVariable.h"
 #include "manager/data/setting.h"
+#include "manager/provisioning/applyVariable.h"
 #include "platform/tasks/mutex.h"
 
 namespace {

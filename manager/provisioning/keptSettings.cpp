@@ -3,8 +3,8 @@
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
-#include "manager/data/settingTable.h"
 #include "manager/data/setting.h"
+#include "manager/data/settingTable.h"
 
 namespace {
 

@@ -8,10 +8,10 @@
 
 #include "platform/board/board.h"
 #include "platform/board/upgrade.h"
+#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
-#include "platform/console/console.h"
 
 namespace {
 

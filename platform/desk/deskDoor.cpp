@@ -10,11 +10,11 @@
 #include <memory>
 #include <sstream>
 
+#include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/localSocket.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include <cstring>
 #include <fstream>
 
-#include "platform/programs/program.h"
 #include "platform/console/console.h"
+#include "platform/programs/program.h"
 
 void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
     static std::atomic<bool> reported{false};

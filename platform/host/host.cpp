@@ -3,10 +3,10 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "platform/console/console.h"
 #include "platform/host/boardHost.h"
 #include "platform/host/deskHost.h"
 #include "platform/host/namespaceHost.h"
-#include "platform/console/console.h"
 
 namespace {
 

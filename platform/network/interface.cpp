@@ -18,7 +18,6 @@
 #include "platform/host/host.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/mutex.h"
-#include "platform/console/console.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <optional>
 #include <utility>
 
+#include "platform/console/console.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 
@@ -124,7 +124,8 @@ private:
         if (self.granted || !report.passed())
             return;
         m_mutex.unlock();  // a slow console holds up nobody who gives
-        printLine("Thread %d is waiting on semaphore %d for another %d seconds", taskIdSelf(), id, static_cast<int>(period.count()));
+        printLine("Thread %d is waiting on semaphore %d for another %d seconds", taskIdSelf(), id,
+                  static_cast<int>(period.count()));
         m_mutex.lock();
     }
 

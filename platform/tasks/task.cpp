@@ -6,9 +6,9 @@
 #include <cerrno>
 #include <cstdlib>
 
+#include "platform/console/console.h"
 #include "platform/host/host.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 

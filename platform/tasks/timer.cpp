@@ -5,10 +5,10 @@
 #include <optional>
 #include <thread>
 
+#include "platform/console/console.h"
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
-#include "platform/console/console.h"
 
 namespace {
 
@@ -87,7 +87,8 @@ private:
                 due->routine(due->argument);
                 ++m_routinesRun;
             } else if (wasBusy && m_routinesRun > 1) {
-                printLine("tWdSignalHandler was not activated in the last %d seconds! (activated %u times so far)", QUIET_SECONDS, m_routinesRun.load());
+                printLine("tWdSignalHandler was not activated in the last %d seconds! (activated %u times so far)",
+                          QUIET_SECONDS, m_routinesRun.load());
             }
             wasBusy = due.has_value();
         }

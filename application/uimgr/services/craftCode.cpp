@@ -1,6 +1,5 @@
 #include "application/uimgr/services/craftCode.h"
 
-
 #include "application/uimgr/services/focusRequests.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"

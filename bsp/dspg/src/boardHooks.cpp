@@ -1,7 +1,6 @@
 #include "bsp/dspg/src/boardHooks.h"
 #include "platform/console/console.h"
 
-
 int bspCheckVlanId(int vlan) {
     constexpr int HIGHEST = 4095;
     if (vlan <= HIGHEST)

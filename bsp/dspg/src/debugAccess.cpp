@@ -2,8 +2,8 @@
 
 #include <cstdio>
 
-#include "platform/host/host.h"
 #include "platform/console/console.h"
+#include "platform/host/host.h"
 
 void getSerialMode(int& mode) {
     IDebugPermissions* const library = debugPermissions();

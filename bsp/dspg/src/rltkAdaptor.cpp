@@ -3,9 +3,9 @@
 #include <mutex>
 
 #include "platform/board/board.h"
+#include "platform/console/console.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
-#include "platform/console/console.h"
 
 namespace {
 

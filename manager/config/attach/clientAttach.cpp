@@ -12,10 +12,10 @@
 #include "manager/config/attach/vlanChoice.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
-#include "platform/network/interface.h"
 #include "manager/data/setting.h"
+#include "platform/network/interface.h"
 
 namespace {
 

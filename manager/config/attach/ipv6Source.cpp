@@ -73,8 +73,7 @@ void describeIPv6(const std::string& interface, const std::string& givenAddress,
         lease.router6 = ipv6Text(*router);
 }
 
-IPv6Source::IPv6Source()
-    : m_staticAddress(addressOfSettings()), m_siteOption(setting<eDATA_NVSSON>()) {
+IPv6Source::IPv6Source() : m_staticAddress(addressOfSettings()), m_siteOption(setting<eDATA_NVSSON>()) {
     begin();
 }
 

@@ -5,9 +5,9 @@
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -17,11 +17,10 @@
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
-#include "manager/data/setting.h"
 
 namespace {
 

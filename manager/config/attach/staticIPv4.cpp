@@ -2,9 +2,9 @@
 
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
+#include "manager/data/setting.h"
 #include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "manager/config/link/linkMonitor.h"
 
-
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "bsp/dspg/src/rltkAdaptor.h"
 #include "core/locks/bootSemaphores.h"
@@ -8,10 +7,10 @@
 #include "core/process/reboot.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/passThrough.h"
-#include "manager/resources/texts/textIds.h"
-#include "platform/tasks/taskLib.h"
 #include "manager/data/setting.h"
+#include "manager/resources/texts/textIds.h"
 #include "platform/console/console.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 

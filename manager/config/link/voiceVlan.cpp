@@ -5,12 +5,12 @@
 
 #include "core/log/eventLog.h"
 #include "core/process/reboot.h"
+#include "manager/data/setting.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
-#include "manager/data/setting.h"
 
 int voiceVlan() {
     constexpr int NEVER = 2;

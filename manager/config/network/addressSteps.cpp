@@ -11,13 +11,13 @@
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/setting.h"
 #include "manager/data/store/settingText.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/files/phonePath.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 
 bool identityText(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     switch (tag) {

@@ -1,7 +1,7 @@
 // A file of records that outlasts damage, a medium that fails for a moment, and a power failure at any time.
 //
-// A copy of the last good one lies beside it as its backup. One that is damaged or cannot be read is never written over: it
-// is moved aside, to its name with ".unread" and a number.
+// A copy of the last good one lies beside it as its backup. One that is damaged or cannot be read is never written
+// over: it is moved aside, to its name with ".unread" and a number.
 #pragma once
 
 #include <memory>

@@ -3,9 +3,9 @@
 #include "core/net/ipv6Address.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/keys/keyCodes.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
@@ -9,7 +10,6 @@
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/product/modelType.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
@@ -11,7 +12,6 @@
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/resources/texts/textIds.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -19,8 +19,8 @@ constexpr int WRAPPING_KEY_MODE = 9;  // in which a last key does not get a page
 
 bool backlightKeyIsOffered() {
     const std::string model = setting<eDATA_MODEL>();
-    return setting<eDATA_BAKLIGHTOFF>() != 0 || eModelType == MODELTYPE5308 ||
-           eModelType == MODELTYPE5311 || model.starts_with("5320") || model.starts_with("5330") || model == "5350";
+    return setting<eDATA_BAKLIGHTOFF>() != 0 || eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 ||
+           model.starts_with("5320") || model.starts_with("5330") || model == "5350";
 }
 
 bool hasTwoEditKeys() {

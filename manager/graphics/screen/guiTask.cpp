@@ -4,8 +4,8 @@
 
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/displayWindow.h"
-#include "platform/tasks/taskLib.h"
 #include "platform/console/console.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 constexpr int PRIORITY = 240;

@@ -10,6 +10,7 @@
 #include "core/messages/to/application.h"
 #include "core/process/fileStore.h"
 #include "core/product/modelType.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/auxWidget.h"
 #include "manager/graphics/line/lcdTest.h"
@@ -22,7 +23,6 @@
 #include "manager/graphics/screen/topLine.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "manager/graphics/widget/cursorTask.h"
-#include "manager/data/setting.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -428,6 +428,8 @@ const DisplayLayout& CViewManager::getModelLayout() const {
 void CViewManager::commitCharacter(const CWidget* cursorOwner) {
     if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
         return m_shownPanel->charCommit();  // which hides the candidates
-    printLine("CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
-        "=%p", static_cast<const void*>(m_shownPanel), static_cast<const void*>(cursorOwner));
+    printLine(
+        "CursorTask::handleCursor() : current panel doesn't contain current widget. curr_panel=%p, m_currWidgetPtr "
+        "=%p",
+        static_cast<const void*>(m_shownPanel), static_cast<const void*>(cursorOwner));
 }

@@ -67,11 +67,13 @@ size_t CCryptoAgent::_encrypt(std::span<const uint8_t> data, std::string_view pa
         return 0;
     }
     if (data.size() < BLOCK) {
-        printLine("CCryptoAgent::_encrypt encodedChallengeLen %zu is less than CYPHERBLOCK_SIZE %zu ", data.size(), BLOCK);
+        printLine("CCryptoAgent::_encrypt encodedChallengeLen %zu is less than CYPHERBLOCK_SIZE %zu ", data.size(),
+                  BLOCK);
         return 0;
     }
     if (data.size() > out.size()) {
-        printLine("CCryptoAgent::_encrypt: outBytes: %zu is greater than encrDataBufferLen: %zu", data.size(), out.size());
+        printLine("CCryptoAgent::_encrypt: outBytes: %zu is greater than encrDataBufferLen: %zu", data.size(),
+                  out.size());
         return 0;
     }
     std::copy(data.begin(), data.end(), out.begin());

@@ -4,9 +4,9 @@
 #include <mutex>
 #include <utility>
 
+#include "manager/data/setting.h"
 #include "manager/ras/h235/h235Prf.h"
 #include "platform/console/console.h"
-#include "manager/data/setting.h"
 
 namespace {
 constexpr size_t AUTHENTICATION_KEY = 20;

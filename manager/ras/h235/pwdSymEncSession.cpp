@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "platform/h323/asn1/pdu.h"
 #include "manager/data/setting.h"
+#include "platform/h323/asn1/pdu.h"
 
 namespace {
 constexpr size_t LONGEST_TOKEN = 256;

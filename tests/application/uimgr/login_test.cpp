@@ -4,8 +4,8 @@
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
-#include "tests/application/uimgr/phoneTasks.h"
 #include "manager/data/setting.h"
+#include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/taskMessage.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -16,7 +17,6 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/soon.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/configuration.h"
 #include "core/messages/to/everyTask.h"
+#include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 TEST(ConfigurationTask, AnswersAGreetingAndSavesTheSettings) {
     TemporaryRoot root;

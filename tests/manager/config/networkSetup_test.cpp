@@ -9,11 +9,11 @@
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/savedSettings.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -7,13 +7,13 @@
 #include <string_view>
 
 #include "core/keys/keyCodes.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/widget/cursorTask.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -64,9 +64,7 @@ class TextEntry : public Panel {
 protected:
     ~TextEntry() override { chooseInputMethod(0); }
 
-    static void chooseInputMethod(int method) {
-        ASSERT_TRUE(setSetting<eDATA_NVLANGINPUTMETHOD>(method));
-    }
+    static void chooseInputMethod(int method) { ASSERT_TRUE(setSetting<eDATA_NVLANGINPUTMETHOD>(method)); }
     void begin(int type) {
         panel->setEditMode(CPanel::EDIT_OFF);
         panel->setEditMode(type, 1, CAppLine::LIST_ROW, CSoftkeyPanel::EDIT_SET_SAVE);

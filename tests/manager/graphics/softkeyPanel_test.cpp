@@ -4,12 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "core/product/modelType.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/network/link.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include <string>
 
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/ras/h235/pwdSymEncSession.h"
 #include "platform/files/phonePath.h"
 #include "platform/h323/asn1/pdu.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 class CryptoSession : public testing::Test {

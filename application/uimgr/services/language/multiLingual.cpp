@@ -9,12 +9,12 @@
 #include "core/messages/to/application.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/resources/texts/textIds.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/timers/wdSafe.h"
-#include "manager/resources/texts/textIds.h"
 #include "manager/data/setting.h"
+#include "manager/resources/texts/textIds.h"
 
 namespace {
 
@@ -30,8 +30,7 @@ void takeKey(int keyClass, int id) {
 
 void startGuestWarningTimer() {
     closeGuestWarningScreen();
-    const int minutes =
-        60 * setting<eDATA_GUESTDURATION>() - setting<eDATA_GUESTWARNING>();
+    const int minutes = 60 * setting<eDATA_GUESTDURATION>() - setting<eDATA_GUESTWARNING>();
     wdStartSafe(
         warningTimer(), std::chrono::minutes(minutes), [](intptr_t) { showGuestWarningScreen(); }, 0);
 }

@@ -6,9 +6,9 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
 #include "core/text/widenedText.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -8,11 +8,11 @@
 #include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
+#include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/link.h"
 #include "platform/tasks/deadline.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
 
 namespace {
 

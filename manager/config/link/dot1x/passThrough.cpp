@@ -5,9 +5,9 @@
 #include <mutex>
 
 #include "bsp/dspg/src/rltkAdaptor.h"
+#include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/tasks/mutex.h"
-#include "manager/data/setting.h"
 
 namespace {
 

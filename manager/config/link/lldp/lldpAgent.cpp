@@ -14,11 +14,11 @@
 #include "manager/config/link/phoneHostName.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -121,8 +121,7 @@ private:
         if (write(m_socket.get(), frame.data(), frame.size()) == -1 && errno != ENETDOWN)
             logWarning("An LLDP frame cannot be sent: %s", std::strerror(errno));
         if (lldpSpeaksToComputer)
-            CRltkAdaptor::instance()->switchSendToComputer(
-                lldpSignOnFrame(station, setting<eDATA_SSO_TLV_VALUE>()));
+            CRltkAdaptor::instance()->switchSendToComputer(lldpSignOnFrame(station, setting<eDATA_SSO_TLV_VALUE>()));
     }
 
     // The switch is to know a new address soon, not after a period.

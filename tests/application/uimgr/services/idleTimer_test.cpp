@@ -4,6 +4,7 @@
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/idleTimer.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -13,7 +14,6 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -34,6 +34,8 @@ protected:
         setTaskMsgQId(TASK_IDLETIMER, 0);
         msgQDelete(m_queue);
         CViewManager::getInstance()->reset();
+        for (int task = 0; (task = taskNameToId("tScreensaver")) > 0;)  // it must not see the process end
+            taskJoin(task, WAIT_FOREVER);
     }
 
     void hear(MessageKind<> kind) { timer.take(kind, m_now); }

@@ -9,6 +9,7 @@
 #include "application/uimgr/services/status/softKeyLine.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -19,7 +20,6 @@
 #include "tests/application/uimgr/screenText.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

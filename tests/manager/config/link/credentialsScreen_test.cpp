@@ -9,12 +9,12 @@
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/everyTask.h"
+#include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/displayPicture.h"
 #include "tests/support/greeting.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

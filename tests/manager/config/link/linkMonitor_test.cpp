@@ -7,11 +7,11 @@
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/switchWithCables.h"
 #include "tests/support/temporaryRoot.h"
-#include "manager/data/setting.h"
 
 namespace {
 

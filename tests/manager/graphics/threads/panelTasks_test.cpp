@@ -7,6 +7,7 @@
 
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/panel/idlePanel.h"
 #include "manager/graphics/panel/localPanel.h"
 #include "manager/graphics/panel/screenSaver.h"
@@ -21,7 +22,6 @@
 #include "tests/manager/graphics/pictureStick.h"
 #include "tests/support/displayPicture.h"  // for what it tells the leak checker
 #include "tests/support/soon.h"
-#include "manager/data/setting.h"
 
 namespace {
 

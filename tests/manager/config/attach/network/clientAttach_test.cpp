@@ -15,13 +15,13 @@
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
 #include "platform/network/arpTable.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
-#include "manager/data/setting.h"
 
 namespace {
 

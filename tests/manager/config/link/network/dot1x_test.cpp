@@ -3,9 +3,9 @@
 
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/linkServices.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "tests/support/phoneNetwork.h"
-#include "manager/data/setting.h"
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include <sys/socket.h>
 
 #include "manager/config/link/linkMonitor.h"
+#include "manager/data/setting.h"
 #include "platform/network/link.h"
 #include "platform/network/socket.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/phoneNetwork.h"
 #include "tests/support/switchWithCables.h"
-#include "manager/data/setting.h"
 
 namespace {
 
