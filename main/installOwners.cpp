@@ -2,6 +2,8 @@
 
 #include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/services/uiServiceAnswers.h"
+#include "application/53xx/phone/phoneAnswers.h"
+#include "application/uimgr/services/alertTones.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/autologin/autoLoginReceive.h"
@@ -18,9 +20,18 @@ void installOwners() {
     answerUiServiceQuestions();
     answerBootQuestions();
     formatDisplayTime.answerWith(machineTime);
+    logServerLevel.answerWith(LogServer::wantedLevel);
+    saveSettings.answerWith([] { return settings().commit(); });
+    tlvSetting.answerWith(settingOfRecord);
+    phoneNameServers.answerWith(nameServersInUse);
+    proxyExceptions.answerWith(hostsWithoutProxy);
+    framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
+    audioSocketSettings.answerWith(forAudioSockets);
+
     answerSignOnQuestions();
     answerRegistrationQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
+    answerPhoneQuestions();
     answerProvisioningQuestions();
 }

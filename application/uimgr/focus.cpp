@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -21,7 +22,7 @@ bool isClosedByStationLock(int application) {
 
 bool mayHaveTheScreen(int application) {
     const bool isPartOfPhone = getTaskMsgQId(taskOfApplication(application)) != 0;
-    return isPartOfPhone && !(isClosedByStationLock(application) && isStationLocked());
+    return isPartOfPhone && !(isClosedByStationLock(application) && CCallMgr::IsStationLocked());
 }
 
 bool callsGetHookEvents(const FocusClaim& owner) {

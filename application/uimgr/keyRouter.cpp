@@ -1,5 +1,6 @@
 #include "application/uimgr/keyRouter.h"
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/focus.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
@@ -12,7 +13,6 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
-#include "core/messages/to/quickPanel.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/config/screens/bootScreen.h"
@@ -43,7 +43,7 @@ bool isTransducerKey(int key) {
 
 // True when it is locked, and has said so.
 bool showStationLock() {
-    if (!isStationLocked())
+    if (!CCallMgr::IsStationLocked())
         return false;
     enterScreenLock();
     tAlert_send(ALERT_CLICK);
@@ -173,10 +173,6 @@ int KeyRouter::openMenu() {
 }
 
 int KeyRouter::showPhone() {
-    if (hasQuickPanel()) {
-        sendToTask(TASK_PHONE, QUICK_PANEL_IGNORED);
-        setQuickPanelState(false);
-    }
     if (m_focus.application() == UIAPP_REMOTEAPP)
         return TASK_REMOTEAPP;  // the call server takes it away
     leaveContacts();

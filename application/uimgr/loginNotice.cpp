@@ -1,5 +1,6 @@
 #include "application/uimgr/loginNotice.h"
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
@@ -54,9 +55,9 @@ void openPushListener() {
 void enterUnnamed(bool keepAppearances) {
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
-    enterNativeMode();
+    CCallMgr::EnterNativeMode();
     if (!keepAppearances)
-        resetAllCallAppearances();
+        CCallMgr::ResetAllCAs();
     report(UNNAMED_LOGGED_IN);
 }
 
@@ -64,9 +65,9 @@ void enterUnnamed(bool keepAppearances) {
 bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
     CUIMgr::getInstance()->unnamedUser = false;
     CUIMgr::getInstance()->TmpUserLoggedOn = false;
-    leaveNativeMode();
+    CCallMgr::LeaveNativeMode();
     if (changed ? !offHook : !keepAppearances)
-        resetAllCallAppearances();
+        CCallMgr::ResetAllCAs();
     if (!changed) {
         report(OLD_USER_LOGGED_IN);
         return false;
@@ -98,7 +99,7 @@ void LoginNotice::buttonsTakenOver() {
     if (!m_patienceEnds)
         return;
     finish();
-    restorePhoneScreen();
+    CCallMgr::RestorePhoneScreen();
 }
 
 void LoginNotice::logOff() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/screen/dialInterrupted.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
@@ -15,8 +17,8 @@
 namespace {
 
 void showCallTimer() {
-    CViewManager::getInstance()->showTitleTimer(CUIMgr::getInstance()->callTimerShown ? callTimerText().c_str()
-                                                                                      : nullptr);
+    CViewManager::getInstance()->showTitleTimer(
+        CUIMgr::getInstance()->callTimerShown ? CCallMgr::callTimerText().c_str() : nullptr);
 }
 
 void oncePerSecond() {
@@ -87,10 +89,10 @@ bool UiManager::handleHook(const TaskMessage& message) {
     if (!message.is(WENT_OFF_HOOK) && !message.is(WENT_ON_HOOK))
         return false;
     m_keys.setOffHook(message.is(WENT_OFF_HOOK));
-    closeDialInterrupted();
+    CphintrptScreen::GetInstance().close();
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
         sendToTask(task, message);
-    if (m_keys.isOffHook() && (isCallActive() || isCallAlerting()))
+    if (m_keys.isOffHook() && (CCallMgr::calls().active || CCallMgr::calls().alerting))
         m_textMode.withdraw();
     return true;
 }
@@ -126,7 +128,7 @@ bool UiManager::handleNews(const TaskMessage& message) {
         m_restoring = true;
     } else if (message.is(RESTORE_ENDED)) {
         m_restoring = false;
-        updateDialerIcons();
+        CCallMgr::ApplyLabels();
     } else if (message.is(CALL_TIMER_ON) || message.is(CALL_TIMER_OFF)) {
         showCallTimer();
     } else {
@@ -144,8 +146,8 @@ bool UiManager::answerPush(const TaskMessage& message) const {
                                            {.capabilities = capabilities,
                                             .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),
                                             .offHook = m_keys.isOffHook(),
-                                            .callActive = isCallActive(),
-                                            .callAlerting = isCallAlerting(),
+                                            .callActive = CCallMgr::calls().active,
+                                            .callAlerting = CCallMgr::calls().alerting,
                                             .editing = m_textMode.isHeld()});
     sendToQueue(question->answerQueue, PUSH_ANSWER, {question->seed, answer});
     return true;

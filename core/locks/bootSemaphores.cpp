@@ -8,16 +8,9 @@ void makeBootSemaphores() {
     const auto empty = [] { return semBCreate(SEM_Q_FIFO, SEM_EMPTY); };
     bootSemaphores = {
         .StackMutex = mutex(),
-        .Dsem = mutex(),
-        .screenLock = mutex(),
-        .labelFileLock = mutex(),
-        .ledLock = full(),
         .rasInitLock = full(),
         .phoneReady = empty(),
         .semButtonLabels = empty(),
-        .semOptionsReady = empty(),
-        .semBRXferReady = empty(),
-        .semFkeuReady = empty(),
         .dhcpLeaseSem = empty(),
         .networkScreens = empty(),
         .powerReady = empty(),

@@ -4,19 +4,12 @@
 struct BootSemaphores {
     // --- Locks ---
     int StackMutex = 0;  // around every call into the H.323 stack
-    int Dsem = 0;        // of the call manager
-    int screenLock = 0;
-    int labelFileLock = 0;
-    int ledLock = 0;
     int rasInitLock = 0;
 
     // --- Events ---
     int phoneReady = 0;
     int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice
-    int semOptionsReady = 0;  // "tPhone" takes these three and deletes them
-    int semBRXferReady = 0;
-    int semFkeuReady = 0;
-    int dhcpLeaseSem = 0;  // the network gave an address, or a new one
+    int dhcpLeaseSem = 0;     // the network gave an address, or a new one
 
     // --- Gates: boot or a task gives one once; who passes takes it and gives it back ---
     int networkScreens = 0;  // network set-up shows no more screens of its own

@@ -27,6 +27,7 @@ enum MessageType : int32_t {
     mtINSTRUMENT = 26,
     mtRASLOGIN = 27,
     mtFOCUS = 29,
+    mtAGENTSTATE = 30,
     mtTEXTMODE = 31,
     mtAUTODIAL = 32,
     mtDIALSTRING = 33,
@@ -39,6 +40,7 @@ enum MessageType : int32_t {
     mtRESTORE = 43,
     mtMODULES = 45,
     mtSTATDATA = 46,
+    mtBACKUP = 48,
     mtLOGBACKUP = 50,
     mtPUSHADMISSION = 54,
     mtAUDIOPUSH = 55,
@@ -47,10 +49,12 @@ enum MessageType : int32_t {
     mtSWITCHINFO = 67,
     mtSTATUSAPP = 69,
     mtDUPLICATEADDRESS = 75,
+    mtPAIRCALLER = 76,
     mtSTATIONLOCK = 78,
     mtTOUCH = 79,
     mtCRAFTLOCAL = 81,
     mtCRAFTVPN = 82,
+    mtRemoteApp = 83,
     mtCALLTIMER = 90,
     mtWAVEPLAYER = 97,
     mtAUDIOSESSION = 98,
@@ -59,12 +63,12 @@ enum MessageType : int32_t {
     mtRECORDINGTONE = 101,
     mtCHILDPROCESS = 104,
     mtPLAYGREETING = 105,
-    mtQUICKPANEL = 107,
     mtZIPTONE = 110,
     mtGREETINGOVER = 111,
     mtREDRAW = 111,
     mtOFFLINEENTRY = 114,
     mtJOURNAL = 115,
+    mtCLOCKSET = 116,
     mtSIGNON = 330,
     mtLANGUAGE = 300,  // the display speaks another language: to phone, options, contacts and status screens
 };
@@ -109,6 +113,7 @@ enum MessageSubType : int32_t {
     stSTOPRING = 59,          // mtALERT
     stRING = 60,              //
     stLOCKEYSWINFO = 69,      // mtLOCALKEYS
+    stPHONETIMER = 74,        // mtTIMENOTIFY
     stCHARCOMMIT = 75,        // mtTIMENOTIFY: a multi-tap character was committed
     stREPORTUNEXPECTED = 78,  // mtMAINTREPORT
     stREPORTSEND = 79,        //
@@ -188,8 +193,11 @@ enum MessageSubType : int32_t {
     stWI_HEAD_REQ_OFF = 248,  //
     stAlertMsg = 253,         //
     stDISCONNECT = 254,       //
+    stCALLSIDLE = 263,        // mtRESTORE
     stSLOCKON = 279,          // mtSTATIONLOCK
     stSLOCKOFF = 280,         //
+    stBUTTONGONE = 281,       // mtRESTORE
+    stREMOTENEWS = 283,       // mtRemoteApp
     stTLREMOTEAPP = 292,      // mtTOPLINE: shows the top line of the remote application
     stReRegister = 303,       // mtCONTROL to "tPTunnel"
     stLOGOFF = 305,           //
@@ -218,6 +226,5 @@ enum MessageSubType : int32_t {
     stPHONEIDLE = 318,        //
     stLOGINHANDLED = 401,     // mtRASLOGIN to "tUIMgr": the phone knows the buttons of the new user
     stUSBLOGINOVER = 402,     // mtSTATUSAPP: its notice may go
-    stIGNOREALERTING = 352,   // mtQUICKPANEL
     stNEWDAY = 440,           // mtDATETIME
 };

@@ -1,6 +1,6 @@
 #include "manager/config/taskTable.h"
 
-#include "application/53xx/phone/standInPhone.h"
+#include "application/53xx/phone/phoneTask.h"
 #include "application/uimgr/idleTimerTask.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/uiManagerTask.h"
@@ -34,7 +34,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, true, 80, tAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
-    {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, standInPhone},
+    {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, tPhone},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, nullptr},
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, nullptr},
     {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, nullptr},

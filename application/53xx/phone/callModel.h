@@ -5,12 +5,12 @@
 #include <string>
 
 #include "application/53xx/phone/agent/agent.h"
-#include "application/53xx/phone/buttons/buttonTable.h"
+#include "application/53xx/phone/buttons/buttonSet.h"
 #include "application/53xx/phone/display/displayLine.h"
 #include "application/53xx/phone/states/callStates.h"
 
 struct CallModel {
-    ButtonTable buttons;
+    ButtonSet buttons;
     CallStates states;
     Agent agent;
 

@@ -20,6 +20,7 @@ struct AutoDialMsg {
     std::u16string name;      // for the call log
     bool asDialled = true;    // else the dial plan completes it
     bool autoDelete = false;  // the call log drops the missed call that this one returns
+    int pairingTag = 0;       // of a contact: it comes back with PAIR_CALLER
 };
 inline constexpr MessageKind<AutoDialMsg> AUTO_DIAL{mtAUTODIAL};
 
@@ -38,3 +39,6 @@ struct ModulesMsg {
     int firstKind = 0;  // as the first one reports it
 };
 inline constexpr MessageKind<ModulesMsg> MODULES_CHANGED{mtMODULES, stMODULECOUNT};
+
+// From it, to the applications that show the state of a call-centre agent in their title.
+inline constexpr MessageKind<> AGENT_STATE_CHANGED{mtAGENTSTATE};

@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/uiManagerTask.h"
@@ -112,4 +114,20 @@ public:
 
 private:
     Question<Signature>& m_question;
+};
+
+// States of the phone application, for as long as these live.
+struct LockedStation {
+    LockedStation() { CPhoneScreen::GetInstance().setStationLocked(true); }
+    ~LockedStation() { CPhoneScreen::GetInstance().setStationLocked(false); }
+};
+
+struct RingingCall {
+    RingingCall() {
+        CCallMgr::SetBtnLabel(0, CALL_APPEARANCE, octetsOf("201"), CCallMgr::LabelSource::stimulus);
+        CCallMgr::SwLampMsg(addressOf(0), LampRate::ringing, LampKind::status);
+    }
+    ~RingingCall() { CCallMgr::ResetAllCAs(); }
+
+    static constexpr uint8_t CALL_APPEARANCE = 0x08;
 };

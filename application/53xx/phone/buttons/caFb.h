@@ -25,6 +25,8 @@ struct ButtonSetUp {
     std::u16string userLabel;
     uint8_t flags = 0;
     int feature = FEATURE_NONE;
+
+    bool operator==(const ButtonSetUp&) const = default;
 };
 
 class CCaFb {

@@ -39,6 +39,7 @@ public:
     CallLogEntryMsg takeEntry();  // and forgets the party and the marks
 
     CallMarks marks;
+    int pairingTag = 0;           // of the contact that was dialled
     bool digitCollection = true;  // off once the number is complete: later digits are none of the log's business
 
 private:

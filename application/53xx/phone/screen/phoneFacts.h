@@ -5,7 +5,7 @@
 #include <string>
 
 #include "application/53xx/phone/agent/agent.h"
-#include "application/53xx/phone/buttons/buttonTable.h"
+#include "application/53xx/phone/buttons/buttonSet.h"
 #include "application/53xx/phone/states/callStates.h"
 
 struct ButtonFacts {

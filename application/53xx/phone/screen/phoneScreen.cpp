@@ -368,9 +368,18 @@ void CPhoneScreen::noteDropKey() {
 
 // --- The parties of a conference ---
 
+bool CPhoneScreen::awaitsDisplayLine() const {
+    return m_parts->views.conference.isStepping();
+}
+
 void CPhoneScreen::DisplayTimeout() {
     const std::u16string_view line = callModel().display.places().substr(0, DisplayLine::GENERAL_PLACES);
     m_parts->views.conference.takeDisplayLine(squeezed(line));
+}
+
+void CPhoneScreen::endConferenceList() {
+    if (m_parts->views.conference.isActive())
+        m_parts->views.conference.end();
 }
 
 void CPhoneScreen::conferenceKeyDenied() {

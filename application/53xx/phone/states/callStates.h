@@ -113,28 +113,28 @@ private:
     struct Expectation {
         enum Kind : uint8_t {
             nothing,
-            softHold,        // for `purpose`, as `next`
-            swapOut,         // the same, by the swap key
-            resume,          // as `next`, after a cancelled set-up
-            swapIn,          // as `next`
-            join,            // with `partner`, by the conference key
-            joinOrSwitch,    // by the line key of a third call: the server may join them or change over
-            vanishIntoJoin,  // by its own line key: the held call goes, and
-            becomeJoined,    // the new one is the conference
+            softHold,      // for `purpose`, as `next`
+            swapOut,       // the same, by the swap key
+            resume,        // as `next`, after a cancelled set-up
+            swapIn,        // as `next`
+            join,          // with `partner`, by the conference key
+            joinOrSwitch,  // by the line key of a third call: the server may join them or change over
+            takeBack,      // by its own line key: of the held call,
+            giveWay,       // and of the new one
         } kind = nothing;
         AppearanceState next = CS_IDLE;
         Purpose purpose = Purpose::none;
         int partner = NO_BUTTON;
 
         bool isMerge() const { return kind >= join; }
-        bool isMergeByLineKey() const { return kind > join; }
+        bool isSoftHold() const { return kind == softHold || kind == swapOut; }
     };
 
     struct Entry {
         AppearanceState state = CS_IDLE;
         Purpose heldFor = Purpose::none;  // of one that is held or bridged
         bool wasConference = false;       // of one that is bridged, or the new call of a set-up
-        bool mayBeNewCall = false;        // it was taken for the new call of a set-up that may be over already
+        bool inDoubt = false;             // it was taken for the new call of a set-up that may be over already
         Expectation expects;
         int nativeCode = 0;
     };
@@ -155,12 +155,13 @@ private:
     // callStates.cpp
     SetUp& setUpFor(Purpose purpose) { return purpose == Purpose::transfer ? m_transfer : m_conference; }
     void enter(int ca, AppearanceState state, Purpose heldFor = Purpose::none, bool wasConference = false);
-    void restore(int ca, Changed& changed);
-    void expect(int ca, const Expectation& expectation);
+    void restore(int ca, Changed& changed);  // the new call of a set-up becomes an ordinary one
     void forgetMerge(int ca);
+    void endConferenceSetUp();
     bool countsAsConference(int ca) const;
 
     // userEvents.cpp
+    bool anticipate(UserAction action, int ca, const Surroundings& phone);
     bool expectSoftHold(int ca, Purpose purpose);
     bool join();
     bool complete();
@@ -171,17 +172,20 @@ private:
 
     // lampEvents.cpp
     Changed becomeIdle(int ca);
+    void leaveTransferSetUp(int ca, Changed& changed);
     bool vanishAsExpected(int ca, Changed& changed);
     Changed becomeActive(int ca);
     bool resumeAsExpected(int ca);
     bool mergeAsExpected(int ca);
     void enterSetUp(int ca, Purpose purpose, bool mayBeOver);
     void enterPlainCall(int ca);
-    Changed becomeBridged(int ca, int active);
+    Changed becomeBridged(int ca);
     Changed proceed(int ca);
     Changed endDialling(int ca);
+    void softHoldAsExpected(int ca);
+    Changed guessSetUp(int ca, int active);
     Changed becomeSoftHeld(int ca, int active);
-    Changed softHoldUnexpectedly(int ca, int active);
+    void takeOverSetUp(int ca, Purpose purpose);
     Changed becomeHeld(int ca);
     Changed becomeAlerting(int ca);
     void deny(int ca);

@@ -131,7 +131,7 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     phone.acknowledge();
     EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(STATION_LOCKED) + ", in");
 
-    const Neighbour locked(isStationLocked, [] { return true; });
+    const LockedStation locked;
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_OPTIONS, UIAPP_MAINMENU, UIAPP_WEB})
         requestFocus(UIAPP_PHONE, application);
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
@@ -182,7 +182,7 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     const std::string offHook = phone.named(WENT_OFF_HOOK);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
-        const Neighbour ringing(isCallAlerting, [] { return true; });
+        const RingingCall ringing;
         sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }

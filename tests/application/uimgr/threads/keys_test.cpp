@@ -179,8 +179,6 @@ TEST(Keys, FollowWhatTheNeighboursSay) {
         std::string gets;
     } cases[] = {
         {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
-        {isStationLocked, KEY_A_MENU, TASK_ALERT, phone.named(ALERT_CLICK)},
-        {isStationLocked, KEY_Contacts, TASK_ALERT, phone.named(ALERT_CLICK)},
     };
     for (const auto& [question, key, task, gets] : cases) {
         const Neighbour yes(question, [] { return true; });
@@ -202,6 +200,16 @@ TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {
     phone.stroke(KEY_VolUp);
     EXPECT_EQ(phone.soFar(TASK_AUDIO), "");
     EXPECT_EQ(alerterGetRingVolume(), ringVolume + 1);
+}
+
+TEST(Keys, OfTheApplicationsOnlyClickWhileTheStationIsLocked) {
+    PhoneTasks phone;
+    const LockedStation locked;
+    for (const int key : {KEY_A_MENU, KEY_Contacts}) {
+        phone.stroke(key);
+        EXPECT_EQ(phone.soFar(TASK_ALERT), phone.named(ALERT_CLICK));
+        EXPECT_EQ(phone.soFar(TASK_OPTIONS) + phone.soFar(TASK_ADDRBK), "");
+    }
 }
 
 TEST(Keys, GoToTheStatusScreensDuringTheStartExceptTheDialPad) {

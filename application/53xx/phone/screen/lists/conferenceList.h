@@ -19,6 +19,7 @@ public:
     void stopStepping() { m_state = idle; }
     void end();
 
+    bool isStepping() const { return m_state != idle; }
     bool isActive() const { return m_active; }
     const std::vector<std::u16string>& parties() const { return m_parties; }  // none until all are known
 

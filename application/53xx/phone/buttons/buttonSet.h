@@ -20,9 +20,9 @@ struct TerminalModel {
     bool hasPanelKeys() const { return number == 5350; }
 };
 
-class ButtonTable {
+class ButtonSet {
 public:
-    ButtonTable();
+    ButtonSet();
 
     TerminalModel model;
     int modules = 0;  // attached

@@ -1,0 +1,168 @@
+#include "application/53xx/phone/agent/agentDesk.h"
+
+#include <utility>
+
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/labels/shownLabels.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/topLine.h"
+#include "core/text/utf8Text.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/ownVariables.h"
+
+namespace {
+
+constexpr int PATH_HEADSET = 2;  // of OPTAUDIOPATH
+
+bool isCallCentre() {
+    return setting<eDATA_CALLCTRSTAT>() == 1;
+}
+
+}  // namespace
+
+AgentDesk& agentDesk() {
+    static AgentDesk& desk = *new AgentDesk;
+    return desk;
+}
+
+// In a call centre the headset stays on between calls, unless the administrator has said how it is to be.
+void AgentDesk::ApplyCallCenterLamp(const CCaFb& button) {
+    if (!headsysIsScripted && setting<eDATA_HEADSYS>() != isCallCentre())
+        setSetting<eDATA_HEADSYS>(isCallCentre());
+    if (!isCallCentre())
+        return;
+    const int feature = button.setUp.feature;
+    const LampRate rate = button.lamps.statusRate;
+    if (isWorkMode(feature) && rate == LampRate::steady) {
+        m_agent.workMode = feature;
+        logIn();
+    }
+    showLamp(feature, rate);
+    if ((feature == FEATURE_CALLER_INFO || feature == FEATURE_USER_INFO) && rate == LampRate::steady)
+        m_callerInfo = m_model.generalText;
+    else if (feature == FBID_PRIMCA && rate == LampRate::off)
+        m_callerInfo.clear();
+}
+
+void AgentDesk::showLamp(int feature, LampRate rate) {
+    const bool isRequested = feature == FEATURE_AFTER_CALL
+                                 ? rate != LampRate::off
+                                 : feature == FEATURE_AUX_WORK && (rate == LampRate::held || rate == LampRate::ringing);
+    if (isRequested || (isWorkMode(feature) && rate == LampRate::steady)) {
+        m_agent.feature = feature;
+        m_agent.rate = rate;
+    } else if (feature == FEATURE_AUX_WORK || feature == m_agent.feature) {
+        m_agent.feature = m_agent.workMode;
+        m_agent.rate = LampRate::steady;
+    }
+}
+
+void AgentDesk::logIn() {
+    if (std::exchange(m_agent.loggedIn, true))
+        return;
+    m_usersAudioPath = setting<eDATA_OPTAUDIOPATH>();
+    setSetting<eDATA_OPTAUDIOPATH>(PATH_HEADSET);
+    if (setting<eDATA_AGTTIMESTAT>() == 1)
+        sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    showLabels();
+    CPhoneScreen::GetInstance().ShowCAView();
+    id.RequestAgentId();
+}
+
+void AgentDesk::notePress(const CCaFb& button) {
+    m_workModeRequested |= m_agent.loggedIn && isWorkMode(button.setUp.feature);
+}
+
+void AgentDesk::noteRequestedWorkModes() {
+    const auto shows = [this](int feature, LampRate rate) {
+        const int index = m_model.buttons.FindButtonByFeature(feature);
+        return index != NO_BUTTON && m_model.buttons[index].lamps.statusRate == rate;
+    };
+    if (m_agent.loggedIn)
+        m_workModeRequested |= shows(FEATURE_MANUAL_IN, LampRate::held) || shows(FEATURE_AUX_WORK, LampRate::off) ||
+                               shows(FEATURE_AFTER_CALL, LampRate::held);
+}
+
+bool AgentDesk::hasWorkMode() const {
+    return std::ranges::any_of(m_model.buttons.inUse(), [](const CCaFb& button) {
+        return isWorkMode(button.setUp.feature) && button.lamps.isLit();
+    });
+}
+
+void AgentDesk::watchWorkModes() {
+    if (!m_agent.loggedIn)
+        return;
+    if (!hasWorkMode()) {
+        if (m_workModeRequested)
+            m_logOutTimer.start(500ms, TASK_PHONE, PHONE_TIMER, {PhoneTimer::agentLoggedOut});
+    } else if (m_logOutTimer.isRunning()) {
+        m_logOutTimer.cancel();
+        m_workModeRequested = false;
+    }
+}
+
+void AgentDesk::AgentLogout() {
+    if (!m_agent.loggedIn || (hasWorkMode() && !id.hasDialledLogOut()))
+        return;
+    logDebug("AgentLogout() is called");
+    m_hasLoggedOut = true;
+    if (id.isAnotherThanLast())
+        sendToTask(TASK_AUDIO, DISCONNECT);
+    leave(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);
+    CPhoneScreen::GetInstance().reset();
+}
+
+void AgentDesk::logOff() {
+    if (m_agent.loggedIn)
+        leave(true);
+}
+
+void AgentDesk::leave(bool withGreetings) {
+    m_agent = {.greetings = withGreetings ? std::vector<Greeting>() : m_agent.greetings};
+    id.forget(withGreetings);
+    m_workModeRequested = false;
+    m_logOutTimer.cancel();
+    setSetting<eDATA_OPTAUDIOPATH>(m_usersAudioPath);
+    showLabels();
+}
+
+bool AgentDesk::usesGreetings() const {
+    return m_agent.loggedIn && setting<eDATA_AGTGREETINGSTAT>() == 1;
+}
+
+void AgentDesk::askForCallerInfo() {
+    const auto needsIt = [](const Greeting& greeting) { return greeting.trigger == Greeting::Trigger::callerInfo; };
+    if (!usesGreetings() || !m_model.anyCall(LampState::alerting) || std::ranges::none_of(m_agent.greetings, needsIt) ||
+        std::exchange(m_callerInfoAsked, true))
+        return;
+    const int preferred = m_model.buttons.FindButtonByFeature(FEATURE_CALLER_INFO);
+    const bool usesPreferred = preferred != NO_BUTTON && setting<eDATA_AGTCALLINFOSTAT>() == 1;
+    SendDCPbtn(usesPreferred ? preferred : m_model.buttons.FindButtonByFeature(FEATURE_USER_INFO));
+}
+
+void AgentDesk::greet(const CCaFb& answered) {
+    if (!usesGreetings())
+        return;
+    const GreetedCall call{.display = answered.display,
+                           .separator = fromUtf8(setting<eDATA_AGTTRANSLTO>()),
+                           .callerInfo = m_callerInfo,
+                           .agentCanBeAvailable = m_model.buttons.HasFeatureInRange(FEATURE_AUTO_IN) ||
+                                                  m_model.buttons.HasFeatureInRange(FEATURE_MANUAL_IN)};
+    m_callerInfoAsked = false;
+    const Greeting* greeting = greetingFor(call, m_agent.greetings);
+    m_agent.currentGreeting = greeting ? greeting->file : "";
+    if (greeting)
+        eptPlayGtg(greeting->file);
+}
+
+// The player stops by itself when no call is active.
+void AgentDesk::endGreeting(bool wasTalking) {
+    m_callerInfoAsked = false;
+    if (wasTalking)
+        m_agent.currentGreeting.clear();
+}

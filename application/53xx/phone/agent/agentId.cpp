@@ -1,0 +1,99 @@
+#include "application/53xx/phone/agent/agentId.h"
+
+#include <utility>
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "core/text/widenedText.h"
+#include "manager/data/setting.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+
+namespace {
+
+constexpr size_t LONGEST_ID = 14;
+
+int statisticsButton() {
+    const std::u16string otherFormat = widened(std::to_string(setting<eDATA_AGTVUSTATID>()));
+    for (const CCaFb& button : callModel().buttons.inUse())
+        if (button.setUp.feature == FEATURE_AGENT_ID && button.label != otherFormat)
+            return button.index;
+    return NO_BUTTON;
+}
+
+}  // namespace
+
+std::u16string unpackAgentId(OctetView packed) {
+    constexpr int ZERO = 10;
+    std::u16string id;
+    for (const uint8_t octet : packed)
+        for (const int digit : {octet & 0x0F, octet >> 4}) {
+            if (digit == 0 || digit > ZERO)
+                return id;
+            id += static_cast<char16_t>(u'0' + digit % ZERO);
+        }
+    return id;
+}
+
+void AgentId::readCallText(const std::u16string& text) {
+    const std::u16string dialled = squeezed(text), logIn = widened(setting<eDATA_AGTLOGINFAC>());
+    if (callModel().agent.loggedIn)
+        m_dialledLogOut |= dialled.starts_with(widened(setting<eDATA_AGTLOGOUTFAC>()));
+    else if (dialled.starts_with(logIn))
+        m_dialledId = dialled.substr(logIn.size(), LONGEST_ID);
+}
+
+// "ID: 4711", in whatever language.
+void AgentId::readGeneralText(const std::u16string& text) {
+    constexpr size_t COLON = 2;
+    if (!m_awaitsDisplay || text.find(u':') != COLON)
+        return;
+    std::u16string id = text.substr(COLON + 1);
+    std::erase_if(id, [](char16_t unit) { return unit < u'0'; });
+    adopt(id.substr(0, LONGEST_ID));
+}
+
+void AgentId::RequestAgentId() {
+    if (m_inquiry.isRunning())
+        return;
+    m_inquiry.start(2s, TASK_PHONE, PHONE_TIMER, {PhoneTimer::agentIdOverdue});
+    ccms_send_agent_id_inquiry();
+}
+
+void AgentId::receiveAgentIdResponse(OctetView packed) {
+    m_inquiry.cancel();
+    if (packed.size() > LONGEST_ID / 2)
+        return giveUpWaiting();
+    adopt(unpackAgentId(packed));
+}
+
+void AgentId::giveUpWaiting() {
+    adopt(m_dialledId);
+    if (const int button = statisticsButton(); m_dialledId.empty() && button != NO_BUTTON) {
+        m_awaitsDisplay = true;
+        SendDCPbtn(button);
+    }
+}
+
+// The greetings on the phone may be those of the agent before him.
+void AgentId::adopt(const std::u16string& id) {
+    if (id.empty())
+        return;
+    Agent& agent = callModel().agent;
+    agent.id = id;
+    m_awaitsDisplay = false;
+    if (setting<eDATA_AGTGREETINGSTAT>() != 0 && std::exchange(m_idOfGreetings, id) != id) {
+        agent.greetings.clear();
+        tryAutoRestoreGreetings();
+    }
+}
+
+void AgentId::forget(bool withGreetings) {
+    m_inquiry.cancel();
+    m_dialledId.clear();
+    m_dialledLogOut = m_awaitsDisplay = false;
+    if (withGreetings)
+        m_idOfGreetings.clear();
+}

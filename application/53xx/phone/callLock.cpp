@@ -1,0 +1,56 @@
+#include "application/53xx/phone/callLock.h"
+
+#include <utility>
+
+#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/labels/labelStore.h"
+#include "application/53xx/phone/lamps/phoneLeds.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "core/log/eventLog.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr auto LONGER_THAN_ANY_HOLDER_NEEDS = 20s;
+
+RecursiveMutex& Dsem() {
+    static RecursiveMutex& lock = *new RecursiveMutex;
+    return lock;
+}
+
+int changesUnderWay = 0;
+
+// By whoever comes first: registration may be ahead of "tPhone".
+void Init() {
+    static bool done = false;
+    if (std::exchange(done, true))
+        return;
+    labelStore();
+    CPhoneScreen::GetInstance().Init();
+    phoneLeds().Init();
+}
+
+}  // namespace
+
+CallLock::CallLock() {
+    while (Dsem().lockUntil(LONGER_THAN_ANY_HOLDER_NEEDS) != 0)
+        logFailure("Deadlock: Dsem is blocked");
+    Init();
+}
+
+CallLock::~CallLock() {
+    Dsem().unlock();
+}
+
+CallChange::CallChange() {
+    ++changesUnderWay;
+}
+
+CallChange::~CallChange() {
+    if (changesUnderWay == 1) {
+        callNews().publish();
+        CPhoneScreen::GetInstance().redraw();
+        phoneLeds().RefreshLeds();
+    }
+    --changesUnderWay;
+}

@@ -1,0 +1,259 @@
+#include "application/53xx/phone/callMgr.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callLog/serverEntries.h"
+#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/display/serverClock.h"
+#include "application/53xx/phone/display/serverDisplay.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/labels/labelStore.h"
+#include "application/53xx/phone/labels/serverLabels.h"
+#include "application/53xx/phone/labels/shownLabels.h"
+#include "application/53xx/phone/labels/userLabels.h"
+#include "application/53xx/phone/remoteApp/remoteAppDecoder.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/session.h"
+#include "application/53xx/phone/states/lampStimuli.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+
+CallSummary CCallMgr::calls() {
+    return CallNews::summary();
+}
+
+// The small-office server says nothing about the calls that it shows.
+bool CCallMgr::IsCallActive() {
+    return audioIsOffHook() && (isZpxMode ? audioIsStarted() : calls().connected);
+}
+
+bool CCallMgr::NoCallPresent() {
+    const CallSummary now = calls();
+    return now.AllCallsIdle() && !now.inUseElsewhere;
+}
+
+bool CCallMgr::IsStationLocked() {
+    return CPhoneScreen::GetInstance().IsStationLocked();
+}
+
+bool CCallMgr::IsPhoneScreenShown() {
+    return CPhoneScreen::GetInstance().isShown();
+}
+
+bool CCallMgr::awaitsTemplateText() {
+    return !LockedRemoteAppData()->textComplete;
+}
+
+// --- Stimuli ---
+
+void CCallMgr::SwLampMsg(ButtonAddress lamp, LampRate rate, LampKind kind) {
+    CallChange change;
+    takeLamp(lamp, rate, kind);
+}
+
+void CCallMgr::NativeCS(ButtonAddress button, int code) {
+    CallChange change;
+    takeNativeCallState(button, code);
+}
+
+void CCallMgr::DcpE3msg(OctetView text, bool utf8) {
+    CallChange change;
+    serverDisplay().DcpE3msg(text, utf8);
+}
+
+void CCallMgr::DcpDisplayControl(uint8_t code) {
+    CallChange change;
+    serverDisplay().DcpDisplayControl(code);
+}
+
+void CCallMgr::DcpE0msg(OctetView timeOfDay) {
+    CallLock lock;
+    serverClock().DcpE0msg(timeOfDay);
+}
+
+void CCallMgr::receiveAgentIdResponse(OctetView packedDigits) {
+    CallChange change;
+    agentDesk().id.receiveAgentIdResponse(packedDigits);
+}
+
+void CCallMgr::SendMissedCallEntry(OctetView record) {
+    if (setting<eDATA_LOGUNSEEN>() != 1)
+        return;
+    auto entry = readMissedCall(record);
+    if (!entry)
+        return logNotice("SendMissedCallEntry(): Error: corrupted CallLog message");
+    entry->time = serverClock().now();
+    if (setting<eDATA_ABKNAME>() == 1)
+        entry->name = getContactName(entry->number).value_or(entry->name);
+    sendToTask(TASK_CALLLOG, CALL_LOG_ENTRY, *entry);
+}
+
+void CCallMgr::SendOfflineMissedCallEntry(OctetView record) {
+    if (setting<eDATA_CALL_LOG_JOURNAL>() != 1)
+        return;
+    if (const auto entry = readOfflineCall(record, serverClock().format()))
+        sendToTask(TASK_CALLLOG, OFFLINE_CALL_LOG_ENTRY, *entry);
+    else
+        logNotice("SendOfflineMissedCallEntry(): Error: corrupted CallLog message");
+}
+
+void CCallMgr::DcpSoftKeyMsg(OctetView command, bool utf8) {
+    CallChange change;
+    remoteAppDecoder().DcpSoftKeyMsg(command, utf8);
+}
+
+void CCallMgr::DcpTemplateTextMsg(OctetView text, bool utf8) {
+    CallLock lock;
+    remoteAppDecoder().DcpTemplateTextMsg(text, utf8);
+}
+
+void CCallMgr::DcpRemoteAppMsg(OctetView form) {
+    CallLock lock;
+    remoteAppDecoder().DcpRemoteAppMsg(form);
+}
+
+// --- Labels and types ---
+
+void CCallMgr::SetBtnLabel(int index, uint8_t flags, OctetView text, LabelSource source) {
+    CallChange change;
+    serverLabels().SetBtnLabel(index, flags, text, source);
+}
+
+void CCallMgr::SetFkeuLabel(int position, uint8_t flags, OctetView text, LabelSource source) {
+    CallChange change;
+    serverLabels().SetFkeuLabel(position, flags, text, source);
+}
+
+void CCallMgr::SetButtonFeature(int index, int code) {
+    CallChange change;
+    serverLabels().SetButtonFeature(index, code);
+}
+
+void CCallMgr::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
+    CallChange change;
+    userLabels().ProgAltBtnLabel(number, flags, text);
+}
+
+void CCallMgr::allowLabelUpload(bool allowed) {
+    CallLock lock;
+    userLabels().uploadAllowed = allowed;
+}
+
+bool CCallMgr::takeModuleLabelsWanted() {
+    CallLock lock;
+    return labelStore().takeModuleLabelsWanted();
+}
+
+void CCallMgr::forbidLabelRestore() {
+    CallLock lock;
+    userLabels().restoreAllowed = false;
+}
+
+std::optional<LabelEdit> CCallMgr::labelEditOf(int index) {
+    CallLock lock;
+    return userLabels().labelEditOf(index);
+}
+
+bool CCallMgr::SaveLabel(const LabelEdit& edit) {
+    CallChange change;
+    return userLabels().SaveLabel(edit);
+}
+
+void CCallMgr::RestoreFBacp() {
+    CallChange change;
+    userLabels().RestoreFBacp();
+}
+
+void CCallMgr::RestoreUserLabels() {
+    CallChange change;
+    userLabels().RestoreUserLabels();
+}
+
+void CCallMgr::ApplyLabels() {
+    CallChange change;
+    showLabels();
+}
+
+void CCallMgr::OverrideCADispMode(bool on) {
+    CallChange change;
+    static const int administered = setting<eDATA_CADISPMODE>();
+    setSetting<eDATA_CADISPMODE>(on ? 0 : administered);
+    showLabels();
+}
+
+// --- Registration ---
+
+void CCallMgr::EnterNativeMode() {
+    CallChange change;
+    setNativeMode(true);
+}
+
+void CCallMgr::LeaveNativeMode() {
+    CallChange change;
+    setNativeMode(false);
+}
+
+void CCallMgr::ResetAllCAs() {
+    CallChange change;
+    forgetCalls();
+}
+
+void CCallMgr::RestorePhoneScreen() {
+    CallChange change;
+    showUserInTopLine();
+    serverClock().SendDateTimeToCallLog();
+}
+
+// --- Buttons ---
+
+int CCallMgr::ButtonToCA(ButtonAddress address) {
+    return callModel().buttons.ButtonToCA(address);
+}
+
+int CCallMgr::FindButtonByFeature(int code) {
+    CallLock lock;
+    return callModel().buttons.FindButtonByFeature(code);
+}
+
+int CCallMgr::ButtonFeature(int index) {
+    CallLock lock;
+    return isOrdinaryButton(index) ? callModel().buttons[index].setUp.feature : -1;
+}
+
+bool CCallMgr::IsConfDisplayLit() {
+    CallLock lock;
+    return callModel().buttons.isFeatureLit(FEATURE_CONFERENCE_DISPLAY);
+}
+
+void CCallMgr::pressButton(int index) {
+    CallChange change;
+    PressCAFB(index);
+}
+
+// --- Others ---
+
+// The answer may come when the call is over.
+void CCallMgr::SetCAContactName(int index, const std::u16string& name, int contact) {
+    CallChange change;
+    if (index >= 0 && index <= NATIVE_BUTTON && !callModel().buttons[index].call.numberToLookUp().empty())
+        callModel().buttons[index].showContact(contact, name);
+}
+
+std::u16string CCallMgr::callTimerText() {
+    CallLock lock;
+    const int call = callModel().selectedCA;
+    return call == NO_BUTTON ? u"" : callModel().buttons[call].callTimer.text();
+}
+
+std::vector<Greeting> CCallMgr::greetings() {
+    CallLock lock;
+    return callModel().agent.greetings;
+}
+
+void CCallMgr::setGreetings(std::vector<Greeting> greetings) {
+    CallChange change;
+    callModel().agent.greetings = std::move(greetings);
+}

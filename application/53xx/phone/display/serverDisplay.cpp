@@ -1,0 +1,213 @@
+#include "application/53xx/phone/display/serverDisplay.h"
+
+#include <utility>
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/callLog/callEntries.h"
+#include "application/53xx/phone/display/dcpCharacters.h"
+#include "application/53xx/phone/display/squeezed.h"
+#include "application/53xx/phone/keys/digitEcho.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callEvents.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/contacts.h"
+#include "core/messages/to/topLine.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr auto TIME_FOR_A_CALLER = 500ms, TIME_FOR_A_TEXT = 100ms;
+
+bool isMerged() {
+    return setting<eDATA_DBMERGESTAT>() == 1;
+}
+
+std::u16string withOwnMarks(std::u16string text) {
+    return isMerged() ? MarkForwarding(std::move(text)) : text;
+}
+
+// An agent reads it in a line of his screen instead.
+bool infoLineIsShown() {
+    const CPhoneScreen& screen = CPhoneScreen::GetInstance();
+    return callModel().agent.loggedIn && screen.isShown() &&
+           (screen.view() == PhoneView::calls || screen.view() == PhoneView::editDial);
+}
+
+}  // namespace
+
+ServerDisplay& serverDisplay() {
+    static ServerDisplay& display = *new ServerDisplay;
+    return display;
+}
+
+std::u16string MarkForwarding(std::u16string text) {
+    constexpr std::u16string_view WORDS[] = {u" ==> ", u" FWD ", u" CVG "}, OWN_MARK = u"  ►  ";
+    for (size_t place = 0; place < text.size(); ++place) {
+        if (text[place] == u'→')
+            return text.replace(place, 1, u"►");
+        for (const std::u16string_view word : WORDS)
+            if (text.compare(place, word.size(), word) == 0)
+                return text.replace(place, word.size(), OWN_MARK);
+    }
+    return text;
+}
+
+void ServerDisplay::DcpE3msg(OctetView message, bool utf8) {
+    m_written = 0;
+    for (const display::Command& command : display::readCommands(message, utf8, isMerged()))
+        std::visit([this](const auto& each) { obey(each); }, command);
+    if (CCaFb* button = addressedButton())
+        takeCallText(*button);
+    else if (m_model.DisplayCA() == NO_BUTTON)
+        takeGeneralText();
+}
+
+CCaFb* ServerDisplay::addressedButton() {
+    const int index = m_model.DisplayCA();
+    return index >= 0 ? &m_model.buttons[index] : nullptr;
+}
+
+// The first place keeps its code: it may be the number of an appearance.
+void ServerDisplay::obey(const display::Character& character) {
+    DisplayLine& line = m_model.display;
+    const size_t place = line.cursor();
+    const bool startsWord = place == 0 || line.places()[place - 1] == u' ' ||
+                            (place == DisplayLine::ADDRESS_PLACES && m_model.DisplayCA() != NO_BUTTON);
+    const bool mayBeAddress = place == 0 && character.unit <= MAX_CAFB;
+    const bool needsConversion = character.isDcpCode && !mayBeAddress;
+    line.write(needsConversion ? dcpCharToUnicode(character.unit, startsWord, DcpCharacterSet::programmed())
+                               : character.unit);
+    ++m_written;
+}
+
+void ServerDisplay::obey(display::Erase erase) {
+    if (erase == display::Erase::toEnd)
+        return m_model.display.eraseToEnd();
+    TakeDisplayInfo();
+    if (erase == display::Erase::toCursor)
+        return m_model.display.eraseToCursor();
+    m_model.display.erase();
+    m_written = 0;
+    m_proceedingReported = false;
+    if (!std::exchange(m_model.generalText, {}).empty())
+        displayDirectoryMessage();
+}
+
+// A line that is being rewritten is looked up when that is done.
+void ServerDisplay::obey(display::MoveCursor move) {
+    if (move.place == 0 || (move.place < m_model.display.cursor() && setting<eDATA_ABKNAME>() == 0))
+        TakeDisplayInfo();
+    m_model.display.moveTo(move.place);
+}
+
+void ServerDisplay::obey(display::PrivateNumber) {
+    m_numberIsPrivate = true;
+    if (CCaFb* button = addressedButton())
+        button->call.marks.privateNumber = true;
+}
+
+void ServerDisplay::obey(const display::CallerInfo& info) {
+    const auto field = [line = m_model.display.places()](size_t start, size_t length) {
+        return withoutTrailingBlanks(line.substr(std::min(start, line.size()), length));
+    };
+    if (CCaFb* button = addressedButton()) {
+        button->call.LogEscTinfo(field(info.nameStart, info.nameLength), field(info.numberStart, info.numberLength));
+        if (info.answered && button->callTimer.isRunning())
+            beginCall(*button, CallKind::answered, button->callTimer.mode());
+    }
+    TakeDisplayInfo();
+}
+
+void ServerDisplay::takeGeneralText() {
+    std::u16string text(m_model.display.places().substr(0, DisplayLine::GENERAL_PLACES));
+    text[0] = std::max(text[0], u' ');
+    m_model.generalText = squeezed(withOwnMarks(text));
+    if (!CPhoneScreen::GetInstance().awaitsDisplayLine())
+        displayDirectoryMessage();
+    else if (!m_textTimer.isRunning())
+        m_textTimer.start(TIME_FOR_A_TEXT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::textSettled});
+}
+
+void ServerDisplay::displayDirectoryMessage() {
+    sendToTask(TASK_TOPLINE, TOP_LINE_DISPLAY, {infoLineIsShown() ? u"" : m_model.generalText});
+    agentDesk().id.readGeneralText(m_model.generalText);
+}
+
+void ServerDisplay::takeCallText(CCaFb& button) {
+    constexpr size_t PLACES_OF_ONE_DIGIT = DisplayLine::ADDRESS_PLACES + 1;
+    const bool leavesHeldCall = setting<eDATA_CALLAPPRSELMODE>() == 1 && m_model.states.State(button.index) == CS_HELD;
+    if (!leavesHeldCall)
+        m_model.displayCA = button.index;
+    if (m_unsettled != button.index) {
+        TakeDisplayInfo();
+        m_unsettled = button.index;
+        m_callerTimer.start(TIME_FOR_A_CALLER, TASK_PHONE, PHONE_TIMER, {PhoneTimer::callerSettled});
+    }
+
+    button.display = withOwnMarks(m_model.display.callText());
+    button.call.readDisplay(button.display, isMerged());
+    agentDesk().id.readCallText(button.display);
+    if (m_model.display.cursor() == DisplayLine::ADDRESS_PLACES)
+        echoDigitsTypedAhead(button);
+
+    if (m_written > 1 && m_model.display.length() > PLACES_OF_ONE_DIGIT && !std::exchange(m_proceedingReported, true))
+        CAswMsgEvent(LampEvent::proceeding, button.index);
+    if (button.state() == LampState::active && !button.callTimer.isRunning() && showsDialledCall(button.index))
+        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+}
+
+bool ServerDisplay::showsDialledCall(int index) const {
+    constexpr size_t PLACES_OF_TWO_DIGITS = DisplayLine::ADDRESS_PLACES + 2;
+    return !m_model.diallingPermitted && m_model.display.cursor() > PLACES_OF_TWO_DIGITS &&
+           m_model.DisplayCA() == index;
+}
+
+void ServerDisplay::TakeDisplayInfo() {
+    m_callerTimer.cancel();
+    if (const int index = std::exchange(m_unsettled, NO_BUTTON); index != NO_BUTTON)
+        PairCaller(m_model.buttons[index]);
+}
+
+void ServerDisplay::PairCaller(CCaFb& button) {
+    agentDesk().askForCallerInfo();
+    button.contactIndex = CCaFb::NO_CONTACT;
+    if (setting<eDATA_ABKNAME>() == 1 && !button.call.numberToLookUp().empty())
+        sendToTask(TASK_ADDRBK, PAIR_CALLER, {button.call.numberToLookUp(), button.index, button.call.pairingTag});
+}
+
+void ServerDisplay::DcpDisplayControl(uint8_t code) {
+    constexpr uint8_t EDITING_ON = 0x30, EDITING_OFF = 0x38, DIALLING = 0x41, NUMBER_COMPLETE = 0x42, LAST_MODE = 0x48;
+    if (code == EDITING_ON || code == EDITING_OFF)
+        m_model.serverAllowsEditing = code == EDITING_ON;
+    else if (code >= DIALLING && code <= LAST_MODE)
+        m_model.diallingPermitted = code == DIALLING;
+    if (code == NUMBER_COMPLETE && m_model.selectedCA != NO_BUTTON)
+        endDialling(m_model.buttons[m_model.selectedCA]);
+}
+
+// One or two digits are taken for the code of a feature, which makes no call.
+void ServerDisplay::endDialling(CCaFb& button) {
+    constexpr size_t SHORTEST_NUMBER = 3;
+    const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : SHORTEST_NUMBER);
+    if (isNumber && audioIsOffHook() && !button.callTimer.isRunning()) {
+        m_numberIsPrivate = false;
+        button.call.digitCollection = false;
+        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+    }
+    if (InUseHere(m_model.states.State(button.index)))
+        button.call.digitCollection = false;
+    if (audioIsOffHook())
+        CAswMsgEvent(LampEvent::diallingOver, button.index);
+}
+
+void ServerDisplay::reset() {
+    m_model.display.erase();
+    m_model.generalText.clear();
+    m_model.diallingPermitted = true;
+    m_proceedingReported = m_numberIsPrivate = false;
+    m_unsettled = NO_BUTTON;
+    m_callerTimer.cancel();
+    m_textTimer.cancel();
+}

@@ -1,0 +1,74 @@
+#include "application/53xx/phone/keys/buttonPress.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/display/serverDisplay.h"
+#include "application/53xx/phone/keys/dialStrings.h"
+#include "application/53xx/phone/keys/featureWatch.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callEvents.h"
+#include "application/uimgr/services/alertTones.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/parser.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+void SendButtonMsg(ButtonAddress key) {
+    sendToTask(TASK_PPARSE, BUTTON_REQUEST, {.group = key.group, .button = key.number});
+}
+
+void OnDropPressed() {
+    dialStrings().AbortStrDial();
+    serverDisplay().TakeDisplayInfo();
+    callModel().emergencyDialPending = 0;
+    CPhoneScreen::GetInstance().noteDropKey();
+}
+
+}  // namespace
+
+void SendDCPbtn(int index) {
+    if (index >= 0 && index <= NATIVE_BUTTON)
+        SendButtonMsg(addressOf(index));
+}
+
+void SendDCPbtn(ButtonAddress key) {
+    SendButtonMsg(key);
+    if (key == DROP_KEY)
+        OnDropPressed();
+}
+
+void PressCAFB(int index) {
+    if (isOrdinaryButton(index)) {
+        const CCaFb& button = callModel().buttons[index];
+        if (button.isCallAppearance())
+            CAuserEvent(UserAction::lineKey, index);
+        else if (button.setUp.feature == FEATURE_SWAP)
+            CAuserEvent(UserAction::swap);
+        featureWatch().notePress(button);
+        agentDesk().notePress(button);
+    }
+    SendDCPbtn(index);
+}
+
+void dropToAnswer(int ringing) {
+    constexpr auto TIME_TO_DROP = 500ms;
+    static MessageTimer& timer = *new MessageTimer;
+    SendButtonMsg(DROP_KEY);
+    timer.start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
+}
+
+void IgnoreAlertingCA(int index) {
+    callModel().buttons[index].waitSince = 0;
+    CPhoneScreen::GetInstance().SelectAfterRelease(index);
+}
+
+void playKeyClick() {
+    if (setting<eDATA_OPTCLICKS>() != 0)
+        tAlert_send(ALERT_CLICK);
+}
+
+void playErrorTone() {
+    if (setting<eDATA_OPTERRORTONE>() != 0)
+        tAlert_send(ALERT_ERROR_TONE);
+}

@@ -1,0 +1,121 @@
+#include "application/53xx/phone/keys/dialRequest.h"
+
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/screen/dialInterrupted.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callProgress.h"
+#include "application/uimgr/services/alertTones.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/audio.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/dialPlan.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr int PATH_HEADSET = 2;  // of OPTAUDIOPATH
+
+bool dialsSmartly(const AutoDialMsg& request) {
+    enum { NEVER, NOT_FOR_ENTRIES };
+    const int wanted = setting<eDATA_CTASTAT>();
+    return callServerSide->takesSmartEnbloc() && (request.origin != AutoDialMsg::Origin::key || !request.asDialled) &&
+           wanted != NEVER && (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
+}
+
+bool hasNoWayOffHook() {
+    constexpr uint8_t SPEAKER_DISABLED = 0x02;
+    return !audioIsOffHook() && setting<eDATA_OPTAUDIOPATH>() != PATH_HEADSET &&
+           (setting<eDATA_GENERICOPTIONS>() & SPEAKER_DISABLED);
+}
+
+// The one that lifting the handset would take, or is giving its dial tone already; else the first free one.
+int appearanceToDialOn() {
+    const CallModel& model = callModel();
+    if (model.selectedCA != NO_BUTTON) {
+        const LampState state = model.buttons[model.selectedCA].state();
+        const bool isDialling =
+            state == LampState::active && audioIsOffHook() && !isTalkingState(model.states.State(model.selectedCA));
+        if (state == LampState::idle || isDialling)
+            return model.selectedCA;
+    }
+    if (model.nativeMode)
+        return model.buttons[NATIVE_BUTTON].state() == LampState::idle ? NATIVE_BUTTON : NO_BUTTON;
+    for (const CCaFb& button : model.buttons.inUse())
+        if (button.isOwnAppearance() && button.state() == LampState::idle)
+            return button.index;
+    return NO_BUTTON;
+}
+
+int takeAppearance() {
+    const int index = hasNoWayOffHook() ? NO_BUTTON : appearanceToDialOn();
+    if (index == NO_BUTTON) {
+        tAlert_send(ALERT_ERROR_TONE);
+        return NO_BUTTON;
+    }
+    const bool showsCalls = setting<eDATA_PHNSCRONCALL>() == 1;
+    if (showsCalls)
+        CPhoneScreen::GetInstance().ScrollToCA(index);
+    bringForwardFor(index, showsCalls);
+    SendDCPbtn(index);
+    return index;
+}
+
+// A phone with one line has no speaker either: it tells the user what stands in the way.
+int takeOnlyAppearance(const AutoDialMsg& request) {
+    const int index = callModel().buttons.primaryAppearance();
+    const AppearanceState state = callModel().states.State(index);
+    CphintrptScreen& notice = CphintrptScreen::GetInstance();
+    if (IsDialingState(state))
+        return index;
+    if (index == NO_BUTTON) {
+        tAlert_send(ALERT_ERROR_TONE);
+    } else if (state != CS_IDLE) {
+        notice.show(CphintrptScreen::Reason::callInProgress);
+    } else if (!audioIsOffHook()) {
+        notice.setPending(request.name, request.digits);
+        notice.show(CphintrptScreen::Reason::handsetNeeded);
+    } else {
+        SendDCPbtn(index);
+        return index;
+    }
+    return NO_BUTTON;
+}
+
+}  // namespace
+
+std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
+    std::string number;
+    for (const char16_t unit : request.digits.substr(0, CallRecord::MAX_DIGITS))
+        number += unit <= UINT8_MAX ? static_cast<char>(unit) : ' ';
+    const bool isPlainPhone = callModel().buttons.model.isSingleLine();
+    const bool smart = !isPlainPhone && dialsSmartly(request);
+    const bool followsPlan = !isPlainPhone && !smart && !request.asDialled && setting<eDATA_ENHDIALSTAT>() != 0;
+    const std::string characters = followsPlan
+                                       ? dial_string_from_e164(number)
+                                       : (smart && number.starts_with('+') ? "+" : "") + dialableCharacters(number);
+    return dialSteps(characters, callServerSide->takesEnbloc(), smart);
+}
+
+void takeDialRequest(const AutoDialMsg& request) {
+    CallModel& model = callModel();
+    const std::vector<DialStep> steps = dialStepsOf(request);
+    if (steps.empty() || (model.nativeMode && model.emergencyDialPending == 0))
+        return;
+    if (CAudioPush::isPushActive())
+        sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
+    if (!model.diallingPermitted)
+        SendDCPbtn(NORMAL_DISPLAY_KEY);
+    const int index = model.buttons.model.isSingleLine() ? takeOnlyAppearance(request) : takeAppearance();
+    if (index == NO_BUTTON)
+        return;
+
+    CallRecord& call = model.buttons[index].call;
+    call.StoreDialedName(request.name);
+    call.marks.autoDelete = request.autoDelete;
+    call.pairingTag = request.pairingTag;
+    if (steps.front().kind != DialStep::key && !audioIsOffHook())
+        sendToTask(TASK_AUDIO, setting<eDATA_OPTAUDIOPATH>() == PATH_HEADSET ? HEADSET_ON : SPEAKER_ON);
+    dialStrings().dial(steps);
+}

@@ -1,0 +1,86 @@
+#include "application/53xx/phone/keys/dialStrings.h"
+
+#include <utility>
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/keys/dialPad.h"
+#include "application/53xx/phone/keys/digitEcho.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/parser.h"
+#include "manager/audio/audio/audioQueries.h"
+
+namespace {
+
+constexpr std::chrono::milliseconds TIME_FOR_DIAL_TONE = 500ms, AFTER_FIRST_KEY = 200ms, PAUSE = 2s;
+
+}  // namespace
+
+std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool smart) {
+    std::vector<DialStep> steps;
+    auto delay = TIME_FOR_DIAL_TONE;
+    for (size_t start = 0; start < characters.size(); delay += PAUSE) {
+        const std::string_view part = characters.substr(start, characters.find(',', start) - start);
+        const bool isSmart = smart && start == 0;
+        if (part.size() > 1 && (enbloc || (isSmart && part[0] == '+'))) {
+            steps.push_back(
+                {std::exchange(delay, {}), isSmart ? DialStep::smartBlock : DialStep::block, std::string(part)});
+        } else {
+            for (const char digit : part) {
+                if (DIAL_PAD.find(digit) == DIAL_PAD.npos)
+                    continue;
+                steps.push_back({delay, DialStep::key, {digit}});
+                delay = steps.size() == 1 && !enbloc ? AFTER_FIRST_KEY : 0ms;
+            }
+        }
+        start += part.size() + 1;
+    }
+    return steps;
+}
+
+DialStrings& dialStrings() {
+    static DialStrings& strings = *new DialStrings;
+    return strings;
+}
+
+void DialStrings::dial(const std::vector<DialStep>& steps) {
+    const bool wasIdle = m_steps.empty();
+    m_steps.insert(m_steps.end(), steps.begin(), steps.end());
+    if (wasIdle)
+        schedule();
+}
+
+void DialStrings::AbortStrDial() {
+    m_steps.clear();
+    m_timer.cancel();
+}
+
+void DialStrings::schedule() {
+    if (!m_steps.empty())
+        m_timer.start(m_steps.front().delay, TASK_PHONE, PHONE_TIMER, {PhoneTimer::dialStep});
+}
+
+void DialStrings::takeNextStep() {
+    if (m_steps.empty())
+        return;
+    const DialStep step = m_steps.front();
+    m_steps.pop_front();
+    if (step.kind == DialStep::key) {
+        for (const bool pressed : {true, false})
+            sendToTask(TASK_PPARSE, DIAL_PAD_REQUEST, {static_cast<int>(DIAL_PAD.find(step.digits)), pressed, false});
+    } else if (!sendBlock(step)) {
+        return AbortStrDial();
+    }
+    AddDialString(step.digits);
+    schedule();
+}
+
+// Without a user only the emergency number may be dialled.
+bool DialStrings::sendBlock(const DialStep& step) {
+    CallModel& model = callModel();
+    if (!audioIsOffHook() || (model.nativeMode && model.emergencyDialPending == 0))
+        return false;
+    model.emergencyDialPending = std::max(model.emergencyDialPending - 1, 0);
+    sendToTask(TASK_PPARSE, step.kind == DialStep::smartBlock ? DIAL_SMART_ENBLOC : DIAL_ENBLOC, step.digits);
+    return true;
+}

@@ -1,0 +1,74 @@
+#include "application/53xx/phone/labels/labelStore.h"
+
+#include <utility>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/labels/shownLabels.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/backup.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr auto TIME_FOR_MORE_LABELS = 100ms;
+
+void setUpButtons(const ButtonSetUps& setUps) {
+    for (int index = 0; index < MAX_CAFB; ++index) {
+        callModel().buttons[index].setUp = setUps[index];
+        callModel().states.ReleaseCA(index);
+    }
+    showLabels();
+}
+
+}  // namespace
+
+LabelStore& labelStore() {
+    static LabelStore& store = *new LabelStore;
+    return store;
+}
+
+// A missing file of the user's is as good as an empty one; the others are made.
+LabelStore::LabelStore() {
+    ButtonSetUps setUps;
+    for (size_t i = 0; i < FILES.size(); ++i) {
+        if (FILES[i].load(setUps) || FILES[i].content == LabelFile::userLabels)
+            m_onFlash[i] = FILES[i].encode(setUps);
+        else if (FILES[i].first == MODULE_LABELS.first)
+            m_moduleLabelsWanted = true;
+    }
+    setUpButtons(setUps);
+}
+
+void LabelStore::noteChange(Change change) {
+    showLabels();
+    m_backupDue |= change == Change::ofUserLabel;
+    if (!m_timer.isRunning())
+        m_timer.start(TIME_FOR_MORE_LABELS, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});
+}
+
+void LabelStore::wipe() {
+    const ButtonSetUps none;
+    setUpButtons(none);
+    for (size_t i = 0; i < FILES.size(); ++i) {
+        FILES[i].remove();
+        m_onFlash[i] = FILES[i].content == LabelFile::userLabels ? FILES[i].encode(none) : "";
+    }
+    m_backupDue = false;
+}
+
+void LabelStore::save() {
+    ButtonSetUps setUps;
+    bool backupDue = false;
+    {
+        CallLock lock;
+        std::ranges::transform(callModel().buttons.ordinary(), setUps.begin(), &CCaFb::setUp);
+        backupDue = std::exchange(m_backupDue, false);
+    }
+    for (size_t i = 0; i < FILES.size(); ++i)
+        if (const std::string bytes = FILES[i].encode(setUps); bytes != m_onFlash[i] && FILES[i].save(bytes))
+            m_onFlash[i] = bytes;
+    if (backupDue && !setting<eDATA_BRURI>().empty())
+        sendToTask(TASK_BACKUPRESTORE, BACK_UP_USER_DATA);
+}

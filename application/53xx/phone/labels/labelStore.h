@@ -1,0 +1,34 @@
+// Keeps the label files in step with the buttons. The buttons are the truth; "tPhone" writes what differs from them
+// shortly after a change, and holds no lock while the flash is busy.
+#pragma once
+
+#include <array>
+#include <atomic>
+#include <string>
+
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "core/timers/messageTimer.h"
+
+class LabelStore {
+public:
+    LabelStore();  // loads the buttons
+
+    // --- Under "Dsem" ---
+    enum class Change { byServer, ofUserLabel };  // the second also asks for a backup
+    void noteChange(Change change);
+    void wipe();  // buttons and files, for another user
+
+    // --- Without it ---
+    void save();
+    bool takeModuleLabelsWanted() { return m_moduleLabelsWanted.exchange(false); }
+
+private:
+    static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
+                                         BUTTON_TYPES};
+    std::array<std::string, FILES.size()> m_onFlash;  // after the start only "tPhone" uses it
+    bool m_backupDue = false;
+    std::atomic<bool> m_moduleLabelsWanted{false};
+    MessageTimer m_timer;
+};
+
+LabelStore& labelStore();  // the first time under "Dsem"

@@ -1,0 +1,138 @@
+#include "application/53xx/phone/labels/serverLabels.h"
+
+#include <utility>
+
+#include "application/53xx/phone/display/dcpCharacters.h"
+#include "application/53xx/phone/labels/labelStore.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/options.h"
+#include "core/messages/to/tunnel.h"
+
+namespace {
+
+constexpr uint8_t KEPT_FLAGS =
+    LABEL_IN_UTF8 | LABEL_OF_BRIDGED | LABEL_OF_APPEARANCE | LABEL_MAY_BE_CHANGED | LABEL_OF_MODULE;
+constexpr std::u16string_view CONFERENCE_DISPLAY = u"Conf Display";
+
+}  // namespace
+
+ServerLabels& serverLabels() {
+    static ServerLabels& labels = *new ServerLabels;
+    return labels;
+}
+
+// A server without native call states knows of one module only.
+int ServerLabels::endOfModuleButtons() const {
+    return m_model.states.IsNativeSupport() ? MAX_CAFB : PHONE_BUTTONS + BUTTONS_OF_A_MODULE;
+}
+
+void ServerLabels::SetBtnLabel(int index, uint8_t flags, OctetView text, Source source) {
+    if (index < m_model.buttons.model.buttons)
+        take({0, m_model.buttons.model.buttons}, index, flags, text, source);
+}
+
+void ServerLabels::SetFkeuLabel(int position, uint8_t flags, OctetView text, Source source) {
+    if (m_model.buttons.model.takesModules && position < MODULE_BUTTONS)
+        take({PHONE_BUTTONS, endOfModuleButtons()}, position, flags, text, source);
+}
+
+void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, Source source) {
+    if (m_model.nativeMode)
+        return;
+    if (place < 0) {
+        for (int index = std::max(std::exchange(m_lastListed, NO_BUTTON) + 1, range.first); index < range.end; ++index)
+            setLabel(m_model.buttons[index], 0, u"", source);
+        return endBatch(range);
+    }
+    CCaFb& button = m_model.buttons[range.first + place];
+    std::u16string label = serverText(text, flags & LABEL_IN_UTF8).substr(0, LONGEST_LABEL);
+    if (m_model.buttons.model.isSingleLine() && source == Source::registration && m_model.states.IsNativeSupport()) {
+        label = button.setUp.feature == FEATURE_NONE ? u"" : u" ";  // it has no place for labels
+        flags = button.setUp.feature == FBID_PRIMCA ? LABEL_OF_APPEARANCE : 0;
+    }
+    setLabel(button, flags & KEPT_FLAGS, label, source);
+    if (source == Source::registration)
+        m_lastListed = button.index;
+    if (button.index == 0 && m_download == Download::none)
+        m_download = Download::begun;
+    if (button.index == range.end - 1)
+        endBatch(range);
+}
+
+// The user's label was for what the button has been.
+void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& label, Source source) {
+    ButtonSetUp& setUp = button.setUp;
+    const CCaFb before = button;
+    const bool isAnother = storedPartOf(label, button.index) != storedPartOf(setUp.administered, button.index) ||
+                           ((flags ^ setUp.flags) & ~LABEL_OF_MODULE);
+    const bool dropsUserLabel =
+        isAnother && !setUp.userLabel.empty() && !((flags & LABEL_MAY_BE_CHANGED) && setUp.userLabel == label);
+    setUp.administered = label;
+    setUp.flags = flags;
+    if (dropsUserLabel)
+        setUp.userLabel.clear();
+    if (source == Source::stimulus && label == CONFERENCE_DISPLAY)
+        setUp.feature = FEATURE_CONFERENCE_DISPLAY;
+    else if (source == Source::stimulus && label.empty() && setUp.feature == FEATURE_CONFERENCE_DISPLAY)
+        setUp.feature = FEATURE_NONE;
+
+    if (before.isCallAppearance() && !button.isCallAppearance()) {
+        m_model.states.ReleaseCA(button.index);
+        button.Reset();
+    }
+    if (before.isAssigned() && !button.isAssigned())
+        sendToTask(TASK_OPTIONS, BUTTON_WITHDRAWN, button.index);
+    m_featureLabelChanged |=
+        isAnother && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
+    if (setUp != before.setUp)
+        labelStore().noteChange(dropsUserLabel ? LabelStore::Change::ofUserLabel : LabelStore::Change::byServer);
+}
+
+// A label stimulus does not say what its button does: the server must be asked.
+void ServerLabels::endBatch(Range range) {
+    if (m_download == Download::none)
+        return;
+    if (std::exchange(m_featureLabelChanged, false) && !m_model.states.IsNativeSupport())
+        sendToTask(TASK_PTUNNEL, ASK_FOR_BUTTON_TYPES);
+    if (range.first == 0 && m_model.buttons.model.takesModules)
+        return;
+    m_download = Download::complete;
+    reportNewUser();
+}
+
+void ServerLabels::SetButtonFeature(int index, int code) {
+    const auto set = [this](int button, int feature) {
+        if (std::exchange(m_model.buttons[button].setUp.feature, feature) != feature)
+            labelStore().noteChange(LabelStore::Change::byServer);
+    };
+    if (isOrdinaryButton(index))
+        set(m_lastTyped = index, code);
+    else if (index < 0)
+        for (int rest = std::exchange(m_lastTyped, NO_BUTTON) + 1; rest < endOfModuleButtons(); ++rest)
+            set(rest, FEATURE_NONE);
+}
+
+// Labels that have come since the log-off are his already.
+void ServerLabels::takeNewUser() {
+    constexpr auto TIME_FOR_THE_REST = 3s;
+    m_newUserWaits = true;
+    if (m_download == Download::begun)
+        return m_patience.start(TIME_FOR_THE_REST, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
+    if (m_download == Download::none)
+        labelStore().wipe();
+    reportNewUser();
+}
+
+void ServerLabels::reportNewUser() {
+    m_patience.cancel();
+    if (std::exchange(m_newUserWaits, false))
+        reportUserLoginHandled();
+}
+
+void ServerLabels::logOff() {
+    m_download = Download::none;
+    m_featureLabelChanged = m_newUserWaits = false;
+    m_patience.cancel();
+}

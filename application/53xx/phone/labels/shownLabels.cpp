@@ -1,0 +1,35 @@
+#include "application/53xx/phone/labels/shownLabels.h"
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr std::u16string_view LETTERS = u"abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+// The letter stands on the side of the key.
+std::u16string withLetter(const std::u16string& label, char16_t letter, bool inRightColumn) {
+    const std::u16string text = label.substr(0, LONGEST_LABEL - 2);
+    return inRightColumn ? text + u':' + letter : std::u16string{letter, u':'} + text;
+}
+
+}  // namespace
+
+void showLabels() {
+    CallModel& model = callModel();
+    const int mode = setting<eDATA_CADISPMODE>();
+    const bool twoColumns = setting<eDATA_PHNSCRWIDTH>() == 1, listsAll = setting<eDATA_PHNSCRALL>() == 1;
+    const size_t rows = model.agent.loggedIn ? 3 : 4;
+    model.lettersOnLabels = mode != 0;
+    size_t lettered = 0;
+    for (CCaFb& button : model.buttons.all().first(MAX_CAFB)) {
+        const ButtonSetUp& setUp = button.setUp;
+        button.label = setUp.userLabel.empty() || !button.isAssigned() ? setUp.administered : setUp.userLabel;
+        const bool hasLetter = button.isAssigned() && (setUp.flags & (LABEL_OF_APPEARANCE | LABEL_OF_BRIDGED));
+        if (mode != 1 || !hasLetter || lettered == LETTERS.size())
+            continue;
+        const size_t place = listsAll ? button.index : lettered;
+        button.label = withLetter(button.label, LETTERS[lettered++], twoColumns && place / rows % 2 == 1);
+    }
+}

@@ -1,0 +1,82 @@
+#include "application/53xx/phone/labels/userLabels.h"
+
+#include <utility>
+
+#include "application/53xx/phone/display/dcpCharacters.h"
+#include "application/53xx/phone/labels/labelStore.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "core/text/utf8Text.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+
+UserLabels& userLabels() {
+    static UserLabels labels;
+    return labels;
+}
+
+bool UserLabels::set(int index, const std::u16string& label) {
+    const std::u16string kept = storedPartOf(label, index);
+    if (std::exchange(m_model.buttons[index].setUp.userLabel, kept) == kept)
+        return false;
+    labelStore().noteChange(LabelStore::Change::ofUserLabel);
+    return true;
+}
+
+void UserLabels::UploadButtonLabel(int number, std::u16string label) const {
+    constexpr size_t OCTETS_IN_ONE_PIECE = 39, OCTETS_IN_PIECES = 13;
+    if (!uploadAllowed)
+        return;
+    const bool inOnePiece = callServerSide->readsUtf8Labels();
+    while (toUtf8(label).size() > (inOnePiece ? OCTETS_IN_ONE_PIECE : OCTETS_IN_PIECES))
+        label.pop_back();
+    (inOnePiece ? ccms_send_text_reply : ccms_send_display_text)(number, toUtf8(label));
+}
+
+std::optional<LabelEdit> UserLabels::labelEditOf(int index) const {
+    if (!m_model.buttons.mayExist(index) || !m_model.buttons[index].isAssigned())
+        return std::nullopt;
+    const ButtonSetUp& setUp = m_model.buttons[index].setUp;
+    const bool hasUserLabel = !setUp.userLabel.empty();
+    return LabelEdit{index, hasUserLabel ? setUp.userLabel : setUp.administered, hasUserLabel, setUp.administered,
+                     setUp.flags};
+}
+
+bool UserLabels::SaveLabel(const LabelEdit& edit) {
+    const auto present = labelEditOf(edit.index);
+    if (!present || present->administered != edit.administered || present->flags != edit.flags)
+        return false;
+    set(edit.index, edit.label);
+    UploadButtonLabel(edit.index + 1, edit.label);
+    return true;
+}
+
+// The other two kinds name a second label that no screen shows.
+void UserLabels::ProgAltBtnLabel(int number, uint8_t flags, OctetView text) {
+    constexpr uint8_t OF_THE_USER = 0x02;
+    const int index = number + (flags & LABEL_OF_MODULE ? PHONE_BUTTONS : 0);
+    if ((flags & OF_THE_USER) && number >= 0 && m_model.buttons.mayExist(index) && !m_model.nativeMode)
+        set(index, serverText(text, flags & LABEL_IN_UTF8));
+}
+
+void UserLabels::RestoreFBacp() {
+    constexpr int EVERY_BUTTON = 0;
+    for (int index = 0; index < MAX_CAFB; ++index)
+        set(index, u"");
+    UploadButtonLabel(EVERY_BUTTON, u"");
+}
+
+// Until they can be applied the files stay. Labels of buttons that this model lacks are kept for the next backup.
+void UserLabels::RestoreUserLabels() {
+    for (const LabelFile& file : {RESTORED_PHONE_LABELS, RESTORED_MODULE_LABELS}) {
+        ButtonSetUps restored;
+        if (!restoreAllowed || !file.load(restored))
+            continue;
+        for (const CCaFb& button : m_model.buttons.ordinary().subspan(file.first, file.count)) {
+            const std::u16string& label = restored[button.index].userLabel;
+            if (!m_model.buttons.mayExist(button.index))
+                set(button.index, label);
+            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) && set(button.index, label))
+                UploadButtonLabel(button.index + 1, label);
+        }
+        file.remove();
+    }
+}

@@ -1,0 +1,162 @@
+#include "application/53xx/phone/lamps/phoneLeds.h"
+
+#include <utility>
+
+#include "application/53xx/phone/remoteApp/remoteAppData.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/desk/lamps.h"
+#include "platform/board/board.h"
+
+namespace {
+
+constexpr int CLIENT_REMOTE_APP = 2, CLIENT_PHONE = 6, CLIENT_CALL_LOG = 8;
+constexpr int LINE_KEYS = 8, PANEL_KEYS = 8;
+constexpr int LAMP_FIRST_PANEL_KEY = 10, LAMP_OTHER_PANEL_PAGE = 23;
+
+int patternOf(LampRate rate) {
+    constexpr int PATTERNS[] = {0, 2, 3, 5, 4, 6, 7, 1};
+    return PATTERNS[static_cast<int>(rate)];
+}
+
+LampRate steadyIf(bool on) {
+    return on ? LampRate::steady : LampRate::off;
+}
+
+// Of a team button the select lamp says that the member is busy; the status lamp alone, that he forwards his calls.
+LampRate shownStatus(const CCaFb& button) {
+    const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
+    if (button.setUp.feature != FEATURE_TEAM_BUTTON || setting<eDATA_TEAMBTNDISPLAY>() != 1)
+        return status;
+    if (status == LampRate::steady && select == LampRate::off)
+        return LampRate::off;
+    return status == LampRate::off && select == LampRate::steady ? LampRate::steady : status;
+}
+
+// Green is the status lamp. Red joins it on an appearance that is in use, and marks the idle one under the cursor.
+LampRate redLampOf(const CCaFb& button, AppearanceState state, bool selected) {
+    if (!button.isCallAppearance() || state == CS_ALERTING || isHeldState(state))
+        return LampRate::off;
+    return state == CS_IDLE ? steadyIf(selected) : button.lamps.statusRate;
+}
+
+bool showsRinging() {
+    constexpr int FLASH_FOR_RINGING = 0x01;
+    const bool isWanted = setting<eDATA_AUDASYS>() == 0 || (setting<eDATA_PHNVISUALALERT>() & FLASH_FOR_RINGING);
+    return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
+}
+
+}  // namespace
+
+PhoneLeds& phoneLeds() {
+    static PhoneLeds& leds = *new PhoneLeds;
+    return leds;
+}
+
+void ledSetLed22FromRate(LampRate rate) {
+    LedMgrPattern(CLIENT_CALL_LOG, LAMP_HISTORY, patternOf(rate));
+}
+
+void PhoneLeds::Init() {
+    for (const int led : {LAMP_RINGER, LAMP_MESSAGE, LAMP_FORWARD})
+        LedMgrControl(CLIENT_PHONE, led);
+    for (int key = 0; m_model.buttons.model.hasPanelKeys() && key < PANEL_KEYS; ++key)
+        LedMgrControl(CLIENT_PHONE, LAMP_FIRST_PANEL_KEY + key);
+}
+
+void PhoneLeds::takeLineKeyLeds(bool take) {
+    (take ? LedMgrControlLa : LedMgrReleaseLa)(CLIENT_PHONE);
+    for (int key = 0; key < LINE_KEYS; ++key)
+        (take ? LedMgrControl : LedMgrRelease)(CLIENT_PHONE, LAMP_FIRST_LINE_GREEN + key);
+}
+
+void PhoneLeds::takeHistoryLed(bool take) {
+    if (!take)
+        return LedMgrRelease(CLIENT_PHONE, LAMP_HISTORY);
+    LedMgrPattern(CLIENT_PHONE, LAMP_HISTORY, patternOf(LampRate::off));
+    LedMgrControl(CLIENT_PHONE, LAMP_HISTORY);
+}
+
+void PhoneLeds::set(int client, int led, LampRate rate) {
+    const auto [shown, isNew] = m_shown.try_emplace({client, led}, rate);
+    if (std::exchange(shown->second, rate) != rate || isNew)
+        LedMgrPattern(client, led, patternOf(rate));
+}
+
+void PhoneLeds::RefreshLeds() {
+    showLineKeys();
+    showIndicators();
+    showModuleKeys();
+    if (m_model.buttons.model.hasPanelKeys())
+        showPanelKeys();
+    if (is_remote_app_active())
+        showRemoteAppKeys();
+}
+
+void PhoneLeds::showLineKeys() {
+    const CPhoneScreen& screen = CPhoneScreen::GetInstance();
+    const bool lampForLamp = setting<eDATA_LEDMODE>() == 1;
+    for (int key = 0; const auto [index, selected] : screen.buttonsOnPage()) {
+        LampRate red = LampRate::off, green = LampRate::off;
+        if (index != NO_BUTTON && screen.isShown()) {
+            const CCaFb& button = m_model.buttons[index];
+            red = lampForLamp ? button.lamps.selectRate : redLampOf(button, m_model.states.State(index), selected);
+            green = lampForLamp ? button.lamps.statusRate : shownStatus(button);
+        }
+        set(CLIENT_PHONE, LAMP_FIRST_LINE_RED + key, red);
+        set(CLIENT_PHONE, LAMP_FIRST_LINE_GREEN + key++, green);
+    }
+}
+
+// With one column they are the keys on the right.
+void PhoneLeds::showRemoteAppKeys() {
+    const int firstKey = LockedRemoteAppData()->layout == RemoteAppData::Layout::block ? 0 : LINE_KEYS / 2;
+    for (int key = firstKey; key < LINE_KEYS; ++key) {
+        const ButtonLamps& lamps = m_model.buttons[key - firstKey].lamps;
+        set(CLIENT_REMOTE_APP, LAMP_FIRST_LINE_RED + key, lamps.selectRate);
+        set(CLIENT_REMOTE_APP, LAMP_FIRST_LINE_GREEN + key, lamps.statusRate);
+    }
+}
+
+void PhoneLeds::showPanelKeys() {
+    constexpr int FIRST_BUTTON = 3, PAGES = 2;
+    const bool isDark = isRelabelling();
+    const int firstOfPage = CPhoneScreen::GetInstance().sideKeyButton(0);
+    bool otherPageIsBusy = false;
+    for (const CCaFb& button : m_model.buttons.ordinary().subspan(FIRST_BUTTON, PAGES * PANEL_KEYS)) {
+        if (const int key = button.index - firstOfPage; key >= 0 && key < PANEL_KEYS)
+            set(CLIENT_PHONE, LAMP_FIRST_PANEL_KEY + key, isDark ? LampRate::off : shownStatus(button));
+        else
+            otherPageIsBusy |= button.isCallAppearance() && button.lamps.isLit();
+    }
+    set(CLIENT_PHONE, LAMP_OTHER_PANEL_PAGE, steadyIf(otherPageIsBusy && !isDark));
+}
+
+void PhoneLeds::showIndicators() {
+    const bool forwards = std::ranges::any_of(m_model.buttons.ordinary(), [](const CCaFb& button) {
+        return IsFeatureStatusCode(button.setUp.feature) && button.lamps.statusRate == LampRate::steady;
+    });
+    set(CLIENT_PHONE, LAMP_MESSAGE, m_model.messageLamp);
+    set(CLIENT_PHONE, LAMP_RINGER, !m_model.nativeMode && showsRinging() ? LampRate::ringing : m_model.messageLamp);
+    set(CLIENT_PHONE, LAMP_FORWARD, steadyIf(forwards && !isZpxMode));
+}
+
+void PhoneLeds::showModuleKeys() {
+    for (int place = 0; place < m_model.buttons.modules * BUTTONS_OF_A_MODULE; ++place) {
+        const CCaFb& button = m_model.buttons[PHONE_BUTTONS + place];
+        const LampRate status = button.lamps.statusRate;
+        const bool teamIsCalled =
+            button.setUp.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
+        ModuleKey key{.label = m_model.nativeMode ? u"" : button.label,
+                      .selectRate = button.lamps.selectRate,
+                      .statusRate = shownStatus(button),
+                      .icon = CPhoneScreen::GetInstance().iconOf(button.index),
+                      .flashes = teamIsCalled || m_model.states.State(button.index) == CS_ALERTING};
+        if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // its letter goes in front
+            key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
+        if (std::exchange(m_moduleKeys[place], key) != key)
+            showModuleKey(place + 1, key);
+    }
+}

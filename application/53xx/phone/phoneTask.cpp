@@ -1,0 +1,280 @@
+#include "application/53xx/phone/phoneTask.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/display/serverClock.h"
+#include "application/53xx/phone/display/serverDisplay.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/keys/dialRequest.h"
+#include "application/53xx/phone/keys/digitEcho.h"
+#include "application/53xx/phone/keys/keyDispatch.h"
+#include "application/53xx/phone/labels/labelStore.h"
+#include "application/53xx/phone/labels/serverLabels.h"
+#include "application/53xx/phone/labels/userLabels.h"
+#include "application/53xx/phone/lamps/phoneLeds.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/session.h"
+#include "application/53xx/phone/states/autoAnswer.h"
+#include "application/53xx/phone/states/callEvents.h"
+#include "application/53xx/phone/states/callProgress.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/audio.h"
+#include "core/messages/to/parser.h"
+#include "core/messages/to/tunnel.h"
+#include "core/messages/to/uiManager.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/greeting/greetingPlayer.h"
+#include "manager/data/setting.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+
+namespace {
+
+using User = CallServerSide::User;
+
+CPhoneScreen& screen() {
+    return CPhoneScreen::GetInstance();
+}
+
+class PhoneTask {
+public:
+    void PhoneInit();
+    bool take(const TaskMessage& message) {
+        return takeKey(message) || takeWithoutLock(message) || takeChange(message);
+    }
+
+private:
+    bool takeKey(const TaskMessage& message);
+    bool takeWithoutLock(const TaskMessage& message);
+    bool takeChange(const TaskMessage& message);
+
+    static void logIn(User user);
+    static void lockStation(bool locked);
+    static void takeFocus(const FocusSetMsg& focus);
+    static void takeHook(bool offHook);
+    static void takeActiveChannel();
+    void ring(int pattern);
+    void takeTimer(const PhoneTimerMsg& timer);
+    void OneSecondTick();
+    void reportModules() const;
+
+    KeyDispatch m_keys;
+    MessageTimer m_tick;
+    Deadline::Clock::time_point m_nextTick = Deadline::Clock::now();
+    std::optional<int> m_ringingSince;
+    ModulesMsg m_modules;
+};
+
+void PhoneTask::PhoneInit() {
+    {
+        CallChange change;
+        OneSecondTick();
+    }
+    semGive(bootSemaphores.phoneReady);
+    labelStore().save();
+}
+
+bool PhoneTask::takeKey(const TaskMessage& message) {
+    if (const auto pressed = message.get(KEY_PRESSED)) {
+        m_keys.press(*pressed);
+    } else if (const auto released = message.get(KEY_RELEASED)) {
+        m_keys.release(*released);
+    } else if (const auto stroke = message.get(KEY_STROKE)) {
+        m_keys.press(*stroke);
+        m_keys.release(*stroke);
+    } else if (const auto onModule = message.get(MODULE_KEY_PRESSED)) {
+        m_keys.pressOnModule(*onModule);
+    } else {
+        return message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED);  // no model that runs this has a touch screen
+    }
+    return true;
+}
+
+// These ask registration, or wait for the flash.
+bool PhoneTask::takeWithoutLock(const TaskMessage& message) {
+    if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
+        logIn(message.is(NEW_USER_LOGGED_IN) ? User::another : User::same);
+    else if (message.is(UNNAMED_LOGGED_IN))
+        logIn(User::none);
+    else if (message.is(STATION_LOCKED) || message.is(STATION_UNLOCKED))
+        lockStation(message.is(STATION_LOCKED));
+    else if (const auto timer = message.get(PHONE_TIMER); timer && timer->timer == PhoneTimer::saveLabels)
+        labelStore().save();
+    else
+        return false;
+    return true;
+}
+
+bool PhoneTask::takeChange(const TaskMessage& message) {
+    CallChange change;
+    if (const auto timer = message.get(PHONE_TIMER)) {
+        takeTimer(*timer);
+    } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
+        takeHook(message.is(WENT_OFF_HOOK));
+    } else if (const auto pattern = message.get(RING)) {
+        ring(*pattern);
+    } else if (message.is(STOP_RINGING)) {
+        m_ringingSince.reset();
+        alerterStopRequest();
+    } else if (const auto request = message.get(AUTO_DIAL)) {
+        takeDialRequest(*request);
+    } else if (const auto focus = message.get(FOCUS_SET)) {
+        takeFocus(*focus);
+    } else if (message.is(CHANNEL_ACTIVE)) {
+        takeActiveChannel();
+        reportModules();
+    } else if (const auto modules = message.get(MODULES_CHANGED)) {
+        ButtonSet& buttons = callModel().buttons;
+        m_modules = *modules;
+        buttons.modules = buttons.model.takesModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
+        phoneLeds().forgetModules();
+    } else if (message.is(USER_LOGGED_OFF)) {
+        LogOff();
+        sendToTask(TASK_PHONE, STATION_UNLOCKED);
+    } else {
+        return message.is(REDRAW_PHONE_SCREEN) || message.is(LANGUAGE_CHANGED) || message.is(GREETING_PLAYED);
+    }
+    return true;
+}
+
+void PhoneTask::logIn(User user) {
+    if (!callServerSide->acceptLogin(user))
+        return;
+    CallChange change;
+    HandleUserLogin(user);
+}
+
+void PhoneTask::lockStation(bool locked) {
+    {
+        CallChange change;
+        if (screen().IsStationLocked() == locked)
+            return;
+        screen().setStationLocked(locked);
+        if (!screen().isEditingNumber())
+            screen().LeaveSpecialView();
+    }
+    callServerSide->reportStationLock(locked);
+    if (!locked)
+        leaveScreenLock();
+}
+
+void PhoneTask::takeFocus(const FocusSetMsg& focus) {
+    const bool isInFront = focus.gained && !is_remote_app_active();
+    if (isInFront)
+        showUserInTopLine();
+    screen().OnPhoneFocus(isInFront, focus.pending);
+    PhoneLeds::takeLineKeyLeds(isInFront);
+    if (callModel().agent.loggedIn)
+        serverDisplay().displayDirectoryMessage();
+    acknowledgeFocus(focus);
+}
+
+void PhoneTask::takeHook(bool offHook) {
+    if (!offHook) {
+        dialStrings().AbortStrDial();
+        return CAuserEvent(UserAction::onHook);
+    }
+    if (screen().OffHookInView())
+        return;
+    if (screen().view() == PhoneView::logOut)
+        screen().LeaveSpecialView();
+    if (callModel().nativeMode)
+        sendToTask(TASK_PTUNNEL, WENT_OFF_HOOK);
+    CAuserEvent(UserAction::offHook);
+}
+
+void PhoneTask::takeActiveChannel() {
+    constexpr int RETRIEVED = 2;
+    userLabels().restoreAllowed = true;
+    if (setting<eDATA_LASTRETRIEVAL>() == RETRIEVED)
+        userLabels().RestoreUserLabels();
+}
+
+// The small-office server wants to be told.
+void PhoneTask::reportModules() const {
+    constexpr uint8_t MODULE_REPORT = 254;
+    const int kind = m_modules.firstKind;
+    const int family = kind == 10 ? 80 : kind == 13 || kind == 1 ? 64 : 0;
+    if (isZpxMode && m_modules.count > 0)
+        ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(family + m_modules.count)));
+}
+
+// A call ends the preview of a ring.
+void PhoneTask::ring(int pattern) {
+    if (pattern != 0) {
+        m_ringingSince = callModel().seconds;
+        sendToTask(TASK_AUDIO, RING_WIRELESS_HEADSET);
+    }
+    if (alerterGetFlag())
+        alerterSetFlag();
+    alerterRingKind(static_cast<RingKind>(pattern));
+}
+
+void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
+    switch (timer.timer) {
+        case PhoneTimer::second:
+            return OneSecondTick();
+        case PhoneTimer::lampsSettled:
+            return callProgress().CallStateUpdate(callModel().buttons[timer.button]);
+        case PhoneTimer::digitsUnused:
+            return DigitTimerExpired(callModel().buttons[timer.button]);
+        case PhoneTimer::callerSettled:
+            return serverDisplay().TakeDisplayInfo();
+        case PhoneTimer::textSettled:
+            return screen().DisplayTimeout();
+        case PhoneTimer::joinOver:
+            return CAswMsgEvent(LampEvent::kick);
+        case PhoneTimer::autoAnswer:
+            return autoAnswer().answer();
+        case PhoneTimer::answerAfterDrop:
+            return PressCAFB(timer.button);
+        case PhoneTimer::dialStep:
+            return dialStrings().takeNextStep();
+        case PhoneTimer::labelsOverdue:
+            return serverLabels().reportNewUser();
+        case PhoneTimer::agentIdOverdue:
+            return agentDesk().id.giveUpWaiting();
+        case PhoneTimer::agentLoggedOut:
+            return agentDesk().AgentLogout();
+        case PhoneTimer::saveLabels:
+            return;
+    }
+}
+
+void PhoneTask::OneSecondTick() {
+    constexpr int SECONDS_A_RING = 5;
+    m_nextTick += 1s;
+    m_tick.start(Deadline::at(m_nextTick), TASK_PHONE, PHONE_TIMER, {PhoneTimer::second});
+
+    CallModel& model = callModel();
+    ++model.seconds;
+    serverClock().timeOfDayTick();
+    bool hasCall = false;
+    for (CCaFb& button : model.buttons.all()) {
+        button.callTimer.tick();
+        button.holdTimer.tick();
+        hasCall |= button.callTimer.isRunning();
+    }
+    if (hasCall)
+        sendToTask(TASK_AUDIO, RECORDING_SECOND);
+    if (!model.anyCall(LampState::alerting))
+        m_ringingSince.reset();
+    if (m_ringingSince && (model.seconds - *m_ringingSince) % SECONDS_A_RING == 0)
+        sendToTask(TASK_AUDIO, RING_WIRELESS_HEADSET);
+}
+
+}  // namespace
+
+int tPhone() {
+    PhoneTask task;
+    const int result = Inbox(TASK_PHONE)
+                           .serve({.initialise = [&] { task.PhoneInit(); },
+                                   .take = [&](const TaskMessage& message) { return task.take(message); },
+                                   .deafUntilInitialised = true});
+    labelStore().save();
+    return result;
+}

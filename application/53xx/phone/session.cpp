@@ -1,0 +1,68 @@
+#include "application/53xx/phone/session.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/callNews.h"
+#include "application/53xx/phone/display/serverClock.h"
+#include "application/53xx/phone/display/serverDisplay.h"
+#include "application/53xx/phone/keys/dialStrings.h"
+#include "application/53xx/phone/labels/serverLabels.h"
+#include "application/53xx/phone/labels/shownLabels.h"
+#include "application/53xx/phone/lamps/phoneLeds.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callProgress.h"
+#include "core/messages/sendToTask.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+
+void setNativeMode(bool on) {
+    CallModel& model = callModel();
+    model.states.SetNativeMode(callServerSide->sendsCallStates());
+    model.nativeMode = on;
+    PhoneLeds::takeHistoryLed(on);
+}
+
+void HandleUserLogin(CallServerSide::User user) {
+    if (user == CallServerSide::User::another) {
+        CDataMgr::getInstance()->loadDefault(eDATA_WMLUID);
+        serverLabels().takeNewUser();
+    }
+    showLabels();
+    CPhoneScreen::GetInstance().ShowCAView();
+    showUserInTopLine();
+}
+
+void showUserInTopLine() {
+    callNews().showExtension();
+    callNews().repeatSigns();
+    serverClock().SendDateTimeToTopLine();
+}
+
+void forgetCalls() {
+    CallModel& model = callModel();
+    alerterStopRequest();
+    dialStrings().AbortStrDial();
+    callProgress().reset();
+    serverDisplay().reset();
+    for (CCaFb& button : model.buttons.all())
+        button.Reset();
+    model.states.init();
+    model.selectedCA = model.displayCA = model.diallingCA = NO_BUTTON;
+    model.nativeCallCode = NATIVE_IDLE;
+    model.messageLamp = LampRate::off;
+    sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    CPhoneScreen::GetInstance().reset();
+}
+
+// The buttons stay, for the same user to find them again.
+void LogOff() {
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
+    agentDesk().logOff();
+    forgetCalls();
+    setNativeMode(false);
+    serverLabels().logOff();
+    serverClock().forget();
+    callModel().redialCaptured = false;
+    callModel().emergencyDialPending = 0;
+}

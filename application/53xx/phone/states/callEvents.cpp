@@ -1,0 +1,46 @@
+#include "application/53xx/phone/states/callEvents.h"
+
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "core/log/eventLog.h"
+#include "core/timers/messageTimer.h"
+
+namespace {
+
+constexpr auto TIME_FOR_A_JOIN = 800ms;
+
+CallStates::Surroundings surroundings() {
+    const CallModel& model = callModel();
+    return {.active = model.selectedCA,
+            .ownSetUpRules = model.buttons.isFeatureBusy(FEATURE_OWN_SET_UP_RULES),
+            .exclusion = model.buttons.isFeatureBusy(FEATURE_EXCLUSION)};
+}
+
+void watchJoin() {
+    static MessageTimer& timer = *new MessageTimer;
+    if (!callModel().states.awaitsKick())
+        timer.cancel();
+    else if (!timer.isRunning())
+        timer.start(TIME_FOR_A_JOIN, TASK_PHONE, PHONE_TIMER, {PhoneTimer::joinOver});
+}
+
+}  // namespace
+
+void CAuserEvent(UserAction action, int ca) {
+    if (callModel().nativeMode)
+        return;
+    if (!callModel().states.UserEvent(action, ca, surroundings()))
+        logDebug("CallStates::UserEvent(%d, %d) is refused", static_cast<int>(action), ca);
+    watchJoin();
+}
+
+void CAswMsgEvent(LampEvent event, int ca) {
+    CallStates& states = callModel().states;
+    if (callModel().nativeMode)
+        return;
+    for (const int changed : states.SwMsgEvent(event, ca, surroundings()))
+        if (IsDialingState(states.State(changed)))
+            CPhoneScreen::GetInstance().ScrollToCA(changed);
+    watchJoin();
+}

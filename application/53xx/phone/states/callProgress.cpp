@@ -1,0 +1,249 @@
+#include "application/53xx/phone/states/callProgress.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/callLog/callEntries.h"
+#include "application/53xx/phone/display/serverDisplay.h"
+#include "application/53xx/phone/keys/digitEcho.h"
+#include "application/53xx/phone/keys/featureWatch.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/autoAnswer.h"
+#include "application/53xx/phone/states/callEvents.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/idleTimer.h"
+#include "core/messages/to/options.h"
+#include "core/messages/to/uiManager.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr auto SETTLING_TIME = 40ms;
+
+CPhoneScreen& screen() {
+    return CPhoneScreen::GetInstance();
+}
+
+bool cursorFollowsSelection() {
+    return setting<eDATA_CALLAPPRSELMODE>() == 1;
+}
+
+}  // namespace
+
+CallProgress& callProgress() {
+    static CallProgress& progress = *new CallProgress;
+    return progress;
+}
+
+// The user may look up the destination of a transfer in the browser.
+void bringForwardFor(int index, bool optionIsOn) {
+    const CallModel& model = callModel();
+    const bool isLookingUp = CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB &&
+                             model.states.any([](AppearanceState state) { return state == CS_XFER_DIALING; });
+    if (isZpxMode)
+        requestFocus(UIAPP_PHONE, UIAPP_REMOTEAPP);
+    else if (optionIsOn && !model.nativeMode && !isLookingUp && screen().isListed(index))
+        screen().bringCallsForward();
+}
+
+// The server sets the two lamps one after the other, and a steady status lamp means nothing without the other.
+void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
+    LampRate& lamp = kind == LampKind::status ? button.lamps.statusRate : button.lamps.selectRate;
+    if (std::exchange(lamp, rate) == rate)
+        return;
+    if (kind == LampKind::status) {
+        agentDesk().ApplyCallCenterLamp(button);
+        featureWatch().noteLamp(button);
+    }
+    MessageTimer& settling = m_settling[button.index];
+    const bool isPlain = kind == LampKind::status
+                             ? rate != LampRate::steady
+                             : rate == LampRate::off && !button.lamps.isLit() && !settling.isRunning();
+    if (isPlain) {
+        settling.cancel();
+        CallStateUpdate(button);
+    } else if (!settling.isRunning()) {
+        settling.start(SETTLING_TIME, TASK_PHONE, PHONE_TIMER, {PhoneTimer::lampsSettled, button.index});
+    }
+}
+
+void CallProgress::CallStateUpdate(CCaFb& button) {
+    const LampState before = button.state();
+    button.lamps.DeriveCallState(button.isCallAppearance());
+    followSelectLamp(button);
+    agentDesk().noteRequestedWorkModes();
+    featureWatch().suspendLogging();
+    if (button.state() == before) {
+        if (button.isCallAppearance() && before == LampState::idle)
+            stayIdle(button);
+    } else if (button.isCallAppearance()) {
+        followAppearance(button);
+    } else {
+        featureWatch().followFeature(button);
+    }
+}
+
+void CallProgress::followSelectLamp(const CCaFb& button) {
+    const int index = button.index;
+    if (button.isCallAppearance() && button.lamps.selectRate == LampRate::steady) {
+        if (std::exchange(m_model.selectedCA, index) != index || !audioIsOffHook())
+            screen().SelectChangedCA(index);
+    } else if (index == m_model.selectedCA) {
+        m_model.selectedCA = NO_BUTTON;
+        screen().SelectAfterSelectedChange(index);
+        m_heldCASel = isHeldState(m_model.states.State(index)) ? index : NO_BUTTON;
+    }
+}
+
+void CallProgress::followAppearance(CCaFb& button) {
+    // A held call that rings to remind the user of it is still the held call.
+    const bool isReminder = button.lamps.lastState == LampState::alerting && button.callTimer.isRunning();
+    const LampState before = isReminder ? LampState::held : button.lamps.lastState;
+    switch (button.state()) {
+        case LampState::idle:
+            return becomeIdle(button, before);
+        case LampState::held:
+        case LampState::softHeld:
+            return becomeHeld(button, before);
+        case LampState::alerting:
+            return becomeAlerting(button, before);
+        case LampState::active:
+            return becomeActive(button, before);
+        case LampState::inUseElsewhere:
+            return becomeInUseElsewhere(button, before);
+        case LampState::denial:
+            return;
+    }
+}
+
+void CallProgress::becomeIdle(CCaFb& button, LampState before) {
+    const int index = button.index;
+    CAswMsgEvent(LampEvent::idle, index);
+    agentDesk().endGreeting(before == LampState::active);
+    button.waitSince = 0;
+    button.holdTimer.reset();
+    if (before == LampState::alerting) {
+        sendToTask(TASK_OPTIONS, RINGING_CALL_GONE);
+        logMissedCall(button);
+        screen().SelectAfterRelease(index);
+    } else {
+        endCall(button);
+        if (before == LampState::active)
+            screen().SelectHeldOnIdle(index);
+        else if (before == LampState::held || before == LampState::softHeld)
+            screen().SelectCurrentCA(index);
+    }
+    forgetCall(button);
+    button.call = {};
+    featureWatch().endCall(index);
+    if (before == LampState::active)
+        screen().endConferenceList();
+}
+
+void CallProgress::stayIdle(CCaFb& button) {
+    forgetCall(button);
+    if (!m_model.nativeMode && setting<eDATA_APPSTAT>() != 0 && redialListLength() > 0)
+        m_model.redialCaptured = true;
+}
+
+void CallProgress::forgetCall(CCaFb& button) {
+    button.forgetCallDetails();
+    for (int* noted : {&m_model.displayCA, &m_model.diallingCA, &m_heldCASel})
+        if (*noted == button.index)
+            *noted = NO_BUTTON;
+    if (m_model.nativeMode)
+        m_model.display.erase();
+}
+
+void CallProgress::becomeHeld(CCaFb& button, LampState before) {
+    const bool isSoft = button.state() == LampState::softHeld;
+    CAswMsgEvent(isSoft ? LampEvent::softHeld : LampEvent::held, button.index);
+    if (before == LampState::active || before == LampState::inUseElsewhere)
+        button.waitSince = before == LampState::active ? m_model.seconds : 0;
+    button.callTimer.hide();
+    if (isSoft)
+        button.holdTimer.reset();
+    else if (button.callTimer.isRunning() && before != LampState::inUseElsewhere)
+        button.holdTimer.run(CallTimer::Mode::shown);
+}
+
+void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
+    CAswMsgEvent(LampEvent::alerting, button.index);
+    if (before == LampState::idle) {
+        button.waitSince = m_model.seconds;
+        button.callTimer.reset();
+        screen().SelectNewCall(button.index);
+        autoAnswer().AutoAnsCA(button);
+    }
+    if (before != LampState::held && before != LampState::softHeld)
+        button.holdTimer.reset();
+    bringForwardFor(button.index, setting<eDATA_PHNSCRONALERT>() == 1);
+    if (cursorFollowsSelection() && m_model.anyCall(LampState::active)) {
+        if (const int chosen = screen().SelectRememberedCA(); chosen != NO_BUTTON)
+            m_model.displayCA = chosen;
+    } else if (cursorFollowsSelection() && m_heldCASel != NO_BUTTON) {
+        screen().SelectHeldCA(m_model.displayCA = m_heldCASel);
+    }
+    sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+    sendToTask(TASK_OPTIONS, CALL_RINGS);
+}
+
+void CallProgress::becomeActive(CCaFb& button, LampState before) {
+    const int index = button.index;
+    CAswMsgEvent(LampEvent::active, index);
+    keepDialledDigits();
+    button.waitSince = 0;
+    button.holdTimer.reset();
+    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
+    sendToTask(TASK_UIMGR, TEXT_MODE_END);
+
+    const bool isAnswered =
+        before == LampState::alerting || (before == LampState::inUseElsewhere && m_justAnswered == index);
+    if (isAnswered) {
+        autoAnswer().announce(button);
+        agentDesk().greet(button);
+    }
+    if (before == LampState::alerting) {
+        beginCall(button, CallKind::answered, CallTimer::Mode::shown);
+        screen().SelectCA(index);
+        return bringForwardFor(index, setting<eDATA_PHNSCRONANS>() == 1);
+    }
+    if (button.callTimer.isRunning() || index == NATIVE_BUTTON) {
+        button.callTimer.run(CallTimer::Mode::shown);
+    } else if (serverDisplay().showsDialledCall(index)) {
+        beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
+        CAswMsgEvent(LampEvent::proceeding, index);
+    } else {
+        button.callTimer.reset();
+    }
+    if (before != LampState::idle)
+        return;
+    if (button.setUp.feature != FEATURE_SILENT_APPEARANCE)
+        screen().FollowNewCall(index);
+    bringForwardFor(index, setting<eDATA_PHNSCRONCALL>() == 1);
+}
+
+void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
+    CAswMsgEvent(LampEvent::inUseElsewhere, button.index);
+    button.waitSince = 0;
+    button.holdTimer.reset();
+    m_justAnswered = before == LampState::alerting ? button.index : NO_BUTTON;
+    if (before == LampState::alerting) {
+        beginCall(button, CallKind::answered, CallTimer::Mode::hidden);
+        screen().SelectAfterRelease(button.index);
+    } else if (button.callTimer.isRunning()) {
+        button.callTimer.hide();
+    } else {
+        button.callTimer.reset();
+    }
+}
+
+void CallProgress::reset() {
+    for (MessageTimer& settling : m_settling)
+        settling.cancel();
+    m_heldCASel = m_justAnswered = NO_BUTTON;
+}

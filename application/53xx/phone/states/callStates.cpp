@@ -1,0 +1,99 @@
+#include "application/53xx/phone/states/callStates.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+
+namespace {
+
+constexpr int NATIVE_RINGING_BACK = 4, NATIVE_SOFT_HELD = 9, NATIVE_CONFERENCE_SOFT_HELD = 11;
+
+std::optional<AppearanceState> stateOfNativeCode(int code) {
+    // clang-format off
+    constexpr std::optional<AppearanceState> STATES[] = {
+        CS_IDLE, std::nullopt, CS_DIALING, CS_ALERTING, CS_ACTIVE, CS_ACTIVE, CS_CONFERENCE, CS_CONFERENCE,
+        CS_HELD, CS_HELD, CS_CONF_HELD, CS_CONF_HELD,
+        CS_CONF_DIALING, CS_CONF_SETUP, CS_CONF_SETUP, CS_XFER_DIALING, CS_XFER_SETUP, CS_XFER_SETUP,
+        CS_BRIDGED, CS_CONFERENCE,
+    };
+    // clang-format on
+    if (code == NATIVE_FULL_CONFERENCE)
+        return CS_CONFERENCE;
+    return code >= 0 && code < std::ssize(STATES) ? STATES[code] : std::nullopt;
+}
+
+}  // namespace
+
+void CallStates::init() {
+    const bool native = m_native;
+    *this = {};
+    m_native = native;
+}
+
+void CallStates::SetNativeMode(bool on) {
+    if (std::exchange(m_native, on) != on)
+        init();
+}
+
+int CallStates::PartnerCA(int ca) const {
+    if (ca < 0)
+        return NO_BUTTON;
+    if (m_native)
+        return m_nativeHeld;
+    return m_conference.dials(ca) ? m_conference.heldCA : m_transfer.dials(ca) ? m_transfer.heldCA : NO_BUTTON;
+}
+
+bool CallStates::any(bool (*isMeant)(AppearanceState)) const {
+    return std::ranges::any_of(m_entries, isMeant, &Entry::state);
+}
+
+bool CallStates::NativeCS(int code, int ca) {
+    const auto state = stateOfNativeCode(code);
+    if (!m_native || !state || !isOrdinaryButton(ca))
+        return false;
+    if (code == NATIVE_SOFT_HELD || code == NATIVE_CONFERENCE_SOFT_HELD)
+        m_nativeHeld = ca;
+    else if (m_nativeHeld == ca && code != NATIVE_BRIDGED)
+        m_nativeHeld = NO_BUTTON;
+    const Entry before = std::exchange(m_entries[ca], {.state = *state, .nativeCode = code});
+    return before.state != *state || (before.nativeCode == NATIVE_RINGING_BACK && code == NATIVE_TALKING) ||
+           (before.nativeCode == NATIVE_FULL_CONFERENCE) != (code == NATIVE_FULL_CONFERENCE);
+}
+
+void CallStates::ReleaseCA(int ca) {
+    if (!isOrdinaryButton(ca))
+        return;
+    SwMsgEvent(LampEvent::idle, ca, {});
+    m_entries[ca] = {};
+    if (m_nativeHeld == ca)
+        m_nativeHeld = NO_BUTTON;
+}
+
+void CallStates::enter(int ca, AppearanceState state, Purpose heldFor, bool wasConference) {
+    m_entries[ca] = {.state = state, .heldFor = heldFor, .wasConference = wasConference};
+}
+
+void CallStates::restore(int ca, Changed& changed) {
+    if (ca == NO_BUTTON)
+        return;
+    const AppearanceState state = State(ca);
+    if (state == CS_CONF_DIALING || state == CS_XFER_DIALING)
+        enter(ca, CS_DIALING);
+    else if (state == CS_CONF_SETUP || state == CS_XFER_SETUP)
+        enter(ca, countsAsConference(ca) ? CS_CONFERENCE : CS_ACTIVE);
+    changed.push_back(ca);
+}
+
+void CallStates::forgetMerge(int ca) {
+    if (ca != NO_BUTTON && m_entries[ca].expects.isMerge())
+        m_entries[ca].expects = {};
+}
+
+void CallStates::endConferenceSetUp() {
+    m_conference.end();
+    m_awaitsKick = false;
+}
+
+bool CallStates::countsAsConference(int ca) const {
+    return State(ca) == CS_CONFERENCE || State(ca) == CS_CONF_HELD || m_entries[ca].wasConference;
+}

@@ -1,0 +1,98 @@
+#include "application/53xx/phone/states/lampStimuli.h"
+
+#include "application/53xx/phone/agent/agentDesk.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/lamps/phoneLeds.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callEvents.h"
+#include "application/53xx/phone/states/callProgress.h"
+#include "manager/graphics/display/displayState.h"
+
+namespace {
+
+constexpr int GROUP_OF_HISTORY_LAMP = 3;
+
+// Null for one that this phone lacks.
+CCaFb* buttonAt(ButtonAddress address) {
+    CallModel& model = callModel();
+    const int index = model.buttons.ButtonToCA(address);
+    if (model.nativeMode)
+        return index == 0 ? &model.buttons[NATIVE_BUTTON] : nullptr;
+    return index == NO_BUTTON ? nullptr : &model.buttons[index];
+}
+
+void takeLampWithoutButton(ButtonAddress lamp, LampRate rate, LampKind kind) {
+    if (lamp.group == 0 && rate == LampRate::denial && CPhoneScreen::GetInstance().isShown())
+        playErrorTone();
+    if (lamp == MESSAGE_LAMP && kind == LampKind::status && !callModel().nativeMode)
+        callModel().messageLamp = rate;
+    if (lamp.group == GROUP_OF_HISTORY_LAMP && isZpxMode)
+        ledSetLed22FromRate(rate);
+}
+
+void takeDenial(const CCaFb& button) {
+    const int feature = button.setUp.feature;
+    playErrorTone();
+    if (button.isCallAppearance())
+        CAswMsgEvent(LampEvent::denied, button.index);
+    else if (feature == FEATURE_SWAP)
+        CAswMsgEvent(LampEvent::swapDenied);
+    else if (feature == FEATURE_CONFERENCE_DISPLAY || feature == FEATURE_SILENCE_PARTY)
+        CPhoneScreen::GetInstance().conferenceKeyDenied();
+}
+
+std::optional<LampRate> statusLampOf(int code) {
+    enum { RINGING = 3, HELD = 8, SOFT_HELD, CONFERENCE_HELD, CONFERENCE_SOFT_HELD, LAST_ORDINARY = 19 };
+    switch (code) {
+        case NATIVE_IDLE:
+            return LampRate::off;
+        case RINGING:
+            return LampRate::ringing;
+        case HELD:
+        case CONFERENCE_HELD:
+            return LampRate::held;
+        case SOFT_HELD:
+        case CONFERENCE_SOFT_HELD:
+            return LampRate::softHeld;
+        case NATIVE_DENIED:
+            return LampRate::denial;
+        default:
+            if ((code >= NATIVE_DIALLING && code <= LAST_ORDINARY) || code == NATIVE_FULL_CONFERENCE)
+                return LampRate::steady;
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+void takeLamp(ButtonAddress lamp, LampRate rate, LampKind kind) {
+    CCaFb* button = buttonAt(lamp);
+    if (!button)
+        return takeLampWithoutButton(lamp, rate, kind);
+    callProgress().LampProc(*button, rate, kind);
+    if (kind == LampKind::status && rate == LampRate::denial)
+        takeDenial(*button);
+    agentDesk().watchWorkModes();
+}
+
+void takeNativeCallState(ButtonAddress address, int code) {
+    CallModel& model = callModel();
+    CCaFb* button = buttonAt(address);
+    if (!button)
+        return;
+    if (model.states.NativeCS(code, button->index) && IsDialingState(model.states.State(button->index)))
+        CPhoneScreen::GetInstance().ScrollToCA(button->index);
+    CallMarks& marks = button->call.marks;
+    marks.pickedUp |= code == NATIVE_PICKED_UP;
+    marks.forwarded |= code == NATIVE_FORWARDED;
+    marks.talkPath |= code == NATIVE_TALKING;
+
+    const auto rate = statusLampOf(code);
+    if (!rate)
+        return;
+    if (*rate == LampRate::denial)
+        playErrorTone();
+    if (model.nativeMode)
+        model.nativeCallCode = code;
+    callProgress().LampProc(*button, *rate, LampKind::status);
+}

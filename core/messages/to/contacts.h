@@ -1,0 +1,15 @@
+// Messages to "tAddrBk", besides those of every application.
+#pragma once
+
+#include <string>
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+// Is this the number of a contact? The answer is CCallMgr::SetCAContactName.
+struct PairCallerMsg {
+    std::u16string number;
+    int button = 0;
+    int pairingTag = 0;  // as in the dial request; 0 for any other call
+};
+inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};

@@ -1,0 +1,9 @@
+// Messages to "tRemoteApp", which draws the screens of the small-office call server.
+#pragma once
+
+#include "core/messages/messageKind.h"
+#include "core/messages/messages.h"
+
+// What has changed in its record.
+enum class RemoteAppNews { screen, layout, softKeys, scrolledUp, scrolledDown, topLine, longText, form, formOverdue };
+inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
