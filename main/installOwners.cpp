@@ -1,9 +1,9 @@
 #include "main/installOwners.h"
 
-#include "application/53xx/phone/standInPhone.h"
-#include "application/uimgr/services/uiServiceAnswers.h"
 #include "application/53xx/phone/phoneAnswers.h"
+#include "application/53xx/phone/standInPhone.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/autologin/autoLoginReceive.h"

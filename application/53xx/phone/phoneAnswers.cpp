@@ -1,8 +1,8 @@
 #include "application/53xx/phone/phoneAnswers.h"
 
-#include "application/53xx/phone/agent/agentDesk.h"
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/keys/featureWatch.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
@@ -18,7 +18,6 @@ struct PhoneCalls final : CallsForAudio {
     bool isCallActive() override { return CCallMgr::calls().active; }
     bool isAgentMode() override { return CCallMgr::calls().agentLoggedIn; }
     bool isNativeMode() override { return CCallMgr::IsNativeMode(); }
-    bool takeAgentLogout() override { return agentDesk().takeLogOut(); }
     void onGreetingChanged() override { sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN); }
 
     int alertingCalls() override {

@@ -110,7 +110,6 @@ void AgentDesk::AgentLogout() {
     if (!m_agent.loggedIn || (hasWorkMode() && !id.hasDialledLogOut()))
         return;
     logDebug("AgentLogout() is called");
-    m_hasLoggedOut = true;
     if (id.isAnotherThanLast())
         sendToTask(TASK_AUDIO, DISCONNECT);
     leave(setting<eDATA_AGTGREETLOGOUTDEL>() != 0);

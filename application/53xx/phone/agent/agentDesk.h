@@ -2,8 +2,6 @@
 // "Dsem".
 #pragma once
 
-#include <atomic>
-
 #include "application/53xx/phone/agent/agentId.h"
 #include "application/53xx/phone/callModel.h"
 
@@ -17,8 +15,7 @@ public:
     void noteRequestedWorkModes();
     void watchWorkModes();  // all dark for half a second: he has logged out
     void AgentLogout();
-    void logOff();                                                // of the phone: nothing of him stays
-    bool takeLogOut() { return m_hasLoggedOut.exchange(false); }  // from any task, without the lock
+    void logOff();  // of the phone: nothing of him stays
 
     // --- Greetings ---
     void askForCallerInfo();  // of a ringing call, if some greeting depends on it
@@ -37,7 +34,6 @@ private:
     bool m_workModeRequested = false;
     MessageTimer m_logOutTimer;
     int m_usersAudioPath = 0;
-    std::atomic<bool> m_hasLoggedOut{false};
     bool m_callerInfoAsked = false;
     std::u16string m_callerInfo;
 };
