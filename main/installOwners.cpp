@@ -1,8 +1,6 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/phoneAnswers.h"
-#include "application/53xx/phone/standInPhone.h"
-#include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
@@ -19,15 +17,6 @@ void installOwners() {
     answerMaintenanceQuestions();
     answerUiServiceQuestions();
     answerBootQuestions();
-    formatDisplayTime.answerWith(machineTime);
-    logServerLevel.answerWith(LogServer::wantedLevel);
-    saveSettings.answerWith([] { return settings().commit(); });
-    tlvSetting.answerWith(settingOfRecord);
-    phoneNameServers.answerWith(nameServersInUse);
-    proxyExceptions.answerWith(hostsWithoutProxy);
-    framesAreTagged.answerWith([] { return settings().getValue_ushort(eDATA_L2QSTAT) == 1; });
-    audioSocketSettings.answerWith(forAudioSockets);
-
     answerSignOnQuestions();
     answerRegistrationQuestions();
     answerAudioQuestions();
