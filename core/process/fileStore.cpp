@@ -33,14 +33,9 @@ std::string currentDirectory() {
     return lastDirectory;
 }
 
-bool isFileName(const std::string& name) {
-    return !name.empty() && name != "." && name != ".." && name.find('/') == std::string::npos &&
-           name.find('\0') == std::string::npos;
-}
-
 // The stored file's path, or nothing for a name that is none.
 std::string storedPath(const std::string& name) {
-    return isFileName(name) ? currentDirectory() + "/" + name : "";
+    return isPlainFileName(name) ? currentDirectory() + "/" + name : "";
 }
 
 std::optional<std::string> readFile(const std::string& path) {
@@ -49,12 +44,17 @@ std::optional<std::string> readFile(const std::string& path) {
 }
 
 bool isPattern(const std::string& name) {
-    return isFileName(name) && std::all_of(name.begin(), name.end(), [](unsigned char c) {
+    return isPlainFileName(name) && std::all_of(name.begin(), name.end(), [](unsigned char c) {
                return std::isalnum(c) || std::string_view("._-?=*").find(c) != std::string_view::npos;
            });
 }
 
 }  // namespace
+
+bool isPlainFileName(const std::string& name) {
+    return !name.empty() && name != "." && name != ".." && name.find('/') == std::string::npos &&
+           name.find('\0') == std::string::npos;
+}
 
 int make_directory(const std::string& path) {
     if (path.empty())
@@ -87,13 +87,13 @@ int TFFS::Save(const std::string& name, std::string_view data) {
 
 int TFFS::Remove(const std::string& name) {
     std::error_code ignored;
-    if (isFileName(name))
+    if (isPlainFileName(name))
         fs::remove(phonePath(storedPath(name)), ignored);
     return 0;
 }
 
 int tffsRemovePath(const std::string& name) {
-    return isFileName(name) ? remove_tree(storedPath(name)) : -1;
+    return isPlainFileName(name) ? remove_tree(storedPath(name)) : -1;
 }
 
 int tffsReplaceDir(const std::vector<std::string>&) {
@@ -105,7 +105,7 @@ int tffsReplaceDir(const std::vector<std::string>&) {
 std::string jpeggetFilePath(const std::string& name) {
     const std::string path = std::string(LANGUAGE_DIRECTORY) + "/" + name;
     std::error_code ignored;
-    if (isFileName(name) && fs::exists(phonePath(path), ignored))
+    if (isPlainFileName(name) && fs::exists(phonePath(path), ignored))
         return path;
     printLine("\n%s: %s file doesn't exists ", __func__, name.c_str());
     return {};
@@ -129,7 +129,7 @@ void DeleteFile(const std::string& directory, const std::string& name) {
 }
 
 std::optional<std::string> readWholeFile(const std::string& directory, const std::string& name, bool deleteAfterwards) {
-    auto bytes = isFileName(name) ? readFile(directory + name) : std::nullopt;
+    auto bytes = isPlainFileName(name) ? readFile(directory + name) : std::nullopt;
     if (!bytes || bytes->empty())
         return std::nullopt;
     if (deleteAfterwards) {

@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+bool isPlainFileName(const std::string& name);
+
 // The directory that the calling task's next operations on the store mean; made when it does not exist. A task that
 // never named one uses the last one named by any task. 0 or -1.
 int make_directory(const std::string& path);

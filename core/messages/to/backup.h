@@ -1,8 +1,19 @@
 // Messages to "tBackupRestore".
 #pragma once
 
+#include "core/debug/phoneReport.h"
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
+
+// The options hear how these end: backupResults.h.
+inline constexpr MessageKind<> BACK_UP_SILENTLY{mtBRREQUEST, stBRSILENT};  // the top line tells only of a failure
+inline constexpr MessageKind<> BACK_UP_FOR_USER{mtBRREQUEST, stBRMANUAL};  // even if his restore has failed
+inline constexpr MessageKind<> RESTORE_USER_DATA{mtBRREQUEST, stBRRESTORE};
+inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};
+inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
+inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};
+inline constexpr MessageKind<int> DELETE_GREETING{mtBRREQUEST, stCCWAVEDELETE};  // its recording, by its index from 0
+inline constexpr MessageKind<ReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
 inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};

@@ -6,7 +6,7 @@
 #include <vector>
 
 struct Greeting {
-    enum class Trigger { callerInfo = 1, caller, calledNumber, anyCall };
+    enum class Trigger { byHand, callerInfo, caller, calledNumber, anyCall };
     enum class Match { anywhere, atStart, atEnd, wholeWords };
 
     std::u16string name;

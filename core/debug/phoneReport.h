@@ -1,0 +1,14 @@
+// A report for the maker's support: an archive of the logs and of what the modules tell about themselves. It holds no
+// settings file, key or data of the user. Any task may call; it takes a moment.
+#pragma once
+
+#include <optional>
+#include <string>
+
+enum class ReportKind { phone, audio };  // the second also has what GenerateAudioReport has just written
+
+// The archive, which also stays in /tmp. To keep within the limit it leaves out the older logs.
+std::optional<std::string> makePhoneReport(ReportKind kind, size_t mostBytes = 390000);
+
+std::optional<std::string> reportFileName(ReportKind kind, const std::string& extension);  // none for no plain name
+bool saveReportOnFlash(ReportKind kind, const std::string& extension);  // the last one made, into /VelorDir/var/log

@@ -1,0 +1,16 @@
+// What the applications tell the backup of the user's data. Any task may call.
+#pragma once
+
+#include "manager/data/dataTag.h"
+#include "platform/questions/question.h"
+
+// The backup carries an option or a volume only once the user has changed it, so that the others follow the site.
+void setBRFlag(DATA_TAG tag);
+bool hasBRFlag(DATA_TAG tag);
+void clearBRFlags();  // for another user
+
+bool is_backup_url_http();  // whether BRURI names a server
+void requestBackup();       // if it does
+
+// At log-off, with no lock held: the last moment at which the phone has all the data of the user who leaves.
+inline Question<void()> beforeCallLogIsCleared{"beforeCallLogIsCleared"};
