@@ -1,6 +1,7 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/phoneAnswers.h"
+#include "application/contacts/addrBk.h"
 #include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
@@ -17,6 +18,7 @@ void installOwners() {
     answerMaintenanceQuestions();
     answerUiServiceQuestions();
     answerBootQuestions();
+    answerContactsQuestions();
     answerSignOnQuestions();
     answerRegistrationQuestions();
     answerAudioQuestions();

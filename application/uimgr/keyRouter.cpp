@@ -158,7 +158,6 @@ int KeyRouter::openList(int key) {
         return TASK_REMOTEAPP;
     if (key == KEY_Contacts)
         return TASK_ADDRBK;
-    leaveContacts();
     return TASK_CALLLOG;
 }
 
@@ -167,7 +166,6 @@ int KeyRouter::openMenu() {
         return NOBODY;
     if (m_focus.application() == UIAPP_REMOTEAPP || m_focus.application() == UIAPP_OPTIONS)
         return taskInFront();
-    leaveContacts();
     m_focus.request(UIAPP_OPTIONS);
     return NOBODY;
 }
@@ -175,13 +173,7 @@ int KeyRouter::openMenu() {
 int KeyRouter::showPhone() {
     if (m_focus.application() == UIAPP_REMOTEAPP)
         return TASK_REMOTEAPP;  // the call server takes it away
-    leaveContacts();
     if (m_focus.application() != UIAPP_PHONE)
         m_focus.request(UIAPP_PHONE);
     return TASK_PHONE;
-}
-
-void KeyRouter::leaveContacts() const {
-    if (m_focus.application() == UIAPP_CONTACTS)
-        closeContactsScreen();
 }

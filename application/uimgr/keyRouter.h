@@ -33,7 +33,6 @@ private:
     int openMenu();
     int showPhone();
     int openList(int key);
-    void leaveContacts() const;
     int taskInFront() const;
 
     Outbox& m_outbox;

@@ -73,8 +73,6 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         return false;
     }
     wb_cancel_and_clear_credentials();
-    if (CDataMgr::getInstance()->getValue_ushort(eDATA_NVUSBLOGIN) == 1)
-        useUsbContacts();
     return report(NEW_USER_LOGGED_IN);
 }
 

@@ -15,6 +15,4 @@ inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
 inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};
 
 // --- Others ---
-inline Question<void()> closeContactsScreen{"CAddrBk::closeScreen"};
-inline Question<void()> useUsbContacts{"useUsbContacts"};
 inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};

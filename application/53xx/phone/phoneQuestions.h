@@ -41,7 +41,6 @@ struct ModuleKey {
 inline Question<void(int key, const ModuleKey&)> showModuleKey{"showModuleKey"};
 
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
-inline Question<int()> contactPairingTag{"contactPairingTag"};  // marks the contact from which a call was dialled
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
 inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
 inline Question<void()> tryAutoRestoreGreetings{"OptionsApp::tryAutoRestore"};

@@ -13,3 +13,10 @@ struct PairCallerMsg {
     int pairingTag = 0;  // as in the dial request; 0 for any other call
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};
+
+// Opens the form for a new contact with these texts.
+struct AddContactMsg {
+    std::u16string name;
+    std::u16string number;
+};
+inline constexpr MessageKind<AddContactMsg> ADD_CONTACT{mtCONTACTS, 116};

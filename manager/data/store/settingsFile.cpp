@@ -6,12 +6,12 @@
 #include <span>
 #include <string>
 
+#include "core/files/guardedFile.h"
 #include "core/files/tlvBuf.h"
 #include "core/files/tlvDump.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/settingTable.h"
-#include "manager/data/store/guardedFile.h"
 #include "manager/data/store/settingTraces.h"
 #include "platform/tasks/mutex.h"
 

@@ -17,11 +17,13 @@ public:
     GuardedFile(std::string path, std::string backupPath, TLV_Tag container)
         : m_path(std::move(path)), m_backupPath(std::move(backupPath)), m_container(container) {}
 
-    // The file, else its backup, which then takes its place. Null: there is no good one.
+    // The file, else its backup, and the one mends the other. Null: there is no good one.
     std::unique_ptr<CTlvBuf> read();
 
     // False: the old file is still there. With the past go the files that were moved aside.
     bool write(CTlvBuf& contents, bool erasesPast);
+
+    bool erase();  // all of them; false: one is still there
 
     // What went wrong since the last call, in words for the log.
     std::vector<std::string> takeTroubles() { return std::exchange(m_troubles, {}); }

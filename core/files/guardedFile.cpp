@@ -1,7 +1,8 @@
-#include "manager/data/store/guardedFile.h"
+#include "core/files/guardedFile.h"
 
 #include <fcntl.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <span>
@@ -42,12 +43,16 @@ void writeCopy(const MachinePath& path, std::span<const uint8_t> bytes) {
 }  // namespace
 
 std::unique_ptr<CTlvBuf> GuardedFile::read() {
-    if (auto contents = readOrMoveAside(m_path))
+    if (auto contents = readOrMoveAside(m_path)) {
+        const auto copy = fileReadNS(phonePath(m_backupPath));
+        if (!copy || !std::ranges::equal(copy->bytes(), contents->bytes()))
+            writeCopy(phonePath(m_backupPath), contents->bytes());
         return contents;
+    }
     auto backup = readOrMoveAside(m_backupPath);
     if (!backup)
         return nullptr;
-    m_troubles.push_back("Reading from backup ini");
+    m_troubles.push_back("Reading from backup " + m_backupPath.substr(m_backupPath.rfind('.') + 1));
     if (m_stuck.empty())
         backup->fileWrite(phonePath(m_path));
     return backup;
@@ -104,4 +109,13 @@ bool GuardedFile::write(CTlvBuf& contents, bool erasesPast) {
         return false;
     writeCopy(backup, contents.bytes());
     return true;
+}
+
+bool GuardedFile::erase() {
+    m_stuck.clear();
+    for (const std::string& path : {m_backupPath, m_path}) {
+        eraseThoseAside(path);
+        std::remove(phonePath(path).c_str());
+    }
+    return !isThere(phonePath(m_path)) && !isThere(phonePath(m_backupPath));
 }

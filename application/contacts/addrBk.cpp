@@ -1,0 +1,55 @@
+#include "application/contacts/addrBk.h"
+
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/calllog/callLogQuestions.h"
+#include "application/contacts/book/contactBook.h"
+#include "application/contacts/book/favorites.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/panel/usbPictures.h"
+
+std::optional<std::u16string> CAddrBk::getContactName(const std::u16string& number) {
+    const ContactListPointer list = ContactBook::instance().inUse();
+    const auto found = list->findNumber(number);
+    return found ? std::optional(list->all()[*found].name) : std::nullopt;
+}
+
+bool CAddrBk::IsFull() {
+    return ContactBook::instance().inUse()->isFull();
+}
+
+bool CAddrBk::takesNewEntry() {
+    return ContactBook::instance().mayBeChanged() && !IsFull();
+}
+
+Contacts CAddrBk::getABData() {
+    return ContactBook::instance().onPhone()->all();
+}
+
+bool CAddrBk::putABDataTffs(const Contacts& contacts) {
+    return !contactsAreOpen() ||
+           ContactBook::instance().changeOnPhone([&](Contacts& stored) { stored = ContactList(contacts).all(); });
+}
+
+Favorites CAddrBk::readFavorites() {
+    return ::readFavorites();
+}
+
+bool CAddrBk::restoreFavorites(const Favorites& favorites) {
+    const Favorites kept = favoritesAmong(getABData(), favorites);
+    if (!writeFavorites(kept))
+        return false;
+    if (kept.size() < favorites.size())
+        requestBackup();
+    return true;
+}
+
+void CAddrBk::importUSBContacts() {
+    if (usbStickIsAttached() && setting<eDATA_NVUSBLOGIN>() == 1)
+        ContactBook::instance().useUsb(readUsbContacts());
+}
+
+void answerContactsQuestions() {
+    ::getContactName.answerWith(CAddrBk::getContactName);
+    contactsTakeNewEntry.answerWith(CAddrBk::takesNewEntry);
+}

@@ -1,0 +1,28 @@
+#include "application/contacts/book/contact.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t LONGEST_TEXT = 12;
+
+void cut(std::u16string& text, size_t longest) {
+    text.resize(std::min({text.size(), text.find(u'\0'), longest}));
+}
+
+}  // namespace
+
+const ContactNumber& ContactRecord::firstNumber() const {
+    const auto found =
+        std::ranges::find_if(numbers, [](const ContactNumber& number) { return !number.digits.empty(); });
+    return found == numbers.end() ? numbers.front() : *found;
+}
+
+ContactRecord ContactRecord::cutToSize() const {
+    ContactRecord contact = *this;
+    cut(contact.name, LONGEST_CONTACT_NAME);
+    cut(contact.text, LONGEST_TEXT);
+    for (ContactNumber& number : contact.numbers)
+        cut(number.digits, LONGEST_CONTACT_NUMBER);
+    return contact;
+}

@@ -1,0 +1,13 @@
+// The favourites and their file. They have no screen: they come by a restore, and leave with their contact.
+//
+// Any task may call.
+#pragma once
+
+#include "application/contacts/book/contact.h"
+
+Favorites readFavorites();
+bool writeFavorites(const Favorites& favorites);
+void dropFavoritesOf(const ContactRecord& contact);
+
+// Those that name a number of a contact, each with the type of that number.
+Favorites favoritesAmong(const Contacts& contacts, const Favorites& favorites);

@@ -1,0 +1,20 @@
+// Files that consist of 16-bit units, the low byte first.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+inline std::u16string unitsOf(std::string_view bytes) {  // without an odd last byte
+    std::u16string units;
+    for (; bytes.size() >= 2; bytes.remove_prefix(2))
+        units +=
+            static_cast<char16_t>(static_cast<unsigned char>(bytes[0]) | static_cast<unsigned char>(bytes[1]) << 8);
+    return units;
+}
+
+inline std::string bytesOf(std::u16string_view units) {
+    std::string bytes;
+    for (const char16_t unit : units)
+        bytes += {static_cast<char>(unit), static_cast<char>(unit >> 8)};
+    return bytes;
+}

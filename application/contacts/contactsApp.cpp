@@ -1,0 +1,221 @@
+#include "application/contacts/contactsApp.h"
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/contacts/addrBk.h"
+#include "application/contacts/book/contactBook.h"
+#include "application/contacts/book/favorites.h"
+#include "application/contacts/contactsMessages.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/usbContacts.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+
+namespace {
+
+void pairCallAppearance(const PairCallerMsg& request) {
+    constexpr int NO_CONTACT = -1;
+    const ContactListPointer list = ContactBook::instance().inUse();
+    const auto found = list->findNumber(request.number, request.pairingTag);
+    CCallMgr::SetCAContactName(request.button, found ? list->all()[*found].name : u"", found.value_or(NO_CONTACT));
+}
+
+}  // namespace
+
+bool ContactsApp::take(const TaskMessage& message) {
+    if (message.is(USB_DRIVE_REMOVED))
+        leaveTemporaryList();
+    return takeFromUiManager(message) || takeFromViews(message) || takeFromNeighbours(message) ||
+           m_usbDialogs.take(message);
+}
+
+bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
+    if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED)) {
+        takeKey(*key);
+    } else if (const auto focus = message.get(FOCUS_SET)) {
+        takeFocus(*focus);
+    } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK) || message.is(TEXT_MODE_WITHDRAWN)) {
+        if (m_hasFocus)
+            view().takeHook(!message.is(WENT_ON_HOOK));
+        if (message.is(TEXT_MODE_WITHDRAWN))
+            acknowledgeTextMode();
+    } else if (message.is(NEW_USER_LOGGED_IN)) {
+        takeNewUser();
+    } else if (message.is(OLD_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
+        startOver();
+    } else {
+        return message.is(KEY_RELEASED) || message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED) ||
+               message.is(TEXT_MODE_REPLY);
+    }
+    return true;
+}
+
+bool ContactsApp::takeFromViews(const TaskMessage& message) {
+    if (message.is(CHARACTER_COMMITTED))
+        m_list.characterStands();
+    else if (message.is(NO_MATCH_TOLD))
+        m_list.noMatchIsTold();
+    else if (message.is(CONTACTS_CHANGED))
+        takeChangedList();
+    else
+        return false;
+    return true;
+}
+
+bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
+    if (const auto caller = message.get(PAIR_CALLER))
+        pairCallAppearance(*caller);
+    else if (const auto contact = message.get(ADD_CONTACT))
+        addForOthers(*contact);
+    else if (message.is(LANGUAGE_CHANGED))
+        ContactBook::instance().sortAnew();
+    else if (message.is(AGENT_STATE_CHANGED))
+        view().showAgentTitle();
+    else
+        return false;
+    return true;
+}
+
+// --- Keys ---
+
+void ContactsApp::takeKey(const KeyMsg& key) {
+    if (key.keyCode == KEY_Mute || key.keyCode == KEY_VolUp || key.keyCode == KEY_VolDn)
+        return;
+    Reaction reaction;
+    if (key.keyCode == KEY_Contacts)
+        takeContactsKey();
+    else if (m_hasFocus)
+        reaction = view().take(key.keyCode);
+    if (!key.dialString)
+        tAlert_send(reaction.sound == Reaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
+    follow(reaction);
+}
+
+void ContactsApp::takeContactsKey() {
+    m_opening = Opening::byKey;
+    if (!m_hasFocus)
+        requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
+    else if (m_view == ViewId::editor && m_editor.isPaused())
+        m_editor.setPaused(false);
+    else
+        startOver();
+}
+
+void ContactsApp::follow(const Reaction& reaction) {
+    using enum Reaction::Then;
+    switch (reaction.then) {
+        case stay:
+            return;
+        case showList:
+            return open(ViewId::list);
+        case showDetails:
+            return open(ViewId::details);
+        case askToDelete:
+            return open(ViewId::deletion);
+        case edit:
+        case addContact:
+            reaction.then == edit ? m_editor.beginChange(m_choice.contact()) : m_editor.beginNew();
+            m_afterEditing = m_view;
+            return open(ViewId::editor);
+        case goBack:
+            return open(m_afterEditing);
+        case dial:
+            return call(reaction.number);
+    }
+}
+
+void ContactsApp::call(const std::u16string& number) {
+    constexpr int DIAL_PLAN_FOR_CONTACTS = 2;
+    sendToTask(TASK_PHONE, AUTO_DIAL,
+               {.origin = AutoDialMsg::Origin::entry,
+                .digits = number,
+                .name = m_choice.contact().name,
+                .asDialled = setting<eDATA_ENHDIALSTAT>() != DIAL_PLAN_FOR_CONTACTS,
+                .pairingTag = m_choice.index});
+    if (m_opening == Opening::byPhone)
+        requestFocus(UIAPP_CONTACTS, UIAPP_PHONE);
+}
+
+// --- Coming and going ---
+
+// The Contacts key and the end of an interruption lead back to where the user was; the phone's soft key to the list.
+void ContactsApp::takeFocus(const FocusSetMsg& focus) {
+    if (m_hasFocus)
+        view().leave();
+    m_hasFocus = false;
+    if (focus.gained) {
+        const bool resumes = m_hasLentFocus || m_opening != Opening::byPhone;
+        open(resumes ? m_view : ViewId::list);
+        view().enter();
+    } else if (!focus.pending) {
+        m_opening = Opening::byPhone;
+    }
+    m_hasFocus = focus.gained;
+    m_hasLentFocus = focus.pending;
+    acknowledgeFocus(focus);
+}
+
+void ContactsApp::addForOthers(const AddContactMsg& request) {
+    if (!CAddrBk::takesNewEntry())
+        return;
+    m_editor.beginNew({.name = request.name, .numbers = {{{request.number}}}});
+    m_afterEditing = ViewId::list;
+    m_opening = Opening::toAdd;
+    open(ViewId::editor);
+    requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
+}
+
+// Contacts that the administrator has closed are the site's, and stay.
+void ContactsApp::takeNewUser() {
+    ContactBook& book = ContactBook::instance();
+    if (contactsAreOpen())
+        book.eraseOnPhone();
+    writeFavorites({});
+    sendToTask(TASK_UIMGR, CONTACTS_READY);
+    if (!is_backup_url_http())  // else after the restore
+        CAddrBk::importUSBContacts();
+    startOver();
+}
+
+// The editor has its own copy.
+void ContactsApp::takeChangedList() {
+    if (m_view != ViewId::editor && m_choice.list != ContactBook::instance().inUse())
+        open(m_view);
+}
+
+void ContactsApp::leaveTemporaryList() {
+    if (displayState.focusApplication == UIAPP_OPTIONS)
+        sendToTask(TASK_OPTIONS, USB_DRIVE_REMOVED);
+    if (!ContactBook::instance().usesUsb())
+        return;
+    if (m_hasFocus)
+        requestFocus(UIAPP_CONTACTS, UIAPP_PHONE);
+    startOver();
+}
+
+// --- Views ---
+
+ContactsView& ContactsApp::view() {
+    ContactsView* const views[] = {&m_list, &m_details, &m_deletion, &m_editor};
+    return *views[static_cast<int>(m_view)];
+}
+
+// A contact that has gone is neither shown nor offered for deletion, and no other in its place.
+void ContactsApp::open(ViewId id) {
+    if (m_hasFocus)
+        view().leave();
+    const bool isStillThere = m_choice.refresh();
+    m_view = isStillThere || id == ViewId::editor ? id : ViewId::list;
+    if (m_hasFocus)
+        view().enter();
+}
+
+void ContactsApp::startOver() {
+    m_choice = {};
+    open(ViewId::list);
+}

@@ -1,0 +1,15 @@
+#include "application/contacts/contactsTask.h"
+
+#include "application/contacts/book/contactBook.h"
+#include "application/contacts/contactsApp.h"
+#include "core/messages/inbox.h"
+
+int tAddrBk() {
+    const auto app = std::make_unique<ContactsApp>();
+    Inbox inbox(TASK_ADDRBK);
+    inbox.serve({.initialise = [] { ContactBook::instance().onPhone(); },  // so that no call has to wait for the files
+                 .take = [&](const TaskMessage& message) { return app->take(message); },
+                 .deafUntilInitialised = true});
+    inbox.deleteQueue("tAddrBk");
+    return 0;
+}

@@ -1,0 +1,4 @@
+// The task "tAddrBk".
+#pragma once
+
+int tAddrBk();

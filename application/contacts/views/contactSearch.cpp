@@ -1,0 +1,74 @@
+#include "application/contacts/views/contactSearch.h"
+
+#include "application/contacts/contactsMessages.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/messages/applicationIds.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+
+void ContactSearch::begin() {
+    CViewManager::contactSearchQueue = getTaskMsgQId(TASK_ADDRBK);
+    setMatch(true);
+    showLine({});
+    requestTextMode(UIAPP_CONTACTS, true);
+}
+
+void ContactSearch::end() {
+    if (!isOn())
+        return;
+    m_noMatchTimer.cancel();
+    hideLine();
+    m_panel.setPromptMLS(NO_TEXT_ID, ALIGN_LEFT, true);
+    m_state = State::off;
+    requestTextMode(UIAPP_CONTACTS, false);
+}
+
+std::u16string ContactSearch::text() const {
+    return m_state == State::toldOfNoMatch ? m_textWithoutMatch : m_panel.getEditText();
+}
+
+void ContactSearch::setMatch(bool found) {
+    CViewManager::matchFound = found;
+    if (found)
+        m_textWithoutMatch.clear();
+}
+
+bool ContactSearch::hasMatch() const {
+    return CViewManager::matchFound;
+}
+
+bool ContactSearch::tellOfNoMatch() {
+    if (text() == m_textWithoutMatch)
+        return false;
+    m_textWithoutMatch = text();
+    hideLine();
+    m_panel.setPromptMLS(TEXT_NO_MATCH_FOUND, ALIGN_LEFT, true);
+    m_state = State::toldOfNoMatch;
+    m_noMatchTimer.start(1s, TASK_ADDRBK, NO_MATCH_TOLD);
+    return true;
+}
+
+void ContactSearch::showAgain() {
+    if (m_state != State::toldOfNoMatch)
+        return;
+    m_noMatchTimer.cancel();
+    m_panel.setPromptMLS(NO_TEXT_ID, ALIGN_LEFT, true);
+    showLine(m_textWithoutMatch);
+}
+
+void ContactSearch::showLine(const std::u16string& text) {
+    constexpr int ABOVE_THE_ROWS = -1;
+    CViewManager::searchMode = true;
+    m_panel.showSymbolLine(true);
+    m_panel.setEditMode(CPanel::EDIT_FIXED_CAPITALISED, ABOVE_THE_ROWS, CAppLine::LIST_ROW,
+                        CSoftkeyPanel::EDIT_SET_APPLICATION);
+    m_panel.setEditText(text.c_str(), false);
+    m_state = State::shown;
+}
+
+void ContactSearch::hideLine() {
+    CViewManager::searchMode = false;
+    m_panel.setEditMode(CPanel::EDIT_OFF);
+    m_panel.showSymbolLine(false);
+}

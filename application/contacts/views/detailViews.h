@@ -1,0 +1,39 @@
+// One contact with all its numbers: to be called, or to be deleted.
+#pragma once
+
+#include "application/contacts/views/contactsView.h"
+
+class OneContactView : public ContactsView {
+protected:
+    using ContactsView::ContactsView;
+
+    static constexpr int NAME_LINE = 0, FIRST_NUMBER_LINE = 1, LINES = 4;
+
+private:
+    StatusLineRecord lineAt(int line) const override;
+};
+
+class DetailView : public OneContactView {
+public:
+    explicit DetailView(ContactChoice& choice) : OneContactView(ViewId::details, choice) {}
+
+    void enter() override;
+    Reaction take(int key) override;
+
+private:
+    const std::u16string& numberOn(int line) const;  // the name stands for the first
+    std::vector<D_SOFTKEY> softKeysOn(int line) const;
+    Reaction takeSoftKey(int key);
+    Reaction call() const;
+};
+
+class DeleteView : public OneContactView {
+public:
+    explicit DeleteView(ContactChoice& choice) : OneContactView(ViewId::deletion, choice) {}
+
+    void enter() override;
+    Reaction take(int key) override;
+
+private:
+    Reaction deleteEntry();
+};

@@ -1,0 +1,30 @@
+// All contacts, and the search among them.
+#pragma once
+
+#include "application/contacts/views/contactSearch.h"
+#include "application/contacts/views/contactsView.h"
+
+class ListView : public ContactsView {
+public:
+    explicit ListView(ContactChoice& choice) : ContactsView(ViewId::list, choice) {}
+
+    void enter() override;
+    void leave() override { m_search.end(); }
+    Reaction take(int key) override;
+    void takeHook(bool offHook) override;
+
+    void characterStands();  // the time for another tap is over
+    void noMatchIsTold() { m_search.showAgain(); }
+
+private:
+    StatusLineRecord lineAt(int line) const override;
+    std::vector<D_SOFTKEY> softKeys() const;
+
+    Reaction takeKey(int key);
+    Reaction takeSoftKey(int key);
+    Reaction type(int key);
+    void search();
+    Reaction call();
+
+    ContactSearch m_search{m_panel};
+};

@@ -1,0 +1,55 @@
+// With a full list: a search key should be painted within 5 ms, and a name be looked up within 50 microseconds.
+#include <benchmark/benchmark.h>
+
+#include "application/contacts/contactsApp.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "manager/graphics/screen/viewManager.h"
+#include "manager/graphics/widget/cursorTask.h"
+#include "tests/application/contacts/bookFixture.h"
+#include "tests/support/displayPicture.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+struct FullBook {
+    FullBook() {
+        setPhoneRoot(root.path());
+        emptyBook();
+        Contacts contacts = manyContacts(MOST_CONTACTS);
+        for (int index = 0; ContactRecord & contact : contacts) {
+            contact.name[0] = u'A' + index++ % 26;
+            contact.numbers[1].digits = contact.numbers[2].digits = u"9 1 303 555 " + contact.numbers[0].digits;
+        }
+        CAddrBk::putABDataTffs(contacts);
+    }
+    TemporaryRoot root;
+};
+
+// Of an unknown caller, which compares every number.
+void nameLookUp(benchmark::State& state) {
+    const FullBook book;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(CAddrBk::getContactName(u"3035559999"));
+}
+BENCHMARK(nameLookUp)->Unit(benchmark::kMicrosecond);
+
+// A letter and its deletion in turn: each brings another page of the list.
+void searchKeyToPixels(benchmark::State& state) {
+    const FullBook book;
+    DisplayPicture display(MODELTYPE5341);
+    {
+        ContactsApp app;
+        app.take({FOCUS_SET, {UIAPP_CONTACTS, true}});
+        for (bool types = true; auto _ : state) {
+            app.take({KEY_PRESSED, {std::exchange(types, !types) ? KEY_NUM_8 : KEY_Sk2}});
+            benchmark::DoNotOptimize(display.paint());
+        }
+        app.take({FOCUS_SET, {}});
+    }
+    CursorTask::getInstance()->stop();
+    CViewManager::getInstance()->reset();
+}
+BENCHMARK(searchKeyToPixels)->Unit(benchmark::kMillisecond);
+
+}  // namespace

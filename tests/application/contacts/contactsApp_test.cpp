@@ -1,0 +1,217 @@
+// The contacts as their user sees them, with the test in the place of their task and of the UI manager.
+#include "application/contacts/contactsApp.h"
+
+#include "application/contacts/book/littleEndianUnits.h"
+#include "application/uimgr/services/status/statusApp.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/usbContacts.h"
+#include "manager/data/setting.h"
+#include "tests/application/contacts/bookFixture.h"
+#include "tests/manager/graphics/screenTest.h"
+#include "tests/support/ownNamespaces.h"
+
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr int TASKS[] = {TASK_ADDRBK, TASK_PHONE, TASK_ALERT, TASK_STATUSAPP};
+
+class ContactsScreens : public ScreenTest {
+protected:
+    ContactsScreens() {
+        for (const int task : TASKS)
+            setTaskMsgQId(task, msgQCreate(500));
+    }
+    ~ContactsScreens() override {
+        app.take({FOCUS_SET, {}});
+        for (const int task : TASKS) {
+            msgQDelete(getTaskMsgQId(task));
+            setTaskMsgQId(task, 0);
+        }
+    }
+
+    void tell(const TaskMessage& message) {
+        app.take(message);
+        while (const auto next = TaskMessage::receive(getTaskMsgQId(TASK_ADDRBK), NO_WAIT))
+            app.take(*next);
+        while (const auto next = TaskMessage::receive(getTaskMsgQId(TASK_STATUSAPP), NO_WAIT))
+            status.take(*next);
+    }
+    void open(const Contacts& contacts) {
+        CAddrBk::putABDataTffs(contacts);
+        press({KEY_Contacts});
+        tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+    }
+    void press(std::initializer_list<int> keys) {
+        for (const int key : keys)
+            tell({KEY_PRESSED, {key}});
+    }
+    // Of the status screen.
+    void answer(int key) {
+        status.takeKey(key);
+        tell(KEY_UP);
+    }
+    std::string see(const std::string& name) {
+        look("contacts-" + name);
+        return shownTexts();
+    }
+    static std::optional<TaskMessage> lastTo(int task) {
+        std::optional<TaskMessage> last;
+        while (auto next = TaskMessage::receive(getTaskMsgQId(task), NO_WAIT))
+            last = next;
+        return last;
+    }
+    static bool wasRefused() { return lastTo(TASK_ALERT).value().is(ALERT_ERROR_TONE); }
+    static std::u16string dialled() { return lastTo(TASK_PHONE).value().get(AUTO_DIAL).value().digits; }
+
+    const TaskMessage KEY_UP{KEY_RELEASED, {}};
+    const Contacts three{{u"Anna Schröder", {{{}, {u"202", NumberType::work}, {u"0171 555", NumberType::mobile}}}},
+                         contactOf(u"Ben", u"203"),
+                         contactOf(u"Dora", u"204")};
+    ContactBook& book = emptyBook();
+    ContactsApp app;
+    CStatusApp status;
+};
+INSTANTIATE_TEST_SUITE_P(Displays, ContactsScreens, THREE_DISPLAYS);
+using ContactsRules = ContactsScreens;
+INSTANTIATE_TEST_SUITE_P(Display, ContactsRules, ONE_DISPLAY);
+
+TEST_P(ContactsScreens, AddEditAndDelete) {
+    open({});
+    EXPECT_THAT(see("empty"), HasSubstr("Press New to add entry"));
+    press({KEY_Sk1, KEY_NUM_3, KEY_NUM_3, KEY_NUM_8, KEY_NUM_8, KEY_NUM_8, KEY_NUM_2, KEY_NavOk});
+    EXPECT_TRUE(wasRefused()) << "it has no number";
+    press({KEY_NavDown, KEY_NUM_2, KEY_NUM_0, KEY_NUM_2, KEY_NavDown, KEY_NavLeft});
+    EXPECT_THAT(see("type"), HasSubstr("Home"));
+    press({KEY_NavDown, KEY_NUM_7});
+    EXPECT_THAT(see("form"), HasSubstr("Save"));
+    press({KEY_Sk2});
+    EXPECT_EQ(CAddrBk::getABData(), (Contacts{{u"Eva", {{{u"202", NumberType::home}, {u"7"}}}}}));
+
+    press({KEY_Sk3});
+    EXPECT_THAT(see("details"), AllOf(HasSubstr("Eva"), HasSubstr("Back")));
+    press({KEY_Sk2, KEY_Sk1, KEY_NavDown, KEY_NavDown, KEY_NavDown, KEY_Sk4, KEY_Sk1, KEY_NavOk});  // Primary
+    EXPECT_EQ(CAddrBk::getABData(), (Contacts{{u"Ev", {{{u"7"}, {u"202", NumberType::home}}}}}));
+
+    press({KEY_Sk3});
+    EXPECT_THAT(see("delete"), HasSubstr("Press Delete again"));
+    press({KEY_Sk1});
+    book.readFiles();
+    EXPECT_EQ(CAddrBk::getABData(), Contacts{});
+}
+
+TEST_P(ContactsScreens, SearchAndDial) {
+    Contacts contacts = three;
+    contacts.insert(contacts.end(), {contactOf(u"Иван", u"1"), contactOf(u"משה", u"2"), contactOf(u"山田太郎", u"3")});
+    open(contacts);
+    EXPECT_THAT(see("list"), HasSubstr("202"));
+    press({KEY_NUM_3});
+    EXPECT_THAT(see("search"), HasSubstr("Search for"));
+    press({KEY_NUM_9, KEY_NUM_2});
+    EXPECT_THAT(see("no-match"), HasSubstr("No match found"));
+    press({KEY_NUM_2});
+    EXPECT_TRUE(wasRefused());
+    press({KEY_Sk2, KEY_Sk2, KEY_NUM_2, KEY_NUM_2, KEY_NavOk});
+    EXPECT_EQ(dialled(), u"203");
+    press({KEY_NavUp, KEY_Sk3, KEY_NavOk});
+    EXPECT_TRUE(wasRefused()) << "she has no first number";
+    press({KEY_La4});
+    EXPECT_EQ(dialled(), u"0171 555");
+    press({KEY_Sk4, KEY_NavDownPage, KEY_NavDownPage, KEY_NavDown});
+    EXPECT_THAT(see("scripts"), HasSubstr("山田太郎"));
+}
+
+TEST_P(ContactsRules, KeepADraftThroughACallAndARestore) {
+    open(three);
+    tell({FOCUS_SET, {UIAPP_CONTACTS}});
+    tell({ADD_CONTACT, {std::u16string(40, u'n'), u"555"}});
+    tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+    press({KEY_NavDown, KEY_NUM_1});
+    tell({FOCUS_SET, {UIAPP_CONTACTS}});
+    open({three[1]});
+    press({KEY_NUM_2, KEY_NavOk});
+    EXPECT_EQ(CAddrBk::getABData(), (Contacts{three[1], contactOf(std::u16string(27, u'n'), u"55512")}));
+}
+
+TEST_P(ContactsRules, DeleteNoOtherContactAfterARestore) {
+    open(three);
+    press({KEY_Sk3, KEY_Sk3});
+    CAddrBk::putABDataTffs({three[1], three[2]});
+    press({KEY_NavOk});
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+}
+
+TEST_P(ContactsRules, TellOfASaveThatFailed) {
+    if (ranInOwnNamespaces())
+        return;
+    TinyFileSystem flash(phonePath("/VelorDir/customerdata"));
+    open(three);
+    std::filesystem::remove(phonePath(SECOND_COPY));  // whose room would do
+    flash.fill();
+    press({KEY_Sk3, KEY_Sk2, KEY_Sk1, KEY_NavOk});
+    EXPECT_TRUE(wasRefused());
+    EXPECT_THAT(see("failed"), HasSubstr("Failed, try again."));
+    EXPECT_EQ(ContactsFile().read(), three);
+    flash.makeRoom();
+    press({KEY_NavOk});
+    EXPECT_EQ(ContactsFile().read().at(0).name, u"Anna Schröde");
+}
+
+TEST_P(ContactsRules, StayWithThePhoneOnlyWhenTheyAreClosed) {
+    open(three);
+    setSetting<eDATA_APPSTAT>(3);
+    tell(NEW_USER_LOGGED_IN);
+    EXPECT_THAT(see("closed"), AllOf(HasSubstr("Ben"), Not(HasSubstr("More"))));
+    EXPECT_FALSE(CAddrBk::takesNewEntry());
+    setSetting<eDATA_APPSTAT>(1);
+    tell(NEW_USER_LOGGED_IN);
+    EXPECT_EQ(ContactsFile().read(), Contacts{});
+}
+
+TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
+    status.takeFocus({UIAPP_STATUSAPP, true});
+    tell(MERGE_USB_CONTACTS);
+    EXPECT_THAT(see("usb-error"), HasSubstr("Device Error"));
+    putBytes(USB_FILE, "Anna Berg\t201\r\n");
+    tell(MERGE_USB_CONTACTS);
+    EXPECT_THAT(see("usb-not-unicode"), HasSubstr("Not a valid Unicode file."));
+
+    CAddrBk::putABDataTffs({three[1], manyContacts(1)[0]});
+    putBytes(USB_FILE, formatUsbContacts(manyContacts(260)) + bytesOf(u"No number here\r\n"));
+    tell(MERGE_USB_CONTACTS);
+    EXPECT_THAT(see("usb-full"), AllOf(HasSubstr("No room for:11"), HasSubstr("Entries loaded:248")));
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+    answer(KEY_Sk1);
+    EXPECT_THAT(see("usb-merged"), HasSubstr("Merged list saved"));
+    answer(KEY_NavOk);
+    EXPECT_EQ(readUsbContacts().entries, CAddrBk::getABData());
+    EXPECT_TRUE(CAddrBk::IsFull());
+
+    writeUsbContacts({three[2]});
+    tell(USE_USB_CONTACTS);
+    see("usb-temporary");
+    answer(KEY_Sk1);
+    EXPECT_EQ(CAddrBk::getContactName(u"204"), u"Dora");
+    ASSERT_TRUE(book.changeInUse([&](Contacts& contacts) { contacts.push_back(three[1]); }));
+    EXPECT_EQ(CAddrBk::getABData().size(), 250u);
+
+    tell(REPLACE_BY_USB_CONTACTS);
+    tell(USB_DRIVE_REMOVED);
+    EXPECT_FALSE(CAddrBk::getContactName(u"204"));
+    EXPECT_THAT(see("usb-replace"), HasSubstr("Entries loaded:2"));
+    answer(KEY_Sk1);
+    EXPECT_EQ(ContactsFile().read(), (Contacts{three[1], three[2]}));
+
+    std::filesystem::permissions(phonePath(USB_FILE), std::filesystem::perms::owner_read);
+    tell(WRITE_USB_CONTACTS);
+    answer(KEY_Sk1);
+    EXPECT_THAT(shownTexts(), HasSubstr("Device Error"));
+    answer(KEY_Sk4);
+}
+
+}  // namespace
