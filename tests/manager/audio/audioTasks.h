@@ -60,6 +60,7 @@ protected:
     ~AudioTasks() override {
         alerterSetFlag();
         setHookState(HOOK_ON);
+        say(0, 0.01);  // in place of what is still being said
         for (const auto off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
             tell(off);
         for (const auto& [task, body] : TASKS) {
