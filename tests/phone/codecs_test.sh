@@ -10,8 +10,6 @@ log_in_phone 2 5311
 while read -r codec milliseconds media name; do
     server codec "$codec" "$milliseconds"
     server media "$media"
-    keep_speaking 1
-    keep_speaking 2
     make_call
     audio_shows "codec: $name" >/dev/null || fail "$codec is not in use"
     end_call

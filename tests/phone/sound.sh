@@ -4,11 +4,12 @@
 . "$(dirname "${BASH_SOURCE[0]}")/server.sh"
 AUDIBLE=300
 
-# keep_speaking N: phone N hears a tone of N times 700 Hz at its microphone from now on
+# keep_speaking N: for 100 seconds, phone N hears a tone of N times 700 Hz at its microphone. Returns at once.
 keep_speaking() {
+    local voice=$scratch/voice$1.wav
     at_phone "$1"
-    "$PHONE_BUILD/sound" tone $((700 * $1)) 100 "$scratch/voice$1.wav"
-    bench speak "$scratch/voice$1.wav" >/dev/null &
+    [[ -e $voice ]] || "$PHONE_BUILD/sound" tone $((700 * $1)) 100 "$voice"
+    "$PHONE_BUILD/bench" speak "$voice" >/dev/null
 }
 
 # level_of N PLACE: how loud the voice of phone N comes out there
@@ -38,7 +39,9 @@ audio_shows() {
 
 # Phone 1 calls phone 2, which rings; both use their handsets.
 make_call() {
-    at_phone 1 && bench hook off
+    keep_speaking 2
+    keep_speaking 1
+    bench hook off
     until_server_says "201 > Facility $block.1:"
     type_digits 202
     at_phone 2 && until_true sounds speaker

@@ -10,8 +10,6 @@ is_louder_than() {
 start_server
 log_in_phone 1 5341
 log_in_phone 2 5311
-keep_speaking 1
-keep_speaking 2
 make_call
 
 bench key mute
@@ -43,6 +41,5 @@ end_call
 
 at_phone 1 && stop_phone && start_phone 5341
 until_server_says "201 < 05 38 00 81"
-keep_speaking 1
 make_call
 until_true is_louder_than "$nominal"
