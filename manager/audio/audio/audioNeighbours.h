@@ -23,8 +23,5 @@ inline Question<CallsForAudio> callsForAudio{"callsForAudio"};
 inline Question<bool()> audioServesSmallOffice{"audioServesSmallOffice"};
 inline Question<void()> endGuestLoginForPush{"CLoginScreen1::onAudioPush"};
 
-// Answered by backup and restore: the user has changed a volume.
-inline Question<void()> backUpVolumes{"backUpVolumes"};
-
 // Answered by the browser.
 inline Question<bool()> isPushedPageShown{"isPushedPageShown"};

@@ -1,8 +1,10 @@
 #include "manager/audio/audio/volumeBackup.h"
 
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/backup.h"
 #include "core/timers/messageTimer.h"
 #include "manager/audio/audio/audioNeighbours.h"
-#include "manager/data/setting.h"
+#include "manager/data/backupFlags.h"
 
 namespace {
 
@@ -13,7 +15,8 @@ MessageTimer& timer() {
 
 }  // namespace
 
-void startVolumeBackupTimer() {
+void startVolumeBackupTimer(DATA_TAG changed) {
+    setBRFlag(changed);
     if (!timer().isRunning())
         timer().start(5s, TASK_AUDIO, VOLUME_BACKUP_DUE);
 }
@@ -23,6 +26,6 @@ void stopVolumeBackupTimer() {
 }
 
 void requestVolumeBackup() {
-    if (!setting<eDATA_BRURI>().empty() && !callsForAudio->isNativeMode())
-        backUpVolumes();
+    if (is_backup_url_http() && !callsForAudio->isNativeMode())
+        sendToTask(TASK_BACKUPRESTORE, BACK_UP_SILENTLY);
 }

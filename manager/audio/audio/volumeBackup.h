@@ -3,8 +3,9 @@
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
+#include "manager/data/dataTag.h"
 
-void startVolumeBackupTimer();  // unless it runs
+void startVolumeBackupTimer(DATA_TAG changed);  // one that runs goes on
 void stopVolumeBackupTimer();
 
 inline constexpr MessageKind<> VOLUME_BACKUP_DUE{mtAUDBTN, stVOLBACKUP};  // to "tAudio", which then calls:

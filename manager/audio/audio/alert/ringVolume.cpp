@@ -41,7 +41,7 @@ void step(int steps) {
     useVolume(volume);
     printLine("RingSwitch: ringVol = %d", volume);
     setSetting<eDATA_RINGERVOLUME>(volume);
-    startVolumeBackupTimer();
+    startVolumeBackupTimer(eDATA_RINGERVOLUME);
     if (audioAdaptor().IsRingingContinuously())
         audioAdaptor().SetRingerVolume(audioGetRingerVolume());
     if (volume == 0 || before == 0)

@@ -38,7 +38,7 @@ void change(const Volume& volume, int step) {
         return;
     audioAdaptor().SetActiveVolume(step);
     volume.stored.set(step);
-    startVolumeBackupTimer();
+    startVolumeBackupTimer(volume.stored);
 }
 
 }  // namespace
