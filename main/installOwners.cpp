@@ -1,6 +1,7 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/phoneAnswers.h"
+#include "application/calllog/callLogTask.h"
 #include "application/contacts/addrBk.h"
 #include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
@@ -20,6 +21,7 @@ void installOwners() {
     answerBootQuestions();
     answerContactsQuestions();
     answerSignOnQuestions();
+    answerCallLogQuestions();
     answerRegistrationQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();

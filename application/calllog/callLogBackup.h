@@ -7,8 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "platform/questions/question.h"
-
 struct CallLogBackupRecord {
     std::u16string name;          // CLNAME
     std::u16string number;        // CLNUMBER
@@ -31,6 +29,3 @@ struct CCallLogDataCall {
     // known type, a date, or any caller is passed over.
     static void Restore(const std::vector<CallLogBackupRecord>& records, uint16_t formatOfTheFile);
 };
-
-// Asked just before the call log sends BACK_UP_USER_DATA.
-inline Question<void()> countPendingCallLogBackup{"countPendingCallLogBackup"};

@@ -1,6 +1,7 @@
 #include "manager/config/taskTable.h"
 
 #include "application/53xx/phone/phoneTask.h"
+#include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
 #include "application/uimgr/idleTimerTask.h"
 #include "application/uimgr/services/status/statusAppTask.h"
@@ -36,8 +37,8 @@ constexpr TaskRow TASKS[] = {
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, tPhone},
-    {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, nullptr},
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, tAddrBk},
+    {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, tCallLog},
     {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, nullptr},
     {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, nullptr},

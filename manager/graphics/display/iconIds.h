@@ -73,7 +73,11 @@ enum IconId : int {
     ICON_ARROWS_BOTH_WAYS_MEDIUM = 258,
 
     // --- Lists, the browser's page and the soft keys ---
+    ICON_CALL_TAKEN_ELSEWHERE = 20,
     ICON_OUTGOING_CALL = 25,
+    ICON_ANSWERED_CALL = 26,
+    ICON_MISSED_CALL = 27,
+    ICON_BRIDGED_CALL = 28,
     ICON_MOBILE_NUMBER = 30,
     ICON_CHECK_BOX_OFF = 48,
     ICON_CHECK_BOX_ON = 49,

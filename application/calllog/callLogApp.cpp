@@ -1,0 +1,233 @@
+#include "application/calllog/callLogApp.h"
+
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/contacts.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/topLine.h"
+#include "core/messages/to/uiManager.h"
+#include "core/text/widenedText.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/desk/lamps.h"
+#include "manager/ras/registration/rasCapabilities.h"
+#include "platform/board/board.h"
+
+namespace {
+
+using Request = CallLogViews::Request;
+
+constexpr int LED_CLIENT = 8;
+constexpr size_t MOST_OFFLINE_CALLS = 10;
+
+// An agent's codes are followed by his password.
+bool isAgentsCode(const std::u16string& number) {
+    const auto beginsWith = [&](const std::string& code) { return !code.empty() && number.starts_with(widened(code)); };
+    return beginsWith(setting<eDATA_AGTLOGINFAC>()) || beginsWith(setting<eDATA_AGTLOGOUTFAC>());
+}
+
+bool isForTheLog(const CallLogEntryMsg& call) {
+    const bool serverKeepsLog = RASCapabilities::instance().has(ServerFeature::REMOTE_APPLICATION);
+    return !serverKeepsLog && !isAgentsCode(call.number) && (!call.bridged || setting<eDATA_LOGBRIDGED>() != 0);
+}
+
+bool IsContactPairedName(const CCallLogEntry& entry) {
+    constexpr size_t LONGEST_PAIRED = 20;
+    return entry.name.size() <= LONGEST_PAIRED && getContactName(entry.number) == entry.name;
+}
+
+}  // namespace
+
+bool CallLogApp::take(const TaskMessage& message) {
+    if (takeFromTheUser(message))
+        return true;
+    if (!takeCall(message))
+        return false;
+    if (m_shown)
+        m_views.display();
+    return true;
+}
+
+// --- Logging ---
+
+bool CallLogApp::takeCall(const TaskMessage& message) {
+    if (const auto call = message.get(CALL_LOG_ENTRY)) {
+        logCall(*call);
+    } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
+        keepOfflineCall(*offline);
+    } else if (message.is(CALL_LOG_JOURNAL) || message.is(CALL_LOG_RESTORED)) {
+        m_restored = message.is(CALL_LOG_RESTORED);
+        addOfflineCallsIfDue();
+    } else if (message.is(USER_LOGGED_OFF)) {
+        forgetUser();
+    } else if (message.is(BACK_UP_CALL_LOG) || message.is(CALL_LOG_BACKUP_DUE)) {
+        m_backup.flush();
+    } else if (message.is(START_CALL_LOG_BACKUP_TIMER)) {
+        m_backup.startTimer();
+    } else {
+        return message.is(CALL_LOG_CHANGED) || message.is(CALL_LOG_DATE) || message.is(AGENT_STATE_CHANGED) ||
+               message.is(LANGUAGE_CHANGED);
+    }
+    return true;
+}
+
+void CallLogApp::logCall(const CallLogEntryMsg& call) {
+    if (!isForTheLog(call))
+        return;
+    const CCallLogEntry entry = CCallLogEntry::of(call);
+    m_log.addToRedials(entry);
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    if (!isCallLogOn())
+        return;
+    m_log.add(entry, CCallLogData::Source::thisPhone);
+    const bool returnsMissedCall = call.marks.autoDelete && call.marks.talkPath && setting<eDATA_CLDELCALLBK>() == 1;
+    const bool othersWent = returnsMissedCall && m_log.removeMissedFrom(entry.number);
+    if (othersWent || !entry.isPrivate)
+        m_backup.noteChange();
+    showMissedCalls();
+}
+
+void CallLogApp::keepOfflineCall(const CallLogEntryMsg& call) {
+    if (isForTheLog(call) && m_offlineCalls.size() < MOST_OFFLINE_CALLS)
+        m_offlineCalls.push_back(call);
+    m_offlineCallsComplete = call.lastLogEntry;
+    addOfflineCallsIfDue();
+}
+
+void CallLogApp::addOfflineCallsIfDue() {
+    if (!m_restored || !m_offlineCallsComplete)
+        return;
+    m_restored = m_offlineCallsComplete = false;
+    const std::vector<CallLogEntryMsg> calls = std::exchange(m_offlineCalls, {});
+    if (calls.empty() || !isCallLogOn())
+        return;
+    for (const CallLogEntryMsg& call : calls)
+        m_log.add(CCallLogEntry::of(call), CCallLogData::Source::server);
+    m_backup.requestNow();
+    showMissedCalls();
+}
+
+void CallLogApp::forgetUser() {
+    beforeCallLogIsCleared();
+    m_log.removeKind(std::nullopt);
+    m_log.resetUnseen();
+    m_offlineCalls.clear();
+    m_offlineCallsComplete = false;
+    m_views.showList();
+    showMissedCalls();
+}
+
+void CallLogApp::showMissedCalls() const {
+    const int count = m_log.unseenCount();
+    LedMgrPattern(LED_CLIENT, LAMP_HISTORY, count > 0);
+    sendToTask(TASK_TOPLINE, TOP_LINE_MISSED_CALLS, count);
+}
+
+void CallLogApp::takeLamp() {
+    LedMgrControl(LED_CLIENT, LAMP_HISTORY);
+}
+
+// --- The user ---
+
+bool CallLogApp::takeFromTheUser(const TaskMessage& message) {
+    if (const auto pressed = message.get(KEY_PRESSED))
+        takeKey(pressed->keyCode);
+    else if (const auto stroke = message.get(KEY_STROKE))
+        takeKey(stroke->keyCode);
+    else if (const auto focus = message.get(FOCUS_SET))
+        takeFocus(*focus);
+    else if (message.is(REDIAL))
+        redial();
+    else
+        return message.is(KEY_RELEASED);
+    return true;
+}
+
+void CallLogApp::takeFocus(const FocusSetMsg& focus) {
+    m_shown = focus.gained;
+    if (m_shown) {
+        if (!m_keepsView)
+            m_views.showList();
+        m_views.display();
+        return;
+    }
+    if (m_views.view() != LogView::redial) {
+        m_log.resetUnseen();
+        showMissedCalls();
+    }
+    m_keepsView = focus.pending;
+    if (!m_keepsView && m_views.view() == LogView::redial)
+        m_views.showList();
+    acknowledgeFocus(focus);
+}
+
+void CallLogApp::takeKey(int key) {
+    if (key == KEY_CallLog)
+        return open();
+    const Request request = m_shown ? m_views.handleKey(key) : Request{Request::refused};
+    tAlert_send(carryOut(request) ? ALERT_CLICK : ALERT_ERROR_TONE);
+    if (request.what != Request::nothing && request.what != Request::refused)
+        m_views.display();
+}
+
+void CallLogApp::open() {
+    tAlert_send(ALERT_CLICK);
+    if (m_shown || m_views.view() == LogView::redial)
+        m_views.showList();
+    if (m_shown)
+        m_views.display();
+    m_keepsView = true;
+    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
+}
+
+void CallLogApp::redial() {
+    constexpr int NO_APPLICATIONS = 0, ONLY_REDIAL = 2;
+    const int applications = setting<eDATA_APPSTAT>();
+    if (applications != NO_APPLICATIONS && applications != ONLY_REDIAL && setting<eDATA_PHNREDIAL>() != 1) {
+        m_views.showRedials();
+        m_keepsView = true;
+        requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
+        return;
+    }
+    const CallLogEntries redials = m_log.redials();
+    if (applications == NO_APPLICATIONS || redials.empty() || !makeCall(redials.front(), true))
+        tAlert_send(ALERT_ERROR_TONE);
+}
+
+// False: it cannot be done.
+bool CallLogApp::carryOut(const Request& request) {
+    switch (request.what) {
+        case Request::call:
+            return makeCall(request.entry, m_views.view() == LogView::redial);
+        case Request::addContact:
+            return sendToTask(TASK_ADDRBK, ADD_CONTACT, {request.entry.name, request.entry.number});
+        case Request::remove:
+        case Request::clearTab:
+            if (request.what == Request::remove ? m_log.remove(request.entry.id) : m_log.removeKind(m_views.tabKind()))
+                m_backup.noteChange();
+            return sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+        case Request::leave:
+            return requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
+        default:
+            return request.what != Request::refused;
+    }
+}
+
+// Whoever has come by the History key stays, unless the phone application wants the screen for the call.
+bool CallLogApp::makeCall(const CCallLogEntry& entry, bool fromRedials) {
+    if (entry.number.empty())
+        return false;
+    sendToTask(TASK_PHONE, AUTO_DIAL,
+               {.origin = fromRedials ? AutoDialMsg::Origin::redial : AutoDialMsg::Origin::list,
+                .digits = entry.number,
+                .name = IsContactPairedName(entry) ? entry.name : u"",
+                .asDialled = entry.kind == CallKind::outgoing,
+                .autoDelete = entry.isMissed() && setting<eDATA_CLDELCALLBK>() == 1});
+    if (m_shown && !m_keepsView)
+        requestFocus(UIAPP_CALLLOG, UIAPP_PHONE);
+    return true;
+}

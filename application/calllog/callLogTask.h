@@ -1,0 +1,5 @@
+// The task "tCallLog": the History key.
+#pragma once
+
+int tCallLog();
+void answerCallLogQuestions();
