@@ -3,88 +3,66 @@
 #include <netinet/icmp6.h>
 #include <netinet/ip_icmp.h>
 
-#include <atomic>
-#include <cstring>
+#include <random>
 
-#include "platform/network/socket.h"
+#include "platform/network/datagram.h"
+#include "platform/octets/internetChecksum.h"
+#include "platform/octets/octetWriter.h"
 
 namespace {
 
-constexpr size_t HEADER_BYTES = 8;  // type, code, checksum, identifier, sequence number; the same in both versions
-
-struct Echo {
-    uint8_t type;
-    uint8_t code = 0;
-    uint16_t checksum = 0;
-    uint16_t identifier;
-    uint16_t sequence;
-};
-static_assert(sizeof(Echo) == HEADER_BYTES);
-
-uint16_t checksumOf(const Echo& echo) {
-    uint16_t words[HEADER_BYTES / 2];
-    std::memcpy(words, &echo, sizeof words);
-    uint32_t sum = 0;
-    for (const uint16_t word : words)
-        sum += word;
-    sum = (sum & 0xffff) + (sum >> 16);
-    return static_cast<uint16_t>(~(sum + (sum >> 16)));
-}
+constexpr size_t PAYLOAD_OCTETS = 64, CHECKSUM_AT = 2;
+constexpr int LOW_DELAY = 16, TIME_TO_LIVE = 128;
 
 // An ordinary user may have the kernel's own echo sockets; a raw one is for the superuser and sees all answers.
 struct EchoSocket {
-    explicit EchoSocket(int family) {
+    explicit EchoSocket(int ofFamily) : family(ofFamily) {
         const int protocol = family == AF_INET6 ? static_cast<int>(IPPROTO_ICMPV6) : static_cast<int>(IPPROTO_ICMP);
         socket = openSocket(family, SOCK_DGRAM, protocol);
-        if (socket)
+        raw = !socket;
+        if (raw)
+            socket = openRawSocket(family, protocol, "Ping");
+        if (family != AF_INET)
             return;
-        socket = openRawSocket(family, protocol, "Ping");
-        raw = true;
+        setSocketOption(socket.get(), IPPROTO_IP, IP_TOS, LOW_DELAY);
+        setSocketOption(socket.get(), IPPROTO_IP, IP_TTL, TIME_TO_LIVE);
     }
+    const int family;
     Descriptor socket;
     bool raw = false;
 };
 
-bool isAnswer(const uint8_t* packet, ssize_t length, const Echo& request, const EchoSocket& echo, int family) {
-    if (echo.raw && family == AF_INET && length > 0) {
-        const ssize_t ipHeader = (packet[0] & 15) * 4;
-        packet += ipHeader;
-        length -= ipHeader;
-    }
-    Echo answer;
-    if (length < static_cast<ssize_t>(sizeof answer))
-        return false;
-    std::memcpy(&answer, packet, sizeof answer);
-    const uint8_t reply = family == AF_INET6 ? ICMP6_ECHO_REPLY : ICMP_ECHOREPLY;
-    // The kernel puts its own identifier into what it sends for a user.
-    return answer.type == reply && answer.sequence == request.sequence &&
-           (!echo.raw || answer.identifier == request.identifier);
+std::vector<uint8_t> echoRequest(int family, uint16_t identifier) {
+    OctetWriter request;
+    request.u8(family == AF_INET6 ? ICMP6_ECHO_REQUEST : ICMP_ECHO).u8(0).u16(0).u16(identifier).u16(0);
+    return request.setNumber(CHECKSUM_AT, internetChecksum(request.zeros(PAYLOAD_OCTETS).view()), 2).take();
+}
+
+// The kernel puts its own identifier into what it sends for a user, and hands him only what has it.
+bool isAnswer(OctetReader packet, uint16_t identifier, const EchoSocket& echo) {
+    if (echo.raw && echo.family == AF_INET)
+        packet.skip((packet.peek() & 15) * 4);  // the IP header
+    const uint8_t type = packet.u8();
+    packet.skip(3);
+    const bool isOurs = packet.u16() == identifier || !echo.raw;
+    return isOurs && !packet.failed() && type == (echo.family == AF_INET6 ? ICMP6_ECHO_REPLY : ICMP_ECHOREPLY);
 }
 
 }  // namespace
 
-bool pingHost(const std::string& address, Deadline deadline) {
-    static std::atomic<uint16_t> count{0};
+std::optional<std::chrono::microseconds> timePing(const std::string& address, Deadline deadline) {
     const auto to = SocketAddress::of(address, 0);
     if (!to)
-        return false;
-    const int family = to->family();
-    const EchoSocket echo(family);
-    if (!echo.socket || connect(echo.socket.get(), to->data(), to->size()) != 0)
-        return false;
-    Echo request{.type = static_cast<uint8_t>(family == AF_INET6 ? ICMP6_ECHO_REQUEST : ICMP_ECHO),
-                 .identifier = static_cast<uint16_t>(getpid()),
-                 .sequence = ++count};
-    request.checksum = checksumOf(request);
-    if (send(echo.socket.get(), &request, sizeof request, 0) != sizeof request)
-        return false;
-
-    for (;;) {
-        if (waitReadable(echo.socket.get(), deadline) != 1)
-            return false;
-        uint8_t packet[256];
-        const ssize_t length = recv(echo.socket.get(), packet, sizeof packet, MSG_DONTWAIT);
-        if (isAnswer(packet, length, request, echo, family))
-            return true;
-    }
+        return std::nullopt;
+    const EchoSocket echo(to->family());
+    const auto identifier = static_cast<uint16_t>(std::random_device()());
+    const auto sent = Deadline::Clock::now();
+    if (!echo.socket || connect(echo.socket.get(), to->data(), to->size()) != 0 ||
+        !sendDatagram(echo.socket.get(), echoRequest(echo.family, identifier), *to))
+        return std::nullopt;
+    std::array<uint8_t, 256> buffer;
+    while (const auto packet = receiveDatagram(echo.socket.get(), buffer, deadline))
+        if (isAnswer(OctetReader(packet->octets), identifier, echo))
+            return std::chrono::duration_cast<std::chrono::microseconds>(Deadline::Clock::now() - sent);
+    return std::nullopt;
 }

@@ -6,6 +6,8 @@
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/data/setting.h"
+#include "manager/qos/diagnostics/remoteProbes.h"
+#include "manager/ras/link/remoteDiagnostics.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/rasComm.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -60,7 +62,7 @@ void obey(const nsd::RemotePingRequest& request) {
     if (request.pingAddress == nsd::IpAddress::currentDHCPServer && dhcpGetLeaseAddress(dhcpServer) == 0)
         target = ipv4Text(dhcpServer);
     if (!target.empty())
-        startRemotePing(target, request.numberPingsToSend, request.pingRate);
+        startRemotePing(target, request);
 }
 
 std::string targetOfTraceroute(const nsd::IpAddress& address) {
@@ -76,7 +78,7 @@ void obey(const nsd::RemoteTracerouteRequest& request) {
 
 void obey(const nsd::RemoteTracerouteCancelRequest& request) {
     if (!targetOfTraceroute(request.tracerouteAddress).empty())
-        cancelRemoteTraceroute();
+        tracerouteCancel();
 }
 
 void obey(const nsd::MaintAdmin& request) {

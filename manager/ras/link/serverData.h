@@ -8,12 +8,6 @@
 #include "manager/ras/h235/cryptoSession.h"
 #include "platform/h323/messages/h225.h"
 #include "platform/h323/messages/nsd.h"
-#include "platform/questions/question.h"
-
-// Of the diagnostics. Each returns at once; the results go to the server by H225Q931CallControl::sendInfoMsg.
-inline Question<void(const std::string& target, int count, int secondsApart)> startRemotePing{"ping_build_response"};
-inline Question<void(const std::string& target)> startRemoteTraceroute{"tracerouteRun"};
-inline Question<void()> cancelRemoteTraceroute{"tracerouteCancel"};
 
 struct ServerData {
     std::vector<std::vector<uint8_t>> frames;

@@ -1,0 +1,27 @@
+// One trace toward the far end of a call, in the task "tQosTraceRoute". It ends with this object.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "manager/qos/diagnostics/traceroute.h"
+
+class QosTraceroute {
+public:
+    QosTraceroute() = default;
+    ~QosTraceroute();  // waits for nothing
+    QosTraceroute(const QosTraceroute&) = delete;
+    QosTraceroute& operator=(const QosTraceroute&) = delete;
+
+    void Request(const std::string& address);
+    std::optional<std::vector<TracedHop>> takeResults();  // once, when the trace is whole
+
+private:
+    struct Results {
+        Mutex mutex;
+        std::optional<std::vector<TracedHop>> hops;
+    };
+    const std::shared_ptr<Results> m_results = std::make_shared<Results>();
+    int m_task = 0;
+};

@@ -1,0 +1,121 @@
+#include "manager/qos/diagnostics/qualityTest.h"
+
+#include "core/messages/sendToTask.h"
+#include "core/threads/backgroundTask.h"
+#include "manager/data/setting.h"
+#include "platform/console/console.h"
+#include "platform/network/datagram.h"
+#include "platform/network/nameResolver.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr int PRIORITY = 50;
+constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
+constexpr size_t PACKET_OCTETS = 172;  // those of G.711 for 20 ms
+constexpr auto BETWEEN_PACKETS = 20ms, BETWEEN_REPORTS = 2000ms, LATE = 400ms;
+
+BackgroundTask task{"tQTest", PRIORITY};
+std::atomic<bool> isRunning{false};
+
+uint32_t millisecondsNow() {
+    return static_cast<uint32_t>(Deadline::Clock::now().time_since_epoch() / 1ms);
+}
+
+// The usual port needs a right that a phone on a desk lacks.
+Descriptor ownSocket() {
+    const uint32_t address = setting<eDATA_VPNACTIVE>() ? setting<eDATA_IPADD>() : 0;
+    Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(address, OWN_PORT));
+    return socket ? std::move(socket) : openUdpSocket(SocketAddress::ofIPv4(address));
+}
+
+void sendProbe(const Descriptor& socket, const SocketAddress& responder, EchoCounter& counter) {
+    auto packet = OctetWriter().littleEndian(counter.countSent(), 4).littleEndian(millisecondsNow(), 4).take();
+    packet.resize(PACKET_OCTETS, 0xFF);
+    sendDatagram(socket.get(), packet, responder);
+}
+
+void hearEcho(const Descriptor& socket, const SocketAddress& responder, EchoCounter& counter, Deadline deadline) {
+    std::array<uint8_t, PACKET_OCTETS> buffer;
+    const auto echo = receiveDatagram(socket.get(), buffer, deadline);
+    if (!echo || echo->octets.size() != PACKET_OCTETS || echo->sender.text() != responder.text())
+        return;
+    OctetReader packet(echo->octets);
+    const auto sequence = static_cast<uint32_t>(packet.littleEndian(4));
+    counter.countEcho(sequence, 1ms * static_cast<int32_t>(millisecondsNow() - packet.littleEndian(4)));
+}
+
+void exchangePackets(const Descriptor& socket, const SocketAddress& responder) {
+    EchoCounter counter;
+    auto nextPacket = Deadline::Clock::now();
+    Deadline nextReport = Deadline::in(BETWEEN_REPORTS);
+    while (!taskStopRequested()) {
+        if (nextReport.passed()) {
+            sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, counter.figures());
+            nextReport = Deadline::in(BETWEEN_REPORTS);
+        }
+        if (Deadline::at(nextPacket).passed()) {
+            sendProbe(socket, responder, counter);
+            nextPacket += BETWEEN_PACKETS;
+        }
+        hearEcho(socket, responder, counter, Deadline::at(nextPacket));
+    }
+}
+
+int tQTest() {
+    sendToTask(TASK_OPTIONS, QUALITY_TEST_FIGURES, {});
+    const auto addresses = resolveName(setting<eDATA_QTESTRESPONDER>(), AF_INET, Deadline::in(10s));
+    const auto responder = addresses.empty() ? std::nullopt : SocketAddress::of(addresses.front(), ECHO_PORT);
+    if (const Descriptor socket = ownSocket(); socket && responder)
+        exchangePackets(socket, *responder);
+    else
+        printLine(responder ? "QTest: Error creating socket" : "Invalid QTESTRESPONDER");
+    isRunning = false;
+    return 0;
+}
+
+}  // namespace
+
+bool QTest_start() {
+    if (isRunning) {
+        printLine("QTest: Qtest is already running");
+        return true;
+    }
+    task.stop();
+    isRunning = true;
+    return task.start(tQTest) || (isRunning = false);
+}
+
+void QTest_stop() {
+    task.stop();
+}
+
+bool QTest_isRunning() {
+    return isRunning;
+}
+
+void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) {
+    if (sequence > static_cast<uint32_t>(m_figures.sent) || delay < 0ms)  // none of ours
+        return;
+    m_late += delay > LATE;
+    m_delays += delay.count();
+    m_figures.longestDelay = std::max<int>(m_figures.longestDelay, delay.count());
+    if (sequence <= m_lastSequence) {
+        m_figures.lost -= m_figures.lost > 0;  // it was counted as lost when a later one came
+    } else {
+        const int gap = m_figures.received == 0 ? 0 : sequence - m_lastSequence - 1;
+        m_figures.lost += gap;
+        m_figures.longestLossBurst = std::max(m_figures.longestLossBurst, gap);
+        m_lastSequence = sequence;
+    }
+    m_figures.received++;
+}
+
+QualityTestMsg EchoCounter::figures() const {
+    const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
+    QualityTestMsg figures = m_figures;
+    figures.lossPercent = share(100LL * figures.lost, figures.sent);
+    figures.averageDelay = share(m_delays, figures.received);
+    figures.latePercent = share(100 * m_late, figures.received);
+    return figures;
+}

@@ -1,0 +1,56 @@
+#include "manager/qos/diagnostics/remoteProbes.h"
+
+#include "platform/network/ping.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+constexpr int PRIORITY = 195;
+constexpr char PING_TASK[] = "tPing", TRACE_TASK[] = "tTraceroute";
+
+// Only the task that reads the signalling channel starts them.
+bool startAlone(const char* name, TaskBody body) {
+    return taskNameToId(name) == -1 && taskSpawn(name, PRIORITY, 0, 0, std::move(body)) != -1;
+}
+
+PingSummary pingSeries(const std::string& address, int count, std::chrono::seconds apart) {
+    PingSummary summary;
+    std::chrono::microseconds sum{};
+    for (; summary.sent < count && (summary.sent == 0 || taskDelay(apart) == 0); summary.sent++) {
+        const auto time = timePing(address, Deadline::in(500ms));
+        if (!time)
+            continue;
+        summary.lowest = summary.returned++ == 0 ? *time : std::min(summary.lowest, *time);
+        summary.highest = std::max(summary.highest, *time);
+        sum += *time;
+        summary.average = sum / summary.returned;
+    }
+    return summary;
+}
+
+}  // namespace
+
+bool ping_build_response(const std::string& address, int count, std::chrono::seconds apart,
+                         std::function<void(const PingSummary&)> answer) {
+    return startAlone(PING_TASK, [=] {
+        answer(pingSeries(address, count, apart));
+        return 0;
+    });
+}
+
+bool tracerouteRun(const std::string& address, HopListener answer, std::function<void()> failed) {
+    return startAlone(TRACE_TASK, [=] {
+        bool told = false;
+        TrcThread(address, [&](const TracedHop& hop) {
+            told = true;
+            answer(hop);
+        });
+        if (!told && !taskStopRequested())
+            failed();
+        return 0;
+    });
+}
+
+void tracerouteCancel() {
+    taskDelete(taskNameToId(TRACE_TASK));
+}

@@ -1,0 +1,33 @@
+#include "manager/qos/qosTask.h"
+
+#include "core/messages/inbox.h"
+#include "manager/audio/audio/session/srtpSem.h"
+#include "manager/qos/rtcp/rtcpSession.h"
+
+int tQOS() {
+    QosConfig config;
+    config.LoadServerList();
+    std::optional<RTCPSession> session;
+
+    const auto take = [&](const TaskMessage& message) {
+        if (const auto update = message.get(QOS_UPDATE)) {
+            config.apply(*update);
+        } else if (const auto started = message.get(MEDIA_STREAM_STARTED)) {
+            if (config.rtcpEnabled && !session)
+                session.emplace(*started, config);
+        } else if (const auto stopped = message.get(MEDIA_STREAM_STOPPED)) {
+            session.reset();
+            releaseCryptoContexts(farEndOf(*stopped));
+            semGive(srtpSem());
+        } else {
+            return false;
+        }
+        return true;
+    };
+    return Inbox(TASK_QOS).serve({
+        .take = take,
+        .doWhatIsDue = [&] { return session ? session->doWhatIsDue() : Deadline::never(); },
+        .descriptors = [&] { return session ? std::vector{session->descriptor()} : std::vector<int>{}; },
+        .read = [&](int) { session->receive(); },
+    });
+}

@@ -1,0 +1,61 @@
+#include "manager/qos/rtcp/callMetrics.h"
+
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/instrument.h"
+#include "core/net/ipv6Address.h"
+
+using enum Metric;
+
+namespace {
+
+void publish(std::vector<MetricValue> values) {
+    sendToTask(TASK_INSTRUMENT, UPDATE_METRICS, std::move(values));
+}
+
+}  // namespace
+
+void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made) {
+    publish({{fractionLostOrDiscarded, made.fractionLostOrDiscarded},
+             {fractionLost, made.report.blocks.at(0).fractionLost},
+             {longestSequenceFall, received.longestFall},
+             {longestSequenceJump, received.longestJump},
+             {sequenceFalls, received.sequenceFalls},
+             {sequenceJumps, received.sequenceJumps},
+             {jitterBufferUnderruns, received.underruns},
+             {jitterBufferSize, received.jitterBufferSize},
+             {jitterBufferDelay, received.jitterBufferDelay},
+             {jitter, received.jitter}});
+}
+
+void publishRoundTrip(int milliseconds) {
+    publish({{roundTripTime, milliseconds}});
+}
+
+void publishMonitoredCall(const MonitoredCall& call) {
+    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
+    publish({{frameSize, received.frameSize},
+             {dscp, call.dscp},
+             {octetsReceived, received.octets},
+             {packetsReceived, received.packets},
+             {rsvpStatus, call.rsvpStatus},
+             {payloadType, call.figures.payloadType},
+             {remoteAddress, 0, ipv4Text(call.farEnd) + ":" + std::to_string(call.farRtcpPort)},
+             {callServer, 0, ipv4Text(call.callServer)}});
+}
+
+void publishRoute(const std::vector<TracedHop>& hops) {
+    MetricValue addresses{hopAddresses, std::ssize(hops)}, delays{hopDelays, std::ssize(hops)};
+    for (const TracedHop& hop : hops) {
+        addresses.list.push_back(hop.address);
+        delays.list.push_back(hop.meanTime());
+    }
+    publish({{hopCount, std::ssize(hops)}, addresses, delays});
+}
+
+void resetCallMetrics() {
+    sendToTask(TASK_INSTRUMENT, RESET_METRICS,
+               {fractionLostOrDiscarded, roundTripTime, fractionLost, sequenceJumps, sequenceFalls, longestSequenceJump,
+                longestSequenceFall, jitterBufferSize, jitterBufferDelay, jitterBufferUnderruns, octetsReceived,
+                packetsReceived, rsvpStatus, remoteAddress, payloadType, frameSize, dscp, callServer, hopCount,
+                hopAddresses, hopDelays, jitter});
+}

@@ -1,0 +1,139 @@
+#include "manager/qos/rtcp/monitorPackets.h"
+
+namespace {
+
+constexpr char NAME[] = "-VL-";
+enum Subtype { COUNTS = 1, COUNTS_AND_DELAY = 2, FULL_SUMMARY = 3, STREAM_FIGURES = 4, PATH = 5 };
+constexpr int REPEATS = 3;  // of a change, since a report may be lost
+constexpr int PERIOD = 10;  // of what is repeated without one
+
+enum FigureBit {
+    PACKETS = 0,
+    OCTETS = 1,
+    ROUND_TRIP = 2,
+    BUFFER_DELAY = 3,
+    LONGEST_JUMP = 4,
+    LONGEST_FALL = 5,
+    RSVP_STATUS = 6,
+    LARGEST_JITTER = 7,
+    UNDERRUNS = 8,
+    JUMPS = 10,
+    FALLS = 11,
+    FAR_END = 13,
+    PAYLOAD_TYPE = 14,
+    FRAME_SIZE = 15,
+    TIME_TO_LIVE = 16,
+    DSCP = 17,
+    ENCRYPTION = 19,
+};
+enum PathBit { CALL_SERVER = 0, HOP_COUNT = 1, HOPS = 2 };
+
+// The far end's SSRC, the bit map, and the values in the order of their bits.
+class MappedValues {
+public:
+    OctetWriter& at(int bit) {
+        m_map |= uint32_t{1} << (31 - bit);
+        return m_values;
+    }
+    std::vector<uint8_t> data(uint32_t farSsrc) const {
+        return OctetWriter().u32(farSsrc).u32(m_map).append(m_values.view()).take();
+    }
+
+private:
+    uint32_t m_map = 0;
+    OctetWriter m_values;
+};
+
+uint32_t atMostOneOctet(uint32_t value) {
+    return std::min<uint32_t>(value, UINT8_MAX);
+}
+
+}  // namespace
+
+void MonitorPackets::QosMetricValue::Set(uint32_t value) {
+    if (std::exchange(m_value, value) != value)
+        m_timesSent = 0;
+}
+
+bool MonitorPackets::QosMetricValue::Recent() const {
+    return m_value && m_timesSent < REPEATS;
+}
+
+void MonitorPackets::setRoute(std::vector<TracedHop> hops) {
+    m_route = std::move(hops);
+    m_hopCount = {};
+    m_hopCount.Set(m_route.size());
+}
+
+void MonitorPackets::AddAppPackets(const MonitoredCall& call, RTCPBuilder& builder) {
+    if (call.figures.received)
+        m_farSsrc = call.figures.received->ssrc;
+    addSummary(call, builder);
+    m_reports++;
+    addStreamFigures(call, builder);
+    addPath(call, builder);
+}
+
+void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder) {
+    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
+    const std::pair kind(call.figures.payloadType, call.rsvpStatus);
+    const bool isFull = std::exchange(m_summarised, kind) != kind || m_reports == 0 || m_reports - m_lastFullSummary >= PERIOD;
+    OctetWriter data;
+    data.u32(received.packets).u32(received.octets);
+    if (isFull || call.roundTripTime)
+        data.u32(call.roundTripTime);
+    if (isFull) {
+        data.u32(call.callServer).u32(call.farEnd).u16(call.farRtcpPort).u8(kind.first).u8(kind.second);
+        m_lastFullSummary = m_reports;
+    }
+    const Subtype subtype = isFull ? FULL_SUMMARY : call.roundTripTime ? COUNTS_AND_DELAY : COUNTS;
+    builder.AddAppPacket(call.figures.ssrc, subtype, NAME, data.view());
+}
+
+// The phone measures neither the largest jitter nor the time to live or the tag of what it receives.
+void MonitorPackets::addStreamFigures(const MonitoredCall& call, RTCPBuilder& builder) {
+    const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
+    MappedValues values;
+    values.at(PACKETS).u32(received.packets);
+    values.at(OCTETS).u32(received.octets);
+    if (call.roundTripTime)
+        values.at(ROUND_TRIP).u16(std::min(call.roundTripTime, UINT16_MAX));
+    values.at(BUFFER_DELAY).u16(received.jitterBufferDelay);
+    values.at(LONGEST_JUMP).u8(atMostOneOctet(received.longestJump));
+    values.at(LONGEST_FALL).u8(atMostOneOctet(received.longestFall));
+    values.at(RSVP_STATUS).u8(call.rsvpStatus);
+    values.at(LARGEST_JITTER).u32(0);
+    values.at(UNDERRUNS).u8(received.underruns);
+    values.at(JUMPS).u32(received.sequenceJumps);
+    values.at(FALLS).u32(received.sequenceFalls);
+
+    const bool isPeriod = m_reports % PERIOD == 0;
+    m_farEnd.Set(call.farEnd);
+    if (isPeriod || m_farEnd.Recent())
+        values.at(FAR_END).u32(m_farEnd.take()).u16(call.farRtcpPort);
+    const auto addIfNew = [&](FigureBit bit, QosMetricValue& kept, uint32_t value, bool anyway) {
+        kept.Set(value);
+        if (anyway || kept.Recent())
+            values.at(bit).u8(kept.take());
+    };
+    addIfNew(PAYLOAD_TYPE, m_payloadType, call.figures.payloadType, isPeriod);
+    addIfNew(FRAME_SIZE, m_frameSize, received.frameSize, isPeriod);
+    addIfNew(TIME_TO_LIVE, m_timeToLive, 0, false);
+    addIfNew(DSCP, m_dscp, call.figures.received ? call.dscp : 0, false);
+    addIfNew(ENCRYPTION, m_encryption, received.mediaEncryption, false);
+    builder.AddAppPacket(call.figures.ssrc, STREAM_FIGURES, NAME, values.data(m_farSsrc));
+}
+
+void MonitorPackets::addPath(const MonitoredCall& call, RTCPBuilder& builder) {
+    m_callServer.Set(call.callServer);
+    if (!m_callServer.Recent() && !m_hopCount.Recent())
+        return;
+    MappedValues values;
+    values.at(CALL_SERVER).u32(m_callServer.take());
+    if (m_hopCount.Recent()) {
+        values.at(HOP_COUNT).u8(m_hopCount.take());
+        for (const TracedHop& hop : m_route)
+            values.at(HOPS).u32(hop.address).u16(hop.meanTime());
+    }
+    builder.AddAppPacket(call.figures.ssrc, PATH, NAME, values.data(m_farSsrc));
+}

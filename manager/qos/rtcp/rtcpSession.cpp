@@ -1,0 +1,152 @@
+#include "manager/qos/rtcp/rtcpSession.h"
+
+#include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
+#include "core/net/ipMode.h"
+#include "core/net/socketQoS.h"
+#include "manager/data/setting.h"
+#include "manager/qos/rtcp/callMetrics.h"
+
+namespace {
+
+constexpr auto UNTIL_TRACE = 10s, LONGEST_INTERVAL = 200s;
+constexpr int RTCP_PORT = 1, MONITOR_PORT = 3;  // above that of RTP
+constexpr uint8_t RSVP_NOT_IN_USE = 0, RSVP_DISABLED = 1;
+
+bool speaksIPv4Only() {
+    return stackConfiguredTo == IP_MODE_IPV4;
+}
+
+bool isMonitored(const QosConfig& config) {
+    return config.rtcpMonitor.address != 0 && speaksIPv4Only();
+}
+
+Descriptor markedSocket(uint16_t port) {
+    constexpr int DSCP_SHIFT = 2;
+    Descriptor socket = openUdpSocket(speaksIPv4Only() ? SocketAddress::ofIPv4(setting<eDATA_IPADD>(), port)
+                                                       : SocketAddress::any(AF_INET6, port));
+    if (socket)
+        setSocketQoS(socket.get(), setting<eDATA_L2QAUD>(), setting<eDATA_DSCPAUD>() << DSCP_SHIFT);
+    else
+        logFailure("RTCPSocket: call to bind failed - port:%d", port);
+    return socket;
+}
+
+SourceDescription describePhone(uint16_t rtpPort) {
+    constexpr size_t LONGEST_APPLICATION = 32;
+    const std::string extension = setting<eDATA_NVPHONEXT>(), application = setting<eDATA_NVAPPINUSE>();
+    const std::string address = speaksIPv4Only() ? ipv4Text(setting<eDATA_IPADD>()) : setting<eDATA_IPADDV6STR>();
+    return {.canonicalName = "ext" + extension + "@" + address + ":" + std::to_string(rtpPort),
+            .phone = extension,
+            .tool = "Velor IP Telephone (" +
+                    (application.empty() ? "<no app name>" : application.substr(0, LONGEST_APPLICATION)) + ")"};
+}
+
+}  // namespace
+
+FarEnd farEndOf(const MediaStreamMsg& stream) {
+    const auto ipv4 = parseIPv4(stream.remoteAddress);
+    return {ipv4 ? ipv4_to_mapped_ipv6(*ipv4) : parseIPv6(stream.remoteAddress).value_or(IPv6Bytes{}),
+            static_cast<uint16_t>(stream.remotePort + RTCP_PORT)};
+}
+
+RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
+    : m_stream(stream),
+      m_config(config),
+      m_farEnd(farEndOf(stream)),
+      m_description(describePhone(stream.localPort)),
+      m_socket(markedSocket(stream.localPort + RTCP_PORT)),
+      m_monitorSocket(isMonitored(config) ? markedSocket(stream.localPort + MONITOR_PORT) : Descriptor()),
+      m_traceStart(isMonitored(config) ? Deadline::in(UNTIL_TRACE) : Deadline::never()) {}
+
+RTCPSession::~RTCPSession() {
+    resetCallMetrics();
+    if (m_stack.ssrc() == 0)  // who has never reported says no goodbye
+        return;
+    RTCPBuilder builder;
+    builder.AddReport({.ssrc = m_stack.ssrc()});
+    builder.AddSDESPacket(m_stack.ssrc(), m_description);
+    builder.AddByePacket(m_stack.ssrc(), "Teardown");
+    sendToMonitor(builder);
+    sendToFarEnd(builder);
+}
+
+void RTCPSession::receive() {
+    static SparseLog log;
+    std::array<uint8_t, 1500> buffer;
+    const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
+    if (!datagram)
+        return;
+    const RtcpTime arrival = RtcpTime::clock::now();
+    const auto plain = unprotectRtcp(m_farEnd, datagram->octets);
+    if (!plain)
+        return log.warn("SRTCP Packet is not secure, dropping it");
+    const auto reports = readRtcpReports(*plain);
+    if (!reports)
+        return log.warn("Invalid RTCP Packet Received, ignoring");
+    m_stack.ProcessReports(*reports, arrival);
+}
+
+Deadline RTCPSession::doWhatIsDue() {
+    if (m_traceStart.passed()) {
+        m_traceStart = Deadline::never();
+        m_trace.Request(m_stream.remoteAddress);
+    }
+    if (m_report.passed())
+        report();
+    return earlier(m_report, m_traceStart);
+}
+
+// By chance, so that the phones of a conference do not all report at once.
+Deadline RTCPSession::nextReport() {
+    const int64_t interval = std::min(m_config.rtcpReportInterval, LONGEST_INTERVAL) / 1ms;
+    return Deadline::in(1ms * std::uniform_int_distribution(interval / 2, interval * 3 / 2)(m_chance));
+}
+
+void RTCPSession::report() {
+    const auto figures = takeStreamFigures(m_stream.session);
+    m_report = figures ? nextReport() : Deadline::never();
+    if (!figures)
+        return logWarning("RTCP GetSessionStatistics Failed");
+    const RTCPStack::Made made = m_stack.BuildReport(*figures, RtcpTime::clock::now());
+    if (figures->received)
+        publishReception(*figures->received, made);
+    publishRoundTrip(m_stack.roundTripTime());
+    if (figures->ssrc == 0)
+        return;
+    RTCPBuilder builder;
+    builder.AddReport(made.report);
+    builder.AddSDESPacket(figures->ssrc, m_description);
+    sendToFarEnd(builder);
+    if (m_monitorSocket)
+        reportToMonitor(*figures, builder);
+}
+
+void RTCPSession::reportToMonitor(const StreamFigures& figures, RTCPBuilder builder) {
+    const MonitoredCall call{.figures = figures,
+                             .roundTripTime = m_stack.roundTripTime(),
+                             .callServer = setting<eDATA_CALLSRVRINUSE>(),
+                             .farEnd = parseIPv4(m_stream.remoteAddress).value_or(0),
+                             .farRtcpPort = m_farEnd.rtcpPort,
+                             .rsvpStatus = m_config.rsvpEnabled ? RSVP_NOT_IN_USE : RSVP_DISABLED,
+                             .dscp = static_cast<uint8_t>(setting<eDATA_DSCPAUD>())};
+    publishMonitoredCall(call);
+    if (auto hops = m_trace.takeResults()) {
+        publishRoute(*hops);
+        m_monitorPackets.setRoute(std::move(*hops));
+    }
+    m_monitorPackets.AddAppPackets(call, builder);
+    sendToMonitor(builder);
+}
+
+void RTCPSession::sendToFarEnd(const RTCPBuilder& builder) {
+    const auto address = SocketAddress::of(m_stream.remoteAddress, m_farEnd.rtcpPort);
+    if (const auto packet = protectRtcp(m_farEnd, builder.packet()); packet && address)
+        sendDatagram(m_socket.get(), *packet, *address);
+}
+
+void RTCPSession::sendToMonitor(const RTCPBuilder& builder) {
+    const auto& [address, port] = m_config.rtcpMonitor;
+    if (m_monitorSocket)
+        sendDatagram(m_monitorSocket.get(), builder.packet(), SocketAddress::ofIPv4(address, port));
+}

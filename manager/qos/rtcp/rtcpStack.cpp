@@ -1,0 +1,88 @@
+#include "manager/qos/rtcp/rtcpStack.h"
+
+using namespace std::chrono;
+
+namespace {
+
+using ReportDelay = duration<int64_t, std::ratio<1, 65536>>;
+
+constexpr size_t MOST_SOURCES = 31;
+constexpr int64_t ALL_LOST = 255;
+
+// The phones in service send the seconds since 1970, and as the fraction not 2^32 but this many for a microsecond.
+constexpr uint32_t FRACTION_A_MICROSECOND = 4096;
+
+SenderInfo stampOf(RtcpTime time) {
+    const auto sinceEpoch = duration_cast<microseconds>(time.time_since_epoch());
+    return {static_cast<uint32_t>(sinceEpoch / 1s), static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_A_MICROSECOND)};
+}
+
+// Between the middles of two such stamps.
+microseconds between(uint32_t earlier, uint32_t later) {
+    const auto fractionOf = [](uint32_t middle) { return microseconds(((middle & 0xFFFF) << 16) / FRACTION_A_MICROSECOND); };
+    return seconds(static_cast<int16_t>((later >> 16) - (earlier >> 16))) + fractionOf(later) - fractionOf(earlier);
+}
+
+uint32_t extended(uint32_t lastHighest, uint16_t sequence) {
+    constexpr int WRAPPED = 32000;
+    const bool newCycle = static_cast<uint16_t>(lastHighest) - sequence > WRAPPED;
+    return ((lastHighest >> 16) + newCycle) << 16 | sequence;
+}
+
+int fractionOf(int64_t part, int64_t whole) {
+    return whole > 0 ? static_cast<int>(std::clamp<int64_t>(part * 256 / whole, 0, ALL_LOST)) : 0;
+}
+
+}  // namespace
+
+RTCPStack::Source* RTCPStack::sourceOf(uint32_t ssrc) {
+    return m_sources.size() < MOST_SOURCES || m_sources.contains(ssrc) ? &m_sources[ssrc] : nullptr;
+}
+
+RTCPStack::Made RTCPStack::BuildReport(const StreamFigures& figures, RtcpTime now) {
+    m_ssrc = figures.ssrc;
+    Made made{{.ssrc = m_ssrc}};
+    if (const auto& sent = figures.sent) {
+        const SenderInfo stamp = stampOf(now);
+        made.report.sender = {stamp.ntpSeconds, stamp.ntpFraction, sent->rtpTimestamp, sent->packets, sent->octets};
+    }
+    if (!figures.received)
+        return made;
+    const ReceivedFigures& stream = *figures.received;
+    ReportBlock& block = made.report.blocks.emplace_back(
+        ReportBlock{.source = stream.ssrc, .highestSequence = stream.highestSequence, .jitter = stream.jitter});
+    Source* source = sourceOf(stream.ssrc);
+    if (!source)
+        return made;
+
+    if (!source->highestSequence)
+        source->highestSequence = source->baseSequence = stream.baseSequence;
+    source->highestSequence = block.highestSequence = extended(*source->highestSequence, stream.highestSequence);
+    const int64_t expected = int64_t{block.highestSequence} - source->baseSequence + 1;
+    const int64_t expectedSince = expected - std::exchange(source->expected, expected);
+    const int64_t receivedSince = stream.packets - std::exchange(source->received, stream.packets);
+    const int64_t discardedSince = stream.discarded - std::exchange(source->discarded, stream.discarded);
+    const int64_t lostSince = std::max<int64_t>(expectedSince - receivedSince, 0);
+    block.cumulativeLost = static_cast<int32_t>(expected - stream.packets);
+    block.fractionLost = fractionOf(lostSince, expectedSince);
+    made.fractionLostOrDiscarded = fractionOf(lostSince + discardedSince, expectedSince);
+    if (source->lastReport) {
+        block.lastSenderReport = source->lastReport->first.middleOfTime();
+        block.delaySinceSenderReport = duration_cast<ReportDelay>(now - source->lastReport->second).count();
+    }
+    return made;
+}
+
+void RTCPStack::ProcessReports(const std::vector<RtcpReport>& reports, RtcpTime arrival) {
+    for (const RtcpReport& report : reports) {
+        if (Source* source = report.sender ? sourceOf(report.ssrc) : nullptr)
+            source->lastReport = {*report.sender, arrival};
+        for (const ReportBlock& block : report.blocks) {
+            if (block.source != m_ssrc || block.lastSenderReport == 0 || block.delaySinceSenderReport == 0)
+                continue;
+            const auto underWay = between(block.lastSenderReport, stampOf(arrival).middleOfTime()) -
+                                  ReportDelay(block.delaySinceSenderReport);
+            m_roundTripTime = std::max<int64_t>(duration_cast<milliseconds>(underWay).count(), 0);
+        }
+    }
+}

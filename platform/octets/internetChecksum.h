@@ -1,0 +1,13 @@
+// The checksum of IP and its relatives (RFC 1071). Over octets that hold their right checksum it is 0.
+#pragma once
+
+#include "platform/octets/octetReader.h"
+
+inline uint16_t internetChecksum(OctetView octets) {
+    uint64_t sum = 0;
+    for (size_t place = 0; place < octets.size(); place++)
+        sum += place % 2 == 0 ? octets[place] << 8 : octets[place];
+    while (sum > UINT16_MAX)
+        sum = (sum & UINT16_MAX) + (sum >> 16);
+    return static_cast<uint16_t>(~sum);
+}

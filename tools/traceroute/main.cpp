@@ -1,0 +1,110 @@
+// Traces the route to an IPv4 address for the phone that has started it. It needs no rights: its probes are UDP, and
+// the kernel hands it the routers' answers.
+#include <linux/errqueue.h>
+#include <netinet/ip_icmp.h>
+#include <poll.h>
+
+#include <cstring>
+
+#include "platform/files/phonePath.h"
+#include "platform/network/localSocket.h"
+#include "platform/network/socket.h"
+#include "platform/network/tracerouteEvents.h"
+
+namespace {
+
+constexpr int MOST_HOPS = 30, PROBES = 3, FIRST_PORT = 33434;
+constexpr int MOST_SILENT_HOPS = 5;  // in a row: nobody is behind them
+constexpr int PATIENCE_MILLISECONDS = 1000;
+
+struct Answer {
+    std::string sender;
+    double milliseconds;
+    bool isLast;         // the probe went no further
+    bool reachedTarget;  // where nobody listens
+};
+
+std::optional<Answer> readAnswer(const Descriptor& socket, double milliseconds) {
+    alignas(cmsghdr) char control[512];
+    msghdr message{.msg_control = control, .msg_controllen = sizeof control};
+    const cmsghdr* header = recvmsg(socket.get(), &message, MSG_ERRQUEUE) < 0 ? nullptr : CMSG_FIRSTHDR(&message);
+    if (!header || header->cmsg_type != IP_RECVERR)
+        return std::nullopt;
+    sock_extended_err error;
+    SocketAddress sender;
+    std::memcpy(&error, CMSG_DATA(header), sizeof error);
+    std::memcpy(sender.data(), CMSG_DATA(header) + sizeof error, sizeof(sockaddr_in));
+    if (error.ee_origin != SO_EE_ORIGIN_ICMP)
+        return std::nullopt;
+    const bool isLast = error.ee_type == ICMP_DEST_UNREACH;
+    return Answer{sender.text(), milliseconds, isLast, isLast && error.ee_code == ICMP_PORT_UNREACH};
+}
+
+// A socket of its own, so that no late answer is taken for the next probe's.
+std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
+    const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
+    const auto sent = Deadline::Clock::now();
+    pollfd errors{socket.get(), 0, 0};
+    if (!setSocketOption(socket.get(), IPPROTO_IP, IP_TTL, timeToLive) ||
+        !setSocketOption(socket.get(), IPPROTO_IP, IP_RECVERR, 1) ||
+        sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 || poll(&errors, 1, PATIENCE_MILLISECONDS) != 1)
+        return std::nullopt;
+    return readAnswer(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
+}
+
+class Phone {
+public:
+    template <typename... Data>
+    void tell(TracerouteEvent event, const Data&... data) const {
+        write(event);
+        (write(data), ...);
+    }
+    void tellText(TracerouteEvent event, const std::string& words) const {
+        TracerouteText text{};
+        words.copy(text.data(), text.size() - 1);
+        tell(event, text);
+    }
+
+private:
+    void write(const auto& value) const {
+        if (send(m_socket.get(), &value, sizeof value, MSG_NOSIGNAL) != sizeof value)
+            std::exit(1);  // it has lost interest
+    }
+
+    const Descriptor m_socket = connectLocalSocket(phonePath(TRACEROUTE_SOCKET), SOCK_STREAM);
+};
+
+// The last answer from that hop.
+std::optional<Answer> traceHop(const Phone& phone, const SocketAddress& target, int hop) {
+    phone.tell(CBK_HOPNUMBER, hop);
+    std::optional<Answer> last;
+    for (int count = 0; count < PROBES; count++) {
+        const auto answer = probe(target.withPort(FIRST_PORT + hop * PROBES + count), hop);
+        phone.tell(CBK_RTT, answer ? answer->milliseconds : 0.0);
+        if (answer)
+            last = answer;
+        else
+            phone.tellText(CBK_ERROR, "no answer");
+    }
+    phone.tellText(CBK_ADDR, last ? last->sender : "0.0.0.0");
+    if (last && last->reachedTarget)
+        phone.tell(CBK_FINAL_HOP);
+    return last;
+}
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+    const auto target = argumentCount == 2 ? SocketAddress::of(arguments[1], 0) : std::nullopt;
+    if (!target || target->family() != AF_INET)
+        return 2;
+    const Phone phone;
+    phone.tell(TRC_ACK);
+    for (int hop = 1, silent = 0; hop <= MOST_HOPS && silent < MOST_SILENT_HOPS; hop++) {
+        const auto answer = traceHop(phone, *target, hop);
+        if (answer && answer->isLast)
+            break;
+        silent = answer ? 0 : silent + 1;
+    }
+    return 0;
+}
