@@ -22,6 +22,7 @@
 #include "manager/data/store/settingsFile.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/qos/diagnostics/privacyMonitor.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 
@@ -117,7 +118,7 @@ constexpr BootStep STEPS[] = {
     {"USB drives", nullptr},                     // CUSBMgr::Start
     {"production test", nullptr},                // ptiInit, when getPtiState allows it
     {"SNMP agent", nullptr},                     // "SNMP_Thread"
-    {"privacy", nullptr},                        // CPrivacyMonitor::apply, "tWatchPrivacyApp"
+    {"privacy", CPrivacyMonitor::apply},
     {"end of the boot screen", endBootScreen},
     {"limits of the packet filter", nullptr},    // FilterManager_UpdateARPRxRateLimitFilter
 };

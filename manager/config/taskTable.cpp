@@ -15,6 +15,8 @@
 #include "manager/config/configurationTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/maintenanceTask.h"
+#include "manager/qos/metrics/instrumentation.h"
+#include "manager/qos/qosTask.h"
 #include "manager/ras/ccms/parseTask.h"
 #include "manager/ras/tunnel/tunnelTask.h"
 
@@ -32,7 +34,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_TOPLINE, "tTopLine", 201, Batch::BeforeNetwork, true, 30, topLineTask},
     {TASK_PIDWAITER, "PIDWaiter", 200, Batch::BeforeNetwork, true, 20, tPidWaiter},
     {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
-    {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, nullptr},
+    {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, tQOS},
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, true, 80, tAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
@@ -43,7 +45,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, nullptr},
     {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, nullptr},
-    {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, nullptr},
+    {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, tInstrument},
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, tIDLETimer},
     {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, tAlsa},

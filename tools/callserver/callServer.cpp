@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/h323/asn1/pdu.h"
+#include "tools/callserver/probes.h"
 
 namespace {
 
@@ -118,6 +119,7 @@ void CallServer::obey(const std::string& line) {
         {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planDetour},
         {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
         {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},      {"raw", &CallServer::sendRaw},
+{"ping", &CallServer::ping}, {"trace", &CallServer::trace},
     };
     Words words(line);
     if (words.empty())
@@ -154,12 +156,12 @@ void CallServer::sendFrame(Words& words) {
     endpoint.send(Stimuli().add(words.hexadecimal()));
 }
 
-// The server follows a change of extension in it.
 void CallServer::sendRaw(Words& words) {
     const Endpoint& endpoint = withChannel(named(words));
     endpoint.link()->sendRaw(words.hexadecimal());
 }
 
+// The server follows a change of extension in it.
 void CallServer::sendNsd(Words& words) {
     Endpoint& endpoint = withChannel(named(words));
     const Octets encoded = words.hexadecimal();
@@ -224,4 +226,14 @@ void CallServer::openChannel(Words& words) {
 
 void CallServer::ring(Words& words) {
     m_exchange.ringFromEcho(named(words).user().extension);
+}
+
+void CallServer::ping(Words& words) {
+    Endpoint& endpoint = withChannel(named(words));
+    endpoint.sendNsd(nonStandard(pingRequest(words)).data);
+}
+
+void CallServer::trace(Words& words) {
+    Endpoint& endpoint = withChannel(named(words));
+    endpoint.sendNsd(nonStandard(traceRequest(words)).data);
 }

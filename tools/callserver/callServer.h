@@ -29,6 +29,8 @@ private:
     void closeChannel(Words& words);
     void openChannel(Words& words);
     void ring(Words& words);
+    void ping(Words& words);
+    void trace(Words& words);
 
     const SocketAddress m_address;
     Configuration m_configuration;

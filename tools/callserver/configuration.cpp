@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/net/ipv6Address.h"
 #include "tools/callserver/addresses.h"
 
 namespace {
@@ -110,6 +111,15 @@ void chooseCodec(Configuration& configuration, Words& words) {
                            words.number()};
 }
 
+void chooseReports(Configuration& configuration, Words& words) {
+    const uint16_t seconds = words.number();
+    configuration.rtcp = {.rtcpEnable = seconds > 0};
+    if (seconds > 0)
+        configuration.rtcp.reportPeriod = seconds;
+    if (!words.empty())
+        configuration.rtcp.monitor = {parseIPv4(words.word()).value_or(0), static_cast<uint16_t>(words.number())};
+}
+
 const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"user", addUser},
     {"button", addButton},
@@ -124,6 +134,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"alternate", addAlternate},
     {"media", chooseMedia},
     {"codec", chooseCodec},
+    {"rtcp", chooseReports},
 };
 
 }  // namespace

@@ -46,6 +46,7 @@ struct Configuration {
 
     MediaProtection media = MediaProtection::Plain;
     Codec codec;
+    nsd::RtcpParameters rtcp{.rtcpEnable = true, .reportPeriod = 5};
 
     // False when there is no such command; throws BadCommand for bad words.
     bool obey(const std::string& command, Words& words);

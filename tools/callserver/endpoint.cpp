@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "manager/ras/nsdMessage.h"
+#include "tools/callserver/probes.h"
 #include "platform/h323/identifiers.h"
 #include "platform/h323/q931/q931Coding.h"
 
@@ -102,6 +103,8 @@ void Endpoint::takeControl(const h225::NonStandardParameter& control, bool answe
     auto* secret = std::get_if<nsd::PrivateControl>(&*message);
     if (secret && session && secret->initVect && session->decrypt(secret->encryptedData, *secret->initVect))
         return takeFrame(secret->encryptedData, answers);
+    if (const auto answer = probeAnswerText(*message))
+        return reportReceived(name(), *answer);
     reportReceived(name(), "NSD " + std::to_string(asn1::placeOf(*message)) + " " + hexadecimal(control.data));
 }
 

@@ -78,6 +78,7 @@ RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpoint, boo
                                              bool callPresent) const {
     nsd::LoginAccepted accepted{.terminalService = user.extension.empty() ? UNNAMED_SERVICE : NAMED_SERVICE,
                                 .signalingChannelRecoveryAlgorithmVersion = 1};
+    accepted.qosParameters = {{{.serviceChoice = nsd::ServiceChoice::audio, .rtcpParameters = m_configuration.rtcp}}};
     if (callPresent)
         accepted.callPresent = true;
     if (!user.buttons.empty())

@@ -8,6 +8,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/nsdMessage.h"

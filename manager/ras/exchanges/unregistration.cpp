@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"

@@ -11,7 +11,7 @@ namespace {
 
 void answer(const nsd::NonStandardDataMessage& response) {
     if (const auto encoded = NsdMessage::encode(response))
-        H225Q931CallControl::sendInfoMsg(*encoded, H225Q931CallControl::Payload::NSD);
+        H225Q931CallControl::sendInfoMsg(*encoded, H225Q931CallControl::Payload::encodedNsd);
     else
         logWarning("The answer to a ping or a trace cannot be encoded");
 }

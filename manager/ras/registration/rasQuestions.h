@@ -35,4 +35,3 @@ inline Question<void(const std::string&)> setCallServerBackupFile{"setCallServer
 inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws
 inline Question<void()> resetBackupFlags{"resetBackupFlags"};
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};
-inline Question<void()> writeVigiloDatToXML{"writeVigiloDatToXML"};
