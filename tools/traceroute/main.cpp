@@ -1,8 +1,9 @@
 // Traces the route to an IPv4 address for the phone that has started it. It needs no rights: its probes are UDP, and
 // the kernel hands it the routers' answers.
-#include <linux/errqueue.h>
 #include <netinet/ip_icmp.h>
 #include <poll.h>
+// This one needs those above.
+#include <linux/errqueue.h>
 
 #include <cstring>
 

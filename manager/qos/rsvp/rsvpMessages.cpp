@@ -202,7 +202,7 @@ TrafficSpec trafficOfFormat(uint32_t audioFormat) {
     const auto format = findAudioFormat(audioFormat);
     if (!format)
         return {};
-    const auto& ofCodec = format->codec == CODEC_G729 ? OF_G729 : format->codec == CODEC_G726 ? OF_G726 : OF_64_KBITS;
+    const auto& ofCodec = format->codec == CodecFormat::g729 ? OF_G729 : format->codec == CodecFormat::g726 ? OF_G726 : OF_64_KBITS;
     const Rates rates = ofCodec[format->milliseconds / FRAME_MILLISECONDS - 1];
     const uint32_t packet = format->bytesPerPacket() + HEADERS;
     return {rates.mean, 2.0f * packet, rates.peak, packet - 1, packet};

@@ -1,0 +1,62 @@
+#!/bin/bash
+# During a call the server has the phone ping and trace a host three hops away.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../sound.sh"
+
+# behind NAMESPACE COMMAND...
+behind() {
+    nsenter "--net=/run/netns/$1" "${@:2}"
+}
+
+# The switch is the first router; then 10.6.0.2, then the host 10.7.0.2.
+ip netns add router
+ip netns add host
+ip link add up0 up type veth peer name down0 netns router
+behind router ip link add up0 up type veth peer name down0 netns host
+ip address add 10.6.0.1/24 dev up0
+behind router ip address add 10.7.0.1/24 dev up0
+for hop in "router 6" "host 7"; do
+    read -r name net <<<"$hop"
+    behind "$name" ip link set down0 up
+    behind "$name" ip address add "10.$net.0.2/24" dev down0
+    behind "$name" ip route add default via "10.$net.0.1"
+    behind "$name" sysctl -q net.ipv4.ip_forward=1 net.ipv4.icmp_ratelimit=0
+done
+sysctl -q net.ipv4.ip_forward=1 net.ipv4.icmp_ratelimit=0
+ip route add 10.7.0.0/24 via 10.6.0.2
+behind router nft "add table ip t; add chain ip t own { type filter hook output priority 0; }" \
+    "; add chain ip t through { type filter hook forward priority 0; }"
+
+serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
+block=10.5.0
+start_other_server 1 "ttl 10"
+switch_on
+log_in 201
+until_server_says "201 < 05 38 00 81"
+bench hook off
+until_server_says "201 > Facility"
+type_digits 601
+until_true audio_shows "G711"
+
+server ping 201 10.7.0.2 3
+until_server_says "201 < ping 10.7.0.2: 3 of 3"
+server trace 201 10.7.0.2
+until_server_says "201 < hop 1 10.5.0.1"
+until_server_says "201 < hop 2 10.6.0.2"
+until_server_says "201 < last hop 3 10.7.0.2"
+
+behind router nft add rule ip t own icmp type time-exceeded drop
+behind router nft add rule ip t through icmp type echo-request numgen inc mod 3 == 0 drop
+server ping 201 10.7.0.2 3
+until_server_says "201 < ping 10.7.0.2: 2 of 3"
+server trace 201 10.7.0.2
+until_server_says "201 < hop 2 0.0.0.0"
+until_server_says "201 < last hop 3 10.7.0.2"
+
+behind router nft add rule ip t through drop
+server ping 201 10.7.0.2 2
+until_server_says "201 < ping failed"
+until_server_says "201 < RRQ keepalive"
+sounds handset || fail "the call has not gone on"
+stop_phone

@@ -1,0 +1,72 @@
+#!/bin/bash
+# The phone's reports on a call: GStreamer and another phone understand them, and tshark reads the monitor's copies.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../sound.sh"
+MONITOR=5005
+
+# captured FILTER FIELD: its value in the last such packet
+captured() {
+    tshark -r /run/capture -d "udp.port==$MONITOR,rtcp" -Y "udp.dstport==$MONITOR && !icmp && ($1)" -T fields -e "$2" \
+        2>/dev/null | tail -n 1 | grep .
+}
+
+# understood NAME: what GStreamer has last heard from the phone
+understood() {
+    tr -d '\\' </run/gstreamer.log | grep -o "internal=(boolean)false.*" | tail -n 1 |
+        grep -oP "[ ,]$1=\(u?int\)\K-?[0-9]+" | head -n 1
+}
+
+# is_between LOW HIGH COMMAND...
+is_between() {
+    local value
+    value=$("${@:3}") && ((value >= $1 && value <= $2))
+}
+
+ip link set lo up
+dumpcap -q -i lo -f "udp port $MONITOR" -w /run/capture 2>/dev/null &
+start_server "rtcp 2 127.0.0.1 $MONITOR" "media srtp"
+log_in_phone 1
+log_in_phone 2
+
+# Between two phones, protected: only a report that was understood is acknowledged.
+keep_speaking 1
+keep_speaking 2
+make_call
+for number in 1 2; do
+    until_true captured "ip.src==$block.1$number && rtcp.ssrc.lsr > 0" rtcp.ssrc.lsr
+done
+end_call
+until_true captured "rtcp.pt==203" rtcp.pt
+
+# GStreamer takes the place of the server's tone, and every fifth of its packets is lost.
+at_phone 1 && bench hook off
+until_server_says "201 > Facility $block.1:"
+type_digits 601
+until_true is_between 300 32767 eval "bench listen 0.3 /run/heard.wav >/dev/null; $PHONE_BUILD/sound peak 1000 /run/heard.wav"
+tone=$(sed -n "s/^201 > Facility $block.1:\([0-9]*\).*/\1/p" "$scratch/server1.log" | tail -n 1)
+port=$(sed -n "s/.*RTP port: //p" "$PHONE_ROOT/log" | tail -n 1)
+nft "add table ip t; add chain ip t out { type route hook output priority 0; }" \
+    "; add chain ip t in { type filter hook input priority 0; }" \
+    "; add rule ip t out udp dport $tone udp dport set 3000; add rule ip t out udp dport $((tone + 1)) udp dport set 3001" \
+    "; add rule ip t in udp sport $tone drop; add rule ip t in udp dport $port numgen inc mod 5 == 0 drop"
+gst-launch-1.0 -v rtpsession name=s rtcp-min-interval=500000000 \
+    audiotestsrc is-live=1 freq=1400 samplesperbuffer=160 ! audio/x-raw,rate=8000,channels=1 ! mulawenc ! rtppcmupay \
+    ! s.send_rtp_sink s.send_rtp_src ! udpsink bind-address="$block.1" host="$PHONE_ADDRESS" port="$port" \
+    s.send_rtcp_src ! identity sleep-time=200000 ! udpsink host="$PHONE_ADDRESS" port=$((port + 1)) sync=0 async=0 \
+    udpsrc port=3000 caps=application/x-rtp,media=audio,clock-rate=8000,payload=0 ! s.recv_rtp_sink \
+    s.recv_rtp_src ! fakesink async=0 udpsrc port=3001 caps=application/x-rtcp ! s.recv_rtcp_sink \
+    >/run/gstreamer.log 2>&1 &
+until_true is_between 45 57 understood rb-fractionlost  # in 256ths
+until_true is_between $((65536 * 195 / 1000)) $((65536 * 260 / 1000)) understood rb-round-trip
+(($(understood sr-octet-count) == 160 * $(understood sr-packet-count))) || fail "octets and packets do not agree"
+
+# A flood at the port of the reports disturbs neither speech nor reports, nor the end of the call.
+timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1))" &
+until_true hears 2 handset
+wait $! || true
+until_true captured "ip.src==$PHONE_ADDRESS && rtcp.app.subtype==5" rtcp.app.data
+bench hook on
+until_true audio_shows "codec: none"
+captured "_ws.expert || rtcp.length_check != 1" frame.number && fail "tshark objects to a packet"
+stop_phone
