@@ -21,8 +21,8 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/store/settingsFile.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
-#include "manager/resources/texts/textIds.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
+#include "manager/resources/texts/textIds.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 

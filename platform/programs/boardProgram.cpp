@@ -10,7 +10,8 @@ namespace fs = std::filesystem;
 
 std::string boardProgram(const std::string& name) {
     std::error_code ignored;
-    return hostIsBoard() ? "/usr/bin/" + name : (fs::read_symlink("/proc/self/exe", ignored).parent_path() / name).string();
+    return hostIsBoard() ? "/usr/bin/" + name
+                         : (fs::read_symlink("/proc/self/exe", ignored).parent_path() / name).string();
 }
 
 bool boardProgramRuns(const std::string& name) {

@@ -40,13 +40,18 @@ bench() {
     "$source_directory/bench" "$@"
 }
 
-# until_true COMMAND...: waits for it, but not for ever
-until_true() {
-    for _ in {1..300}; do
-        "$@" >/dev/null 2>&1 && return
+# within SECONDS COMMAND...: by the clock, since the phone waits by it too
+within() {
+    local end=$((SECONDS + $1))
+    until "${@:2}" >/dev/null 2>&1; do
+        ((SECONDS < end)) || fail "in vain: ${*:2}"
         sleep 0.1
     done
-    fail "in vain: $*"
+}
+
+# until_true COMMAND...: waits for it, but not for ever
+until_true() {
+    within 45 "$@"
 }
 
 shows() {

@@ -119,7 +119,7 @@ void CallServer::obey(const std::string& line) {
         {"send", &CallServer::sendFrame},      {"nsd", &CallServer::sendNsd},    {"next", &CallServer::planDetour},
         {"urq", &CallServer::unregister},      {"silent", &CallServer::silence}, {"close", &CallServer::closeChannel},
         {"connect", &CallServer::openChannel}, {"ring", &CallServer::ring},      {"raw", &CallServer::sendRaw},
-{"ping", &CallServer::ping}, {"trace", &CallServer::trace},
+        {"ping", &CallServer::ping},           {"trace", &CallServer::trace},
     };
     Words words(line);
     if (words.empty())

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "manager/ras/nsdMessage.h"
-#include "tools/callserver/probes.h"
 #include "platform/h323/identifiers.h"
 #include "platform/h323/q931/q931Coding.h"
+#include "tools/callserver/probes.h"
 
 namespace {
 

@@ -48,7 +48,8 @@ std::optional<Answer> probe(const SocketAddress& target, int timeToLive) {
     pollfd errors{socket.get(), 0, 0};
     if (!setSocketOption(socket.get(), IPPROTO_IP, IP_TTL, timeToLive) ||
         !setSocketOption(socket.get(), IPPROTO_IP, IP_RECVERR, 1) ||
-        sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 || poll(&errors, 1, PATIENCE_MILLISECONDS) != 1)
+        sendto(socket.get(), "", 1, 0, target.data(), target.size()) < 0 ||
+        poll(&errors, 1, PATIENCE_MILLISECONDS) != 1)
         return std::nullopt;
     return readAnswer(socket, std::chrono::duration<double, std::milli>(Deadline::Clock::now() - sent).count());
 }

@@ -28,7 +28,10 @@ constexpr std::pair<const char*, DATA_TAG> PARAMETERS[] = {
 std::string parameter(const std::string& name, const std::string& value) {
     std::string escaped;
     for (const char character : value)
-        escaped += character == '&' ? "&amp;" : character == '<' ? "&lt;" : character == '>' ? "&gt;" : std::string(1, character);
+        escaped += character == '&'   ? "&amp;"
+                   : character == '<' ? "&lt;"
+                   : character == '>' ? "&gt;"
+                                      : std::string(1, character);
     return "<parameter>\r\n<name>" + name + "</name>\r\n<value>" + escaped + "</value>\r\n</parameter>\r\n";
 }
 
@@ -79,7 +82,8 @@ void writeVigiloDatToXML() {
     int serialMode = 0;
     getSerialMode(serialMode);
     std::string file =
-        "<?xml version=\"1.0\"?>\r\n<ConfigData xmlns=\"http://xml.velor.example/endpointAPI\">\r\n<version>1</version>";
+        "<?xml version=\"1.0\"?>\r\n<ConfigData "
+        "xmlns=\"http://xml.velor.example/endpointAPI\">\r\n<version>1</version>";
     file += parameter("DebugEnabled", std::to_string(serialMode));
     for (const auto& [name, tag] : PARAMETERS)
         file += parameter(name, settingAsText(tag));

@@ -34,8 +34,10 @@ public:
 private:
     template <typename Value>
     bool read(Value& value) {
-        const auto received = m_client.receiveExactly({reinterpret_cast<uint8_t*>(&value), sizeof value}, Deadline::in(PATIENCE));
-        m_status = received.status == StreamStatus::closed && received.count > 0 ? StreamStatus::failed : received.status;
+        const auto received =
+            m_client.receiveExactly({reinterpret_cast<uint8_t*>(&value), sizeof value}, Deadline::in(PATIENCE));
+        m_status =
+            received.status == StreamStatus::closed && received.count > 0 ? StreamStatus::failed : received.status;
         return m_status == StreamStatus::done;
     }
 
@@ -87,7 +89,8 @@ private:
         double milliseconds = 0;
         if (!read(milliseconds))
             return false;
-        setTime(m_probes++, milliseconds >= 1 ? std::lround(std::min<double>(milliseconds, TracedHop::NO_ANSWER - 1)) : 1);
+        setTime(m_probes++,
+                milliseconds >= 1 ? std::lround(std::min<double>(milliseconds, TracedHop::NO_ANSWER - 1)) : 1);
         return true;
     }
 

@@ -22,7 +22,8 @@ struct TracedHop {
 };
 using HopListener = std::function<void(const TracedHop&)>;
 
-// In the calling task, and one at a time; each hop is told as it is done. Ends early, with false, when the task is asked to.
+// In the calling task, and one at a time; each hop is told as it is done. Ends early, with false, when the task is
+// asked to.
 bool TrcThread(const std::string& address, const HopListener& listener);
 
 bool trcReceiveInformation(Stream& client, const HopListener& listener);

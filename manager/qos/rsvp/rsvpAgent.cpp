@@ -24,7 +24,8 @@ void RsvpAgent::setUpCall(const MediaStreamMsg& stream) {
     const auto address = ipv4Of(stream);
     if (!address)
         return printLine("RSVP Not supported for IPV6 currently");
-    m_sender = RsvpSession::ofSender(m_effects, m_config, {*address, stream.remotePort}, stream.localPort, stream.format);
+    m_sender =
+        RsvpSession::ofSender(m_effects, m_config, {*address, stream.remotePort}, stream.localPort, stream.format);
     m_sender->dispatch(RsvpEvent::CallSetup);
 }
 

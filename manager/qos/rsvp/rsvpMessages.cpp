@@ -52,14 +52,19 @@ OctetWriter part(uint8_t number, const OctetWriter& content, uint8_t flags = 0) 
 }
 
 OctetWriter tokenBucket(const TrafficSpec& spec) {
-    return part(TOKEN_BUCKET, OctetWriter().u32(bitsOf(spec.rate)).u32(bitsOf(spec.bucket)).u32(bitsOf(spec.peakRate))
-                                  .u32(spec.smallestPacket).u32(spec.largestPacket));
+    return part(TOKEN_BUCKET, OctetWriter()
+                                  .u32(bitsOf(spec.rate))
+                                  .u32(bitsOf(spec.bucket))
+                                  .u32(bitsOf(spec.peakRate))
+                                  .u32(spec.smallestPacket)
+                                  .u32(spec.largestPacket));
 }
 
 OctetWriter flowSpec(const RsvpRecord& record) {
     OctetWriter parameters = tokenBucket(record.flow);
     if (record.guaranteed)
-        parameters.append(part(RATE_AND_SLACK, OctetWriter().u32(bitsOf(record.guaranteedRate)).u32(record.slack)).view());
+        parameters.append(
+            part(RATE_AND_SLACK, OctetWriter().u32(bitsOf(record.guaranteedRate)).u32(record.slack)).view());
     return part(0, part(record.guaranteed ? GUARANTEED : CONTROLLED_LOAD, parameters));
 }
 
@@ -87,7 +92,10 @@ OctetWriter bodyOf(ObjectClass object, RsvpType type, const RsvpRecord& record) 
         case TIME_VALUES:
             return body.u32(record.refreshMilliseconds);
         case ERROR_SPEC:
-            return body.u32(record.ownAddress).u8(0).u8(isError ? TRAFFIC_CONTROL_ERROR : 0).u16(isError ? BAD_ADSPEC : 0);
+            return body.u32(record.ownAddress)
+                .u8(0)
+                .u8(isError ? TRAFFIC_CONTROL_ERROR : 0)
+                .u16(isError ? BAD_ADSPEC : 0);
         case STYLE:
             return body.u32(record.style);
         case FLOWSPEC:
@@ -196,13 +204,16 @@ TrafficSpec trafficOfFormat(uint32_t audioFormat) {
         float mean, peak;
     };
     // For packets of 10 to 60 ms.
-    constexpr Rates OF_64_KBITS[] = {{11900, 17139}, {10551, 15827}, {10178, 15267}, {9700, 14550}, {9360, 14040}, {9134, 13701}};
+    constexpr Rates OF_64_KBITS[] = {{11900, 17139}, {10551, 15827}, {10178, 15267},
+                                     {9700, 14550},  {9360, 14040},  {9134, 13701}};
     constexpr Rates OF_G729[] = {{7800, 11700}, {4400, 6600}, {3234, 4851}, {2700, 4050}, {2360, 3540}, {2134, 3201}};
     constexpr Rates OF_G726[] = {{8000, 12000}, {6000, 9000}, {5333, 8000}, {5000, 7500}, {4800, 7200}, {4666, 7000}};
     const auto format = findAudioFormat(audioFormat);
     if (!format)
         return {};
-    const auto& ofCodec = format->codec == CodecFormat::g729 ? OF_G729 : format->codec == CodecFormat::g726 ? OF_G726 : OF_64_KBITS;
+    const auto& ofCodec = format->codec == CodecFormat::g729   ? OF_G729
+                          : format->codec == CodecFormat::g726 ? OF_G726
+                                                               : OF_64_KBITS;
     const Rates rates = ofCodec[format->milliseconds / FRAME_MILLISECONDS - 1];
     const uint32_t packet = format->bytesPerPacket() + HEADERS;
     return {rates.mean, 2.0f * packet, rates.peak, packet - 1, packet};
@@ -233,7 +244,8 @@ std::optional<RsvpMessage> ParsePacket(OctetView ipDatagram) {
     OctetReader common(payload);
     const auto type = static_cast<RsvpType>(common.u16());
     const uint16_t checksum = common.u16(), length = common.u32();
-    if (length < COMMON_HEADER || length > payload.size() || checksum == 0 || internetChecksum(payload.first(length)) != 0)
+    if (length < COMMON_HEADER || length > payload.size() || checksum == 0 ||
+        internetChecksum(payload.first(length)) != 0)
         return std::nullopt;
 
     OctetReader objects = common.part(length - COMMON_HEADER);

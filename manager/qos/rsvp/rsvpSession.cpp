@@ -86,7 +86,8 @@ bool VerifyPath(const RsvpRecord& record) {
 // Between half the rate and one and a half times, in whole seconds.
 uint32_t NextRefreshInterval(std::chrono::seconds rate) {
     std::random_device chance;
-    return 1000 * std::uniform_int_distribution<uint32_t>(std::max<int64_t>(rate.count() / 2, 1), rate.count() * 3 / 2)(chance);
+    return 1000 * std::uniform_int_distribution<uint32_t>(std::max<int64_t>(rate.count() / 2, 1),
+                                                          rate.count() * 3 / 2)(chance);
 }
 
 // A state outlives five refreshes that are lost.

@@ -13,10 +13,30 @@ public:
     virtual void markAudio(int dscp) = 0;
 };
 
-enum class RsvpState { NoCall, PathMessageSent, ResvMessageSent, PathMessageRefresh, ResvMessageRefresh, BBECall, ReservedCall };
+enum class RsvpState {
+    NoCall,
+    PathMessageSent,
+    ResvMessageSent,
+    PathMessageRefresh,
+    ResvMessageRefresh,
+    BBECall,
+    ReservedCall
+};
 
 // The first seven are the messages that arrive.
-enum class RsvpEvent { Path = 1, Resv, PathErr, ResvErr, PathTear, ResvTear, ResvConf, CallSetup, CallRelease, Periodic, Timeout };
+enum class RsvpEvent {
+    Path = 1,
+    Resv,
+    PathErr,
+    ResvErr,
+    PathTear,
+    ResvTear,
+    ResvConf,
+    CallSetup,
+    CallRelease,
+    Periodic,
+    Timeout
+};
 
 class RsvpSession {
 public:

@@ -54,8 +54,26 @@ void publishRoute(const std::vector<TracedHop>& hops) {
 
 void resetCallMetrics() {
     sendToTask(TASK_INSTRUMENT, RESET_METRICS,
-               {fractionLostOrDiscarded, roundTripTime, fractionLost, sequenceJumps, sequenceFalls, longestSequenceJump,
-                longestSequenceFall, jitterBufferSize, jitterBufferDelay, jitterBufferUnderruns, octetsReceived,
-                packetsReceived, rsvpStatus, remoteAddress, payloadType, frameSize, dscp, callServer, hopCount,
-                hopAddresses, hopDelays, jitter});
+               {fractionLostOrDiscarded,
+                roundTripTime,
+                fractionLost,
+                sequenceJumps,
+                sequenceFalls,
+                longestSequenceJump,
+                longestSequenceFall,
+                jitterBufferSize,
+                jitterBufferDelay,
+                jitterBufferUnderruns,
+                octetsReceived,
+                packetsReceived,
+                rsvpStatus,
+                remoteAddress,
+                payloadType,
+                frameSize,
+                dscp,
+                callServer,
+                hopCount,
+                hopAddresses,
+                hopDelays,
+                jitter});
 }

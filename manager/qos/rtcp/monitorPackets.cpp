@@ -77,7 +77,8 @@ void MonitorPackets::AddAppPackets(const MonitoredCall& call, RTCPBuilder& build
 void MonitorPackets::addSummary(const MonitoredCall& call, RTCPBuilder& builder) {
     const ReceivedFigures received = call.figures.received.value_or(ReceivedFigures{});
     const std::pair kind(call.figures.payloadType, call.rsvpStatus);
-    const bool isFull = std::exchange(m_summarised, kind) != kind || m_reports == 0 || m_reports - m_lastFullSummary >= PERIOD;
+    const bool isFull =
+        std::exchange(m_summarised, kind) != kind || m_reports == 0 || m_reports - m_lastFullSummary >= PERIOD;
     OctetWriter data;
     data.u32(received.packets).u32(received.octets);
     if (isFull || call.roundTripTime)

@@ -1,6 +1,7 @@
 // The APP packets "-VL-" that follow each report to the RTCP monitor: a summary, the stream's figures, and its path.
 //
-// They are kept short: what seldom changes goes only into the few reports after a change, and a bit map says what is there.
+// They are kept short: what seldom changes goes only into the few reports after a change, and a bit map says what is
+// there.
 #pragma once
 
 #include "manager/qos/diagnostics/traceroute.h"

@@ -24,8 +24,8 @@ std::optional<RtcpReport> readReport(OctetReader body, bool ofSender, int blocks
     if (body.failed())
         return std::nullopt;
     for (; blocks > 0; blocks--) {
-        const ReportBlock block{body.u32(), body.u8(),  withSign(body.u24()), body.u32(),
-                                body.u32(), body.u32(), body.u32()};
+        const ReportBlock block{body.u32(), body.u8(), withSign(body.u24()), body.u32(), body.u32(),
+                                body.u32(), body.u32()};
         if (body.failed())
             break;
         report.blocks.push_back(block);
@@ -43,9 +43,15 @@ void RTCPBuilder::AddReport(const RtcpReport& report) {
     OctetWriter body;
     body.u32(report.ssrc);
     if (const auto& sender = report.sender)
-        body.u32(sender->ntpSeconds).u32(sender->ntpFraction).u32(sender->rtpTimestamp).u32(sender->packets).u32(sender->octets);
+        body.u32(sender->ntpSeconds)
+            .u32(sender->ntpFraction)
+            .u32(sender->rtpTimestamp)
+            .u32(sender->packets)
+            .u32(sender->octets);
     for (const ReportBlock& block : report.blocks) {
-        body.u32(block.source).u8(block.fractionLost).u24(std::clamp(block.cumulativeLost, -LARGEST_LOSS, LARGEST_LOSS));
+        body.u32(block.source)
+            .u8(block.fractionLost)
+            .u24(std::clamp(block.cumulativeLost, -LARGEST_LOSS, LARGEST_LOSS));
         body.u32(block.highestSequence).u32(block.jitter).u32(block.lastSenderReport).u32(block.delaySinceSenderReport);
     }
     add(report.sender ? SENDER_REPORT : RECEIVER_REPORT, report.blocks.size(), body);
@@ -54,9 +60,8 @@ void RTCPBuilder::AddReport(const RtcpReport& report) {
 void RTCPBuilder::AddSDESPacket(uint32_t ssrc, const SourceDescription& description) {
     OctetWriter body;
     body.u32(ssrc);
-    for (const auto& [type, text] : {std::pair{CANONICAL_NAME, description.canonicalName},
-                                     {PHONE, description.phone},
-                                     {TOOL, description.tool}})
+    for (const auto& [type, text] :
+         {std::pair{CANONICAL_NAME, description.canonicalName}, {PHONE, description.phone}, {TOOL, description.tool}})
         if (!text.empty())
             addText(body.u8(type), text);
     add(SOURCE_DESCRIPTION, 1, body.u8(END_OF_ITEMS));

@@ -1,4 +1,5 @@
-// RTCP for one stream: it reports to the far end and the monitor, hears the far end, and says goodbye when it is destroyed.
+// RTCP for one stream: it reports to the far end and the monitor, hears the far end, and says goodbye when it is
+// destroyed.
 #pragma once
 
 #include <random>

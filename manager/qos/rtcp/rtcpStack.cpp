@@ -14,12 +14,15 @@ constexpr uint32_t FRACTION_A_MICROSECOND = 4096;
 
 SenderInfo stampOf(RtcpTime time) {
     const auto sinceEpoch = duration_cast<microseconds>(time.time_since_epoch());
-    return {static_cast<uint32_t>(sinceEpoch / 1s), static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_A_MICROSECOND)};
+    return {static_cast<uint32_t>(sinceEpoch / 1s),
+            static_cast<uint32_t>((sinceEpoch % 1s).count() * FRACTION_A_MICROSECOND)};
 }
 
 // Between the middles of two such stamps.
 microseconds between(uint32_t earlier, uint32_t later) {
-    const auto fractionOf = [](uint32_t middle) { return microseconds(((middle & 0xFFFF) << 16) / FRACTION_A_MICROSECOND); };
+    const auto fractionOf = [](uint32_t middle) {
+        return microseconds(((middle & 0xFFFF) << 16) / FRACTION_A_MICROSECOND);
+    };
     return seconds(static_cast<int16_t>((later >> 16) - (earlier >> 16))) + fractionOf(later) - fractionOf(earlier);
 }
 

@@ -1,4 +1,5 @@
-// SRTCP (RFC 3711) with the crypto contexts that the audio has made for the far end. Without one a packet stays as it is.
+// SRTCP (RFC 3711) with the crypto contexts that the audio has made for the far end. Without one a packet stays as it
+// is.
 #pragma once
 
 #include <optional>

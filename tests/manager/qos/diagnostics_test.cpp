@@ -32,8 +32,8 @@ TEST_F(Diagnostics, ACallIsAsGoodAsItsWorstFigure) {
         const char* network;
         int rating;
     } cases[] = {
-        {"G711U", 0, 0, 39, "Very Good", 6}, {"G711U", 0, 0, 40, "Good", 6},     {"G729", 0, 0, 39, "Good", 6},
-        {"G711U", 26, 0, 0, "Poor", 1},      {"G729", 26, 0, 0, "Very Poor", 1}, {"G722", 6, 0, 0, "Good", 4},
+        {"G711U", 0, 0, 39, "Very Good", 6},  {"G711U", 0, 0, 40, "Good", 6},       {"G729", 0, 0, 39, "Good", 6},
+        {"G711U", 26, 0, 0, "Poor", 1},       {"G729", 26, 0, 0, "Very Poor", 1},   {"G722", 6, 0, 0, "Good", 4},
         {"G726", 0, 380, 85, "Very Poor", 5}, {"G711A", 0, 720, 0, "Very Poor", 1}, {"", 255, 0, 0, "Very Good", 1},
     };
     for (const auto& [codec, fractionLost, roundTrip, buffer, network, rating] : cases) {

@@ -38,7 +38,8 @@ protected:
 
     // As the far end would send it.
     static std::vector<uint8_t> messageOf(RsvpEvent event, uint32_t latency = 500) {
-        const RsvpRecord record{.ownAddress = FAR.address, .refreshMilliseconds = 30000, .latency = latency, .mtu = 1500};
+        const RsvpRecord record{
+            .ownAddress = FAR.address, .refreshMilliseconds = 30000, .latency = latency, .mtu = 1500};
         const bool hasObjects = event == Path || event == Resv;
         return inIp(composeRsvp(hasObjects ? static_cast<RsvpType>(event) : RsvpType::PathTear, record));
     }

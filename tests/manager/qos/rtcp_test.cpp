@@ -73,7 +73,8 @@ TEST(RtcpStack, TheRoundTripIsTrueWhateverTheFarEndsDelay) {
 
 TEST(MonitorPackets, RepeatWhatIsNewThreeTimesAndTheRestInEveryTenthReport) {
     MonitorPackets packets;
-    MonitoredCall call{.figures = heard(0, 9, 10), .callServer = 0x0A000001, .farEnd = 0x0A000002, .farRtcpPort = 0x1001};
+    MonitoredCall call{
+        .figures = heard(0, 9, 10), .callServer = 0x0A000001, .farEnd = 0x0A000002, .farRtcpPort = 0x1001};
     std::vector<std::string> reports(1);
     for (int number = 1; number <= 11; number++) {
         if (number == 5)

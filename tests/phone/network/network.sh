@@ -28,19 +28,6 @@ lay_cable() {
 }
 lay_cable sw0 eth0
 
-# within SECONDS COMMAND...: by the clock, since the phone waits by it too
-within() {
-    local end=$((SECONDS + $1))
-    until "${@:2}" >/dev/null 2>&1; do
-        ((SECONDS < end)) || fail "in vain: ${*:2}"
-        sleep 0.2
-    done
-}
-
-until_true() {
-    within 45 "$@"
-}
-
 # has NAME PATTERN: whether a setting is like that
 has() {
     # shellcheck disable=SC2053

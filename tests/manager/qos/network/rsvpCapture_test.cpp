@@ -20,8 +20,12 @@ TEST(RsvpCapture, IsReadWithoutARemark) {
     ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
     constexpr uint32_t LOOPBACK = 0x7F000001, RAW_IP = 101;
     const TrafficSpec g729 = trafficOfFormat(1014);
-    const RsvpRecord record{.session = {LOOPBACK, 4000}, .refreshMilliseconds = 30000, .style = 10, .traffic = g729,
-                            .flow = g729, .guaranteed = true};
+    const RsvpRecord record{.session = {LOOPBACK, 4000},
+                            .refreshMilliseconds = 30000,
+                            .style = 10,
+                            .traffic = g729,
+                            .flow = g729,
+                            .guaranteed = true};
     RsvpPktInterface wire;
     OctetWriter capture;
     capture.u32(0xA1B2C3D4).u16(2).u16(4).zeros(8).u32(UINT16_MAX).u32(RAW_IP);
@@ -37,9 +41,10 @@ TEST(RsvpCapture, IsReadWithoutARemark) {
     std::ofstream(file) << textOf(capture.view());
 
     std::string fields, whole;
-    runProgram({"tshark", "-r", file, "-Tfields", "-ersvp.msg", "-eip.opt.ra", "-ersvp.session.port",
-                "-ersvp.tspec.token_bucket_rate", "-ersvp.flowspec.peak_data_rate", "-ersvp.refresh_interval",
-                "-e_ws.expert"}, fields);
+    runProgram(
+        {"tshark", "-r", file, "-Tfields", "-ersvp.msg", "-eip.opt.ra", "-ersvp.session.port",
+         "-ersvp.tspec.token_bucket_rate", "-ersvp.flowspec.peak_data_rate", "-ersvp.refresh_interval", "-e_ws.expert"},
+        fields);
     EXPECT_EQ(fields,
               "1\t0\t4000\t4400\t\t30000\t\n"
               "2\t\t4000\t\t6600\t30000\t\n"
