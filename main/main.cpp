@@ -5,7 +5,6 @@
 
 #include <clocale>
 #include <csignal>
-#include <cstdio>
 #include <cstdlib>
 
 #include "core/debug/dumper.h"
@@ -48,7 +47,7 @@ void setPlainLocale() {
 void printStartMode(int argumentCount, char** arguments) {
     FastMode& mode = FastMode::getInstance();
     mode.parseArgs(argumentCount, arguments);
-    std::printf("\n*** Start application in %s mode ***\n", mode.isFast() ? "fast" : "normal");
+    printLine("\n*** Start application in %s mode ***", mode.isFast() ? "fast" : "normal");
 }
 
 void printUnansweredQuestions() {
@@ -56,21 +55,21 @@ void printUnansweredQuestions() {
     for (const std::string& name : unansweredQuestions())
         names += (names.empty() ? " " : ", ") + name;
     if (!names.empty())
-        std::printf("Not part of this phone yet:%s\n", names.c_str());
+        printLine("Not part of this phone yet:%s", names.c_str());
 }
 
 int rootTask() {
     constexpr int BOOT_PRIORITY = 20;
     if (taskSpawn("tBoot", BOOT_PRIORITY, 0, 0, tBoot) == -1)
-        std::printf("Failed to spawn task %s, errno=%d\r\n", "tBoot", errnoGet());
+        printLine("Failed to spawn task %s, errno=%d", "tBoot", errnoGet());
     return 0;
 }
 
 [[noreturn]] void endPhone() {
-    std::printf("The phone ends.\n");
+    printLine("The phone ends.");
     const bool saved = saveSettings();
     if (!saved)
-        std::printf("The settings could not be saved.\n");
+        printLine("The settings could not be saved.");
     flushConsole();
     // The tasks still run: nothing that they use may be destroyed.
     ::_exit(saved ? 0 : 1);
@@ -111,7 +110,7 @@ void serve(const SignalRequest& request) {
 int main(int argumentCount, char** arguments) {
     setPlainLocale();
     if (!claimPhoneRoot()) {
-        std::printf("A phone already runs in %s. Give this one a PHONE_ROOT of its own.\n", phonePath("/").c_str());
+        printLine("A phone already runs in %s. Give this one a PHONE_ROOT of its own.", phonePath("/").c_str());
         return 1;
     }
     startConsole();
@@ -136,6 +135,6 @@ int main(int argumentCount, char** arguments) {
     makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportPeriod(60s);
-    std::printf("\nAFter OS_Main.....................\n");
+    printLine("\nAFter OS_Main.....................");
     serveSignals();
 }

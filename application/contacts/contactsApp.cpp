@@ -46,7 +46,10 @@ bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
             acknowledgeTextMode();
     } else if (message.is(NEW_USER_LOGGED_IN)) {
         takeNewUser();
-    } else if (message.is(OLD_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
+    } else if (message.is(OLD_USER_LOGGED_IN)) {
+        if (!m_hasFocus && !m_hasLentFocus)  // a new registration must not take away what he is typing
+            startOver();
+    } else if (message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
         startOver();
     } else {
         return message.is(KEY_RELEASED) || message.is(TOUCH_PRESSED) || message.is(TOUCH_RELEASED) ||

@@ -11,7 +11,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
@@ -141,7 +141,7 @@ bool UiManager::answerPush(const TaskMessage& message) const {
     const auto question = message.get(message.is(PUSH_ASKS) ? PUSH_ASKS : PUSHED_CONTENT_ASKS);
     if (!question)
         return false;
-    const std::string capabilities = CDataMgr::getInstance()->getValue_str(eDATA_PUSHCAP);
+    const std::string capabilities = setting<eDATA_PUSHCAP>();
     const PushAdmission answer = admitPush(question->pushType, question->barge,
                                            {.capabilities = capabilities,
                                             .mustNotBeDisturbed = authScrnIsActive() || m_focus.wants(UIAPP_CRAFT),

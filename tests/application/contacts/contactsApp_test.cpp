@@ -132,6 +132,7 @@ TEST_P(ContactsRules, KeepADraftThroughACallAndARestore) {
     tell({ADD_CONTACT, {std::u16string(40, u'n'), u"555"}});
     tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
     press({KEY_NavDown, KEY_NUM_1});
+    tell(OLD_USER_LOGGED_IN);
     tell({FOCUS_SET, {UIAPP_CONTACTS}});
     open({three[1]});
     press({KEY_NUM_2, KEY_NavOk});
