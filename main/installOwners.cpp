@@ -7,6 +7,7 @@
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
 #include "manager/autologin/autoLoginReceive.h"
+#include "manager/backup_restore/brTransfer.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
@@ -27,4 +28,5 @@ void installOwners() {
     answerCertificateQuestions();
     answerPhoneQuestions();
     answerProvisioningQuestions();
+    answerBackupQuestions();
 }

@@ -34,6 +34,7 @@ void storePrevious(const Credentials& user) {
 }
 
 bool report(MessageKind<> kind) {
+    sendToTask(TASK_BACKUPRESTORE, kind);  // before what the others then ask of it
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
         sendToTask(task, kind);
     return sendToTask(TASK_PHONE, kind);

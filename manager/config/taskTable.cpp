@@ -11,6 +11,7 @@
 #include "manager/audio/audio/control/audioTask.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/audio/audio/session/audioSession.h"
+#include "manager/backup_restore/brTransfer.h"
 #include "manager/config/applicationMonitor.h"
 #include "manager/config/configurationTask.h"
 #include "manager/graphics/screen/topLineTask.h"
@@ -41,7 +42,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, tPhone},
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, tAddrBk},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, tCallLog},
-    {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, nullptr},
+    {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, tBackupRestore},
     {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, nullptr},
     {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, nullptr},

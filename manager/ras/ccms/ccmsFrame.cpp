@@ -165,7 +165,7 @@ private:
         enum { BACKUP = 9, LABEL_UPLOAD = 17, WITHOUT_EFFECT = 24 };
         switch (code) {
             case BACKUP:
-                return add(message, BackupRequest{message.u8() & 7});
+                return add(message, RingPattern{message.u8() & 7});
             case LABEL_UPLOAD:
                 return add(message, LabelUpload{(message.u8() & 2) != 0});
             case WITHOUT_EFFECT: {

@@ -86,7 +86,7 @@ struct LabelElement {
     OctetView rest;
 };
 
-struct BackupRequest {
+struct RingPattern {
     int code;
 };
 
@@ -96,7 +96,7 @@ struct LabelUpload {
 
 using Stimulus = std::variant<Command, Ringer, Lamp, CallState, DisplayControl, DisplayText, SoftKeyText, TimeOfDay,
                               RemoteAppScreen, AgentId, MissedCall, OfflineCall, ProgramFlags, GenericOptions,
-                              LabelElement, BackupRequest, LabelUpload>;
+                              LabelElement, RingPattern, LabelUpload>;
 
 struct Frame {
     std::vector<Stimulus> stimuli;  // as far as it could be read

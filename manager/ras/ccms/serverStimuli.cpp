@@ -44,7 +44,7 @@ void carryOut(const AgentId& agent)          { CCallMgr::receiveAgentIdResponse(
 void carryOut(const MissedCall& call)        { CCallMgr::SendMissedCallEntry(call.octets); }
 void carryOut(const OfflineCall& call)       { CCallMgr::SendOfflineMissedCallEntry(call.octets); }
 void carryOut(const LabelUpload& upload)     { CCallMgr::allowLabelUpload(upload.allowed); }
-void carryOut(const BackupRequest& backup)   { requestAutoBackup(backup.code); }
+void carryOut(const RingPattern& pattern)   { setServerRingPattern(pattern.code); }
 // clang-format on
 
 // Tells the server when it is not.

@@ -5,7 +5,7 @@
 #include "manager/ras/ccms/userStimuli.h"
 #include "platform/questions/question.h"
 
-inline Question<void(int code)> requestAutoBackup{"CBRTransfer::RequestAutoBackup"};
+inline Question<void(int index)> setServerRingPattern{"CBRTransfer::SetServerRingPattern"};
 
 class ServerStimuli {
 public:

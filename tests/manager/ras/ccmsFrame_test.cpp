@@ -31,7 +31,7 @@ struct Describe {
     std::string operator()(ProgramFlags flags) { return words("flags", flags.flags, flags.checkHolds); }
     std::string operator()(GenericOptions options) { return words("options", options.bits, options.mask, options.checkHolds); }
     std::string operator()(LabelElement label) { return words("label", label.number, label.flags) + " " + toHex(label.rest); }
-    std::string operator()(BackupRequest backup) { return words("backup", backup.code); }
+    std::string operator()(RingPattern pattern) { return words("backup", pattern.code); }
     std::string operator()(LabelUpload upload) { return words("upload", upload.allowed); }
 };
 // clang-format on

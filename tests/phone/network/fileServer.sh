@@ -1,12 +1,12 @@
 # shellcheck shell=bash
-# nginx as the file server of a test in network.sh, on ports 80 and 443 of all addresses.
+# nginx as the file server of a test, on ports 80 and 443 of all addresses, or HTTP_AT and HTTPS_AT.
 # shellcheck disable=SC2154
 www=$scratch/www
 mkdir "$www"
 
 # serve_files [LINE...]: of the server's configuration. Its certificate is for files.office.example.
 serve_files() {
-    openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -noenc -subj /CN=files.office.example \
+    openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -noenc -days 400 -subj /CN=files.office.example \
         -keyout "$scratch/web.key" -out "$www/ca.pem" 2>/dev/null
     cat >"$scratch/nginx.conf" <<END
 daemon off; master_process off; pid pid; events {}
@@ -14,7 +14,7 @@ http {
     log_format short '\$scheme://\$host\$uri \$status'; access_log requests short; root www;
     client_body_temp_path t; proxy_temp_path t; fastcgi_temp_path t; uwsgi_temp_path t; scgi_temp_path t;
     ssl_certificate www/ca.pem; ssl_certificate_key web.key;
-    server { listen 80; listen 443 ssl; $* }
+    server { listen ${HTTP_AT:-80}; listen ${HTTPS_AT:-443} ssl; $* }
 }
 END
     nginx -p "$scratch/" -c nginx.conf -e stderr 2>"$scratch/server-web.log" &

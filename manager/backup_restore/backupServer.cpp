@@ -1,0 +1,103 @@
+#include "manager/backup_restore/backupServer.h"
+
+#include <openssl/evp.h>
+
+#include "core/log/eventLog.h"
+#include "core/process/fileStore.h"
+#include "manager/data/setting.h"
+#include "platform/octets/octetReader.h"
+#include "platform/tasks/deadline.h"
+
+namespace {
+
+constexpr size_t LONGEST_ANSWER = 1 << 20;
+
+std::string base64(const std::string& text) {
+    std::string encoded(text.size() * 2 + 4, 0);
+    encoded.resize(EVP_EncodeBlock(reinterpret_cast<uint8_t*>(encoded.data()), octetsOf(text).data(),
+                                   static_cast<int>(text.size())));
+    return encoded;
+}
+
+// With it the server can ask the call server whether the user is who he says.
+void addBasicAuthorization(CHTTPRequest& request) {
+    const bool hasLeft = setting<eDATA_NVPHONEXT>().empty();
+    const std::string password = hasLeft ? setting<eDATA_NVPREVPHONEPSWD>() : setting<eDATA_NVPHONEPSWD>();
+    const std::string server = settingAsText(eDATA_CALLSRVRINUSE);
+    if (!server.empty() && !password.empty())
+        request.headers.SetHeaderValue("Authorization", "Basic " + base64(server + ":" + password));
+}
+
+bool isGood(int status) {
+    constexpr int CREATED = 201;
+    return status == HTTP_OK || status == CREATED || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
+}
+
+}  // namespace
+
+std::optional<std::string> composeURL(const std::string& base, const std::string& fileName) {
+    constexpr size_t PORT_DIGITS = 5;
+    const bool isWeb = base.starts_with("http://") || base.starts_with("https://");
+    if (!isWeb || base.ends_with("://") || !isPlainFileName(fileName) ||
+        fileName.find_first_of("?%\\") != std::string::npos)
+        return std::nullopt;
+    std::string name;
+    for (const char character : fileName)  // an extension may hold a "#"
+        name += character == '#' ? "%23" : character == ' ' ? "%20" : std::string(1, character);
+    const size_t slash = base.find("/:", base.find("://") + 3);
+    if (slash == std::string::npos)
+        return base + (base.ends_with('/') ? "" : "/") + name;
+    const std::string behind = base.substr(slash + 2, PORT_DIGITS);
+    const std::string port = behind.substr(0, behind.find_first_not_of("0123456789"));
+    return port.empty() ? std::nullopt : std::optional(base.substr(0, slash + 1) + name + ":" + port);
+}
+
+BackupServer::BackupServer() {
+    m_client.SetConnectTimeout(14s);
+    m_client.SetTimeout(15s);
+}
+
+Fetched BackupServer::get(const ServerFile& file) {
+    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
+        return {};
+    if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
+        return {Fetched::absent};
+    if (!isGood(response.GetStatusCode()))
+        return {};
+    return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
+}
+
+bool BackupServer::put(const ServerFile& file, std::string content) {
+    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    return sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) &&
+           isGood(response.GetStatusCode());
+}
+
+bool BackupServer::remove(const ServerFile& file) {
+    CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
+    return sendRequest(file, {.method = "DELETE"}, response) && isGood(response.GetStatusCode());
+}
+
+// Whether a whole answer has come.
+bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response) {
+    constexpr int NOT_MODIFIED = 304;
+    const auto composed = composeURL(file.isAdminMenu ? setting<eDATA_AMADMIN>() : setting<eDATA_BRURI>(), file.name);
+    if (!composed)
+        return false;
+    if (m_client.GetCredentials() != HttpCredentials())
+        m_client.SetCredentials({});  // they were those of another URL
+    const std::string url = m_client.extractURLCredentials(*composed);
+    if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
+        addBasicAuthorization(request);
+
+    HttpResult result = m_client.RequestURL(url, request, response);
+    if (result == eHTTP_HOST_UNRESOLVED)
+        result = m_client.RequestURL(url, request, response);
+    const int status = response.GetStatusCode();
+    const bool isUsual =
+        isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
+    if (result != eHTTP_SUCCESS || !isUsual)
+        logWarning("%s %s: status %d, result %d", request.method.c_str(), url.c_str(), status, result);
+    return result == eHTTP_SUCCESS;
+}

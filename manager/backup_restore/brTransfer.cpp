@@ -1,0 +1,123 @@
+#include "manager/backup_restore/brTransfer.h"
+
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/backup.h"
+#include "core/messages/to/backupResults.h"
+#include "manager/backup_restore/greetingBackup.h"
+#include "manager/backup_restore/progress.h"
+#include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/userBackup.h"
+#include "manager/data/backupFlags.h"
+#include "manager/ras/ccms/serverStimuli.h"
+#include "manager/ras/registration/rasQuestions.h"
+
+namespace {
+
+constexpr MessageKind<> FILE_NAMED_BY_SERVER{mtBRREQUEST, stBRFILENAME};
+constexpr MessageKind<int> SERVER_RING_PATTERN{mtBRREQUEST, stBRRINGPATTERN};
+constexpr MessageKind<> REGISTRATION_ENDED{mtBRREQUEST, stBRRESET};
+
+DataOwner& dataOwner() {
+    static auto& owner = *new DataOwner;
+    return owner;
+}
+
+class CBRTransfer {
+public:
+    int run() {
+        removeAdminMenu();  // it is fetched anew at each login
+        return m_inbox.serve(
+            {.take = [this](const TaskMessage& message) { return takeRequest(message) || takeNews(message); }});
+    }
+
+private:
+    bool takeRequest(const TaskMessage& message) {
+        if (message.is(BACK_UP_USER_DATA) || message.is(BACK_UP_SILENTLY))
+            backUpOnceForAll(message);
+        else if (message.is(BACK_UP_FOR_USER))
+            m_userData.backUp(UserBackup::Wish::usersOwn);
+        else if (message.is(RESTORE_USER_DATA))
+            m_userData.restore();
+        else if (message.is(FETCH_ADMIN_MENU))
+            tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
+        else if (message.is(BACK_UP_GREETINGS))
+            m_greetings.backUp();
+        else if (message.is(RETRIEVE_GREETINGS))
+            m_greetings.retrieve();
+        else if (const auto index = message.get(DELETE_GREETING))
+            m_greetings.deleteRecording(*index);
+        else if (const auto kind = message.get(UPLOAD_REPORT))
+            handleReport(*kind, m_server);
+        else
+            return false;
+        return true;
+    }
+
+    bool takeNews(const TaskMessage& message) {
+        if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN))
+            m_userData.hasLoggedIn(message.is(NEW_USER_LOGGED_IN));
+        else if (const auto pattern = message.get(SERVER_RING_PATTERN))
+            m_userData.SetServerRingPattern(*pattern);
+        else if (message.is(REGISTRATION_ENDED) || message.is(ABORT_TRANSFER))
+            m_userData.ResetFlags();
+        else if (message.is(FILE_NAMED_BY_SERVER))
+            restoreNamedFile();
+        else if (message.is(CLOCK_FIRST_SET))
+            applySnmpSettings();
+        else
+            return false;
+        return true;
+    }
+
+    // One backup serves all the requests that follow each other in the queue.
+    void backUpOnceForAll(const TaskMessage& first) {
+        bool isSilent = first.is(BACK_UP_SILENTLY), isInRow = true;
+        m_inbox.takeOutOfTurn([&](const TaskMessage& next) {
+            isInRow &= next.is(BACK_UP_USER_DATA) || next.is(BACK_UP_SILENTLY);
+            isSilent &= !isInRow || next.is(BACK_UP_SILENTLY);
+            return isInRow;
+        });
+        m_userData.backUp(isSilent ? UserBackup::Wish::silent : UserBackup::Wish::automatic);
+    }
+
+    // A name that comes with the registration is in time for the restore that follows the login.
+    void restoreNamedFile() {
+        if (is_backup_url_http() && dataOwner().fileToRestore())
+            m_userData.restore();
+    }
+
+    bool fetchAdminMenu() {
+        constexpr int ADMIN_MENU = 3;  // of LASTBKRESTOP
+        if (setting<eDATA_AMADMIN>().empty())
+            return false;
+        setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
+        const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
+        const auto menu = parseAdminMenu(file.content);
+        if (!menu && file.outcome == Fetched::whole)
+            removeAdminMenu();
+        return menu && updateAMAdminData(*menu);
+    }
+
+    Inbox m_inbox{TASK_BACKUPRESTORE};
+    BackupServer m_server;
+    UserBackup m_userData{m_server, dataOwner()};
+    GreetingBackup m_greetings{m_server};
+};
+
+}  // namespace
+
+int tBackupRestore() {
+    return CBRTransfer().run();
+}
+
+void answerBackupQuestions() {
+    beforeCallLogIsCleared.answerWith([] { dataOwner().isLeaving(); });
+    resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
+    setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
+    setCallServerBackupFile.answerWith([](const std::string& name) {
+        dataOwner().SetCallServerFileName(name);
+        sendToTask(TASK_BACKUPRESTORE, FILE_NAMED_BY_SERVER);
+    });
+}

@@ -1,0 +1,62 @@
+#include "manager/backup_restore/dataOwner.h"
+
+#include <mutex>
+
+#include "manager/backup_restore/phoneData.h"
+#include "manager/graphics/display/displayState.h"
+
+void DataOwner::hasLoggedIn(bool isAnother) {
+    const std::lock_guard lock(m_mutex);
+    m_extension = setting<eDATA_NVPHONEXT>();
+    m_farewell.reset();
+    if (isAnother)
+        m_keptCalls.clear();
+}
+
+void DataOwner::isLeaving() {
+    std::string content = buildFiletoStore(collect());
+    const std::lock_guard lock(m_mutex);
+    if (!m_extension.empty() && !m_farewell)
+        m_farewell = {fileName(), std::move(content)};
+}
+
+void DataOwner::SetCallServerFileName(const std::string& name) {
+    constexpr size_t LONGEST = 63;
+    const std::lock_guard lock(m_mutex);
+    m_serverFileName = name.substr(0, LONGEST);
+}
+
+std::optional<std::string> DataOwner::fileToRestore() const {
+    const std::lock_guard lock(m_mutex);
+    return isPresent() ? std::optional(fileName()) : std::nullopt;
+}
+
+void DataOwner::keepCallsOf(const UserData& restored) {
+    const std::lock_guard lock(m_mutex);
+    m_keptCalls = restored.calls;
+    m_keptDateFormat = restored.dateFormat;
+}
+
+std::optional<DataOwner::Backup> DataOwner::backup() const {
+    std::string content = buildFiletoStore(collect());
+    const std::lock_guard lock(m_mutex);
+    return isPresent() ? Backup{fileName(), std::move(content)} : m_farewell;
+}
+
+std::string DataOwner::fileName() const {
+    return isZpxMode && !m_serverFileName.empty() ? m_serverFileName : m_extension + "_53xxdata.txt";
+}
+
+bool DataOwner::isPresent() const {
+    return !m_farewell && !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
+}
+
+UserData DataOwner::collect() const {
+    UserData data = collectUserData();
+    if (setting<eDATA_LOGBACKUP>() == 0) {
+        const std::lock_guard lock(m_mutex);
+        data.calls = m_keptCalls;
+        data.dateFormat = m_keptDateFormat;
+    }
+    return data;
+}

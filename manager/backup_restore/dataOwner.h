@@ -1,0 +1,33 @@
+// Whose data the phone holds, and so into whose file they may go. Any task may call.
+#pragma once
+
+#include "manager/backup_restore/format/userData.h"
+#include "platform/tasks/mutex.h"
+
+class DataOwner {
+public:
+    void hasLoggedIn(bool isAnother);
+    void isLeaving();  // the data are kept as they are now, for the backups that are still to be made
+    void SetCallServerFileName(const std::string& name);
+
+    std::optional<std::string> fileToRestore() const;  // none unless he is logged in
+    void keepCallsOf(const UserData& restored);        // they go back to the server while LOGBACKUP is 0
+
+    struct Backup {
+        std::string fileName;
+        std::string content;
+    };
+    std::optional<Backup> backup() const;  // none when the data may already be another user's
+
+private:
+    std::string fileName() const;
+    bool isPresent() const;
+    UserData collect() const;
+
+    mutable Mutex m_mutex;  // never held while an application is asked
+    std::string m_extension;
+    std::string m_serverFileName;
+    std::optional<Backup> m_farewell;
+    std::vector<CallLogBackupRecord> m_keptCalls;
+    uint16_t m_keptDateFormat = 0;
+};

@@ -1,0 +1,45 @@
+// All that follows a user from phone to phone, and the file that carries it.
+#pragma once
+
+#include <map>
+#include <span>
+
+#include "application/calllog/callLogBackup.h"
+#include "application/contacts/book/contact.h"
+#include "manager/backup_restore/format/keyedLines.h"
+#include "manager/data/adminMenu.h"
+#include "manager/data/setting.h"
+
+inline constexpr char16_t FIELD_SEPARATOR = 0x1F;
+
+struct SavedOption {
+    const char* label;
+    SettingOf<USHORT_DATA> setting;
+    int lowest, highest;
+    bool isVolume = false;  // which a user may set whatever his rights
+};
+std::span<const SavedOption> savedOptions();
+
+using SavedLabels = std::map<int, std::u16string>;  // by their buttons, from 1
+
+struct UserData {
+    std::u16string weatherLocation;
+    std::optional<int> weatherUnits;
+    Contacts contacts;
+    Favorites favourites;
+    SavedLabels phoneLabels, moduleLabels;
+    std::vector<CallLogBackupRecord> calls;  // the newest first
+    uint16_t dateFormat = 0;                 // of the calls, as NVTDFORMAT
+    std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
+    std::optional<std::u16string> language;
+
+    bool operator==(const UserData&) const = default;
+};
+
+// If it would be too long for a reader, the oldest calls are left out.
+std::string buildFiletoStore(const UserData& data);
+
+// Each answers none for what is no such file at all. Texts but labels are cut to their fields; numbers out of range
+// are left out.
+std::optional<UserData> parseBackupFile(std::string_view file);
+std::optional<AdminMenu> parseAdminMenu(std::string_view file);

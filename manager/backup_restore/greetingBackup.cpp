@@ -1,0 +1,141 @@
+#include "manager/backup_restore/greetingBackup.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/backupResults.h"
+#include "core/messages/to/phone.h"
+#include "core/process/fileStore.h"
+#include "manager/audio/audio/greeting/greetingChecksum.h"
+#include "manager/backup_restore/format/agentFile.h"
+#include "manager/backup_restore/progress.h"
+#include "manager/data/backupFlags.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+ServerFile tableOf(const std::string& agent) {
+    return {agent + "_CCdata.txt"};
+}
+
+ServerFile recordingOf(const std::string& agent, int index) {
+    return {.name = greetingWaveName(agent, index), .isRecording = true};
+}
+
+bool isRecorded(const AgentGreeting& greeting) {
+    return !greeting.label.empty() && !greeting.fileName.empty();
+}
+
+void fail(int text) {
+    tellOptions(TRANSFER_FAILED);
+    showAgentResult(text);
+}
+
+bool uploadRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& greetings) {
+    bool allAreThere = true;
+    for (int index = 0; index < std::ssize(greetings); ++index) {
+        if (!isRecorded(greetings[index]))
+            continue;
+        const auto wave = readWholeFile(GREETING_FOLDER, greetingWaveName(agent, index), false);
+        allAreThere &= wave && server.put(recordingOf(agent, index), *wave);
+    }
+    return allAreThere;
+}
+
+// Fills in the checksum that an older file lacks.
+bool downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting) {
+    const Fetched wave = server.get(recordingOf(agent, index));
+    if (wave.outcome != Fetched::whole)
+        return false;
+    const std::string checksum = Greeting_ChecksumBuf(wave.content).value_or("");
+    if (!greeting.checksum.empty() && greeting.checksum != checksum) {
+        logWarning("Checksum validation of greeting %d failed", index + 1);
+        return false;
+    }
+    greeting.checksum = checksum;
+    greeting.fileName = GREETING_FOLDER + greetingWaveName(agent, index);
+    std::error_code ignored;
+    fs::create_directories(phonePath(GREETING_FOLDER).c_str(), ignored);
+    return atomicWrite(phonePath(greeting.fileName), wave.content);
+}
+
+// Those of other agents, and of greetings that are no more.
+void removeRecordingsBut(const AgentGreetings& greetings) {
+    std::error_code ignored;
+    for (const fs::directory_entry& file : fs::directory_iterator(phonePath(GREETING_FOLDER).c_str(), ignored))
+        if (std::ranges::count(greetings, GREETING_FOLDER + file.path().filename().string(),
+                               &AgentGreeting::fileName) == 0)
+            fs::remove(file.path(), ignored);
+}
+
+void retrieveRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& described) {
+    const AgentGreetings former = agentGreetings();
+    AgentGreetings greetings = described;
+    int arrived = 0, lost = 0;
+    for (int index = 0; index < std::ssize(greetings); ++index) {
+        if (!isRecorded(greetings[index]))
+            continue;
+        const bool hasArrived = downloadRecording(server, agent, index, greetings[index]);
+        ++(hasArrived ? arrived : lost);
+        if (!hasArrived)
+            greetings[index] = former[index];
+    }
+    if (agentExtension() != agent)
+        return tellOptions(TRANSFER_FAILED);
+    setAgentGreetings(greetings);
+    removeRecordingsBut(greetings);
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    if (lost != 0)
+        return fail(arrived == 0 ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY
+                                 : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED);
+    if (!std::ranges::equal(greetings, described, {}, &AgentGreeting::checksum, &AgentGreeting::checksum))
+        server.put(tableOf(agent), buildCCAgentFileToStore(greetings));
+    showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+    tellOptions(TRANSFER_DONE);
+}
+
+}  // namespace
+
+void GreetingBackup::backUp() {
+    const auto agent = agentExtension();
+    const AgentGreetings greetings = agentGreetings();
+    const bool hasAny = std::ranges::any_of(greetings, [](const AgentGreeting& one) { return !one.label.empty(); });
+    if (!agent || !is_backup_url_http() || (!hasAny && !m_greetingDeleted))
+        return;
+    showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
+    const bool isDescribed = m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
+    m_greetingDeleted &= !isDescribed;
+    if (!isDescribed || !uploadRecordings(m_server, *agent, greetings))
+        return fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
+    showProgress(PROMPT_BACKUP_SUCCESSFUL, A_MOMENT);
+}
+
+void GreetingBackup::retrieve() {
+    const auto agent = agentExtension();
+    if (!agent || !is_backup_url_http())
+        return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+    showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
+    const Fetched table = m_server.get(tableOf(*agent));
+    if (table.outcome == Fetched::failed)
+        return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+    const auto described = parseAgentFile(table.content);
+    if (!described || std::ranges::none_of(*described, isRecorded))
+        return fail(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
+    retrieveRecordings(m_server, *agent, *described);
+}
+
+void GreetingBackup::deleteRecording(int index) {
+    const auto agent = agentExtension();
+    if (!agent)
+        return;
+    m_greetingDeleted = true;
+    std::error_code ignored;
+    fs::remove(phonePath(GREETING_FOLDER + greetingWaveName(*agent, index)).c_str(), ignored);
+    m_server.remove(recordingOf(*agent, index));
+}

@@ -1,0 +1,141 @@
+#include "manager/backup_restore/phoneData.h"
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "application/contacts/addrBk.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "manager/audio/audio/alert/alerter.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/tones/headsetBiDir.h"
+#include "manager/data/backupFlags.h"
+#include "manager/graphics/display/displayState.h"
+
+namespace {
+
+bool maySetOptions() {
+    constexpr int USER_OPTIONS = 4;  // a bit of OPSTAT
+    return setting<eDATA_OPSTAT>() & USER_OPTIONS;
+}
+
+bool maySetLabels() {
+    return maySetOptions() || setting<eDATA_OPSTAT2>() == 1;
+}
+
+// Restored ones wait in their file until the server has said what the buttons are.
+SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
+    ButtonSetUps buttons;
+    if (!restored.load(buttons))
+        inUse.load(buttons);
+    SavedLabels labels;
+    for (int i = 0; i < inUse.count; ++i)
+        if (const std::u16string& label = buttons[inUse.first + i].userLabel; !label.empty())
+            labels[i + 1] = label;
+    return labels;
+}
+
+void saveRestoredLabels(const SavedLabels& labels, const LabelFile& file, Applied& applied) {
+    const size_t longest = isZpxMode ? 15 : 13;
+    ButtonSetUps buttons;
+    for (const auto& [number, label] : labels) {
+        buttons[file.first + number - 1].userLabel = label.substr(0, longest);
+        applied.labelsCut |= label.size() > longest;
+    }
+    applied.isStored &= file.save(file.encode(buttons));
+}
+
+// Large text needs the whole width of the screen.
+bool goesWithTheOthers(DATA_TAG option, int value) {
+    if (option == eDATA_OPTTEXTSIZE)
+        return value != 0 || setting<eDATA_PHNSCRWIDTH>() != 1;
+    return option != eDATA_PHNSCRWIDTH || value != 1 || setting<eDATA_OPTTEXTSIZE>() == 1;
+}
+
+void tellAudio(DATA_TAG option, int value) {
+    if (option == eDATA_RINGERVOLUME)
+        volumeScreenUpdate(value, true);
+    else if (option == eDATA_SPEAKERVOLUME)
+        audioSetSpeakerVolume(value);
+    else if (option == eDATA_HANDSETVOLUME)
+        audioSetHandsetVolume(value);
+    else if (option == eDATA_HEADSETVOLUME)
+        audioSetHeadsetVolume(value);
+    else if (option == eDATA_AGCHAND)
+        audioSetHandsetAGC(value);
+    else if (option == eDATA_AGCHEAD)
+        audioSetHeadsetAGC(value);
+    else if (option == eDATA_AGCSPKR)
+        audioSetSpeakerAGC(value);
+    else if (option == eDATA_HEADSETBIDIR)
+        CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(value);
+}
+
+void applyOptions(const UserData& data) {
+    for (const SavedOption& option : savedOptions()) {
+        const auto saved = data.options.find(option.setting);
+        if (saved == data.options.end() || (!option.isVolume && !maySetOptions()))
+            continue;
+        const int value = saved->second;
+        if ((value != option.setting.get() && !goesWithTheOthers(option.setting, value)) || !option.setting.set(value))
+            continue;
+        setBRFlag(option.setting);
+        tellAudio(option.setting, value);
+    }
+    if (data.language && maySetOptions() && !isZpxMode && setSetting<eDATA_NVLANGUSER>(*data.language)) {
+        setBRFlag(eDATA_NVLANGUSER);
+        CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
+    }
+    CCallMgr::ApplyLabels();
+}
+
+void applyWeather(const UserData& data) {
+    if (!data.weatherLocation.empty())
+        setSetting<eDATA_NVWEATHERLOCID>(data.weatherLocation);
+    if (data.weatherUnits && setSetting<eDATA_NVWEATHERUNITS>(*data.weatherUnits))
+        setBRFlag(eDATA_NVWEATHERUNITS);
+}
+
+}  // namespace
+
+UserData collectUserData() {
+    UserData data{.weatherLocation = setting<eDATA_NVWEATHERLOCID>(),
+                  .contacts = CAddrBk::getABData(),
+                  .favourites = CAddrBk::readFavorites(),
+                  .phoneLabels = labelsOf(RESTORED_PHONE_LABELS, PHONE_USER_LABELS),
+                  .moduleLabels = labelsOf(RESTORED_MODULE_LABELS, MODULE_USER_LABELS),
+                  .calls = CCallLogDataCall::Backup(),
+                  .dateFormat = setting<eDATA_NVTDFORMAT>()};
+    if (hasBRFlag(eDATA_NVWEATHERUNITS))
+        data.weatherUnits = setting<eDATA_NVWEATHERUNITS>();
+    for (const SavedOption& option : savedOptions())
+        if (hasBRFlag(option.setting))
+            data.options[option.setting] = option.setting.get();
+    if (std::u16string language = setting<eDATA_NVLANGUSER>();
+        hasBRFlag(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
+        data.language = std::move(language);
+    return data;
+}
+
+Applied applyRestoredData(const UserData& data) {
+    applyOptions(data);
+    applyWeather(data);
+    Applied applied{.isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites)};
+    if (setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0)
+        CCallLogDataCall::Restore(data.calls, data.dateFormat);
+    if (maySetLabels()) {
+        saveRestoredLabels(data.phoneLabels, RESTORED_PHONE_LABELS, applied);
+        saveRestoredLabels(data.moduleLabels, RESTORED_MODULE_LABELS, applied);
+        CCallMgr::RestoreUserLabels();
+    }
+    return applied;
+}
+
+void applySoftClientData(const UserData& data) {
+    applyOptions(data);
+    if (setting<eDATA_LOGACTIVE>() == 1 && setting<eDATA_LOGBACKUP>() == 1)
+        CCallLogDataCall::Restore(data.calls, data.dateFormat);
+}
+
+void dropRestoredLabels() {
+    RESTORED_PHONE_LABELS.remove();
+    RESTORED_MODULE_LABELS.remove();
+}

@@ -1,0 +1,46 @@
+#include "manager/backup_restore/reportUpload.h"
+
+#include "core/log/eventLog.h"
+#include "manager/audio/audioAdaptor.h"
+#include "manager/backup_restore/progress.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+void SaveReportOnFlash(const std::string& extension) {
+    constexpr auto TIME_TO_READ = 1s;
+    constexpr int SECONDS = 3;
+    taskDelay(TIME_TO_READ);
+    showProgress(TEXT_SAVING_TO_FLASH);
+    const bool isSaved = saveReportOnFlash(ReportKind::phone, extension);
+    taskDelay(TIME_TO_READ);
+    showProgress(isSaved ? SK_DONE : PROMPT_BACKUP_FAILED, SECONDS);
+}
+
+}  // namespace
+
+void handleReport(ReportKind kind, BackupServer& server) {
+    constexpr size_t FOR_SMALL_OFFICE = 130000;
+    if (kind == ReportKind::audio)
+        audioAdaptor().GenerateAudioReport();
+    const auto report = isZpxMode ? makePhoneReport(kind, FOR_SMALL_OFFICE) : makePhoneReport(kind);
+    if (!report)
+        return logFailure("CBRTransfer::handleReport() Failed to generate report file");
+    const std::string extension = setting<eDATA_NVPHONEXT>();
+    if (is_backup_url_http()) {
+        const auto name = reportFileName(kind, extension);
+        const bool isSent = name && server.put({*name}, *report);
+        showProgress(isSent ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+        if (isSent)
+            return;
+        logFailure("CBRTransfer::handleReport() Failed to send report file");
+    } else {
+        logWarning("CBRTransfer::handleReport() BR URI is illegal");
+    }
+    if (kind == ReportKind::phone)
+        SaveReportOnFlash(extension);
+}

@@ -1,0 +1,159 @@
+#include "manager/backup_restore/userBackup.h"
+
+#include <utility>
+
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/backup.h"
+#include "core/messages/to/backupResults.h"
+#include "core/messages/to/callLog.h"
+#include "core/messages/to/everyTask.h"
+#include "core/messages/to/phone.h"
+#include "manager/backup_restore/phoneData.h"
+#include "manager/backup_restore/progress.h"
+#include "manager/data/backupFlags.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+enum TransferState { NONE, IN_PROGRESS, SUCCEEDED, FAILED };  // of LASTBACKUP and LASTRETRIEVAL
+enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
+
+// They hear of a new user when this task does, and must have cleared the last one's data before his come.
+void letApplicationsCatchUp() {
+    constexpr auto PATIENCE = 5s;
+    const int answers = msgQCreate(1);
+    for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
+        if (sendToTask(task, GREETING, {answers}))
+            TaskMessage::receive(answers, PATIENCE);
+    msgQDelete(answers);
+}
+
+}  // namespace
+
+UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner) {
+    setSetting<eDATA_LASTBACKUP>(NONE);
+    setSetting<eDATA_LASTRETRIEVAL>(NONE);
+}
+
+void UserBackup::hasLoggedIn(bool isAnother) {
+    m_owner.hasLoggedIn(isAnother);
+    if (!isAnother)
+        return;
+    clearBRFlags();
+    dropRestoredLabels();
+    m_server.dropConnections();
+    m_laterBackup.cancel();
+    m_awaitsRestore = true;
+    m_hasHeldBack = false;
+}
+
+void UserBackup::backUp(Wish wish) {
+    if (wish != Wish::usersOwn && (m_awaitsRestore || !is_backup_url_http())) {
+        m_hasHeldBack = true;
+        return;
+    }
+    setSetting<eDATA_LASTBKRESTOP>(BACKUP);
+    setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
+    if (wish != Wish::silent)
+        showProgress(PROMPT_BACKUP_IN_PROGRESS);
+    std::optional<DataOwner::Backup> backup = m_owner.backup();
+    const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
+    m_awaitsRestore &= !isStored;
+    setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
+    if (!isStored || wish != Wish::silent)
+        showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    tellOptions(isStored ? TRANSFER_DONE : TRANSFER_FAILED);
+}
+
+void UserBackup::restore() {
+    const auto fileName = m_owner.fileToRestore();
+    if (!fileName)
+        return tellOptions(TRANSFER_FAILED);
+    setSetting<eDATA_LASTBKRESTOP>(RESTORE);
+    setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
+    showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
+    const bool isRestored = fetchAndApply(*fileName);
+    setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
+    showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    tellOptions(isRestored ? TRANSFER_DONE : TRANSFER_FAILED);
+    if (!isRestored)
+        return;
+    m_awaitsRestore = false;
+    m_restoreDone = true;
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+    applyRingPattern();
+}
+
+bool UserBackup::fetchAndApply(const std::string& fileName) {
+    const Fetched file = m_server.get({fileName});
+    letApplicationsCatchUp();
+    if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
+        return false;
+    if (file.outcome == Fetched::absent) {
+        if (std::exchange(m_hasHeldBack, false))
+            backUpOnceLabelsAreSaved();
+        return true;
+    }
+    showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
+    const auto data = parseBackupFile(file.content);
+    if (!data) {
+        logWarning("%s is no backup file, or too large", fileName.c_str());
+        return false;
+    }
+    m_owner.keepCallsOf(*data);
+    const Applied applied = applyRestoredData(*data);
+    if (applied.labelsCut)
+        backUpOnceLabelsAreSaved();
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        mergeSoftClientData(fileName, file.lastModified);
+    return applied.isStored;
+}
+
+// The user's program on a PC leaves a file of its own, which counts if it is the newer one.
+void UserBackup::mergeSoftClientData(const std::string& fileName, const std::string& lastModified) {
+    const size_t prefixEnd = fileName.rfind('_');
+    if (lastModified.empty() || prefixEnd == std::string::npos)
+        return;
+    const std::string name = fileName.substr(0, prefixEnd + 1) + "ArixCdata.txt";
+    const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = lastModified}).content);
+    if (!data || m_owner.fileToRestore() != fileName)
+        return;
+    applySoftClientData(*data);
+    backUpOnceLabelsAreSaved();
+    if (setting<eDATA_CLBACKUPTIMESTAT>() != 0)
+        sendToTask(TASK_CALLLOG, START_CALL_LOG_BACKUP_TIMER);
+}
+
+void UserBackup::backUpOnceLabelsAreSaved() {
+    m_laterBackup.start(2s, TASK_BACKUPRESTORE, BACK_UP_SILENTLY);
+}
+
+// The server knows only the classic rings, and leaves alone a user who has one of the others.
+void UserBackup::SetServerRingPattern(int index) {
+    constexpr int LAST_CLASSIC_RING = 8;
+    if (setting<eDATA_PERSONALWAV>() > LAST_CLASSIC_RING)
+        return;
+    m_ringPattern = index;
+    if (m_restoreDone || !is_backup_url_http())
+        applyRingPattern();
+}
+
+void UserBackup::applyRingPattern() {
+    const auto index = std::exchange(m_ringPattern, std::nullopt);
+    if (!index || setting<eDATA_PERSONALWAV>() == *index + 1)
+        return;
+    setSetting<eDATA_PERSONALWAV>(*index + 1);
+    setSetting<eDATA_PERSONALRING>(*index);
+    setBRFlag(eDATA_PERSONALWAV);
+    setBRFlag(eDATA_PERSONALRING);
+    backUpOnceLabelsAreSaved();
+}
+
+void UserBackup::ResetFlags() {
+    m_restoreDone = false;
+    m_ringPattern.reset();
+}

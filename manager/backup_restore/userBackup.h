@@ -1,0 +1,35 @@
+// When the user's data go to the backup server and come back from it, and what he is told. For "tBackupRestore".
+#pragma once
+
+#include "core/timers/messageTimer.h"
+#include "manager/backup_restore/backupServer.h"
+#include "manager/backup_restore/dataOwner.h"
+
+class UserBackup {
+public:
+    UserBackup(BackupServer& server, DataOwner& owner);
+
+    void hasLoggedIn(bool isAnother);
+
+    enum class Wish { silent, automatic, usersOwn };
+    void backUp(Wish wish);
+    void restore();
+
+    void SetServerRingPattern(int index);  // it overrules the user's file, and so waits for that
+    void ResetFlags();                     // the registration has ended
+
+private:
+    bool fetchAndApply(const std::string& fileName);
+    void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
+    void backUpOnceLabelsAreSaved();
+    void applyRingPattern();
+
+    BackupServer& m_server;
+    DataOwner& m_owner;
+    // A new user's phone is almost empty: that must not replace his file, before the phone has it or knows of none.
+    bool m_awaitsRestore = false;
+    bool m_hasHeldBack = false;
+    bool m_restoreDone = false;
+    std::optional<int> m_ringPattern;
+    MessageTimer m_laterBackup;
+};

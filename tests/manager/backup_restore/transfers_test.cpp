@@ -1,0 +1,177 @@
+#include <map>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/contacts/addrBk.h"
+#include "core/process/fileStore.h"
+#include "manager/audio/audio/greeting/greetingChecksum.h"
+#include "manager/backup_restore/format/agentFile.h"
+#include "manager/backup_restore/greetingBackup.h"
+#include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/userBackup.h"
+#include "platform/programs/program.h"
+#include "tests/manager/provisioning/freshPhone.h"
+#include "tests/support/webServer.h"
+
+namespace {
+
+using Wish = UserBackup::Wish;
+constexpr int SUCCEEDED = 2, FAILED = 3;
+const std::string ANNAS = "/201_53xxdata.txt";
+const Contacts ANNAS_CONTACTS{{u"Bo", {{{u"202"}}}}}, OTHER_CONTACTS{{u"Cy", {{{u"203"}}}}};
+
+class Transfers : public FreshPhone {
+protected:
+    Transfers() {
+        setSetting<eDATA_BRURI>(m_web.url());
+        logIn("201");
+    }
+
+    void logIn(const std::string& extension) {
+        setSetting<eDATA_NVPHONEXT>(extension);
+        m_user.hasLoggedIn(true);
+        CAddrBk::putABDataTffs({});
+    }
+
+    // The server's task is idle between two requests, so the test may then look at all of these.
+    std::string answer(const WebRequest& seen) {
+        if (!m_trouble.empty())
+            return m_trouble;
+        if (seen.has("PUT "))
+            m_files[seen.path()] = seen.body;
+        if (!m_files.contains(seen.path()))
+            return webAnswer(404, "<html>");
+        return seen.has("GET ") ? webAnswer(200, m_files[seen.path()]) : webAnswer(201);
+    }
+
+    std::map<std::string, std::string> m_files;
+    std::string m_trouble;
+    const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
+    BackupServer m_server;
+    DataOwner m_owner;
+    UserBackup m_user{m_server, m_owner};
+};
+
+TEST_F(Transfers, AFailedRestoreCostsNeitherThePhonesDataNorTheServersCopy) {
+    const std::string copy = m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    const std::string whole = webAnswer(200, copy);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    for (const std::string& trouble : {whole.substr(0, whole.size() - 20), webAnswer(401), webAnswer(500),
+                                       webAnswer(304), webAnswer(200, "<html>a portal</html>")}) {
+        m_trouble = trouble;
+        m_user.restore();
+        EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << trouble;
+        EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+        m_trouble.clear();
+        m_user.backUp(Wish::automatic);
+        EXPECT_TRUE(m_files[ANNAS] == copy);
+    }
+    m_user.restore();
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+}
+
+TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(m_files.empty());
+    m_user.restore();
+    EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(m_files.contains(ANNAS));
+
+    logIn("202");
+    for (const int status : {404, 302, 401, 201}) {
+        m_trouble = webAnswer(status);
+        m_user.backUp(Wish::usersOwn);
+        EXPECT_EQ(setting<eDATA_LASTBACKUP>(), status == 201 ? SUCCEEDED : FAILED) << status;
+    }
+}
+
+TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
+    setSetting<eDATA_LOGBACKUP>(0);
+    const UserData annas{.contacts = ANNAS_CONTACTS,
+                         .calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}},
+                         .options = {{eDATA_OPTCLICKS, 0}}};
+    m_files[ANNAS] = buildFiletoStore(annas);
+    m_user.restore();
+    m_files.clear();
+
+    m_owner.isLeaving();
+    setSetting<eDATA_NVPHONEXT>("202");
+    CAddrBk::putABDataTffs({});
+    m_user.backUp(Wish::silent);  // it was still in the queue
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+
+    logIn("202");
+    m_user.backUp(Wish::usersOwn);
+    EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
+}
+
+TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {
+    setSetting<eDATA_PERSONALWAV>(1);
+    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, 2}}});
+    m_user.SetServerRingPattern(4);
+    EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 1);
+    m_user.restore();
+    EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 5);
+}
+
+TEST_F(Transfers, ThePhonesPasswordNeverTravelsInTheClear) {
+    setSetting<eDATA_BRAUTH>(1);
+    setSetting<eDATA_NVPHONEPSWD>("1234");
+    setSetting<eDATA_AMADMIN>(m_web.url());
+    setSetting<eDATA_BRURI>(m_web.url().insert(7, "u:p@"));
+    m_server.get({"a"});
+    m_server.get({.name = "menu", .isAdminMenu = true});
+    EXPECT_TRUE(m_web.requests().at(0).has("Authorization: Basic dTpw\r"));
+    EXPECT_FALSE(m_web.requests().at(1).has("Authorization"));
+}
+
+TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
+    {
+        CallLock lock;
+        callModel().agent.id = u"5001";
+    }
+    const auto recording = [](int index) {
+        return readWholeFile(GREETING_FOLDER, greetingWaveName("5001", index), false);
+    };
+    AgentGreetings greetings;
+    for (const int index : {0, 1}) {
+        greetings[index] = {.label = u"Hello", .fileName = GREETING_FOLDER + greetingWaveName("5001", index)};
+        m_files["/" + greetingWaveName("5001", index)] = "wave";
+    }
+    m_files["/5001_CCdata.txt"] = buildCCAgentFileToStore(greetings);
+    GreetingBackup backup(m_server);
+    backup.retrieve();
+    greetings[0].checksum = greetings[1].checksum = Greeting_ChecksumBuf("wave").value();
+    EXPECT_TRUE(agentGreetings() == greetings);
+    EXPECT_TRUE(parseAgentFile(m_files["/5001_CCdata.txt"]) == greetings) << "the older file has got its checksums";
+
+    m_files["/5001_2.wav"] = "damaged";
+    backup.retrieve();
+    m_files["/5001_CCdata.txt"] = "no such file";
+    backup.retrieve();
+    EXPECT_TRUE(agentGreetings() == greetings);
+    EXPECT_EQ(recording(1), "wave");
+
+    backup.backUp();
+    EXPECT_EQ(m_files["/5001_2.wav"], "wave");
+    backup.deleteRecording(0);
+    EXPECT_EQ(recording(0), std::nullopt);
+    EXPECT_TRUE(m_web.requests().back().has("DELETE /5001_1.wav"));
+}
+
+TEST_F(Transfers, AReportGoesToTheServerOrElseToTheFlash) {
+    std::filesystem::create_directories(phonePath("/tmp/logs").c_str());
+    CDataMgr::getInstance()->commit();
+    handleReport(ReportKind::phone, m_server);
+    EXPECT_TRUE(m_files["/201_report.tgz"].starts_with("\x1f\x8b"));
+
+    m_trouble = webAnswer(500);
+    handleReport(ReportKind::phone, m_server);
+    std::string names;
+    EXPECT_EQ(runProgram({"tar", "-tzf", phonePath("/VelorDir/var/log/201_report.tgz")}, names), 0);
+    EXPECT_NE(names.find("53x1_dump"), std::string::npos);
+    EXPECT_EQ(names.find("customerdata"), std::string::npos);
+}
+
+}  // namespace
