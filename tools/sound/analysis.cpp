@@ -6,7 +6,6 @@
 #include <complex>
 #include <numbers>
 
-#include "platform/dsp/frame.h"
 #include "platform/dsp/voice/resampler.h"
 
 namespace {
@@ -14,6 +13,17 @@ namespace {
 constexpr double TURN = 2 * std::numbers::pi;
 
 }  // namespace
+
+Frame frameOf(SoundView sound, size_t number) {
+    Frame frame{};
+    const SoundView rest = sound.subspan(std::min(sound.size(), number * FRAME_SAMPLES));
+    std::copy_n(rest.begin(), std::min(rest.size(), FRAME_SAMPLES), frame.begin());
+    return frame;
+}
+
+void append(Sound& sound, const Frame& frame) {
+    sound.insert(sound.end(), frame.begin(), frame.end());
+}
 
 Sound sine(double hertz, double seconds, double peak) {
     Sound sound(std::lround(seconds * DSP_RATE));

@@ -7,9 +7,13 @@
 #include <string>
 #include <vector>
 
+#include "platform/dsp/frame.h"
+
 using Sound = std::vector<int16_t>;
 using SoundView = std::span<const int16_t>;
 
+Frame frameOf(SoundView sound, size_t number);  // silence beyond its end
+void append(Sound& sound, const Frame& frame);
 Sound sine(double hertz, double seconds, double peak = 8000);
 
 // The peak of that tone where it is strongest for 20 ms. Tones 100 Hz and more away do not count.

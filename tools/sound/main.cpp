@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "platform/dsp/waveFile.h"
-#include "tools/sound/analysis.h"
+#include "tools/sound/simulatedLine.h"
 
 namespace {
 
@@ -13,6 +13,7 @@ sound peak HERTZ FILE           the peak of that tone, where it is strongest
 sound loudest FILE              the size of the largest sample
 sound onset FILE                the seconds until the first sound; fails if there is none
 sound keys FILE                 the keys whose tones are in it
+sound network PERCENT MS        twenty simulated minutes of a call with that loss and jitter
 )";
 
 Sound soundOf(const std::string& path) {
@@ -22,6 +23,15 @@ Sound soundOf(const std::string& path) {
         return std::move(sound.samples);
     std::fprintf(stderr, "Cannot examine %s: %s.\n", path.c_str(), sound.refusal.c_str());
     std::exit(2);
+}
+
+void simulateNetwork(double percentLost, unsigned jitter) {
+    SimulatedLine line;
+    line.loss = percentLost / 100;
+    line.jitter = jitter;
+    line.carry({}, std::chrono::minutes(20) / FRAME_TIME);
+    std::printf("%.1f %% lost, %.1f %% concealed, %d ms in the buffer\n", 100 * line.lostShare(), 100 * line.concealedShare(),
+                static_cast<int>(line.receiver.takeMeanWait().count()));
 }
 
 }  // namespace
@@ -38,6 +48,10 @@ int main(int argumentCount, char** arguments) {
         return std::printf("%d\n", loudestSample(soundOf(words[1]))) < 0;
     if (is("keys", 1))
         return std::puts(keysIn(soundOf(words[1])).c_str()) < 0;
+    if (is("network", 2)) {
+        simulateNetwork(number(1), static_cast<unsigned>(number(2)));
+        return 0;
+    }
     if (is("onset", 1)) {
         const auto seconds = onset(soundOf(words[1]));
         return !seconds || std::printf("%.4f\n", *seconds) < 0;

@@ -8,7 +8,7 @@
 #include "manager/audio/audioControlFacts.h"
 #include "platform/dsp/engine/dsp.h"
 #include "tests/manager/audio/tunedPhone.h"
-#include "tests/platform/dsp/frames.h"
+#include "tests/platform/dsp/testSound.h"
 #include "tests/support/soon.h"
 
 namespace {

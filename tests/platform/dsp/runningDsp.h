@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/dsp/engine/dsp.h"
-#include "tests/platform/dsp/frames.h"
+#include "tests/platform/dsp/testSound.h"
 #include "tests/support/soon.h"
 
 class RunningDsp : public testing::Test {

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "platform/dsp/waveFile.h"
-#include "tests/platform/dsp/frames.h"
+#include "tests/platform/dsp/testSound.h"
 
 namespace {
 

@@ -1,51 +1,14 @@
 #include <gtest/gtest.h>
 
-#include <map>
-
-#include "platform/dsp/voice/voiceReceiver.h"
-#include "platform/dsp/voice/voiceSender.h"
-#include "tests/platform/dsp/frames.h"
+#include "tests/platform/dsp/testSound.h"
 #include "tests/support/fuzz.h"
+#include "tools/sound/simulatedLine.h"
 
 using namespace std::chrono_literals;
 
 namespace {
 
-using Packet = std::vector<uint8_t>;
-
-struct Line {
-    explicit Line(const char* codec = "pcmu/8000", std::chrono::milliseconds packetTime = 20ms) {
-        sender->use(CodecKind::named(codec), 0, packetTime);
-        receiver.use(CodecKind::named(codec), 0);
-    }
-
-    // What is heard at the other end meanwhile.
-    Sound carry(SoundView said, size_t frames) {
-        Sound heard;
-        for (size_t i = 0; i < frames; ++i) {
-            now += FRAME_TIME;
-            for (; !underWay.empty() && underWay.begin()->first <= now; underWay.erase(underWay.begin()))
-                receiver.put(underWay.begin()->second, underWay.begin()->first);
-            append(heard, receiver.next(now));
-            Packet packet = sender->take(frameOf(said, i));
-            if (packet.empty())
-                continue;
-            sent.push_back(packet);
-            if (!std::bernoulli_distribution(loss)(chance))
-                underWay.emplace(now + 1ms * (1 + chance() % (jitter + 1)), std::move(packet));
-        }
-        return heard;
-    }
-
-    std::optional<VoiceSender> sender{std::in_place};
-    VoiceReceiver receiver;
-    double loss = 0;
-    unsigned jitter = 0;
-    std::mt19937 chance{1};
-    SoundTime now;
-    std::multimap<SoundTime, Packet> underWay;
-    std::vector<Packet> sent;
-};
+using Packet = SimulatedLine::Packet;
 
 TEST(Voice, EachCodecCarriesItsBandInPacketsOfItsSize) {
     const struct {
@@ -60,7 +23,7 @@ TEST(Voice, EachCodecCarriesItsBandInPacketsOfItsSize) {
                  {"G729/8000", 30ms, 30, false}};
     for (const auto& row : CASES) {
         SCOPED_TRACE(row.codec);
-        Line line(row.codec, row.packetTime);
+        SimulatedLine line(row.codec, row.packetTime);
         EXPECT_NEAR(peakAt(after(0.3, line.carry(sine(600, 1), 60)), 600), 8000, 1200);
         EXPECT_NEAR(peakAt(after(0.3, line.carry(sine(5000, 1), 60)), 5000), row.isWideband ? 8000 : 0, 800);
 
@@ -73,13 +36,11 @@ TEST(Voice, EachCodecCarriesItsBandInPacketsOfItsSize) {
 }
 
 TEST(Voice, ConcealsLittleMoreThanIsLostAndFollowsTheJitterUpAndDown) {
-    Line line;
+    SimulatedLine line;
     line.loss = 0.05;
     line.jitter = 60;
     line.carry({}, 12000);
-    const VoiceReceiver::Counts counts = line.receiver.counts();
-    const double lost = 1 - static_cast<double>(counts.packets) / static_cast<double>(line.sent.size());
-    EXPECT_LT(counts.concealedFrames / 12000.0, lost + 0.01);
+    EXPECT_LT(line.concealedShare(), line.lostShare() + 0.01);
     EXPECT_GT(line.receiver.takeMeanWait(), 30ms);
     EXPECT_NEAR(line.receiver.interarrivalJitter(), 8 * 20, 80);  // two delays differ by a third of their range
 
@@ -90,7 +51,7 @@ TEST(Voice, ConcealsLittleMoreThanIsLostAndFollowsTheJitterUpAndDown) {
 }
 
 TEST(Voice, AGapIsBridgedAndThenFades) {
-    Line line;
+    SimulatedLine line;
     line.carry(sine(400, 1), 100);
     line.loss = 1;
     const Sound heard = line.carry({}, 30);
@@ -99,7 +60,7 @@ TEST(Voice, AGapIsBridgedAndThenFades) {
 }
 
 TEST(Voice, ANewSourceIsHeardAtOnce) {
-    Line line;
+    SimulatedLine line;
     line.carry({}, 100);
     line.sender.emplace().use(CodecKind::named("pcmu/8000"), 0, 20ms);
     EXPECT_LT(onset(line.carry(sine(600, 1), 50)).value_or(1), 0.06);
@@ -148,7 +109,7 @@ TEST(RtpPacket, FindsThePayloadOrRefuses) {
 
 TEST(Voice, OtherPayloadTypesAreNotPlayed) {
     constexpr uint8_t COMFORT_NOISE = 13;
-    Line line;
+    SimulatedLine line;
     line.sender->use(CodecKind::named("pcmu/8000"), COMFORT_NOISE, 20ms);
     EXPECT_EQ(loudestSample(line.carry(sine(600, 1), 50)), 0);
     EXPECT_EQ(line.receiver.counts().packets, 0u);
@@ -159,7 +120,7 @@ TEST(Fuzz, ReceivedVoice) {
     constexpr const char* CODECS[] = {"pcmu/8000", "pcma/8000", "G722/8000", "G726-32/8000", "G729/8000"};
     std::vector<std::string> calls;
     for (const char* codec : CODECS) {
-        Line line(codec);
+        SimulatedLine line(codec);
         line.carry(babble(0.2), 12);
         OctetWriter call;
         call.u8(calls.size());

@@ -1,21 +1,9 @@
-// Between a test's sound and the DSP's frames.
+// Sound for the tests of the DSP.
 #pragma once
 
 #include <random>
 
-#include "platform/dsp/frame.h"
 #include "tools/sound/analysis.h"
-
-inline Frame frameOf(SoundView sound, size_t number) {  // silence beyond its end
-    Frame frame{};
-    const SoundView rest = sound.subspan(std::min(sound.size(), number * FRAME_SAMPLES));
-    std::copy_n(rest.begin(), std::min(rest.size(), FRAME_SAMPLES), frame.begin());
-    return frame;
-}
-
-inline void append(Sound& sound, const Frame& frame) {
-    sound.insert(sound.end(), frame.begin(), frame.end());
-}
 
 inline SoundView after(double seconds, SoundView sound) {
     return sound.subspan(static_cast<size_t>(seconds * DSP_RATE));

@@ -1,0 +1,58 @@
+#!/bin/bash
+# Two phones talk through a real sound system, hold it only while they need it, and go on without it.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/../sound.sh"
+. "$(dirname "$0")/../pulseAudio.sh"
+
+# streams_are PLAYING RECORDING
+streams_are() {
+    [[ $(pactl list sink-inputs | grep -c 'ALSA plug-in') == "$1" && $(pactl list source-outputs | grep -c 'ALSA plug-in') == "$2" ]]
+}
+
+# comes_out N HERTZ
+comes_out() {
+    record "ear$1" 1 "$scratch/ear.wav"
+    (($("$PHONE_BUILD/sound" peak "$2" "$scratch/ear.wav") > AUDIBLE))
+}
+
+# is_heard FROM TO HERTZ
+is_heard() {
+    "$PHONE_BUILD/sound" tone "$3" 1 "$scratch/said.wav"
+    paplay --latency-msec=50 --device="mouth$1" "$scratch/said.wav" &
+    comes_out "$2" "$3"
+}
+
+rings_without_listening() {
+    until_true comes_out 2 750
+    audio_shows "microphone: closed" >/dev/null || fail "a phone that rings listens to its room"
+}
+
+wake_ups() {
+    grep -h ctxt_switches "$(dirname "$(grep -lx tDsp /proc/"$phone"/task/*/comm)")/status"
+}
+
+sleeps() {
+    local before
+    before=$(wake_ups)
+    sleep 2
+    [[ $before && $(wake_ups) == "$before" ]]
+}
+
+start_pulse_audio
+start_server
+log_in_with_card 1
+log_in_with_card 2
+connect_phones rings_without_listening
+until_true is_heard 1 2 500
+until_true is_heard 2 1 1700
+streams_are 2 2 || fail "the phones do not have one stream each way"
+
+end_call
+until_true streams_are 0 0
+until_true sleeps
+
+kill -KILL "$pulse_audio"
+keep_speaking 1
+keep_speaking 2
+make_call
+(($(grep -c 'No sound: ALSA device "pulse"' "$PHONE_ROOT/log") == 1)) || fail "the phone does not say once that it has no card"

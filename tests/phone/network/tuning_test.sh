@@ -1,0 +1,62 @@
+#!/bin/bash
+# A patch from the file server changes how loud the handset is. The network is a loopback of the test's own.
+# shellcheck source-path=SCRIPTDIR
+if [[ ! ${IN_OWN_NETWORK:-} ]]; then
+    unshare --net true || { echo "Skipped: this user may not make network namespaces"; exit 77; }
+    IN_OWN_NETWORK=1 exec unshare --net "$0"
+fi
+ip link set lo up
+. "$(dirname "$0")/../sound.sh"
+. "$(dirname "$0")/fileServer.sh"
+KEY=000102030405060708090a0b0c0d0e0f
+IV=f0e0d0c0b0a090807060504030201000
+
+# patch_with_gain GAIN: for every step
+patch_with_gain() {
+    echo '<?xml version="1.0"?><tuningParameters><AudioTuningParameters_kestrel><Device name="wired_handset"><WBHF>'
+    echo '<Profile name="standard"><V2 inst="3"><VOL><nominalIndex>4</nominalIndex><list>'
+    for _ in {1..16}; do echo "<hex>$1</hex>"; done
+    echo '</list></VOL></V2></Profile></WBHF></Device></AudioTuningParameters_kestrel></tuningParameters>'
+}
+
+dial_tone() {
+    bench listen 0.5 "$scratch/heard.wav" handset >/dev/null
+    "$PHONE_BUILD/sound" loudest "$scratch/heard.wav"
+}
+
+# dial_tone_is PERCENT: of what it was with the built-in tuning
+dial_tone_is() {
+    local percent=$(($(dial_tone) * 100 / built_in))
+    ((percent > $1 * 9 / 10 && percent < $1 * 11 / 10))
+}
+
+# restart_with FILE
+restart_with() {
+    publish 53x1Hupgrade.txt "SET TUNING_FILE $1" "SET TUNING_FILE_KEY $KEY" "SET TUNING_FILE_IV $IV"
+    bench hook on
+    stop_phone
+    start_phone
+    until_server_says "201 < 05 38 00 81"
+    bench hook off
+}
+
+serve_files
+patch_with_gain 0x200 >"$www/plain.xml"
+patch_with_gain 0x400 | openssl enc -aes-128-cbc -K $KEY -iv $IV >"$www/enciphered.xml"
+publish empty.xml '<?xml version="1.0"?>'
+
+start_server
+log_in_phone 1
+bench set NVHTTPSRVR="$block.1"
+bench hook off
+until_true sounds handset
+built_in=$(dial_tone)
+
+restart_with plain.xml
+until_true dial_tone_is 25
+restart_with "http://$block.1/enciphered.xml"
+until_true dial_tone_is 50
+! grep -rq -e $KEY -e $IV "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "the key is in a log"
+restart_with empty.xml
+grep -q "Invalid Audio XML file" "$PHONE_ROOT/log" || fail "a patch without any element is not refused"
+until_true dial_tone_is 100

@@ -1,0 +1,30 @@
+// The DSP's sender and receiver with a network between them, in simulated time and with the same chances in every run.
+#pragma once
+
+#include <map>
+#include <random>
+
+#include "platform/dsp/voice/voiceReceiver.h"
+#include "platform/dsp/voice/voiceSender.h"
+#include "tools/sound/analysis.h"
+
+struct SimulatedLine {
+    using Packet = std::vector<uint8_t>;
+
+    explicit SimulatedLine(const char* codec = "pcmu/8000", std::chrono::milliseconds packetTime = 2 * FRAME_TIME);
+    Sound carry(SoundView said, size_t frames);  // what is heard at the other end meanwhile
+
+    double lostShare() const;
+    double concealedShare() const;
+
+    double loss = 0;      // the chance of each packet
+    unsigned jitter = 0;  // the longest delay, in milliseconds
+    std::optional<VoiceSender> sender{std::in_place};
+    VoiceReceiver receiver;
+    std::vector<Packet> sent;
+
+private:
+    std::mt19937 m_chance{1};
+    SoundTime m_now;
+    std::multimap<SoundTime, Packet> m_underWay;
+};
