@@ -54,9 +54,10 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
 void loadBuiltInTuning() {
     CTuningDeviceSet tuning;
     const std::string hardware = handsetHardware();
-    make_directory("/VelorStatic/etc/audio/kestrel");
+    const std::string directory = "/VelorStatic/etc/audio/kestrel/";
+    make_directory(directory);
     for (const auto& [name, text] : BUILT_IN_FILES) {
-        if (std::string present; TFFS::Load(name, present) != 0 || present != text)
+        if (readWholeFile(directory, name, false) != text)
             TFFS::Save(name, text);
         ParseTuningDocument(text, hardware, tuning);
     }
