@@ -51,7 +51,8 @@ end_call
 until_true streams_are 0 0
 until_true sleeps
 
-kill -KILL "$pulse_audio"
+kill "$pulse_audio"
+wait "$pulse_audio" || true
 keep_speaking 1
 keep_speaking 2
 make_call
