@@ -30,8 +30,8 @@ void simulateNetwork(double percentLost, unsigned jitter) {
     line.loss = percentLost / 100;
     line.jitter = jitter;
     line.carry({}, std::chrono::minutes(20) / FRAME_TIME);
-    std::printf("%.1f %% lost, %.1f %% concealed, %d ms in the buffer\n", 100 * line.lostShare(), 100 * line.concealedShare(),
-                static_cast<int>(line.receiver.takeMeanWait().count()));
+    std::printf("%.1f %% lost, %.1f %% concealed, %d ms in the buffer\n", 100 * line.lostShare(),
+                100 * line.concealedShare(), static_cast<int>(line.receiver.takeMeanWait().count()));
 }
 
 }  // namespace

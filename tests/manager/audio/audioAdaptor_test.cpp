@@ -72,12 +72,14 @@ protected:
 
     static void expectOnly(const Heard& heard, int hertz, std::array<int, 4> peaks) {
         for (size_t place = 0; place < peaks.size(); ++place)
-            EXPECT_NEAR(peakAt(heard[place], hertz), peaks[place], 100 + 0.08 * peaks[place]) << hertz << " Hz at place " << place;
+            EXPECT_NEAR(peakAt(heard[place], hertz), peaks[place], 100 + 0.08 * peaks[place])
+                << hertz << " Hz at place " << place;
     }
     static bool isAmplifierOn() { return dvf99_snd_ctl_read(SPEAKER_AMPLIFIER) == "1"; }
     static std::optional<uint32_t> stored(UnitParameter parameter) { return p_duasync_UnitGetReq(UT_WBHF, parameter); }
     void retune(const std::string& device, const std::string& parts) {
-        ASSERT_TRUE(patch("patch" + std::to_string(downloads), tuningOf(device, parts)) && adaptor.InitializeAudioResources());
+        ASSERT_TRUE(patch("patch" + std::to_string(downloads), tuningOf(device, parts)) &&
+                    adaptor.InitializeAudioResources());
     }
 
     IAudioAdaptor& adaptor = audioAdaptor();
@@ -88,7 +90,8 @@ TEST_F(Adaptor, TheVoiceGoesToOneTransducerWhoseMicrophoneIsLiveUnlessMuted) {
     call(handset);
     for (const AudioDevice device : {handset, headset, speaker, none}) {
         adaptor.SetAudioOperationalMode(device);
-        expectOnly(talk(), FAR_VOICE, {8000 * (device == handset), 8000 * (device == headset), 8000 * (device == speaker), 0});
+        expectOnly(talk(), FAR_VOICE,
+                   {8000 * (device == handset), 8000 * (device == headset), 8000 * (device == speaker), 0});
         EXPECT_EQ(peakAt(listen(1, sine(NEAR_VOICE, 1))[FAR_END], NEAR_VOICE) > 4000, device != none);
     }
     adaptor.SetMute(true);
@@ -112,8 +115,12 @@ TEST_F(Adaptor, EachSoundHasItsPlacePitchAndLevel) {
         {[&] { return adaptor.PlayOnCallTone(OnCallTone::recording); }, 1400, {4096, 0, 0, 4096}},
         {[&] { return adaptor.PlayDTMF(3); }, 697, {2048, 0, 0, 0}},
         {[&] { return adaptor.PlayAlertAdvanced(90, false); }, 750, {0, 0, 7900, 0}},
-        {[&] { return adaptor.ConfigureWaveToneResources() && adaptor.WritePcm(PcmDevice::waveRinger, wave); }, 1000, {0, 0, 1594, 0}},
-        {[&] { return adaptor.Greet_Config() && adaptor.WritePcm(PcmDevice::greeting, wave); }, 1000, {8000, 0, 0, 8000}},
+        {[&] { return adaptor.ConfigureWaveToneResources() && adaptor.WritePcm(PcmDevice::waveRinger, wave); },
+         1000,
+         {0, 0, 1594, 0}},
+        {[&] { return adaptor.Greet_Config() && adaptor.WritePcm(PcmDevice::greeting, wave); },
+         1000,
+         {8000, 0, 0, 8000}},
     };
     call(handset);
     adaptor.SetMute(true);
@@ -152,7 +159,8 @@ TEST_F(Adaptor, KeysSoundAsADetectorKnowsThem) {
 
 TEST_F(Adaptor, AWirelessHeadsetGetsItsTonesWhereverTheVoiceIs) {
     call(handset);
-    for (const auto& [tone, hertz] : {std::pair{HeadsetTone::ring, 852}, {HeadsetTone::active, 697}, {HeadsetTone::inactive, 941}}) {
+    for (const auto& [tone, hertz] :
+         {std::pair{HeadsetTone::ring, 852}, {HeadsetTone::active, 697}, {HeadsetTone::inactive, 941}}) {
         ASSERT_TRUE(adaptor.SendToneToHeadset(tone));
         const Heard heard = listen(0.4);
         expectOnly(heard, hertz, {0, 4125, 0, 0});
@@ -196,8 +204,10 @@ TEST_F(Adaptor, VolumeFollowsItsStepsAndAPatchOfThem) {
     EXPECT_NEAR(levelAt(speaker, NOMINAL_SPEAKER - 4), 0.5, 0.03);
     EXPECT_NEAR(levelAt(speaker, 99), 3.35, 0.2);
 
-    retune("wired_handset", "<WBHF><Profile name='standard'><V2 inst='3'><VOL>" + stepsOf({0x200, 0x400}) + "</VOL></V2></Profile></WBHF>");
-    retune("handsfree", "<WBHF><Profile name='K264'><ADD inst='D'><VOL0>" + stepsOf({0x200, 0x400}) + "</VOL0></ADD></Profile></WBHF>");
+    retune("wired_handset", "<WBHF><Profile name='standard'><V2 inst='3'><VOL>" + stepsOf({0x200, 0x400}) +
+                                "</VOL></V2></Profile></WBHF>");
+    retune("handsfree", "<WBHF><Profile name='K264'><ADD inst='D'><VOL0>" + stepsOf({0x200, 0x400}) +
+                            "</VOL0></ADD></Profile></WBHF>");
     EXPECT_NEAR(levelAt(handset, 1), 0.5, 0.03);
     EXPECT_NEAR(levelAt(handset, 2), 0x500 / 2048.0, 0.03) << "a missing step has its default";
     EXPECT_NEAR(levelAt(speaker, 2), 0, 0.01);
@@ -209,10 +219,14 @@ TEST_F(Adaptor, VolumeFollowsItsStepsAndAPatchOfThem) {
 TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {
     using enum BlockType;
     const std::string range = stepsOf({10, 11, 12, 13});
-    retune("wired_headset", "<WBHF><AG3 inst='a'/><AG3 inst='b'/><AG3 inst='c'/><AG3 inst='d'><VL_MIN>" + range + "</VL_MIN></AG3>"
-        "<FIR inst='a' BW='WB'><MSCL_O>-2</MSCL_O><Coef_ptr>1 2</Coef_ptr></FIR>"
-        "<Profile name='standard'><ADD><VOL0>" + range + "</VOL0></ADD><EAC><DENS_NL_att_buf>5 6</DENS_NL_att_buf></EAC></Profile></WBHF>"
-        "<AFE><Profile><AFESIGC inst='2'>65</AFESIGC><AFEOUTGC inst='7'>1</AFEOUTGC></Profile></AFE>");
+    retune("wired_headset",
+           "<WBHF><AG3 inst='a'/><AG3 inst='b'/><AG3 inst='c'/><AG3 inst='d'><VL_MIN>" + range +
+               "</VL_MIN></AG3>"
+               "<FIR inst='a' BW='WB'><MSCL_O>-2</MSCL_O><Coef_ptr>1 2</Coef_ptr></FIR>"
+               "<Profile name='standard'><ADD><VOL0>" +
+               range +
+               "</VOL0></ADD><EAC><DENS_NL_att_buf>5 6</DENS_NL_att_buf></EAC></Profile></WBHF>"
+               "<AFE><Profile><AFESIGC inst='2'>65</AFESIGC><AFEOUTGC inst='7'>1</AFEOUTGC></Profile></AFE>");
     adaptor.SetSidetoneGain(headset, 1);
     adaptor.SetAudioEnvironment(299);
     adaptor.InitializeAudioResources();
@@ -225,12 +239,14 @@ TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {
     EXPECT_EQ(stored({elementOf(EAC, 0), 0x6278 + 4}), 6u);
     EXPECT_EQ(stored({elementOf(FIR, 2), 0x9026}), 0xFFFFFFFE);
     EXPECT_EQ(stored(switchOf(FIR, 2)), BLOCK_ON);
-    EXPECT_EQ(p_duasync_ReadMemoryReq(p_duasync_AddressReq({elementOf(FIR, 2), 0x6020})), (std::vector<uint32_t>{1, 2}));
+    EXPECT_EQ(p_duasync_ReadMemoryReq(p_duasync_AddressReq({elementOf(FIR, 2), 0x6020})),
+              (std::vector<uint32_t>{1, 2}));
     EXPECT_EQ(std::ifstream(phonePath("/dev/dvf9a")).seekg(21).get(), 65);
 }
 
 TEST(AudioEnvironment, CountsThroughRangesAndGains) {
-    for (const auto& [number, range, gain] : {std::array<size_t, 3>{26, 0, 2}, {27, 1, 0}, {107, 3, 2}, {108, 0, 0}, {112, 1, 1}, {299, 3, 2}}) {
+    for (const auto& [number, range, gain] :
+         {std::array<size_t, 3>{26, 0, 2}, {27, 1, 0}, {107, 3, 2}, {108, 0, 0}, {112, 1, 1}, {299, 3, 2}}) {
         const auto environment = AudioEnvironment::numbered(static_cast<int>(number)).value();
         EXPECT_EQ(std::pair(environment.agcDynamicRange, environment.transmitGain), std::pair(range, gain));
     }

@@ -17,7 +17,8 @@ int milliseconds(const Melody& melody) {
 
 // A letter for each tone, by its pitch, and a blank for a gap that is heard as one.
 std::string patternOf(const Melody& melody) {
-    const std::map<int, char> letters = {{530, 'l'}, {750, 'm'}, {1060, 'h'}, {800, 'a'}, {1066, 'b'}, {1333, 'c'}, {1600, 'd'}};
+    const std::map<int, char> letters = {{530, 'l'},  {750, 'm'},  {1060, 'h'}, {800, 'a'},
+                                         {1066, 'b'}, {1333, 'c'}, {1600, 'd'}};
     std::string pattern;
     for (const Note& note : melody)
         if (note.level & Note::STANDARD)
@@ -32,10 +33,17 @@ TEST(ToneMelodies, RingsHaveTheirPatterns) {
         ClassicRingStyle style;
         int alertType;
         const char* pattern;
-    } CASES[] = {{us, 58, "mmmmmmmmmmmmmmmmmmmmmmmm "}, {us, 61, "mmmmmmmmmmmmllllhhhhhhhh "}, {us, 72, "mmmm hhhllllhhhh "},
-                 {us, 81, "mmmm mmm lllhhhhl "},        {us, 87, " hll "},                     {us, 90, "m "},
-                 {european, 91, "mmmm "},               {european, 58, "abcabc "},             {european, 67, "bcdbcdbcd "},
-                 {european, 74, "abc "},                {european, 89, " lhl "}};
+    } CASES[] = {{us, 58, "mmmmmmmmmmmmmmmmmmmmmmmm "},
+                 {us, 61, "mmmmmmmmmmmmllllhhhhhhhh "},
+                 {us, 72, "mmmm hhhllllhhhh "},
+                 {us, 81, "mmmm mmm lllhhhhl "},
+                 {us, 87, " hll "},
+                 {us, 90, "m "},
+                 {european, 91, "mmmm "},
+                 {european, 58, "abcabc "},
+                 {european, 67, "bcdbcdbcd "},
+                 {european, 74, "abc "},
+                 {european, 89, " lhl "}};
     for (const auto& row : CASES)
         EXPECT_EQ(patternOf(ringMelody(row.style, row.alertType)), row.pattern) << row.alertType;
     EXPECT_EQ(ringMelody(us, 58).size(), 51u);

@@ -42,9 +42,12 @@ TEST(TuningDocument, ReadsEachFormOfField) {
     for (const auto& row : CASES) {
         std::string blocks = "<" + row.block + " inst='1'/>";
         for (const std::string& text : row.texts)
-            blocks += "<" + row.block + " inst='1'><" + row.field + ">" + text + "</" + row.field + "></" + row.block + ">";
-        const BandedRecords records = handsetFrom("<WBHF><Profile>" + blocks + "</Profile></WBHF>").profiles.at(0).records;
-        const auto& list = (row.block == "EEQ" ? records.band[NARROW_BAND] : records.common).at(*blockTypeNamed(row.block));
+            blocks +=
+                "<" + row.block + " inst='1'><" + row.field + ">" + text + "</" + row.field + "></" + row.block + ">";
+        const BandedRecords records =
+            handsetFrom("<WBHF><Profile>" + blocks + "</Profile></WBHF>").profiles.at(0).records;
+        const auto& list =
+            (row.block == "EEQ" ? records.band[NARROW_BAND] : records.common).at(*blockTypeNamed(row.block));
         ASSERT_EQ(list.size(), 1u);
         EXPECT_EQ(valueOf(list[0], row.field), row.expected) << blocks;
     }
@@ -58,25 +61,30 @@ TEST(TuningDocument, TakesTheFirstElementThatFitsTheHardware) {
         <AFE><Profile><AFEOUTGC audio_hw_ver="V2">2</AFEOUTGC> <AFEOUTGC>0</AFEOUTGC></Profile></AFE>)";
     for (const auto& [hardware, expected] : {std::pair{"V3", 2u}, {"V2", 2}, {"V1", 0}, {"3", 0}, {"", 0}}) {
         const CTuningParams handset = handsetFrom(parts, hardware);
-        EXPECT_EQ(valueOf(handset.profiles.at(0).records.common.at(BlockType::ACL).at(0), "MODE"), Values{expected}) << hardware;
+        EXPECT_EQ(valueOf(handset.profiles.at(0).records.common.at(BlockType::ACL).at(0), "MODE"), Values{expected})
+            << hardware;
         ASSERT_EQ(handset.afeProfiles.at(0).m_outgc.size(), 1u);
         EXPECT_EQ(handset.afeProfiles[0].m_outgc[0].value, static_cast<int>(expected)) << hardware;
     }
 }
 
 TEST(Fuzz, TuningDocuments) {
-    const std::string unit = "<WBHF><tones><richRingOffset>3</richRingOffset></tones><FIR inst='1' BW='WB'><Coef_ptr>1 2</Coef_ptr></FIR>"
-        "<Profile name='a'><V2 inst='1' audio_hw_ver='V1'><VOL>" + stepsOf({1, 2}) + "</VOL></V2><ring_path><ACL/></ring_path></Profile></WBHF>";
-    fuzz({tuningOf("handsfree", unit), tuningOf("wired_handset", "<AFE><AFEIN inst='1'>3</AFEIN></AFE>")}, 2000, [](std::string_view text) {
-        CTuningDeviceSet devices;
-        ParseTuningDocument(text, "V1", devices);
-    });
+    const std::string unit =
+        "<WBHF><tones><richRingOffset>3</richRingOffset></tones><FIR inst='1' BW='WB'><Coef_ptr>1 2</Coef_ptr></FIR>"
+        "<Profile name='a'><V2 inst='1' audio_hw_ver='V1'><VOL>" +
+        stepsOf({1, 2}) + "</VOL></V2><ring_path><ACL/></ring_path></Profile></WBHF>";
+    fuzz({tuningOf("handsfree", unit), tuningOf("wired_handset", "<AFE><AFEIN inst='1'>3</AFEIN></AFE>")}, 2000,
+         [](std::string_view text) {
+             CTuningDeviceSet devices;
+             ParseTuningDocument(text, "V1", devices);
+         });
 }
 
 class TuningPatch : public TunedPhone {
 protected:
     static std::string withKeyLevel(int level) {
-        return tuningOf("handsfree", "<WBHF><tones><dtmfFeedbackOffset>" + std::to_string(level) + "</dtmfFeedbackOffset></tones></WBHF>");
+        return tuningOf("handsfree", "<WBHF><tones><dtmfFeedbackOffset>" + std::to_string(level) +
+                                         "</dtmfFeedbackOffset></tones></WBHF>");
     }
     static int keyLevel() { return getAudioTuning()->speaker.tones.dtmfFeedbackOffset; }
     static MachinePath copy(const std::string& name) { return phonePath("/VelorDir/customerdata/" + name); }

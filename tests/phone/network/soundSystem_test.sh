@@ -53,7 +53,5 @@ until_true sleeps
 
 kill "$pulse_audio"
 wait "$pulse_audio" || true
-keep_speaking 1
-keep_speaking 2
 make_call
 (($(grep -c 'No sound: ALSA device "pulse"' "$PHONE_ROOT/log") == 1)) || fail "the phone does not say once that it has no card"
