@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
@@ -17,6 +18,7 @@ namespace {
 
 constexpr auto PAUSE_BETWEEN_ATTEMPTS = 500ms;
 constexpr auto PAUSE_WITHOUT_A_PORT = 1s;
+constexpr auto PAUSE_WITHOUT_A_SERVER = 5s;
 constexpr auto PAUSE_AFTER_WRONG_KEYS = 5s;
 constexpr auto NAPT_ERROR_SHOWN = 5s;
 constexpr int KEY_EXCHANGES_TRIED = 3;
@@ -57,10 +59,15 @@ void Discovery::registerWithGK() {
     m_ras.cancelActiveOperations();
     if (m_ras.rebooting)
         return;
+    if (m_ras.server.address.IsEmpty())
+        m_ras.search.PrepareGkList();  // the network may have named one since the start
     m_ras.phone.onDiscovery();
     m_ras.notices.displayDiscover();
-    if (m_ras.server.address.IsEmpty())
-        return logWarning("registerWithGK: gk add is null");
+    if (m_ras.server.address.IsEmpty()) {
+        static SparseLog log;
+        log.warn("registerWithGK: gk add is null");
+        return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
+    }
 
     admitRasFrom(m_ras.server.address);
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());

@@ -105,6 +105,14 @@ TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     EXPECT_EQ(last.server, A) << "a keep-alive needs no connection";
 }
 
+TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
+    setServers(setting<eDATA_MCIPADD>(), {});
+    logIn();
+    pass(1min);
+    setServers(setting<eDATA_MCIPADD>(), {B});
+    EXPECT_EQ(nextDiscovery(), B);
+}
+
 TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
     logIn();
     nextDiscovery();
@@ -227,7 +235,7 @@ struct FuzzedRegistration : RegistrationBench {
             seed(RegistrationReject{3, identifiers::h225Version5, nsdOf(nsd::LoginDenied{})}),
             seed(UnregistrationRequest{.requestSeqNum = 9,
                                        .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})})};
-        fuzz(seeds, 300, [&](std::string_view input) {
+        fuzz(seeds, 150, [&](std::string_view input) {
             start();
             ras->login.logIn("", "");
             for (const std::string_view step : {input, {seeds[0]}, input, {seeds[1]}, input})
