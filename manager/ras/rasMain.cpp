@@ -31,7 +31,3 @@ void RASreregister() {
 void RASexit() {
     ReceiveTask::instance().stop();
 }
-
-int rasReceiveTask() {
-    return ReceiveTask::instance().id();
-}

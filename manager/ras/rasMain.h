@@ -15,5 +15,3 @@ void RASreregister();
 
 // Ends "tReceive" and forgets the registration, without a word to the call server.
 void RASexit();
-
-int rasReceiveTask();  // the id of "tReceive"; 0 while there is none

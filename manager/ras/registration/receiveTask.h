@@ -14,7 +14,6 @@ public:
 
     void start();
     void stop();  // not under the lock: it waits for the task
-    int id() const { return m_task; }
 
 private:
     ReceiveTask();

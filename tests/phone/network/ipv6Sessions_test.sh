@@ -15,6 +15,7 @@ session "profile exchange" "tts off"
 session "profile password" "tts on" "features 6 17"
 kill_server
 end_server "$dhcp_server"
+rm "$PHONE_ROOT/run/dhclient6.leases" # or the phone has it confirmed, and learns nothing new
 
 serve_dhcp sw0 5 "${IPV6[@]}" --dhcp-option="$VENDOR_OPTION"
 serve 2001:db8:5::1
