@@ -28,7 +28,7 @@ until_true has DSCPAUD 40
 until_true has NVHIGHRTPPORT 20100
 
 # A feature button has got another label, so its type may be another too.
-server send 201 BF08E145018000323031
+server send 201 BF08E145018C00323031
 server send 201 BF08E145048000466178
 server send 201 BF08E145188000466178
 until_server_says "201 < NSM"
@@ -43,8 +43,8 @@ keys_work 201
 (($(grep -c "RAS message ignored" "$PHONE_ROOT/log") <= 6)) || fail "strangers fill the log"
 
 server nsd 201 2800
-until_true has NVPHONEXT ""
-server nsd 201 2828C03230312031323334
+until_true has NVPREVPHONEXT ""
+server nsd unnamed 2828C03230312031323334
 until_true has NVPREVPHONEXT 201
 until_shows "Send All"
 
