@@ -99,10 +99,10 @@ log_off() {
     kill -USR2 "$phone"
 }
 
-# log_in_phone N [MODEL]: starts it and logs in as 20N, until the server has its answers to the greeting
+# log_in_phone N [MODEL [NAME=VALUE...]]: starts it and logs in as 20N, until the server has its answers to the greeting
 log_in_phone() {
     at_phone "$1"
-    start_phone "${2:-5341}"
+    start_phone "${2:-5341}" "${@:3}"
     log_in "20$1"
     until_server_says "20$1 < 05 38 00 81"
 }

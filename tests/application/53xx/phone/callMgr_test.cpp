@@ -1,0 +1,229 @@
+// The call manager between the server's stimuli and the tasks that it tells of them.
+#include <gtest/gtest.h>
+
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "application/53xx/phone/remoteApp/remoteAppData.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/to/contacts.h"
+#include "core/messages/to/parser.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/uiManager.h"
+#include "core/text/utf8Text.h"
+#include "manager/data/setting.h"
+#include "tests/application/53xx/phone/runningPhone.h"
+#include "tests/support/soon.h"
+
+using namespace std::string_literals;
+
+namespace {
+
+const std::string ERASE = "\33[\2K", FIRST = ERASE + "\1=";
+constexpr int RINGING = 3, HELD = 8;
+
+class CallManager : public testing::Test, public RunningPhone {
+protected:
+    static void enter(int code, LampState state) {
+        CCallMgr::NativeCS(addressOf(0), code);
+        CCallMgr::SwLampMsg(addressOf(0), LampRate::steady, LampKind::select);
+        ASSERT_TRUE(soon([=] { return button(0).state() == state; }));
+    }
+    static void press(std::initializer_list<int> keys) {
+        for (const int key : keys)
+            sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
+        caughtUp(TASK_PHONE);
+    }
+    static std::string logged() {
+        std::string text;
+        for (const CallLogEntryMsg& entry : received(TASK_CALLLOG, CALL_LOG_ENTRY))
+            text += std::array{"missed ", "answered ", "outgoing "}[static_cast<int>(entry.kind)] +
+                    toUtf8(entry.name + u'|' + entry.number) + ';';
+        return text;
+    }
+};
+
+TEST_F(CallManager, LogsEachCallOnceWhenItEnds) {
+    display(FIRST + "Ben  202");
+    enter(RINGING, LampState::alerting);
+    enter(NATIVE_IDLE, LampState::idle);
+    EXPECT_EQ(logged(), "missed Ben|202;");
+
+    display(FIRST + "Clara  203");
+    enter(RINGING, LampState::alerting);
+    enter(NATIVE_TALKING, LampState::active);
+    enter(HELD, LampState::held);
+    enter(RINGING, LampState::alerting);  // reminds of it
+    EXPECT_EQ(logged(), "");
+    enter(NATIVE_IDLE, LampState::idle);
+    EXPECT_EQ(logged(), "answered Clara|203;");
+
+    display(FIRST);
+    enter(NATIVE_DIALLING, LampState::active);
+    press({KEY_NUM_9, KEY_NUM_5, KEY_NUM_5});
+    CCallMgr::DcpDisplayControl('B');
+    display(FIRST + "Outside  77");
+    press({KEY_NUM_1, KEY_NUM_2});  // for a machine at the other end
+    enter(NATIVE_IDLE, LampState::idle);
+    EXPECT_EQ(logged(), "outgoing Outside|955;");
+}
+
+TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
+    enter(NATIVE_IDLE, LampState::idle);
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    press({KEY_NUM_2, KEY_NUM_0});
+    display(FIRST);
+    enter(NATIVE_DIALLING, LampState::active);
+    press({KEY_NUM_3});
+    EXPECT_EQ(toUtf8(button(0).display), "203");
+}
+
+TEST_F(CallManager, ObeysTheEscapeSequencesOfTheDisplay) {
+    const struct {
+        std::string message;
+        bool utf8;
+        std::string shown;
+    } cases[] = {
+        {"Anna\33[\1;\4HX", true, "AnXa"},
+        {"Anna\33[\1;\4H\33[\0K"s, true, "An"},
+        {"Anna\33[\1;\106HX", true, "Anna"},
+        {"Anna\33[\3KX", true, "Anna"},
+        {"Anna\33[zX", true, "AnnaX"},
+        {"Anna\33[", true, "Anna"},
+        {"B\303\251n\377X", true, "Bén"},
+        {"\251a\343\251 \251", false, "Ćać Ć"},
+        {std::string(70, 'a') + "z", true, std::string(64, 'a') + "z"},
+    };
+    for (const auto& [message, utf8, shown] : cases) {
+        display(FIRST + message, utf8);
+        EXPECT_EQ(toUtf8(button(0).display), shown);
+    }
+}
+
+TEST_F(CallManager, TakesTheCallerFromWhereTheServerSaysAndAsksTheContacts) {
+    setSetting<eDATA_ABKNAME>(1);
+    display(FIRST + "Ben 4711\33T\377\377\100\377");
+    EXPECT_EQ(toUtf8(button(0).call.name() + button(0).call.number()), "");
+    display(FIRST + "Ben 4711\33T\2\3\6\4");
+    ASSERT_TRUE(soon([] { return !received(TASK_ADDRBK, PAIR_CALLER).empty(); }));
+    CCallMgr::SetCAContactName(0, u"Benjamin", 7);
+    enter(RINGING, LampState::alerting);
+    EXPECT_TRUE(button(0).display.starts_with(u"Benjamin "));
+    enter(NATIVE_IDLE, LampState::idle);
+    EXPECT_EQ(logged(), "missed Benjamin|4711;");
+}
+
+TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {
+    LabelEdit edit = *CCallMgr::labelEditOf(3);
+    edit.label = u"Send All now";
+    ASSERT_TRUE(CCallMgr::SaveLabel(edit));
+    label(3, FEATURE, "Send All");
+    EXPECT_EQ(toUtf8(button(3).label), "Send All now");
+    label(3, FEATURE, "Fax");
+    EXPECT_EQ(toUtf8(button(3).label), "Fax");
+    EXPECT_FALSE(CCallMgr::SaveLabel(edit));
+
+    label(1, APPEARANCE, "201");
+    label(CCallMgr::END_OF_LIST, 0, "");
+    EXPECT_FALSE(button(2).isAssigned());
+}
+
+TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
+    const auto logInAgain = [](MessageKind<> user) {
+        sendToTask(TASK_PHONE, USER_LOGGED_OFF);
+        sendToTask(TASK_PHONE, user);
+        caughtUp(TASK_PHONE);
+    };
+    CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Bob"));
+    ButtonSetUps stored;
+    ASSERT_TRUE(soon([&] { return PHONE_USER_LABELS.load(stored); }));
+    logInAgain(OLD_USER_LOGGED_IN);
+    EXPECT_EQ(toUtf8(button(0).label), "Bob");
+    logInAgain(NEW_USER_LOGGED_IN);
+    EXPECT_FALSE(PHONE_USER_LABELS.load(stored));
+    label(0, APPEARANCE, "201");
+    EXPECT_EQ(toUtf8(button(0).label), "201");
+}
+
+TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
+    ButtonSetUps backup;
+    backup[0].userLabel = backup[5].userLabel = u"Mine";
+    ASSERT_TRUE(RESTORED_PHONE_LABELS.save(RESTORED_PHONE_LABELS.encode(backup)));
+    setSetting<eDATA_LASTRETRIEVAL>(2);
+    CCallMgr::RestoreUserLabels();
+    EXPECT_EQ(toUtf8(button(0).label), "201");
+    sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
+    caughtUp(TASK_PHONE);
+    EXPECT_EQ(toUtf8(button(0).label + button(5).setUp.userLabel), "Mine");
+    EXPECT_FALSE(RESTORED_PHONE_LABELS.load(backup));
+}
+
+TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
+    ButtonSetUps buttons;
+    for (const auto& [file, size] : {std::pair{PHONE_LABELS, 696}, {MODULE_LABELS, 2376}, {PHONE_USER_LABELS, 672},
+                                     {MODULE_USER_LABELS, 2304}, {BUTTON_TYPES, 384}}) {
+        file.decode(std::string(size / 2 + 1, 'x'), buttons);
+        EXPECT_EQ(file.encode(buttons).size(), size) << file.name;
+    }
+    EXPECT_EQ(buttons[PHONE_BUTTONS].userLabel.size(), LONGEST_LABEL);
+    EXPECT_TRUE(buttons[MAX_CAFB - 1].userLabel.empty());
+}
+
+TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
+    static ModuleKey last;
+    showModuleKey.answerWith([](int key, const ModuleKey& shown) { last = key == MODULE_BUTTONS ? shown : last; });
+    for (int position = 0; position <= MODULE_BUTTONS; ++position)
+        CCallMgr::SetFkeuLabel(position, FEATURE, octetsOf(std::to_string(position)), CCallMgr::LabelSource::stimulus);
+    const auto featuresWith = [](int modules) {
+        sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = modules});
+        caughtUp(TASK_PHONE);
+        return CallLock(), CPhoneScreen::GetInstance().buttonsOf(PhoneView::features).size();
+    };
+    EXPECT_EQ(featuresWith(1), 25);
+    EXPECT_EQ(featuresWith(3), 73);
+    CCallMgr::SwLampMsg({2, 63}, LampRate::ringing, LampKind::status);
+    EXPECT_EQ(toUtf8(last.label), "71");
+    EXPECT_EQ(last.statusRate, LampRate::ringing);
+
+    press({KEY_NavRight, KEY_NavUp, KEY_NavOk});
+    const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
+    ASSERT_EQ(pressed.size(), 1);
+    EXPECT_EQ((ButtonAddress{pressed[0].group, pressed[0].button}), (ButtonAddress{2, 63}));
+}
+
+TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
+    CCallMgr::EnterNativeMode();
+    sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = u"202"});
+    caughtUp(TASK_PHONE);
+    EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
+    CCallMgr::NativeCS(addressOf(1), RINGING);
+    EXPECT_TRUE(CCallMgr::NoCallPresent());
+    CCallMgr::NativeCS(addressOf(0), RINGING);
+    EXPECT_EQ(button(NATIVE_BUTTON).state(), LampState::alerting);
+    CCallMgr::NativeCS(addressOf(0), NATIVE_IDLE);
+    EXPECT_EQ(logged(), "");
+}
+
+TEST_F(CallManager, KeepsTheScreenOfTheSmallOfficeServer) {
+    const auto command = [](const std::string& text) { CCallMgr::DcpSoftKeyMsg(octetsOf("\33" + text), true); };
+    command("F\264\12\117\1One\0Two\0Th"s);
+    EXPECT_TRUE(CCallMgr::awaitsTemplateText());
+    CCallMgr::DcpTemplateTextMsg(octetsOf("ree\0"s), true);
+    EXPECT_FALSE(CCallMgr::awaitsTemplateText());
+    command("-");
+    for (const std::string& outOfRange : {"S\0No\0"s, "S\5No\0"s, "F\37\0No\0"s, "F\144\0"s})
+        command(outOfRange);
+    command("S\4Exit\0"s);
+    command("F\122\12\12\12\12\0\33Hx\0\33Hx\0\33N\0\0\0"s);
+    CCallMgr::DcpRemoteAppMsg(octetsOf("\7\27\41Name\37Ben"));
+
+    const LockedRemoteAppData data;
+    const auto& fields = data->lines[4].fields;
+    ASSERT_EQ(fields.size(), 3);
+    EXPECT_EQ(std::tuple(fields[0].width, fields[1].width, fields[2].width), std::tuple(20, 30, 50));
+    EXPECT_EQ(toUtf8(fields[2].data + data->softKeyLabels[0] + data->softKeyLabels[3]), "ThreeExit");
+    EXPECT_EQ(data->lines[1].fields.size(), RemoteAppData::MOST_FIELDS);
+    EXPECT_EQ(toUtf8(data->editLines[0].label + data->editLines[0].value), "NameBen");
+    EXPECT_TRUE(data->formComplete);
+}
+
+}  // namespace

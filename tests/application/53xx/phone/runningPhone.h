@@ -1,0 +1,69 @@
+// The phone application with its task, logged in with three appearances and one feature button. A process has it once.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/53xx/phone/phoneTask.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/product/modelType.h"
+#include "tests/manager/graphics/temporarySettings.h"
+#include "tests/support/greeting.h"
+
+class RunningPhone : public CallServerSide {
+public:
+    static constexpr uint8_t APPEARANCE = LABEL_IN_UTF8 | LABEL_OF_APPEARANCE | LABEL_MAY_BE_CHANGED;
+    static constexpr uint8_t FEATURE = LABEL_IN_UTF8 | LABEL_MAY_BE_CHANGED;
+
+    RunningPhone() {
+        eModelType = MODELTYPE5341;
+        makeBootSemaphores();
+        for (const int task : {TASK_PHONE, TASK_PPARSE, TASK_CALLLOG, TASK_ADDRBK, TASK_REMOTEAPP})
+            setTaskMsgQId(task, msgQCreate(100));
+        callServerSide.answerWith(this);
+        sendToTask(TASK_PHONE, SYSTEM_INIT, {});
+        m_task = taskSpawn("tPhone", 150, 0, 0, tPhone);
+        CCallMgr::LeaveNativeMode();
+        for (const int index : {0, 1, 2})
+            label(index, APPEARANCE, "201");
+        label(3, FEATURE, "Send All");
+        sendToTask(TASK_PHONE, FOCUS_SET, {.application = 4, .gained = true});
+        caughtUp(TASK_PHONE);
+    }
+    ~RunningPhone() override {
+        sendToTask(TASK_PHONE, SHUTDOWN);
+        taskJoin(m_task, WAIT_FOREVER);
+        callServerSide.answerWith(nullptr);
+    }
+
+    bool sendsCallStates() override { return true; }
+
+    static void label(int index, uint8_t flags, std::string_view text) {
+        CCallMgr::SetBtnLabel(index, flags, octetsOf(text), CCallMgr::LabelSource::registration);
+    }
+    static void display(std::string_view text, bool utf8 = true) { CCallMgr::DcpE3msg(octetsOf(text), utf8); }
+    static CCaFb button(int index) {
+        CallLock lock;
+        return callModel().buttons[index];
+    }
+
+    // All of one kind that the task has been sent since it was last asked.
+    template <typename Content>
+    static std::vector<Content> received(int task, MessageKind<Content> kind) {
+        std::vector<Content> contents;
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(task), NO_WAIT))
+            if (const auto content = message->get(kind))
+                contents.push_back(*content);
+        return contents;
+    }
+
+private:
+    TemporarySettings m_settings;
+    int m_task = 0;
+};

@@ -1,0 +1,27 @@
+#!/bin/bash
+# An agent of a call centre logs in, changes his work mode and logs out: all of it told by lamps.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/calls.sh"
+
+AUX_WORK=16 AUTO_IN=18 AFTER_CALL=1A
+start_server "button 201 1 11 52 84 Aux" "button 201 1 12 92 84 Auto" "button 201 1 13 91 84 ACW"
+log_in_phone 1 5311 CALLCTRSTAT=1
+sees 1 "Logged Out"
+own_path=$(bench get OPTAUDIOPATH)
+
+stimulus 201 6F00$AUX_WORK
+until_server_says "201 < 06 38 43 00 A0 13"
+stimulus 201 A4EA017608
+sees 1 "Aux Work" "678"
+[[ $(bench get OPTAUDIOPATH) == 2 ]] || fail "his calls do not go to the headset"
+
+stimulus 201 6000$AUX_WORK 6F00$AUTO_IN
+sees 1 "Available"
+stimulus 201 6200$AFTER_CALL
+sees 1 "Pending"
+stimulus 201 6F00$AFTER_CALL 6000$AUTO_IN
+sees 1 "After Call"
+
+stimulus 201 6000$AFTER_CALL
+sees 1 "Logged Out" "!678"
+[[ $(bench get OPTAUDIOPATH) == "$own_path" ]] || fail "the phone has not got its own audio path back"

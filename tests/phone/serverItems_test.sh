@@ -1,0 +1,41 @@
+#!/bin/bash
+# What the server does to a phone besides its own calls: labels, time, shared lines and automatic answer.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/calls.sh"
+
+# holds FILE OFFSET HEX
+holds() {
+    [[ $(od -An -tx1 -j "$2" -N $((${#3} / 2)) "$PHONE_ROOT/VelorDir/customerdata/$1" | tr -d ' \n') == "$3" ]]
+}
+
+start_server "button 201 1 11 6 9C Ben" "button 201 1 12 305 84 Clara"
+log_in_phone 1 5341 AUTOANSSTAT=1 AUTOANSSTRING=Echo
+
+stimulus 201 A9E00700 0E0500 03031B
+sees 1 "2:05pm" "3/03"
+
+# A line that Ben shares, and a member of the team who is on the phone.
+stimulus 201 A480131612
+sees 1 "line4 green: on"
+on 1 key down down down
+sees 1 "Press Bridge to join"
+stimulus 201 A480131600 6F0019
+on 1 key right
+sees 1 "Clara" "line2 green: on"
+on 1 key phone
+
+server ring 201
+sees 1 "Active Call" "Echo 600" "speaker: on"
+on 1 key sk4
+is_idle 1
+
+# The server's label for the fourth button, and the user's for the first.
+stimulus 201 BF08E145048400466178
+stimulus 201 BF08E146018200426F62
+until_true holds FBACP.TXT 84 4600610078000000
+until_true holds FBUSR.TXT 0 42006f0062000000
+holds FBACP.TXT 672 8c8c8c849c8400 || fail "the flags are not those of the buttons"
+holds FBTYPE.TXT 8 06000000230000000600000031010000 || fail "the types are not those of the buttons"
+stop_phone
+start_phone 5341
+sees 1 $'Bob\n201\n201'
