@@ -159,8 +159,11 @@ TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
 
 TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
     ButtonSetUps buttons;
-    for (const auto& [file, size] : {std::pair{PHONE_LABELS, 696}, {MODULE_LABELS, 2376}, {PHONE_USER_LABELS, 672},
-                                     {MODULE_USER_LABELS, 2304}, {BUTTON_TYPES, 384}}) {
+    for (const auto& [file, size] : {std::pair{PHONE_LABELS, 696},
+                                     {MODULE_LABELS, 2376},
+                                     {PHONE_USER_LABELS, 672},
+                                     {MODULE_USER_LABELS, 2304},
+                                     {BUTTON_TYPES, 384}}) {
         file.decode(std::string(size / 2 + 1, 'x'), buttons);
         EXPECT_EQ(file.encode(buttons).size(), size) << file.name;
     }

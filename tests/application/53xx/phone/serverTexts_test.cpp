@@ -65,7 +65,8 @@ TEST(CallTimer, StopsBeforeTenHours) {
     CallTimer timer;
     timer.run(CallTimer::Mode::shown);
     int seconds = 0;
-    for (const auto& [until, text] : {std::pair{1, "   0:01"}, {600, "  10:00"}, {3600, "1:00:00"}, {40000, "9:59:59"}}) {
+    for (const auto& [until, text] :
+         {std::pair{1, "   0:01"}, {600, "  10:00"}, {3600, "1:00:00"}, {40000, "9:59:59"}}) {
         for (; seconds < until; ++seconds)
             timer.tick();
         EXPECT_EQ(toUtf8(timer.text()), text);
@@ -78,10 +79,14 @@ TEST(ServerTime, IsShownInItsFormatIfItIsOne) {
         uint16_t format;
         const char* text;
     } cases[] = {
-        {{14, 5, 0, 3, 3, 24}, 0x01, "14:05    3/03/24"}, {{0, 30, 0, 29, 2, 24}, 0x04, "12:30am 29/02/24"},
-        {{13, 30, 0, 9, 12, 7}, 0x0C, " 1:30pm 07/12/09"}, {{0, 0, 0, 29, 2, 23}, 0, ""},
-        {{24, 0, 0, 1, 1, 24}, 0, ""},                     {{0, 0, 0, 1, 13, 24}, 0, ""},
-        {{0, 0, 0, 1, 1, 100}, 0, ""},                     {{0, 0, 0, 1, 1}, 0, ""},
+        {{14, 5, 0, 3, 3, 24}, 0x01, "14:05    3/03/24"},
+        {{0, 30, 0, 29, 2, 24}, 0x04, "12:30am 29/02/24"},
+        {{13, 30, 0, 9, 12, 7}, 0x0C, " 1:30pm 07/12/09"},
+        {{0, 0, 0, 29, 2, 23}, 0, ""},
+        {{24, 0, 0, 1, 1, 24}, 0, ""},
+        {{0, 0, 0, 1, 13, 24}, 0, ""},
+        {{0, 0, 0, 1, 1, 100}, 0, ""},
+        {{0, 0, 0, 1, 1}, 0, ""},
     };
     for (const auto& [octets, format, text] : cases) {
         OctetReader reader(octets);
@@ -100,11 +105,20 @@ std::string described(const std::optional<CallLogEntryMsg>& entry) {
 
 TEST(ServerEntries, OfMissedCalls) {
     const std::pair<std::string, const char*> cases[] = {
-        {"\1" "202\37Bén\0"s, "202|Bén||0"},
-        {"\2" "202", "202|||0 forwarded"},
-        {"\3" "202\37Ben", "refused"},
+        {"\1"
+         "202\37Bén\0"s,
+         "202|Bén||0"},
+        {"\2"
+         "202",
+         "202|||0 forwarded"},
+        {"\3"
+         "202\37Ben",
+         "refused"},
         {"\1" + std::string(32, '1') + "\37Ben", "refused"},
-        {"\1" "202\37" + std::string(29, 'n'), "202|||0"},
+        {"\1"
+         "202\37" +
+             std::string(29, 'n'),
+         "202|||0"},
     };
     for (const auto& [record, entry] : cases)
         EXPECT_EQ(described(readMissedCall(octetsOf(record))), entry);
@@ -136,10 +150,11 @@ TEST(AgentId, EndsAtWhatIsNoDigit) {
 TEST(Greetings, AreChosenByTheClosestRule) {
     using enum Greeting::Trigger;
     using enum Greeting::Match;
-    const std::vector<Greeting> greetings = {{.file = "any"},
-                                             {.file = "digits", .trigger = callerInfo, .match = atStart, .matchText = u"47"},
-                                             {.file = "Ann", .trigger = caller, .match = wholeWords, .matchText = u"Ann"},
-                                             {.file = "sales", .trigger = calledNumber, .match = atEnd, .matchText = u"Sales"}};
+    const std::vector<Greeting> greetings = {
+        {.file = "any"},
+        {.file = "digits", .trigger = callerInfo, .match = atStart, .matchText = u"47"},
+        {.file = "Ann", .trigger = caller, .match = wholeWords, .matchText = u"Ann"},
+        {.file = "sales", .trigger = calledNumber, .match = atEnd, .matchText = u"Sales"}};
     const std::pair<GreetedCall, const char*> cases[] = {
         {{u"Ann Adams to Service", u"to", u"Info: 4711"}, "Ann"},
         {{u"Anton   to   Car Sales ", u"to"}, "sales"},
@@ -167,7 +182,9 @@ TEST(DialSteps, KeepPausesAndUseBlocksWhereTheServerTakesThem) {
         std::string steps;
         for (const auto& [delay, kind, digits] : dialSteps(number, enbloc, smart)) {
             steps += delay.count() > 0 ? std::to_string(delay.count()) + "ms " : "";
-            steps += kind == DialStep::key ? digits + ' ' : kind == DialStep::block ? '[' + digits + "] " : '{' + digits + "} ";
+            steps += kind == DialStep::key     ? digits + ' '
+                     : kind == DialStep::block ? '[' + digits + "] "
+                                               : '{' + digits + "} ";
         }
         EXPECT_EQ(steps, expected) << number;
     }
