@@ -3,6 +3,7 @@
 #include "application/53xx/phone/phoneAnswers.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/addrBk.h"
+#include "application/options/optionsApp.h"
 #include "application/uimgr/services/uiServiceAnswers.h"
 #include "core/log/logTime.h"
 #include "manager/audio/audio/audioStart.h"
@@ -21,6 +22,7 @@ void installOwners() {
     answerUiServiceQuestions();
     answerBootQuestions();
     answerContactsQuestions();
+    answerOptionsQuestions();
     answerSignOnQuestions();
     answerCallLogQuestions();
     answerRegistrationQuestions();

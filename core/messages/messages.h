@@ -120,6 +120,7 @@ enum MessageSubType : int32_t {
     stDIALPADKEY = 45,        // mtBUTTONREQUEST
     stBUTTONKEY = 46,         //
     stRELABELKEY = 47,        //
+    stOPENURL = 243,          // mtWEB
     stVOLUP = 51,             // mtAUDBTN
     stVOLDOWN = 52,           //
     stMUTE = 53,              //

@@ -3,6 +3,8 @@
 #include "application/53xx/phone/phoneTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
+#include "application/options/menus/logoffOptions.h"
+#include "application/options/optionsApp.h"
 #include "application/uimgr/idleTimerTask.h"
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/uiManagerTask.h"
@@ -43,8 +45,8 @@ constexpr TaskRow TASKS[] = {
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, tAddrBk},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, tCallLog},
     {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, tBackupRestore},
-    {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, nullptr},
-    {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, nullptr},
+    {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, tOptionsApp},
+    {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, tOptionLogOff},
     {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, nullptr},
     {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, tInstrument},
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},

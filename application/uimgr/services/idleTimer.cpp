@@ -113,7 +113,7 @@ bool CIdleTimer::restoreLight() {
         return false;
     }
     const int chosen = chosenBrightness();
-    GpioSetLcdBacklight(chosen > 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
+    GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
     backlightOnMark = true;
     displayState.backlightOffBySoftKey = false;
     modmgr_resend_brightness();

@@ -61,7 +61,7 @@ private:
     bool m_screenSaverShown = false;
 };
 
-// The brightness that the user has chosen or is trying out: 0 without an answer.
-inline Question<int()> chosenBrightness{"CBrightnessOptions::level"};
+// The brightness that the user has chosen or is trying out: below 0 without an answer.
+inline Question<int()> chosenBrightness{"CBrightnessOptions::level", -1};
 inline Question<void()> modmgr_reset_pages{"modmgr_reset_pages"};              // the button modules go dark
 inline Question<void()> modmgr_resend_brightness{"modmgr_resend_brightness"};  // and light up again

@@ -61,6 +61,10 @@ DeskAnswer moveComputerCable(Words state) {
     return done();
 }
 
+DeskAnswer displayLevels(Words) {
+    return done("backlight " + std::to_string(lcdBacklight()) + " contrast " + std::to_string(lcdContrast()) + "\n");
+}
+
 DeskAnswer litLamps(Words) {
     std::string lit;
     for (const Lamp& lamp : phoneLamps())
@@ -103,8 +107,9 @@ constexpr struct {
     const char* name;
     DeskAnswer (*serve)(Words arguments);
 } COMMANDS[] = {
-    {"key", pressKeys},        {"hook", moveHook},   {"lamps", litLamps},   {"text", screenTexts},
-    {"screen", screenPicture}, {"get", readSetting}, {"set", writeSetting}, {"pc", moveComputerCable},
+    {"key", pressKeys},    {"hook", moveHook},        {"lamps", litLamps},
+    {"text", screenTexts}, {"screen", screenPicture}, {"get", readSetting},
+    {"set", writeSetting}, {"pc", moveComputerCable}, {"display", displayLevels},
 };
 
 }  // namespace

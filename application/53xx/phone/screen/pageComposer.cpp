@@ -72,7 +72,9 @@ Page PageComposer::page(bool secondKeyPage) const {
     const Offer offered = offer(secondKeyPage);
     Page page{.viewNumber = m_views.viewNumber(), .softKeys = softKeyRecords(offered.keys, m_facts)};
     if (setting<eDATA_CALLCTRSTAT>() == 1) {
-        page.agentTitle = agentTitleLine(m_facts, textOf(titleForAgent(view)));
+        const bool hasOtherList =
+            (view == PhoneView::calls || view == PhoneView::features) && setting<eDATA_PHNSCRALL>() == 0;
+        page.agentTitle = agentTitleLine(m_facts, hasOtherList, textOf(titleForAgent(view)));
     } else {
         page.title = textOf(titleOf(view));
         page.subTitle = offered.subTitle;

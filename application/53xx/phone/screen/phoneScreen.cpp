@@ -115,8 +115,8 @@ void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
     current().draw(gained);
 }
 
-StatusLineRecord CPhoneScreen::agentTitle() const {
-    return agentTitleLine(current().facts);
+StatusLineRecord CPhoneScreen::agentTitle(bool withArrows) const {
+    return agentTitleLine(current().facts, withArrows);
 }
 
 int CPhoneScreen::iconOf(int button) const {

@@ -30,7 +30,7 @@ public:
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);
     void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
-    StatusLineRecord agentTitle() const;        // in a call centre other applications show it, too
+    StatusLineRecord agentTitle(bool withArrows = false) const;  // in a call centre other applications show it, too
 
     // --- Views. The native one replaces them all while the call manager is in native mode. ---
     PhoneView view() const;

@@ -54,7 +54,7 @@ std::u16string halfInTurn(const std::u16string& text, int seconds) {
 
 }  // namespace
 
-StatusLineRecord agentTitleLine(const PhoneFacts& facts, const std::u16string& title) {
+StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title) {
     enum { STATE_ICON, STATE_TEXT, FORCED_LOGOUT = 3, GREETING, QUEUE, STATISTICS, ARROWS = 8 };
     const auto lit = [](LampRate rate) { return rate != LampRate::off; };
     const auto ringing = [](LampRate rate) { return rate == LampRate::ringing; };
@@ -71,7 +71,7 @@ StatusLineRecord agentTitleLine(const PhoneFacts& facts, const std::u16string& t
     line.fields[GREETING].value = greetingIcon(facts);
     line.fields[QUEUE].value = callsWait ? ICON_CALLS_WAITING : ICON_NONE;
     line.fields[STATISTICS].value = anyLamp(facts, FEATURE_AGENT_ID, steady) ? ICON_STATISTICS : ICON_NONE;
-    line.fields[ARROWS].value = title.empty() && setting<eDATA_PHNSCRALL>() == 0 ? arrows : ICON_NONE;
+    line.fields[ARROWS].value = withArrows ? arrows : ICON_NONE;
     return line;
 }
 

@@ -7,7 +7,7 @@
 #include "manager/graphics/line/statusLineRecord.h"
 
 // A title takes the place of the work state.
-StatusLineRecord agentTitleLine(const PhoneFacts& facts, const std::u16string& title = u"");
+StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const std::u16string& title = u"");
 
 // A text that is too wide shows its two halves in turn.
 StatusLineRecord agentInfoLine(const PhoneFacts& facts);

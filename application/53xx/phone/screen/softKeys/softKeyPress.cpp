@@ -5,17 +5,14 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/screen/featurePress.h"
+#include "application/53xx/phone/screen/logOut.h"
 #include "application/53xx/phone/screen/screenTexts.h"
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/status/statusScreenMessages.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/to/alert.h"
-#include "core/messages/to/logOff.h"
 #include "core/messages/to/phone.h"
-#include "core/messages/to/topLine.h"
 #include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
 #include "core/text/widenedText.h"
@@ -23,7 +20,6 @@
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/panel/sleepMode.h"
-#include "manager/ras/uplink/ccmsUplink.h"
 
 namespace {
 
@@ -197,7 +193,8 @@ void SoftKeyPress::pressForView(SoftKey::Action action) {
         case askLogOut:
             return m_views.openOverlay(PhoneView::logOut);
         case logOut:
-            return LogOut();
+            beginLogOut();
+            return m_views.show(PhoneView::calls);
         default:
             return;  // the panel edits the number itself
     }
@@ -241,17 +238,4 @@ void SoftKeyPress::playOrChooseGreeting() {
         eptPlayGtg(m_facts.agent.currentGreeting);
     else
         m_views.openOverlay(PhoneView::greetings);
-}
-
-// The server gets a moment to take in the terminal type before the channel closes.
-void SoftKeyPress::LogOut() {
-    constexpr int PRIORITY = 1550, SECONDS = 3;
-    ccms_send_terminal_type();
-    sendToTask(TASK_TOPLINE, TOP_LINE_LOG_OFF);
-    const auto notice = std::make_shared<CStatusAppScreen>();
-    notice->setLongLine(TEXT_LOGGING_OUT);
-    displayStatusAppScreenMsg(notice, PRIORITY, SECONDS);
-    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
-    m_logOutTimer.start(600ms, TASK_OPTION_LOGOFF, LOG_OUT_CONFIRMED);
-    m_views.show(PhoneView::calls);
 }

@@ -5,7 +5,6 @@
 
 #include "application/53xx/phone/screen/phoneViews.h"
 #include "application/53xx/phone/screen/softKeys/softKey.h"
-#include "core/timers/messageTimer.h"
 
 class SoftKeyPress {
 public:
@@ -38,10 +37,8 @@ private:
     void DialEmergency();
     void openApplication(int application);
     void playOrChooseGreeting();
-    void LogOut();
 
     const PhoneFacts& m_facts;
     PhoneViews& m_views;
     std::optional<Call> m_secondPageOf;
-    MessageTimer m_logOutTimer;
 };

@@ -1,0 +1,23 @@
+#include "application/53xx/phone/screen/logOut.h"
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/logOff.h"
+#include "core/messages/to/topLine.h"
+#include "core/timers/messageTimer.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+#include "manager/resources/texts/textIds.h"
+
+// The server gets a moment to take in the terminal type before the channel closes.
+void beginLogOut() {
+    constexpr int PRIORITY = 1550, SECONDS = 3;
+    static MessageTimer& timer = *new MessageTimer;
+    ccms_send_terminal_type();
+    sendToTask(TASK_TOPLINE, TOP_LINE_LOG_OFF);
+    const auto notice = std::make_shared<CStatusAppScreen>();
+    notice->setLongLine(TEXT_LOGGING_OUT);
+    displayStatusAppScreenMsg(notice, PRIORITY, SECONDS);
+    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
+    timer.start(600ms, TASK_OPTION_LOGOFF, LOG_OUT_CONFIRMED);
+}

@@ -1,0 +1,170 @@
+#include "application/options/labels/relabelScreens.h"
+
+#include <algorithm>
+#include <atomic>
+
+#include "application/53xx/phone/buttons/caFb.h"
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/to/relabel.h"
+#include "manager/graphics/screen/scrollPanel.h"
+
+namespace {
+
+std::atomic<bool> screenIsOpen{false};
+
+bool mayBeChanged(const LabelEdit& label) {
+    return label.flags & LABEL_MAY_BE_CHANGED;
+}
+
+std::vector<int> buttonsOf(PhoneView view) {
+    CallLock lock;
+    return CPhoneScreen::GetInstance().buttonsOf(view);
+}
+
+}  // namespace
+
+bool CRelabelLabels::isOpen() {
+    return screenIsOpen;
+}
+
+void CRelabelLabels::open() {
+    screenIsOpen = true;
+    showTab(false);
+}
+
+void CRelabelLabels::close() {
+    screenIsOpen = false;
+    if (m_edited)
+        leaveEditor();
+}
+
+OptionPage CRelabelLabels::buildLines() {
+    return m_edited ? editor() : list();
+}
+
+bool CRelabelLabels::controlScreen(int key) {
+    if (m_edited)
+        editorKey(key);
+    else if (key == KEY_NavLeft || key == KEY_NavRight)
+        showTab(!m_featuresShown);
+    else
+        return false;
+    return true;
+}
+
+bool CRelabelLabels::take(const TaskMessage& message) {
+    const auto pressed = message.get(RELABEL_PRESS);
+    if (pressed && isCurrent() && !m_edited) {
+        showTab(!pressed->isCallAppearance);
+        if (const auto label = CCallMgr::labelEditOf(pressed->index))
+            edit(*label);
+    }
+    if (m_edited && (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)))
+        pauseEditor(!message.is(WENT_ON_HOOK));
+    return pressed.has_value();
+}
+
+// --- The lists ---
+
+std::vector<LabelEdit> CRelabelLabels::labels() const {
+    std::vector<LabelEdit> found;
+    for (const int button : buttonsOf(m_featuresShown ? PhoneView::features : PhoneView::calls))
+        if (const auto label = CCallMgr::labelEditOf(button);
+            label && (m_featuresShown || label->flags & LABEL_OF_APPEARANCE))
+            found.push_back(*label);
+    return found;
+}
+
+void CRelabelLabels::showTab(bool features) {
+    m_featuresShown = features;
+    const std::vector<LabelEdit> shown = labels();
+    const auto first = std::ranges::find_if(shown, mayBeChanged);
+    selectRow(first == shown.end() ? 0 : static_cast<int>(first - shown.begin()));
+}
+
+OptionPage CRelabelLabels::list() {
+    const std::vector<LabelEdit> shown = labels();
+    const bool hasSelection = selectedRow() < std::ssize(shown);
+    const bool isFixed = hasSelection && !mayBeChanged(shown[selectedRow()]);
+    OptionPage page{
+        .subTitle = optionText(TEXT_PERSONALIZE_LABELS),
+        .prompt = optionText(isFixed ? PROMPT_THIS_LABEL_CANNOT_BE_CHANGED : PROMPT_SELECT_BUTTON_TO_RELABEL),
+        .hasTabs = true,
+        .keys = {hasSelection && !isFixed ? suggestedKey(SK_EDIT, changesSelected()) : OptionKey{},
+                 {},
+                 {},
+                 optionKey(SK_BACK, goesBack())}};
+    for (const LabelEdit& label : shown)
+        page.rows.push_back(optionRow(LINE_VALUE, {label.label}, [this, label] { edit(label); }));
+    return page;
+}
+
+// --- The editor ---
+
+void CRelabelLabels::edit(const LabelEdit& label) {
+    constexpr int NEW_LABEL_ROW = 1;
+    if (!mayBeChanged(label))
+        return refuseKey();
+    m_edited = label;
+    m_editedRow = selectedRow();
+    m_paused = false;
+    selectRow(NEW_LABEL_ROW);
+    requestTextMode(UIAPP_OPTIONS, true);
+}
+
+OptionPage CRelabelLabels::editor() const {
+    OptionRow entry = optionRow(LINE_EDIT_LABEL, {optionText(TEXT_NEW_LABEL) + u':', m_edited->label});
+    for (const int key :
+         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
+        entry.line.softKeys[entry.line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
+    return {.subTitle = optionText(TEXT_RELABEL_BUTTON),
+            .prompt = optionText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
+            .rows = {optionRow(LINE_CURRENT_LABEL, {optionText(TEXT_CURRENT_LABEL) + u':', m_edited->label}), entry}};
+}
+
+void CRelabelLabels::pauseEditor(bool paused) {
+    if (std::exchange(m_paused, paused) == paused)
+        return;
+    panel().pauseEditMode(paused);
+    requestTextMode(UIAPP_OPTIONS, !paused);
+}
+
+void CRelabelLabels::editorKey(int key) {
+    pauseEditor(false);
+    const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
+    const int result = isSoftKey ? panel().handleKey(keyIndex(key)) : panel().handleEditKey(key);
+    if (isSoftKey ? result == SOFTKEY_SAVE : key == KEY_NavOk && result == CPanel::EDIT_NOT_HANDLED)
+        save();
+    else if (isSoftKey && result == SOFTKEY_CANCEL)
+        leaveEditor();
+    else if (result == CPanel::EDIT_NO_ROOM)
+        refuseKey();
+}
+
+void CRelabelLabels::save() {
+    LabelEdit changed = *m_edited;
+    changed.label = panel().getEditText();
+    CCallMgr::SaveLabel(changed) ? leaveEditor() : refuseKey();
+}
+
+void CRelabelLabels::leaveEditor() {
+    m_edited.reset();
+    panel().setEditMode(CPanel::EDIT_OFF);
+    requestTextMode(UIAPP_OPTIONS, false);
+    selectRow(m_editedRow);
+}
+
+OptionPage CRestoreDefaultLabels::buildLines() {
+    const OptionAction restores = [this] {
+        CCallMgr::RestoreFBacp();
+        showParentScreen();
+    };
+    return {.subTitle = optionText(TEXT_RESTORE_DEFAULT_LABELS),
+            .prompt = optionText(PROMPT_PRESS_DEFAULT_AGAIN_TO_CONFIRM),
+            .keys = {suggestedKey(SK_DEFAULT, restores), {}, {}, optionKey(SK_CANCEL, goesBack())},
+            .confirm = restores};
+}

@@ -1,0 +1,62 @@
+#include "application/options/menus/logoffOptions.h"
+
+#include "application/53xx/phone/screen/logOut.h"
+#include "core/messages/inbox.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/logOff.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/rasComm.h"
+
+namespace {
+
+// After a guest the owner is logged in again, once the server has had a moment to let the guest go.
+void logOff() {
+    const bool isGuest = CLoginScreen1::guestLoginOption();
+    loginFlags.guestScreen = false;
+    CLoginScreen1::setGuestLoginOption(false);
+    CRASComm::getInstance()->logOffPhone(!isGuest, !isGuest);
+    if (!isGuest)
+        return;
+    CLoginScreen1::stopGuestDurationTimer();
+    storeCurrentCredentials(ownerCredentials());
+    taskDelay(1s);
+    CLoginScreen1::sendExtPass(ownerCredentials());
+}
+
+}  // namespace
+
+OptionPage CLogoffOptions::buildLines() {
+    if (setting<eDATA_NVUSBLOGIN>() != 0)
+        return {.title = TEXT_APPLICATION_CONFLICT,
+                .message = optionText(PROMPT_REMOVE_USB_TO_LOG_OUT),
+                .keys = {OptionKey{}, {}, {}, optionKey(SK_EXIT, goesBack())}};
+    const OptionAction logsOut = [this] { confirm(); };
+    return {.title = SK_LOG_OUT,
+            .subTitle = optionText(TEXT_CONFIRMATION),
+            .prompt = optionText(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM),
+            .keys = {suggestedKey(SK_LOG_OUT, logsOut), {}, {}, optionKey(SK_CANCEL, goesBack())},
+            .confirm = logsOut};
+}
+
+void CLogoffOptions::confirm() {
+    audioIsOffHook() ? refuseKey() : beginLogOut();
+    showParentScreen();
+}
+
+bool CLogoffOptions::take(const TaskMessage& message) {
+    if (message.is(WENT_OFF_HOOK) && isCurrent())
+        showParentScreen();
+    return false;
+}
+
+int tOptionLogOff() {
+    const auto take = [](const TaskMessage& message) {
+        if (message.is(LOG_OUT_CONFIRMED))
+            logOff();
+        return message.is(LOG_OUT_CONFIRMED);
+    };
+    return Inbox(TASK_OPTION_LOGOFF).serve({.take = take, .deafUntilInitialised = true});
+}

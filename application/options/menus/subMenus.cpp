@@ -1,0 +1,65 @@
+#include "application/options/menus/subMenus.h"
+
+#include "application/options/menus/mainList.h"
+#include "application/options/optionRights.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
+#include "manager/data/backupFlags.h"
+
+namespace {
+
+using enum OptionScreenId;
+
+struct Link {
+    int label;
+    OptionScreenId screen;
+    bool isShown;
+};
+
+}  // namespace
+
+// An administrator's main list has no rows for the network and the VPN, so they stand here.
+OptionPage CMainMenu::buildLines() {
+    const bool administered = CAMainMenu::isAdministered();
+    const bool onlyLooks = administered && hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
+    const bool changes = !agentMayOnlyBackUp() && !onlyLooks;
+    const Link links[] = {
+        {TEXT_CALL_SETTINGS, callSettings, changes},
+        {TEXT_APPLICATION_SETTINGS, applicationSettings, changes && !is_remote_app_active()},
+        {TEXT_SCREEN_SOUND_OPTIONS, screenAndSound, changes},
+        {TEXT_ADVANCED_OPTIONS, advancedMenu, !onlyLooks || callCentreKeepsSettings()},
+        {TEXT_NETWORK_INFORMATION, networkInformation, administered && hasRight(MAY_SEE_NETWORK)},
+        {TEXT_VPN_SETTINGS, vpnSettings, administered && !agentMayOnlyBackUp() && setting<eDATA_VPNPROC>() != 0},
+    };
+    OptionPage page{.subTitle = optionText(administered ? TEXT_PHONE_SETTINGS : TEXT_OPTIONS_SETTINGS),
+                    .prompt = optionText(PROMPT_PRESS_SELECT_FOR_APPLICATION),
+                    .hasTabs = true,
+                    .keys = {suggestedKey(SK_SELECT, changesSelected()), {}, {}, optionKey(SK_BACK, goesBack())}};
+    for (const Link& link : links)
+        if (link.isShown && exists(link.screen))
+            page.rows.push_back(menuRow(optionText(link.label), opens(link.screen)));
+    return page;
+}
+
+bool CMainMenu::controlScreen(int key) {
+    if (key != KEY_NavLeft && key != KEY_NavRight)
+        return false;
+    showParentScreen();
+    return true;
+}
+
+OptionPage CAdvancedMenu::buildLines() {
+    const Link links[] = {
+        {TEXT_BACKUP_RESTORE, backupRestore, is_backup_url_http()},
+        {TEXT_AUTOMATIC_GAIN_CONTROL, gainControl, !agentMayOnlyBackUp()},
+        {TEXT_HANDSET_EQUALIZATION, equalization, !agentMayOnlyBackUp()},
+    };
+    OptionPage page{
+        .subTitle = optionText(TEXT_ADVANCED_OPTIONS),
+        .prompt = optionText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+        .keys = {OptionKey{}, suggestedKey(SK_CHANGE, changesSelected()), {}, optionKey(SK_BACK, goesBack())}};
+    for (const Link& link : links)
+        if (link.isShown)
+            page.rows.push_back(menuRow(optionText(link.label) + u"...", opens(link.screen)));
+    return page;
+}

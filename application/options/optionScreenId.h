@@ -1,0 +1,27 @@
+// The screens of the options.
+#pragma once
+
+enum class OptionScreenId {
+    none,
+    mainList,
+    settingsMenu,
+    callSettings,
+    headsetSignaling,
+    applicationSettings,
+    relabel,
+    restoreLabels,
+    screenAndSound,
+    brightness,
+    contrast,
+    ringing,
+    languages,
+    advancedMenu,
+    backupRestore,
+    gainControl,
+    equalization,
+    logOff,
+    about,
+    networkInformation,
+    vpnSettings,
+    greetings,
+};

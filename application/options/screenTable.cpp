@@ -1,0 +1,51 @@
+#include "application/options/screenTable.h"
+
+#include "application/options/labels/relabelScreens.h"
+#include "application/options/menus/about.h"
+#include "application/options/menus/backupRestore.h"
+#include "application/options/menus/logoffOptions.h"
+#include "application/options/menus/mainList.h"
+#include "application/options/menus/subMenus.h"
+#include "application/options/settings/audioChoices.h"
+#include "application/options/settings/languageScreens.h"
+#include "application/options/settings/levelScreens.h"
+#include "application/options/settings/personalRinging.h"
+#include "application/options/settings/settingTables.h"
+
+namespace {
+
+using enum OptionScreenId;
+
+template <typename Screen>
+std::unique_ptr<COptScreen> make() {
+    return std::make_unique<Screen>();
+}
+
+// clang-format off
+constexpr OptionScreenRow SCREENS[] = {
+    {mainList,             mainList,            make<CAMainMenu>},
+    {settingsMenu,         mainList,            make<CMainMenu>},
+    {callSettings,         settingsMenu,        makeCallSettings},
+    {headsetSignaling,     callSettings,        make<CHeadsetSignaling>},
+    {applicationSettings,  settingsMenu,        makeApplicationSettings},
+    {relabel,              applicationSettings, make<CRelabelLabels>},
+    {restoreLabels,        applicationSettings, make<CRestoreDefaultLabels>},
+    {screenAndSound,       settingsMenu,        makeScreenSound},
+    {brightness,           screenAndSound,      makeBrightnessOptions},
+    {contrast,             screenAndSound,      makeContrastOptions},
+    {ringing,              screenAndSound,      make<CPersonalRinging>},
+    {languages,            screenAndSound,      make<CLangOptions>},
+    {advancedMenu,         settingsMenu,        make<CAdvancedMenu>},
+    {backupRestore,        advancedMenu,        make<CBackupRestore>},
+    {gainControl,          advancedMenu,        makeAgcOptions},
+    {equalization,         advancedMenu,        make<CHandsetEqualization>},
+    {logOff,               mainList,            make<CLogoffOptions>},
+    {about,                mainList,            make<CAbout>},
+};
+// clang-format on
+
+}  // namespace
+
+std::span<const OptionScreenRow> optionScreens() {
+    return SCREENS;
+}

@@ -1,0 +1,74 @@
+#include "application/options/settings/audioChoices.h"
+
+#include "application/options/userChange.h"
+#include "manager/audio/audio/tones/headsetBiDir.h"
+#include "manager/audio/audioAdaptor.h"
+#include "manager/data/backupFlags.h"
+
+namespace {
+
+// By the value of their setting.
+constexpr int EQUALIZATIONS[] = {SK_DEFAULT, PROMPT_AUDIO_OPT, PROMPT_HAC_OPT, TEXT_AMPLIFIED};
+constexpr int SIGNALINGS[] = {TEXT_NONE, TEXT_SWITCHHOOK_ALERTING, TEXT_SWITCHHOOK_ONLY};
+
+}  // namespace
+
+void CHandsetEqualization::open() {
+    m_choice = setting<eDATA_USER_HSEQUAL>();
+    m_changed = false;
+}
+
+void CHandsetEqualization::reloadSettings() {
+    audioAdaptor().SetHandsetEqualize();
+}
+
+OptionPage CHandsetEqualization::buildLines() {
+    OptionPage page{.subTitle = optionText(TEXT_HANDSET_EQUALIZATION),
+                    .prompt = optionText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+                    .keys = {m_changed ? optionKey(SK_SAVE, [this] { save(); }) : OptionKey{},
+                             selectedRow() != m_choice ? suggestedKey(SK_CHANGE, changesSelected()) : OptionKey{},
+                             {},
+                             optionKey(SK_CANCEL, goesBack())}};
+    for (int choice = 0; choice < std::ssize(EQUALIZATIONS); ++choice) {
+        const auto takeChoice = [this, choice] { m_changed |= std::exchange(m_choice, choice) != choice; };
+        page.rows.push_back(
+            valueRow(EQUALIZATIONS[choice], optionText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
+    }
+    return page;
+}
+
+void CHandsetEqualization::save() {
+    saveOption(eDATA_USER_HSEQUAL, m_choice);
+    reloadSettings();
+    requestBackup();
+    showParentScreen();
+}
+
+void CHeadsetSignaling::open() {
+    selectRow(setting<eDATA_HEADSETBIDIR>());
+}
+
+void CHeadsetSignaling::reloadSettings() {
+    CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(setting<eDATA_HEADSETBIDIR>());
+}
+
+// The mark follows the selection.
+OptionPage CHeadsetSignaling::buildLines() {
+    const OptionAction saves = [this] { save(); };
+    OptionPage page{.subTitle = optionText(TEXT_HEADSET_SIGNALING),
+                    .prompt = optionText(PROMPT_SELECT_DESIRED_SETTINGS),
+                    .keys = {suggestedKey(SK_SELECT, saves), {}, {}, optionKey(SK_CANCEL, goesBack())},
+                    .confirm = saves};
+    for (int choice = 0; choice < std::ssize(SIGNALINGS); ++choice)
+        page.rows.push_back(markedRow(optionText(SIGNALINGS[choice]), choice == selectedRow(), {}));
+    return page;
+}
+
+void CHeadsetSignaling::save() {
+    if (selectedRow() != setting<eDATA_HEADSETBIDIR>()) {
+        saveOption(eDATA_HEADSETBIDIR, selectedRow());
+        reloadSettings();
+        requestBackup();
+    }
+    showParentScreen();
+}

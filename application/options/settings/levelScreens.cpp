@@ -1,0 +1,156 @@
+#include "application/options/settings/levelScreens.h"
+
+#include <atomic>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/uimgr/services/idleTimer.h"
+#include "core/keys/keyCodes.h"
+#include "core/product/modelType.h"
+#include "core/text/widenedText.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/iconIds.h"
+#include "platform/board/board.h"
+
+namespace {
+
+constexpr int PHONE = 0;  // the modules follow
+constexpr int DISPLAYS = 1 + MAX_MODULES;
+
+std::atomic<int> backlight{-1};
+
+int attachedModules() {
+    CallLock lock;
+    return callModel().buttons.modules;
+}
+
+bool phoneHasContrast() {
+    return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
+}
+
+// The 5308 can be read without any light, and that is its lowest level.
+void set_backlight_level(int level) {
+    constexpr int BELOW_LOWEST = 2;
+    const bool isOff = level == 1 && eModelType == MODELTYPE5308;
+    backlight = eModelType == MODELTYPE_NOTSET ? level : isOff ? 0 : BELOW_LOWEST + level;
+    if (!CIdleTimer::getInstance()->backLightIdle)
+        GpioSetLcdBacklight(backlight);
+}
+
+struct LevelKind {
+    int subTitle;
+    int prompt;
+    int lineMode;
+    int highest;
+    SettingOf<USHORT_DATA> settings[DISPLAYS];
+    bool (*phoneHasIt)();
+    void (*apply)(int level, int display);
+};
+
+constexpr LevelKind BRIGHTNESS = {
+    TEXT_BRIGHTNESS,
+    PROMPT_USE_TO_ADJUST_BRIGHTNESS,
+    LINE_BRIGHTNESS,
+    5,
+    {eDATA_NVBRIGHTNESS, eDATA_RVK24BRIGHTNESS1, eDATA_RVK24BRIGHTNESS2, eDATA_RVK24BRIGHTNESS3},
+    [] { return true; },
+    [](int level, int display) {
+        display == PHONE ? set_backlight_level(level) : modmgr_set_module_brightness(level, display);
+    }};
+
+constexpr LevelKind CONTRAST = {
+    TEXT_CONTRAST,
+    PROMPT_USE_TO_ADJUST_CONTRAST,
+    LINE_CONTRAST,
+    15,
+    {eDATA_NVCONTRAST, eDATA_RVK24CONTRAST1, eDATA_RVK24CONTRAST2, eDATA_RVK24CONTRAST3},
+    phoneHasContrast,
+    [](int level, int display) { display == PHONE ? LcdContrastSet(level) : modmgr_set_contrast(level, display); }};
+
+class LevelScreen : public COptScreen {
+public:
+    explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
+
+    OptionPage buildLines() override {
+        const OptionAction saves = [this] { save(); };
+        OptionPage page{.subTitle = optionText(m_kind.subTitle),
+                        .prompt = optionText(m_kind.prompt),
+                        .keys = {suggestedKey(SK_SAVE, saves), {}, {}, optionKey(SK_CANCEL, goesBack())},
+                        .confirm = saves};
+        for (const int display : displays())
+            page.rows.push_back(rowOf(display));
+        return page;
+    }
+
+    bool controlScreen(int key) override {
+        const std::vector<int> shown = displays();
+        if ((key != KEY_NavLeft && key != KEY_NavRight) || selectedRow() >= std::ssize(shown))
+            return false;
+        changeValue(shown[selectedRow()], key == KEY_NavRight ? 1 : -1);
+        return true;
+    }
+
+    void close() override { reloadSettings(); }
+
+    void reloadSettings() override {
+        for (int display = 0; display < DISPLAYS; ++display)
+            m_levels[display] = m_kind.settings[display].get();
+        for (const int display : displays())
+            m_kind.apply(m_levels[display], display);
+    }
+
+private:
+    std::vector<int> displays() const {
+        std::vector<int> found;
+        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= attachedModules(); ++display)
+            found.push_back(display);
+        return found;
+    }
+
+    OptionRow rowOf(int display) const {
+        enum { LESS = 1, LEVEL, MORE };
+        const std::u16string name = display == PHONE
+                                        ? optionText(TEXT_PHONE)
+                                        : optionText(TEXT_MODULE) + u' ' + widened(std::to_string(display));
+        OptionRow row = optionRow(m_kind.lineMode, {name + u':'});
+        row.line.fields[LESS].value = ICON_ARROW_LEFT;
+        row.line.fields[LEVEL].value = m_levels[display];
+        row.line.fields[MORE].value = ICON_ARROW_RIGHT;
+        return row;
+    }
+
+    void changeValue(int display, int step) {
+        const int level = m_levels[display] + step;
+        if (level < 1 || level > m_kind.highest)
+            return refuseKey();
+        m_levels[display] = level;
+        m_kind.apply(level, display);
+    }
+
+    void save() {
+        for (const int display : displays())
+            m_kind.settings[display].set(m_levels[display]);
+        showParentScreen();
+    }
+
+    const LevelKind& m_kind;
+    std::array<int, DISPLAYS> m_levels{};
+};
+
+}  // namespace
+
+std::unique_ptr<COptScreen> makeBrightnessOptions() {
+    return std::make_unique<LevelScreen>(BRIGHTNESS);
+}
+
+std::unique_ptr<COptScreen> makeContrastOptions() {
+    return std::make_unique<LevelScreen>(CONTRAST);
+}
+
+bool hasAnyContrast() {
+    return phoneHasContrast() || attachedModules() > 0;
+}
+
+int backlightOnDisplay() {
+    return backlight;
+}

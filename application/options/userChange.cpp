@@ -1,0 +1,113 @@
+#include "application/options/userChange.h"
+
+#include <atomic>
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/options/settings/personalRinging.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/backup.h"
+#include "core/messages/to/backupResults.h"
+#include "core/messages/to/uiManager.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/dataMgr.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+
+namespace {
+
+constexpr DATA_TAG OPTIONS_OF_A_USER[] = {
+    eDATA_PHNREDIAL,    eDATA_PHNSCRONALERT, eDATA_PHNSCRONCALL, eDATA_PHNTIMERS, eDATA_PHNVISUALALERT,
+    eDATA_OPTAUDIOPATH, eDATA_ABKNAME,       eDATA_PHNEDITDIAL,  eDATA_LOGACTIVE, eDATA_LOGBRIDGED,
+    eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL};
+constexpr SettingOf<USHORT_DATA> GAIN_CONTROL[] = {eDATA_AGCHAND, eDATA_AGCHEAD, eDATA_AGCSPKR};
+
+std::atomic<bool> restoreRuns{false};
+
+bool agentHasGreetings() {
+    return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_AGTGREETINGSTAT>() == 1 &&
+           CCallMgr::calls().agentLoggedIn;
+}
+
+// Until it has ended the UI manager lets nobody but the user take the screen from the options.
+void startRestore(MessageKind<> request) {
+    restoreRuns = true;
+    sendToTask(TASK_UIMGR, RESTORE_STARTED);
+    if (!sendToTask(TASK_BACKUPRESTORE, request))
+        sendToTask(TASK_OPTIONS, TRANSFER_FAILED);
+}
+
+// The headset is a choice only where the server's options allow it.
+void settleAudioPath() {
+    constexpr int SPEAKER = 1, WITH_HEADSET = 2;
+    if (setting<eDATA_OPTAUDIOPATH>() == 0 || CDataMgr::getInstance()->genericOptionMode() < WITH_HEADSET)
+        setSetting<eDATA_OPTAUDIOPATH>(SPEAKER);
+}
+
+}  // namespace
+
+UserChange::UserChange(std::function<void()> settingsHaveChanged)
+    : m_settingsHaveChanged(std::move(settingsHaveChanged)) {
+    settleAudioPath();
+    for (const auto option : GAIN_CONTROL)
+        m_gainControlAtStart.emplace_back(option, option.get());
+}
+
+bool UserChange::take(const TaskMessage& message) {
+    if (message.is(NEW_USER_LOGGED_IN) || message.is(OLD_USER_LOGGED_IN)) {
+        if (message.is(NEW_USER_LOGGED_IN))
+            resetSettings();
+        CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
+        m_settingsHaveChanged();
+        tryAutoRestore();
+    } else if (message.is(TRANSFER_DONE) || message.is(TRANSFER_FAILED)) {
+        if (restoreRuns.exchange(false)) {
+            m_settingsHaveChanged();
+            sendToTask(TASK_UIMGR, RESTORE_ENDED);
+        }
+    } else {
+        return message.is(UNNAMED_LOGGED_IN);
+    }
+    return true;
+}
+
+// With APPSTAT 0 the options belong to the phone and stay.
+void UserChange::resetSettings() {
+    audioResetVolumes();
+    if (setting<eDATA_APPSTAT>() == 0)
+        return ccms_send_terminal_type();
+    for (const DATA_TAG option : OPTIONS_OF_A_USER)
+        CDataMgr::getInstance()->reinit(option);
+    for (const auto& [option, value] : m_gainControlAtStart)
+        option.set(value);
+    CPersonalRinging::choose(setting<eDATA_DEFAULTRING>());
+    CDataMgr::getInstance()->loadDefault(eDATA_NVLANGUSER);
+}
+
+void UserChange::tryAutoRestore() {
+    if (agentHasGreetings())
+        return restoreGreetings();
+    if (is_backup_url_http())
+        startRestore(RESTORE_USER_DATA);
+    sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
+}
+
+void saveOption(SettingOf<USHORT_DATA> option, int value) {
+    if (option.set(value))
+        setBRFlag(option);
+}
+
+void backUpByHand() {
+    sendToTask(TASK_BACKUPRESTORE, BACK_UP_FOR_USER);
+    if (agentHasGreetings())
+        sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
+}
+
+void restoreByHand() {
+    startRestore(agentHasGreetings() ? RETRIEVE_GREETINGS : RESTORE_USER_DATA);
+}
+
+void restoreGreetings() {
+    startRestore(RETRIEVE_GREETINGS);
+}

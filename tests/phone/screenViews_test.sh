@@ -1,0 +1,89 @@
+#!/bin/bash
+# The views of the phone screen besides the calls: dialling with editing, pages of buttons, forwarding, the parties of a
+# conference, and the emergency key.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/server.sh"
+
+hides() {
+    ! shows "$1"
+}
+
+# pressed NUMBER: the server hears that button of the phone
+pressed() {
+    until_server_says "201 < 05 38 00 60 $(printf %02X "$1")"
+}
+
+# names TEXT: on the server's display line
+names() {
+    server send 201 "BF$(printf %02X $((5 + ${#1})))E71B5B024B$(printf %s "$1" | od -An -tx1 | tr -d ' \n')"
+}
+
+buttons=("button 201 1 11 325 84 Conf Display" "button 201 1 12 74 84 Forward")
+for number in {13..30}; do
+    buttons+=("button 201 1 $number 45 84 Key $number")
+done
+start_server "features 6 12" "${buttons[@]}"
+log_in_phone 1 5311
+until_shows "Feature List"
+
+# Pages: four rows, then two columns of four.
+bench key right
+until_shows "Key 13"
+bench key pagedown pagedown
+until_shows "Key 21"
+bench key line2
+pressed 19
+bench set PHNSCRWIDTH=1
+bench key down
+until_shows "Key 26  Key 30"
+bench key line5
+pressed 30
+bench set PHNSCRWIDTH=0
+
+bench key forward
+until_shows "Forwarding Features"
+hides "Key 13" || fail "a button that forwards nothing is listed"
+bench key down sk1
+pressed 12
+bench key sk4
+until_shows "Feature List"
+
+# A number is corrected before anything is sent.
+server send 201 A3830430
+until_true eval 'bench key 6 && shows "Press Call"'
+bench key sk3 6 0 9 sk2 0
+until_shows "[  600"
+bench key sk1
+until_shows "Active Call"
+until_shows "600"
+bench key sk4
+until_shows "Feature List"
+bench key 5 sk4
+until_shows "Feature List"
+
+# The server names the parties in turn; the second is dropped once it is named again.
+server send 201 A480130E066F000F
+until_shows "Details"
+bench key sk4 sk1
+for party in Ben Clara David Ben; do
+    pressed 11
+    names "$party"
+done
+until_shows "David"
+bench key down sk2
+for party in David Ben Clara; do
+    pressed 11
+    names "$party"
+done
+pressed 2
+until_true hides "Clara"
+shows "David" >/dev/null || fail "the wrong party has left the list"
+bench key sk4
+until_shows "Conference Call"
+server send 201 A480130E00
+
+bench set PHNEMERGNUM=601
+until_shows "Emerg."
+bench key sk3
+until_shows "Active Call"
+until_shows "601"
