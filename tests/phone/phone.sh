@@ -37,7 +37,7 @@ fail() {
 }
 
 bench() {
-    "$source_directory/bench" "$@"
+    ASAN_OPTIONS=detect_leaks=0 "$source_directory/bench" "$@"  # which would double the time of each look
 }
 
 # within SECONDS COMMAND...: by the clock, since the phone waits by it too
