@@ -6,6 +6,7 @@
 #include "application/options/menus/logoffOptions.h"
 #include "application/options/menus/mainList.h"
 #include "application/options/menus/subMenus.h"
+#include "application/options/network/networkInformation.h"
 #include "application/options/settings/audioChoices.h"
 #include "application/options/settings/languageScreens.h"
 #include "application/options/settings/levelScreens.h"
@@ -39,6 +40,7 @@ constexpr OptionScreenRow SCREENS[] = {
     {backupRestore,        advancedMenu,        make<CBackupRestore>},
     {gainControl,          advancedMenu,        makeAgcOptions},
     {equalization,         advancedMenu,        make<CHandsetEqualization>},
+    {networkInformation,   mainList,            make<CNetworkInformation>},
     {logOff,               mainList,            make<CLogoffOptions>},
     {about,                mainList,            make<CAbout>},
 };

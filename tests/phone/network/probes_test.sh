@@ -1,5 +1,5 @@
 #!/bin/bash
-# During a call the server has the phone ping and trace a host three hops away.
+# During a call the server has the phone ping and trace a host three hops away; then the user tests the way there.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
@@ -59,4 +59,26 @@ server ping 201 10.7.0.2 2
 until_server_says "201 < ping failed"
 until_server_says "201 < RRQ keepalive"
 sounds handset || fail "the call has not gone on"
+bench hook on
+until_true audio_shows "path: none"
+
+# The user's own test counts what a router drops.
+behind router nft "flush chain ip t through; add rule ip t through udp dport 7 numgen inc mod 10 < 2 drop"
+behind host socat UDP4-RECVFROM:7,fork PIPE &
+bench set QTESTRESPONDER=10.7.0.2
+bench key menu line2
+until_shows QTEST
+bench key sk1
+until_true eval 'bench text | grep -E "Packet loss +(19|2[01])%"'
+keep_picture quality-test
+bench key right
+until_shows "$(bench get IPADD)"
+bench key down
+until_shows 255.255.255.0
+for tab in "L3 Audio" "PC Ethernet" "Phone SN"; do
+    keep_picture "before-$tab"
+    bench key right
+    until_shows "$tab"
+done
+keep_picture miscellaneous
 stop_phone

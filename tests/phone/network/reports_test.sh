@@ -26,12 +26,13 @@ is_between() {
 ip link set lo up
 dumpcap -q -i lo -f "udp port $MONITOR" -w /run/capture 2>/dev/null &
 start_server "rtcp 2 127.0.0.1 $MONITOR" "media srtp"
-log_in_phone 1
+at_phone 1
+start_phone 5341 QLEVEL_MIN=4
+log_in 201
+until_server_says "201 < 05 38 00 81"
 log_in_phone 2
 
 # Between two phones, protected: only a report that was understood is acknowledged.
-keep_speaking 1
-keep_speaking 2
 make_call
 for number in 1 2; do
     until_true captured "ip.src==$block.1$number && rtcp.ssrc.lsr > 0" rtcp.ssrc.lsr
@@ -60,6 +61,10 @@ gst-launch-1.0 -v rtpsession name=s rtcp-min-interval=500000000 \
 until_true is_between 45 57 understood rb-fractionlost  # in 256ths
 until_true is_between $((65536 * 195 / 1000)) $((65536 * 260 / 1000)) understood rb-round-trip
 (($(understood sr-octet-count) == 160 * $(understood sr-packet-count))) || fail "octets and packets do not agree"
+bench key menu line2
+until_true eval 'bench text | grep -E "Packet loss +(1[89]|2[01])%"'
+until_true eval 'bench text | grep -E "One-way network delay +(9[5-9]|1[0-2][0-9]) msec"'
+keep_picture quality-poor
 
 # A flood at the port of the reports disturbs neither speech nor reports, nor the end of the call.
 timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1))" &

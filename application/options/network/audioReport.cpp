@@ -1,0 +1,34 @@
+#include "application/options/network/audioReport.h"
+
+#include "application/options/optionPage.h"
+#include "core/debug/phoneReport.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/topLine.h"
+#include "core/threads/backgroundTask.h"
+#include "manager/audio/audioAdaptor.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr int PRIORITY = 200, SECONDS_OF_WORK = 15, SECONDS_TO_READ = 2;
+
+BackgroundTask task{"tAudioReport", PRIORITY};
+
+void tell(int textId, int seconds) {
+    sendToTask(TASK_TOPLINE, TOP_LINE_PROGRESS, {optionText(textId), seconds});
+}
+
+bool save(ReportKind kind) {
+    return makePhoneReport(kind) && saveReportOnFlash(kind, setting<eDATA_NVPHONEXT>());
+}
+
+}  // namespace
+
+void SaveAudioInformation() {
+    task.start([] {
+        tell(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
+        const bool saved = save(ReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(ReportKind::audio);
+        tell(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
+        return 0;
+    });
+}

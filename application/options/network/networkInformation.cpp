@@ -1,0 +1,59 @@
+#include "application/options/network/networkInformation.h"
+
+#include "application/options/network/audioReport.h"
+#include "application/options/network/networkRows.h"
+#include "core/keys/keyCodes.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/screen/scrollPanel.h"
+
+namespace {
+
+struct Tab {
+    int subTitle;
+    std::vector<OptionRow> (*rows)();  // null: those of the quality
+};
+constexpr Tab TABS[] = {
+    {TEXT_AUDIO_PARAMETERS, nullptr},
+    {TEXT_IP_PARAMETERS, ipParameterRows},
+    {TEXT_QUALITY_OF_SERVICE, qualityOfServiceRows},
+    {TEXT_INTERFACES, interfaceRows},
+    {TEXT_MISCELLANEOUS, miscellaneousRows},
+};
+constexpr int TAB_COUNT = std::size(TABS);
+
+}  // namespace
+
+OptionPage CNetworkInformation::buildLines() {
+    const Tab& tab = TABS[m_tab];
+    OptionPage page{.title = TEXT_NETWORK_INFO,
+                    .subTitle = optionText(tab.subTitle),
+                    .hasTabs = true,
+                    .rows = tab.rows ? tab.rows() : m_quality.rows(),
+                    .readOnly = true,
+                    .keys = {OptionKey{}, {}, {}, optionKey(SK_BACK, goesBack())},
+                    .confirm = [this] { refuseKey(); }};
+    if (!tab.rows)
+        offerQualityKeys(page);
+    return page;
+}
+
+void CNetworkInformation::offerQualityKeys(OptionPage& page) {
+    if (m_quality.mayBeginTest())
+        page.keys[0] = optionKey(SK_QTEST, [this] { m_quality.beginTest(); });
+    if (setting<eDATA_AUDIOREPORT>() == 1)
+        page.keys[1] = {{.nType = SOFTKEY_TEXT, .label = u"Report"}, SaveAudioInformation};
+}
+
+bool CNetworkInformation::controlScreen(int key) {
+    if (key == KEY_NavUp || key == KEY_NavDown) {
+        key == KEY_NavUp ? panel().pageUp(false) : panel().pageDown(false);
+        selectRow(panel().getSelectedLine());
+    } else if (key == KEY_NavLeft || key == KEY_NavRight) {
+        m_tab = (m_tab + (key == KEY_NavRight ? 1 : TAB_COUNT - 1)) % TAB_COUNT;
+        panel().clear();
+        selectRow(0);
+    } else {
+        return false;
+    }
+    return true;
+}

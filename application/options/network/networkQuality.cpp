@@ -1,0 +1,98 @@
+#include "application/options/network/networkQuality.h"
+
+#include "application/53xx/phone/callMgr.h"
+#include "core/messages/sendToTask.h"
+#include "core/net/ipv6Address.h"
+#include "core/text/widenedText.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/setting.h"
+#include "manager/qos/diagnostics/qualityTest.h"
+
+namespace {
+
+using Figures = std::vector<std::pair<int, std::u16string>>;  // by the id of their label
+
+std::u16string number(int value) {
+    return widened(std::to_string(value));
+}
+
+std::u16string percent(int value) {
+    return number(value) + u"%";
+}
+
+std::u16string milliseconds(int value) {
+    return number(value) + u" " + optionText(TEXT_MSEC);
+}
+
+// With an excuse, that stands in the place of every figure.
+std::vector<OptionRow> rowsOf(const Figures& figures, std::optional<int> excuse) {
+    std::vector<OptionRow> rows;
+    for (const auto& [label, value] : figures)
+        rows.push_back(valueRow(label, excuse ? optionText(*excuse) : value));
+    return rows;
+}
+
+LineQuality qualityOf(const CallQualityMsg& call) {
+    if (!CCallMgr::calls().active || !audioIsStarted())
+        return LineQuality::ordinary;
+    if (call.rating > 0 && call.rating < call.lowestGoodRating)
+        return LineQuality::worse;
+    return call.showsWideband && call.codec.starts_with("G722") ? LineQuality::better : LineQuality::ordinary;
+}
+
+}  // namespace
+
+// Any message may be that of a call's end, after which no figures come.
+bool CNetworkQuality::take(const TaskMessage& message) {
+    m_call = message.get(CALL_QUALITY).value_or(m_call);
+    m_test = message.get(QUALITY_TEST_FIGURES).value_or(m_test);
+    updateQualityIndicator();
+    return message.is(CALL_QUALITY) || message.is(QUALITY_TEST_FIGURES);
+}
+
+void CNetworkQuality::updateQualityIndicator() {
+    if (const LineQuality now = qualityOf(m_call); now != std::exchange(m_indicated, now))
+        sendToTask(TASK_TOPLINE, TOP_LINE_QUALITY, now);
+}
+
+std::vector<OptionRow> CNetworkQuality::callRows() const {
+    const CallSummary calls = CCallMgr::calls();
+    const int whyNone = calls.held || calls.active ? TEXT_NO_DATA : TEXT_NO_CALL;
+    return rowsOf({{TEXT_RECEIVED_CODING, widened(m_call.codec)},
+                   {TEXT_PACKET_LOSS, percent(m_call.lossPercent)},
+                   {TEXT_PACKETIZATION_DELAY, milliseconds(m_call.packetizationDelay)},
+                   {TEXT_ONE_WAY_NETWORK_DELAY, milliseconds(m_call.oneWayDelay)},
+                   {TEXT_NETWORK_JITTER_DELAY, milliseconds(m_call.jitterBufferDelay)}},
+                  audioIsStarted() ? std::nullopt : std::optional(whyNone));
+}
+
+std::vector<OptionRow> CNetworkQuality::testRows() const {
+    return rowsOf({{TEXT_PACKETS_SENT, number(m_test.sent)},
+                   {TEXT_PACKETS_RECEIVED, number(m_test.received)},
+                   {TEXT_PACKET_LOSS, percent(m_test.lossPercent)},
+                   {TEXT_MAX_LOST_BURST, number(m_test.longestLossBurst)},
+                   {TEXT_OUT_OF_SEQUENCE, number(m_test.lost)},
+                   {TEXT_AVERAGE_R_T_DELAY, milliseconds(m_test.averageDelay)},
+                   {TEXT_MAX_R_T_DELAY, milliseconds(m_test.longestDelay)},
+                   {TEXT_DELAYS_400_MS, percent(m_test.latePercent)},
+                   {TEXT_AVERAGE_JITTER, milliseconds(m_test.jitter)}},
+                  QTest_isRunning() ? std::nullopt : std::optional<int>(TEXT_NO_DATA));
+}
+
+bool CNetworkQuality::mayBeginTest() const {
+    const std::string responder = setting<eDATA_QTESTRESPONDER>();
+    const bool isBusy = CCallMgr::calls().alerting || audioIsOffHook() || CAudioPush::isPushActive();
+    return !m_showsTest && !isBusy && (parseIPv4(responder) || responder.find("://") != std::string::npos);
+}
+
+void CNetworkQuality::beginTest() {
+    m_test = {};
+    m_showsTest = true;
+    QTest_start();
+}
+
+void CNetworkQuality::endTest() {
+    if (std::exchange(m_showsTest, false))
+        QTest_stop();
+}

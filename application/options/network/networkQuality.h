@@ -1,0 +1,27 @@
+// The figures of the call's quality and of the quality test, and the sign of the top line that follows them.
+#pragma once
+
+#include "application/options/optionPage.h"
+#include "core/messages/taskMessage.h"
+#include "core/messages/to/optionsFigures.h"
+#include "core/messages/to/topLine.h"
+
+class CNetworkQuality {
+public:
+    bool take(const TaskMessage& message);
+    std::vector<OptionRow> rows() const { return m_showsTest ? testRows() : callRows(); }
+
+    bool mayBeginTest() const;  // there is a responder, and nothing sounds
+    void beginTest();
+    void endTest();
+
+private:
+    std::vector<OptionRow> callRows() const;
+    std::vector<OptionRow> testRows() const;
+    void updateQualityIndicator();
+
+    CallQualityMsg m_call;
+    QualityTestMsg m_test;
+    bool m_showsTest = false;
+    LineQuality m_indicated = LineQuality::ordinary;
+};
