@@ -7,6 +7,7 @@
 #include "manager/data/dspgOptionsConfig.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/languageTexts.h"
 
 namespace {
 
@@ -49,7 +50,8 @@ std::string server(DATA_TAG inUse, DATA_TAG inUseIPv6, const CServerList& list) 
 
 void addVlan(Rows& rows) {
     const int tagging = setting<eDATA_L2Q>();
-    rows.push_back(valueRow(TEXT_802_1Q, tagging == 0 ? u"auto" : optionText(tagging == NO_TAGGING ? TEXT_OFF : TEXT_ON)));
+    rows.push_back(
+        valueRow(TEXT_802_1Q, tagging == 0 ? u"auto" : optionText(tagging == NO_TAGGING ? TEXT_OFF : TEXT_ON)));
     if (tagging == NO_TAGGING)
         return;
     rows.push_back(settingRow(TEXT_VLAN_ID, eDATA_L2QVLAN));
@@ -86,7 +88,8 @@ Rows ipParameterRows() {
         addAddress(rows, TEXT_PHONE_IPV6, setting<eDATA_IPADDV6STR>());
         addAddress(rows, u"Phone(IPv6LL)", setting<eDATA_IPADDV6LLSTR>());
     }
-    addAddress(rows, TEXT_CALL_SERVER, server(eDATA_CALLSRVRINUSE, eDATA_CALLSRVRIPV6INUSESTR, setting<eDATA_MCIPADD>()));
+    addAddress(rows, TEXT_CALL_SERVER,
+               server(eDATA_CALLSRVRINUSE, eDATA_CALLSRVRIPV6INUSESTR, setting<eDATA_MCIPADD>()));
     rows.push_back(valueRow(TEXT_SUPPLICANT, textAmong({TEXT_DISABLED, TEXT_UNICAST_ONLY, TEXT_UNICAST_MULTICAST},
                                                        setting<eDATA_DOT1XSTAT>())));
     rows.push_back(valueRow(TEXT_PASS_THRU,
@@ -95,7 +98,8 @@ Rows ipParameterRows() {
     if (hasIPv6)
         addAddress(rows, TEXT_ROUTER_IPV6, setting<eDATA_GIPADDV6STR>());
     addAddress(rows, TEXT_MASK_IPV4, settingAsText(eDATA_NETMASK));
-    addAddress(rows, TEXT_HTTP_SERVER, server(eDATA_CURRHTTPSRVR, eDATA_CURRHTTPSRVRIPV6STR, setting<eDATA_HTTPSRVR>()));
+    addAddress(rows, TEXT_HTTP_SERVER,
+               server(eDATA_CURRHTTPSRVR, eDATA_CURRHTTPSRVRIPV6STR, setting<eDATA_HTTPSRVR>()));
     addAddress(rows, TEXT_HTTPS_SERVER, server(eDATA_CURRTLSSRVR, eDATA_CURRTLSSRVRIPV6STR, setting<eDATA_TLSSRVR>()));
     addVlan(rows);
     return rows;
