@@ -10,7 +10,6 @@
 #include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
-#include "core/locks/startSemaphores.h"
 #include "core/log/loggerSink.h"
 #include "core/log/moduleLogger.h"
 #include "core/process/fastMode.h"
@@ -132,7 +131,6 @@ int main(int argumentCount, char** arguments) {
         const auto answer = serveSoundCommand(request);
         return answer ? *answer : serveBench(request);
     });
-    makeStartSemaphores();
     kernelInit(rootTask, 0);
     kitSetWaitReportPeriod(60s);
     printLine("\nAFter OS_Main.....................");

@@ -2,10 +2,6 @@
 #pragma once
 
 struct BootSemaphores {
-    // --- Locks ---
-    int StackMutex = 0;  // around every call into the H.323 stack
-    int rasInitLock = 0;
-
     // --- Events ---
     int phoneReady = 0;
     int semButtonLabels = 0;  // "tUIMgr" has handled the last login notice

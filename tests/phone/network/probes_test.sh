@@ -37,7 +37,7 @@ until_server_says "201 < 05 38 00 81"
 bench hook off
 until_server_says "201 > Facility"
 type_digits 601
-until_true audio_shows "G.711"
+until_true audio_shows "codec: pcmu"
 
 server ping 201 10.7.0.2 3
 until_server_says "201 < ping 10.7.0.2: 3 of 3"
