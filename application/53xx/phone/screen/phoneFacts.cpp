@@ -70,7 +70,7 @@ void PhoneFacts::gather() {
     seconds = calls.seconds;
     native = calls.nativeMode;
     offHook = audioIsOffHook();
-    redialCaptured = calls.redialCaptured;
+    redialCaptured = calls.redialCaptured && redialListLength() > 0;  // the user may have cleared it
     relabelling = model.hasPanelKeys() && isRelabelling();
     callersOnTopLine = calls.lettersOnLabels;
     agent = calls.agent;
