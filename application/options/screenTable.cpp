@@ -1,5 +1,6 @@
 #include "application/options/screenTable.h"
 
+#include "application/options/greetings/greetingScreens.h"
 #include "application/options/labels/relabelScreens.h"
 #include "application/options/menus/about.h"
 #include "application/options/menus/backupRestore.h"
@@ -25,6 +26,7 @@ std::unique_ptr<COptScreen> make() {
 // clang-format off
 constexpr OptionScreenRow SCREENS[] = {
     {mainList,             mainList,            make<CAMainMenu>},
+    {greetings,            mainList,            make<CGreetingScreens>},
     {settingsMenu,         mainList,            make<CMainMenu>},
     {callSettings,         settingsMenu,        makeCallSettings},
     {headsetSignaling,     callSettings,        make<CHeadsetSignaling>},

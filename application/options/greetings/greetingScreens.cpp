@@ -1,0 +1,374 @@
+#include "application/options/greetings/greetingScreens.h"
+
+#include <algorithm>
+
+#include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/backup.h"
+#include "core/process/directories.h"
+#include "core/product/modelType.h"
+#include "core/text/widenedText.h"
+#include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/backupFlags.h"
+#include "manager/graphics/display/iconIds.h"
+#include "manager/graphics/screen/scrollPanel.h"
+
+namespace {
+
+using Type = AgentGreeting::Type;
+using State = GreetingRecording::State;
+
+constexpr MessageKind<> RECORDER_TICK{mtTIMENOTIFY, stPHONETIMER};
+constexpr auto BETWEEN_TICKS = 500ms;
+constexpr int PIXELS_A_SECOND = 24;
+
+enum Row { LABEL_ROW = 1, TYPE_ROW = 1, CRITERION_ROW = 2, MATCH_ROW = 3 };
+
+struct TypeTexts {
+    int name;
+    std::vector<int> criteria;  // from the first after NONE
+};
+
+const TypeTexts& textsOf(Type type) {
+    static const std::vector<int> OF_DIGITS{TEXT_ANYWHERE, TEXT_ON_LEFT, TEXT_ON_RIGHT, TEXT_EXACT_MATCH};
+    static const TypeTexts TYPES[] = {
+        {TEXT_MANUAL, {}},
+        {TEXT_PROMPTED_DIGITS, OF_DIGITS},
+        {TEXT_ANI, OF_DIGITS},
+        {TEXT_VDN, OF_DIGITS},
+        {TEXT_AUTO_ANSWER, {TEXT_ALL_CALLS, TEXT_IN_READY_MODE}},
+    };
+    return TYPES[static_cast<size_t>(type)];
+}
+
+bool matchesDigits(Type type) {
+    return type != Type::manual && type != Type::autoAnswer;
+}
+
+AgentGreeting withType(AgentGreeting greeting, Type type) {
+    greeting.type = type;
+    greeting.criterion = type == Type::manual ? AgentGreeting::NONE : AgentGreeting::ANYWHERE;
+    greeting.matchString.clear();
+    return greeting;
+}
+
+std::u16string typeName(const AgentGreeting& greeting) {
+    return optionText(textsOf(greeting.type).name);
+}
+
+std::u16string criterionName(const AgentGreeting& greeting) {
+    const std::vector<int>& criteria = textsOf(greeting.type).criteria;
+    const size_t place = greeting.criterion - 1;
+    return place < criteria.size() ? optionText(criteria[place]) : u"NA";
+}
+
+std::u16string labelled(int textId) {
+    return optionText(textId) + u':';
+}
+
+OptionRow labelledRow(int textId, const std::u16string& value, int lineMode = LINE_GREETING_VALUE) {
+    return optionRow(lineMode, {labelled(textId), value});
+}
+
+OptionKey keyIf(bool offered, int textId, OptionAction act) {
+    return offered ? optionKey(textId, std::move(act)) : OptionKey{};
+}
+
+void requestGreetingsBackup() {
+    if (is_backup_url_http())
+        sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
+}
+
+}  // namespace
+
+// --- All steps ---
+
+void CGreetingScreens::open() {
+    m_agent = agentExtension().value_or("");
+    m_index = 0;
+    go(Step::list);
+}
+
+void CGreetingScreens::close() {
+    go(Step::list);
+}
+
+void CGreetingScreens::go(Step step) {
+    m_recording.reset();
+    m_tick.cancel();
+    panel().setEditMode(CPanel::EDIT_OFF);
+    panel().forgetEditedLine();
+    if (step == Step::list)
+        dropUnsaved();
+    if (step == Step::type)
+        m_choice = m_isNew && m_greeting.type == Type::manual ? withType(m_greeting, Type::autoAnswer) : m_greeting;
+    if (step == Step::recording)
+        m_recording.emplace(m_greeting, greetingWaveName(m_agent, m_index));
+    m_step = step;
+    selectRow(step == Step::list ? m_index : LABEL_ROW);
+    holdDialPad(step == Step::form || step == Step::type);
+}
+
+OptionAction CGreetingScreens::goes(Step step) {
+    return [this, step] { go(step); };
+}
+
+void CGreetingScreens::holdDialPad(bool hold) {
+    if (std::exchange(m_holdsDialPad, hold) != hold)
+        requestTextMode(UIAPP_OPTIONS, hold);
+}
+
+OptionPage CGreetingScreens::buildLines() {
+    switch (m_step) {
+        case Step::form:
+            return form();
+        case Step::type:
+            return typeChoice();
+        case Step::recording:
+            return recorder();
+        case Step::deletion:
+            return deletion();
+        case Step::list:
+            break;
+    }
+    return list();
+}
+
+// A row that is edited shows the keys of the page, and one that deletes.
+OptionPage CGreetingScreens::pageOfOne(std::vector<OptionRow> rows, std::array<OptionKey, 4> keys) {
+    if (editedText()) {
+        keys.back() = {{.nType = SOFTKEY_BACKSPACE}, [this] {
+                           panel().deleteLastChar();
+                           readEditedText();
+                       }};
+        StatusLineRecord& line = rows[selectedRow()].line;
+        for (const OptionKey& key : keys)
+            line.softKeys[line.softKeyCount++] = key.label;
+    }
+    return {.title = TEXT_AGENT_GREETINGS,
+            .subTitle = optionText(TEXT_GREETINGS) + u' ' + widened(std::to_string(m_index + 1)),
+            .rows = std::move(rows),
+            .keys = std::move(keys)};
+}
+
+std::u16string* CGreetingScreens::editedText() {
+    if (m_step == Step::form && selectedRow() == LABEL_ROW)
+        return &m_greeting.label;
+    const bool editsMatch = m_step == Step::type && selectedRow() == MATCH_ROW && matchesDigits(m_choice.type);
+    return editsMatch ? &m_choice.matchString : nullptr;
+}
+
+void CGreetingScreens::readEditedText() {
+    if (std::u16string* text = editedText())
+        *text = panel().getEditText();
+}
+
+bool CGreetingScreens::controlScreen(int key) {
+    holdDialPad(m_step == Step::form || m_step == Step::type);
+    if (!editedText())
+        return m_step == Step::type && turnChoice(key);
+    if (key == KEY_NavLeft)
+        panel().deleteLastChar();
+    else if (!isDialKey(key) && key != KEY_NavRight)
+        return false;
+    else if (panel().handleEditKey(key) == CPanel::EDIT_NO_ROOM)
+        refuseKey();
+    readEditedText();
+    return true;
+}
+
+bool CGreetingScreens::take(const TaskMessage& message) {
+    if (!isCurrent())
+        return false;
+    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
+        holdDialPad(false);
+    if (agentExtension().value_or("") != m_agent)
+        open();
+    if (!message.is(RECORDER_TICK))
+        return false;
+    m_recording->follow();
+    m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+    return true;
+}
+
+// --- The list ---
+
+OptionPage CGreetingScreens::list() {
+    const AgentGreetings greetings = agentGreetings();
+    const auto isFree = [](const AgentGreeting& greeting) { return greeting.label.empty(); };
+    const int firstFree = static_cast<int>(std::ranges::find_if(greetings, isFree) - greetings.begin());
+    const bool mayEdit = selectedRow() < std::ssize(greetings) && !isFree(greetings[selectedRow()]);
+    OptionPage page{.prompt = optionText(std::ranges::all_of(greetings, isFree) ? PROMPT_PRESS_NEW_TO_CREATE_A_GREETING
+                                                                                : PROMPT_CHOOSE_A_USER_GREETING),
+                    .keys = {keyIf(firstFree < std::ssize(greetings), SK_NEW, [this, firstFree] { edit(firstFree); }),
+                             keyIf(mayEdit, SK_EDIT, changesSelected()),
+                             {},
+                             optionKey(SK_BACK, goesBack())}};
+    for (int index = 0; index < std::ssize(greetings); ++index) {
+        const std::u16string name = widened(std::to_string(index + 1)) + u". " + greetings[index].label;
+        page.rows.push_back(optionRow(LINE_GREETING, {name}, [this, index] { edit(index); }));
+    }
+    return page;
+}
+
+void CGreetingScreens::edit(int index) {
+    if (m_agent.empty())
+        return refuseKey();
+    m_index = index;
+    m_greeting = agentGreetings()[index];
+    m_isNew = m_greeting.label.empty();
+    if (m_isNew)
+        m_greeting = {};
+    go(Step::form);
+}
+
+void CGreetingScreens::dropUnsaved() {
+    if (std::exchange(m_isNew, false) && !m_greeting.fileName.empty())
+        remove_tree(m_greeting.fileName);
+}
+
+// --- One greeting ---
+
+OptionPage CGreetingScreens::form() {
+    std::vector rows{
+        menuRow(optionText(PROMPT_ENTER_GREETING_LABEL), {}),
+        labelledRow(TEXT_LABEL, m_greeting.label, LINE_EDIT_GREETING_LABEL),
+        optionRow(LINE_GREETING_TYPE, {labelled(TEXT_TYPE), typeName(m_greeting), optionText(TEXT_CHANGE)},
+                  goes(Step::type)),
+    };
+    if (m_greeting.type != Type::manual) {
+        const std::u16string digits = matchesDigits(m_greeting.type) ? u'/' + m_greeting.matchString : u"";
+        rows.push_back(labelledRow(TEXT_TYPE_DATA, criterionName(m_greeting) + digits, LINE_GREETING_MATCH));
+    }
+    const bool isWhole = !m_greeting.label.empty() && !m_greeting.fileName.empty();
+    const OptionAction saves = [this] {
+        store(m_greeting);
+        go(Step::list);
+    };
+    if (isWhole)
+        rows[LABEL_ROW].act = saves;
+    return pageOfOne(std::move(rows),
+                     {optionKey(SK_RECORD, goes(Step::recording)), keyIf(isWhole, SK_SAVE, saves),
+                      isWhole ? optionKey(SK_DELETE, goes(Step::deletion)) : optionKey(SK_CANCEL, goes(Step::list))});
+}
+
+// The table must tell the truth about the recording of a greeting that it has, whether the rest is saved or not.
+void CGreetingScreens::keepChange() {
+    if (!m_isNew) {
+        AgentGreeting changed = m_greeting;
+        changed.label = agentGreetings()[m_index].label;
+        store(changed);
+    }
+    go(Step::form);
+}
+
+void CGreetingScreens::store(const AgentGreeting& greeting) {
+    AgentGreetings greetings = agentGreetings();
+    m_isNew = false;
+    if (std::exchange(greetings[m_index], greeting) == greeting)
+        return;
+    setAgentGreetings(greetings);
+    requestGreetingsBackup();
+}
+
+// --- Which calls it greets ---
+
+OptionPage CGreetingScreens::typeChoice() {
+    std::vector rows{optionRow(LINE_TEXT, {optionText(PROMPT_SELECT_TYPE_MATCH_CRITERION)}),
+                     labelledRow(TEXT_TYPE, typeName(m_choice), LINE_CHOICE),
+                     labelledRow(TEXT_MATCH_CRITERION, criterionName(m_choice), LINE_CHOICE)};
+    rows[TYPE_ROW].line.fields[2].value = ICON_ARROWS_BOTH_WAYS;
+    rows[CRITERION_ROW].line.fields[2].value = m_choice.type == Type::manual ? ICON_BLANK : ICON_ARROWS_BOTH_WAYS;
+    if (matchesDigits(m_choice.type))
+        rows.push_back(labelledRow(TEXT_STRING_TO_MATCH, m_choice.matchString, LINE_EDIT_MATCH_STRING));
+    const bool isWhole = !matchesDigits(m_choice.type) || !m_choice.matchString.empty();
+    const OptionAction confirms = [this, isWhole] {
+        if (!isWhole)
+            return refuseKey();
+        m_greeting = m_choice;
+        keepChange();
+    };
+    OptionPage page =
+        pageOfOne(std::move(rows), {keyIf(isWhole, SK_DONE, confirms), {}, optionKey(SK_CANCEL, goes(Step::form))});
+    page.confirm = confirms;
+    return page;
+}
+
+bool CGreetingScreens::turnChoice(int key) {
+    constexpr int TYPES = static_cast<int>(Type::autoAnswer) + 1;
+    if (key != KEY_NavLeft && key != KEY_NavRight)
+        return false;
+    const int step = key == KEY_NavRight ? 1 : -1;
+    const int criteria = static_cast<int>(textsOf(m_choice.type).criteria.size());
+    if (selectedRow() == TYPE_ROW)
+        m_choice = withType(m_choice, static_cast<Type>((static_cast<int>(m_choice.type) - step + TYPES) % TYPES));
+    else if (selectedRow() == CRITERION_ROW && criteria > 0)
+        m_choice.criterion =
+            static_cast<AgentGreeting::Criterion>((m_choice.criterion - 1 + step + criteria) % criteria + 1);
+    return true;
+}
+
+// --- Its sound ---
+
+OptionPage CGreetingScreens::recorder() {
+    const State state = m_recording->state();
+    const bool hasSound = state == State::recorded || state == State::playing;
+    const int advice =
+        state == State::recording ? PROMPT_PRESS_STOP_TO_STOP_THE_RECORDING : PROMPT_PRESS_RECORD_TO_RECORD_GREETING;
+    const std::u16string secondsLeft =
+        widened(std::to_string(GreetingRecording::MOST_SECONDS - m_recording->seconds()));
+    std::vector rows{optionRow(LINE_GREETING_VALUE, {hasSound ? u"" : optionText(advice)}),
+                     labelledRow(TEXT_LABEL, m_greeting.label)};
+    if (eModelType != MODELTYPE5308) {
+        rows.push_back(optionRow(LINE_PROGRESS_BAR, {}));
+        rows.back().line.fields[0].value = PIXELS_A_SECOND * m_recording->seconds();
+    }
+    rows.push_back(hasSound ? optionRow(LINE_GREETING_TIME, {optionText(TEXT_RECORDED), m_recording->durationText()})
+                            : labelledRow(TEXT_SECONDS_REMAINING, secondsLeft, LINE_GREETING_TIME));
+
+    const OptionAction records = [this] { recordOrPlay(&GreetingRecording::record); };
+    const bool mayRecord = !CAudioPush::isPushActive();
+    std::array<OptionKey, 4> keys{OptionKey{}, {}, optionKey(SK_CANCEL, goes(Step::form)), {}};
+    if (hasSound) {
+        keys[0] = optionKey(SK_DONE, [this] { m_recording->keepIn(m_greeting) ? keepChange() : refuseKey(); });
+        keys[1] = keyIf(state == State::recorded, SK_PLAY, [this] { recordOrPlay(&GreetingRecording::play); });
+        keys[3] = keyIf(mayRecord, SK_RESTART, records);
+    } else if (state == State::recording) {
+        keys[0] = {{.nType = SOFTKEY_STOP, .labelId = SK_STOP}, [this] { m_recording->stop(); }};
+    } else if (mayRecord) {
+        keys[0] = {{.nType = SOFTKEY_RECORD, .labelId = SK_RECORD}, records};
+    }
+    OptionPage page = pageOfOne(std::move(rows), std::move(keys));
+    page.readOnly = true;
+    return page;
+}
+
+void CGreetingScreens::recordOrPlay(bool (GreetingRecording::*start)()) {
+    if (!(*m_recording.*start)())
+        refuseKey();
+    m_tick.start(BETWEEN_TICKS, TASK_OPTIONS, RECORDER_TICK);
+}
+
+// --- Its end ---
+
+// The question is a row, since an agent's work state has the title line.
+OptionPage CGreetingScreens::deletion() {
+    return {.title = TEXT_AGENT_GREETINGS,
+            .rows = {optionRow(LINE_TEXT, {optionText(PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM)}),
+                     labelledRow(TEXT_LABEL, m_greeting.label), labelledRow(TEXT_RECORDING, m_greeting.duration),
+                     labelledRow(TEXT_TYPE, typeName(m_greeting))},
+            .readOnly = true,
+            .keys = {optionKey(SK_DELETE, [this] { remove(); }), optionKey(SK_CANCEL, goes(Step::form))}};
+}
+
+void CGreetingScreens::remove() {
+    if (!m_isNew) {
+        remove_tree(m_greeting.fileName);
+        sendToTask(TASK_BACKUPRESTORE, DELETE_GREETING, m_index);
+        store({});
+    }
+    go(Step::list);
+}
