@@ -1,0 +1,112 @@
+// Damaged frames against the real call manager and its screen, while "tPhone" takes keys.
+#include <gmock/gmock.h>
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/phoneTask.h"
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/keys/keypadKeys.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/uiManager.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/ras/ccms/serverStimuli.h"
+#include "tests/manager/graphics/screenTest.h"
+#include "tests/manager/ras/hexOctets.h"
+#include "tests/support/fuzz.h"
+#include "tests/support/greeting.h"
+
+namespace {
+
+constexpr const char* APPEARANCES = "BF 08 E1 45 01 8C 00 32 30 31 BF 08 E1 45 02 8C 00 32 30 31";
+constexpr const char* SEEDS[] = {
+    APPEARANCES,
+    "A9 E0 07 01 0E 05 00 03 03 1B A2 A0 0B A2 80 05 A3 83 04 41 6F 00 0F 88",
+    "BF 07 E7 1B 5B 02 4B 01 3D A3 83 04 41 A4 80 13 0E 02 6F 00 0F 6F 00 0E",
+    "A3 83 04 42 BF 0F E7 1B 5B 02 4B 01 3D 42 65 6E 20 20 32 30 32 A4 80 13 0E 04",
+    "BF 10 E7 1B 5B 02 4B 62 3D 41 6E 6E 61 20 20 32 30 31 A4 80 13 10 03 68 00 10 4B",
+    "40 A4 80 13 0E 05 A4 80 13 10 09 6A 00 10 89 A3 83 04 30",
+    "A4 80 13 0E 00 60 00 0E BF 05 E7 1B 5B 02 4B A3 83 04 41 84",
+    "AC E3 1B 54 02 05 09 03 41 C4 9E 7F 20 A6 E3 1B 5B 05 48 41",
+    "6F 00 0C 6F 00 14 62 01 02 6D 02 20 A3 93 2F 01 A4 81 13 02 05",
+    "A7 E1 45 04 00 53 65 6E A6 E1 45 04 60 64 21 A6 E1 45 48 21 58 59 BF 07 E1 46 03 82 00 C3 A4",
+    "A4 EA 01 76 08 A2 EA 00 A3 80 11 02 A3 80 1A 49 A3 80 1A 4A A3 80 1F 00",
+    "A4 E1 A3 C5 00 A5 E1 27 20 60 BF A3 E1 53 AC",
+    "BF 0B E7 1B 46 11 00 48 65 6C 6C 6F 00 BF 07 E7 1B 53 01 4F 4B 00 A4 E3 1B 41 44 A3 E3 1B 2B",
+    "BF 0E E7 1B 46 A4 19 59 41 00 1B 4E 42 00 43 BF 04 E7 44 45 00",
+    "BF 0A E8 01 01 13 05 41 1F 42 43 00",
+    "01 01 32 30 32 1F 42 65 6E 00",
+    "02 03 32 30 32 1F 42 65 6E 1F 0E 05 00 03 03 1B 1F 3C 00 00 00 FF",
+};
+
+class Fuzz : public testing::Test {
+protected:
+    Fuzz() {
+        setPhoneRoot(m_root.path());
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
+        CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
+        setSetting<eDATA_CALLCTRSTAT>(1);
+        setSetting<eDATA_LOGUNSEEN>(1);
+        setSetting<eDATA_CALL_LOG_JOURNAL>(1);
+        setTaskMsgQId(TASK_PHONE, msgQCreate(200));
+        m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
+        displayState.focusApplication = UIAPP_PHONE;
+        sendToTask(TASK_PHONE, SYSTEM_INIT, {});
+        sendToTask(TASK_PHONE, FOCUS_SET, {.application = UIAPP_PHONE, .gained = true});
+        logIn();
+    }
+    ~Fuzz() override {
+        sendToTask(TASK_PHONE, SHUTDOWN);
+        taskJoin(m_phone, WAIT_FOREVER);
+        endScreens();
+    }
+
+    void logIn() {
+        sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
+        ASSERT_TRUE(caughtUp(TASK_PHONE));
+        obey(fromHex(APPEARANCES));
+    }
+
+    // With a true header: a false one would keep all the rest from the call manager.
+    void obey(OctetView messages) {
+        std::vector<uint8_t> frame{static_cast<uint8_t>(std::min<size_t>(messages.size() + 4, 255)), 0, 0x11, 0};
+        frame.insert(frame.end(), messages.begin(), messages.end());
+        frame.shrink_to_fit();
+        m_server.obeyFrame(frame);
+    }
+
+    TemporaryRoot m_root;
+    DisplayPicture m_display{MODELTYPE5341};
+    UserStimuli m_user;
+    ServerStimuli m_server{m_user};
+    int m_phone;
+};
+
+TEST_F(Fuzz, Frames) {
+    std::vector<std::string> seeds;
+    for (const char* seed : SEEDS)
+        seeds.emplace_back(textOf(fromHex(seed)));
+    std::mt19937 random;
+    fuzz(seeds, 3000, [&](std::string_view messages) {
+        if (random() % 4 == 0)
+            sendToTask(TASK_PHONE, KEY_STROKE, {keypadKeys()[random() % keypadKeys().size()].code});
+        obey(octetsOf(messages));
+        if (random() % 32 != 0)
+            return;
+        ASSERT_TRUE(caughtUp(TASK_PHONE));
+        m_display.paint();
+        CCallMgr::OverrideCADispMode(random() % 4 == 0);
+        sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = static_cast<int>(random() % 4)});
+        sendToTask(TASK_PHONE, random() % 2 ? WENT_OFF_HOOK : WENT_ON_HOOK);
+    });
+
+    CCallMgr::OverrideCADispMode(false);
+    sendToTask(TASK_PHONE, USER_LOGGED_OFF);
+    logIn();
+    ASSERT_TRUE(caughtUp(TASK_PHONE));
+    EXPECT_TRUE(CCallMgr::NoCallPresent());
+    EXPECT_THAT(shownTexts(), testing::HasSubstr("201"));
+}
+
+}  // namespace
