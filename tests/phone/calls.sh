@@ -78,6 +78,7 @@ simple_calls() {
     sees 2 "Anna 201" "speaker: on"
     sees 1 "Incoming Call" "Ben 202"
     on 1 key sk3
+    sees 2 "Drop"
     on 2 key sk4
     is_idle 1
     sees 2 "Redial"

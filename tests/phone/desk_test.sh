@@ -11,7 +11,7 @@ expect() {
 }
 
 start_phone 5308
-until_shows "5308"
+until_shows "Enter Extension"
 
 bench screen "$PHONE_ROOT/screen.png"
 expect "181 x 120" sh -c "od -An -tu1 -j16 -N8 '$PHONE_ROOT/screen.png' | awk '{ print \$4, \"x\", \$8 }'"
@@ -44,5 +44,5 @@ expect 'There is no setting "NOTHING".' bench get NOTHING
 stop_phone
 expect "No phone answers at $PHONE_ROOT/. Start one with ./run" bench text
 start_phone 5341
-until_shows "5341"
+expect 5341 bench get MODEL4
 expect 5 bench get MYCERTRENEW

@@ -5,6 +5,7 @@
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/uiManager.h"
+#include "manager/data/setting.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
@@ -176,6 +177,7 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
 
 TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     PhoneTasks phone;
+    setSetting<eDATA_PHNSCRONALERT>(0);  // or the call would take the screen at its first ring
     phone.bringToFront(UIAPP_CONTACTS);
     requestTextMode(UIAPP_CONTACTS, true);
     sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
