@@ -191,14 +191,16 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
 void ServerDisplay::endDialling(CCaFb& button) {
     constexpr size_t SHORTEST_NUMBER = 3;
     const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : SHORTEST_NUMBER);
-    if (isNumber && audioIsOffHook() && !button.callTimer.isRunning()) {
+    // A number that was dialled on hook may be complete before the audio has switched the speaker on.
+    const bool isOffHook = audioIsOffHook() || IsDialingState(m_model.states.State(button.index));
+    if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
         button.call.digitCollection = false;
         beginCall(button, CallKind::outgoing, CallTimer::Mode::shown);
     }
     if (InUseHere(m_model.states.State(button.index)))
         button.call.digitCollection = false;
-    if (audioIsOffHook())
+    if (isOffHook)
         CAswMsgEvent(LampEvent::diallingOver, button.index);
 }
 
