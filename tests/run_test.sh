@@ -43,7 +43,7 @@ has_logged() {
 start_run 1 5311
 grep -q "bench screen" "$scratch/server-run1.log" || fail "it does not say how to see the screen"
 (umask 077 && echo "restart NULL" >"$PHONE_ROOT/tmp/invoke.dat")
-pkill -USR2 --parent "${runs[1]}" deskphone
+pkill -USR2 --parent "${runs[1]}" --full deskphone
 until_true has_logged 2 "The signalling channel is active"
 
 start_run 2 5341
