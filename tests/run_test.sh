@@ -7,7 +7,7 @@ mkdir -p "$PHONE_BUILD"
 . "$(dirname "$0")/phone/sound.sh"
 export PHONE_DESK=$scratch/desk
 declare -A runs
-trap 'kill -TERM ${runs[*]} 2>/dev/null; wait ${runs[*]} 2>/dev/null; clean_up' EXIT
+trap 'for run in "${runs[@]}"; do kill -TERM "$run" && wait "$run" || true; done; clean_up' EXIT
 
 at_run() {
     PHONE_ROOT=$scratch/phone$1
