@@ -11,6 +11,11 @@ lacks() {
     ! shows "$1"
 }
 
+# Of a second or more: a call without one has none in the log.
+shows_duration() {
+    bench text | grep -E "(^| )0:(0[1-9]|[1-5][0-9])"
+}
+
 # anna_calls_ben: until it rings
 anna_calls_ben() {
     at_phone 1
@@ -33,7 +38,7 @@ log_in_phone 2 5311
 
 anna_calls_ben
 bench hook off
-until_server_says "202 > Facility 127"
+until_true shows_duration
 anna_hangs_up
 bench hook on
 ! history_lamp || fail "an answered call counts as missed"
@@ -48,7 +53,7 @@ bench key right right
 until_shows Answered
 bench key sk2
 until_shows 201
-until_shows "0:0"
+until_true shows_duration
 bench key sk3 sk1
 until_shows Answered
 until_true lacks Anna

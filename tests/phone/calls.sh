@@ -74,8 +74,10 @@ simple_calls() {
     done
 
     # Dialled on hook. The other is ignored, and then finds the line busy.
-    on 2 key 2 0 1
-    sees 2 "Anna 201" "speaker: on"
+    on 2 key 2
+    sees 2 "Clear" "speaker: on"
+    on 2 key 0 1
+    sees 2 "Anna 201"
     sees 1 "Incoming Call" "Ben 202"
     on 1 key sk3
     sees 2 "Drop"

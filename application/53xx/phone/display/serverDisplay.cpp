@@ -10,6 +10,7 @@
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
+#include "application/53xx/phone/states/callProgress.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/contacts.h"
 #include "core/messages/to/topLine.h"
@@ -183,7 +184,10 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
         m_model.serverAllowsEditing = code == EDITING_ON;
     else if (code >= DIALLING && code <= LAST_MODE)
         m_model.diallingPermitted = code == DIALLING;
-    if (code == NUMBER_COMPLETE && m_model.selectedCA != NO_BUTTON)
+    if (code != NUMBER_COMPLETE)
+        return;
+    callProgress().settleNow();
+    if (m_model.selectedCA != NO_BUTTON)
         endDialling(m_model.buttons[m_model.selectedCA]);
 }
 

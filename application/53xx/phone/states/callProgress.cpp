@@ -242,6 +242,14 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     }
 }
 
+void CallProgress::settleNow() {
+    for (int index = 0; index < std::ssize(m_settling); index++)
+        if (m_settling[index].isRunning()) {
+            m_settling[index].cancel();
+            CallStateUpdate(m_model.buttons[index]);
+        }
+}
+
 void CallProgress::reset() {
     for (MessageTimer& settling : m_settling)
         settling.cancel();

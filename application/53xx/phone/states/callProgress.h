@@ -11,6 +11,7 @@ class CallProgress {
 public:
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
     void CallStateUpdate(CCaFb& button);
+    void settleNow();  // for what cannot be understood while a lamp still waits for its partner
     void reset();
 
 private:
