@@ -23,7 +23,6 @@ struct CallModel {
     DisplayLine display;
     std::u16string generalText;    // the last one that was about no call
     int displayCA = NO_BUTTON;     // the appearance that the server has last written about, while its call lasts
-    int diallingCA = NO_BUTTON;    // the one that has last echoed a digit, likewise
     bool lettersOnLabels = false;  // CADISPMODE: rows keep their labels, and callers stand in the top line
 
     bool diallingPermitted = true;  // else the number is complete, or a feature has the display

@@ -47,7 +47,7 @@ void forgetCalls() {
     for (CCaFb& button : model.buttons.all())
         button.Reset();
     model.states.init();
-    model.selectedCA = model.displayCA = model.diallingCA = NO_BUTTON;
+    model.selectedCA = model.displayCA = NO_BUTTON;
     model.nativeCallCode = NATIVE_IDLE;
     model.messageLamp = LampRate::off;
     sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);

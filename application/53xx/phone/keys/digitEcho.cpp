@@ -30,7 +30,6 @@ void echo(CCaFb& button, const Digits& digits) {
     for (const char16_t digit : digits)
         model.display.echo(digit);
     button.display = model.display.callText();
-    model.diallingCA = button.index;
     agentDesk().id.readCallText(button.display);
 }
 

@@ -152,7 +152,7 @@ void CallProgress::stayIdle(CCaFb& button) {
 
 void CallProgress::forgetCall(CCaFb& button) {
     button.forgetCallDetails();
-    for (int* noted : {&m_model.displayCA, &m_model.diallingCA, &m_heldCASel})
+    for (int* noted : {&m_model.displayCA, &m_heldCASel})
         if (*noted == button.index)
             *noted = NO_BUTTON;
     if (m_model.nativeMode)
