@@ -14,7 +14,7 @@ start_server
 number=0
 for model in 5341 5321 5311; do
     at_phone $((++number))
-    start_phone $model
+    start_phone $model UNNAMEDSTAT=0 # or it registers without a user while a slow test reads the refusal
     log_in 299
     until_server_says "299 > GRJ"
     until_shows "Press Log In"
