@@ -14,7 +14,7 @@ if [[ ! ${AT_THE_SWITCH:-} ]]; then
     AT_THE_SWITCH=1 exec "${apart[@]}" "$0" "$@"
 fi
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/../phone.sh"
+. "$(dirname "${BASH_SOURCE[0]}")/../phone.sh"
 
 mount -t tmpfs none /run
 ip netns add phone

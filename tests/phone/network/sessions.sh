@@ -30,22 +30,28 @@ unwrap_tls() {
     done
 }
 
+# tshark knows plain Q.931 by its looks alone, and would rather believe the phone's port, which is picked at random and now
+# and then belongs to another protocol. TLS it knows by the server's port.
 read_capture() {
+    local by_looks=TRUE
+    [[ $profile != "$TLS" ]] || by_looks=FALSE
     unwrap_tls >/dev/null 2>&1
-    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - "$@" 2>/dev/null
+    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - -o tcp.try_heuristic_first:$by_looks "$@" 2>/dev/null
 }
 
 has_captured() {
     [[ $(read_capture -Y "$1") ]]
 }
 
-# session LINE...: of a phone that knows its user, from its start to its log-off
+# session PROFILE TTS [LINE...]: of a phone that knows its user, from its start to its log-off
 session() {
+    local profile=$1
     echo "A session with: $*"
     for line in "$@"; do
         # shellcheck disable=SC2086
         server $line
     done
+    : >"$scratch/dumpcap.log"  # or the last capture would be taken for this one
     dumpcap -q -i sw0 -f "tcp or udp port 1719" -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
     local capture=$!
     until_true grep "File:" "$scratch/dumpcap.log"
