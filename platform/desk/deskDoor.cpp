@@ -25,8 +25,10 @@ constexpr char REFUSED = '-';
 constexpr size_t LONGEST_REQUEST = 64 << 10;
 constexpr size_t LONGEST_ANSWER = 64 << 20;
 
+constexpr char DOOR[] = "/dev/desk";
+
 MachinePath doorPath() {
-    return phonePath("/dev/desk");
+    return phonePath(DOOR);
 }
 
 void setPatience(int socket, int seconds) {
@@ -107,8 +109,8 @@ int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve) {
     });
 }
 
-std::optional<DeskAnswer> askPhone(const DeskRequest& request) {
-    const Descriptor phone = connectLocalSocket(doorPath(), SOCK_STREAM);
+std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& request) {
+    const Descriptor phone = connectLocalSocket(root + DOOR, SOCK_STREAM);
     if (!phone)
         return std::nullopt;
     setPatience(phone.get(), 10);

@@ -21,4 +21,4 @@ struct DeskAnswer {
 int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve);
 
 // The other side. Nothing when no phone runs below this root, or when it does not answer.
-std::optional<DeskAnswer> askPhone(const DeskRequest& request);
+std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& request);

@@ -37,7 +37,7 @@ fail() {
 }
 
 bench() {
-    ASAN_OPTIONS=detect_leaks=0 "$source_directory/bench" "$@"  # which would double the time of each look
+    "$source_directory/bench" "$@"
 }
 
 # within SECONDS COMMAND...: by the clock, since the phone waits by it too

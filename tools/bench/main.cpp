@@ -1,14 +1,15 @@
 // The program behind ./bench: hands its arguments to the phone and prints the answer.
 #include <cstdio>
+#include <cstdlib>
 
 #include "platform/desk/deskDoor.h"
-#include "platform/files/phonePath.h"
 
 int main(int argumentCount, char** arguments) {
     constexpr int REFUSED = 1, NO_PHONE = 2;
-    const auto answer = askPhone({arguments + 1, arguments + argumentCount});
+    const char* const root = std::getenv("PHONE_ROOT") ? std::getenv("PHONE_ROOT") : "phone";
+    const auto answer = askPhone(root, {arguments + 1, arguments + argumentCount});
     if (!answer) {
-        std::fprintf(stderr, "No phone answers at %s. Start one with ./run\n", phonePath("/").c_str());
+        std::fprintf(stderr, "No phone answers at %s. Start one with ./run\n", root);
         return NO_PHONE;
     }
     std::FILE* out = answer->done ? stdout : stderr;

@@ -28,17 +28,17 @@ private:
 };
 
 TEST_F(DeskDoor, CarriesEveryWordAndEveryByte) {
-    EXPECT_FALSE(askPhone({"text"}).has_value());  // no phone yet
+    EXPECT_FALSE(askPhone(phonePath("/"), {"text"}).has_value());  // no phone yet
     const std::string picture("\x89PNG\0\r\n", 7);
     open([&](const DeskRequest& request) {
         return request == DeskRequest{"set", "NAME=", "", "two words\n"} ? DeskAnswer{true, picture}
                                                                          : DeskAnswer{false, "why"};
     });
-    const auto good = askPhone({"set", "NAME=", "", "two words\n"});
+    const auto good = askPhone(phonePath("/"), {"set", "NAME=", "", "two words\n"});
     ASSERT_TRUE(good.has_value());
     EXPECT_TRUE(good->done);
     EXPECT_EQ(good->content, picture);
-    const auto bad = askPhone({});
+    const auto bad = askPhone(phonePath("/"), {});
     ASSERT_TRUE(bad.has_value());
     EXPECT_FALSE(bad->done);
     EXPECT_EQ(bad->content, "why");
@@ -52,7 +52,7 @@ TEST_F(DeskDoor, IsForItsOwnerAndOutlastsASilentVisitor) {
 
     const Descriptor silent = connectLocalSocket(phonePath("/dev/desk"), SOCK_STREAM);
     ASSERT_TRUE(silent);
-    EXPECT_TRUE(askPhone({"text"}).has_value());
+    EXPECT_TRUE(askPhone(phonePath("/"), {"text"}).has_value());
 }
 
 }  // namespace
