@@ -35,9 +35,11 @@ public:
         printLine("\nPidWaiter: Add new pid %d to wait for.", child);
     }
 
-    void reap() {
+    // False when none is left.
+    bool reap() {
         std::lock_guard lock(m_mutex);
         std::erase_if(m_waiting, [this](pid_t child) { return hasEnded(child); });
+        return !m_waiting.empty();
     }
 
     void dump(FILE* file) {
@@ -88,8 +90,7 @@ bool take(const TaskMessage& message) {
 }
 
 Deadline reapChildren() {
-    children().reap();
-    return Deadline::in(std::chrono::seconds(3));
+    return children().reap() ? Deadline::in(std::chrono::seconds(3)) : Deadline::never();
 }
 
 }  // namespace

@@ -84,8 +84,10 @@ TEST_F(Diagnostics, OnlyThePhonesOwnProgramsLightThePrivacySign) {
     const auto started = [](const std::string& name) {
         return ChildProgram({"bash", "-c", "exec -a \"$0\" sleep 100", name});
     };
-    mkdirParents("/tmp/vigilo/control");
-    std::ofstream(phonePath("/tmp/vigilo/control").c_str());
+    for (const char* file : {"/tmp/vigilo/control", "/usr/bin/slma_DSPG", "/usr/bin/tcpdump"}) {
+        mkdirParents(file);
+        std::ofstream(phonePath(file).c_str());
+    }
     const ChildProgram ofMachine = started("tcpdump"), agent = started(phonePath("/usr/bin/slma_DSPG"));
     EXPECT_TRUE(soon([] { return CPrivacyMonitor::look({}).remotelyControlled; }));
     EXPECT_FALSE(CPrivacyMonitor::look({}).recorded);
