@@ -4,8 +4,6 @@
 #include <array>
 #include <cstdint>
 
-#include "platform/questions/question.h"
-
 // --- Quality of service ---
 int bspCheckVlanId(int vlan);  // 0, or -1 for one that a tag has no room for
 using PingStats = std::array<uint8_t, 8>;
@@ -33,11 +31,6 @@ constexpr int bspUartPreInit() {
 }
 constexpr int bspUartLsyncHook() {
     return 0;
-}
-
-inline Question<int(int, int)> BM_SetSerialPriority{"BM_SetSerialPriority", -1};  // of the module bus
-inline int setSerialPriority(int policy, int priority) {
-    return BM_SetSerialPriority(policy, priority);
 }
 
 // --- Craft menu ---
