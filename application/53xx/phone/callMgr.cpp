@@ -207,6 +207,24 @@ void CCallMgr::RestorePhoneScreen() {
     serverClock().SendDateTimeToCallLog();
 }
 
+void CCallMgr::forgetAgent() {
+    CallChange change;
+    if (!callModel().agent.loggedIn)
+        return;
+    for (CCaFb& button : callModel().buttons.all())
+        if (isWorkMode(button.setUp.feature))
+            button.Reset();
+    agentDesk().logOff();
+}
+
+void CCallMgr::clearSmallOfficeButtons() {
+    CallChange change;
+    for (CCaFb& button : callModel().buttons.all())
+        button.lamps = {};
+    for (int position = 0; position < callModel().buttons.modules * BUTTONS_OF_A_MODULE; ++position)
+        serverLabels().SetFkeuLabel(position, 0, {}, LabelSource::stimulus);
+}
+
 // --- Buttons ---
 
 int CCallMgr::ButtonToCA(ButtonAddress address) {

@@ -83,6 +83,8 @@ public:
     static void LeaveNativeMode();
     static void ResetAllCAs();  // every call is forgotten
     static void RestorePhoneScreen();
+    static void forgetAgent();              // the next server says by its lamps whether he is still logged in
+    static void clearSmallOfficeButtons();  // that server sends only the lamps that are lit and the labels in use
 
     // --- Buttons ---
     static int ButtonToCA(ButtonAddress address);

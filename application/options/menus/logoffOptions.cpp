@@ -7,23 +7,14 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
 
-// After a guest the owner is logged in again, once the server has had a moment to let the guest go.
 void logOff() {
-    const bool isGuest = CLoginScreen1::guestLoginOption();
-    loginFlags.guestScreen = false;
-    CLoginScreen1::setGuestLoginOption(false);
-    CRASComm::getInstance()->logOffPhone(!isGuest, !isGuest);
-    if (!isGuest)
-        return;
-    CLoginScreen1::stopGuestDurationTimer();
-    storeCurrentCredentials(ownerCredentials());
-    taskDelay(1s);
-    CLoginScreen1::sendExtPass(ownerCredentials());
+    if (CLoginScreen1::guestLoginOption())
+        return CLoginScreen1::returnToOwner();
+    CRASComm::getInstance()->logOffPhone(true, true);
 }
 
 }  // namespace

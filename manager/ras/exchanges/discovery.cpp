@@ -161,7 +161,7 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     if (server.tls) {
         server.signallingAddress = named.address;
         server.signallingPort = named.port;
-        return m_ras.link.connect();  // the request goes through it
+        return m_ras.connections.connect();  // the request goes through it
     }
     if (server.tts())
         m_ras.link.listen();

@@ -81,7 +81,8 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
         return m_ras.dialogue.showText(TEXT_INCOMPATIBLE, LoginDialogue::Keys::POUND_ONLY);
 
     notifyUsbLogin(UsbLoginNews::CONFIRMED);
-    m_ras.dialogue.onConfirmed();
+    if (m_ras.client.isNamed())
+        m_ras.dialogue.onConfirmed();
     storeCurrentCredentials({m_ras.client.extension, m_ras.client.password});
     if (!takeServer(confirm))
         return registrationFailed(rejectionFor(RAS_INVALID_CALL_SIGNAL_ADDRESS));
@@ -166,7 +167,7 @@ void Registration::awaitSignalling() {
     } else if (server.tts()) {
         m_ras.keepAlive.startShortKeepAlive();
     } else {
-        m_ras.link.connect();
+        m_ras.connections.connect();
     }
 }
 

@@ -23,7 +23,13 @@ SignallingPlan ServerConnections::plan() const {
             .ttsTls = server.ttsTls()};
 }
 
+void ServerConnections::connect() {
+    m_ras.notices.displayConnecting();
+    m_ras.link.connect();
+}
+
 void ServerConnections::onConnected() {
+    m_ras.notices.removeProgress();
     m_hadChannel = true;
     if (m_ras.isRegistered())
         m_ras.keepAlive.startKeepAliveTimers();

@@ -13,6 +13,7 @@ public:
     explicit ServerConnections(RasEndpoint& ras) : m_ras(ras) {}
 
     SignallingPlan plan() const;
+    void connect();
     void onConnected();
     void onConnectFailed();
 

@@ -108,7 +108,9 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
         m_ras.giveUp();
         return m_ras.dialogue.showLogin();
     }
-    if (rejection.failure == RAS_TERMINAL_EXCLUDED && !m_ras.rebooting && !m_ras.dialogue.isShown())
+    const bool lastUserIsGone =
+        rejection.failure == RAS_TERMINAL_EXCLUDED && m_ras.client.extension == previousCredentials().extension;
+    if (lastUserIsGone && !m_ras.rebooting && !m_ras.dialogue.isShown())
         erasePreviousCredentials();
     m_ras.login.onNoServerKnowsTheUser();
 }

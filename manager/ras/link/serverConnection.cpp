@@ -2,7 +2,6 @@
 
 #include <mutex>
 
-#include "application/uimgr/services/language/multiLingual.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
@@ -10,11 +9,9 @@
 #include "manager/ras/h323Control.h"
 #include "manager/ras/link/serverData.h"
 #include "manager/ras/link/tlsConnection.h"
-#include "manager/ras/login/loginScreen.h"
 #include "manager/ras/media/h245CallControl.h"
 #include "manager/ras/rasComm.h"
 #include "manager/ras/transport/transportAddress.h"
-#include "manager/resources/texts/textIds.h"
 #include "platform/h323/q931/q931Coding.h"
 #include "platform/network/tcpStream.h"
 
@@ -52,8 +49,6 @@ void ServerConnection::report(Report action) {
 // --- Opening ---
 
 void ServerConnection::start(Descriptor accepted) {
-    if (m_opening == Opening::byThePhone)
-        CLoginScreen1::displayProgress(CMultiLingual::getInstance()->getText(TEXT_CONNECTING) + u"...", false);
     const auto handedOver = std::make_shared<Descriptor>(std::move(accepted));
     m_task = taskSpawn("tcpRcvCntrl", PRIORITY, 0, 0, [self = shared_from_this(), handedOver] {
         self->run(std::move(*handedOver));
@@ -100,10 +95,8 @@ void ServerConnection::install(std::shared_ptr<CCcmsSocket> socket) {
         m_channel.resume(std::move(socket));
         return failover().CSChannelActive();
     }
-    if (m_opening == Opening::byThePhone) {
-        CLoginScreen1::removeStatusScr();
+    if (m_opening == Opening::byThePhone)
         registration().onConnected();
-    }
     sendSetupIfDue();
 }
 

@@ -23,7 +23,6 @@ public:
     bool isClosed() const { return m_closed; }
     std::shared_ptr<CCcmsSocket> socket() const;  // null until it stands, and once it is closed
 
-    void sendSetupIfDue();
     bool close();  // true when it carried a channel, or was meant to
     void fail(LinkLoss loss);
 
@@ -32,6 +31,7 @@ private:
     std::shared_ptr<CCcmsSocket> secure(Descriptor connected);
     void install(std::shared_ptr<CCcmsSocket> socket);
     void failToOpen();
+    void sendSetupIfDue();  // once the phone is registered: with TLS that comes after the connection
 
     void take(const TpktFrame& frame);
     void takeQ931(const Q931Message& message);

@@ -94,12 +94,6 @@ void listenTCPconnect() {
     startTtsListener(takeIncoming);
 }
 
-void establishLogicalChannelIfRequired() {
-    const auto lock = registration().lock();
-    if (const auto connection = liveConnection())
-        connection->sendSetupIfDue();
-}
-
 void accept2ndConnect(bool withSetup) {
     const auto lock = registration().lock();
     if (link().second.socket)
@@ -146,7 +140,7 @@ void onServerCertificateVoid() {
 }
 
 void H225Q931CallControl::initialize() {
-    closeSignalingChannel(true);
+    closeSignalingChannel();
     link().channel.countFromTheBeginning();
 }
 
@@ -162,12 +156,11 @@ bool H225Q931CallControl::sendInfoMsg(std::span<const uint8_t> payload, Payload 
 void H225Q931CallControl::sendReleaseComplete() {
     const auto lock = registration().lock();
     link().channel.sendReleaseComplete();
-    closeSignalingChannel(true);
+    closeSignalingChannel();
 }
 
-void H225Q931CallControl::closeSignalingChannel(bool quiet) {
+void H225Q931CallControl::closeSignalingChannel() {
     const auto lock = registration().lock();
     dropSecondSocket();
-    if (closeConnection() && !quiet)
-        H323Control::getInstance()->CSChannelFailed();
+    closeConnection();
 }

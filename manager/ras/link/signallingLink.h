@@ -16,13 +16,10 @@
 class ICryptoSession;
 
 // --- Opening ---
-// Connects as CRASComm::signallingPlan says, in place of any other connection: onConnected or onConnectFailed follows,
-// the latter after certFailed if that was the cause.
+// Connects as CRASComm::signallingPlan says, in place of any other connection: onConnected, onConnectFailed or
+// certFailed follows.
 void openTCPconnect();
 void listenTCPconnect();  // from now on, for the server's connections
-// Sends the Setup if the phone is registered and has a connection without one. The link tries this itself on every new
-// connection and after every message.
-void establishLogicalChannelIfRequired();
 
 // The server's second connection takes over. Without a Setup the channel goes on as it is: CSChannelActive follows.
 void accept2ndConnect(bool withSetup);
@@ -35,16 +32,15 @@ uint16_t getCallSigPort();  // draws a local port from the range of the settings
 bool sendRasOverTls(std::span<const uint8_t> message);
 
 namespace H225Q931CallControl {
-void initialize();  // for a new registration: closes quietly, and counts messages from the beginning
+void initialize();  // for a new registration: closes, and counts messages from the beginning
 void setCryptoSession(std::shared_ptr<ICryptoSession> session);
 
 enum class Payload { stimuli, encodedNsd };
 bool sendInfoMsg(std::span<const uint8_t> payload, Payload kind);
 
 // --- Closing ---
-void sendReleaseComplete();  // and closes quietly
-// Unless quiet, a channel that stood or was being set up is reported by CSChannelFailed, from within this call.
-void closeSignalingChannel(bool quiet);
+void sendReleaseComplete();  // and closes
+void closeSignalingChannel();
 }  // namespace H225Q931CallControl
 
 // --- For the connection that stands; later ones ask for themselves ---

@@ -1,7 +1,9 @@
 #include "manager/ras/login/guestStay.h"
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/status/guestWarning.h"
 #include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
 #include "core/timers/messageTimer.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
@@ -14,27 +16,30 @@ namespace {
 
 constexpr auto BETWEEN_LOOKS_AT_THE_CALL = 1s;
 
-MessageTimer& stay() {
+enum class Stay { none, lasts, over };
+std::atomic<Stay> stay{Stay::none};
+
+MessageTimer& stayTimer() {
     static MessageTimer& timer = *new MessageTimer;
     return timer;
 }
 
-void stayFor(std::chrono::seconds time) {
-    stay().start(time, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::stay);
+void lookAgainIn(std::chrono::seconds time) {
+    stayTimer().start(time, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::stay);
 }
 
 void endStay() {
     const bool visiting = CLoginScreen1::isGuestLoginActive();
     logNotice("The time of the %s is over", visiting ? "visiting user" : "guest");
-    closeGuestWarningScreen();
-    CLoginScreen1::closeGuestScreen();
-    CLoginScreen1::setGuestLoginOption(false);
-    loginFlags.guestScreen = false;
-    CRASComm::getInstance()->logOffPhone(true, visiting);
-    if (visiting)
-        return;
-    storeCurrentCredentials(ownerCredentials());
-    CLoginScreen1::sendExtPass(ownerCredentials());
+    if (!visiting)
+        return CLoginScreen1::returnToOwner();
+    CLoginScreen1::stopGuestDurationTimer();
+    CRASComm::getInstance()->logOffPhone(true, true);
+}
+
+// Until then there is no server to log off from.
+bool isLookingForItsServer() {
+    return H323Control::getInstance()->isRecoveringLink() && !CRASComm::getInstance()->isRegistered();
 }
 
 }  // namespace
@@ -48,10 +53,26 @@ bool hasVisitingUserServers() {
 }
 
 void onGuestStayOver() {
-    const H323Control& failover = *H323Control::getInstance();
-    if (failover.isRecoveringLink() || failover.GetCallState())
-        return stayFor(BETWEEN_LOOKS_AT_THE_CALL);
-    endStay();
+    if (Stay before = Stay::lasts; !stay.compare_exchange_strong(before, Stay::over) && before == Stay::none)
+        return;
+    if (CLoginScreen1::mustGuestLeave() && !isLookingForItsServer())
+        endStay();
+    else
+        lookAgainIn(BETWEEN_LOOKS_AT_THE_CALL);
+}
+
+bool CLoginScreen1::mustGuestLeave() {
+    return stay == Stay::over && CCallMgr::calls().AllCallsIdle();
+}
+
+void CLoginScreen1::returnToOwner() {
+    closeGuestScreen();
+    setGuestLoginOption(false);
+    stopGuestDurationTimer();
+    setSetting<eDATA_NVUSBLOGIN>(0);
+    storeCurrentCredentials(ownerCredentials());
+    sendToTask(TASK_PTUNNEL, LOG_OFF, {});
+    sendExtPass(ownerCredentials());
 }
 
 bool CLoginScreen1::isGuestLoginActive() {
@@ -71,15 +92,17 @@ void CLoginScreen1::setGuestLoginOption(bool on) {
 }
 
 void CLoginScreen1::StartGuestDurationTimer() {
-    stayFor(std::chrono::hours(setting<eDATA_GUESTDURATION>()));
+    stay = Stay::lasts;
+    lookAgainIn(std::chrono::hours(setting<eDATA_GUESTDURATION>()));
     startGuestWarningTimer();
 }
 
 void CLoginScreen1::stopGuestDurationTimer() {
-    stay().cancel();
+    stay = Stay::none;
+    stayTimer().cancel();
     closeGuestWarningScreen();
 }
 
 bool CLoginScreen1::isGuestDurationRunning() {
-    return stay().isRunning();
+    return stay != Stay::none;
 }

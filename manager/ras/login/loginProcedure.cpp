@@ -91,7 +91,7 @@ void LoginProcedure::show(bool offered) {
     if (offered)
         m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
     if (!hasSmallDisplay())
-        sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+        sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
@@ -124,9 +124,16 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
     CUIMgr::getInstance()->guestLoginHasFocus = kind == Kind::guest;
 }
 
-void LoginProcedure::remove() {
+// A phone without a user may well register while somebody is logging in.
+void LoginProcedure::giveWay() {
     std::lock_guard lock(m_mutex);
-    if (m_offered)
+    if (!m_offered || m_sent)
+        remove();
+}
+
+// After a form that has sent nothing, the next registration is not that of a guest.
+void LoginProcedure::remove() {
+    if (m_form && !m_sent)
         loginFlags.guestScreen = false;
     m_form.reset();
     m_offered = m_retries = false;
@@ -275,7 +282,7 @@ void LoginProcedure::logIn(const Credentials& credentials) {
     if (std::exchange(m_offered, false))
         sendToTask(TASK_PTUNNEL, LOG_OFF, {});
     if (send(credentials))
-        m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::sentForm);
 }
 
 void LoginProcedure::logInAsGuest(const Credentials& credentials) {
@@ -344,7 +351,13 @@ void LoginProcedure::onFormTimeOver() {
     std::lock_guard lock(m_mutex);
     if (m_retries)
         send(Credentials(m_entry));
-    if (m_sent || m_offered)
+    if (m_retries || m_offered)
+        remove();
+}
+
+void LoginProcedure::onSentFormTimeOver() {
+    std::lock_guard lock(m_mutex);
+    if (m_sent)
         remove();
 }
 

@@ -15,7 +15,7 @@ public:
     void show(bool offered);
     void showAfterRefusal(bool triesAgainByItself);
     void showToGuest();
-    void remove();
+    void giveWay();  // to a registration
     void withdrawOffer();
     void closeGuestForm();
     void leaveGuestLogin();
@@ -26,11 +26,14 @@ public:
     void cancelRetry();
     void stopGuestFormTimer() { m_guestFormTimer.cancel(); }
 
+    // A key may have replaced the form while one of these waited for the lock.
     void onFormTimeOver();
+    void onSentFormTimeOver();
     void onGuestFormTimeOver();
 
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
+    void remove();
 
     void takeKey(int keyClass, int id);
     void noteActivity();

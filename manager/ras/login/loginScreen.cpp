@@ -21,7 +21,7 @@ void CLoginScreen1::displayLoginScr(bool timed) {
 }
 
 void CLoginScreen1::removeLoginScr() {
-    procedure().remove();
+    procedure().giveWay();
 }
 
 void CLoginScreen1::hookStatus() {
@@ -86,6 +86,8 @@ void CLoginScreen1::onTimeOver(LoginTime time) {
     switch (time) {
         case LoginTime::form:
             return procedure().onFormTimeOver();
+        case LoginTime::sentForm:
+            return procedure().onSentFormTimeOver();
         case LoginTime::guestForm:
             return procedure().onGuestFormTimeOver();
         case LoginTime::problem:

@@ -23,7 +23,7 @@ struct LoginFlags {
 };
 inline LoginFlags loginFlags;
 
-enum class LoginTime { form, guestForm, problem, stay };
+enum class LoginTime { form, sentForm, guestForm, problem, stay };
 inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
 
 class CLoginScreen1 {
@@ -33,7 +33,7 @@ public:
     // --- Logging in ---
     // With visiting-user servers it is their screen. A timed one is only offered, by a phone that works without a user.
     static void displayLoginScr(bool timed = false);
-    static void removeLoginScr();
+    static void removeLoginScr();  // but for an offered one that the user is still filling in
     static void hookStatus();  // the phone has gone off hook: an offered screen goes away
 
     static bool sendExtPass(const Credentials& credentials);  // false: the queue of "tPTunnel" is full
@@ -54,6 +54,8 @@ public:
     static void StartGuestDurationTimer();     // and the warning before its end
     static void stopGuestDurationTimer();      // likewise
     static bool isGuestDurationRunning();
+    static bool mustGuestLeave();  // his time is over, and he has no call
+    static void returnToOwner();   // logs the guest, or the user of a USB drive, off and the owner in
 
     // --- Why it does not go on. With poundOnly no key works but "#", which restarts the phone. ---
     static void displayStatusScr(RasFailure reason, bool poundOnly = false);

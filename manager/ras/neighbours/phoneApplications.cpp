@@ -14,6 +14,7 @@
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/ras/serverData/buttonTable.h"
@@ -55,9 +56,18 @@ class Applications final : public PhoneApplications {
             sendToTask(TASK_AUDIO, HEADSET_BUTTON);
     }
 
-    void onDiscovery() override { websCloseListen(); }
+    void onDiscovery() override {
+        websCloseListen();
+        CCallMgr::forgetAgent();
+    }
+
     void onSearchShown() override { sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY); }
-    void onConfirmedBy(Server server) override { CCallMgr::OverrideCADispMode(server == Server::SMALL_OFFICE); }
+
+    void onConfirmedBy(Server server) override {
+        CCallMgr::OverrideCADispMode(server == Server::SMALL_OFFICE);
+        if (server == Server::SMALL_OFFICE && isZpxMode)
+            CCallMgr::clearSmallOfficeButtons();
+    }
 
     bool announceLogin(bool keepAppearances) override {
         if (semTake(bootSemaphores.phoneReady, PATIENCE) == 0)
@@ -105,6 +115,7 @@ class Applications final : public PhoneApplications {
         for (const int task :
              {TASK_UIMGR, TASK_PHONE, TASK_CALLLOG, TASK_WBMONITOR, TASK_REMOTEAPP, TASK_OPTIONS, TASK_ADDRBK})
             sendToTask(task, USER_LOGGED_OFF);
+        sendToTask(TASK_TOPLINE, TOP_LINE_LOG_OFF);
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::unregistered);
     }
 

@@ -3,7 +3,6 @@
 #include "core/messages/to/signOn.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 
 namespace {
@@ -18,7 +17,9 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void showLines(const std::u16string& first, const std::u16string& second, Keys keys) override {
         Screens::displayStatusText(first, second, keys == Keys::POUND_ONLY);
     }
-    void showProgress(const std::u16string& text) override { Screens::displayProgress(text, true); }
+    void showProgress(const std::u16string& text, Reset reset) override {
+        Screens::displayProgress(text, reset == Reset::OFFERED);
+    }
     void removeStatus() override { Screens::removeStatusScr(); }
     bool isShown() override { return loginFlags.screenShown; }
     void useLanguage(const std::string& code) override { CMultiLingual::getInstance()->applyLanguage(code); }
@@ -43,6 +44,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
 
     // A failover does not give the guest his time anew.
     void onConfirmed() override {
+        Screens::removeLoginScr();
         if (loginFlags.guestScreen.exchange(false) && !isVisitingUser())
             Screens::setGuestLoginOption(true);
         if ((isGuest() || isVisitingUser()) && !Screens::isGuestDurationRunning())
@@ -68,16 +70,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void onLoginTimeStarted() override { loginFlags.entryMade = false; }
     void onLoginTimeOver() override { Screens::loginTimerExpired(); }
     void forgetCredentials() override { Screens::forgetEntry(); }
-
-    void returnToOwner() override {
-        Screens::setGuestLoginOption(false);
-        Screens::stopGuestDurationTimer();
-        loginFlags.guestScreen = false;
-        setSetting<eDATA_NVUSBLOGIN>(0);
-        storeCurrentCredentials(ownerCredentials());
-        sendToTask(TASK_PTUNNEL, LOG_OFF, {});
-        Screens::sendExtPass(ownerCredentials());
-    }
+    void returnToOwner() override { Screens::returnToOwner(); }
 };
 
 }  // namespace

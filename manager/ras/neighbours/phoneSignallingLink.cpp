@@ -16,7 +16,7 @@ class PhoneSignallingLink final : public SignallingLink {
     void dropSecondConnection() override { dropSecondSocket(); }
     void reset() override { H225Q931CallControl::initialize(); }
     void release() override { H225Q931CallControl::sendReleaseComplete(); }
-    void close() override { H225Q931CallControl::closeSignalingChannel(true); }
+    void close() override { H225Q931CallControl::closeSignalingChannel(); }
 
     bool sendRas(std::span<const uint8_t> message) override { return sendRasOverTls(message); }
     void useSession(std::shared_ptr<ICryptoSession> session) override {

@@ -27,9 +27,9 @@ struct CallServer final : CallServerSide {
     bool readsUtf8Labels() override { return serverHas(ServerFeature::SWITCH_CAPABILITY_MESSAGE); }
     bool isInFailover() override { return H323Control::getInstance()->isInFailover(true); }
 
-    bool acceptLogin(User) override {
+    bool acceptLogin(User user) override {
         CLoginScreen1::clearPendingFlag();
-        return true;
+        return user != User::same || !CLoginScreen1::mustGuestLeave();
     }
 
     void reportStationLock(bool locked) override {

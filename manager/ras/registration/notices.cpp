@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
@@ -12,6 +13,7 @@
 namespace {
 
 using Keys = LoginDialogue::Keys;
+using Reset = LoginDialogue::Reset;
 
 constexpr int ANY_CODE = 0;
 constexpr size_t LINE_LENGTH = 50;
@@ -65,19 +67,27 @@ void Notices::displayDiscover() {
         return displayLoginDiscover();
     const std::string address = plainText(m_ras.server.address);
     if (maySearchBeShown())
-        m_ras.dialogue.showProgress(text(TEXT_DISCOVER) + u' ' + std::u16string(address.begin(), address.end()));
+        m_ras.dialogue.showProgress(text(TEXT_DISCOVER) + u' ' + widened(address), Reset::OFFERED);
 }
 
 void Notices::displayLoginDiscover() {
     if (maySearchBeShown())
-        m_ras.dialogue.showProgress(text(TEXT_DISCOVERING) + u"...");
+        m_ras.dialogue.showProgress(text(TEXT_DISCOVERING) + u"...", Reset::OFFERED);
 }
 
 void Notices::displayRegistering() {
+    showStep(text(TEXT_REGISTERING), Reset::OFFERED);
+}
+
+void Notices::displayConnecting() {
+    showStep(text(TEXT_CONNECTING) + u"...", Reset::NOT_OFFERED);
+}
+
+void Notices::showStep(const std::u16string& text, Reset reset) {
     if (m_ras.login.waitsInBackground() || m_ras.phone.isCallActive())
         return;
     m_pending = true;
-    m_ras.dialogue.showProgress(text(TEXT_REGISTERING));
+    m_ras.dialogue.showProgress(text, reset);
 }
 
 void Notices::removeProgress() {

@@ -1,10 +1,7 @@
 // What registration tells the user while it is at work.
 #pragma once
 
-#include <optional>
-
-#include "manager/ras/registration/rasFailure.h"
-#include "manager/resources/texts/textIds.h"
+#include "manager/ras/registration/rasNeighbours.h"
 
 struct RasEndpoint;
 
@@ -16,6 +13,7 @@ public:
     void displayDiscover();
     void displayLoginDiscover();  // without an address: several servers are asked
     void displayRegistering();
+    void displayConnecting();
     void removeProgress();
 
     // Why the server has unregistered the phone, by its code.
@@ -23,6 +21,7 @@ public:
 
 private:
     bool maySearchBeShown();
+    void showStep(const std::u16string& text, LoginDialogue::Reset reset);
 
     RasEndpoint& m_ras;
     bool m_pending = false;

@@ -53,13 +53,14 @@ protected:
 class LoginDialogue {
 public:
     enum class Keys { ORDINARY, POUND_ONLY };
+    enum class Reset { OFFERED, NOT_OFFERED };  // the key that resets the phone
 
     virtual void showLogin() = 0;
     virtual void removeLogin() = 0;
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text, Keys keys) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second, Keys keys) = 0;
-    virtual void showProgress(const std::u16string& text) = 0;  // with the key that resets the phone
+    virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;
     virtual bool isShown() = 0;
     virtual void useLanguage(const std::string& code) = 0;
@@ -73,7 +74,7 @@ public:
 
     virtual void onStart() = 0;
     virtual void onRejected() = 0;
-    virtual void onConfirmed() = 0;  // a guest's time begins
+    virtual void onConfirmed() = 0;  // as a user; a guest's time begins
     virtual void onRegistered() = 0;
     virtual void onUnregistered() = 0;
     virtual void onUnregisteredByServer() = 0;

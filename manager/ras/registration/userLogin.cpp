@@ -83,6 +83,7 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 }
 
 void UserLogin::onRegistered() {
+    m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
     passwordError = false;
     if (m_ras.client.isNamed())

@@ -68,6 +68,6 @@ bool take(const TaskMessage& message) {
 int tPTunnel() {
     const int result = Inbox(TASK_PTUNNEL).serve({.initialise = RASstart, .take = take, .deafUntilInitialised = true});
     RASexit();
-    H225Q931CallControl::closeSignalingChannel(true);
+    H225Q931CallControl::closeSignalingChannel();
     return result;
 }

@@ -271,6 +271,19 @@ TEST_F(Tts, RegistersAnewWhenTheSearchTimeIsOver) {
     EXPECT_NEAR(timeUntilAsked(B), 75, 6);
 }
 
+TEST_F(Tts, StopsSayingThatTheExtensionIsInUseOnceItHasGotIt) {
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    answer(h225::RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn}),
+                                    .rejectReason = h225::RegistrationRejectReason::undefinedReason});
+    nextDiscovery();
+    confirmDiscovery();
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
+    answer(rcf());
+    EXPECT_EQ(dialogue.status, "");
+}
+
 TEST_F(Tts, ReactsToEachRefusedAdmission) {
     using enum AdmissionRejectReason;
     loseChannel();

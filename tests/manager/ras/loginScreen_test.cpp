@@ -13,6 +13,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/neighbours/phoneNeighbours.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -96,8 +97,47 @@ TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
     press(KEY_NavOk);
     EXPECT_THAT(requests(), ElementsAre("202/55"));
     EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));
-    CLoginScreen1::onTimeOver(LoginTime::form);
+    CLoginScreen1::onTimeOver(LoginTime::sentForm);
     EXPECT_FALSE(screen());
+}
+
+TEST_F(LoginScreen, KeepsTheNextFormWhenThatSecondEndsAsTheUserAsksForIt) {
+    CLoginScreen1::displayLoginScr();
+    enter("299");
+    enter("55");
+    CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
+    press(KEY_Sk1);
+    CLoginScreen1::onTimeOver(LoginTime::sentForm);
+    EXPECT_THAT(requests(), ElementsAre("299/55"));
+    EXPECT_THAT(lines(), ElementsAre("Extension:299"));
+}
+
+TEST_F(LoginScreen, StaysForItsUserWhileThePhoneRegistersWithoutOne) {
+    CLoginScreen1::displayLoginScr(true);
+    CLoginScreen1::removeLoginScr();
+    ASSERT_TRUE(screen());
+    CLoginScreen1::hookStatus();
+    EXPECT_FALSE(screen());
+}
+
+TEST_F(LoginScreen, DoesNotTakeTheOwnerForAGuestWhenHeRegistersAgain) {
+    CLoginScreen1::startGuestLogin();
+    phoneLoginDialogue().onConfirmed();
+    EXPECT_FALSE(screen());
+    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
+}
+
+TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
+    CLoginScreen1::startGuestLogin();
+    enter("202");
+    enter("55");
+    press(KEY_NavOk);
+    phoneLoginDialogue().onConfirmed();
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    CLoginScreen1::onTimeOver(LoginTime::stay);
+    CLoginScreen1::onTimeOver(LoginTime::stay);
+    EXPECT_THAT(requests(), ElementsAre("log off", "201/1234"));
+    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
 }
 
 TEST_F(LoginScreen, BringsTheLastUserBackOnlyByPoundAndOnlyIfAllowed) {

@@ -78,7 +78,7 @@ struct NotingDialogue : LoginDialogue {
     void showLines(const std::u16string& first, const std::u16string& second, Keys) override {
         status = narrow(first + u"|" + second);
     }
-    void showProgress(const std::u16string& text) override { status = narrow(text); }
+    void showProgress(const std::u16string& text, Reset) override { status = narrow(text); }
     void removeStatus() override { status.clear(); }
     bool isShown() override { return login || !status.empty(); }
     void useLanguage(const std::string&) override {}
