@@ -11,7 +11,7 @@ round() {
     log_off
     until_server_says "201 < URQ"
     until_shows "Enter Extension"
-    bench key sk2
+    bench key sk2 # clears the last one
 }
 
 # count task|fd

@@ -6,7 +6,7 @@ SEARCH_FOR_5_SECONDS=28888002000100010005
 
 # until_served_by N
 until_served_by() {
-    SERVER=$1 until_server_says "201 < 05 38 00 81"
+    SERVER=$1 until_logged_in 201
     [[ $(bench get CALLSRVRINUSE) == "$block.$1" ]] || fail "the phone names $(bench get CALLSRVRINUSE) as its server"
 }
 
@@ -19,6 +19,8 @@ for number in 1 2; do
 done
 log_in_phone 1
 server nsd 201 $SEARCH_FOR_5_SECONDS
+server send 201 88 # asks for the hook: a reset would take with it what the phone has not read
+until_served_by 1
 server close 201 reset
 until_served_by 1
 

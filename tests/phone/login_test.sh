@@ -3,21 +3,13 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 
-log_in_again() {
-    bench key sk1
-    until_shows "Enter Extension"
-    bench key sk2 # clears the last one
-    log_in "$@"
-}
-
 start_server
 number=0
-for model in 5341 5321 5311; do
+for model in 5341 5308 5311; do
     at_phone $((++number))
-    start_phone $model UNNAMEDSTAT=0 # or it registers without a user while a slow test reads the refusal
+    start_phone $model
     log_in 299
     until_server_says "299 > GRJ"
-    until_shows "Press Log In"
     log_in_again 201 4321
     until_shows "Login Error"
     log_in_again 201
@@ -26,10 +18,9 @@ for model in 5341 5321 5311; do
         bench key sk2
         until_server_says "201 > URQ"
     fi
-    until_server_says "201 < 05 38 00 81"
+    until_logged_in 201
 done
 
 stop_phone
 start_phone 5311
-until_server_says "201 < 05 38 00 81"
-! shows "Enter Extension" || fail "the phone has forgotten its user"
+until_logged_in 201

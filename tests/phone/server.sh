@@ -94,6 +94,21 @@ log_in() {
     bench key ok
 }
 
+# log_in_again EXTENSION [PASSWORD]: after a refusal
+log_in_again() {
+    until_shows "Press Log In"
+    bench key sk1
+    until_shows "Enter Extension"
+    bench key sk2 # clears the last one
+    log_in "$@"
+}
+
+# until_logged_in EXTENSION: the server has its answers to the greeting, and the keys are those of the phone screen
+until_logged_in() {
+    until_server_says "$1 < 05 38 00 81"
+    until_shows "Feature List"
+}
+
 log_off() {
     (umask 077 && echo "logOff NULL" >"$PHONE_ROOT/tmp/invoke.dat")
     kill -USR2 "$phone"

@@ -8,20 +8,21 @@ has() {
 }
 
 keys_work() {
-    bench key line1
-    until_server_says "$1 < 05 38 00 60 07"
-    bench key speaker
+    bench hook off
+    until_shows Clear
+    bench key 6
+    until_server_says "201 < 05 38 00 7F 06"
+    bench hook on
+    until_shows "Feature List"
 }
 
 # It first sees the phone behind a NAT that changes ports, which rules it out.
 start_server "features" "next grq nsd 31007F0000010001"
 start_phone
 log_in 201
-until_shows "NAPT Error"
-until_shows "Authentication Error"
-bench key sk1
-log_in 201
-until_server_says "201 < 05 38 00 81"
+until_true grep "RAS port is different" "$PHONE_ROOT/log"
+log_in_again 201
+until_logged_in 201
 
 server nsd 201 284001308000284E204E84
 until_true has DSCPAUD 40
@@ -39,7 +40,7 @@ for _ in {1..100}; do
     done
 done 2>/dev/null
 until_true grep "its sender is not in the server list" "$PHONE_ROOT/log"
-keys_work 201
+keys_work
 (($(grep -c "RAS message ignored" "$PHONE_ROOT/log") <= 6)) || fail "strangers fill the log"
 
 server nsd 201 2800
@@ -55,7 +56,7 @@ stop_phone
 start_phone
 until_server_says "201 < 05 38 00 81"
 server urq 201 4 2018 released
-until_shows "2018: Ext released"
+until_true grep "URQ: rebooting the phone" "$PHONE_ROOT/log"
 status=0
 wait "$phone" || status=$?
 ((status == 75)) || fail "the phone ended with status $status"

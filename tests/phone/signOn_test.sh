@@ -3,10 +3,10 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 . "$(dirname "$0")/certificates.sh"
+PASSWORD=918273645 WRONG=546372819 # no port or time in the log looks like them
 
 has_random_string() {
-    random=$(bench get SSO_TLV_VALUE)
-    [[ $random != 000000000000 ]]
+    random=$(bench get SSO_TLV_VALUE) && [[ $random != 000000000000 ]]
 }
 
 # connect CERTIFICATE
@@ -43,8 +43,15 @@ until_refused() {
     until_true grep "$1" "$PHONE_ROOT/log"
 }
 
+# until_dials KEY...: that code, and after it extension and password of 202
+until_dials() {
+    for key in "$@" 02 0A 02 0C 09 01 08 02 07 03 06 04 05 0C; do
+        until_server_says "202 < 05 38 00 7F $key"
+    done
+}
+
 trap '' PIPE
-start_server
+start_server "user 201 $PASSWORD Anna" "user 202 $PASSWORD Ben"
 make_authority site
 make_authority stranger
 make_certificate phone site "$PHONE_ADDRESS"
@@ -65,19 +72,19 @@ until_true grep "too slow" "$PHONE_ROOT/log"
 connect intruder
 until_refused "unable to get local issuer"
 connect computer
-random=abcdefghijkl register 201 1234
+random=abcdefghijkl register 201 $PASSWORD
 until_refused "Random string not matching"
 connect computer
 until_refused "No LOGIN command"
 
 connect computer
 say "<Lock/>"
-register 201 4321
+register 201 $WRONG
 until_true answered RegistrationFailure
 grep -q "<ErrorCode>2<" "$scratch/answers" || fail "a command was taken before the login"
-register 201 1234
+register 201 $PASSWORD
 until_true answered RegistrationSuccessful
-until_server_says "201 < 05 38 00 81"
+until_logged_in 201
 
 say "<Lock/>"
 until_true answered LockSuccessful
@@ -88,19 +95,17 @@ until_true answered UnregistrationSuccessful
 until_server_says "201 < URQ"
 until_shows "Enter Extension"
 
-register 202 1234
+register 202 $PASSWORD
 until_true answered RegistrationSuccessful
-until_server_says "202 < 05 38 00 81"
+until_logged_in 202
 say "<FAC><FACvalue>*8</FACvalue></FAC>"
-for key in 0B 08 02 0A 02 0C 01 02 03 04 0C; do
-    until_server_says "202 < 05 38 00 7F $key"
-done
+until_dials 0B 08
 
 # It waits for the end of the call.
 bench pc out
 bench key speaker
 until_server_says "202 < 05 38 00 80 01"
-until_server_says "202 < 05 38 00 7F 07"
+until_dials 0B 07 07
 bench key speaker
 until_server_says "202 < URQ"
-! grep -e 1234 -e 4321 -e "$random" -F "$PHONE_ROOT/log" || fail "a secret is in the log"
+! grep -e $PASSWORD -e $WRONG -e "$random" -F "$PHONE_ROOT/log" || fail "a secret is in the log"

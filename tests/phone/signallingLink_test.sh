@@ -4,6 +4,7 @@
 . "$(dirname "$0")/server.sh"
 
 keys_work() {
+    until_shows "Feature List"
     bench key line1
     until_server_says "201 < 05 38 00 60 07"
 }
@@ -13,10 +14,12 @@ start_server "tts wait" "features 3 6"
 start_phone
 log_in 201
 until_server_says "201 > RCF"
-until_shows 201
-server next arq wait 2000
+until_shows "Feature List"
+kill -STOP "${servers[1]}"
 bench hook off
 bench key 6 0 1
+until_shows 601
+kill -CONT "${servers[1]}"
 until_server_says "201 < ARQ"
 until_server_says "201 < 05 38 00 80 02"
 until_server_says "201 < 0B 38 37 07 00 00 03 36 30 31 00"

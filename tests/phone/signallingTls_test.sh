@@ -15,13 +15,11 @@ refuses() {
     ! server_says "< RRQ" || fail "the password has gone to an impostor"
 }
 
-try_again() {
-    bench key sk1
-    until_shows "Enter Extension"
-    bench key sk2
-    log_in 201
+has_had_channels() {
+    (($(grep -c "The signalling channel is active" "$PHONE_ROOT/log") == $1))
 }
 
+export TZ=UTC # the phone takes the server's time for that, and compares it with the dates of certificates
 start_server
 make_authority site
 make_authority stranger
@@ -37,13 +35,19 @@ refuses "unable to get local issuer"
 
 # Dates count once a server has set the clock.
 use_certificate expired
-try_again
+log_in_again 201
 until_server_says "201 < 05 38 00 81"
 server close 201 fin
 refuses "certificate has expired"
 
 use_certificate good
-try_again
-until_server_says "201 < 05 38 00 81"
+server tts on
+log_in_again 201
+until_logged_in 201
+
+# The phone is the client of TLS also on a connection that the server opens.
+server close 201 fin
+until_server_says "201 > connection"
+until_true has_had_channels 3
 bench key line1
 until_server_says "201 < 05 38 00 60 07"

@@ -19,6 +19,6 @@ until_server_says "201 < 05 38 00 81"
 
 ip address delete 10.5.0.2/24 dev sw0
 SERVER=2 until_server_says "201 < 05 38 00 81"
-logged "The signalling channel is lost" || fail "the log does not say why"
+until_true logged "The signalling channel is lost"
 expect_setting CALLSRVRINUSE 10.5.0.3
 stop_phone

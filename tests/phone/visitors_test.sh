@@ -1,0 +1,55 @@
+#!/bin/bash
+# Who may use a phone beside its owner: a guest, a user of another server, and anybody while nobody is logged in.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/server.sh"
+
+# choose N: that row of the menu
+choose() {
+    bench key menu
+    until_shows "Network Information"
+    for ((row = 1; row < $1; row++)); do
+        bench key down
+    done
+    bench key ok
+}
+
+# log_in_at_mode EXTENSION [KEY]: at the form for visiting users
+log_in_at_mode() {
+    log_in "$1"
+    until_shows "Login Mode: Default"
+    bench key "${@:2}" ok
+}
+
+start_server
+log_in_phone 1 5311 GUESTLOGINSTAT=1
+until_shows "Feature List"
+choose 3
+log_in 202
+until_shows "Duration: 2 hours"
+bench key ok
+until_server_says "201 < URQ"
+until_logged_in 202
+choose 3
+until_shows "Log Out again"
+bench key sk1
+until_logged_in 201
+stop_phone
+
+# Of the three servers that are asked at once the first is not there, and the second does not know him.
+start_other_server 2
+start_other_server 3 "user 777 1234 Visitor"
+at_phone 2
+start_phone 5341 "VUMCIPADD=$block.4,$block.2,$block.3"
+log_in_at_mode 777 right
+SERVER=2 until_server_says "777 > GRJ"
+SERVER=3 until_logged_in 777
+
+log_off
+until_shows "Enter Extension"
+bench key sk2 ok ok ok # without an extension, as it does by itself after a minute
+until_server_says "unnamed < 05 38 00 81"
+until_shows Login
+bench key sk1
+log_in_at_mode 203
+until_server_says "unnamed < URQ"
+until_logged_in 203
