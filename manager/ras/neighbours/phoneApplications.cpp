@@ -13,6 +13,7 @@
 #include "core/messages/to/uiManager.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
@@ -96,6 +97,7 @@ class Applications final : public PhoneApplications {
     void onChannelLost() override { CCallMgr::forbidLabelRestore(); }
 
     void onUnregistering() override {
+        stopVolumeBackupTimer();
         if (setting<eDATA_CLBACKUPTIMESTAT>() && !setting<eDATA_NVPHONEXT>().empty())
             sendToTask(TASK_CALLLOG, BACK_UP_CALL_LOG);
     }
@@ -107,6 +109,7 @@ class Applications final : public PhoneApplications {
     }
 
     void onLoggingOff() override {
+        stopVolumeBackupTimer();
         sendToTask(TASK_BACKUPRESTORE, ABORT_TRANSFER);
         websCloseListen();
     }
@@ -120,6 +123,7 @@ class Applications final : public PhoneApplications {
     }
 
     void onExtensionForgotten() override {
+        stopVolumeBackupTimer();
         websCloseListen();
         if (CCallMgr::IsStationLocked())
             sendToTask(TASK_UIMGR, STATION_UNLOCKED);

@@ -94,7 +94,7 @@ Sequel forgetExtension(RasEndpoint& ras) {
 }
 
 Sequel takeExtension(const nsd::NewExtPwd& user, RasEndpoint& ras) {
-    changeCredentials(user.userExtension, user.userPassword.value_or(""), ras);
+    changeCredentials(user.userExtension, user.userPassword.value_or(ras.client.password), ras);
     if (user.userExtension != setting<eDATA_NVPREVPHONEXT>())
         return announce(TerminalService::FULL, ras);
     setSetting<eDATA_NVPREVPHONEPSWD>(ras.client.password);
