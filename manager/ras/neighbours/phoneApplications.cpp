@@ -74,6 +74,8 @@ class Applications final : public PhoneApplications {
         if (semTake(bootSemaphores.phoneReady, PATIENCE) == 0)
             semGive(bootSemaphores.phoneReady);
         semTake(bootSemaphores.semButtonLabels, NO_WAIT);
+        if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)  // before the notice, which starts the restore
+            sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
         return sendToTask(TASK_UIMGR, keepAppearances ? LOGIN_RENEWED : LOGIN_COMPLETE);
     }
 
@@ -83,8 +85,6 @@ class Applications final : public PhoneApplications {
     }
 
     void onRegistered() override {
-        if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
-            sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered);
     }
 

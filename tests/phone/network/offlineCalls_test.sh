@@ -1,0 +1,42 @@
+#!/bin/bash
+# The calls that the server has kept for a user wait for her backup, which would replace them, and are then added to it.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/../calls.sh"
+. "$(dirname "$0")/fileServer.sh"
+MORE=00 LAST=FF
+
+# missed_offline NAME MINUTE END: a call from 202 on 10 September 2013
+missed_offline() {
+    stimulus 201 "02 01 323032 1F $(printf %s "$1" | od -An -tx1) 1F 09 $2 00 0A 09 0D 1F $3"
+}
+
+file_has() {
+    iconv -f UTF-16 "$www/201_53xxdata.txt" | grep -F -- "$1"
+}
+
+start_server
+HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "dav_methods PUT;"
+log_in_phone 1 5308 "BRURI=http://$block.1:8080/" CALL_LOG_JOURNAL=1
+until_true was_asked "201_53xxdata.txt 404"
+missed_offline Ben 01 $LAST
+sees 1 "history: on"
+until_true file_has CLNAME001=Ben
+
+# This time the calls are there before the backup.
+web_server=$(<"$scratch/pid")
+log_off
+until_server_says "201 < URQ"
+sees 1 "Enter Extension" "!history"
+kill -STOP "$web_server"
+bench key sk2
+log_in 201
+until_server_says "201 < 05 38 00 81"
+missed_offline Cleo 02 $MORE
+missed_offline Dora 03 $LAST
+stimulus 201 6F000C
+sees 1 "message: on" "!history"
+kill -CONT "$web_server"
+sees 1 "history: on"
+bench key history
+sees 1 "All Calls" Dora Cleo Ben
+until_true file_has CLNAME003=Ben
