@@ -38,7 +38,7 @@ bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
         return false;
     }
-    if (storedNames && cmt_list_compare(*storedNames, names))
+    if (storedNames && cmt_list_compare(*storedNames, names) && !cmt_get_trustcerts_list(list).empty())
         return true;
     if (names.size() > MOST_TRUSTED) {
         logFailure("More than 6 certificate file names listed in TRUSTCERTS");

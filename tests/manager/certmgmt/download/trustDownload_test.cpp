@@ -1,5 +1,6 @@
 #include "manager/certmgmt/download/trustDownload.h"
 
+#include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
@@ -43,6 +44,11 @@ TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) 
     restart();
     EXPECT_TRUE(fetch({"b", "a"}));
     EXPECT_EQ(m_server.requests().size(), 2u);
+
+    writeCertificateFile("trustcerts.txt", "damaged");
+    restart();
+    EXPECT_TRUE(fetch({"a", "b"}));
+    EXPECT_EQ(trusted(), "ab");
 
     EXPECT_TRUE(fetch({}));
     EXPECT_EQ(trusted(), builtIn);
