@@ -13,7 +13,7 @@ namespace {
 constexpr int PRIORITY = 50;
 constexpr uint16_t ECHO_PORT = 7, OWN_PORT = 10;
 constexpr size_t PACKET_OCTETS = 172;  // those of G.711 for 20 ms
-constexpr auto BETWEEN_PACKETS = 20ms, BETWEEN_REPORTS = 2000ms, LATE = 400ms;
+constexpr auto BETWEEN_PACKETS = 20ms, BETWEEN_REPORTS = 2000ms, LATE = 400ms, GIVEN_UP = 1000ms;
 
 BackgroundTask task{"tQTest", PRIORITY};
 std::atomic<bool> isRunning{false};
@@ -114,7 +114,10 @@ void EchoCounter::countEcho(uint32_t sequence, std::chrono::milliseconds delay) 
 QualityTestMsg EchoCounter::figures() const {
     const auto share = [](int64_t part, int64_t whole) { return static_cast<int>(whole ? part / whole : 0); };
     QualityTestMsg figures = m_figures;
-    figures.lossPercent = share(100LL * figures.lost, figures.sent);
+    // Only a later echo shows a gap, and on a way that is cut none comes.
+    const bool isCutOff = BETWEEN_PACKETS * (figures.sent - m_lastSequence) > GIVEN_UP;
+    figures.lossPercent =
+        share(100LL * std::max(figures.lost, isCutOff ? figures.sent - figures.received : 0), figures.sent);
     figures.averageDelay = share(m_delays, figures.received);
     figures.latePercent = share(100 * m_late, figures.received);
     return figures;

@@ -42,12 +42,15 @@ SourceDescription describePhone(uint16_t rtpPort) {
                     (application.empty() ? "<no app name>" : application.substr(0, LONGEST_APPLICATION)) + ")"};
 }
 
+IPv6Bytes addressOf(const std::string& text) {
+    const auto ipv4 = parseIPv4(text);
+    return ipv4 ? ipv4_to_mapped_ipv6(*ipv4) : parseIPv6(text).value_or(IPv6Bytes{});
+}
+
 }  // namespace
 
 FarEnd farEndOf(const MediaStreamMsg& stream) {
-    const auto ipv4 = parseIPv4(stream.remoteAddress);
-    return {ipv4 ? ipv4_to_mapped_ipv6(*ipv4) : parseIPv6(stream.remoteAddress).value_or(IPv6Bytes{}),
-            static_cast<uint16_t>(stream.remotePort + RTCP_PORT)};
+    return {addressOf(stream.remoteAddress), static_cast<uint16_t>(stream.remotePort + RTCP_PORT)};
 }
 
 RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
@@ -77,6 +80,8 @@ void RTCPSession::receive() {
     const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
     if (!datagram)
         return;
+    if (addressOf(datagram->sender.text()) != m_farEnd.address)  // as with the speech
+        return log.warn("RTCP Packet is not from the far end, dropping it");
     const RtcpTime arrival = RtcpTime::clock::now();
     const auto plain = unprotectRtcp(m_farEnd, datagram->octets);
     if (!plain)

@@ -56,6 +56,10 @@ TEST_F(Diagnostics, TheQualityTestTellsLateEchoesFromLostOnes) {
     for (const auto& [sequence, delay] : {std::pair{1, 10ms}, {2, 400ms}, {5, 20ms}, {3, 450ms}, {11, 1ms}})
         counter.countEcho(sequence, delay);
     EXPECT_EQ(counter.figures(), (QualityTestMsg{10, 4, 10, 2, 1, 220, 450, 25}));
+
+    for (int packet = 0; packet < 90; packet++)
+        counter.countSent();
+    EXPECT_EQ(counter.figures().lossPercent, 96) << "when no echo comes any more";
 }
 
 TEST_F(Diagnostics, OnlyWholeHopsFrom1To30AreTold) {

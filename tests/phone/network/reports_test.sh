@@ -3,7 +3,7 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
-MONITOR=5005
+MONITOR=3005 GSTREAMER=3000  # below the ports that the phone draws, which tshark might take for those of other protocols
 
 # captured FILTER FIELD: its value in the last such packet
 captured() {
@@ -15,6 +15,12 @@ captured() {
 understood() {
     tr -d '\\' </run/gstreamer.log | grep -o "internal=(boolean)false.*" | tail -n 1 |
         grep -oP "[ ,]$1=\(u?int\)\K-?[0-9]+" | head -n 1
+}
+
+# Another report may come between the two looks.
+counts_agree() {
+    local packets
+    packets=$(understood sr-packet-count) && ((packets > 0 && $(understood sr-octet-count) == 160 * packets))
 }
 
 # is_between LOW HIGH COMMAND...
@@ -49,25 +55,33 @@ tone=$(sed -n "s/^201 > Facility $block.1:\([0-9]*\).*/\1/p" "$scratch/server1.l
 port=$(sed -n "s/.*RTP port: //p" "$PHONE_ROOT/log" | tail -n 1)
 nft "add table ip t; add chain ip t out { type route hook output priority 0; }" \
     "; add chain ip t in { type filter hook input priority 0; }" \
-    "; add rule ip t out udp dport $tone udp dport set 3000; add rule ip t out udp dport $((tone + 1)) udp dport set 3001" \
+    "; add rule ip t out udp dport $tone udp dport set $GSTREAMER" \
+    "; add rule ip t out udp dport $((tone + 1)) udp dport set $((GSTREAMER + 1))" \
     "; add rule ip t in udp sport $tone drop; add rule ip t in udp dport $port numgen inc mod 5 == 0 drop"
 gst-launch-1.0 -v rtpsession name=s rtcp-min-interval=500000000 \
     audiotestsrc is-live=1 freq=1400 samplesperbuffer=160 ! audio/x-raw,rate=8000,channels=1 ! mulawenc ! rtppcmupay \
     ! s.send_rtp_sink s.send_rtp_src ! udpsink bind-address="$block.1" host="$PHONE_ADDRESS" port="$port" \
-    s.send_rtcp_src ! identity sleep-time=200000 ! udpsink host="$PHONE_ADDRESS" port=$((port + 1)) sync=0 async=0 \
-    udpsrc port=3000 caps=application/x-rtp,media=audio,clock-rate=8000,payload=0 ! s.recv_rtp_sink \
-    s.recv_rtp_src ! fakesink async=0 udpsrc port=3001 caps=application/x-rtcp ! s.recv_rtcp_sink \
+    s.send_rtcp_src ! identity sleep-time=200000 \
+    ! udpsink bind-address="$block.1" host="$PHONE_ADDRESS" port=$((port + 1)) sync=0 async=0 \
+    udpsrc port=$GSTREAMER caps=application/x-rtp,media=audio,clock-rate=8000,payload=0 ! s.recv_rtp_sink \
+    s.recv_rtp_src ! fakesink async=0 \
+    udpsrc port=$((GSTREAMER + 1)) caps=application/x-rtcp ! s.recv_rtcp_sink \
     >/run/gstreamer.log 2>&1 &
 until_true is_between 45 57 understood rb-fractionlost  # in 256ths
 until_true is_between $((65536 * 195 / 1000)) $((65536 * 260 / 1000)) understood rb-round-trip
-(($(understood sr-octet-count) == 160 * $(understood sr-packet-count))) || fail "octets and packets do not agree"
-bench key menu line2
+until_true counts_agree
+bench key menu
+until_shows "Network Information"
+bench key line2
 until_true eval 'bench text | grep -E "Packet loss +(1[89]|2[01])%"'
 until_true eval 'bench text | grep -E "One-way network delay +(9[5-9]|1[0-2][0-9]) msec"'
 keep_picture quality-poor
 
+echo "A stranger's report" | socat -u - "UDP:$PHONE_ADDRESS:$((port + 1)),bind=$block.99"
+until_true logged "RTCP Packet is not from the far end"
+
 # A flood at the port of the reports disturbs neither speech nor reports, nor the end of the call.
-timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1))" &
+timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1)),bind=$block.1" &
 until_true hears 2 handset
 wait $! || true
 until_true captured "ip.src==$PHONE_ADDRESS && rtcp.app.subtype==5" rtcp.app.data
