@@ -1,84 +1,68 @@
 #!/bin/bash
 # Two phones call each other, and their users look at the History.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/server.sh"
-
-history_lamp() {
-    bench lamps | grep history
-}
-
-lacks() {
-    ! shows "$1"
-}
+. "$(dirname "$0")/calls.sh"
 
 # Of a second or more: a call without one has none in the log.
 shows_duration() {
     bench text | grep -E "(^| )0:(0[1-9]|[1-5][0-9])"
 }
 
-# anna_calls_ben: until it rings
-anna_calls_ben() {
-    at_phone 1
-    bench hook off
-    type_digits 202
-    at_phone 2
-    until_shows Anna
-}
-
-anna_hangs_up() {
-    at_phone 1
-    bench hook on
-    until_server_says "201 < 05 38 00 80 01"
-    at_phone 2
+# lists COUNT NAME
+lists() {
+    (($(shows "$2" | wc -l) == $1))
 }
 
 start_server
 log_in_phone 1 5341
-log_in_phone 2 5311
+log_in_phone 2 5308
 
-anna_calls_ben
-bench hook off
+# Ben answers one call and misses the next, which Anna makes by Redial.
+call_and_answer hook off
 until_true shows_duration
-anna_hangs_up
-bench hook on
-! history_lamp || fail "an answered call counts as missed"
-anna_calls_ben
-anna_hangs_up
-until_true history_lamp
+hang_up
+on 2 hook on
+sees 1 Redial
+on 1 key sk1
+sees 2 "Incoming Call" "!history"
+sees 1 Drop
+on 1 key speaker
+is_idle 1
+sees 2 "history: on"
+bench text | head -n 1 | grep -q " 1$" || fail "the top line does not count one missed call"
 
-bench key history
-until_shows "All Calls"
-(($(shows Anna | wc -l) == 2)) || fail "there should be two calls"
-bench key right right
-until_shows Answered
-bench key sk2
-until_shows 201
+on 2 key history
+sees 2 "All Calls"
+until_true lists 2 Anna
+on 2 key right right sk2
+sees 2 Anna 201 Back
 until_true shows_duration
-bench key sk3 sk1
-until_shows Answered
-until_true lacks Anna
+on 2 key sk3 sk1
+sees 2 Answered "!Anna"
 
-bench key left
-until_shows Missed
-until_shows Anna
-bench key ok
-at_phone 1
-until_shows Ben
-at_phone 2
-bench key speaker phone
-until_true eval "! history_lamp"
+on 2 key left
+sees 2 Missed Anna
+on 2 key sk3
+sees 2 "edit Name" Anna "!history"
+on 2 key ok
+sees 2 "Search for" "Anna  201"
 
-at_phone 1
-until_shows Redial
-bench key history
-until_shows "All Calls"
-bench key left
-until_shows Outgoing
-(($(shows Ben | wc -l) == 2)) || fail "there should be two calls"
-bench key sk4 sk3
-until_shows "Press Clear All again"
-bench key sk1
-until_true lacks Ben
-bench key phone
-until_shows "Send All"
-until_true lacks Redial
+on 2 key history
+sees 2 Missed Anna
+on 2 key ok
+sees 1 "Incoming Call" Ben
+sees 2 "speaker: on"
+on 2 key speaker
+is_idle 1
+
+on 1 key history
+sees 1 "All Calls"
+on 1 key left
+sees 1 Outgoing
+until_true lists 2 Ben
+on 1 key sk4 sk3
+sees 1 "Press Clear All again"
+on 1 key sk1
+sees 1 Outgoing "!Ben"
+on 1 key phone
+sees 1 "Send All" "!Redial"

@@ -1,24 +1,23 @@
 #!/bin/bash
-# A contact is typed in, called, names its caller, and is still there after the phone was killed.
+# A contact is typed in, called, is still there after the phone was killed, and names its caller.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/server.sh"
+. "$(dirname "$0")/calls.sh"
 
 start_server
 log_in_phone 2 5311
 log_in_phone 1 5341
-bench set ABKNAME=1
 
-bench key contacts
-until_shows "Press New"
-bench key sk1
-until_shows "Use dialpad to enter Name"
-bench key 9 6 3 down 2 0 2 ok
-until_shows "Search for"
-bench key ok
-at_phone 2 && until_shows Anna
-bench hook off
-until_server_says "202 < "
-bench hook on
+on 1 key contacts
+sees 1 "Press New"
+on 1 key sk1
+sees 1 "Use dialpad to enter Name"
+on 1 key 9 6 3 down 2 0 2 ok
+sees 1 "Search for" Wmd
+on 1 key ok
+sees 2 "Incoming Call" Anna
+sees 1 "speaker: on"
+on 1 key speaker
+is_idle 2
 
 at_phone 1
 kill -KILL "$phone"
@@ -26,5 +25,7 @@ wait "$phone" 2>/dev/null || true
 start_phone 5341
 until_server_says "201 < 05 38 00 81"
 bench set ABKNAME=1
-at_phone 2 && bench hook off && type_digits 201
-at_phone 1 && until_shows Wmd
+on 2 hook off
+sees 2 Clear
+on 2 key 2 0 1
+sees 1 "Incoming Call" Wmd
