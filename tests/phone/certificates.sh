@@ -4,16 +4,24 @@
 
 new_key=(-newkey ec -pkeyopt ec_paramgen_curve:P-256 -nodes)
 
-# make_authority NAME
+# make_authority NAME [COMMON_NAME]
 make_authority() {
-    openssl req -x509 -days 400 "${new_key[@]}" -subj "/CN=$1" -keyout "$scratch/$1.key" -out "$scratch/$1.pem" 2>/dev/null
+    openssl req -x509 -days 400 "${new_key[@]}" -subj "/CN=${2:-$1}" -keyout "$scratch/$1.key" -out "$scratch/$1.pem" 2>/dev/null
 }
 
-# make_certificate NAME AUTHORITY ADDRESS [DAYS]
+# make_certificate NAME AUTHORITY [HOST [DAYS [EXTENSION]]]: for a name, by default its own, or an address
 make_certificate() {
-    openssl req "${new_key[@]}" -subj "/CN=$3" -addext "subjectAltName=IP:$3" -keyout "$scratch/$1.key" 2>/dev/null |
+    local host=${3:-$1} extensions=()
+    [[ $host != *:* && $host == *[a-z]* ]] || extensions=(-addext "subjectAltName=IP:$host")
+    [[ ! ${5:-} ]] || extensions+=(-addext "$5")
+    openssl req "${new_key[@]}" -subj "/CN=$host" "${extensions[@]}" -keyout "$scratch/$1.key" 2>/dev/null |
         openssl x509 -req -CA "$scratch/$2.pem" -CAkey "$scratch/$2.key" -copy_extensions copy -days "${4:-400}" \
             -out "$scratch/$1.pem" 2>/dev/null
+}
+
+# make_pkcs12 NAME PASSWORD FILE
+make_pkcs12() {
+    openssl pkcs12 -export -in "$scratch/$1.pem" -inkey "$scratch/$1.key" -passout "pass:$2" -out "$3"
 }
 
 # The next two hold from the phone's next start.
@@ -27,6 +35,5 @@ trust() {
 
 # give_certificate NAME: to a phone that runs
 give_certificate() {
-    openssl pkcs12 -export -in "$scratch/$1.pem" -inkey "$scratch/$1.key" -passout "pass:$(bench get PHONESN)" \
-        -out "$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12"
+    make_pkcs12 "$1" "$(bench get PHONESN)" "$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12"
 }

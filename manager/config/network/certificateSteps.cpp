@@ -42,7 +42,8 @@ NetSetupResult getOwnCertificate() {
 }
 
 NetSetupResult getSiteCertificates() {
-    installSiteCertificates();
+    if (CKestrelUpgrade::getInstance().settingsHaveArrived())
+        installSiteCertificates();
     return NetSetupResult::done;
 }
 

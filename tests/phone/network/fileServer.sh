@@ -1,24 +1,34 @@
 # shellcheck shell=bash
-# nginx as the file server of a test, on ports 80 and 443 of all addresses, or HTTP_AT and HTTPS_AT.
+# nginx as the file server of a test, on ports 80 and 443 of all addresses, or HTTP_AT and HTTPS_AT. Its certificate
+# "files" is for files.office.example, from the authority "office", which it offers as ca.pem.
 # shellcheck disable=SC2154
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "${BASH_SOURCE[0]}")/../certificates.sh"
 www=$scratch/www
 mkdir "$www"
+make_authority office
+make_certificate files office files.office.example
+cp "$scratch/office.pem" "$www/ca.pem"
 
-# serve_files [LINE...]: of the server's configuration. Its certificate is for files.office.example.
+# serve_files [LINE...]: of the server's configuration
 serve_files() {
-    openssl req -x509 -newkey ec -pkeyopt ec_paramgen_curve:P-256 -noenc -days 400 -subj /CN=files.office.example \
-        -keyout "$scratch/web.key" -out "$www/ca.pem" 2>/dev/null
     cat >"$scratch/nginx.conf" <<END
 daemon off; master_process off; pid pid; events {}
 http {
     log_format short '\$scheme://\$host\$uri \$status'; access_log requests short; root www;
+    log_format who '\$ssl_client_s_dn'; access_log clients who;
     client_body_temp_path t; proxy_temp_path t; fastcgi_temp_path t; uwsgi_temp_path t; scgi_temp_path t;
-    ssl_certificate www/ca.pem; ssl_certificate_key web.key;
+    ssl_certificate files.pem; ssl_certificate_key files.key;
     server { listen ${HTTP_AT:-80}; listen ${HTTPS_AT:-443} ssl; $* }
 }
 END
     nginx -p "$scratch/" -c nginx.conf -e stderr 2>"$scratch/server-web.log" &
     until_true test -s "$scratch/pid"
+}
+
+# serve_files_to AUTHORITY_FILE: by HTTPS only to those with a certificate of it, also one signed with SHA-1
+serve_files_to() {
+    serve_files "ssl_client_certificate $1; ssl_verify_client on; ssl_ciphers DEFAULT:@SECLEVEL=0;"
 }
 
 # publish FILE LINE...
@@ -27,12 +37,41 @@ publish() {
     printf '%s\n' "${@:2}" >"$www/$1"
 }
 
+# publish_settings "NAME VALUE"...: for the phone's next start
+publish_settings() {
+    publish 53x1Hupgrade.txt "${@/#/SET }"
+}
+
+# was_asked PATTERN: for "URL STATUS". The server writes that down only after its answer.
+was_asked() {
+    grep -- "$1" "$scratch/requests"
+}
+
+forget_requests() {
+    : >"$scratch/requests"
+    : >"$scratch/clients"
+}
+
 # expect_requests ["URL STATUS"...]: all since the last call, but those that found it busy
 expect_requests() {
     local seen
+    until_true eval "((\$(grep -vc ' 503$' '$scratch/requests') >= $#))"
     seen=$(sed "/ 503$/d" "$scratch/requests")
     [[ $seen == "$(printf '%s\n' "$@")" ]] || fail "the file server was asked for: $seen"
-    : >"$scratch/requests"
+    forget_requests
+}
+
+# expect_client COMMON_NAME: it has shown its certificate
+expect_client() {
+    until_true grep "CN=$1" "$scratch/clients"
+}
+
+# expect_no_secret TEXT...: neither these nor a key stand on the console or in a log
+expect_no_secret() {
+    local secret
+    for secret in "PRIVATE KEY" "$@"; do
+        ! grep -raF -- "$secret" "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "\"$secret\" stands in a log"
+    done
 }
 
 until_booted() {

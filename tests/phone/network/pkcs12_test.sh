@@ -1,11 +1,20 @@
 #!/bin/bash
 # The phone fetches whom to trust and its own certificate, asks for the password, and from then on proves itself.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/certificates.sh"
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/fileServer.sh"
 
-issue desk17 office 3 400
-openssl pkcs12 -export -in desk17.pem -inkey desk17.key -certfile office.pem -passout pass:gdjw \
-    -out "/run/www/$serial.p12"
+start_again() {
+    stop_phone
+    forget_requests
+    switch_on
+    until_booted
+}
+
+start_phone
+make_certificate desk17 office
+make_pkcs12 desk17 gdjw "$www/$(bench get PHONESN).p12"
+stop_phone
 mkdir -p "$PHONE_ROOT/usr/bin"
 cat >"$PHONE_ROOT/usr/bin/ZELTSiteCertManage" <<'END'
 #!/bin/sh
@@ -13,9 +22,10 @@ echo "$#: $*" >>/run/installed
 END
 chmod +x "$PHONE_ROOT/usr/bin/ZELTSiteCertManage"
 # shellcheck disable=SC2016
-settings "TRUSTCERTS office.pem" 'PKCS12URL $SERIALNO.p12' "ZELT_SITE_CERTS lost.pem,office.pem" \
+publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL $SERIALNO.p12' "ZELT_SITE_CERTS lost.pem,ca.pem" \
     'ZELT_SITE_AUTH_FACTOR "abc;touch /run/x"'
-serve_files office
+serve_files_to office.pem
+serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1,TLSSRVR=10.5.0.1
 
 switch_on "PHONE_MODEL=${PHONE_MODEL:-5341}"
 until_shows "PKCS#12 password="
@@ -27,18 +37,23 @@ keep_picture pkcs12-refused
 bench key sk1
 until_shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
-within 60 has_started
-grep "^https .* 200" /run/access.log && fail "the server takes a phone without a certificate"
+until_booted
+! was_asked "^https.* 200" || fail "the server takes a phone without a certificate"
 [[ $(</run/installed) == "2: --delete all"$'\n'"4: --add "*"/ZELTcert2 --saf abc;touch /run/x" ]] ||
     fail "the site's certificates: $(</run/installed)"
 expect_no_secret gdjw "abc;touch"
 
-restart_phone
-grep "^https GET /53x1Hupgrade.txt .* 200 CN=desk17" /run/access.log || fail "the phone does not prove itself"
-grep -e "\.p12" /run/access.log && fail "the certificate is fetched again"
+# A start at which the settings do not arrive takes no certificate away.
+publish 53x1Hupgrade.txt "GET lost.txt"
+rm /run/installed
+start_again
+expect_requests "https://10.5.0.1/53x1Hupgrade.txt 200" "https://10.5.0.1/lost.txt 404"
+[[ ! -e /run/installed ]] || fail "the site's certificates: $(</run/installed)"
 
-settings "TRUSTCERTS office.pem" 'PKCS12URL ""'
-restart_phone
-restart_phone
-grep CN=desk17 /run/access.log && fail "the phone has not given its certificate up"
+publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
+start_again
+expect_client desk17
+start_again
+until_true was_asked "^http://10.5.0.1/53x1Hupgrade.txt 200"
+! was_asked "^https.* 200" || fail "the phone has not given its certificate up"
 stop_phone

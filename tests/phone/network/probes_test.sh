@@ -58,15 +58,18 @@ behind router nft add rule ip t through drop
 server ping 201 10.7.0.2 2
 until_server_says "201 < ping failed"
 until_server_says "201 < RRQ keepalive"
-sounds handset || fail "the call has not gone on"
+until_true sounds handset  # the call has gone on
 bench hook on
 until_true audio_shows "path: none"
 
 # The user's own test counts what a router drops.
 behind router nft "flush chain ip t through; add rule ip t through udp dport 7 numgen inc mod 10 < 2 drop"
-behind host socat UDP4-RECVFROM:7,fork PIPE &
+behind host socat -b 172 UDP4-LISTEN:7 PIPE &  # the pipe is read a packet at a time
+until_true eval "behind host ss -Hlu | grep ."
 bench set QTESTRESPONDER=10.7.0.2
-bench key menu line2
+bench key menu
+until_shows "Network Information"
+bench key line2
 until_shows QTEST
 bench key sk1
 until_true eval 'bench text | grep -E "Packet loss +(19|2[01])%"'

@@ -2,6 +2,7 @@
 # A new phone learns of its file server by DHCP and configures itself from the scripts there.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/fileServer.sh"
 
 serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-After 1 always;" \
@@ -40,14 +41,11 @@ expect_setting MSGNUM 77
 until_true pgrep wpa_supplicant
 test -s "$PHONE_ROOT/VelorDir/customerdata/lang/german.txt" || fail "the language has not been stored"
 until_true logged "System value not set: NONSENSE"
-grep -ra hidden "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" && fail "a secret is shown"
+expect_no_secret hidden
 
-"$PHONE_BUILD/callserver" 10.5.0.1 "$scratch/door" "$source_directory/tools/callserver/desk.conf" >"$scratch/server.log" &
-until_shows "Enter Extension"
-bench key 2 0 1 ok
-until_shows "Enter Password"
-bench key 1 2 3 4 ok
-until_true grep "201 < 05 38 00 81" "$scratch/server.log"
+SERVER_ADDRESS=10.5.0.1 start_other_server 1
+log_in 201
+until_server_says "201 < 05 38 00 81"
 stop_phone
 
 # A fast start asks nobody.

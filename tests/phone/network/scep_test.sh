@@ -1,21 +1,28 @@
 #!/bin/bash
 # The phone enrols at scepserver, and proves itself with what it got: to nginx, and to hostapd by EAP-TLS.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/certificates.sh"
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/fileServer.sh"
+depot=$scratch/depot
+ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
-scepserver ca -init -depot depot -keySize 2048 >/dev/null
-scepserver -depot depot -port 2016 -challenge opensesame -allowrenew 0 >/run/scep.log 2>&1 &
+ip link set lo up
+scepserver ca -init -depot "$depot" -keySize 2048 >/dev/null
+scepserver -depot "$depot" -port 2016 -challenge opensesame -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
 until_true curl -s http://127.0.0.1:2016/
-serve_files depot/ca
-ENROLMENT=("TRUSTCERTS office.pem" "MYCERTURL http://10.5.0.1:2016/scep")
+serve_files_to "$depot/ca.pem"
+serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1,TLSSRVR=10.5.0.1
 
-settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
+publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
 switch_on
-within 90 has_started
-logged "The phone gets no certificate" || fail "a refusal leaves no trace"
-[[ -s depot/index.txt ]] && fail "the server takes any challenge"
+until_booted
+until_true logged "The phone gets no certificate"
+[[ ! -s $depot/index.txt ]] || fail "the server takes any challenge"
+expect_no_secret guesswork
+serial=$(bench get PHONESN)
+stop_phone
 
-settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
+publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
 echo "* TLS" >/run/users
 cat >/run/hostapd.conf <<END
 interface=sw0
@@ -25,29 +32,31 @@ eap_server=1
 use_pae_group_addr=1
 eap_user_file=/run/users
 openssl_ciphers=DEFAULT:@SECLEVEL=0
-ca_cert=/run/ca/depot/ca.pem
-server_cert=/run/ca/files.pem
-private_key=/run/ca/files.key
+ca_cert=$depot/ca.pem
+server_cert=$scratch/files.pem
+private_key=$scratch/files.key
 END
-hostapd /run/hostapd.conf >/run/hostapd.log &
-restart_phone
-grep "CN=$serial" depot/index.txt || fail "nothing was issued"
-within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
-expect_no_secret opensesame guesswork
-[[ $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] &&
+switch_log=$scratch/server-switch.log
+hostapd /run/hostapd.conf >>"$switch_log" &
+until_true grep AP-ENABLED "$switch_log"
+switch_on
+until_booted
+grep "CN=$serial" "$depot/index.txt" || fail "nothing was issued"
+within 60 grep CTRL-EVENT-EAP-SUCCESS "$switch_log"
+expect_no_secret opensesame
+[[ ! $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] ||
     fail "others can read the phone's key"
-until_true test -s "$PHONE_ROOT/tmp/dot1xServer.crt"
-[[ $(openssl x509 -noout -subject -in "$PHONE_ROOT/tmp/dot1xServer.crt") == *files ]] ||
-    fail "the server's own certificate is not the first of its chain"
+# The server's own certificate is the first of its chain.
+until_true eval "openssl x509 -noout -subject -in '$PHONE_ROOT/tmp/dot1xServer.crt' | grep files.office.example"
 
-# After a power cut it is let in before it has an address, and asks for no second certificate.
+# After a power cut it is let in again, and asks for no second certificate.
 kill -KILL "$phone"
 wait "$phone" || true
-: >/run/hostapd.log
-: >/run/access.log
+: >"$switch_log"
+forget_requests
 switch_on
-within 60 has_started
-within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
-grep "^https GET /53x1Hupgrade.txt .* 200 .*CN=$serial" /run/access.log || fail "the phone does not prove itself"
-(($(wc -l <depot/index.txt) == 1)) || fail "the phone has enrolled again"
+until_booted
+within 60 grep CTRL-EVENT-EAP-SUCCESS "$switch_log"
+expect_client "$serial"
+(($(wc -l <"$depot/index.txt") == 1)) || fail "the phone has enrolled again"
 stop_phone

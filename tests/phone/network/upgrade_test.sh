@@ -1,5 +1,5 @@
 #!/bin/bash
-# A phone on a desk upgrades itself, past a power failure and servers with a forged image, half a one and none.
+# A phone on a desk upgrades itself, past a power failure and servers with a forged image, half a one and none; the last is busy.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -16,8 +16,14 @@ make_image() {
     image=$(cd "$www/$1" && "$source_directory/tools/make-image" 6_7105_01 "$scratch/payload" "${2:-}")
 }
 
+# percentage_above N: the one on the screen
+percentage_above() {
+    percentage=$(bench text | grep -oP 'Updating Software: \K[0-9]+') && ((percentage > $1))
+}
+
 ip link set lo up
-serve_files "root www/\$host;" "if (-f $www/slow) { set \$limit_rate 10k; }"
+serve_files "root www/\$host;" "if (-f $www/slow) { set \$limit_rate 5k; }" \
+    "location /FW { if (-f \$document_root/busy) { add_header Retry-After 1 always; return 503; } }"
 mkdir -p "$PHONE_ROOT/VelorStatic/etc"
 openssl genpkey -algorithm ed25519 -out "$scratch/key.pem"
 openssl pkey -in "$scratch/key.pem" -pubout -out "$PHONE_ROOT/VelorStatic/etc/upgrade_key.pem"
@@ -28,14 +34,16 @@ truncate --size=1000 "$www/127.0.0.2/$image"
 make_image 127.0.0.4 "$scratch/key.pem"
 publish 127.0.0.1/53x1Hupgrade.txt "SET APPNAME $image"
 
-touch "$www/slow"
+touch "$www/slow" "$www/127.0.0.4/busy"
 switch_on_desk
-until_true sh -c "'$source_directory/bench' text | grep 'Updating Software: [1-9][0-9]*%'"
+until_true logged "The image of 127.0.0.1 is damaged, or not signed"
+until_true logged "The image of 127.0.0.2 has not come whole"
+until_true was_asked "127.0.0.4/$image 503"
+rm "$www/127.0.0.4/busy"
+until_true percentage_above 0
 keep_picture updating-software
-bench key '*'
-logged "The image of 127.0.0.1 is damaged, or not signed" || fail "the unsigned image is not in the log"
-logged "The image of 127.0.0.2 has not come whole" || fail "the cut image is not in the log"
-shows "DO NOT UNPLUG" || fail "the key has been heard"
+bench key '*'  # is not heard
+until_true percentage_above "$percentage"
 kill -KILL "$phone"
 wait "$phone" 2>/dev/null || true
 rm "$www/slow"
@@ -43,7 +51,7 @@ rm "$www/slow"
 switch_on_desk
 until_true grep "Software in use: 6.7104" "$PHONE_ROOT/log"
 until_restart
-: >"$scratch/requests"
+forget_requests
 
 switch_on_desk
 until_booted
