@@ -23,7 +23,7 @@ at_phone 1
 kill -KILL "$phone"
 wait "$phone" 2>/dev/null || true
 start_phone 5341
-until_server_says "201 < 05 38 00 81"
+until_logged_in 201
 bench set ABKNAME=1
 on 2 hook off
 sees 2 Clear

@@ -84,9 +84,7 @@ class Applications final : public PhoneApplications {
             logWarning("tUIMgr does not answer the login notice");
     }
 
-    void onRegistered() override {
-        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered);
-    }
+    void onRegistered() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered); }
 
     void onChannelActive(bool replayKeys) override {
         if (replayKeys)

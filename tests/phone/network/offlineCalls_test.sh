@@ -30,7 +30,7 @@ sees 1 "Enter Extension" "!history"
 kill -STOP "$web_server"
 bench key sk2
 log_in 201
-until_server_says "201 < 05 38 00 81"
+until_logged_in 201
 missed_offline Cleo 02 $MORE
 missed_offline Dora 03 $LAST
 stimulus 201 6F000C
