@@ -4,7 +4,7 @@
 #   tests/FOLDER/threads/*.cpp    tests that also run under ThreadSanitizer (label "threads")
 #   tests/FOLDER/network/*.cpp    tests that need servers to talk to (label "network")
 #   tests/FOLDER/benchmark/*.cpp  a benchmark to run by hand (target "benchmarks")
-#   tests/phone/*_test.sh         a whole phone, driven by ./bench
+#   tests/phone/*_test.sh         a whole phone, driven by ./bench; those of WHOLE_PHONE_THREAD_TESTS have the label "threads"
 #   tests/phone/network/*_test.sh the same in a network of its own, with servers (label "network")
 #
 # What only the tests need (a library to compare with) stands in tests/FOLDER/CMakeLists.txt, which sees the name of the
@@ -13,6 +13,8 @@
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 include(GoogleTest)
+
+set(WHOLE_PHONE_THREAD_TESTS phone.speech_test phone.endurance_test)
 
 # Makes the program NAME from the sources in a directory, if there are any.
 function(add_test_program name directory)
@@ -64,6 +66,8 @@ function(add_whole_phone_tests)
     add_test(NAME phone.${name} COMMAND ${script})
     set_tests_properties(phone.${name} PROPERTIES ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 400)
   endforeach()
+  set_tests_properties(${WHOLE_PHONE_THREAD_TESTS} PROPERTIES LABELS threads)
+  add_dependencies(thread_tests deskphone bench callserver sound)
   file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/network/*_test.sh)
   foreach(script IN LISTS scripts)
     get_filename_component(name ${script} NAME_WE)

@@ -14,15 +14,21 @@ PHONE_ROOT=$scratch/phone1
 mkdir "$PHONE_ROOT"
 export PHONE_BUILD PHONE_ROOT QT_QPA_PLATFORM=offscreen
 export PHONE_AUDIO=none  # a test does not ring or listen in anybody's room
+for options in ASAN_OPTIONS UBSAN_OPTIONS TSAN_OPTIONS; do
+    export "$options=${!options:-} log_path=$scratch/sanitizer"
+done
 phone=
 
-# Ends all that the test has started in the background.
+# Ends all that the test has started in the background. A sanitizer's report fails it, whichever program has made it.
 clean_up() {
     for job in $(jobs -p); do
         kill -KILL "$job" || true
         wait "$job" || true
     done 2>/dev/null
+    local reports
+    reports=$(cat "$scratch"/sanitizer.* 2>/dev/null) || true
     rm -rf "$scratch"
+    [[ ! $reports ]] || { echo "$reports" >&2 && exit 1; }
 }
 trap clean_up EXIT
 
