@@ -93,11 +93,11 @@ void serve(const SignalRequest& request) {
 }
 
 [[noreturn]] void serveSignals() {
-    constexpr int REPORT_SECONDS = 60;
+    constexpr auto REPORT_PERIOD = 60s;
     host().scheduleThread(::getpid(), IDLE_LEVEL);
     ::prctl(PR_SET_NAME, "Mainthread");
     for (;;) {
-        if (const auto request = waitForSignal(REPORT_SECONDS))
+        if (const auto request = waitForSignal(REPORT_PERIOD))
             serve(*request);
         else
             printMemUsage();

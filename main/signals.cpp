@@ -1,21 +1,21 @@
 #include "main/signals.h"
 
-#include <semaphore.h>
+#include <poll.h>
+#include <sys/eventfd.h>
 
 #include <array>
 #include <atomic>
 #include <cerrno>
 #include <csignal>
 #include <cstdio>
-#include <ctime>
 
 namespace {
 
 constexpr int LAST_SIGNAL = 31;
 constexpr std::array REQUESTS{SIGTERM, SIGINT, SIGHUP, SIGUSR2};
 
-// POSIX semaphores may be given in a handler; those of the task layer may not.
-sem_t arrived;
+// A handler may write to a descriptor; it may not give a semaphore of the task layer.
+int arrived = -1;
 std::array<std::atomic<bool>, LAST_SIGNAL + 1> pending{};
 std::atomic<bool> interruptFromTerminal{false};
 
@@ -24,7 +24,7 @@ void noteRequest(int signal, siginfo_t* information, void*) {
     if (signal == SIGINT && information->si_code == SI_KERNEL)
         interruptFromTerminal = true;
     pending[signal] = true;
-    sem_post(&arrived);
+    ::eventfd_write(arrived, 1);
     errno = savedError;
 }
 
@@ -67,21 +67,19 @@ std::optional<SignalRequest> takePending() {
 }  // namespace
 
 void installSignalHandlers() {
-    sem_init(&arrived, 0, 0);
+    arrived = ::eventfd(0, EFD_CLOEXEC | EFD_NONBLOCK);
     for (int signal = 1; signal <= LAST_SIGNAL; signal++)
         install(signal);
 }
 
-std::optional<SignalRequest> waitForSignal(int seconds) {
-    timespec end{};
-    clock_gettime(CLOCK_MONOTONIC, &end);
-    end.tv_sec += seconds;
+std::optional<SignalRequest> waitForSignal(Deadline deadline) {
     for (;;) {
-        if (sem_clockwait(&arrived, CLOCK_MONOTONIC, &end) == 0) {
-            if (const auto request = takePending())
-                return request;
-        } else if (errno != EINTR) {
+        if (const auto request = takePending())
+            return request;
+        pollfd bell{.fd = arrived, .events = POLLIN};
+        if (::poll(&bell, 1, deadline.pollMilliseconds()) == 0)
             return std::nullopt;
-        }
+        eventfd_t rings = 0;
+        ::eventfd_read(arrived, &rings);
     }
 }

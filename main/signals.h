@@ -3,6 +3,8 @@
 
 #include <optional>
 
+#include "platform/tasks/deadline.h"
+
 void installSignalHandlers();
 
 struct SignalRequest {
@@ -10,5 +12,5 @@ struct SignalRequest {
     bool fromTerminal;  // Ctrl-C, as against a SIGINT that another process sent
 };
 
-// The next signal that asks for something, or nothing after so many seconds.
-std::optional<SignalRequest> waitForSignal(int seconds);
+// The next signal that asks for something, or nothing at the deadline.
+std::optional<SignalRequest> waitForSignal(Deadline deadline);
