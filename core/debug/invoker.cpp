@@ -14,6 +14,7 @@
 #include "core/debug/memoryUsage.h"
 #include "core/debug/trace.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/backup.h"
 #include "core/messages/to/configuration.h"
 #include "core/messages/to/maintenance.h"
 #include "core/messages/to/tunnel.h"
@@ -83,6 +84,8 @@ constexpr Command COMMANDS[] = {
     {"printErrorLog", 0, request<TASK_MOAM, PRINT_ERROR_LOG>},
     {"logOff", 0,
      [](const Parameters&) { sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true}); }},
+    {"phoneReport", 0, [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, ReportKind::phone); }},
+    {"audioReport", 0, [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, ReportKind::audio); }},
     {"restart", 0, request<TASK_CONFIG, RESTART_PHONE>},
 };
 

@@ -1,5 +1,5 @@
-// A report for the maker's support: an archive of the logs and of what the modules tell about themselves. It holds no
-// settings file, key or data of the user. Any task may call; it takes a moment.
+// A report for the maker's support: the modules tell about themselves, and tools/phone-report packs that with the
+// logs. Any task may call; it takes a moment.
 #pragma once
 
 #include <optional>

@@ -8,9 +8,9 @@
 
 namespace fs = std::filesystem;
 
-std::string boardProgram(const std::string& name) {
+std::string boardProgram(const std::string& name, const std::string& folderOnBoard) {
     std::error_code ignored;
-    return hostIsBoard() ? "/usr/bin/" + name
+    return hostIsBoard() ? folderOnBoard + name
                          : (fs::read_symlink("/proc/self/exe", ignored).parent_path() / name).string();
 }
 

@@ -2,6 +2,7 @@
 #include <mutex>
 
 #include "core/net/ipv6Address.h"
+#include "core/net/url.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/store/settingElement.h"
@@ -48,7 +49,7 @@ std::string printedValue(const SettingSpec& setting, const SettingValue& value) 
     if (auto* number = std::get_if<uint32_t>(&value))
         return printedNumber(setting.type(), *number);
     if (auto* text = std::get_if<std::string>(&value))
-        return "(ASC str) ~" + *text + "~";
+        return "(ASC str) ~" + urlWithoutCredentials(*text) + "~";
     if (auto* wide = std::get_if<std::u16string>(&value))
         return "(UNI str) " + narrowed(*wide);
     if (auto* address = std::get_if<IPv6Bytes>(&value))

@@ -3,6 +3,7 @@
 #include <cstdarg>
 #include <cstdio>
 
+#include "core/net/url.h"
 #include "manager/data/store/settingText.h"
 
 namespace {
@@ -15,7 +16,7 @@ std::string shownText(const SettingSpec& setting, const SettingValue& value) {
     if (setting.extras.secret)
         return MASKED_VALUE;
     const auto* address = std::get_if<IPv6Bytes>(&value);
-    return address ? ipv6Text(*address) : settingText(setting, value);
+    return address ? ipv6Text(*address) : urlWithoutCredentials(settingText(setting, value));
 }
 
 }  // namespace

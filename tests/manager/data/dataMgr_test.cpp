@@ -432,6 +432,7 @@ TEST_F(CDataMgrTest, showsEverySettingButNoSecret) {
             store->storeValue(setting.tag, std::string("4711secret"));
     }
     store->storeValue(eDATA_NVOLDMK, SettingArray{4711, 4711});
+    store->storeValue(eDATA_BRURI, std::string("http://user:4711@backup/"));
     char* text = nullptr;
     size_t length = 0;
     FILE* out = open_memstream(&text, &length);
