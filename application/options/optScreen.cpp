@@ -26,6 +26,10 @@ OptionAction COptScreen::goesBack() {
     return [this] { showParentScreen(); };
 }
 
+void COptScreen::turnPage() {
+    m_app->view().startAnew();
+}
+
 int COptScreen::selectedRow() const {
     return m_app->view().selectedRow();
 }

@@ -31,6 +31,7 @@ protected:
     void showParentScreen();
     OptionAction opens(OptionScreenId screen);
     OptionAction goesBack();
+    void turnPage();  // to another tab or step of this screen: the list is shown from its top
 
     int selectedRow() const;
     void selectRow(int row);         // also in open()

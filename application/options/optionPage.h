@@ -29,7 +29,7 @@ struct OptionPage {
 
     std::vector<OptionRow> rows;
     std::u16string message;  // wrapped, in place of rows
-    bool readOnly = false;   // no row is selected
+    bool readOnly = false;   // no row is selected, and up and down turn whole pages
     int background = 0;      // a CPanel::BackgroundStyle
 
     std::array<OptionKey, 4> keys;  // a row that is edited brings its own

@@ -75,11 +75,11 @@ std::optional<StatusLineRecord> OptionView::cbLineUpdate(int, int, int line) {
 }
 
 bool OptionView::scroll(int key) {
-    if (key == KEY_NavUp || key == KEY_NavDown)
+    if ((key == KEY_NavUp || key == KEY_NavDown) && !m_page.readOnly)
         m_panel.scroll(key == KEY_NavUp ? CScrollPanel::SCROLL_UP : CScrollPanel::SCROLL_DOWN, 1, false);
-    else if (key == KEY_NavUpPage)
+    else if (key == KEY_NavUp || key == KEY_NavUpPage)
         m_panel.pageUp(false);
-    else if (key == KEY_NavDownPage)
+    else if (key == KEY_NavDown || key == KEY_NavDownPage)
         m_panel.pageDown(false);
     else
         return false;

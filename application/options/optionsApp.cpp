@@ -161,5 +161,4 @@ int tOptionsApp() {
 void answerOptionsQuestions() {
     chosenBrightness.answerWith(backlightOnDisplay);
     isRelabelling.answerWith(CRelabelLabels::isOpen);
-    tryAutoRestoreGreetings.answerWith(restoreGreetings);
 }

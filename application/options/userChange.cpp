@@ -1,14 +1,16 @@
 #include "application/options/userChange.h"
 
-#include <atomic>
+#include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/options/greetings/agentGreetings.h"
 #include "application/options/settings/personalRinging.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/backup.h"
 #include "core/messages/to/backupResults.h"
+#include "core/messages/to/options.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
@@ -23,19 +25,17 @@ constexpr DATA_TAG OPTIONS_OF_A_USER[] = {
     eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL};
 constexpr SettingOf<USHORT_DATA> GAIN_CONTROL[] = {eDATA_AGCHAND, eDATA_AGCHEAD, eDATA_AGCSPKR};
 
-std::atomic<bool> restoreRuns{false};
+int restoresAskedFor = 0;  // and not yet over
 
 bool agentHasGreetings() {
     return setting<eDATA_CALLCTRSTAT>() == 1 && setting<eDATA_AGTGREETINGSTAT>() == 1 &&
            CCallMgr::calls().agentLoggedIn;
 }
 
-// Until it has ended the UI manager lets nobody but the user take the screen from the options.
-void startRestore(MessageKind<> request) {
-    restoreRuns = true;
-    sendToTask(TASK_UIMGR, RESTORE_STARTED);
-    if (!sendToTask(TASK_BACKUPRESTORE, request))
-        sendToTask(TASK_OPTIONS, TRANSFER_FAILED);
+void endRestore() {
+    restoresAskedFor = std::max(restoresAskedFor - 1, 0);  // the call server can start one too
+    if (restoresAskedFor == 0)
+        sendToTask(TASK_UIMGR, RESTORE_ENDED);
 }
 
 // The headset is a choice only where the server's options allow it.
@@ -60,12 +60,15 @@ bool UserChange::take(const TaskMessage& message) {
             resetSettings();
         CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
         m_settingsHaveChanged();
-        tryAutoRestore();
-    } else if (message.is(TRANSFER_DONE) || message.is(TRANSFER_FAILED)) {
-        if (restoreRuns.exchange(false)) {
-            m_settingsHaveChanged();
-            sendToTask(TASK_UIMGR, RESTORE_ENDED);
-        }
+        startRestore();
+        sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
+    } else if (message.is(NEW_AGENT_LOGGED_IN)) {
+        setAgentGreetings({});
+        if (agentHasGreetings())
+            startRestore();
+    } else if (message.is(RESTORE_IS_OVER)) {
+        m_settingsHaveChanged();
+        endRestore();
     } else {
         return message.is(UNNAMED_LOGGED_IN);
     }
@@ -85,14 +88,6 @@ void UserChange::resetSettings() {
     CDataMgr::getInstance()->loadDefault(eDATA_NVLANGUSER);
 }
 
-void UserChange::tryAutoRestore() {
-    if (agentHasGreetings())
-        return restoreGreetings();
-    if (is_backup_url_http())
-        startRestore(RESTORE_USER_DATA);
-    sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
-}
-
 void saveOption(SettingOf<USHORT_DATA> option, int value) {
     if (option.set(value))
         setBRFlag(option);
@@ -104,10 +99,11 @@ void backUpByHand() {
         sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
-void restoreByHand() {
-    startRestore(agentHasGreetings() ? RETRIEVE_GREETINGS : RESTORE_USER_DATA);
-}
-
-void restoreGreetings() {
-    startRestore(RETRIEVE_GREETINGS);
+// Until it is over the UI manager lets nobody but the user take the screen from the options.
+void startRestore() {
+    if (!is_backup_url_http() ||
+        !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : RESTORE_USER_DATA))
+        return;
+    ++restoresAskedFor;
+    sendToTask(TASK_UIMGR, RESTORE_STARTED);
 }

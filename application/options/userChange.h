@@ -17,7 +17,6 @@ public:
 
 private:
     void resetSettings();
-    void tryAutoRestore();
 
     const std::function<void()> m_settingsHaveChanged;
     std::vector<std::pair<SettingOf<USHORT_DATA>, int>> m_gainControlAtStart;
@@ -27,5 +26,4 @@ private:
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
 void backUpByHand();
-void restoreByHand();     // of an agent with greetings only those
-void restoreGreetings();  // from any task
+void startRestore();  // of an agent with greetings only those; nothing without a backup server

@@ -38,14 +38,12 @@ private:
             backUpOnceForAll(message);
         else if (message.is(BACK_UP_FOR_USER))
             m_userData.backUp(UserBackup::Wish::usersOwn);
-        else if (message.is(RESTORE_USER_DATA))
-            m_userData.restore();
+        else if (message.is(RESTORE_USER_DATA) || message.is(RETRIEVE_GREETINGS))
+            restore(message);
         else if (message.is(FETCH_ADMIN_MENU))
             tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
             m_greetings.backUp();
-        else if (message.is(RETRIEVE_GREETINGS))
-            m_greetings.retrieve();
         else if (const auto index = message.get(DELETE_GREETING))
             m_greetings.deleteRecording(*index);
         else if (const auto kind = message.get(UPLOAD_REPORT))
@@ -82,10 +80,15 @@ private:
         m_userData.backUp(isSilent ? UserBackup::Wish::silent : UserBackup::Wish::automatic);
     }
 
+    void restore(const TaskMessage& request) {
+        request.is(RETRIEVE_GREETINGS) ? m_greetings.retrieve() : m_userData.restore();
+        tellOptions(RESTORE_IS_OVER);
+    }
+
     // A name that comes with the registration is in time for the restore that follows the login.
     void restoreNamedFile() {
         if (is_backup_url_http() && dataOwner().fileToRestore())
-            m_userData.restore();
+            restore(RESTORE_USER_DATA);
     }
 
     bool fetchAdminMenu() {

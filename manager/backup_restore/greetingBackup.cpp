@@ -5,8 +5,8 @@
 
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/to/backupResults.h"
 #include "core/messages/to/phone.h"
+#include "core/process/directories.h"
 #include "core/process/fileStore.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/format/agentFile.h"
@@ -32,11 +32,6 @@ bool isRecorded(const AgentGreeting& greeting) {
     return !greeting.label.empty() && !greeting.fileName.empty();
 }
 
-void fail(int text) {
-    tellOptions(TRANSFER_FAILED);
-    showAgentResult(text);
-}
-
 bool uploadRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& greetings) {
     bool allAreThere = true;
     for (int index = 0; index < std::ssize(greetings); ++index) {
@@ -60,9 +55,7 @@ bool downloadRecording(BackupServer& server, const std::string& agent, int index
     }
     greeting.checksum = checksum;
     greeting.fileName = GREETING_FOLDER + greetingWaveName(agent, index);
-    std::error_code ignored;
-    fs::create_directories(phonePath(GREETING_FOLDER).c_str(), ignored);
-    return atomicWrite(phonePath(greeting.fileName), wave.content);
+    return mkdirParents(greeting.fileName) == 0 && atomicWrite(phonePath(greeting.fileName), wave.content);
 }
 
 // Those of other agents, and of greetings that are no more.
@@ -87,17 +80,16 @@ void retrieveRecordings(BackupServer& server, const std::string& agent, const Ag
             greetings[index] = former[index];
     }
     if (agentExtension() != agent)
-        return tellOptions(TRANSFER_FAILED);
+        return;
     setAgentGreetings(greetings);
     removeRecordingsBut(greetings);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (lost != 0)
-        return fail(arrived == 0 ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY
+        return showAgentResult(arrived == 0 ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY
                                  : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED);
     if (!std::ranges::equal(greetings, described, {}, &AgentGreeting::checksum, &AgentGreeting::checksum))
         server.put(tableOf(agent), buildCCAgentFileToStore(greetings));
     showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
-    tellOptions(TRANSFER_DONE);
 }
 
 }  // namespace
@@ -112,21 +104,21 @@ void GreetingBackup::backUp() {
     const bool isDescribed = m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
     m_greetingDeleted &= !isDescribed;
     if (!isDescribed || !uploadRecordings(m_server, *agent, greetings))
-        return fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
+        return showAgentResult(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
     showProgress(PROMPT_BACKUP_SUCCESSFUL, A_MOMENT);
 }
 
 void GreetingBackup::retrieve() {
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
-        return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+        return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)
-        return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+        return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     const auto described = parseAgentFile(table.content);
     if (!described || std::ranges::none_of(*described, isRecorded))
-        return fail(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
+        return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
     retrieveRecordings(m_server, *agent, *described);
 }
 
@@ -135,7 +127,5 @@ void GreetingBackup::deleteRecording(int index) {
     if (!agent)
         return;
     m_greetingDeleted = true;
-    std::error_code ignored;
-    fs::remove(phonePath(GREETING_FOLDER + greetingWaveName(*agent, index)).c_str(), ignored);
     m_server.remove(recordingOf(*agent, index));
 }

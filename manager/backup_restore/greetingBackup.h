@@ -9,7 +9,7 @@ public:
 
     void backUp();
     void retrieve();  // a recording on the phone gives way only to one that has come whole
-    void deleteRecording(int index);
+    void deleteRecording(int index);  // the server's; the phone may have a new one in its place by now
 
 private:
     BackupServer& m_server;

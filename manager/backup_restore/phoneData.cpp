@@ -3,18 +3,17 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/contacts/addrBk.h"
+#include "application/options/optionRights.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
-#include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/data/backupFlags.h"
 #include "manager/graphics/display/displayState.h"
 
 namespace {
 
 bool maySetOptions() {
-    constexpr int USER_OPTIONS = 4;  // a bit of OPSTAT
-    return setting<eDATA_OPSTAT>() & USER_OPTIONS;
+    return hasRight(MAY_CHANGE_SETTINGS);
 }
 
 bool maySetLabels() {
@@ -50,7 +49,8 @@ bool goesWithTheOthers(DATA_TAG option, int value) {
     return option != eDATA_PHNSCRWIDTH || value != 1 || setting<eDATA_OPTTEXTSIZE>() == 1;
 }
 
-void tellAudio(DATA_TAG option, int value) {
+// The other options take effect when their screens hear that the restore is over.
+void applyVolume(DATA_TAG option, int value) {
     if (option == eDATA_RINGERVOLUME)
         volumeScreenUpdate(value, true);
     else if (option == eDATA_SPEAKERVOLUME)
@@ -59,14 +59,6 @@ void tellAudio(DATA_TAG option, int value) {
         audioSetHandsetVolume(value);
     else if (option == eDATA_HEADSETVOLUME)
         audioSetHeadsetVolume(value);
-    else if (option == eDATA_AGCHAND)
-        audioSetHandsetAGC(value);
-    else if (option == eDATA_AGCHEAD)
-        audioSetHeadsetAGC(value);
-    else if (option == eDATA_AGCSPKR)
-        audioSetSpeakerAGC(value);
-    else if (option == eDATA_HEADSETBIDIR)
-        CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(value);
 }
 
 void applyOptions(const UserData& data) {
@@ -78,7 +70,7 @@ void applyOptions(const UserData& data) {
         if ((value != option.setting.get() && !goesWithTheOthers(option.setting, value)) || !option.setting.set(value))
             continue;
         setBRFlag(option.setting);
-        tellAudio(option.setting, value);
+        applyVolume(option.setting, value);
     }
     if (data.language && maySetOptions() && !isZpxMode && setSetting<eDATA_NVLANGUSER>(*data.language)) {
         setBRFlag(eDATA_NVLANGUSER);

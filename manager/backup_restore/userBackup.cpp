@@ -5,14 +5,16 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
-#include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/everyTask.h"
 #include "core/messages/to/phone.h"
+#include "core/process/directories.h"
+#include "core/process/fileStore.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/data/backupFlags.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/files/atomicWrite.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -30,9 +32,13 @@ void letApplicationsCatchUp() {
     msgQDelete(answers);
 }
 
+// A new user's phone is almost empty: that must not replace his file before the phone has it or knows of none, not
+// after a restart either.
+constexpr char RESTORE_AWAITED[] = "/VelorDir/customerdata/restoreAwaited";
+
 }  // namespace
 
-UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner) {
+UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner), m_awaitsRestore(readWholeFile(RESTORE_AWAITED).has_value()) {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
 }
@@ -45,8 +51,17 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     dropRestoredLabels();
     m_server.dropConnections();
     m_laterBackup.cancel();
-    m_awaitsRestore = true;
+    setAwaitsRestore(true);
     m_hasHeldBack = false;
+}
+
+void UserBackup::setAwaitsRestore(bool awaits) {
+    if (std::exchange(m_awaitsRestore, awaits) == awaits)
+        return;
+    if (!awaits)
+        remove_tree(RESTORE_AWAITED);
+    else if (mkdirParents(RESTORE_AWAITED) != 0 || !atomicWrite(phonePath(RESTORE_AWAITED), "1"))
+        logWarning("Cannot write %s", RESTORE_AWAITED);
 }
 
 void UserBackup::backUp(Wish wish) {
@@ -60,17 +75,17 @@ void UserBackup::backUp(Wish wish) {
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
     std::optional<DataOwner::Backup> backup = m_owner.backup();
     const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
-    m_awaitsRestore &= !isStored;
+    if (isStored)
+        setAwaitsRestore(false);
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
     if (!isStored || wish != Wish::silent)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    tellOptions(isStored ? TRANSFER_DONE : TRANSFER_FAILED);
 }
 
 void UserBackup::restore() {
     const auto fileName = m_owner.fileToRestore();
     if (!fileName)
-        return tellOptions(TRANSFER_FAILED);
+        return;
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
@@ -78,10 +93,9 @@ void UserBackup::restore() {
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    tellOptions(isRestored ? TRANSFER_DONE : TRANSFER_FAILED);
     if (!isRestored)
         return;
-    m_awaitsRestore = false;
+    setAwaitsRestore(false);
     m_restoreDone = true;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);

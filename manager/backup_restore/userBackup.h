@@ -19,6 +19,7 @@ public:
     void ResetFlags();                     // the registration has ended
 
 private:
+    void setAwaitsRestore(bool awaits);
     bool fetchAndApply(const std::string& fileName);
     void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
     void backUpOnceLabelsAreSaved();
@@ -26,8 +27,7 @@ private:
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    // A new user's phone is almost empty: that must not replace his file, before the phone has it or knows of none.
-    bool m_awaitsRestore = false;
+    bool m_awaitsRestore;  // so long only the user himself starts a backup
     bool m_hasHeldBack = false;
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;

@@ -8,7 +8,7 @@ OptionPage CBackupRestore::buildLines() {
             .prompt = optionText(backsUp ? PROMPT_PRESS_BACKUP_TO_START_THE_BACKUP
                                          : PROMPT_PRESS_RESTORE_TO_START_RESTORATION),
             .rows = {menuRow(optionText(TEXT_MANUAL_BACKUP) + u"...", backUpByHand),
-                     menuRow(optionText(TEXT_MANUAL_RESTORE) + u"...", restoreByHand)},
+                     menuRow(optionText(TEXT_MANUAL_RESTORE) + u"...", startRestore)},
             .keys = {OptionKey{},
                      suggestedKey(backsUp ? SK_BACKUP : SK_RESTORE, changesSelected()),
                      {},

@@ -4,7 +4,6 @@
 #include "application/options/network/networkRows.h"
 #include "core/keys/keyCodes.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/screen/scrollPanel.h"
 
 namespace {
 
@@ -45,15 +44,9 @@ void CNetworkInformation::offerQualityKeys(OptionPage& page) {
 }
 
 bool CNetworkInformation::controlScreen(int key) {
-    if (key == KEY_NavUp || key == KEY_NavDown) {
-        key == KEY_NavUp ? panel().pageUp(false) : panel().pageDown(false);
-        selectRow(panel().getSelectedLine());
-    } else if (key == KEY_NavLeft || key == KEY_NavRight) {
-        m_tab = (m_tab + (key == KEY_NavRight ? 1 : TAB_COUNT - 1)) % TAB_COUNT;
-        panel().clear();
-        selectRow(0);
-    } else {
+    if (key != KEY_NavLeft && key != KEY_NavRight)
         return false;
-    }
+    m_tab = (m_tab + (key == KEY_NavRight ? 1 : TAB_COUNT - 1)) % TAB_COUNT;
+    turnPage();
     return true;
 }

@@ -2,6 +2,8 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/options.h"
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/audioQueries.h"
@@ -47,6 +49,8 @@ LineQuality qualityOf(const CallQualityMsg& call) {
 bool CNetworkQuality::take(const TaskMessage& message) {
     m_call = message.get(CALL_QUALITY).value_or(m_call);
     m_test = message.get(QUALITY_TEST_FIGURES).value_or(m_test);
+    if (message.is(CALL_RINGS) || message.is(WENT_OFF_HOOK))
+        endTest();
     updateQualityIndicator();
     return message.is(CALL_QUALITY) || message.is(QUALITY_TEST_FIGURES);
 }

@@ -10,5 +10,6 @@ inline constexpr MessageKind<> OPTION_BITS_CHANGED{mtRESTORE, stOPTIONBITS};  //
 inline constexpr MessageKind<> CALL_RINGS{mtALERT, stRING};  // a test of the network gives way to it
 inline constexpr MessageKind<> RINGING_CALL_GONE{mtALERT, stSTOPRING};
 inline constexpr MessageKind<bool> ALL_CALLS_IDLE{mtRESTORE, stCALLSIDLE};
+inline constexpr MessageKind<> NEW_AGENT_LOGGED_IN{mtRESTORE, stCCRETRIEVE};  // the greetings are not his
 inline constexpr MessageKind<int> BUTTON_WITHDRAWN{mtRESTORE,
                                                    stBUTTONGONE};  // by its index: its label is not to be edited

@@ -5,8 +5,9 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/squeezed.h"
 #include "application/53xx/phone/keys/buttonPress.h"
-#include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTimers.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/options.h"
 #include "core/text/widenedText.h"
 #include "manager/data/setting.h"
 #include "manager/ras/uplink/ccmsUplink.h"
@@ -86,7 +87,7 @@ void AgentId::adopt(const std::u16string& id) {
     m_awaitsDisplay = false;
     if (setting<eDATA_AGTGREETINGSTAT>() != 0 && std::exchange(m_idOfGreetings, id) != id) {
         agent.greetings.clear();
-        tryAutoRestoreGreetings();
+        sendToTask(TASK_OPTIONS, NEW_AGENT_LOGGED_IN);
     }
 }
 
