@@ -13,16 +13,16 @@ namespace {
 
 constexpr char TEMPORARY[] = "/tmp/";
 
-std::string archiveName(ReportKind kind) {
-    return kind == ReportKind::phone ? "phone_report.tar.gz" : "Audio_Report.tar.gz";
+std::string archiveName(PhoneReportKind kind) {
+    return kind == PhoneReportKind::phone ? "phone_report.tar.gz" : "Audio_Report.tar.gz";
 }
 
 }  // namespace
 
-std::optional<std::string> makePhoneReport(ReportKind kind, size_t mostBytes) {
+std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes) {
     CDumper::dumpAll();
     const int status = runProgram({boardProgram("phone-report", "/VelorStatic/bin/"),
-                                   kind == ReportKind::phone ? "-l" : "-a", std::to_string(mostBytes), phonePath("/")});
+                                   kind == PhoneReportKind::phone ? "-l" : "-a", std::to_string(mostBytes), phonePath("/")});
     if (status != 0) {
         logFailure("Execution of phone-report failed with %d", status);
         return std::nullopt;
@@ -30,13 +30,13 @@ std::optional<std::string> makePhoneReport(ReportKind kind, size_t mostBytes) {
     return readWholeFile(TEMPORARY, archiveName(kind), false);
 }
 
-std::optional<std::string> reportFileName(ReportKind kind, const std::string& extension) {
+std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension) {
     if (!isPlainFileName(extension))
         return std::nullopt;
-    return extension + (kind == ReportKind::phone ? "_report.tgz" : "_audio_report.tgz");
+    return extension + (kind == PhoneReportKind::phone ? "_report.tgz" : "_audio_report.tgz");
 }
 
-bool saveReportOnFlash(ReportKind kind, const std::string& extension) {
+bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension) {
     const std::string folder = "/VelorDir/var/log/";
     const auto name = reportFileName(kind, extension.empty() ? "phone" : extension);
     const auto archive = readWholeFile(TEMPORARY, archiveName(kind), false);

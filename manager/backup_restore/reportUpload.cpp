@@ -16,16 +16,16 @@ void SaveReportOnFlash(const std::string& extension) {
     constexpr int SECONDS = 3;
     taskDelay(TIME_TO_READ);
     showProgress(TEXT_SAVING_TO_FLASH);
-    const bool isSaved = saveReportOnFlash(ReportKind::phone, extension);
+    const bool isSaved = saveReportOnFlash(PhoneReportKind::phone, extension);
     taskDelay(TIME_TO_READ);
     showProgress(isSaved ? SK_DONE : PROMPT_BACKUP_FAILED, SECONDS);
 }
 
 }  // namespace
 
-void handleReport(ReportKind kind, BackupServer& server) {
+void handleReport(PhoneReportKind kind, BackupServer& server) {
     constexpr size_t FOR_SMALL_OFFICE = 130000;
-    if (kind == ReportKind::audio)
+    if (kind == PhoneReportKind::audio)
         audioAdaptor().GenerateAudioReport();
     const auto report = isZpxMode ? makePhoneReport(kind, FOR_SMALL_OFFICE) : makePhoneReport(kind);
     if (!report)
@@ -41,6 +41,6 @@ void handleReport(ReportKind kind, BackupServer& server) {
     } else {
         logWarning("CBRTransfer::handleReport() BR URI is illegal");
     }
-    if (kind == ReportKind::phone)
+    if (kind == PhoneReportKind::phone)
         SaveReportOnFlash(extension);
 }

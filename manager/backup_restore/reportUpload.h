@@ -4,4 +4,4 @@
 #include "core/debug/phoneReport.h"
 #include "manager/backup_restore/backupServer.h"
 
-void handleReport(ReportKind kind, BackupServer& server);
+void handleReport(PhoneReportKind kind, BackupServer& server);

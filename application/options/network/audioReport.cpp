@@ -18,7 +18,7 @@ void tell(int textId, int seconds) {
     sendToTask(TASK_TOPLINE, TOP_LINE_PROGRESS, {optionText(textId), seconds});
 }
 
-bool save(ReportKind kind) {
+bool save(PhoneReportKind kind) {
     return makePhoneReport(kind) && saveReportOnFlash(kind, setting<eDATA_NVPHONEXT>());
 }
 
@@ -27,7 +27,7 @@ bool save(ReportKind kind) {
 void SaveAudioInformation() {
     task.start([] {
         tell(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
-        const bool saved = save(ReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(ReportKind::audio);
+        const bool saved = save(PhoneReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(PhoneReportKind::audio);
         tell(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
         return 0;
     });

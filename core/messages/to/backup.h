@@ -13,7 +13,7 @@ inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};
 inline constexpr MessageKind<int> DELETE_GREETING{mtBRREQUEST, stCCWAVEDELETE};  // its recording, by its index from 0
-inline constexpr MessageKind<ReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
+inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};
 inline constexpr MessageKind<> BACK_UP_USER_DATA{mtBACKUP};

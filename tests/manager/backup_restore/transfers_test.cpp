@@ -173,11 +173,11 @@ TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
 TEST_F(Transfers, AReportGoesToTheServerOrElseToTheFlash) {
     std::filesystem::create_directories(phonePath("/tmp/logs").c_str());
     CDataMgr::getInstance()->commit();
-    handleReport(ReportKind::phone, m_server);
+    handleReport(PhoneReportKind::phone, m_server);
     EXPECT_TRUE(m_files["/201_report.tgz"].starts_with("\x1f\x8b"));
 
     m_trouble = webAnswer(500);
-    handleReport(ReportKind::phone, m_server);
+    handleReport(PhoneReportKind::phone, m_server);
     std::string names;
     EXPECT_EQ(runProgram({"tar", "-tzf", phonePath("/VelorDir/var/log/201_report.tgz")}, names), 0);
     EXPECT_NE(names.find("53x1_dump"), std::string::npos);
