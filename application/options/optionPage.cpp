@@ -20,8 +20,12 @@ OptionRow menuRow(const std::u16string& label, OptionAction act) {
     return optionRow(LINE_MENU_ITEM, {label}, std::move(act));
 }
 
+OptionRow valueRow(const std::u16string& label, const std::u16string& value, OptionAction act) {
+    return optionRow(LINE_LABEL_VALUE, {label, value}, std::move(act));
+}
+
 OptionRow valueRow(int labelId, const std::u16string& value, OptionAction act) {
-    return optionRow(LINE_LABEL_VALUE, {optionText(labelId), value}, std::move(act));
+    return valueRow(optionText(labelId), value, std::move(act));
 }
 
 OptionRow markedRow(const std::u16string& label, bool marked, OptionAction act) {

@@ -41,6 +41,7 @@ std::u16string optionText(int textId);  // in the user's language
 // The texts go into the first fields of the template.
 OptionRow optionRow(int lineMode, const std::vector<std::u16string>& texts, OptionAction act = {});
 OptionRow menuRow(const std::u16string& label, OptionAction act);
+OptionRow valueRow(const std::u16string& label, const std::u16string& value, OptionAction act = {});
 OptionRow valueRow(int labelId, const std::u16string& value, OptionAction act = {});
 OptionRow markedRow(const std::u16string& label, bool marked, OptionAction act);
 

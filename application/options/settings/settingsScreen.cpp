@@ -4,6 +4,16 @@
 #include "core/keys/keyCodes.h"
 #include "manager/data/backupFlags.h"
 
+namespace {
+
+std::u16string lastWordsOf(const std::u16string& label) {
+    constexpr size_t LETTERS_BESIDE_A_VALUE = 24;
+    const size_t blank = label.size() > LETTERS_BESIDE_A_VALUE ? label.find(u' ', label.size() - LETTERS_BESIDE_A_VALUE) : label.npos;
+    return blank == label.npos ? label : u'…' + label.substr(blank + 1);
+}
+
+}  // namespace
+
 void SettingsScreen::open() {
     m_changed.clear();
     for (const OptionSetting& row : m_table.rows)
@@ -19,12 +29,11 @@ void SettingsScreen::reloadSettings() {
 }
 
 OptionRow SettingsScreen::rowOf(const OptionSetting& row) {
-    if (row.opens != OptionScreenId::none) {
-        const std::u16string label = optionText(row.label);
+    const std::u16string label = optionText(row.label);
+    if (row.opens != OptionScreenId::none)
         return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
-    }
     const bool isFirst = m_held[row.setting] == row.choices.value;
-    return valueRow(row.label, optionText(isFirst ? row.choices.text : row.choices.otherText),
+    return valueRow(m_table.keepsEnds ? lastWordsOf(label) : label, optionText(isFirst ? row.choices.text : row.choices.otherText),
                     [this, &row] { changeValue(row); });
 }
 
