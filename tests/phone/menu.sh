@@ -1,0 +1,66 @@
+# shellcheck shell=bash
+# For tests of what lies behind the Menu key.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "${BASH_SOURCE[0]}")/sound.sh"
+
+# is SETTING VALUE
+is() {
+    [[ $(bench get "$1") == "$2" ]]
+}
+
+lacks() {
+    local text
+    text=$(bench text) && [[ $text != *"$1"* ]]
+}
+
+# press KEY... TEXT: and waits for that text, which only the last key may bring
+press() {
+    bench key "${@:1:$#-1}"
+    until_shows "${!#}"
+}
+
+# until_logged_in EXTENSION: the phone has told its applications, and the server has its answers to the greeting
+until_logged_in() {
+    until_server_says "$1 < 05 38 00 81"
+    until_shows "Feature List"
+}
+
+open_menu() {
+    press phone "Feature List"
+    press menu "Exit"
+}
+
+# settings KEY...: pressed in "Options & Settings"
+settings() {
+    open_menu
+    press ok "Call Settings"
+    bench key "$@"
+}
+
+# On the 5308, while the menu has no guest login.
+log_out() {
+    open_menu
+    press line3 "Log Out again"
+    press sk1 "Enter Extension"
+}
+
+# The second call appearance becomes "Jw".
+relabel() {
+    settings line2 line3
+    press line2 "New label"
+    press sk4 sk1 sk4 5 9 sk2 "Select button"
+}
+
+# A call rings, which takes the screen, and is answered and ended.
+have_a_call() {
+    server ring 201
+    until_shows "Incoming Call"
+    press sk1 "Active Call"
+    press sk4 "Feature List"
+}
+
+# write_language FILE LINE...
+write_language() {
+    mkdir -p "$PHONE_ROOT/VelorDir/customerdata/lang"
+    printf '%s\n' "${@:2}" >"$PHONE_ROOT/VelorDir/customerdata/lang/$1"
+}
