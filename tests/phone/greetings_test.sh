@@ -1,50 +1,59 @@
 #!/bin/bash
-# An agent makes a greeting, gives it to some calls, and deletes it.
+# An agent records a greeting, hears it, renames it, greets a caller with it, and deletes it.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/server.sh"
+. "$(dirname "$0")/menu.sh"
 
 has_recording() {
-    [[ $(find "$PHONE_ROOT" -name 678_1.wav -size +8k) ]]
+    [[ $(find "$PHONE_ROOT" -name 678_1.wav) ]]
 }
 
-# press KEY... TEXT: and waits for that text
-press() {
-    bench key "${@:1:$#-1}"
-    until_shows "${!#}"
+open_greetings() {
+    bench key phone menu
+    until_shows "Agent Greetings"
+    press ok "New"
 }
 
-record() {
-    press sk1 "Seconds"
-    press sk1 "Stop"
-    until_true eval "bench text | grep -E 'Seconds.* [0-8]$'"
-    press sk1 "Play"
-}
-
-start_server "button 201 1 11 52 84 Aux Work"
-start_phone "${MODEL:-5341}" CALLCTRSTAT=1
-log_in 201
-until_server_says "201 < 05 38 00 81"
-server send 201 6F0016     # its lamp
-server send 201 A4EA017608 # his number
-until_shows "retrieval failed" # there is no file server
-press sk4 "Send All"
-press menu "Greetings"
-press ok "New"
+start_server "$AGENT_BUTTON"
+log_in_phone 2 5311
+log_in_phone 1 "${MODEL:-5341}" CALLCTRSTAT=1
+log_in_agent
+until_shows 678
+open_greetings
 press sk1 "Label"
-press 4 "G"
+bench key 4
 
-record
-press sk3 "Label"
-until_true eval "! has_recording"
-record
+# What is given up leaves no file. Left alone, a recording takes ten seconds.
+press sk1 "Seconds"
+bench key sk1
+press sk3 "Enter Greeting Label"
+! has_recording || fail "a recording that was given up has stayed"
+keep_speaking 1
+press sk1 sk1 "Recorded"
+"$PHONE_BUILD/sound" tone 300 1 "$scratch/cough.wav"
+bench speak "$scratch/cough.wav" >/dev/null # from now on only the greeting has his voice
+bench key sk2
+until_true hears 1 headset
 press sk1 "Save"
 press down ok "Match"
 press sk1 "Save"
 press sk2 "1. G"
-has_recording || fail "the recording is not kept"
 
+press ok "All Calls"
+press sk4 5 sk2 "1. J"
+
+bench key phone
+at_phone 2 && bench hook off
+until_server_says "202 > Facility $block.1:"
+type_digits 201
+at_phone 1 && until_shows "Answer"
+bench key sk1
+at_phone 2 && until_true hears 1 handset
+bench hook on
+
+at_phone 1 && until_true lacks "Ben"
+open_greetings
 press ok "All Calls"
 press sk3 "Delete again"
 press sk1 "New"
-! shows "1. G" || fail "it is still listed"
+lacks "1. J" || fail "it is still listed"
 ! has_recording || fail "the recording is still there"

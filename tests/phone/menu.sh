@@ -64,3 +64,14 @@ write_language() {
     mkdir -p "$PHONE_ROOT/VelorDir/customerdata/lang"
     printf '%s\n' "${@:2}" >"$PHONE_ROOT/VelorDir/customerdata/lang/$1"
 }
+
+# The server must have been started with this line.
+# shellcheck disable=SC2034
+AGENT_BUTTON="button 201 1 11 52 84 Aux Work"
+
+# Agent 678 logs in at 201, and is not available for calls.
+log_in_agent() {
+    server send 201 6F0016 # the lamp of his button
+    until_server_says "201 < 06 38 43 00 A0 13"
+    server send 201 A4EA017608
+}
