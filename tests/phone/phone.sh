@@ -42,8 +42,12 @@ fail() {
     exit 1
 }
 
+# The script takes three times as long as its program, so it gets only what needs it.
 bench() {
-    "$source_directory/bench" "$@"
+    case $1 in
+        key | hook | text | lamps | get | audio) "$PHONE_BUILD/bench" "$@" ;;
+        *) "$source_directory/bench" "$@" ;;
+    esac
 }
 
 # within SECONDS COMMAND...: by the clock, since the phone waits by it too
