@@ -33,8 +33,7 @@ open_menu() {
 # settings KEY...: pressed in "Options & Settings"
 settings() {
     open_menu
-    press ok "Call Settings"
-    bench key "$@"
+    bench key ok "$@"
 }
 
 # On the 5308, while the menu has no guest login.

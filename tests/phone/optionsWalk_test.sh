@@ -20,10 +20,11 @@ line1       | ok down ok down ok down ok down ok down ok down ok down ok down ok
 
 # values_of [~]NAME=VALUE...: the same list with the values that the phone has
 values_of() {
-    for pair; do
-        name=${pair%=*}
-        echo "$name=$(bench get "${name#\~}")"
-    done | xargs
+    local name found=()
+    for name in "${@%=*}"; do
+        found+=("$name=$(bench get "${name#\~}")")
+    done
+    echo "${found[*]}"
 }
 
 # expect WHEN "NAME=VALUE..."
@@ -56,16 +57,13 @@ while IFS='|' read -r -u 3 way keys sign save cancel stored; do
 
     change
     bench key "${cancel// /}"
-    open_menu
-    expect "after Cancel" "$before"
-
     change
     have_a_call
-    expect "after a call" "$before"
+    expect "after Cancel and a call" "$before"
 
     change
     bench key "${save// /}"
-    open_menu
+    press phone "Feature List"
     expect "after Save" "${pairs[*]}"
 
     read -ra former <<<"$before"
