@@ -84,8 +84,10 @@ constexpr Command COMMANDS[] = {
     {"printErrorLog", 0, request<TASK_MOAM, PRINT_ERROR_LOG>},
     {"logOff", 0,
      [](const Parameters&) { sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true}); }},
-    {"phoneReport", 0, [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::phone); }},
-    {"audioReport", 0, [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::audio); }},
+    {"phoneReport", 0,
+     [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::phone); }},
+    {"audioReport", 0,
+     [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::audio); }},
     {"restart", 0, request<TASK_CONFIG, RESTART_PHONE>},
 };
 

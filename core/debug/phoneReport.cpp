@@ -21,8 +21,9 @@ std::string archiveName(PhoneReportKind kind) {
 
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes) {
     CDumper::dumpAll();
-    const int status = runProgram({boardProgram("phone-report", "/VelorStatic/bin/"),
-                                   kind == PhoneReportKind::phone ? "-l" : "-a", std::to_string(mostBytes), phonePath("/")});
+    const int status =
+        runProgram({boardProgram("phone-report", "/VelorStatic/bin/"), kind == PhoneReportKind::phone ? "-l" : "-a",
+                    std::to_string(mostBytes), phonePath("/")});
     if (status != 0) {
         logFailure("Execution of phone-report failed with %d", status);
         return std::nullopt;

@@ -10,5 +10,7 @@ enum class PhoneReportKind { phone, audio };  // the second also has what Genera
 // The archive, which also stays in /tmp. To keep within the limit it leaves out the older logs.
 std::optional<std::string> makePhoneReport(PhoneReportKind kind, size_t mostBytes = 390000);
 
-std::optional<std::string> reportFileName(PhoneReportKind kind, const std::string& extension);  // none for no plain name
-bool saveReportOnFlash(PhoneReportKind kind, const std::string& extension);  // the last one made, into /VelorDir/var/log
+std::optional<std::string> reportFileName(PhoneReportKind kind,
+                                          const std::string& extension);  // none for no plain name
+bool saveReportOnFlash(PhoneReportKind kind,
+                       const std::string& extension);  // the last one made, into /VelorDir/var/log

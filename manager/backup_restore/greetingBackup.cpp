@@ -86,7 +86,7 @@ void retrieveRecordings(BackupServer& server, const std::string& agent, const Ag
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (lost != 0)
         return showAgentResult(arrived == 0 ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY
-                                 : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED);
+                                            : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED);
     if (!std::ranges::equal(greetings, described, {}, &AgentGreeting::checksum, &AgentGreeting::checksum))
         server.put(tableOf(agent), buildCCAgentFileToStore(greetings));
     showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);

@@ -8,7 +8,7 @@ public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
     void backUp();
-    void retrieve();  // a recording on the phone gives way only to one that has come whole
+    void retrieve();                  // a recording on the phone gives way only to one that has come whole
     void deleteRecording(int index);  // the server's; the phone may have a new one in its place by now
 
 private:

@@ -38,7 +38,8 @@ constexpr char RESTORE_AWAITED[] = "/VelorDir/customerdata/restoreAwaited";
 
 }  // namespace
 
-UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner), m_awaitsRestore(readWholeFile(RESTORE_AWAITED).has_value()) {
+UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
+    : m_server(server), m_owner(owner), m_awaitsRestore(readWholeFile(RESTORE_AWAITED).has_value()) {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
 }

@@ -19,12 +19,6 @@ press() {
     until_shows "${!#}"
 }
 
-# until_logged_in EXTENSION: the phone has told its applications, and the server has its answers to the greeting
-until_logged_in() {
-    until_server_says "$1 < 05 38 00 81"
-    until_shows "Feature List"
-}
-
 open_menu() {
     press phone "Feature List"
     press menu "Exit"

@@ -27,7 +27,8 @@ bool save(PhoneReportKind kind) {
 void SaveAudioInformation() {
     task.start([] {
         tell(TEXT_SAVING_TO_FLASH, SECONDS_OF_WORK);
-        const bool saved = save(PhoneReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(PhoneReportKind::audio);
+        const bool saved =
+            save(PhoneReportKind::phone) && audioAdaptor().GenerateAudioReport() && save(PhoneReportKind::audio);
         tell(saved ? SK_DONE : PROMPT_FAILED_TRY_AGAIN, SECONDS_TO_READ);
         return 0;
     });

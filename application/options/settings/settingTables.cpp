@@ -121,7 +121,10 @@ std::unique_ptr<COptScreen> screenOf(const OptionTable& table) {
 }  // namespace
 
 std::unique_ptr<COptScreen> makeCallSettings() {
-    return screenOf({.subTitle = TEXT_CALL_SETTINGS, .rows = CALL_SETTINGS, .apply = redrawPhoneScreen, .keepsEnds = ordinaryLayout().kind == DisplayLayout::small});
+    return screenOf({.subTitle = TEXT_CALL_SETTINGS,
+                     .rows = CALL_SETTINGS,
+                     .apply = redrawPhoneScreen,
+                     .keepsEnds = ordinaryLayout().kind == DisplayLayout::small});
 }
 
 std::unique_ptr<COptScreen> makeApplicationSettings() {

@@ -8,7 +8,8 @@ namespace {
 
 std::u16string lastWordsOf(const std::u16string& label) {
     constexpr size_t LETTERS_BESIDE_A_VALUE = 24;
-    const size_t blank = label.size() > LETTERS_BESIDE_A_VALUE ? label.find(u' ', label.size() - LETTERS_BESIDE_A_VALUE) : label.npos;
+    const size_t blank =
+        label.size() > LETTERS_BESIDE_A_VALUE ? label.find(u' ', label.size() - LETTERS_BESIDE_A_VALUE) : label.npos;
     return blank == label.npos ? label : u'…' + label.substr(blank + 1);
 }
 
@@ -33,8 +34,8 @@ OptionRow SettingsScreen::rowOf(const OptionSetting& row) {
     if (row.opens != OptionScreenId::none)
         return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
     const bool isFirst = m_held[row.setting] == row.choices.value;
-    return valueRow(m_table.keepsEnds ? lastWordsOf(label) : label, optionText(isFirst ? row.choices.text : row.choices.otherText),
-                    [this, &row] { changeValue(row); });
+    return valueRow(m_table.keepsEnds ? lastWordsOf(label) : label,
+                    optionText(isFirst ? row.choices.text : row.choices.otherText), [this, &row] { changeValue(row); });
 }
 
 OptionPage SettingsScreen::buildLines() {

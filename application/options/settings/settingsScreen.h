@@ -30,7 +30,7 @@ struct OptionTable {
     std::span<const OptionSetting> rows;
     void (*apply)() = nullptr;  // tells whom the stored values concern
     bool arrowsChange = false;  // left and right do what Change does
-    bool keepsEnds = false;  // its long labels differ in their last words, so the small display drops the first
+    bool keepsEnds = false;     // its long labels differ in their last words, so the small display drops the first
 };
 
 class SettingsScreen : public COptScreen {
