@@ -15,8 +15,10 @@ constexpr Shading KEY{0x4A5059, 0x383D45};
 constexpr Shading DIAL_KEY{0xF2F4F6, 0xCDD2D8};
 constexpr Shading HELD_KEY{0x2F6FC4, 0x3C82DD};
 constexpr Shading HANDSET{0x555C66, 0x30343B};
+constexpr Shading LIFTED_HANDSET{0x7B8491, 0x4A505A};
 constexpr Shading TAG{0xFFE28A, 0xFFD24D};
 constexpr QRgb EDGE = 0x0C0D0F, LIGHT_INK = 0xE8EBEF, DARK_INK = 0x1B1E23, FAINT_INK = 0x8B939E;
+constexpr QRgb SHADOW = 0x90000000;
 constexpr QRgb RED = 0xFF3B30, GREEN = 0x32E561;
 constexpr int GLOW = 4;
 
@@ -69,6 +71,24 @@ QPainterPath handsetShape(const QRectF& area) {
     return shape.simplified().united(grip);
 }
 
+// Raised and tilted, as in a hand.
+QTransform liftedPose(const QRectF& handset) {
+    constexpr double RAISED = 16, DEGREES = -3;
+    const QPointF middle = handset.center();
+    return QTransform().translate(middle.x(), middle.y() - RAISED).rotate(DEGREES).translate(-middle.x(), -middle.y());
+}
+
+// Its coils lead out of the window.
+void paintCord(QPainter& painter, QPointF from, double towardsX) {
+    constexpr double PITCH = 5, RADIUS = 8, BEND = 0.25;
+    painter.setPen(QPen(QColor(HANDSET.top), 2));
+    painter.setBrush(Qt::NoBrush);
+    for (QPointF coil = from; coil.y() < painter.window().bottom() + PITCH;) {
+        painter.drawEllipse(coil, RADIUS, PITCH * 0.7);
+        coil += {(towardsX - coil.x()) * BEND, PITCH};
+    }
+}
+
 }  // namespace
 
 void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model) {
@@ -85,12 +105,17 @@ void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model
 
 void paintHandset(QPainter& painter, const QRect& cradle, bool lifted) {
     constexpr int RIM = 10;
+    const QRectF handset = cradle.adjusted(RIM, RIM, -RIM, -RIM);
     paintRounded(painter, cradle, 42, HOLLOW);
-    const QRect handset = cradle.adjusted(RIM, RIM, -RIM, -RIM);
-    painter.setPen(lifted ? QPen(QColor(HANDSET.top), 1.5, Qt::DashLine) : QPen(QColor(EDGE)));
-    painter.setBrush(lifted ? Qt::NoBrush : brushOf(handset, HANDSET));
-    painter.drawPath(handsetShape(handset));
-    write(painter, handset, Qt::AlignCenter, lifted ? "Hang up" : "Lift", 14, LIGHT_INK);
+    const QTransform pose = lifted ? liftedPose(handset) : QTransform();
+    paintCord(painter, pose.map(QPointF(handset.center().x(), handset.bottom() - 2)), cradle.center().x());
+
+    const QPainterPath shape = pose.map(handsetShape(handset));
+    painter.fillPath(shape.translated(lifted ? QPointF(-8, 14) : QPointF(0, 3)), QColor::fromRgba(SHADOW));
+    painter.setPen(QColor(EDGE));
+    painter.setBrush(brushOf(handset, lifted ? LIFTED_HANDSET : HANDSET));
+    painter.drawPath(shape);
+    write(painter, pose.mapRect(handset).toRect(), Qt::AlignCenter, lifted ? "Hang\nup" : "Lift", 14, LIGHT_INK);
 }
 
 void paintKey(QPainter& painter, const DeskKey& key, bool held) {
@@ -130,4 +155,8 @@ void paintPcKeys(QPainter& painter, const DeskLayout& layout) {
 
 QRect glowOf(const DeskLamp& lamp) {
     return lamp.place.adjusted(-GLOW, -GLOW, GLOW, GLOW);
+}
+
+QRect reachOfHandset(const DeskLayout& layout) {
+    return {0, 0, layout.hint.left(), layout.size.height()};
 }

@@ -11,4 +11,6 @@ void paintKey(QPainter& painter, const DeskKey& key, bool held);
 void paintLamp(QPainter& painter, const DeskLamp& lamp);
 void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key
 
-QRect glowOf(const DeskLamp& lamp);  // all that changes with it
+// All that changes with them.
+QRect glowOf(const DeskLamp& lamp);
+QRect reachOfHandset(const DeskLayout& layout);

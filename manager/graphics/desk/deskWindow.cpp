@@ -46,7 +46,7 @@ void DeskWindow::showChanges() {
     }
     if (const HookState hook = Hook_GetState(); hook != m_hook) {
         m_hook = hook;
-        update(m_layout.handset);
+        update(reachOfHandset(m_layout));
     }
 }
 
@@ -157,7 +157,7 @@ void DeskWindow::paintEvent(QPaintEvent* event) {
     if (!m_layout.display.contains(region.boundingRect())) {
         painter.setRenderHint(QPainter::Antialiasing);
         paintBody(painter, m_layout, modelName());
-        if (region.intersects(m_layout.handset))
+        if (region.intersects(reachOfHandset(m_layout)))
             paintHandset(painter, m_layout.handset, m_hook == HOOK_OFF);
         for (const DeskKey& key : m_layout.keys)
             if (region.intersects(key.place))
