@@ -38,6 +38,8 @@ if [[ ! ${OWN_MOUNTS:-} ]]; then
     exit
 fi
 start_phone 5341
+bench set DOT1XID=settled
+until_true grep settled "$flash/customerdata/config_bkup.ini"  # no save is due now, which would make a new backup
 rm -f "$flash"/customerdata/{LMM.config,config_bkup.ini}  # the room of the backup would do for a save
 cat /dev/zero >"$flash/ballast" 2>/dev/null || true
 bench set MYCERTRENEW=6

@@ -17,8 +17,8 @@ start_with_full_console() {
 }
 
 start_with_full_console
-bench set NVPHONEXT=4711
-until_true grep 4711 "$PHONE_ROOT/VelorDir/customerdata/config.ini"
+bench set DOT1XID=unheard
+until_true grep unheard "$PHONE_ROOT/VelorDir/customerdata/config.ini"
 stop_phone
 
 start_with_full_console

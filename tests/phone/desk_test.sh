@@ -10,6 +10,12 @@ expect() {
     [[ $answer == "$1" ]] || fail "${*:2}: \"$answer\" instead of \"$1\""
 }
 
+# has_counted PATTERN: the keys may still be on their way when a dump is written
+has_counted() {
+    kill -INT "$phone"
+    grep -E "^$1 of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
+}
+
 start_phone 5308
 until_shows "Enter Extension"
 
@@ -18,19 +24,14 @@ expect "181 x 120" sh -c "od -An -tu1 -j16 -N8 '$PHONE_ROOT/screen.png' | awk '{
 
 bench key 1 '*' up
 bench hook off
-kill -INT "$phone"  # every task writes down what it knows
-until_true grep "^4 keys pressed, 0 of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
+until_true has_counted "4 keys pressed, 0"
 expect 'There is no key "11". ./bench key names them all.' bench key 1 11
 
 # Beyond two hundred keys at once the guard drops them, and says so once.
 mapfile -t flood < <(yes down | head -n 600)
 bench key "${flood[@]}"
 until_true grep "Too many keys" "$PHONE_ROOT/log"
-all_counted() {
-    kill -INT "$phone"
-    grep -E "^604 keys pressed, [0-9]{3} of them dropped" "$PHONE_ROOT/tmp/logs/53x1_dump"
-}
-until_true all_counted
+until_true has_counted "604 keys pressed, [0-9]{3}"
 expect 1 grep -c "Too many keys" "$PHONE_ROOT/log"
 
 bench set LOGSRVR=192.0.2.1,logs.example.com

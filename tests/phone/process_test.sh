@@ -32,10 +32,8 @@ for signal in QUIT USR1 PIPE ALRM CHLD XFSZ; do
 done
 
 # Five seconds after a change "tConfig" is asked to save it.
-saved_before=$(cksum "$data/config.ini" 2>&1 || true)
-bench set MYCERTRENEW=5
-has_saved() { [[ $(cksum "$data/config.ini" 2>&1) != "$saved_before" ]]; }
-until_true has_saved
+bench set DOT1XID=changed
+until_true grep changed "$data/config.ini"
 
 bench set MYCERTRENEW=6
 (umask 077 && echo "restart NULL" >"$PHONE_ROOT/tmp/invoke.dat")
