@@ -63,13 +63,18 @@ switch_on() {
     phone=$!
 }
 
+# After a minute without a key the login screen gives way to the search for a server.
+is_started() {
+    bench text | grep -E "Enter Extension|Discover"
+}
+
 until_started() {
-    within "${1:-60}" shows "Enter Extension"
+    within "${1:-60}" is_started
 }
 
 # is_started_at PATTERN: of its IPv4 address
 is_started_at() {
-    shows "Enter Extension" && has IPADD "$1"
+    is_started && has IPADD "$1"
 }
 
 until_restarts() {
