@@ -64,6 +64,11 @@ bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanis
                                [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
 }
 
+// A phone that is switched off does not unregister.
+bool hasLeft(const Endpoint& endpoint) {
+    return endpoint.registration().opener == ChannelOpener::Phone && !endpoint.link();
+}
+
 h235::AuthenticationMechanism mechanismOf(Profile profile) {
     if (profile == Profile::KeyExchange)
         return identifiers::integrityToken;
@@ -194,7 +199,7 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
     const auto isThisPhone = [&](const Endpoint& other) { return other.registration().macAddress == login.macAddress; };
     const auto hasThisUser = [&](const Endpoint& other) { return other.user().extension == user.extension; };
     if (Endpoint* holder = find(hasThisUser); holder && !user.extension.empty() && !isThisPhone(*holder)) {
-        if (!login.forceLogin) {
+        if (!login.forceLogin && !hasLeft(*holder)) {
             RegistrationReject reject = m_answers.registrationReject(RegistrationRejectReason::undefinedReason);
             reject.nonStandardData = nonStandard(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn});
             return answer(reject, request, "RRJ in use");
