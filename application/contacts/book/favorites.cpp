@@ -66,11 +66,11 @@ bool writeFavorites(const Favorites& favorites) {
     return atomicWrite(phonePath(FOLDER + NAME), bytesOf(file));
 }
 
-void dropFavoritesOf(const ContactRecord& contact) {
+bool dropFavoritesOf(const ContactRecord& contact) {
     std::lock_guard lock(fileMutex);
     Favorites favorites = readFavorites();
-    if (std::erase_if(favorites, [&](const FavoriteRecord& favorite) { return numberNamedBy(favorite, contact); }) > 0)
-        writeFavorites(favorites);
+    const auto isHis = [&](const FavoriteRecord& favorite) { return numberNamedBy(favorite, contact); };
+    return std::erase_if(favorites, isHis) > 0 && writeFavorites(favorites);
 }
 
 Favorites favoritesAmong(const Contacts& contacts, const Favorites& favorites) {

@@ -7,7 +7,7 @@
 
 Favorites readFavorites();
 bool writeFavorites(const Favorites& favorites);
-void dropFavoritesOf(const ContactRecord& contact);
+bool dropFavoritesOf(const ContactRecord& contact);  // whether any has gone
 
 // Those that name a number of a contact, each with the type of that number.
 Favorites favoritesAmong(const Contacts& contacts, const Favorites& favorites);

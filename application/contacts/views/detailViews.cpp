@@ -5,6 +5,7 @@
 #include "application/contacts/book/contactBook.h"
 #include "application/contacts/book/favorites.h"
 #include "core/keys/keyCodes.h"
+#include "manager/data/backupFlags.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
@@ -102,7 +103,7 @@ Reaction DeleteView::deleteEntry() {
         m_panel.setPromptMLS(PROMPT_FAILED_TRY_AGAIN, ALIGN_LEFT, true);
         return REFUSED;
     }
-    if (!book.onPhone()->indexOf(contact))
-        dropFavoritesOf(contact);
+    if (!book.onPhone()->indexOf(contact) && dropFavoritesOf(contact))
+        requestBackup();  // the one for the contact may have been made already
     return {showList};
 }
