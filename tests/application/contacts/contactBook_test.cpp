@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/mman.h>
 #include <sys/wait.h>
 
 #include "application/contacts/book/favorites.h"
@@ -62,22 +63,25 @@ TEST_F(ContactBookTest, MendsEitherFileFromTheOther) {
         }
 }
 
-TEST_F(ContactBookTest, KeepsAWholeListWhenItIsKilledWhileItSaves) {
-    ASSERT_TRUE(CAddrBk::putABDataTffs(manyContacts(1)));
+TEST_F(ContactBookTest, KeepsTheLastSavedListWhenItIsKilledWhileItSaves) {
+    void* shared = mmap(nullptr, sizeof(std::atomic<int>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    auto& lastSaved = *new (shared) std::atomic<int>;
+    const auto after = [](int count) { return count % 250 + 1; };
     for (int round = 0; round < 20; ++round) {
-        const size_t before = bytesIn(FIRST_COPY).size();
+        lastSaved = 0;
         const pid_t saver = fork();
-        for (int count = round * 10 + 2; saver == 0; count = count % 250 + 1)
-            ContactsFile().write(manyContacts(count));
-        EXPECT_TRUE(soon([&] { return bytesIn(FIRST_COPY).size() != before; }));
+        for (int count = round * 10 + 2; saver == 0; count = after(count))
+            if (ContactsFile().write(manyContacts(count)))
+                lastSaved = count;
+        EXPECT_TRUE(soon([&] { return lastSaved != 0; }));
         usleep(round * 300);
         kill(saver, SIGKILL);
         waitpid(saver, nullptr, 0);
         book.readFiles();
         const Contacts found = CAddrBk::getABData();
-        ASSERT_FALSE(found.empty());
-        ASSERT_EQ(found, manyContacts(static_cast<int>(found.size())));
+        EXPECT_TRUE(found == manyContacts(lastSaved) || found == manyContacts(after(lastSaved))) << found.size();
     }
+    munmap(shared, sizeof lastSaved);
 }
 
 TEST_F(ContactBookTest, SortsAndFindsNamesByTheirWeights) {

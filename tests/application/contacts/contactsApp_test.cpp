@@ -106,8 +106,8 @@ TEST_P(ContactsScreens, AddEditAndDelete) {
 }
 
 TEST_P(ContactsScreens, SearchAndDial) {
-    Contacts contacts = three;
-    contacts.insert(contacts.end(), {contactOf(u"Иван", u"1"), contactOf(u"משה", u"2"), contactOf(u"山田太郎", u"3")});
+    Contacts contacts = parseUsbContacts(bytesOf(u"\uFEFF山田太郎\t3003\r\nמשה\t3002\t/1/\r\nИван\t3001\r\n")).entries;
+    contacts.insert(contacts.end(), three.begin(), three.end());
     open(contacts);
     EXPECT_THAT(see("list"), HasSubstr("202"));
     press({KEY_NUM_3});
