@@ -1,5 +1,6 @@
 #!/bin/bash
-# Another program of the phone has chains checked for revocation, at OpenSSL's responder; the clock is not set.
+# Another program of the phone has chains checked for revocation, at OpenSSL's responder; then the phone checks that of
+# its file server. The clock is not set.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -13,6 +14,7 @@ listed() {
 
 # respond_as NAME
 respond_as() {
+    rm -f "$scratch/server-$1.log"
     openssl ocsp -index "$scratch/index" -port 2560 -CA "$scratch/office.pem" -rsigner "$scratch/$1.pem" \
         -rkey "$scratch/$1.key" -nmin 5 -ignore_err >"$scratch/server-$1.log" 2>&1 &
     responder=$!
@@ -34,7 +36,7 @@ done
 make_certificate responder office responder 400 extendedKeyUsage=OCSPSigning
 make_authority namesake office
 make_certificate forged namesake responder 400 extendedKeyUsage=OCSPSigning
-{ listed good V && listed revoked R 200101000000Z; } >"$scratch/index"
+{ listed good V && listed revoked R 200101000000Z && listed files R 200101000000Z; } >"$scratch/index"
 
 ip link set lo up
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1
@@ -64,4 +66,13 @@ expect good fails
 bench set OCSP_ACCEPT_UNK=1
 respond_as forged
 expect good fails
+
+end_server "$responder"
+respond_as responder
+bench set NVTLSSRVR=10.5.0.1
+stop_phone
+switch_on
+until_booted
+until_true logged "revocation operation for certificate with subject files.office.example"
+! was_asked ^https || fail "a revoked server is asked for the settings"
 stop_phone
