@@ -5,6 +5,7 @@
 
 #include "core/net/ipv6Address.h"
 #include "tools/callserver/addresses.h"
+#include "tools/callserver/mediaPath.h"
 
 namespace {
 
@@ -51,6 +52,17 @@ void addButton(Configuration& configuration, Words& words) {
 template <Service service>
 void addService(Configuration& configuration, Words& words) {
     configuration.services[words.word()] = service;
+}
+
+void addOutsideParty(Configuration& configuration, Words& words) {
+    constexpr size_t KEY_OCTETS = MediaPath::KEY_OCTETS + MediaPath::SALT_OCTETS;
+    const std::string number = words.word(), host = words.word();
+    const auto address = SocketAddress::of(host, words.number());
+    const Octets key = words.empty() ? randomOctets(KEY_OCTETS) : words.hexadecimal();
+    if (!address || key.size() != KEY_OCTETS)
+        throw BadCommand(address ? "not a key with its salt" : "not an address");
+    configuration.services[number] = Service::Outside;
+    configuration.outside = {*address, key};
 }
 
 void chooseProfile(Configuration& configuration, Words& words) {
@@ -126,6 +138,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"echo", addService<Service::Echo>},
     {"tone", addService<Service::Tone>},
     {"callback", addService<Service::Callback>},
+    {"outside", addOutsideParty},
     {"profile", chooseProfile},
     {"tts", chooseOpener},
     {"features", chooseFeatures},

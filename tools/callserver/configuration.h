@@ -7,6 +7,7 @@
 #include "platform/h323/messages/h225.h"
 #include "platform/h323/messages/h245.h"
 #include "platform/h323/messages/nsd.h"
+#include "platform/network/socketAddress.h"
 #include "tools/callserver/words.h"
 
 struct User {
@@ -16,7 +17,7 @@ struct User {
     std::vector<nsd::ButtonRecord> buttons;  // ascending
 };
 
-enum class Service { Echo, Tone, Callback };
+enum class Service { Echo, Tone, Callback, Outside };
 enum class Profile { Password, KeyExchange, Tls };
 enum class ChannelOpener { Phone, Server, ServerOnAdmission };
 enum class MediaProtection { Plain, Srtp, Aes };
@@ -27,6 +28,12 @@ struct Codec {
     bool operator==(const Codec&) const = default;
 };
 
+// Somebody else's program, which speaks RTP and nothing more.
+struct OutsideParty {
+    SocketAddress rtpAddress;
+    Octets key;  // with its salt, for both directions
+};
+
 struct Configuration {
     static constexpr int FIRST_APPEARANCE_BUTTON = 7;
     static constexpr int APPEARANCES = 3;
@@ -35,6 +42,7 @@ struct Configuration {
 
     std::map<std::string, User> users;
     std::map<std::string, Service> services;
+    OutsideParty outside;
 
     Profile profile = Profile::Password;
     std::string certificateFile, keyFile;

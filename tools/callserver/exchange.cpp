@@ -208,6 +208,8 @@ Party Exchange::serviceParty(Service service) const {
         return {.number = number, .name = "Echo", .sound = Sound::Echo};
     if (service == Service::Tone)
         return {.number = number, .name = "Test tone", .sound = Sound::TestTone};
+    if (service == Service::Outside)
+        return {.number = number, .name = "Outside", .isOutside = true};
     return {.number = number, .name = "Callback"};
 }
 

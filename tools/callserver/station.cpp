@@ -183,6 +183,10 @@ Sound Station::soundToPlay() const {
 std::optional<MediaPath> Station::pathToUse() const {
     if (const Sound sound = soundToPlay(); sound != Sound::None)
         return MediaPath{m_sounds.address(), sound == Sound::Echo ? m_configuration.codec : Codec{}};
+    if (const Party* party = heardParty(); party && party->isOutside) {
+        const auto& [address, key] = m_configuration.outside;
+        return MediaPath{address, m_configuration.codec, m_configuration.media, key, key};
+    }
     const Station* other = talksTo();
     if (!other || !other->rtpAddress)
         return std::nullopt;

@@ -14,6 +14,7 @@ struct Party {
     Station* station = nullptr;
     int appearance = 0;
     Sound sound = Sound::None;  // of a service
+    bool isOutside = false;
 };
 
 struct Appearance {
