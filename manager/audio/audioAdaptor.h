@@ -3,9 +3,11 @@
 
 #include <chrono>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 
+#include "platform/dsp/frame.h"
 #include "platform/octets/octetReader.h"
 
 // Also the operational mode: the transducer that carries the voice.
@@ -28,7 +30,6 @@ struct DspSession {
     uint8_t sendPayloadType = 0;
     uint8_t receivePayloadType = 0;
     std::chrono::milliseconds packetTime{20};
-    bool silenceSuppression = false;
 };
 
 // Any task may call. What answers a bool answers true when it has succeeded, and has logged why not.
@@ -57,7 +58,7 @@ public:
     virtual bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) = 0;
     virtual bool APush_restoreCodec() = 0;
     virtual void SendPacketToNetwork(OctetView packet) = 0;
-    virtual void SendPacketToDsp(OctetView packet) = 0;
+    virtual void SendPacketToDsp(OctetView packet, std::optional<SoundTime> arrival) = 0;  // none: just now
     virtual CodecFormat GetVoiceCodec() const = 0;                   // mu-law while no session runs
     virtual std::chrono::milliseconds QueryJitterBufferDelay() = 0;  // the mean since the last query
     virtual uint32_t GetVoipEventValue() const = 0;  // the interarrival jitter at that query, in timestamp units

@@ -8,9 +8,9 @@ class AudioControlFacts {
 public:
     virtual ~AudioControlFacts() = default;
 
-    // The packets of the running session, on the DSP's own task: copy them and wait for nothing.
+    // The packets of the running session, on the DSP's own task: wait for nothing.
     virtual void audioRtpCallbackToNetwork(OctetView) {}
-    virtual void audioRtpCallbackFromNetwork(OctetView) {}
+    virtual void audioRtpCallbackFromNetwork(OctetView, SoundTime) {}
 
     // Asked under the adaptor's lock: the answers take none.
     virtual int volumeStep(AudioDevice) { return 3; }  // 0 to 15

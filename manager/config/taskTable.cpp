@@ -12,7 +12,6 @@
 #include "manager/audio/audio/alert/alertTask.h"
 #include "manager/audio/audio/control/audioTask.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
-#include "manager/audio/audio/session/audioSession.h"
 #include "manager/backup_restore/brTransfer.h"
 #include "manager/config/applicationMonitor.h"
 #include "manager/config/configurationTask.h"
@@ -52,8 +51,6 @@ constexpr TaskRow TASKS[] = {
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, tIDLETimer},
     {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, tAlsa},
-    {TASK_AUDIOSENDER, "tAudioSender", 28, Batch::AfterNetwork, true, 50, tAudioSenderEntry},
-    {TASK_AUDIORECEIVER, "tAudioReceiver", 28, Batch::AfterNetwork, true, 50, tAudioReceiverEntry},
     {TASK_APPMON, "tAppMon", 202, Batch::Last, true, 60, tAppMon},
 };
 

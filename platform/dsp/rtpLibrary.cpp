@@ -68,10 +68,10 @@ void rtp_pkt_send_to_network(int channel, OctetView packet) {
         dsp->socket.send(packet);
 }
 
-void rtp_pkt_send_to_css(int channel, OctetView packet) {
+void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival) {
     const auto dsp = Dsp::lock();
     if (VoiceSession* session = sessionOf(dsp, channel))
-        session->receiver.put(packet, Dsp::instance().now());
+        session->receiver.put(packet, arrival.value_or(Dsp::instance().now()));
 }
 
 VoipStatistics rtp_event_getVoipStats(int channel) {

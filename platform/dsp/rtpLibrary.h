@@ -6,8 +6,10 @@
 
 #include <chrono>
 #include <cstdint>
+#include <optional>
 #include <string>
 
+#include "platform/dsp/frame.h"
 #include "platform/network/socketAddress.h"
 #include "platform/octets/octetReader.h"
 
@@ -32,7 +34,7 @@ struct VoipStatistics {
 // Called on the DSP's task, with none of its locks held. The packet lives until they return.
 struct RtpCallbacks {
     void (*toNetwork)(OctetView packet) = nullptr;
-    void (*fromNetwork)(OctetView packet) = nullptr;
+    void (*fromNetwork)(OctetView packet, SoundTime arrival) = nullptr;
 };
 
 // A channel is addressed by the connection of the hands-free unit (unitLibrary.h). False: no such channel, or as said.
@@ -44,7 +46,8 @@ bool rtp_session_stop(int channel);
 void rtp_session_preinit_qos_parameters(int priority, int dscp);
 
 void rtp_pkt_send_to_network(int channel, OctetView packet);
-void rtp_pkt_send_to_css(int channel, OctetView packet);  // to be played; it may be any octets at all
+// To be played; it may be any octets at all. Without a time it has arrived just now.
+void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime> arrival = {});
 
 VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use

@@ -47,8 +47,10 @@ RtpSessionRecord addressesOf(const DspSession& session) {
 void DspStream::attach(int voipUnit, int connection) {
     m_unit = voipUnit;
     m_channel = connection;
-    rtp_app_register({.toNetwork = [](OctetView packet) { audioControlFacts->audioRtpCallbackToNetwork(packet); },
-                      .fromNetwork = [](OctetView packet) { audioControlFacts->audioRtpCallbackFromNetwork(packet); }});
+    rtp_app_register(
+        {.toNetwork = [](OctetView packet) { audioControlFacts->audioRtpCallbackToNetwork(packet); },
+         .fromNetwork = [](OctetView packet,
+                           SoundTime arrival) { audioControlFacts->audioRtpCallbackFromNetwork(packet, arrival); }});
 }
 
 bool DspStream::isAttached(const char* asker) const {

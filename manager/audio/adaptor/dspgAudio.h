@@ -32,7 +32,9 @@ public:
     bool APush_modifyCodec(const std::string& codecName, std::chrono::milliseconds packetTime) override;
     bool APush_restoreCodec() override;
     void SendPacketToNetwork(OctetView packet) override { rtp_pkt_send_to_network(m_stream.channel(), packet); }
-    void SendPacketToDsp(OctetView packet) override { rtp_pkt_send_to_css(m_stream.channel(), packet); }
+    void SendPacketToDsp(OctetView packet, std::optional<SoundTime> arrival) override {
+        rtp_pkt_send_to_css(m_stream.channel(), packet, arrival);
+    }
     CodecFormat GetVoiceCodec() const override { return m_stream.codec(); }
     std::chrono::milliseconds QueryJitterBufferDelay() override { return m_stream.queryJitterBufferDelay(); }
     uint32_t GetVoipEventValue() const override { return m_stream.interarrivalJitter(); }

@@ -24,8 +24,8 @@ class ControlFacts : public AudioControlFacts {
     void audioRtpCallbackToNetwork(OctetView packet) override {
         CAudioManager::instance().audioRtpCallbackToNetwork(packet);
     }
-    void audioRtpCallbackFromNetwork(OctetView packet) override {
-        CAudioManager::instance().audioRtpCallbackFromNetwork(packet);
+    void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival) override {
+        CAudioManager::instance().audioRtpCallbackFromNetwork(packet, arrival);
     }
     int volumeStep(AudioDevice device) override {
         if (device == AudioDevice::speaker)

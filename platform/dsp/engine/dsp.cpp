@@ -1,7 +1,5 @@
 #include "platform/dsp/engine/dsp.h"
 
-#include <sys/timerfd.h>
-
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -14,9 +12,7 @@ bool hasEndedMelody(const Unit& unit) {
 
 }  // namespace
 
-Dsp::Dsp()
-    : m_timer(timerfd_create(CLOCK_MONOTONIC, TFD_CLOEXEC | TFD_NONBLOCK)),
-      m_melodyEnds(semBCreate(SEM_Q_FIFO, SEM_EMPTY)) {}
+Dsp::Dsp() : m_clockStarts(semBCreate(SEM_Q_FIFO, SEM_EMPTY)), m_melodyEnds(semBCreate(SEM_Q_FIFO, SEM_EMPTY)) {}
 
 Dsp& Dsp::instance() {
     static Dsp& dsp = *new Dsp;  // outlives every task
@@ -26,7 +22,7 @@ Dsp& Dsp::instance() {
 bool Dsp::start() {
     const std::lock_guard guard(m_mutex);
     if (!m_isStarted)
-        m_isStarted = m_timer && taskSpawn("tDspEvents", EVENT_PRIORITY, 0, 0, [this] { return runEvents(); }) > 0 &&
+        m_isStarted = taskSpawn("tDspEvents", EVENT_PRIORITY, 0, 0, [this] { return runEvents(); }) > 0 &&
                       taskSpawn("tDsp", CLOCK_PRIORITY, 0, 0, [this] { return runClock(); }) > 0;
     return m_isStarted;
 }
@@ -57,65 +53,52 @@ void Dsp::startClockIfBusy() {
     m_isTicking = true;
     m_idleFrames = 0;
     m_nextFrame = now() + FRAME_TIME;
-    const itimerspec ticks{.it_interval = {0, std::chrono::nanoseconds(FRAME_TIME).count()},
-                           .it_value = Deadline::at(m_nextFrame).monotonicTime()};
-    timerfd_settime(m_timer.get(), TFD_TIMER_ABSTIME, &ticks, nullptr);
+    semGive(m_clockStarts);
 }
 
 bool Dsp::stopClockIfIdle() {
     const std::lock_guard guard(m_mutex);
-    if (m_idleFrames < 2s / FRAME_TIME || m_path.isBusy())
-        return false;
-    stopClock();
-    return true;
-}
-
-void Dsp::stopClock() {
-    m_isTicking = false;
-    const itimerspec never{};
-    timerfd_settime(m_timer.get(), 0, &never, nullptr);
+    if (m_idleFrames >= 2s / FRAME_TIME && !m_path.isBusy())
+        m_isTicking = false;
+    return !m_isTicking;
 }
 
 void Dsp::useSimulatedTime(bool simulated) {
     const Access access(*this);
     m_isSimulated = simulated;
-    stopClock();
+    m_isTicking = false;
 }
 
+// A call costs its wake-ups, not its arithmetic: there is one for each frame, and none for packets.
 int Dsp::runClock() {
-    constexpr int DATAGRAMS_PER_TICK = 3;  // the application has room for four; the rest waits in the socket
     SoundCard card;
-    const int arrivals = lock()->socket.arrivals();
-    int handedOver = 0;
-    while (const auto ready =
-               waitAnyReadable({handedOver < DATAGRAMS_PER_TICK ? arrivals : -1, m_timer.get()}, Deadline::never())) {
-        for (const int descriptor : *ready) {
-            if (descriptor == arrivals) {
-                handedOver += handOverDatagram();
-            } else {
-                catchUp(card);
-                handedOver = 0;
-            }
-        }
+    while (semTake(m_clockStarts, nextTick()) == 0 || !taskStopRequested()) {
+        handOverDatagrams();
+        for (int frames = framesDue(); frames > 0; --frames)
+            runFrame(card);
+        if (stopClockIfIdle())
+            card.close();
+        isCardPlaying = card.isPlaying();
+        isCardRecording = card.isRecording();
     }
     return 0;
 }
 
-void Dsp::catchUp(SoundCard& card) {
-    constexpr uint64_t MOST_AT_ONCE = 6;
-    uint64_t ticks = 0;
-    if (read(m_timer.get(), &ticks, sizeof ticks) != sizeof ticks)
-        return;
-    if (ticks > MOST_AT_ONCE) {
-        const std::lock_guard guard(m_mutex);
-        m_nextFrame += (std::exchange(ticks, MOST_AT_ONCE) - MOST_AT_ONCE) * FRAME_TIME;
-    }
-    for (; ticks > 0; --ticks)
-        runFrame(card);
-    if (stopClockIfIdle())
-        card.close();
-    isCardPlaying = card.isPlaying();
-    isCardRecording = card.isRecording();
+Deadline Dsp::nextTick() {
+    const std::lock_guard guard(m_mutex);
+    return m_isTicking ? Deadline::at(m_nextFrame) : Deadline::never();
+}
+
+// After a stall only the last few are made up for.
+int Dsp::framesDue() {
+    constexpr int MOST_AT_ONCE = 6;
+    const std::lock_guard guard(m_mutex);
+    const auto late = now() - m_nextFrame;
+    if (!m_isTicking || late < 0ms)
+        return 0;
+    const auto due = 1 + late / FRAME_TIME, skipped = std::max<int64_t>(0, due - MOST_AT_ONCE);
+    m_nextFrame += skipped * FRAME_TIME;
+    return static_cast<int>(due - skipped);
 }
 
 void Dsp::runFrame(SoundCard& card) {
@@ -142,11 +125,16 @@ Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::m
     return output;
 }
 
-bool Dsp::handOverDatagram() {
-    const std::vector<uint8_t> datagram = lock()->socket.receive();
-    if (const auto callback = packetArrived.load(); callback && !datagram.empty())
-        callback(datagram);
-    return !datagram.empty();
+void Dsp::handOverDatagrams() {
+    constexpr int MOST_AT_ONCE = 64;  // a flood does not stop the frames
+    RtpSocket::Buffer buffer;
+    for (int taken = 0; taken < MOST_AT_ONCE; ++taken) {
+        const std::optional<RtpSocket::Arrival> arrival = lock()->socket.receive(buffer);
+        if (!arrival)
+            return;
+        if (const auto callback = packetArrived.load(); callback && !arrival->packet.empty())
+            callback(arrival->packet, arrival->time);
+    }
 }
 
 int Dsp::runEvents() {

@@ -1,8 +1,8 @@
 // The running DSP: the signal path under its lock, and the two tasks around it.
 //
-// "tDsp" makes a frame every 10 ms by the monotonic clock, with or without a card, and hands packets to the
-// application. Two seconds after the last sound it closes the card and waits without a time-out. "tDspEvents" tells of
-// melodies that have ended. No callback runs under the lock.
+// "tDsp" makes a frame every 10 ms by the monotonic clock, with or without a card, and hands the packets of that time
+// to the application. Two seconds after the last sound it closes the card and waits without a time-out. "tDspEvents"
+// tells of melodies that have ended. No callback runs under the lock.
 #pragma once
 
 #include <atomic>
@@ -42,7 +42,7 @@ public:
     SoundTime now() const;  // under the lock
 
     std::atomic<void (*)(OctetView)> packetMade{nullptr};
-    std::atomic<void (*)(OctetView)> packetArrived{nullptr};
+    std::atomic<void (*)(OctetView, SoundTime)> packetArrived{nullptr};
     std::atomic<void (*)(Generator)> melodyEnded{nullptr};
 
     std::atomic<bool> isCardPlaying{false};
@@ -52,22 +52,22 @@ private:
     Dsp();
     int runClock();
     int runEvents();
-    void catchUp(SoundCard& card);
+    Deadline nextTick();
+    int framesDue();
     void runFrame(SoundCard& card);
-    bool handOverDatagram();
+    void handOverDatagrams();
     void startClockIfBusy();
     bool stopClockIfIdle();
-    void stopClock();
 
     Mutex m_mutex;
     Condition m_frameMade;
     SignalPath m_path;
-    Descriptor m_timer;
     bool m_isTicking = false;
     SoundTime m_nextFrame;
     int m_idleFrames = 0;
 
     bool m_isSimulated = false;
     bool m_isStarted = false;
-    int m_melodyEnds;  // an event for "tDspEvents"
+    int m_clockStarts;  // an event for "tDsp"
+    int m_melodyEnds;   // an event for "tDspEvents"
 };

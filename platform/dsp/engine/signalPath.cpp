@@ -1,12 +1,22 @@
 #include "platform/dsp/engine/signalPath.h"
 
+namespace {
+
+// As nearly all sources are, nearly always. Their gains need not be looked up then.
+bool isSilent(const Frame& frame) {
+    return frame == Frame{};
+}
+
+}  // namespace
+
 bool SignalPath::isBusy() const {
+    if (session || recording.isOpen)
+        return true;
     for (const Unit& unit : units)
         for (const auto& [number, generator] : unit.generators)
             if (generator.isPlaying())
                 return true;
-    return session || recording.isOpen || std::ranges::any_of(m_streams, &SampleQueue::isInUse) ||
-           deskVoice.isInUse() || deskListener.isListening();
+    return std::ranges::any_of(m_streams, &SampleQueue::isInUse) || deskVoice.isInUse() || deskListener.isListening();
 }
 
 bool SignalPath::usesMicrophone() const {
@@ -38,8 +48,9 @@ Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
     if (session)
         mixInto(onPath, session->receiver.next(now),
                 settings().gain(path == PATH_HANDS_FREE ? SPEAKER_GAIN : EARPIECE_GAIN));
-    mixInto(onPath, greeting, settings().gain(PLAYBACK_GAIN));
-    mixInto(onPath, stream(PcmStream::playback).nextFrame(), settings().gain(PLAYBACK_GAIN));
+    for (const Frame& sound : {greeting, stream(PcmStream::playback).nextFrame()})
+        if (!isSilent(sound))
+            mixInto(onPath, sound, settings().gain(PLAYBACK_GAIN));
 
     Transducers out{.headset = tone(UT_WBHF, GENERATOR_HEADSET), .speaker = ringerSound()};
     if (path != PATH_NONE)
@@ -49,10 +60,11 @@ Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
 
 Frame SignalPath::ringerSound() {
     Frame sound = tone(UT_WBHF, GENERATOR_FEEDBACK);
-    mixInto(sound, tone(UT_WBHF, GENERATOR_RING), settings().gain(RING_MELODY_GAIN));
-    mixInto(sound, stream(PcmStream::wave).nextFrame(),
-            settings().gain(RING_WAVE_OFFSET) * settings().gain(RING_WAVE_GAIN));
-    return isAmplifierOn() ? sound : Frame{};
+    if (const Frame melody = tone(UT_WBHF, GENERATOR_RING); !isSilent(melody))
+        mixInto(sound, melody, settings().gain(RING_MELODY_GAIN));
+    if (const Frame wave = stream(PcmStream::wave).nextFrame(); !isSilent(wave))
+        mixInto(sound, wave, settings().gain(RING_WAVE_OFFSET) * settings().gain(RING_WAVE_GAIN));
+    return isSilent(sound) || isAmplifierOn() ? sound : Frame{};
 }
 
 // With a card there is an echo on every path: a PC's handset is its loudspeaker, too.

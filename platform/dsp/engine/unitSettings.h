@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "platform/dsp/unitElements.h"
@@ -27,6 +28,9 @@ private:
     static std::optional<Table> readTable(OctetView octets);
     void apply(const Table& table);
 
-    std::map<UnitParameter, uint32_t> m_values;
+    struct Hash {
+        size_t operator()(UnitParameter parameter) const { return uint64_t{parameter.element} << 32 | parameter.id; }
+    };
+    std::unordered_map<UnitParameter, uint32_t, Hash> m_values;  // some thousand, of which each frame asks for a dozen
     std::map<ElementId, Table> m_tables;
 };

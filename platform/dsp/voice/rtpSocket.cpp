@@ -1,20 +1,34 @@
 #include "platform/dsp/voice/rtpSocket.h"
 
-#include <sys/epoll.h>
+#include <cstring>
 
 #include "platform/network/interface.h"
 
-RtpSocket::RtpSocket() : m_arrivals(epoll_create1(EPOLL_CLOEXEC)) {}
+namespace {
+
+// The kernel stamps a packet with the time of day, which may be set meanwhile.
+SoundTime timeOfArrival(const msghdr& message) {
+    using std::chrono::nanoseconds;
+    const cmsghdr* control = CMSG_FIRSTHDR(&message);
+    if (!control || control->cmsg_type != SCM_TIMESTAMPNS)
+        return SoundTime::clock::now();
+    timespec stamp;
+    std::memcpy(&stamp, CMSG_DATA(control), sizeof stamp);
+    const nanoseconds age = std::chrono::system_clock::now().time_since_epoch() - std::chrono::seconds(stamp.tv_sec) -
+                            nanoseconds(stamp.tv_nsec);
+    return SoundTime::clock::now() - (age > 0s && age < 1s ? age : 0s);
+}
+
+}  // namespace
 
 bool RtpSocket::open(const SocketAddress& local, const SocketAddress& remote) {
     close();
     Descriptor socket = openSocket(local.family(), SOCK_DGRAM);
     if (socket && local.family() == AF_INET6)
         setSocketOption(socket.get(), IPPROTO_IPV6, IPV6_V6ONLY, 0);
-    epoll_event readable{.events = EPOLLIN};
-    if (!socket || bindSocket(socket.get(), local) != 0 ||
-        epoll_ctl(m_arrivals.get(), EPOLL_CTL_ADD, socket.get(), &readable) != 0)
+    if (!socket || bindSocket(socket.get(), local) != 0)
         return false;
+    setSocketOption(socket.get(), SOL_SOCKET, SO_TIMESTAMPNS, 1);
     m_socket = std::move(socket);
     m_remote = remote;
     const bool isKnown = remote.family() != AF_UNSPEC && remote.withPort(0) != SocketAddress::any(remote.family(), 0);
@@ -48,11 +62,15 @@ void RtpSocket::send(OctetView packet) const {
         sendDatagram(m_socket.get(), packet, m_remote);
 }
 
-std::vector<uint8_t> RtpSocket::receive() const {
-    constexpr size_t LONGEST_PACKET = 1500;
-    std::array<uint8_t, LONGEST_PACKET> buffer;
-    const auto datagram = m_socket ? receiveDatagram(m_socket.get(), buffer, 0ms) : std::nullopt;
-    if (!datagram || (!m_remoteHost.empty() && datagram->sender.text() != m_remoteHost))
-        return {};
-    return {datagram->octets.begin(), datagram->octets.end()};
+std::optional<RtpSocket::Arrival> RtpSocket::receive(Buffer& buffer) const {
+    SocketAddress sender;
+    iovec space{buffer.data(), buffer.size()};
+    alignas(cmsghdr) char control[CMSG_SPACE(sizeof(timespec))];
+    msghdr message{sender.data(), SocketAddress::capacity(), &space, 1, control, sizeof control};
+    const ssize_t length = m_socket ? recvmsg(m_socket.get(), &message, MSG_DONTWAIT) : -1;
+    if (length < 0)
+        return std::nullopt;
+    if (message.msg_flags & MSG_TRUNC || (!m_remoteHost.empty() && sender.text() != m_remoteHost))
+        return Arrival{};
+    return Arrival{OctetView(buffer).first(length), timeOfArrival(message)};
 }

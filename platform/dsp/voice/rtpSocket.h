@@ -1,13 +1,16 @@
 // The socket of the voice channel. It waits for nothing.
 #pragma once
 
-#include <vector>
-
+#include "platform/dsp/frame.h"
 #include "platform/network/datagram.h"
 
 class RtpSocket {
 public:
-    RtpSocket();
+    using Buffer = std::array<uint8_t, 1500>;
+    struct Arrival {
+        OctetView packet;  // in the caller's buffer. Empty: it was too long, or not from the far end
+        SoundTime time;    // however long it has waited in the socket
+    };
 
     bool open(const SocketAddress& local, const SocketAddress& remote);  // false with errno
     void close() { m_socket = {}; }
@@ -15,15 +18,11 @@ public:
     void mark(int priority, int dscp);  // also the sockets to come
 
     void send(OctetView packet) const;
-    std::vector<uint8_t> receive() const;  // empty: none has come, or it is not from the far end
-
-    // Readable while a datagram waits. It stays the same, and waiting for it does not keep a closed socket's port.
-    int arrivals() const { return m_arrivals.get(); }
+    std::optional<Arrival> receive(Buffer& buffer) const;  // none: none waits
 
 private:
     void applyMarks() const;
 
-    Descriptor m_arrivals;
     Descriptor m_socket;
     SocketAddress m_remote;
     std::string m_remoteHost;  // empty: anybody may send

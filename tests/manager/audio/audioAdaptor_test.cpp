@@ -55,7 +55,7 @@ protected:
     Heard listen(double seconds, SoundView near = {}, SoundView far = {}) {
         Heard heard;
         for (size_t frame = 0; frame < static_cast<size_t>(seconds * 100); ++frame) {
-            adaptor.SendPacketToDsp(farEnd.sender.take(frameOf(far, frame)));
+            adaptor.SendPacketToDsp(farEnd.sender.take(frameOf(far, frame)), {});
             const Transducers out = Dsp::instance().makeFrame(frameOf(near, frame));
             append(heard[HANDSET], out.handset);
             append(heard[HEADSET], out.headset);

@@ -16,8 +16,10 @@
 #include "manager/audio/audio/audioStart.h"
 #include "manager/audio/audio/control/audioTask.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
-#include "manager/audio/audio/session/audioSession.h"
+#include "manager/audio/audio/mediaMessages.h"
+#include "manager/audio/audio/session/packetProtection.h"
 #include "manager/audio/audio/soundFile.h"
+#include "manager/audio/audioAdaptor.h"
 #include "manager/data/setting.h"
 #include "platform/board/board.h"
 #include "platform/dsp/desk/soundCommands.h"
@@ -131,11 +133,8 @@ protected:
 
 private:
     static constexpr int NEIGHBOURS[] = {TASK_PHONE, TASK_PPARSE, TASK_STATUSAPP};
-    static constexpr std::pair<int, int (*)()> TASKS[] = {{TASK_ALERT, tAlert},
-                                                          {TASK_AUDIO, tAudio},
-                                                          {TASK_ALSA, tAlsa},
-                                                          {TASK_AUDIOSENDER, tAudioSenderEntry},
-                                                          {TASK_AUDIORECEIVER, tAudioReceiverEntry}};
+    static constexpr std::pair<int, int (*)()> TASKS[] = {
+        {TASK_ALERT, tAlert}, {TASK_AUDIO, tAudio}, {TASK_ALSA, tAlsa}};
 
     static bool startDsp() {
         static TemporaryRoot root;
@@ -169,9 +168,15 @@ public:
             packet.u8(0x80).u8(0).u16(m_sequence).u32(160 * m_sequence).u32(7);
             for (int sample = 0; sample < 160; ++sample)
                 packet.u8(sample % 8 < 4 ? 0xA0 : 0x20);
-            send(packet.view(), phone);
+            AudioPacketSlot slot;
+            slot.assign(packet.view());
+            protection->protect(slot, *readRtpHeader(slot.view()));
+            send(slot.view(), phone);
         }
     }
+    void skip(int packets) { m_sequence += packets; }
+
+    std::optional<PacketProtection> protection{MediaCryptoParams{}};
 
     enum Heard { NOTHING, SILENCE, SOUND };
     Heard listen() {

@@ -124,6 +124,23 @@ TEST(PacketProtection, FindsAStreamWhoseFirstPacketsWereLostBeforeTheRollOver) {
         EXPECT_EQ(receiver(sender(speech(sequence))), speech(sequence));
 }
 
+TEST(PacketProtection, TakesAStreamUpAgainAfterManyRollOvers) {
+    for (const uint32_t suite : {SUITE_SRTP_80, SUITE_SRTP_80_UNAUTHENTICATED, SUITE_AES}) {
+        const PacketPosition leftAt{SSRC, 3 * 65536 + 65000};
+        const auto key = [suite](StreamDirection direction) { return keyFor(suite, direction); };
+        const MediaCryptoParams sendKey = key(StreamDirection::TRANSMIT);
+        Sender farEnd(sendKey, leftAt);
+        if (const CryptoContextLock lock;
+            CryptoContext* context = crypto_context_find_by_id(lock, sendKey.srtpCryptoCtxId))
+            std::tie(context->packetsSecured, context->rollOverCounter, context->sequenceNumber) =
+                std::tuple(1, 4, 39999);
+        Receiver phone(key(StreamDirection::RECEIVE), leftAt);
+        for (const int sequence : {40000, 40001})
+            EXPECT_EQ(phone(farEnd(speech(sequence, ENCRYPTED_TYPE))), speech(sequence, ENCRYPTED_TYPE)) << suite;
+        EXPECT_EQ(phone.position()->index, 4 * 65536 + 40001) << suite;
+    }
+}
+
 TEST(PacketProtection, DropsWhatIsForgedReplayedOrCutAndGoesOn) {
     Sender sender(keyFor(SUITE_SRTP_80, StreamDirection::TRANSMIT));
     Receiver receiver(keyFor(SUITE_SRTP_80, StreamDirection::RECEIVE));

@@ -13,8 +13,9 @@ protected:
         EXPECT_TRUE(duasync_init());
         p_duasync_UnitAllocateReq(UT_WBHF);
         p_duasync_UnitSetReq(UT_WBHF, UNIT_PATH, PATH_HANDSET);
-        rtp_app_register({[](OctetView packet) { rtp_pkt_send_to_network(VOICE_CHANNEL, packet); },
-                          [](OctetView packet) { rtp_pkt_send_to_css(VOICE_CHANNEL, packet); }});
+        rtp_app_register(
+            {[](OctetView packet) { rtp_pkt_send_to_network(VOICE_CHANNEL, packet); },
+             [](OctetView packet, SoundTime arrival) { rtp_pkt_send_to_css(VOICE_CHANNEL, packet, arrival); }});
     }
     ~RunningDsp() override {
         rtp_session_stop(VOICE_CHANNEL);

@@ -45,6 +45,7 @@ private:
     void announceHook();
     bool submtH245(const TaskMessage& message);
     void chooseCodec(const ChosenCodec& codec);
+    void switchStream(bool on);
     bool submtAUDBTN(const TaskMessage& message);
     bool takeOthers(const TaskMessage& message);
 
@@ -150,7 +151,7 @@ bool AudioControl::submtH245(const TaskMessage& message) {
     else if (const auto receiveKey = message.get(MEDIA_RECEIVE_KEY))
         m_call.receiveKey = *receiveKey;
     else if (const auto on = message.get(MEDIA_PATH))
-        *on ? m_stream.subAudioPathOn(m_call) : m_stream.subAudioPathOff();
+        switchStream(*on);
     else
         return false;
     return true;
@@ -162,6 +163,13 @@ void AudioControl::chooseCodec(const ChosenCodec& codec) {
         return logWarning("invalid coder specified and ignored");
     m_call.format = table[codec.row].format;
     m_call.silenceSuppression = codec.silenceSuppression;
+}
+
+void AudioControl::switchStream(bool on) {
+    if (on)
+        m_stream.subAudioPathOn(m_call);
+    else
+        m_stream.subAudioPathOff();
 }
 
 bool AudioControl::submtAUDBTN(const TaskMessage& message) {

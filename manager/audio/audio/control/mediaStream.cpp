@@ -44,8 +44,7 @@ DspSession dspSessionOf(const StreamParameters& stream) {
             .codec = stream.format.codec,
             .sendPayloadType = payloadTypeOf(stream, stream.sendKey),
             .receivePayloadType = payloadTypeOf(stream, stream.receiveKey),
-            .packetTime = std::chrono::milliseconds(stream.format.milliseconds),
-            .silenceSuppression = stream.silenceSuppression};
+            .packetTime = std::chrono::milliseconds(stream.format.milliseconds)};
 }
 
 MediaStreamMsg reportOf(const StreamParameters& stream, CAudioManager::SessionId session) {
@@ -91,6 +90,7 @@ AudioResult MediaStream::start(const StreamParameters& parameters) {
     session.decryptParams = makeContexts(parameters.receiveKey, StreamDirection::RECEIVE, parameters.remote);
     semGive(srtpSem());
     session.decryptParams.payloadType = dsp.receivePayloadType;
+    session.receivedUpTo = parameters.receivedUpTo;
 
     CAudioManager& manager = CAudioManager::instance();
     const AudioResult result = manager.audioCreateAndStartSession(session, m_session);
@@ -106,10 +106,10 @@ AudioResult MediaStream::start(const StreamParameters& parameters) {
     return AUDIO_FAILURE;
 }
 
-void MediaStream::subAudioPathOff() {
+std::optional<StreamParameters> MediaStream::subAudioPathOff() {
     CCallRecordingTone::getInstance().onStream(false);
     if (!m_running)
-        return;
+        return std::nullopt;
     semTake(srtpSem(), WAIT_FOREVER);
     audioAdaptor().StopAudioSession();
     AudioStats stats;
@@ -123,8 +123,9 @@ void MediaStream::subAudioPathOff() {
     tellQosOfEnd();
     if (std::exchange(m_notifyRtpOff, false))
         sendToTask(TASK_PTUNNEL, RTP_SESSION_ENDED);
-    m_running.reset();
     printLine("Stopped audio session %u", std::exchange(m_session, 0));
+    m_running->receivedUpTo = stats.receivedUpTo;
+    return std::exchange(m_running, std::nullopt);
 }
 
 void MediaStream::changeDscp(int dscp) {

@@ -11,9 +11,10 @@ struct StreamParameters {
     RtpDestination remote;
     uint16_t localPort = 0;
     AudioFormat format = *findAudioFormat(CodecFormat::g711MuLaw, 20);
-    bool silenceSuppression = false;
+    bool silenceSuppression = false;  // a permission, of which the DSP makes no use
     MediaKey sendKey, receiveKey;
     bool pushed = false;
+    std::optional<PacketPosition> receivedUpTo;  // of one that was interrupted
 };
 
 class MediaStream {
@@ -22,7 +23,7 @@ public:
 
     // One that runs keeps its address and codec, but takes new keys and the DSCP of the settings.
     void subAudioPathOn(const StreamParameters& parameters);
-    void subAudioPathOff();
+    std::optional<StreamParameters> subAudioPathOff();  // what would take it up again; none if none ran
     const std::optional<StreamParameters>& running() const { return m_running; }
 
     void changeDscp(int dscp);

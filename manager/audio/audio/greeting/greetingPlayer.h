@@ -14,6 +14,6 @@ bool isGreetingPlaying();  // into a call, or to the agent alone
 
 inline constexpr MessageKind<> GREETING_PLAYED{mtGREETINGOVER};  // to "tPhone": it has come to its end
 
-void greetingMayBegin();  // from "tAudioSender": the far end is being sent to
+void greetingMayBegin();  // the far end is being sent to
 
 int tAlsa();

@@ -91,13 +91,13 @@ void PushControl::activate() {
     enter(Phase::active);
     alerterHookChange(true);
     sendToTask(TASK_OPTIONS, AUDIO_PUSH_BEGAN);
-    m_interrupted = m_stream.running();
 }
 
 // The DSP plays only while a session runs: that of the call if there is one, else one on the port beside the push's.
 void PushControl::startReceiving() {
     constexpr int PREFERS_HEADSET = 2;
     activate();
+    m_interrupted = m_stream.running();
     show(m_interrupted && callsForAudio->alertingCalls() == 0 ? PushStage::receivingInCall : PushStage::receiving);
     if (m_interrupted) {
         audioAdaptor().APush_modifyCodec(m_push->format.codec == CodecFormat::g711ALaw ? "PCMA" : "PCMU",
@@ -117,7 +117,7 @@ void PushControl::startReceiving() {
 
 void PushControl::prepareTransmitting() {
     activate();
-    m_stream.subAudioPathOff();
+    m_interrupted = m_stream.subAudioPathOff();
     m_stream.subAudioPathOn({.remote = m_push->remote, .format = m_push->format, .pushed = true});
     show(PushStage::ready);
 }

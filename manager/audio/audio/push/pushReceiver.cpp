@@ -25,7 +25,7 @@ void ReceivePushAudio(int socket) {
         if (!readRtpHeader(datagram->octets))
             continue;
         pushStatus.notePacket();
-        audioAdaptor().SendPacketToDsp(datagram->octets);
+        audioAdaptor().SendPacketToDsp(datagram->octets, {});
     }
 }
 

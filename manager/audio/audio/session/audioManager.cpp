@@ -58,13 +58,11 @@ AudioResult CAudioManager::audioCreateAndStartSession(const SessionParameters& p
     if (const AudioResult refusal = check(parameters); audioResultIsError(refusal))
         return refusal;
     return request([&] {
-        if (running())
+        const std::lock_guard lock(m_runningMutex);
+        if (m_running)
             return ALREADY_ACTIVE;
-        auto created = std::make_shared<CAudioSession>(parameters, *findAudioFormat(parameters.format));
-        if (!created->Start())
-            return AUDIO_FAILURE;
         markPackets(setting<eDATA_DSCPAUD>());
-        setRunning(std::move(created));
+        m_running.emplace(parameters, *findAudioFormat(parameters.format));
         session = ++m_lastId;
         return AUDIO_SUCCESS;
     });
@@ -73,10 +71,10 @@ AudioResult CAudioManager::audioCreateAndStartSession(const SessionParameters& p
 template <typename Work>
 AudioResult CAudioManager::requestFor(SessionId session, Work work) {
     return request([&] {
-        const std::shared_ptr<CAudioSession> found = session == m_lastId ? running() : nullptr;
-        if (!found)
+        const std::lock_guard lock(m_runningMutex);
+        if (session != m_lastId || !m_running)
             return INVALID_SESSION;
-        work(*found);
+        work(*m_running);
         return AUDIO_SUCCESS;
     });
 }
@@ -84,9 +82,8 @@ AudioResult CAudioManager::requestFor(SessionId session, Work work) {
 AudioResult CAudioManager::audioStopAndDestroySession(SessionId session, AudioStats& stats) {
     return requestFor(session, [&](CAudioSession& found) {
         printLine("Calls so far: %u", ++m_calls);
-        setRunning(nullptr);
-        found.Stop();
         stats = found.readStatistics();
+        m_running.reset();
     });
 }
 
@@ -99,21 +96,13 @@ AudioResult CAudioManager::ChangeDSCP(SessionId session, int dscp) {
 }
 
 void CAudioManager::audioRtpCallbackToNetwork(OctetView packet) {
-    if (const auto session = running())
-        session->takeFromDsp(packet);
-}
-
-void CAudioManager::audioRtpCallbackFromNetwork(OctetView packet) {
-    if (const auto session = running())
-        session->takeFromNetwork(packet);
-}
-
-std::shared_ptr<CAudioSession> CAudioManager::running() {
     const std::lock_guard lock(m_runningMutex);
-    return m_running;
+    if (m_running)
+        m_running->SendAudio(packet);
 }
 
-void CAudioManager::setRunning(std::shared_ptr<CAudioSession> session) {
+void CAudioManager::audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival) {
     const std::lock_guard lock(m_runningMutex);
-    m_running.swap(session);
+    if (m_running)
+        m_running->ReceiveAudio(packet, arrival);
 }

@@ -23,9 +23,9 @@ public:
     AudioResult GetSessionStatistics(SessionId session, AudioStats& stats);
     AudioResult ChangeDSCP(SessionId session, int dscp);
 
-    // From the DSP's task. They wait for no request.
+    // From the DSP's task. They wait for no request's turn.
     void audioRtpCallbackToNetwork(OctetView packet);
-    void audioRtpCallbackFromNetwork(OctetView packet);
+    void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);
 
     uint32_t callsSoFar() const { return m_calls; }
 
@@ -34,11 +34,9 @@ private:
 
     template <typename Work>
     AudioResult requestFor(SessionId session, Work work);
-    std::shared_ptr<CAudioSession> running();
-    void setRunning(std::shared_ptr<CAudioSession> session);
 
     SessionId m_lastId = 0;
     std::atomic<uint32_t> m_calls{0};
-    Mutex m_runningMutex;
-    std::shared_ptr<CAudioSession> m_running;  // the one of m_lastId
+    Mutex m_runningMutex;                    // also for each packet
+    std::optional<CAudioSession> m_running;  // the one of m_lastId
 };

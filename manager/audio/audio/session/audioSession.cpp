@@ -4,8 +4,6 @@
 
 #include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
-#include "core/messages/inbox.h"
-#include "core/messages/sendToTask.h"
 #include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/audio/audio/push/pushStatus.h"
@@ -13,83 +11,30 @@
 
 namespace {
 
-constexpr MessageKind<std::shared_ptr<CAudioSession>> RUN_SESSION{mtAUDIOSESSION};
-constexpr int LONGEST_STOP_SECONDS = 2;  // a task that has been shut down never answers
 constexpr uint32_t PACKETS_BEFORE_GREETING = 10;
 
 bool isComfortNoise(uint8_t payloadType) {
     return payloadType == 13 || payloadType == 19;
 }
 
-// It looks at its queue every second, to answer greetings.
-int serveSessions(TaskNumber task) {
-    std::shared_ptr<CAudioSession> session;
-    const auto letGo = [&] {
-        if (const auto ended = std::exchange(session, nullptr))
-            ended->letGo(task);
-    };
-    const auto take = [&](const TaskMessage& message) {
-        const auto next = message.get(RUN_SESSION);
-        if (next)
-            session = *next;
-        return next.has_value();
-    };
-    const auto work = [&] {
-        if (session && session->work(task, 1s))
-            return Deadline(0s);
-        letGo();
-        return Deadline::never();
-    };
-    const int result = Inbox(task).serve({.take = take, .doWhatIsDue = work});
-    letGo();
-    return result;
-}
-
 }  // namespace
 
 CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFormat& format)
     : m_duplex(parameters.duplex),
-      m_format(format),
       m_receivePayloadType(parameters.receivePayloadType),
-      m_mediaEncryption(parameters.decryptParams.encryptAlgorithmId),
       m_sending(parameters.encryptParams),
-      m_receiving(parameters.decryptParams),
-      m_statistics(format, m_mediaEncryption) {}
-
-bool CAudioSession::Start() {
-    const auto start = [this](Direction& direction, TaskNumber task) {
-        return direction.started = sendToTask(task, RUN_SESSION, shared_from_this());
-    };
-    const bool started = (m_duplex == Duplex::RECEIVE || start(m_sending, TASK_AUDIOSENDER)) &&
-                         (m_duplex == Duplex::SEND || start(m_receiving, TASK_AUDIORECEIVER));
-    if (started)
-        reportNewStream(m_format, m_mediaEncryption);
-    else
-        Stop();
-    return started;
+      m_receiving(parameters.decryptParams, parameters.receivedUpTo),
+      m_statistics(format, parameters.decryptParams.encryptAlgorithmId) {
+    reportNewStream(format, parameters.decryptParams.encryptAlgorithmId);
 }
 
-void CAudioSession::Stop() {
-    for (Direction* direction : {&m_sending, &m_receiving}) {
-        direction->packets.close();
-        if (std::exchange(direction->started, false))
-            direction->stopped.wait(LONGEST_STOP_SECONDS);
-    }
-}
-
-bool CAudioSession::work(TaskNumber task, Deadline until) {
-    PacketQueue& packets = directionOf(task).packets;
-    for (AudioPacketSlot packet; packets.take(packet, until);)
-        task == TASK_AUDIOSENDER ? SendAudio(packet) : ReceiveAudio(packet);
-    return !packets.isClosed() && !taskStopRequested();
-}
-
-void CAudioSession::SendAudio(AudioPacketSlot& packet) {
+void CAudioSession::SendAudio(OctetView made) {
     const PushStatus::Phase push = pushStatus.phase;
-    if (push == PushStatus::Phase::active)
+    if (m_duplex == Duplex::RECEIVE || push == PushStatus::Phase::active)
         return;
-    const std::optional<RtpHeader> header = readRtpHeader(packet.view());
-    if (!header || !m_sending.protection.protect(packet, *header))
+    AudioPacketSlot packet;
+    const std::optional<RtpHeader> header = readRtpHeader(made);
+    if (!header || !packet.assign(made) || !m_sending.protect(packet, *header))
         return;
     audioAdaptor().SendPacketToNetwork(packet.view());
     if (push == PushStatus::Phase::transmitting)
@@ -99,13 +44,16 @@ void CAudioSession::SendAudio(AudioPacketSlot& packet) {
 }
 
 // Nothing is counted before it has proved genuine.
-void CAudioSession::ReceiveAudio(AudioPacketSlot& packet) {
-    const std::optional<RtpHeader> header = readRtpHeader(packet.view());
+void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
+    AudioPacketSlot packet;
+    if (m_duplex == Duplex::SEND || !packet.assign(datagram))
+        return;
+    const std::optional<RtpHeader> header = readRtpHeader(datagram);
     if (!header || header->length == packet.length || (header->sequence == 0 && header->timestamp == 0)) {
         static SparseLog log;
         return log.warn("Bad RTP header continue");
     }
-    if (!m_receiving.protection.unprotect(packet, *header))
+    if (!m_receiving.unprotect(packet, *header))
         return;
     ++audioStatus.packetsReceived;
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
@@ -114,7 +62,13 @@ void CAudioSession::ReceiveAudio(AudioPacketSlot& packet) {
     if (pushStatus.isActive())
         return;
     checkPayloadType(header->payloadType);
-    audioAdaptor().SendPacketToDsp(packet.view());
+    audioAdaptor().SendPacketToDsp(packet.view(), arrival);
+}
+
+AudioStats CAudioSession::readStatistics() {
+    AudioStats stats = m_statistics.read();
+    stats.receivedUpTo = m_receiving.position();
+    return stats;
 }
 
 // The first few may be left over from the stream before.
@@ -124,12 +78,4 @@ void CAudioSession::checkPayloadType(uint8_t payloadType) {
         return;
     if (++m_unsuitablePackets == WORTH_A_LINE)
         logWarning("ERROR: BAD PAYLOAD TYPE %d", payloadType);
-}
-
-int tAudioSenderEntry() {
-    return serveSessions(TASK_AUDIOSENDER);
-}
-
-int tAudioReceiverEntry() {
-    return serveSessions(TASK_AUDIORECEIVER);
 }

@@ -23,8 +23,8 @@ bool knowsSource(const CryptoContext& context, uint32_t ssrc) {
 
 }  // namespace
 
-PacketProtection::PacketProtection(const MediaCryptoParams& crypto)
-    : m_contextId(crypto.srtpCryptoCtxId), m_encryptedPayloadType(crypto.payloadType) {
+PacketProtection::PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt)
+    : m_contextId(crypto.srtpCryptoCtxId), m_encryptedPayloadType(crypto.payloadType), m_position(leftAt) {
     if (m_contextId != 0) {
         const CryptoContextLock lock;
         if (const CryptoContext* context = crypto_context_find_by_id(lock, m_contextId))
@@ -103,6 +103,7 @@ bool PacketProtection::unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& h
         context.rollOverCounter = context.sequenceNumber = 0;
     }
     context.CheckReplayWindow(*index, true);
+    advanceTo({header.ssrc, static_cast<int64_t>(*index)});
     ++context.packetsSecured;
     packet.length -= context.stream.tagLength;
     return applyCipher(packet, header, *index);
@@ -124,7 +125,8 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
             return index;
     } else {
         // A source may begin just below the roll-over, and those first packets may be lost.
-        for (const uint64_t index : {int64_t{header.sequence}, ROLL_OVER + header.sequence})
+        const int64_t first = firstIndexOf(header);
+        for (const uint64_t index : {first, first + ROLL_OVER})
             if (isGenuine(index))
                 return index;
     }
@@ -133,12 +135,26 @@ std::optional<uint64_t> PacketProtection::genuineIndex(const AudioPacketSlot& pa
     return std::nullopt;
 }
 
+// Of the first packet that is seen of its source. One that was left has gone on meanwhile.
+int64_t PacketProtection::firstIndexOf(const RtpHeader& header) const {
+    if (!m_position || m_position->ssrc != header.ssrc)
+        return header.sequence;
+    const int64_t next = m_position->index + 1;
+    return next + static_cast<uint16_t>(header.sequence - next);
+}
+
+// Without SRTP, whose context knows better.
 uint64_t PacketProtection::followIndex(const RtpHeader& header) {
-    if (std::exchange(m_ssrc, header.ssrc) != header.ssrc)
-        m_highestIndex = header.sequence;
-    const int64_t index = packetIndexNear(m_highestIndex, header.sequence);
-    m_highestIndex = std::max(m_highestIndex, index);
+    const bool isFollowed = m_hasFollowed && m_position->ssrc == header.ssrc;
+    const int64_t index = isFollowed ? packetIndexNear(m_position->index, header.sequence) : firstIndexOf(header);
+    advanceTo({header.ssrc, index});
     return index;
+}
+
+void PacketProtection::advanceTo(PacketPosition position) {
+    if (!m_position || m_position->ssrc != position.ssrc || m_position->index < position.index)
+        m_position = position;
+    m_hasFollowed = true;
 }
 
 // In counter mode, deciphering is the same.

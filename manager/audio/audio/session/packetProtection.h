@@ -14,7 +14,9 @@ class CryptoContext;
 
 class PacketProtection {
 public:
-    explicit PacketProtection(const MediaCryptoParams& crypto);
+    // No packet tells its roll-overs: who takes a stream up again must know where he has left it.
+    explicit PacketProtection(const MediaCryptoParams& crypto, std::optional<PacketPosition> leftAt = {});
+    std::optional<PacketPosition> position() const { return m_position; }
 
     // Each works in place. The header is the packet's. False: it must be dropped.
     bool protect(AudioPacketSlot& packet, const RtpHeader& header);
@@ -27,7 +29,9 @@ private:
     bool unprotectSrtp(AudioPacketSlot& packet, const RtpHeader& header, CryptoContext& context);
     std::optional<uint64_t> genuineIndex(const AudioPacketSlot& packet, const RtpHeader& header,
                                          CryptoContext& context);
+    int64_t firstIndexOf(const RtpHeader& header) const;
     uint64_t followIndex(const RtpHeader& header);
+    void advanceTo(PacketPosition position);
     bool applyCipher(AudioPacketSlot& packet, const RtpHeader& header, uint64_t index);
     bool fail(const char* reason);
 
@@ -38,7 +42,6 @@ private:
     bool m_keyed = true;
     bool m_failureLogged = false;
 
-    // Without SRTP, whose context keeps them.
-    std::optional<uint32_t> m_ssrc;
-    int64_t m_highestIndex = 0;
+    std::optional<PacketPosition> m_position;  // the furthest
+    bool m_hasFollowed = false;                // else that is where an earlier stream was left
 };

@@ -10,6 +10,12 @@ constexpr int64_t packetIndexNear(int64_t known, uint16_t sequence) {
     return known + static_cast<int16_t>(static_cast<uint16_t>(sequence - known));
 }
 
+// How far a source has come.
+struct PacketPosition {
+    uint32_t ssrc;
+    int64_t index;
+};
+
 struct AudioPacketSlot {
     static constexpr size_t LONGEST = 1000, ROOM_FOR_TAG = 16;
 

@@ -1,6 +1,6 @@
 #include "manager/audio/audio/session/streamStatistics.h"
 
-#include <mutex>
+#include <algorithm>
 
 StreamStatistics::StreamStatistics(const AudioFormat& format, uint8_t mediaEncryption) {
     m_stats.RTPFormat = format.id;
@@ -10,7 +10,6 @@ StreamStatistics::StreamStatistics(const AudioFormat& format, uint8_t mediaEncry
 }
 
 uint32_t StreamStatistics::countSent(const RtpHeader& header) {
-    const std::lock_guard lock(m_mutex);
     m_lastSent = Deadline::Clock::now();
     m_stats.RTPSSrc = header.ssrc;
     m_stats.RTPTimeStamp = header.timestamp;
@@ -20,7 +19,6 @@ uint32_t StreamStatistics::countSent(const RtpHeader& header) {
 }
 
 bool StreamStatistics::countReceived(const RtpHeader& header, size_t payloadOctets) {
-    const std::lock_guard lock(m_mutex);
     bool afterSilence = false;
     if (m_stats.NumFramesReceived == 0 || header.ssrc != m_stats.RTPRemoteSSrc) {
         beginSource(header);
@@ -60,7 +58,6 @@ void StreamStatistics::countSequence(int64_t index) {
 }
 
 AudioStats StreamStatistics::read() {
-    const std::lock_guard lock(m_mutex);
     AudioStats stats = m_stats;
     if (stats.NumFramesSent > 0)
         stats.RTPTimeStamp += (Deadline::Clock::now() - m_lastSent) * RTP_UNITS_A_MILLISECOND / 1ms;

@@ -1,9 +1,9 @@
-// Counts what a stream sends and receives, for the reports on call quality. Any task may call.
+// Counts what a stream sends and receives, for the reports on call quality. It has no lock.
 #pragma once
 
 #include "manager/audio/audio/audioFormats.h"
 #include "manager/audio/audio/session/packetSlot.h"
-#include "platform/tasks/mutex.h"
+#include "platform/tasks/deadline.h"
 
 struct AudioStats {
     uint32_t RTPFormat = 0;
@@ -32,6 +32,8 @@ struct AudioStats {
     uint32_t RTPLargestSeqJump = 0;
     uint32_t CurrentJitterBufferDelay = 0;  // milliseconds
     uint32_t InterarrivalJitter = 0;        // in timestamp units
+
+    std::optional<PacketPosition> receivedUpTo;  // as the far end counts the roll-overs
 };
 
 class StreamStatistics {
@@ -46,7 +48,6 @@ private:
     void beginSource(const RtpHeader& header);
     void countSequence(int64_t index);
 
-    Mutex m_mutex;
     AudioStats m_stats;
     Deadline::Clock::time_point m_lastSent;
     RtpHeader m_lastReceived;

@@ -141,6 +141,30 @@ TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
     EXPECT_EQ(server.listen(), FarEnd::NOTHING);
 }
 
+TEST_F(AudioPush, HandsALongEncryptedCallBackAfterTransmitting) {
+    const MediaKey key{{SUITE_AES, 0, SRTP_KEY_LENGTH, {1, 2, 3}}};
+    m_caller.protection.emplace(key.crypto);
+    const auto isUnderstood = [&] {
+        const Sound heard =
+            hear("handset", 0.3, [&] { m_caller.speak(SocketAddress::ofIPv4(ownAddress(), CALL_PORT), 15); });
+        return peakAt(heard, 1000) > 8000 && loudestSample(heard) < 14000;
+    };
+    liftHandset(true);
+    connect(m_caller.destination(), key);
+    for (int leaps = 0; leaps < 5; ++leaps, m_caller.skip(30000))
+        ASSERT_TRUE(soon(isUnderstood));
+
+    give(START_AUDIO_PUSH, {.remoteAddr = ipv4Text(ownAddress()),
+                            .remotePort = "24002",
+                            .mode = "send",
+                            .codec = "PCMU",
+                            .codecSize = "20"});
+    press(FIRST_KEY);
+    EXPECT_EQ(m_caller.listen(), FarEnd::NOTHING);
+    press(LAST_KEY);
+    EXPECT_TRUE(soon(isUnderstood));
+}
+
 TEST(PushParameters, AreRefusedOrPutRight) {
     const PushParams good{
         .localPort = "10000", .codec = "PCMA", .codecSize = "20", .alertTimes = "5", .timerValue = "40"};
