@@ -1,19 +1,24 @@
 // Makes and examines the wave files of "./bench speak" and "./bench listen", for scripts.
+#include <cmath>
 #include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <iterator>
+#include <thread>
 
 #include "platform/dsp/waveFile.h"
-#include "tools/sound/simulatedLine.h"
+#include "tools/sound/analysis.h"
+#include "tools/sound/poorEcho.h"
 
 namespace {
 
-constexpr const char* USAGE = R"(sound tone HERTZ SECONDS FILE   writes a sine with a peak of 8000
-sound peak HERTZ FILE           the peak of that tone, where it is strongest
-sound loudest FILE              the size of the largest sample
-sound onset FILE                the seconds until the first sound; fails if there is none
-sound keys FILE                 the keys whose tones are in it
-sound network PERCENT MS        twenty simulated minutes of a call with that loss and jitter
+constexpr const char* USAGE = R"(sound tone HERTZ SECONDS FILE        writes a sine with a peak of 8000
+sound peak HERTZ FILE                the peak of that tone, where it is strongest
+sound loudest FILE                   the size of the largest sample
+sound onset FILE                     the seconds until the first sound; fails if there is none
+sound keys FILE                      the keys whose tones are in it
+sound echo ADDRESS PORT PERCENT MS   sends packets back with that loss and jitter, until it is ended
+sound tick SECONDS                   the percent of a core that it costs here to wake for each frame and do nothing
 )";
 
 Sound soundOf(const std::string& path) {
@@ -25,13 +30,12 @@ Sound soundOf(const std::string& path) {
     std::exit(2);
 }
 
-void simulateNetwork(double percentLost, unsigned jitter) {
-    SimulatedLine line;
-    line.loss = percentLost / 100;
-    line.jitter = jitter;
-    line.carry({}, std::chrono::minutes(20) / FRAME_TIME);
-    std::printf("%.1f %% lost, %.1f %% concealed, %d ms in the buffer\n", 100 * line.lostShare(),
-                100 * line.concealedShare(), static_cast<int>(line.receiver.takeMeanWait().count()));
+double percentForTicking(double seconds) {
+    const std::clock_t before = std::clock();
+    SoundTime next = SoundTime::clock::now();
+    for (const auto end = next + 1s * seconds; next < end;)
+        std::this_thread::sleep_until(next += FRAME_TIME);
+    return 100.0 * static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC / seconds;
 }
 
 }  // namespace
@@ -48,9 +52,13 @@ int main(int argumentCount, char** arguments) {
         return std::printf("%d\n", loudestSample(soundOf(words[1]))) < 0;
     if (is("keys", 1))
         return std::puts(keysIn(soundOf(words[1])).c_str()) < 0;
-    if (is("network", 2)) {
-        simulateNetwork(number(1), static_cast<unsigned>(number(2)));
-        return 0;
+    if (is("tick", 1))
+        return std::printf("%.2f\n", percentForTicking(number(1))) < 0;
+    if (is("echo", 4)) {
+        if (const auto own = SocketAddress::of(words[1], static_cast<uint16_t>(number(2))))
+            servePoorEcho(*own, number(3) / 100, std::chrono::milliseconds(std::lround(number(4))));
+        std::perror("Cannot echo");
+        return 1;
     }
     if (is("onset", 1)) {
         const auto seconds = onset(soundOf(words[1]));

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "tests/platform/dsp/simulatedLine.h"
 #include "tests/platform/dsp/testSound.h"
 #include "tests/support/fuzz.h"
-#include "tools/sound/simulatedLine.h"
 
 using namespace std::chrono_literals;
 

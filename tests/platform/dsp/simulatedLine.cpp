@@ -1,4 +1,4 @@
-#include "tools/sound/simulatedLine.h"
+#include "tests/platform/dsp/simulatedLine.h"
 
 SimulatedLine::SimulatedLine(const char* codec, std::chrono::milliseconds packetTime) {
     sender->use(CodecKind::named(codec), 0, packetTime);
