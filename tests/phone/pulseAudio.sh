@@ -22,17 +22,16 @@ log_in_with_card() {
     PHONE_AUDIO=pulse PULSE_SOURCE=mouth$1.monitor PULSE_SINK=ear$1 log_in_phone "$1"
 }
 
-# record SINK SECONDS FILE [CHANNELS]
+# record SINK SECONDS FILE [CHANNELS]: of sound, however long the recorder takes to start
 record() {
-    timeout -s INT "$2" parec --latency-msec=20 --device="$1.monitor" --rate=16000 --channels="${4:-1}" --file-format=wav "$3" || true
+    timeout 40 ffmpeg -nostdin -v error -y -f pulse -sample_rate 16000 -channels "${4:-1}" -fragment_size 640 \
+        -i "$1.monitor" -t "$2" "$3"
 }
 
 # Phone 1 calls phone 2; both use their handsets.
 connect_phones() {
-    at_phone 1 && bench hook off
-    until_true audio_shows "codec: pcmu"
-    type_digits 202
-    at_phone 2 && until_true sounds speaker
+    at_phone 1 && call_number 202
+    at_phone 2 && until_true rings
     "$@"
     bench hook off
     until_true audio_shows "packets received"

@@ -14,8 +14,12 @@ keep_speaking() {
 
 # level_of N PLACE: how loud the voice of phone N comes out there
 level_of() {
-    bench listen 0.3 "$scratch/heard.wav" "$2" >/dev/null
-    "$PHONE_BUILD/sound" peak $((700 * $1)) "$scratch/heard.wav"
+    bench listen 0.3 "$scratch/heard.wav" "$2" >/dev/null && "$PHONE_BUILD/sound" peak $((700 * $1)) "$scratch/heard.wav"
+}
+
+# loudest_at PLACE [SECONDS]
+loudest_at() {
+    bench listen "${2:-0.3}" "$scratch/heard.wav" "$1" >/dev/null && "$PHONE_BUILD/sound" loudest "$scratch/heard.wav"
 }
 
 # hears N PLACE
@@ -23,28 +27,48 @@ hears() {
     (($(level_of "$@") > AUDIBLE))
 }
 
-# sounds PLACE
+# sounds PLACE [SECONDS]
 sounds() {
-    bench listen 0.3 "$scratch/heard.wav" "$1" >/dev/null
-    (($("$PHONE_BUILD/sound" loudest "$scratch/heard.wav") > AUDIBLE))
+    (($(loudest_at "$@") > AUDIBLE))
 }
 
 is_silent() {
-    ! sounds "$1"
+    (($(loudest_at "$1") <= AUDIBLE))
+}
+
+# Short looks could all fall into its pauses.
+rings() {
+    sounds speaker || sounds speaker 5
 }
 
 audio_shows() {
     bench audio | grep -iF -- "$1"
 }
 
-# Phone 1 calls phone 2, which rings; both use their handsets.
-make_call() {
+# call_number NUMBER: by the handset, at the dial tone
+call_number() {
+    bench hook off
+    until_true sounds handset
+    type_digits "$1"
+}
+
+go_on_hook() {
+    bench hook on
+    until_true audio_shows "codec: none"
+    until_true audio_shows "path: none"
+}
+
+# Ends at phone 1.
+keep_both_speaking() {
     keep_speaking 2
     keep_speaking 1
-    bench hook off
-    until_server_says "201 > Facility $block.1:"
-    type_digits 202
-    at_phone 2 && until_true sounds speaker
+}
+
+# Phone 1 calls phone 2, which rings; both use their handsets.
+make_call() {
+    keep_both_speaking
+    call_number 202
+    at_phone 2 && until_true rings
     bench hook off
     until_true hears 1 handset
     until_true is_silent speaker
@@ -53,8 +77,6 @@ make_call() {
 
 end_call() {
     for number in 1 2; do
-        at_phone $number && bench hook on
-        until_true audio_shows "codec: none"
-        until_true audio_shows "path: none"
+        at_phone $number && go_on_hook
     done
 }

@@ -3,8 +3,10 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/sound.sh"
 
-is_louder_than() {
-    (($(level_of 2 handset) > $1 * 14 / 10))
+# level_is PERCENT: of the voice as it was spoken
+level_is() {
+    local level
+    level=$(level_of 2 handset) && ((level > 80 * $1 * 9 / 10 && level < 80 * $1 * 11 / 10))
 }
 
 start_server
@@ -19,12 +21,15 @@ bench key mute
 at_phone 2 && until_true hears 1 handset
 
 for place in headset speaker; do
-    at_phone 1 && bench key $place
+    keep_both_speaking
+    bench key $place
     until_true hears 2 $place
     is_silent handset || fail "the handset goes on beside the $place"
     at_phone 2 && until_true hears 1 handset
 done
-at_phone 1 && bench key speaker
+keep_both_speaking
+bench key speaker
+until_true hears 2 handset
 
 until_shows Hold
 bench key sk1
@@ -34,12 +39,13 @@ at_phone 1 && until_shows Resume
 bench key sk1
 until_true hears 2 handset
 
-nominal=$(level_of 2 handset)
+keep_both_speaking
+until_true level_is 100
 bench key volume+ volume+
-until_true is_louder_than "$nominal"
+until_true level_is 158  # two steps of 2 dB
 end_call
 
 at_phone 1 && stop_phone && start_phone 5341
-until_server_says "201 < 05 38 00 81"
+until_logged_in 201
 make_call
-until_true is_louder_than "$nominal"
+until_true level_is 158

@@ -33,7 +33,7 @@ Sound soundOf(const std::string& path) {
 double percentForTicking(double seconds) {
     const std::clock_t before = std::clock();
     SoundTime next = SoundTime::clock::now();
-    for (const auto end = next + 1s * seconds; next < end;)
+    for (const auto end = next + std::chrono::duration<double>(seconds); next < end;)
         std::this_thread::sleep_until(next += FRAME_TIME);
     return 100.0 * static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC / seconds;
 }

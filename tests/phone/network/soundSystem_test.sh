@@ -9,21 +9,21 @@ streams_are() {
     [[ $(pactl list sink-inputs | grep -c 'ALSA plug-in') == "$1" && $(pactl list source-outputs | grep -c 'ALSA plug-in') == "$2" ]]
 }
 
-# comes_out N HERTZ
+# comes_out N HERTZ SECONDS
 comes_out() {
-    record "ear$1" 1 "$scratch/ear.wav"
-    (($("$PHONE_BUILD/sound" peak "$2" "$scratch/ear.wav") > AUDIBLE))
+    record "ear$1" "$3" "$scratch/ear.wav" && (($("$PHONE_BUILD/sound" peak "$2" "$scratch/ear.wav") > AUDIBLE))
 }
 
 # is_heard FROM TO HERTZ
 is_heard() {
-    "$PHONE_BUILD/sound" tone "$3" 1 "$scratch/said.wav"
+    "$PHONE_BUILD/sound" tone "$3" 60 "$scratch/said.wav"
     paplay --latency-msec=50 --device="mouth$1" "$scratch/said.wav" &
-    comes_out "$2" "$3"
+    until_true comes_out "$2" "$3" 0.5
+    kill $!
 }
 
 rings_without_listening() {
-    until_true comes_out 2 750
+    until_true comes_out 2 750 5
     audio_shows "microphone: closed" >/dev/null || fail "a phone that rings listens to its room"
 }
 
@@ -43,9 +43,9 @@ start_server
 log_in_with_card 1
 log_in_with_card 2
 connect_phones rings_without_listening
-until_true is_heard 1 2 500
-until_true is_heard 2 1 1700
-streams_are 2 2 || fail "the phones do not have one stream each way"
+is_heard 1 2 500
+is_heard 2 1 1700
+until_true streams_are 2 2  # one that has run dry is opened anew
 
 end_call
 until_true streams_are 0 0

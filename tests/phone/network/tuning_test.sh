@@ -19,15 +19,10 @@ patch_with_gain() {
     echo '</list></VOL></V2></Profile></WBHF></Device></AudioTuningParameters_kestrel></tuningParameters>'
 }
 
-dial_tone() {
-    bench listen 0.5 "$scratch/heard.wav" handset >/dev/null
-    "$PHONE_BUILD/sound" loudest "$scratch/heard.wav"
-}
-
-# dial_tone_is PERCENT: of what it was with the built-in tuning
+# dial_tone_is PERCENT: of the server's, whose peak is 5000
 dial_tone_is() {
-    local percent=$(($(dial_tone) * 100 / built_in))
-    ((percent > $1 * 9 / 10 && percent < $1 * 11 / 10))
+    local peak
+    peak=$(loudest_at handset) && ((peak > 50 * $1 * 9 / 10 && peak < 50 * $1 * 11 / 10))
 }
 
 # restart_with FILE
@@ -36,7 +31,7 @@ restart_with() {
     bench hook on
     stop_phone
     start_phone
-    until_server_says "201 < 05 38 00 81"
+    until_logged_in 201
     bench hook off
 }
 
@@ -49,8 +44,7 @@ start_server
 log_in_phone 1
 bench set NVHTTPSRVR="$block.1"
 bench hook off
-until_true sounds handset
-built_in=$(dial_tone)
+until_true dial_tone_is 100
 
 restart_with plain.xml
 until_true dial_tone_is 25
@@ -58,5 +52,5 @@ restart_with "http://$block.1/enciphered.xml"
 until_true dial_tone_is 50
 ! grep -rq -e $KEY -e $IV "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "the key is in a log"
 restart_with empty.xml
-grep -q "Invalid Audio XML file" "$PHONE_ROOT/log" || fail "a patch without any element is not refused"
+until_true grep "Invalid Audio XML file" "$PHONE_ROOT/log"
 until_true dial_tone_is 100
