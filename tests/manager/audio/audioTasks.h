@@ -23,6 +23,7 @@
 #include "manager/data/setting.h"
 #include "platform/board/board.h"
 #include "platform/dsp/desk/soundCommands.h"
+#include "platform/dsp/engine/dsp.h"
 #include "platform/dsp/waveFile.h"
 #include "platform/network/datagram.h"
 #include "platform/octets/octetWriter.h"
@@ -119,6 +120,14 @@ protected:
         std::string file;
         soon([&] { return !(file = serveSoundCommand({"heard", answer.substr(answer.find(' '))})->content).empty(); });
         return readWaveFile(octetsOf(file)).samples;
+    }
+    // For a short sound that comes once: the DSP's clock stands until it has been asked for, however long that takes.
+    static Sound hearAllOf(const std::string& place, double seconds, const std::function<void()>& ask) {
+        Dsp::instance().useSimulatedTime(true);
+        return hear(place, seconds, [&] {
+            ask();
+            Dsp::instance().useSimulatedTime(false);
+        });
     }
     static bool sounds(const std::string& place) { return loudestSample(hear(place, 0.3)) > AUDIBLE; }
     static bool comesToHear(const std::string& place, double hertz) {

@@ -106,7 +106,7 @@ TEST_F(Alerter, ClicksAndComplainsUnlessTheUserHasSwitchedThatOff) {
         setSetting<eDATA_OPTCLICKS>(on);
         setSetting<eDATA_OPTERRORTONE>(on);
         for (const MessageKind<> tone : {ALERT_CLICK, ALERT_ERROR_TONE}) {
-            EXPECT_EQ(loudestSample(hear("speaker", 1, [tone] { tell(tone, TASK_ALERT); })) > AUDIBLE / 4, on);
+            EXPECT_EQ(loudestSample(hearAllOf("speaker", 0.3, [tone] { tell(tone, TASK_ALERT); })) > AUDIBLE / 4, on);
             EXPECT_TRUE(fallsSilent());
         }
     }

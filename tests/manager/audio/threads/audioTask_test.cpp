@@ -138,43 +138,45 @@ TEST_F(CallAudio, PlaysTheTonesOfACall) {
     tell(HEADSET_ON);
     connect(m_farEnd.destination());
     for (const auto& [key, name] : {std::pair{0, "0"}, {5, "5"}, {11, "#"}}) {
-        give(KEY_TONE, key);
-        EXPECT_EQ(keysIn(hear("headset", 0.2)), name);
+        EXPECT_EQ(keysIn(hearAllOf("headset", 0.2, [key = key] { give(KEY_TONE, key); })), name);
         give(KEY_TONE, std::nullopt);
         EXPECT_TRUE(soon([] { return !sounds("headset"); }));
     }
-    EXPECT_GT(loudestSample(hear("headset", 1.5, [] { tell(PLAY_ZIP_TONE); })), AUDIBLE);
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.3, [] { tell(PLAY_ZIP_TONE); }), 1200), AUDIBLE);
     EXPECT_TRUE(soon([] { return !sounds("headset"); }));
 
     setSetting<eDATA_RECORDINGTONE_INTERVAL>(2);
     CCallRecordingTone::getInstance().setMode(true);
     tell(RECORDED_CALL_BEGAN);
     const auto second = [] { tell(RECORDING_SECOND); };
-    EXPECT_LT(loudestSample(hear("headset", 0.3, second)), AUDIBLE);
-    EXPECT_GT(loudestSample(hear("headset", 1.5, second)), AUDIBLE / 4);
+    EXPECT_LT(loudestSample(hearAllOf("headset", 0.3, second)), AUDIBLE);
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.3, second), 1400), AUDIBLE);
 }
 
 TEST_F(CallAudio, SignalsToAWirelessHeadset) {
     constexpr int WITH_RING = 1, WITHOUT_RING = 2;
-    const auto signals = [](int mode, MessageKind<> event) {
+    constexpr int PILOT = 1805, RING = 852, ACTIVE = 697, INACTIVE = 770;
+    const auto signals = [](int mode, MessageKind<> event, int hertz) {
         CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(mode);
-        return loudestSample(hear("headset", 1, [event] { tell(event); })) > AUDIBLE / 4;
+        const Sound heard = hearAllOf("headset", 0.4, [event] { tell(event); });
+        return peakAt(heard, hertz) > 4000 && peakAt(heard, PILOT) > 4000;
     };
-    EXPECT_TRUE(signals(WITH_RING, RING_WIRELESS_HEADSET));
-    EXPECT_FALSE(signals(WITHOUT_RING, RING_WIRELESS_HEADSET));
-    EXPECT_TRUE(signals(WITHOUT_RING, HEADSET_BUTTON));
-    EXPECT_TRUE(signals(WITHOUT_RING, HEADSET_BUTTON));
+    EXPECT_TRUE(signals(WITH_RING, RING_WIRELESS_HEADSET, RING));
+    EXPECT_FALSE(signals(WITHOUT_RING, RING_WIRELESS_HEADSET, RING));
+    EXPECT_TRUE(signals(WITHOUT_RING, HEADSET_BUTTON, ACTIVE));
+    EXPECT_TRUE(signals(WITHOUT_RING, HEADSET_BUTTON, INACTIVE));
 }
 
 TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     const std::string path = "/VelorDir/customerdata/CCtemp/hello.wav";
     audioAdaptor().HeadsetActiveByDefault();
-    say(700, 3);
+    say(700, 60);
     ASSERT_TRUE(Alsa_Record(2, path, 1s));
     EXPECT_FALSE(Alsa_Record(2, path, 1s));
     ASSERT_TRUE(soon([] { return !isAlsaActive(AlsaStream::capture); }));
     EXPECT_EQ(loadSound(path).value().size(), size_t{DSP_RATE});
-    EXPECT_GT(peakAt(hear("headset", 1.5, [&] { Alsa_Play(2, path); }), 700), AUDIBLE);
+    say(0, 0.01);
+    EXPECT_GT(peakAt(hearAllOf("headset", 2, [&] { Alsa_Play(2, path); }), 700), AUDIBLE);
     ASSERT_TRUE(soon([] { return !isGreetingPlaying() && !serveSoundCommand({"spoken"})->content.empty(); }));
 
     tell(HEADSET_ON);
