@@ -2,9 +2,9 @@
 // scrolls its list, until all of that is painted. The median should stay below 20 ms.
 #include <benchmark/benchmark.h>
 
-#include <algorithm>
 #include <vector>
 
+#include "tests/application/uimgr/benchmark/latencies.h"
 #include "tests/application/uimgr/phoneTasks.h"
 #include "tests/manager/graphics/contactScreen.h"
 #include "tests/support/displayPicture.h"
@@ -26,8 +26,8 @@ void keyToPixels(benchmark::State& state) {
     PhoneTasks phone;
     DisplayPicture display(MODELTYPE5341);
     ContactScreen contacts(manyContacts());
-    contacts.show();
     phone.bringToFront(UIAPP_CONTACTS);
+    contacts.show();
     const int scrolled = semBCreate(0, 0);
     const int application = taskSpawn("tAddrBk", 150, 0, 0, [&] {
         while (!taskStopRequested()) {
@@ -39,30 +39,26 @@ void keyToPixels(benchmark::State& state) {
         return 0;
     });
 
-    std::vector<double> milliseconds;
+    Latencies latencies(state);
     for (auto _ : state) {
         const QImage before = display.paint().copy();
-        const auto start = std::chrono::steady_clock::now();
+        latencies.start();
         phone.move(KEY_NavDown, true);
         semTake(scrolled, 1s);
         const QImage& after = display.paint();
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-        milliseconds.push_back(time.count());
+        latencies.stop();
         phone.move(KEY_NavDown, false);
         if (after == before) {
             state.SkipWithError("The key changed no pixel");
             break;
         }
     }
-    std::ranges::sort(milliseconds);
-    state.counters["median ms"] = milliseconds[milliseconds.size() / 2];
-    state.counters["worst ms"] = milliseconds.back();
 
     taskDelete(application);
     taskJoin(application, WAIT_FOREVER);
     semDelete(scrolled);
     CViewManager::getInstance()->reset();
 }
-BENCHMARK(keyToPixels)->Iterations(KEYS)->Unit(benchmark::kMillisecond);
+BENCHMARK(keyToPixels)->Iterations(KEYS)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
