@@ -22,7 +22,7 @@ at_phone() {
     phone=${phones[$1]:-}
     PHONE_ROOT=$scratch/phone$1
     export PHONE_ADDRESS=$block.$((10 + $1))
-    mkdir -p "$PHONE_ROOT"
+    [[ -d $PHONE_ROOT ]] || mkdir "$PHONE_ROOT"
 }
 
 listens_or_has_ended() {
