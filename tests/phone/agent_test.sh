@@ -5,8 +5,12 @@
 
 AUX_WORK=16 AUTO_IN=18 AFTER_CALL=1A
 start_server "button 201 1 11 52 84 Aux" "button 201 1 12 92 84 Auto" "button 201 1 13 91 84 ACW"
-log_in_phone 1 5311 CALLCTRSTAT=1
-sees 1 "Logged Out"
+log_in_phone 1 5311 CALLCTRSTAT=1 AGTGREETINGSTAT=0
+sees 1 "Logged Out" "Send All"
+on 1 key menu # the options have given the new user his defaults by the time they show
+sees 1 "Options"
+on 1 key phone
+sees 1 "Logged Out" "Send All"
 own_path=$(bench get OPTAUDIOPATH)
 
 stimulus 201 6F00$AUX_WORK

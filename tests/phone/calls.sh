@@ -31,6 +31,16 @@ is_idle() {
     sees "$1" "Feature List" "!green" "!speaker"
 }
 
+is_on_hook_for_server() {
+    [[ $(grep -E "^20$1 < 05 38 00 8[01] " "$scratch/server1.log" | tail -n 1) == *01 ]]
+}
+
+# has_hung_up N: and the server knows, or the report of the hook would end the next call
+has_hung_up() {
+    is_idle "$1"
+    until_true is_on_hook_for_server "$1"
+}
+
 # stimulus EXTENSION HEX...: one frame
 stimulus() {
     local octets="${*:2}"
@@ -38,79 +48,114 @@ stimulus() {
 }
 
 # Phone 1 is a 5341 and phone 2 a 5311, whose rows have the keys on the right.
-call_and_answer() {
-    on 1 hook off
-    sees 1 "Clear" "line1 red: on" "line1 green: on"
-    on 1 key 2 0
-    sees 1 $'\n20\n'
-    on 1 key 2
-    sees 1 "Ben 202"
-    sees 2 "Incoming Call" "Anna 201" "Answer" "line5 green: flash" "!line5 red"
-    on 2 "$@"
-    sees 2 "Active Call" "Anna 201" "0:0" "Hold  Conf  Transfer  Drop" "line5 red: on" "line5 green: on"
-}
+PARTY=([1]="Anna 201" [2]="Ben 202")
+LINE=([1]=line1 [2]=line5)
 
-hang_up() {
-    on 1 hook on
+# start_two_phones SERVER_LINE
+start_two_phones() {
+    start_server "$1"
+    log_in_phone 1 5341 MSGNUM=600
+    log_in_phone 2 5311
     is_idle 1
     is_idle 2
+}
+
+# take N WAY: a line, by "handset", "speaker", "line" or a soft key
+take() {
+    case $2 in
+    handset) on "$1" hook off ;;
+    line) on "$1" key "${LINE[$1]}" ;;
+    *) on "$1" key "$2" ;;
+    esac
+}
+
+# call FROM WAY: the other phone, until it rings. The soft key is Redial.
+call() {
+    local from=$1 to=$((3 - $1))
+    take "$from" "$2"
+    if [[ $2 != sk1 ]]; then
+        sees "$from" "Clear" "${LINE[from]} red: on" "${LINE[from]} green: on"
+        on "$from" key 2 0
+        sees "$from" $'\n20\n'
+        on "$from" key "$to"
+    fi
+    sees "$from" "Active Call" "${PARTY[to]}"
+    sees "$to" "Incoming Call" "${PARTY[from]}" "Answer" "${LINE[to]} green: flash" "!${LINE[to]} red"
+}
+
+# answer N WAY
+answer() {
+    take "$1" "$2"
+    sees "$1" "Active Call" "${PARTY[3 - $1]}  0:" "Hold  Conf  Transfer  Drop" "${LINE[$1]} red: on" "${LINE[$1]} green: on"
 }
 
 # The same at a server that names the state of a call, and at one that only lights lamps.
 
-simple_calls() {
-    call_and_answer hook off
-    on 1 key sk1
-    sees 1 "Resume" "line1 green: wink" "!line1 red"
-    on 1 key sk1
-    sees 1 "Active Call" "Ben 202" "line1 red: on"
-    hang_up
-    on 2 hook on
-
-    for key in speaker line5 sk1; do
-        call_and_answer key $key
-        sees 2 "speaker: on"
-        hang_up
+# calls_each_way FIRST_CALLER: the two call in turn
+calls_each_way() {
+    local from=$1 to way
+    for way in handset speaker line sk1; do
+        to=$((3 - from))
+        call "$from" $way
+        answer $to $way
+        [[ $way == handset ]] || sees $to "speaker: on"
+        on "$from" key sk4
+        is_idle $to
+        on 1 hook on
+        on 2 hook on
+        has_hung_up 1
+        has_hung_up 2
+        sees "$from" "Redial"
+        from=$to
     done
+}
 
-    # Dialled on hook. The other is ignored, and then finds the line busy.
-    on 2 key 2
-    sees 2 "Clear" "speaker: on"
-    on 2 key 0 1
-    sees 2 "Anna 201"
-    sees 1 "Incoming Call" "Ben 202"
+calls_that_fail() {
+    # Dialled on hook, faster than the server answers. The call is ignored, and counts as missed.
+    on 1 set PHNVISUALALERT=1
+    on 2 key 2 0 1
+    sees 2 "Active Call" "Anna 201  0:" "speaker: on"
+    sees 1 "Incoming Call" "Ben 202" "ringer: flash" "!history"
     on 1 key sk3
-    sees 2 "Drop"
+    sees 1 "line1 green: flash" "!ringer"
     on 2 key sk4
-    is_idle 1
-    sees 2 "Redial"
-    stimulus 202 A3801A49  # a locked station does not tell whom it has called
+    has_hung_up 2
+    sees 1 "Feature List" "!green" "history: on"
+
+    stimulus 202 A3801A49 # a locked station does not tell whom it has called
     sees 2 "!Redial"
     stimulus 202 A3801A4A
     sees 2 "Redial"
+
+    # With "Send All" the line is busy.
     on 1 key right sk1
     sees 1 "forward: on" "line1 green: on"
-    on 2 key line5
-    sees 2 "Clear"
     on 2 key 2 0 1
-    until_server_says "202 < 05 38 00 7F 81"
-    sees 2 "Active Call" $'\n201'
+    sees 2 "Active Call" $'\n201  0:'
     on 2 key speaker
-    is_idle 2
+    has_hung_up 2
     on 1 key sk1 sk4
     sees 1 "Feature List" "!forward"
+}
 
+waiting_message() {
     stimulus 201 6F000C
     sees 1 "message: on" "ringer: on"
     on 1 key message
-    sees 1 "Echo 600"
+    sees 1 "Echo 600" "speaker: on"
     stimulus 201 60000C
     on 1 key speaker
     sees 1 "Feature List" "!message"
 }
 
 several_calls() {
-    call_and_answer hook off
+    call 1 handset
+    answer 2 handset
+    on 1 key sk1
+    sees 1 "Resume" "line1 green: wink" "!line1 red"
+    on 1 key sk1
+    sees 1 "Active Call" "Ben 202" "line1 red: on"
+
     server ring 201
     sees 1 "Ben 202" "Echo 600" "Ans Hold" "line2 green: flash"
     on 1 key sk1

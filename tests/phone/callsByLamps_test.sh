@@ -3,8 +3,8 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 
-start_server "features"
-log_in_phone 1 5341 MSGNUM=600
-log_in_phone 2 5311
-simple_calls
+start_two_phones "features"
+calls_each_way 2
+calls_that_fail
+waiting_message
 several_calls

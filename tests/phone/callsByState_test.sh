@@ -3,8 +3,8 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
 
-start_server "features 6"
-log_in_phone 1 5341
-log_in_phone 2 5311
-simple_calls
+start_two_phones "features 6"
+calls_each_way 1
+calls_that_fail
+waiting_message
 several_calls

@@ -2,11 +2,7 @@
 # The views of the phone screen besides the calls: dialling with editing, pages of buttons, forwarding, the parties of a
 # conference, and the emergency key.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/server.sh"
-
-hides() {
-    ! shows "$1"
-}
+. "$(dirname "$0")/calls.sh"
 
 # pressed NUMBER: the server hears that button of the phone
 pressed() {
@@ -23,7 +19,7 @@ for number in {13..30}; do
     buttons+=("button 201 1 $number 45 84 Key $number")
 done
 start_server "features 6 12" "${buttons[@]}"
-log_in_phone 1 5311
+log_in_phone 1 5311 PHNEMERGNUM=601
 until_shows "Feature List"
 
 # Pages: four rows, then two columns of four.
@@ -41,28 +37,30 @@ pressed 30
 bench set PHNSCRWIDTH=0
 
 bench key forward
-until_shows "Forwarding Features"
-hides "Key 13" || fail "a button that forwards nothing is listed"
+sees 1 "Forwarding Features" "!Key 13"
 bench key down sk1
 pressed 12
 bench key sk4
 until_shows "Feature List"
 
-# A number is corrected before anything is sent.
-server send 201 A3830430
-until_true eval 'bench key 6 && shows "Press Call"'
+# A number is corrected before anything is sent. The message lamp tells that the permission has come.
+stimulus 201 A3830430 6F000C
+sees 1 "message: on"
+bench key 6
+until_shows "Press Call"
 bench key sk3 6 0 9 sk2 0
 until_shows "[  600"
 bench key sk1
-until_shows "Active Call"
-until_shows "600"
+sees 1 "Active Call" "Echo 600"
 bench key sk4
-until_shows "Feature List"
-bench key 5 sk4
+has_hung_up 1
+bench key 5
+until_shows "Press Call"
+bench key sk4
 until_shows "Feature List"
 
 # The server names the parties in turn; the second is dropped once it is named again.
-server send 201 A480130E066F000F
+stimulus 201 A480130E06 6F000F
 until_shows "Details"
 bench key sk4 sk1
 for party in Ben Clara David Ben; do
@@ -76,14 +74,11 @@ for party in David Ben Clara; do
     names "$party"
 done
 pressed 2
-until_true hides "Clara"
-shows "David" >/dev/null || fail "the wrong party has left the list"
+sees 1 "Ben" "David" "!Clara"
 bench key sk4
 until_shows "Conference Call"
-server send 201 A480130E00
+stimulus 201 A480130E00
 
-bench set PHNEMERGNUM=601
 until_shows "Emerg."
 bench key sk3
-until_shows "Active Call"
-until_shows "601"
+sees 1 "Active Call" "Test tone 601"

@@ -10,6 +10,7 @@ holds() {
 
 start_server "button 201 1 11 6 9C Ben" "button 201 1 12 305 84 Clara"
 log_in_phone 1 5341 AUTOANSSTAT=1 AUTOANSSTRING=Echo
+is_idle 1
 
 stimulus 201 A9E00700 0E0500 03031B
 sees 1 "2:05pm" "3/03"
@@ -39,3 +40,11 @@ holds FBTYPE.TXT 8 06000000230000000600000031010000 || fail "the types are not t
 stop_phone
 start_phone 5341
 sees 1 $'Bob\n201\n201'
+
+# The server takes the extension away, and the phone still makes calls.
+until_server_says "201 < RRQ"
+until_server_says "201 < 05 38 00 81"
+server nsd 201 2800
+sees 1 "Login" "!201" "!Bob"
+on 1 key 6 0 0
+sees 1 "Echo 600" "speaker: on" "line1 green: on"
