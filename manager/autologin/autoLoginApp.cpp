@@ -44,7 +44,6 @@ bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
 
 // The code, a pause, and the user's extension and password. Anything that is no key ends it.
 void dialWithCredentials(std::string_view code) {
-    constexpr std::string_view DIAL_PAD = "0123456789*#";
     const Credentials user = currentCredentials();
     for (const char key : std::string(code) + "," + user.extension + "#" + user.password + "#") {
         const size_t index = DIAL_PAD.find(key);

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
 #include "core/messages/to/callLog.h"
-#include "core/messages/to/everyTask.h"
 #include "core/messages/to/phone.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
@@ -25,11 +25,8 @@ enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
 // They hear of a new user when this task does, and must have cleared the last one's data before his come.
 void letApplicationsCatchUp() {
     constexpr auto PATIENCE = 5s;
-    const int answers = msgQCreate(1);
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
-        if (sendToTask(task, GREETING, {answers}))
-            TaskMessage::receive(answers, PATIENCE);
-    msgQDelete(answers);
+        caughtUp(task, PATIENCE);
 }
 
 // A new user's phone is almost empty: that must not replace his file before the phone has it or knows of none, not

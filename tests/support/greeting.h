@@ -1,13 +1,10 @@
-// Waits until a task has dealt with all that was sent to it before.
+// Waits until a task has dealt with all that was sent to it before, with the patience of a test.
 #pragma once
 
+#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
 
-inline bool caughtUp(int task, Deadline deadline = 30s) {
-    const int answers = msgQCreate(1);
-    const bool answered =
-        sendToTask(task, GREETING, {answers}, {.forRoom = deadline}) && TaskMessage::receive(answers, deadline);
-    msgQDelete(answers);
-    return answered;
+inline bool caughtUp(int task) {
+    return caughtUp(task, 30s);
 }

@@ -39,10 +39,6 @@ bool CCallMgr::IsStationLocked() {
     return CPhoneScreen::GetInstance().IsStationLocked();
 }
 
-bool CCallMgr::IsPhoneScreenShown() {
-    return CPhoneScreen::GetInstance().isShown();
-}
-
 bool CCallMgr::awaitsTemplateText() {
     return !LockedRemoteAppData()->textComplete;
 }
@@ -227,23 +223,9 @@ void CCallMgr::clearSmallOfficeButtons() {
 
 // --- Buttons ---
 
-int CCallMgr::ButtonToCA(ButtonAddress address) {
-    return callModel().buttons.ButtonToCA(address);
-}
-
 int CCallMgr::FindButtonByFeature(int code) {
     CallLock lock;
     return callModel().buttons.FindButtonByFeature(code);
-}
-
-int CCallMgr::ButtonFeature(int index) {
-    CallLock lock;
-    return isOrdinaryButton(index) ? callModel().buttons[index].setUp.feature : -1;
-}
-
-bool CCallMgr::IsConfDisplayLit() {
-    CallLock lock;
-    return callModel().buttons.isFeatureLit(FEATURE_CONFERENCE_DISPLAY);
 }
 
 void CCallMgr::pressButton(int index) {
@@ -253,11 +235,10 @@ void CCallMgr::pressButton(int index) {
 
 // --- Others ---
 
-// The answer may come when the call is over.
 void CCallMgr::SetCAContactName(int index, const std::u16string& name, int contact) {
     CallChange change;
-    if (index >= 0 && index <= NATIVE_BUTTON && !callModel().buttons[index].call.numberToLookUp().empty())
-        callModel().buttons[index].showContact(contact, name);
+    if (index >= 0 && index <= NATIVE_BUTTON)
+        serverDisplay().takeContact(callModel().buttons[index], contact, name);
 }
 
 std::u16string CCallMgr::callTimerText() {

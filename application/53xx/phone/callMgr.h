@@ -44,7 +44,6 @@ public:
     static bool NoCallPresent();  // on any appearance, here or elsewhere
     static bool IsNativeMode() { return calls().nativeMode; }
     static bool IsStationLocked();
-    static bool IsPhoneScreenShown();
     static bool awaitsTemplateText();  // the next display text continues a screen of the remote application
 
     // --- Stimuli of the call server. Contents are handed over from their second octet to the end of the message. ---
@@ -87,10 +86,7 @@ public:
     static void clearSmallOfficeButtons();  // that server sends only the lamps that are lit and the labels in use
 
     // --- Buttons ---
-    static int ButtonToCA(ButtonAddress address);
     static int FindButtonByFeature(int code);
-    static int ButtonFeature(int index);  // -1 for no button
-    static bool IsConfDisplayLit();
     static void pressButton(int index);
 
     // --- Others ---

@@ -82,7 +82,9 @@ void CallNews::tellOfAgent() {
 void CallNews::showExtension() {
     if (!m_model.agent.id.empty())
         sendToTask(TASK_TOPLINE, TOP_LINE_AGENT, {m_model.agent.id});
-    else if (!m_model.nativeMode && !CUIMgr::getInstance()->TmpUserLoggedOn)
+    else if (m_model.nativeMode)
+        sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {});
+    else if (!CUIMgr::getInstance()->TmpUserLoggedOn)
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {widened(setting<eDATA_NVPHONEXT>())});
 }
 

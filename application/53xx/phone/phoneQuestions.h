@@ -42,7 +42,6 @@ inline Question<void(int key, const ModuleKey&)> showModuleKey{"showModuleKey"};
 
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
-inline Question<bool()> isRelabelling{"isRelabelling"};         // the options take the keys of panel and modules
-inline Question<bool()> showsPushedPage{"Wml::isDisplayPush"};  // the browser then takes the dial pad
+inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
 inline Question<void()> leaveScreenLock{"CPowerManager::LeaveScreenLock"};
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

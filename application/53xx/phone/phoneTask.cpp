@@ -13,6 +13,7 @@
 #include "application/53xx/phone/labels/userLabels.h"
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/phoneTimers.h"
+#include "application/53xx/phone/screen/dialInterrupted.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/session.h"
 #include "application/53xx/phone/states/autoAnswer.h"
@@ -174,6 +175,8 @@ void PhoneTask::takeFocus(const FocusSetMsg& focus) {
 }
 
 void PhoneTask::takeHook(bool offHook) {
+    if (callModel().buttons.model.isSingleLine())
+        CphintrptScreen::GetInstance().followHook(offHook && !callModel().anyCall(LampState::alerting));
     if (!offHook) {
         dialStrings().AbortStrDial();
         return CAuserEvent(UserAction::onHook);
@@ -219,7 +222,7 @@ void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::second:
             return OneSecondTick();
         case PhoneTimer::lampsSettled:
-            return callProgress().CallStateUpdate(callModel().buttons[timer.button]);
+            return callProgress().endSettling(timer.button);
         case PhoneTimer::digitsUnused:
             return DigitTimerExpired(callModel().buttons[timer.button]);
         case PhoneTimer::callerSettled:

@@ -4,13 +4,16 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
 
+inline constexpr std::string_view DIAL_PAD = "0123456789*#";  // in the order of the key codes
+
 struct DialPadMsg {
-    int index = 0;         // in "0123456789*#"
+    int index = 0;         // in DIAL_PAD
     bool pressed = true;   // else released
     bool feedback = true;  // its tone or a click
 };

@@ -1,8 +1,13 @@
 #include "manager/ras/ccms/serverStimuli.h"
 
+#include <utility>
+
+#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/keys/audioPath.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/sparseLog.h"
+#include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
@@ -90,12 +95,32 @@ void goOffHook() {
         ccms_audio_offhook();
 }
 
+// The server takes the hook for moved as soon as it has said so, and what it says next relies on that.
+void awaitHook() {
+    constexpr auto LONGER_THAN_THE_AUDIO_NEEDS = 5s;
+    caughtUp(TASK_AUDIO, LONGER_THAN_THE_AUDIO_NEEDS);
+}
+
+bool isAboutCalls(const Stimulus& stimulus) {
+    return std::holds_alternative<Lamp>(stimulus) || std::holds_alternative<CallState>(stimulus) ||
+           std::holds_alternative<DisplayText>(stimulus) || std::holds_alternative<DisplayControl>(stimulus) ||
+           std::holds_alternative<Ringer>(stimulus);
+}
+
 }  // namespace
 
+// What a frame says about the calls in a row is one change: no key and no timer comes between a lamp and its partner,
+// and the screen never shows half of it.
 void ServerStimuli::obeyFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
-    for (const Stimulus& stimulus : frame.stimuli)
+    std::optional<CallChange> change;
+    for (const Stimulus& stimulus : frame.stimuli) {
+        if (!isAboutCalls(stimulus))
+            change.reset();
+        else if (!change)
+            change.emplace();
         std::visit([this](const auto& content) { obey(content); }, stimulus);
+    }
     if (frame.flaw) {
         static SparseLog log;
         log.warn("A frame of the call server has %s", frame.flaw);
@@ -119,9 +144,11 @@ void ServerStimuli::obey(Command command) {
     switch (command) {
         case Command::speakerOff:
             sendToTask(TASK_AUDIO, DISCONNECT);
+            awaitHook();
             break;
         case Command::speakerOn:
             goOffHook();
+            awaitHook();
             break;
         case Command::reportHook:
             ccms_send_hook(audioIsOffHook() && !CAudioPush::isPushActive(), HookReport::answer);
@@ -137,11 +164,12 @@ void ServerStimuli::obey(Command command) {
             m_user.setLocalTones(command == Command::localTonesOn);
             break;
         case Command::lockStation:
+            m_hasLocked = true;
             sendToTask(TASK_UIMGR, STATION_LOCKED);
             sendToTask(TASK_OPTIONS, STATION_LOCKED);
             break;
         case Command::unlockStation:
-            if (CCallMgr::IsStationLocked())
+            if (std::exchange(m_hasLocked, false))
                 sendToTask(TASK_UIMGR, STATION_UNLOCKED);
             break;
         case Command::enableProgramming:

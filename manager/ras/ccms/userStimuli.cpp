@@ -1,6 +1,8 @@
 #include "manager/ras/ccms/userStimuli.h"
 
+#include "application/53xx/phone/buttons/featureCodes.h"
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/keys/audioPath.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
@@ -9,7 +11,6 @@
 #include "core/messages/to/topLine.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
-#include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/h323Control.h"
@@ -24,7 +25,6 @@ constexpr auto FOR_THE_CHANNEL = 10s;
 constexpr auto BETWEEN_BEEPS = 250ms;
 constexpr size_t MOST_DIGITS = 30;
 constexpr size_t MOST_EVENTS = 40;  // the queue of "tPTunnel" has room for their frames
-constexpr std::string_view DIAL_PAD = "0123456789*#";
 
 H323Control& failover() {
     return *H323Control::getInstance();
@@ -48,18 +48,11 @@ void showConnecting() {
 }
 
 bool isReleaseButton(const ButtonMsg& key) {
-    constexpr int RELEASE = 94;
     const int index = indexOf({key.group, key.button});
-    return index != NO_BUTTON && index == CCallMgr::FindButtonByFeature(RELEASE);
+    return index != NO_BUTTON && index == CCallMgr::FindButtonByFeature(FEATURE_RELEASE);
 }
 
 }  // namespace
-
-void ccms_audio_offhook() {
-    constexpr int HEADSET = 2;
-    if (!audioIsOffHook())
-        sendToTask(TASK_AUDIO, setting<eDATA_OPTAUDIOPATH>() == HEADSET ? HEADSET_ON : SPEAKER_ON);
-}
 
 void UserStimuli::offHook() {
     if (!CRASComm::getInstance()->isRegistered())

@@ -45,5 +45,3 @@ private:
     MessageTimer m_wait;
     MessageTimer m_nextBeep;
 };
-
-void ccms_audio_offhook();  // the speaker or the headset, as the user prefers; unless something is off hook already

@@ -21,7 +21,6 @@ bool serverHas(ServerFeature feature) {
 struct CallServer final : CallServerSide {
     bool takesEnbloc() override { return serverHas(ServerFeature::ENBLOC_DIALLING); }
     bool takesSmartEnbloc() override { return serverHas(ServerFeature::SMART_ENBLOC); }
-    bool expandsDialPlan() override { return serverHas(ServerFeature::DIAL_PLAN_EXPANSION); }
     bool sendsCallStates() override { return serverHas(ServerFeature::NATIVE_SUPPORT); }
     bool allowsEditDialling() override { return serverHas(ServerFeature::EDIT_DIALLING); }
     bool readsUtf8Labels() override { return serverHas(ServerFeature::SWITCH_CAPABILITY_MESSAGE); }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "application/53xx/phone/keys/audioPath.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/labels/shownLabels.h"
 #include "application/53xx/phone/phoneTimers.h"
@@ -16,8 +17,6 @@
 #include "manager/provisioning/ownVariables.h"
 
 namespace {
-
-constexpr int PATH_HEADSET = 2;  // of OPTAUDIOPATH
 
 bool isCallCentre() {
     return setting<eDATA_CALLCTRSTAT>() == 1;

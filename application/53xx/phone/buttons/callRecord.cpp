@@ -98,6 +98,11 @@ void CallRecord::LogEscTinfo(std::u16string_view name, std::u16string_view numbe
     pairingTag = 0;
 }
 
+void CallRecord::replaceName(std::u16string& display, std::u16string_view contactName) {
+    const std::u16string name = std::u16string(contactName) + u' ';
+    display.replace(0, std::exchange(m_nameUnitsInDisplay, name.size()), name);
+}
+
 void CallRecord::UpdateCallerName(std::u16string_view contactName) {
     if (m_numberToLookUp == m_number || m_numberToLookUp == m_number + u'#')
         m_name = contactName.substr(0, NAME_UNITS);

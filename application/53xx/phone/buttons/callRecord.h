@@ -22,9 +22,8 @@ public:
     // "merged": the display comes from a directory that joins several texts (DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
     void LogEscTinfo(std::u16string_view name, std::u16string_view number);  // the server says where they stand
-    bool isNamedByServer() const { return m_namedByServer; }
     const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // among the contacts
-    size_t nameUnitsInDisplay() const { return m_nameUnitsInDisplay; }
+    void replaceName(std::u16string& display, std::u16string_view contactName);  // in the text last read
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();
 

@@ -178,6 +178,12 @@ void ServerDisplay::PairCaller(CCaFb& button) {
         sendToTask(TASK_ADDRBK, PAIR_CALLER, {button.call.numberToLookUp(), button.index, button.call.pairingTag});
 }
 
+// It may come when the call is over, or when a newer text names somebody else; that one gets an answer of its own.
+void ServerDisplay::takeContact(CCaFb& button, int contact, std::u16string_view name) const {
+    if (!button.call.numberToLookUp().empty() && m_unsettled != button.index)
+        button.showContact(contact, name);
+}
+
 void ServerDisplay::DcpDisplayControl(uint8_t code) {
     constexpr uint8_t EDITING_ON = 0x30, EDITING_OFF = 0x38, DIALLING = 0x41, NUMBER_COMPLETE = 0x42, LAST_MODE = 0x48;
     if (code == EDITING_ON || code == EDITING_OFF)
@@ -195,8 +201,7 @@ void ServerDisplay::DcpDisplayControl(uint8_t code) {
 void ServerDisplay::endDialling(CCaFb& button) {
     constexpr size_t SHORTEST_NUMBER = 3;
     const bool isNumber = button.call.digits().size() >= (m_numberIsPrivate ? 1 : SHORTEST_NUMBER);
-    // A number that was dialled on hook may be complete before the audio has switched the speaker on.
-    const bool isOffHook = audioIsOffHook() || IsDialingState(m_model.states.State(button.index));
+    const bool isOffHook = audioIsOffHook();
     if (isNumber && isOffHook && !button.callTimer.isRunning()) {
         m_numberIsPrivate = false;
         button.call.digitCollection = false;

@@ -16,7 +16,7 @@ public:
 
     // A text may come in several messages. Only when it has settled is the caller looked up among the contacts.
     void TakeDisplayInfo();
-    void PairCaller(CCaFb& button);
+    void takeContact(CCaFb& button, int contact, std::u16string_view name) const;  // their answer
     // The appearance has turned active after its number was complete and its text had come.
     bool showsDialledCall(int index) const;
     void reset();
@@ -32,6 +32,7 @@ private:
     CCaFb* addressedButton();
     void takeGeneralText();
     void takeCallText(CCaFb& button);
+    void PairCaller(CCaFb& button);
     void endDialling(CCaFb& button);
 
     CallModel& m_model = callModel();

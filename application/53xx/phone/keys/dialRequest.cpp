@@ -1,5 +1,6 @@
 #include "application/53xx/phone/keys/dialRequest.h"
 
+#include "application/53xx/phone/keys/audioPath.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/dialInterrupted.h"
@@ -15,19 +16,11 @@
 
 namespace {
 
-constexpr int PATH_HEADSET = 2;  // of OPTAUDIOPATH
-
 bool dialsSmartly(const AutoDialMsg& request) {
     enum { NEVER, NOT_FOR_ENTRIES };
     const int wanted = setting<eDATA_CTASTAT>();
     return callServerSide->takesSmartEnbloc() && (request.origin != AutoDialMsg::Origin::key || !request.asDialled) &&
            wanted != NEVER && (wanted != NOT_FOR_ENTRIES || request.origin != AutoDialMsg::Origin::entry);
-}
-
-bool hasNoWayOffHook() {
-    constexpr uint8_t SPEAKER_DISABLED = 0x02;
-    return !audioIsOffHook() && setting<eDATA_OPTAUDIOPATH>() != PATH_HEADSET &&
-           (setting<eDATA_GENERICOPTIONS>() & SPEAKER_DISABLED);
 }
 
 // The one that lifting the handset would take, or is giving its dial tone already; else the first free one.
@@ -115,7 +108,7 @@ void takeDialRequest(const AutoDialMsg& request) {
     call.StoreDialedName(request.name);
     call.marks.autoDelete = request.autoDelete;
     call.pairingTag = request.pairingTag;
-    if (steps.front().kind != DialStep::key && !audioIsOffHook())
-        sendToTask(TASK_AUDIO, setting<eDATA_OPTAUDIOPATH>() == PATH_HEADSET ? HEADSET_ON : SPEAKER_ON);
+    if (steps.front().kind != DialStep::key)
+        ccms_audio_offhook();
     dialStrings().dial(steps);
 }

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "application/53xx/phone/callModel.h"
-#include "application/53xx/phone/keys/dialPad.h"
 #include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "core/messages/sendToTask.h"

@@ -3,10 +3,10 @@
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
-#include "application/53xx/phone/keys/dialPad.h"
 #include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
@@ -14,6 +14,7 @@
 #include "core/messages/to/idleTimer.h"
 #include "core/messages/to/parser.h"
 #include "core/text/widenedText.h"
+#include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/setting.h"
@@ -48,6 +49,7 @@ void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
     const bool inFailover = isDialKey(key.keyCode) && callServerSide->isInFailover();
     CallChange change;
+    callProgress().settleNow();  // the key answers what the server has said, and what follows from that is to come first
     const Feedback feedback = dispatch(key, inFailover);
     if (feedback == Feedback::click && !key.dialString)
         playKeyClick();
@@ -90,7 +92,7 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) 
 KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool inFailover) {
     if (callModel().buttons.model.isSingleLine() && !audioIsOffHook())
         return Feedback::none;
-    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB && showsPushedPage()) {
+    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB && isPushedPageShown()) {
         sendToTask(TASK_WBMONITOR, KEY_PRESSED, key);
         return Feedback::none;
     }

@@ -42,7 +42,7 @@ void CphintrptScreen::setPending(const std::u16string& name, const std::u16strin
 void CphintrptScreen::show(Reason reason) {
     std::lock_guard lock(m_mutex);
     m_asksForHandset = reason == Reason::handsetNeeded;
-    m_posted = true;
+    m_shownUntil = std::chrono::seconds(SECONDS_SHOWN);
     m_screen->setLongLine(m_asksForHandset ? PROMPT_PLEASE_PICK_UP_THE_HANDSET_TO_BE_CONNECTED
                                            : PROMPT_PLEASE_COMPLETE_CURRENT_CALL);
     CUIMgr::getInstance()->pendingFocusCleared = true;
@@ -51,17 +51,18 @@ void CphintrptScreen::show(Reason reason) {
 
 void CphintrptScreen::close() {
     std::lock_guard lock(m_mutex);
-    if (std::exchange(m_posted, false))
+    if (!std::exchange(m_shownUntil, NO_WAIT).passed())
         removeStatusAppScreenMsg(m_screen);
 }
 
-bool CphintrptScreen::asksForHandset() const {
+void CphintrptScreen::followHook(bool dials) {
     std::lock_guard lock(m_mutex);
-    return m_asksForHandset;
+    if (dials && m_asksForHandset && !m_shownUntil.passed())
+        dialPending();
+    close();
 }
 
 void CphintrptScreen::dialPending() {
-    std::lock_guard lock(m_mutex);
     if (!m_number.empty())
         sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = std::exchange(m_number, {}), .name = std::exchange(m_name, {})});
 }

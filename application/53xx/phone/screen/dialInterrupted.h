@@ -6,6 +6,7 @@
 #include <string>
 
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
 
 class CStatusAppScreen;
 
@@ -18,16 +19,16 @@ public:
     void setPending(const std::u16string& name, const std::u16string& number);
     void show(Reason reason);
     void close();
-    bool asksForHandset() const;  // the last one that was shown
-    void dialPending();           // once
+    void followHook(bool dials);  // closes it; one that has asked for the handset then dials its number
 
 private:
     CphintrptScreen();
+    void dialPending();
 
     const std::shared_ptr<CStatusAppScreen> m_screen;
-    mutable Mutex m_mutex;
+    RecursiveMutex m_mutex;
     std::u16string m_name;
     std::u16string m_number;
     bool m_asksForHandset = false;
-    bool m_posted = false;
+    Deadline m_shownUntil = NO_WAIT;
 };

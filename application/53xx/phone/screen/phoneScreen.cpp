@@ -14,6 +14,7 @@
 #include "application/53xx/phone/screen/softKeys/softKeyPress.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/parser.h"
 #include "core/messages/to/relabel.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/graphics/display/displayState.h"
@@ -97,14 +98,6 @@ bool CPhoneScreen::isShown() const {
     return m_parts->shown;
 }
 
-int CPhoneScreen::GetViewMode() const {
-    return displayState.phoneScreenState;
-}
-
-bool CPhoneScreen::IsTwoColumn() const {
-    return displayState.hasButtonModule;
-}
-
 void CPhoneScreen::setStationLocked(bool locked) {
     m_parts->stationLocked = locked;
 }
@@ -172,7 +165,7 @@ bool CPhoneScreen::EditDialKey(int key) {
     parts.draw(false);
     if (!isShown()) {
         if (keyClass(key) == KEY_CLASS_DIAL_PAD)
-            parts.views.editedNumber += u"0123456789*#"[keyIndex(key)];
+            parts.views.editedNumber += DIAL_PAD[keyIndex(key)];
         return true;
     }
     const bool hadRoom = parts.panel().handleEditKey(key) != CPanel::EDIT_NO_ROOM;
@@ -256,10 +249,6 @@ void CPhoneScreen::pressSoftKey(int position) {
 
 int CPhoneScreen::sideKeyButton(int position) const {
     return m_parts->sidePanel.buttonOfKey(position);
-}
-
-int CPhoneScreen::PanelPosition(int button) const {
-    return m_parts->sidePanel.PanelPosition(button);
 }
 
 bool CPhoneScreen::PanelPress(int button) {

@@ -24,8 +24,6 @@ public:
     // --- From any task, without a lock ---
     bool IsStationLocked() const;
     bool isShown() const;      // it has the focus
-    int GetViewMode() const;   // the number of the view, 0 to 13
-    bool IsTwoColumn() const;  // half-width rows
 
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);
@@ -59,7 +57,6 @@ public:
 
     // --- Side panel of the 5350 ---
     int sideKeyButton(int position) const;
-    int PanelPosition(int button) const;      // -1: not on the page
     bool PanelPress(int button);              // true: go on and press it
     void SendRelabelPress(int button) const;  // also for the keys of modules
     void TogglePanelPage();

@@ -59,19 +59,26 @@ void CallProgress::LampProc(CCaFb& button, LampRate rate, LampKind kind) {
         agentDesk().ApplyCallCenterLamp(button);
         featureWatch().noteLamp(button);
     }
-    MessageTimer& settling = m_settling[button.index];
+    const int index = button.index;
     const bool isPlain = kind == LampKind::status
                              ? rate != LampRate::steady
-                             : rate == LampRate::off && !button.lamps.isLit() && !settling.isRunning();
+                             : rate == LampRate::off && !button.lamps.isLit() && !m_unsettled[index];
     if (isPlain) {
-        settling.cancel();
         CallStateUpdate(button);
-    } else if (!settling.isRunning()) {
-        settling.start(SETTLING_TIME, TASK_PHONE, PHONE_TIMER, {PhoneTimer::lampsSettled, button.index});
+    } else if (!m_unsettled[index]) {
+        m_unsettled.set(index);
+        m_settling[index].start(SETTLING_TIME, TASK_PHONE, PHONE_TIMER, {PhoneTimer::lampsSettled, index});
     }
 }
 
+void CallProgress::endSettling(int index) {
+    if (m_unsettled[index] && !m_settling[index].isRunning())
+        CallStateUpdate(m_model.buttons[index]);
+}
+
 void CallProgress::CallStateUpdate(CCaFb& button) {
+    m_unsettled.reset(button.index);
+    m_settling[button.index].cancel();
     const LampState before = button.state();
     button.lamps.DeriveCallState(button.isCallAppearance());
     followSelectLamp(button);
@@ -242,16 +249,18 @@ void CallProgress::becomeInUseElsewhere(CCaFb& button, LampState before) {
     }
 }
 
+// But for a steady status lamp on its own, whose partner may really be on its way.
 void CallProgress::settleNow() {
-    for (int index = 0; index < std::ssize(m_settling); index++)
-        if (m_settling[index].isRunning()) {
-            m_settling[index].cancel();
-            CallStateUpdate(m_model.buttons[index]);
-        }
+    for (CCaFb& button : m_model.buttons.all()) {
+        const bool isHalfLit = button.lamps.statusRate == LampRate::steady && button.lamps.selectRate == LampRate::off;
+        if (m_unsettled[button.index] && !isHalfLit)
+            CallStateUpdate(button);
+    }
 }
 
 void CallProgress::reset() {
     for (MessageTimer& settling : m_settling)
         settling.cancel();
+    m_unsettled.reset();
     m_heldCASel = m_justAnswered = NO_BUTTON;
 }

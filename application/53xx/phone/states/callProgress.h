@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <bitset>
 
 #include "application/53xx/phone/callModel.h"
 #include "core/timers/messageTimer.h"
@@ -10,11 +11,12 @@
 class CallProgress {
 public:
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
-    void CallStateUpdate(CCaFb& button);
+    void endSettling(int index);  // by its timer
     void settleNow();  // for what cannot be understood while a lamp still waits for its partner
     void reset();
 
 private:
+    void CallStateUpdate(CCaFb& button);
     void followSelectLamp(const CCaFb& button);
     void followAppearance(CCaFb& button);
 
@@ -28,6 +30,7 @@ private:
 
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
+    std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // a timer no longer runs while "tPhone" still waits for the lock
     int m_heldCASel = NO_BUTTON;     // the held appearance that has lost its select lamp last
     int m_justAnswered = NO_BUTTON;  // with the status lamp first: its select lamp may still come
 };

@@ -105,11 +105,22 @@ TEST_F(CallManager, TakesTheCallerFromWhereTheServerSaysAndAsksTheContacts) {
     EXPECT_EQ(toUtf8(button(0).call.name() + button(0).call.number()), "");
     display(FIRST + "Ben 4711\33T\2\3\6\4");
     ASSERT_TRUE(soon([] { return !received(TASK_ADDRBK, PAIR_CALLER).empty(); }));
-    CCallMgr::SetCAContactName(0, u"Benjamin", 7);
+    for (int answer = 0; answer < 2; ++answer)
+        CCallMgr::SetCAContactName(0, u"Benjamin", 7);
     enter(RINGING, LampState::alerting);
-    EXPECT_TRUE(button(0).display.starts_with(u"Benjamin "));
+    EXPECT_EQ(toUtf8(button(0).display), "Benjamin  4711");
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "missed Benjamin|4711;");
+}
+
+TEST_F(CallManager, DoesNotNameARedirectedCallAfterTheContactThatWasDialled) {
+    setSetting<eDATA_ABKNAME>(1);
+    const CallChange beforeAnyTimer;
+    display(FIRST + "Ben  202");
+    display(FIRST + "Clara  203");
+    ASSERT_EQ(received(TASK_ADDRBK, PAIR_CALLER).size(), 1);
+    CCallMgr::SetCAContactName(0, u"Benjamin", 7);
+    EXPECT_EQ(toUtf8(button(0).display), "Clara  203");
 }
 
 TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {

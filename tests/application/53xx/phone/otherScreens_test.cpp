@@ -1,14 +1,14 @@
 // What only models have that the desk cannot play.
 #include <gtest/gtest.h>
 
-#include "application/53xx/phone/screen/dialInterrupted.h"
 #include "application/53xx/phone/screen/sidePanel.h"
-#include "core/messages/taskMessage.h"
-#include "core/messages/taskNumbers.h"
+#include "core/messages/to/parser.h"
 #include "core/messages/to/phone.h"
 #include "core/product/modelType.h"
+#include "manager/audio/audio/audioStatus.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/iconIds.h"
+#include "tests/application/53xx/phone/runningPhone.h"
 #include "tests/application/53xx/phone/sampleFacts.h"
 #include "tests/manager/graphics/temporarySettings.h"
 
@@ -37,20 +37,23 @@ TEST(SidePanel, ShowsOneOfTwoPagesOfButtons) {
     EXPECT_EQ(std::u16string(panel.lines()[1].label), u"Ben");
 }
 
-TEST(DialInterrupted, DialsTheNumberOnceThatItHasKept) {
-    const int queue = msgQCreate(2);
-    setTaskMsgQId(TASK_PHONE, queue);
-    CphintrptScreen& notice = CphintrptScreen::GetInstance();
-    notice.setPending(u"Ben", u"202");
-    notice.show(CphintrptScreen::Reason::handsetNeeded);
-    EXPECT_TRUE(notice.asksForHandset());
-    notice.close();
-    notice.dialPending();
-    notice.dialPending();
-    ASSERT_EQ(msgQNumMsgs(queue), 1);
-    EXPECT_EQ(TaskMessage::receive(queue, 1s)->get(AUTO_DIAL)->digits, u"202");
-    setTaskMsgQId(TASK_PHONE, 0);
-    msgQDelete(queue);
+// The 5310 has no speaker.
+TEST(DialInterrupted, DialsTheNumberOnceWhenTheHandsetIsLifted) {
+    RunningPhone phone;
+    {
+        CallChange change;
+        callModel().buttons.model = TerminalModel::named("5310");
+        CCallMgr::SetButtonFeature(0, FBID_PRIMCA);
+    }
+    const auto linesTakenAfter = [&](const TaskMessage& message) {
+        sendToTask(TASK_PHONE, message);
+        EXPECT_TRUE(caughtUp(TASK_PHONE) && caughtUp(TASK_PHONE));  // it may send itself a request
+        return phone.received(TASK_PPARSE, BUTTON_REQUEST).size();
+    };
+    EXPECT_EQ(linesTakenAfter({AUTO_DIAL, {.digits = u"202"}}), 0);
+    audioStatus.transducer = Transducer::handset;
+    EXPECT_EQ(linesTakenAfter(WENT_OFF_HOOK), 1);
+    EXPECT_EQ(linesTakenAfter(WENT_OFF_HOOK), 0);
 }
 
 }  // namespace

@@ -1,14 +1,20 @@
-// Damaged frames against the real call manager and its screen, while "tPhone" takes keys.
+// The server's frames against the real call manager and its screen, while "tPhone" takes keys.
 #include <gmock/gmock.h>
 
+#include "application/53xx/phone/buttons/featureCodes.h"
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keypadKeys.h"
 #include "core/messages/applicationIds.h"
+#include "core/messages/inbox.h"
 #include "core/messages/to/application.h"
+#include "core/messages/to/audio.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/uiManager.h"
+#include "manager/audio/audio/audioStatus.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/ccms/serverStimuli.h"
@@ -26,6 +32,10 @@ constexpr const char* SEEDS[] = {
     "BF 07 E7 1B 5B 02 4B 01 3D A3 83 04 41 A4 80 13 0E 02 6F 00 0F 6F 00 0E",
     "A3 83 04 42 BF 0F E7 1B 5B 02 4B 01 3D 42 65 6E 20 20 32 30 32 A4 80 13 0E 04",
     "BF 10 E7 1B 5B 02 4B 62 3D 41 6E 6E 61 20 20 32 30 31 A4 80 13 10 03 68 00 10 4B",
+    "BF 07 E7 1B 5B 02 4B 61 3D 6F 00 0E 6F 00 0F A3 83 04 42",
+    "6A 00 0E 60 00 0F 6F 00 10 6F 00 11 BF 07 E7 1B 5B 02 4B 62 3D",
+    "62 00 10 60 00 11 6D 00 0E 60 00 10",
+    "6F 00 14 60 00 14 6F 00 16 6D 00 16 BF 08 E7 1B 5B 02 4B 42 65 6E",
     "40 A4 80 13 0E 05 A4 80 13 10 09 6A 00 10 89 A3 83 04 30",
     "A4 80 13 0E 00 60 00 0E BF 05 E7 1B 5B 02 4B A3 83 04 41 84",
     "AC E3 1B 54 02 05 09 03 41 C4 9E 7F 20 A6 E3 1B 5B 05 48 41",
@@ -40,15 +50,21 @@ constexpr const char* SEEDS[] = {
     "02 03 32 30 32 1F 42 65 6E 1F 0E 05 00 03 03 1B 1F 3C 00 00 00 FF",
 };
 
-class Fuzz : public testing::Test {
+// It can do everything or nothing.
+struct Server : CallServerSide {
+    std::atomic<bool> isModern{false};
+    bool takesEnbloc() override { return isModern; }
+    bool sendsCallStates() override { return isModern; }
+    bool allowsEditDialling() override { return isModern; }
+};
+
+class Stimuli : public testing::Test {
 protected:
-    Fuzz() {
+    Stimuli() {
+        callServerSide.answerWith(&m_capabilities);
         setPhoneRoot(m_root.path());
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
-        setSetting<eDATA_CALLCTRSTAT>(1);
-        setSetting<eDATA_LOGUNSEEN>(1);
-        setSetting<eDATA_CALL_LOG_JOURNAL>(1);
         setTaskMsgQId(TASK_PHONE, msgQCreate(200));
         m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
         displayState.focusApplication = UIAPP_PHONE;
@@ -56,10 +72,11 @@ protected:
         sendToTask(TASK_PHONE, FOCUS_SET, {.application = UIAPP_PHONE, .gained = true});
         logIn();
     }
-    ~Fuzz() override {
+    ~Stimuli() override {
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_phone, WAIT_FOREVER);
         endScreens();
+        callServerSide.answerWith(nullptr);
     }
 
     void logIn() {
@@ -76,6 +93,7 @@ protected:
         m_server.obeyFrame(frame);
     }
 
+    Server m_capabilities;
     TemporaryRoot m_root;
     DisplayPicture m_display{MODELTYPE5341};
     UserStimuli m_user;
@@ -83,22 +101,77 @@ protected:
     int m_phone;
 };
 
+// The server hangs up one call and begins the next, and its number is complete, before the audio has stirred.
+TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
+    setTaskMsgQId(TASK_AUDIO, msgQCreate(50));
+    const int slowAudio = taskSpawn("tAudio", 150, 0, 0, [] {
+        return Inbox(TASK_AUDIO).serve({.take = [](const TaskMessage& message) {
+            if ((message.is(SPEAKER_ON) || message.is(DISCONNECT)) && taskDelay(100ms) == 0)
+                audioStatus.transducer = message.is(SPEAKER_ON) ? Transducer::speaker : Transducer::none;
+            return true;
+        }});
+    });
+    CUIMgr::getInstance()->hookBelongsToCalls = true;
+    audioStatus.transducer = Transducer::speaker;
+    obey(fromHex("6F 00 0F"));
+    for (const int key : {KEY_NUM_2, KEY_NUM_0, KEY_NUM_2})
+        sendToTask(TASK_PHONE, KEY_STROKE, {key});
+    EXPECT_TRUE(caughtUp(TASK_PHONE));
+
+    obey(fromHex("84 6F 00 0E 89 A3 83 04 42"));
+    EXPECT_TRUE(CCallMgr::IsCallActive());
+    EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
+    sendToTask(TASK_AUDIO, SHUTDOWN);
+    taskJoin(slowAudio, WAIT_FOREVER);
+    EXPECT_EQ(audioStatus.transducer, Transducer::speaker);
+}
+
+class Fuzz : public Stimuli {
+protected:
+    Fuzz() {
+        setSetting<eDATA_CALLCTRSTAT>(1);
+        setSetting<eDATA_LOGUNSEEN>(1);
+        setSetting<eDATA_CALL_LOG_JOURNAL>(1);
+        setSetting<eDATA_PHNEDITDIAL>(1);
+        setSetting<eDATA_PHNEMERGNUM>("112");
+    }
+
+    // What happens to a phone besides keys and stimuli.
+    void changeTheSurroundings() {
+        constexpr int FEATURES[] = {FEATURE_SEND_ALL_CALLS, FEATURE_AUX_WORK, FEATURE_CONFERENCE_DISPLAY,
+                                    FEATURE_TEAM_BUTTON,    FEATURE_SWAP,     FEATURE_ENHANCED_FORWARD};
+        const int button = 3 + m_random() % 2;
+        CCallMgr::SetBtnLabel(button, 0, octetsOf("Feature"), CCallMgr::LabelSource::stimulus);
+        CCallMgr::SetButtonFeature(button, FEATURES[m_random() % std::size(FEATURES)]);
+        CCallMgr::OverrideCADispMode(oneIn(4));
+        setSetting<eDATA_DBMERGESTAT>(oneIn(4));
+        sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = static_cast<int>(m_random() % 4)});
+        const bool offHook = oneIn(2);
+        audioStatus.transducer = offHook ? Transducer::handset : Transducer::none;
+        sendToTask(TASK_PHONE, offHook ? WENT_OFF_HOOK : WENT_ON_HOOK);
+        if (!oneIn(8))
+            return;
+        m_capabilities.isModern = oneIn(2);
+        oneIn(4) ? CCallMgr::EnterNativeMode() : CCallMgr::LeaveNativeMode();
+    }
+    bool oneIn(unsigned cases) { return m_random() % cases == 0; }
+
+    std::mt19937 m_random;
+};
+
 TEST_F(Fuzz, Frames) {
     std::vector<std::string> seeds;
     for (const char* seed : SEEDS)
         seeds.emplace_back(textOf(fromHex(seed)));
-    std::mt19937 random;
     fuzz(seeds, 3000, [&](std::string_view messages) {
-        if (random() % 4 == 0)
-            sendToTask(TASK_PHONE, KEY_STROKE, {keypadKeys()[random() % keypadKeys().size()].code});
+        if (oneIn(4))
+            sendToTask(TASK_PHONE, KEY_STROKE, {keypadKeys()[m_random() % keypadKeys().size()].code});
         obey(octetsOf(messages));
-        if (random() % 32 != 0)
+        if (!oneIn(32))
             return;
         ASSERT_TRUE(caughtUp(TASK_PHONE));
         m_display.paint();
-        CCallMgr::OverrideCADispMode(random() % 4 == 0);
-        sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = static_cast<int>(random() % 4)});
-        sendToTask(TASK_PHONE, random() % 2 ? WENT_OFF_HOOK : WENT_ON_HOOK);
+        changeTheSurroundings();
     });
 
     CCallMgr::OverrideCADispMode(false);
@@ -106,7 +179,7 @@ TEST_F(Fuzz, Frames) {
     logIn();
     ASSERT_TRUE(caughtUp(TASK_PHONE));
     EXPECT_TRUE(CCallMgr::NoCallPresent());
-    EXPECT_THAT(shownTexts(), testing::HasSubstr("201"));
+    EXPECT_THAT(shownTexts(), testing::HasSubstr("Logged Out\n201\n201\n"));
 }
 
 }  // namespace

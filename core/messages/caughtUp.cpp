@@ -1,0 +1,12 @@
+#include "core/messages/caughtUp.h"
+
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/everyTask.h"
+
+bool caughtUp(int task, Deadline deadline) {
+    const int answers = msgQCreate(1);
+    const bool answered =
+        sendToTask(task, GREETING, {answers}, {.forRoom = deadline}) && TaskMessage::receive(answers, deadline);
+    msgQDelete(answers);
+    return answered;
+}
