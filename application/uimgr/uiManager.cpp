@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/53xx/phone/screen/dialInterrupted.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
@@ -89,7 +88,6 @@ bool UiManager::handleHook(const TaskMessage& message) {
     if (!message.is(WENT_OFF_HOOK) && !message.is(WENT_ON_HOOK))
         return false;
     m_keys.setOffHook(message.is(WENT_OFF_HOOK));
-    CphintrptScreen::GetInstance().close();
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
         sendToTask(task, message);
     if (m_keys.isOffHook() && (CCallMgr::calls().active || CCallMgr::calls().alerting))
