@@ -216,7 +216,8 @@ const std::u16string& CTopLine::shownText(Text first, Text last) const {
     return *std::find_if_not(&m_texts[first], &m_texts[last], std::mem_fn(&std::u16string::empty));
 }
 
-// By their importance: the message is shortened when it has too little room, the others are left out.
+// By their importance: the message is shortened when it has too little room, the others are left out. But a
+// caller's name leaves room for the timer of his call, which stands nowhere else.
 void CTopLine::drawTexts(CRect room) {
     int free = room.width();
     const auto withRoom = [&](const std::u16string& text) {
@@ -226,7 +227,10 @@ void CTopLine::drawTexts(CRect room) {
         free -= width + GAP;
         return text;
     };
-    const std::u16string message = withRoom(shortened(shownText(RESTORE_TEXT, CALL_INFO), free));
+    const std::u16string& whole = shownText(RESTORE_TEXT, CALL_INFO);
+    const bool hasTimer = &whole == &m_texts[CALL_INFO] && !m_texts[CALL_TIMER].empty();
+    const int keptFree = hasTimer ? m_surface->textWidth(m_texts[CALL_TIMER]) + GAP : 0;
+    const std::u16string message = withRoom(shortened(whole, free - keptFree));
     const std::u16string timer = withRoom(shownText(SHORT_TEXT, CALL_TIMER));
     const std::u16string extension = withRoom(m_texts[EXTENSION]);
     std::u16string date = withRoom(m_texts[DATE]);
