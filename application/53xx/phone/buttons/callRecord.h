@@ -21,8 +21,8 @@ public:
     // --- The other party ---
     // "merged": the display comes from a directory that joins several texts (DBMERGESTAT).
     void readDisplay(std::u16string_view display, bool merged);
-    void LogEscTinfo(std::u16string_view name, std::u16string_view number);  // the server says where they stand
-    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }  // among the contacts
+    void LogEscTinfo(std::u16string_view name, std::u16string_view number);      // the server says where they stand
+    const std::u16string& numberToLookUp() const { return m_numberToLookUp; }    // among the contacts
     void replaceName(std::u16string& display, std::u16string_view contactName);  // in the text last read
     void UpdateCallerName(std::u16string_view contactName);
     void forgetParty();

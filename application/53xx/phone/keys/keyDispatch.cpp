@@ -49,7 +49,8 @@ void KeyDispatch::press(const KeyMsg& key) {
     SendDigitRelease();
     const bool inFailover = isDialKey(key.keyCode) && callServerSide->isInFailover();
     CallChange change;
-    callProgress().settleNow();  // the key answers what the server has said, and what follows from that is to come first
+    callProgress()
+        .settleNow();  // the key answers what the server has said, and what follows from that is to come first
     const Feedback feedback = dispatch(key, inFailover);
     if (feedback == Feedback::click && !key.dialString)
         playKeyClick();

@@ -23,7 +23,7 @@ public:
 
     // --- From any task, without a lock ---
     bool IsStationLocked() const;
-    bool isShown() const;      // it has the focus
+    bool isShown() const;  // it has the focus
 
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);

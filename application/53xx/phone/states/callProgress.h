@@ -12,7 +12,7 @@ class CallProgress {
 public:
     void LampProc(CCaFb& button, LampRate rate, LampKind kind);
     void endSettling(int index);  // by its timer
-    void settleNow();  // for what cannot be understood while a lamp still waits for its partner
+    void settleNow();             // for what cannot be understood while a lamp still waits for its partner
     void reset();
 
 private:
@@ -31,8 +31,8 @@ private:
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
     std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // a timer no longer runs while "tPhone" still waits for the lock
-    int m_heldCASel = NO_BUTTON;     // the held appearance that has lost its select lamp last
-    int m_justAnswered = NO_BUTTON;  // with the status lamp first: its select lamp may still come
+    int m_heldCASel = NO_BUTTON;                 // the held appearance that has lost its select lamp last
+    int m_justAnswered = NO_BUTTON;              // with the status lamp first: its select lamp may still come
 };
 
 CallProgress& callProgress();
