@@ -103,9 +103,10 @@ void GreetingBackup::backUp() {
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool isDescribed = m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
     m_greetingDeleted &= !isDescribed;
-    if (!isDescribed || !uploadRecordings(m_server, *agent, greetings))
-        return showAgentResult(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
-    showProgress(PROMPT_BACKUP_SUCCESSFUL, A_MOMENT);
+    const bool isStored = isDescribed && uploadRecordings(m_server, *agent, greetings);
+    showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    if (!isStored)
+        showAgentResult(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
 void GreetingBackup::retrieve() {

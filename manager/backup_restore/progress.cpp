@@ -23,7 +23,9 @@ void show(MessageKind<TopLineText> field, int text, int seconds) {
 
 }  // namespace
 
+// The result of a restore stands for long, and would hide that a backup has failed.
 void showProgress(int text, int seconds) {
+    show(TOP_LINE_RESTORE, SK_NULL, 0);
     show(TOP_LINE_PROGRESS, text, seconds);
 }
 
