@@ -13,7 +13,7 @@ namespace {
 
 std::u16string inUsersLanguage(int text) {
     DisplayLock lock;
-    return languageText(text);
+    return languageTextOrEmpty(text);
 }
 
 void show(MessageKind<TopLineText> field, int text, int seconds) {
@@ -25,7 +25,7 @@ void show(MessageKind<TopLineText> field, int text, int seconds) {
 
 // The result of a restore stands for long, and would hide that a backup has failed.
 void showProgress(int text, int seconds) {
-    show(TOP_LINE_RESTORE, SK_NULL, 0);
+    show(TOP_LINE_RESTORE, NO_TEXT_ID, 0);
     show(TOP_LINE_PROGRESS, text, seconds);
 }
 

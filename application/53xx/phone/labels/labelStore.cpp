@@ -1,5 +1,6 @@
 #include "application/53xx/phone/labels/labelStore.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "application/53xx/phone/callLock.h"
@@ -43,7 +44,7 @@ LabelStore::LabelStore() {
 
 void LabelStore::noteChange(Change change) {
     showLabels();
-    m_backupDue |= change == Change::ofUserLabel;
+    m_unsaved = std::max(m_unsaved, change);
     if (!m_timer.isRunning())
         m_timer.start(TIME_FOR_MORE_LABELS, TASK_PHONE, PHONE_TIMER, {PhoneTimer::saveLabels});
 }
@@ -55,20 +56,20 @@ void LabelStore::wipe() {
         FILES[i].remove();
         m_onFlash[i] = FILES[i].content == LabelFile::userLabels ? FILES[i].encode(none) : "";
     }
-    m_backupDue = false;
+    m_unsaved = Change::byServer;
 }
 
 void LabelStore::save() {
     ButtonSetUps setUps;
-    bool backupDue = false;
+    Change change = Change::byServer;
     {
         CallLock lock;
         std::ranges::transform(callModel().buttons.ordinary(), setUps.begin(), &CCaFb::setUp);
-        backupDue = std::exchange(m_backupDue, false);
+        std::swap(change, m_unsaved);
     }
     for (size_t i = 0; i < FILES.size(); ++i)
         if (const std::string bytes = FILES[i].encode(setUps); bytes != m_onFlash[i] && FILES[i].save(bytes))
             m_onFlash[i] = bytes;
-    if (backupDue && !setting<eDATA_BRURI>().empty())
-        sendToTask(TASK_BACKUPRESTORE, BACK_UP_USER_DATA);
+    if (change != Change::byServer && !setting<eDATA_BRURI>().empty())
+        sendToTask(TASK_BACKUPRESTORE, change == Change::byRestore ? BACK_UP_SILENTLY : BACK_UP_USER_DATA);
 }

@@ -13,11 +13,11 @@ UserLabels& userLabels() {
     return labels;
 }
 
-bool UserLabels::set(int index, const std::u16string& label) {
+bool UserLabels::set(int index, const std::u16string& label, bool isRestored) {
     const std::u16string kept = storedPartOf(label, index);
     if (std::exchange(m_model.buttons[index].setUp.userLabel, kept) == kept)
         return false;
-    labelStore().noteChange(LabelStore::Change::ofUserLabel);
+    labelStore().noteChange(isRestored ? LabelStore::Change::byRestore : LabelStore::Change::ofUserLabel);
     return true;
 }
 
@@ -73,8 +73,8 @@ void UserLabels::RestoreUserLabels() {
         for (const CCaFb& button : m_model.buttons.ordinary().subspan(file.first, file.count)) {
             const std::u16string& label = restored[button.index].userLabel;
             if (!m_model.buttons.mayExist(button.index))
-                set(button.index, label);
-            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) && set(button.index, label))
+                set(button.index, label, true);
+            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) && set(button.index, label, true))
                 UploadButtonLabel(button.index + 1, label);
         }
         file.remove();

@@ -16,7 +16,7 @@ public:
     bool restoreAllowed = false;  // it has said what the buttons are
 
 private:
-    bool set(int index, const std::u16string& label);  // false: it was that already
+    bool set(int index, const std::u16string& label, bool isRestored = false);  // false: it was that already
     void UploadButtonLabel(int number, std::u16string label) const;
 
     CallModel& m_model = callModel();
