@@ -33,6 +33,7 @@ settings() {
 # On the 5308, while the menu has no guest login.
 log_out() {
     open_menu
+    until_shows "Log Out" # once the last call's sound has ended
     press line3 "Log Out again"
     press sk1 "Enter Extension"
 }

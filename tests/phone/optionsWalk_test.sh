@@ -3,20 +3,26 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/menu.sh"
 
-# The way from "Options & Settings" | keys that change | what then shows | Save | Cancel | what Save stores.
+# The way from "Options & Settings" | keys that change | what shows after the last | Save | Cancel | what Save stores.
 # The settings marked "~" are not kept over a restart. The last row stops calls from taking the screen.
+TO_LAST_ROW="down down down down down down down down down"
+EVERY_ROW="ok down ok down ok down ok down ok down ok down ok down ok down ok"
 SCREENS="
-line1 down down down down down down down down down ok | down | Switchhook | sk1 | sk4 | ~HEADSETBIDIR=1
-line2       | line1 line2                    | Save   | sk1 | sk4 | LOGACTIVE=0 LOGBRIDGED=0
-line3 line1 | right                          | adjust | sk1 | sk4 | NVBRIGHTNESS=5
-line3 line2 | left left                      | adjust | sk1 | sk4 | NVCONTRAST=6
-line3 line3 | sk1 down down                  | Tone 3 | sk2 | sk3 | PERSONALWAV=3 PERSONALRING=2
-line3 line4 | down sk1                       | Ja     | sk2 | sk3 | NVLANGUSER=Deutsch
-line3       | down down down down ok down ok down down ok | Half | sk1 | sk4 | OPTCLICKS=0 OPTERRORTONE=0 PHNSCRWIDTH=1
-line4 line1 | line1 line2 line3              | Save   | sk1 | sk4 | ~AGCHAND=0 ~AGCHEAD=0 ~AGCSPKR=0
-line4 line2 | line3                          | Save   | sk1 | sk4 | ~USER_HSEQUAL=2
-line1       | ok down ok down ok down ok down ok down ok down ok down ok down ok | Edit Dialing  Off | sk1 | sk4 |
-    PHNSCRONCALL=1 PHNSCRONALERT=0 PHNSCRONANS=1 PHNTIMERS=0 PHNREDIAL=0 PHNVISUALALERT=1 OPTAUDIOPATH=2 ABKNAME=1 ~PHNEDITDIAL=0"
+line1 $TO_LAST_ROW ok | down    | Alerting  ✓        | sk1 | sk4 | ~HEADSETBIDIR=1
+line2       | line1 line2       | Bridged Calls  No  | sk1 | sk4 | LOGACTIVE=0 LOGBRIDGED=0
+line3 line1 | right             | backlight 7        | sk1 | sk4 | NVBRIGHTNESS=5
+line3 line2 | left left         | contrast 6         | sk1 | sk4 | NVCONTRAST=6
+line3 line3 | sk1 down down     | Tone 3             | sk2 | sk3 | PERSONALWAV=3 PERSONALRING=2
+line3 line4 | down sk1          | Ja                 | sk2 | sk3 | NVLANGUSER=Deutsch
+line3 $TO_LAST_ROW | line2 line3 line4 | Half        | sk1 | sk4 | OPTCLICKS=0 OPTERRORTONE=0 PHNSCRWIDTH=1
+line4 line1 | line1 line2 line3 | Speaker Auto Gain Control  Off | sk1 | sk4 | ~AGCHAND=0 ~AGCHEAD=0 ~AGCSPKR=0
+line4 line2 | line3             | HAC Opt.  On       | sk1 | sk4 | ~USER_HSEQUAL=2
+line1       | $EVERY_ROW        | Edit Dialing  Off  | sk1 | sk4 | PHNSCRONCALL=1 PHNSCRONALERT=0 PHNSCRONANS=1 \
+    PHNTIMERS=0 PHNREDIAL=0 PHNVISUALALERT=1 OPTAUDIOPATH=2 ABKNAME=1 ~PHNEDITDIAL=0"
+
+display_has() {
+    [[ $(bench text && bench display) == *"$1"* ]]
+}
 
 # values_of [~]NAME=VALUE...: the same list with the values that the phone has
 values_of() {
@@ -37,15 +43,13 @@ expect() {
 
 # shellcheck disable=SC2086
 change() {
-    settings $way
-    press $keys "$sign"
+    settings $way $keys
+    until_true display_has "$sign"
 }
 
 start_server "features 6 12"
 write_language german.txt German NATIVE=Deutsch TEXT_YES=Ja
-write_language large.txt English FONT=Large SK_BACK=Back
-GIVEN=(LANG1FILE=german.txt LANGLARGEFONT=large.txt)
-start_phone 5308 "${GIVEN[@]}"
+start_phone 5308 LANG1FILE=german.txt
 log_in 201
 until_logged_in 201
 
@@ -71,9 +75,9 @@ while IFS='|' read -r -u 3 way keys sign save cancel stored; do
         [[ ${pairs[i]} != "${former[i]}" ]] || fail "${pairs[i]} was no change"
         [[ ${pairs[i]} == '~'* ]] && after_restart+=("${former[i]}") || after_restart+=("${pairs[i]}")
     done
-done 3< <(sed -z 's/^\n//; s/|\n */| /' <<<"$SCREENS")
+done 3<<<"${SCREENS#$'\n'}"
 
 stop_phone
-start_phone 5308 "${GIVEN[@]}"
+start_phone 5308 LANG1FILE=german.txt
 until_logged_in 201
 expect "after a restart" "${after_restart[*]}"

@@ -7,16 +7,6 @@ lit() {
     [[ $(bench display) == "$1" ]]
 }
 
-earpiece_gain() {
-    bench hook off
-    until_true audio_shows "path: handset"
-    audio_shows "earpiece gain"
-    until_shows "Clear"
-    bench hook on
-    until_true audio_shows "path: none"
-    until_shows "Feature List"
-}
-
 start_server
 write_language german.txt German NATIVE=Deutsch CODE=de TEXT_YES=Ja TEXT_BRIGHTNESS=Helligkeit
 GIVEN=(LANG1FILE=german.txt UNNAMEDSTAT=0 CLEAR_EXTPSWD_ON_LOGOUT=1)
@@ -39,13 +29,14 @@ until_server_says "201 < 0A 38 47"
 press line4 down sk1 "Ja"
 press sk2 "Helligkeit"
 
-# The equalisation reaches the DSP.
-press phone "Feature List"
-standard=$(earpiece_gain)
+# The equalisation reaches the DSP: the usual gain is 1.
 settings line4 line2 line4 sk1
 press phone "Feature List"
-amplified=$(earpiece_gain)
-[[ $amplified != "$standard" ]] || fail "the amplified handset has the usual gain"
+bench hook off
+until_true audio_shows "earpiece gain: 2."
+until_shows "Clear"
+bench hook on
+until_shows "Feature List"
 
 relabel
 press phone "Feature List"
@@ -63,6 +54,7 @@ until_true lacks "Jw"
 # OPSTAT leaves only the log-out.
 bench set OPSTAT=001
 open_menu
+until_shows "Log Out"
 lacks "Options & Settings" || fail "OPSTAT hides nothing"
 press ok "Log Out again"
 bench key sk1

@@ -45,7 +45,7 @@ fail() {
 # The script takes three times as long as its program, so it gets only what needs it.
 bench() {
     case $1 in
-        key | hook | text | lamps | get | audio) "$PHONE_BUILD/bench" "$@" ;;
+        key | hook | text | lamps | display | get | audio) "$PHONE_BUILD/bench" "$@" ;;
         *) "$source_directory/bench" "$@" ;;
     esac
 }

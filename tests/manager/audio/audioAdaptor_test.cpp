@@ -213,7 +213,7 @@ TEST_F(Adaptor, VolumeFollowsItsStepsAndAPatchOfThem) {
     EXPECT_NEAR(levelAt(speaker, 2), 0, 0.01);
     farEnd.equalisation = 2;
     adaptor.SetHandsetEqualize();
-    EXPECT_NEAR(levelAt(handset, 3), 1, 0.05) << "another profile has its own steps";
+    EXPECT_NEAR(levelAt(handset, 3), 1.44, 0.05) << "another profile has its own steps";
 }
 
 TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {

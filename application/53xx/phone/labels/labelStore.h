@@ -14,7 +14,11 @@ public:
     LabelStore();  // loads the buttons
 
     // --- Under "Dsem" ---
-    enum class Change { byServer, byRestore, ofUserLabel };  // each asks for more: no backup, a silent one, one that shows
+    enum class Change {
+        byServer,
+        byRestore,
+        ofUserLabel
+    };  // each asks for more: no backup, a silent one, one that shows
     void noteChange(Change change);
     void wipe();  // buttons and files, for another user
 
@@ -26,7 +30,7 @@ private:
     static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
                                          BUTTON_TYPES};
     std::array<std::string, FILES.size()> m_onFlash;  // after the start only "tPhone" uses it
-    Change m_unsaved = Change::byServer;  // the one that asks for most
+    Change m_unsaved = Change::byServer;              // the one that asks for most
     std::atomic<bool> m_moduleLabelsWanted{false};
     MessageTimer m_timer;
 };

@@ -74,7 +74,8 @@ void UserLabels::RestoreUserLabels() {
             const std::u16string& label = restored[button.index].userLabel;
             if (!m_model.buttons.mayExist(button.index))
                 set(button.index, label, true);
-            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) && set(button.index, label, true))
+            else if (button.isAssigned() && (button.setUp.flags & LABEL_MAY_BE_CHANGED) &&
+                     set(button.index, label, true))
                 UploadButtonLabel(button.index + 1, label);
         }
         file.remove();
