@@ -43,7 +43,7 @@ expect "MYCERTRENEW does not take this value." bench set MYCERTRENEW=100
 expect 'There is no setting "NOTHING".' bench get NOTHING
 
 stop_phone
-expect "No phone answers at $PHONE_ROOT/. Start one with ./run" bench text
+expect "No phone answers at $PHONE_ROOT. Start one with ./run" bench text
 start_phone 5341
 expect 5341 bench get MODEL4
 expect 5 bench get MYCERTRENEW
