@@ -15,27 +15,29 @@ file_has() {
 }
 
 start_server
-HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "dav_methods PUT;"
+HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "dav_methods PUT; if (-f $www/broken) { return 500; }"
 log_in_phone 1 5308 "BRURI=http://$block.1:8080/" CALL_LOG_JOURNAL=1
 until_true was_asked "201_53xxdata.txt 404"
 missed_offline Ben 01 $LAST
 sees 1 "history: on"
 until_true file_has CLNAME001=Ben
 
-# This time the calls are there before the backup.
-web_server=$(<"$scratch/pid")
+# This time the calls are there before the backup, which comes only with the next registration.
 log_off
 until_server_says "201 < URQ"
 sees 1 "Enter Extension" "!history"
-kill -STOP "$web_server"
+touch "$www/broken"
 bench key sk2
 log_in 201
 until_logged_in 201
+until_true eval '[[ $(bench get LASTRETRIEVAL) == 3 ]]'
 missed_offline Cleo 02 $MORE
 missed_offline Dora 03 $LAST
 stimulus 201 6F000C
 sees 1 "message: on" "!history"
-kill -CONT "$web_server"
+rm "$www/broken"
+server close 201 fin
+until_logged_in 201
 sees 1 "history: on"
 bench key history
 sees 1 "All Calls" Dora Cleo Ben
