@@ -75,13 +75,13 @@ RTCPSession::~RTCPSession() {
 }
 
 void RTCPSession::receive() {
-    static SparseLog log;
+    static SparseLog log, ofStrangers;
     std::array<uint8_t, 1500> buffer;
     const auto datagram = receiveDatagram(m_socket.get(), buffer, Deadline::in(0s));
     if (!datagram)
         return;
     if (addressOf(datagram->sender.text()) != m_farEnd.address)  // as with the speech
-        return log.warn("RTCP Packet is not from the far end, dropping it");
+        return ofStrangers.warn("RTCP Packet is not from the far end, dropping it");
     const RtcpTime arrival = RtcpTime::clock::now();
     const auto plain = unprotectRtcp(m_farEnd, datagram->octets);
     if (!plain)

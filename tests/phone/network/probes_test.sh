@@ -33,7 +33,7 @@ block=10.5.0
 start_other_server 1 "ttl 10"
 switch_on
 log_in 201
-until_server_says "201 < 05 38 00 81"
+until_logged_in 201
 bench hook off
 until_server_says "201 > Facility"
 type_digits 601

@@ -32,10 +32,7 @@ is_between() {
 ip link set lo up
 dumpcap -q -i lo -f "udp port $MONITOR" -w /run/capture 2>/dev/null &
 start_server "rtcp 2 127.0.0.1 $MONITOR" "media srtp"
-at_phone 1
-start_phone 5341 QLEVEL_MIN=4
-log_in 201
-until_server_says "201 < 05 38 00 81"
+log_in_phone 1 5341 QLEVEL_MIN=4
 log_in_phone 2
 
 # Between two phones, protected: only a report that was understood is acknowledged.
@@ -84,7 +81,7 @@ until_true logged "RTCP Packet is not from the far end"
 timeout 3 socat -u -b 200 /dev/urandom "UDP:$PHONE_ADDRESS:$((port + 1)),bind=$block.1" &
 until_true hears 2 handset
 wait $! || true
-until_true captured "ip.src==$PHONE_ADDRESS && rtcp.app.subtype==5" rtcp.app.data
+until_true captured "ip.src==$PHONE_ADDRESS && rtcp.app.subtype==5 && rtcp.app.data[4]==e0" rtcp.app.data  # with hops
 bench hook on
 until_true audio_shows "codec: none"
 captured "_ws.expert || rtcp.length_check != 1" frame.number && fail "tshark objects to a packet"
