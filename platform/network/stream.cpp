@@ -51,8 +51,6 @@ StreamStatus Stream::waitAfter(const Step& step, const Deadline& deadline) const
         return StreamStatus::failed;
     if (deadline.passed())
         return StreamStatus::timedOut;
-    // While TLS renews its keys one task may take the input that another waits for, so no wait is long.
-    const Deadline nextTry = earlier(deadline, Deadline::in(1s));
     const auto wait = step.outcome == Step::needsInput ? waitReadable : waitWritable;
-    return wait(descriptor(), nextTry) < 0 ? StreamStatus::stopped : StreamStatus::done;
+    return wait(descriptor(), nextTry(deadline)) < 0 ? StreamStatus::stopped : StreamStatus::done;
 }

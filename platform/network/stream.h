@@ -51,6 +51,7 @@ protected:
     };
     virtual Step trySend(OctetView octets) = 0;
     virtual Step tryReceive(std::span<uint8_t> buffer) = 0;
+    virtual Deadline nextTry(const Deadline& deadline) const { return deadline; }  // even if the socket shows nothing
 
     // Tries and waits in turn, until something has moved or it is in vain.
     template <typename Try>

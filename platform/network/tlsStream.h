@@ -34,6 +34,8 @@ public:
 private:
     Step trySend(OctetView octets) override;
     Step tryReceive(std::span<uint8_t> buffer) override;
+    // While the keys are renewed one task may take the input that another waits for, so no wait is long.
+    Deadline nextTry(const Deadline& deadline) const override { return earlier(deadline, Deadline::in(1s)); }
     Step stepAfter(int result, size_t count);
 
     const TlsOptions m_options;
