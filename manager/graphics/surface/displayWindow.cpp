@@ -1,6 +1,7 @@
 #include "manager/graphics/surface/displayWindow.h"
 
 #include <QGuiApplication>
+#include <QThreadPool>
 
 #include "manager/graphics/surface/liveDisplay.h"
 #include "platform/tasks/mutex.h"
@@ -38,10 +39,18 @@ private:
     static inline QCoreApplication* s_application = nullptr;
 };
 
+// Qt shares the work on an image among threads that come and go, as many as the machine has cores.
+void keepOneHelperThread() {
+    constexpr int NEVER = -1;
+    QThreadPool::globalInstance()->setMaxThreadCount(1);
+    QThreadPool::globalInstance()->setExpiryTimeout(NEVER);
+}
+
 }  // namespace
 
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready) {
     QGuiApplication application(argc, argv);
+    keepOneHelperThread();
     const OpenApplication open(application);
     LiveDisplay display;
     ready();
