@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/log/sparseLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/tunnel.h"
 #include "core/product/modelType.h"
@@ -33,7 +34,10 @@ Octets operator+(Octets octets, std::string_view text) {
 void sendFrame(Octets head, const Octets& content = {}) {
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
-    sendToTask(TASK_PTUNNEL, FRAME_FOR_SERVER, std::move(head));
+    static SparseLog log;  // a server may go on asking while it takes no answers
+    const int queue = getTaskMsgQId(TASK_PTUNNEL);
+    if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
+        log.warn("A frame for the call server is lost: too many are waiting");
 }
 
 void sendStimulus(int kind, int value) {
