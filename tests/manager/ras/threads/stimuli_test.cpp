@@ -101,7 +101,7 @@ protected:
     int m_phone;
 };
 
-// The server hangs up one call and begins the next, and its number is complete, before the audio has stirred.
+// The server switches the speaker off and on, and calls the number complete, before the audio has stirred.
 TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     setTaskMsgQId(TASK_AUDIO, msgQCreate(50));
     const int slowAudio = taskSpawn("tAudio", 150, 0, 0, [] {
@@ -113,12 +113,12 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     });
     CUIMgr::getInstance()->hookBelongsToCalls = true;
     audioStatus.transducer = Transducer::speaker;
-    obey(fromHex("6F 00 0F"));
+    obey(fromHex("6F 00 0E 6F 00 0F"));
     for (const int key : {KEY_NUM_2, KEY_NUM_0, KEY_NUM_2})
         sendToTask(TASK_PHONE, KEY_STROKE, {key});
     EXPECT_TRUE(caughtUp(TASK_PHONE));
 
-    obey(fromHex("84 6F 00 0E 89 A3 83 04 42"));
+    obey(fromHex("84 89 A3 83 04 42"));
     EXPECT_TRUE(CCallMgr::IsCallActive());
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
     sendToTask(TASK_AUDIO, SHUTDOWN);
@@ -174,6 +174,7 @@ TEST_F(Fuzz, Frames) {
         changeTheSurroundings();
     });
 
+    ASSERT_TRUE(caughtUp(TASK_PHONE));  // its queue has room again
     CCallMgr::OverrideCADispMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();
