@@ -45,6 +45,11 @@ CHANGES+='|SIOC(S|ADD|DEL|DIF)|AF_PACKET'
 # A call on a file that has failed changes nothing, and would have changed nothing elsewhere unless it was to create one.
 IN_VAIN='/O_CREAT/!{/^(open|unlink|rmdir|f?chmod|f?chown|truncate|utime).* = -1 /d}'
 
+# A sanitizer makes the folders of its report, outside of the root. Here it reports into the log.
+for options in ASAN_OPTIONS UBSAN_OPTIONS TSAN_OPTIONS; do
+    export "$options=${!options% log_path=*}"
+done
+
 # live_as_guest ADDRESS NAME=VALUE NAME_SERVERS: with this in its environment it is to take that address and those servers
 live_as_guest() {
     local before tracer changes status=0
