@@ -4,6 +4,7 @@
 // From a frame of stimuli until what it changes is painted, below 5 ms.
 #include <benchmark/benchmark.h>
 
+#include <filesystem>
 #include <vector>
 
 #include "application/53xx/phone/callMgr.h"
@@ -60,6 +61,7 @@ private:
 class LoggedInPhone : public PhoneTasks {
 public:
     LoggedInPhone() {
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
         for (const int task : {TASK_PPARSE, TASK_PTUNNEL})
             setTaskMsgQId(task, msgQCreate(50));
