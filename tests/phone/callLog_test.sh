@@ -18,10 +18,16 @@ log_in_phone 1 5341
 log_in_phone 2 5308
 
 # Ben answers one call and misses the next, which Anna makes by Redial.
-call_and_answer hook off
+is_idle 1
+is_idle 2
+call 1 handset
+answer 2 handset
 until_true shows_duration
-hang_up
+on 1 hook on
+has_hung_up 1
+is_idle 2
 on 2 hook on
+has_hung_up 2
 sees 1 Redial
 on 1 key sk1
 sees 2 "Incoming Call" "!history"
