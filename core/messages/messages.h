@@ -59,7 +59,6 @@ enum MessageType : int32_t {
     mtRemoteApp = 83,
     mtCALLTIMER = 90,
     mtWAVEPLAYER = 97,
-    mtAUDIOSESSION = 98,
     mtIDLETIMER = 99,
     mtHEADSETTONE = 100,
     mtRECORDINGTONE = 101,
