@@ -5,6 +5,7 @@
 
 #include <cerrno>
 #include <cstdlib>
+#include <utility>
 
 #include "platform/console/console.h"
 #include "platform/host/host.h"
@@ -20,12 +21,34 @@ struct TaskExit {};  // unwinds the stack of a task that calls taskExit
 struct Start {
     std::shared_ptr<Task> task;
     TaskBody body;
+    bool othersHaveCleanedUp = false;
 };
 
+void finishTask(void* argument);
+
+pthread_key_t finishingKey() {
+    static const pthread_key_t key = [] {
+        pthread_key_t made{};
+        pthread_key_create(&made, finishTask);
+        return made;
+    }();
+    return key;
+}
+
+// Libraries clean up after a thread in the first round of its keys' destructors. The task ends in the second, so that
+// whoever has joined it may end the process.
+void finishTask(void* argument) {
+    auto* waiting = static_cast<Start*>(argument);
+    if (!std::exchange(waiting->othersHaveCleanedUp, true) && pthread_setspecific(finishingKey(), waiting) == 0)
+        return;
+    const std::unique_ptr<Start> start(waiting);
+    taskTable().remove(start->task->id);
+    start->task->finish();
+}
+
 void* runTask(void* argument) {
-    std::unique_ptr<Start> start(static_cast<Start*>(argument));
-    const std::shared_ptr<Task> task = start->task;
-    runningTask = task.get();
+    auto* start = static_cast<Start*>(argument);
+    Task* task = runningTask = start->task.get();
     pthread_setname_np(pthread_self(), task->name().substr(0, 15).c_str());
     task->kernelId = gettid();
     scheduleThread(task->kernelId, task->priority);
@@ -33,10 +56,10 @@ void* runTask(void* argument) {
         start->body();
     } catch (const TaskExit&) {
     }
-    start.reset();
+    start->body = nullptr;
     runningTask = nullptr;
-    taskTable().remove(task->id);
-    task->finish();
+    if (pthread_setspecific(finishingKey(), start) != 0)
+        finishTask(start);
     return nullptr;
 }
 

@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <pthread.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <array>
@@ -133,3 +135,17 @@ TEST(TaskLayer, NoWakeUpIsLostWhileReceiversComeAndGo) {
 }
 
 }  // namespace
+
+// The display library does so, and must not be torn down meanwhile.
+TEST(TaskEnd, ComesAfterLibrariesHaveCleanedUpItsThread) {
+    taskJoin(taskSpawn("tEarlier", 100, 0, 0, [] { return 0; }),
+             LONG);  // the library's key is younger than the layer's
+    static std::atomic<bool> cleanedUp;
+    cleanedUp = false;
+    pthread_key_t key;
+    ASSERT_EQ(pthread_key_create(&key, [](void*) { cleanedUp = usleep(100'000) == 0; }), 0);
+    const int task = taskSpawn("tUser", 100, 0, 0, [&] { return pthread_setspecific(key, &key); });
+    ASSERT_EQ(taskJoin(task, LONG), 0);
+    EXPECT_TRUE(cleanedUp);
+    pthread_key_delete(key);
+}
