@@ -66,6 +66,7 @@ void Discovery::registerWithGK() {
     if (m_ras.server.address.IsEmpty()) {
         static SparseLog log;
         log.warn("registerWithGK: gk add is null");
+        m_ras.phone.lookUpServers();
         return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
     }
 

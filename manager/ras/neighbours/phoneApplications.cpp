@@ -12,8 +12,10 @@
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
 #include "core/process/reboot.h"
+#include "core/threads/backgroundTask.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/volumeBackup.h"
+#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
@@ -55,6 +57,15 @@ class Applications final : public PhoneApplications {
             release(HANDSET_REPLACED);
         if (audioIsHeadsetButtonOn())
             sendToTask(TASK_AUDIO, HEADSET_BUTTON);
+    }
+
+    void lookUpServers() override {
+        constexpr int PRIORITY = 190;
+        static BackgroundTask& task = *new BackgroundTask("tServerNames", PRIORITY);
+        task.start([] {
+            setting<eDATA_MCIPADD>().resolveDNS();
+            return 0;
+        });
     }
 
     void onDiscovery() override {

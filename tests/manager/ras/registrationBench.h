@@ -111,6 +111,7 @@ struct NotingPhone : PhoneApplications {
     bool hadAudioSinceLastAsked() override { return hearsSpeech; }
     void forceOnHook(bool) override { inCall = false; }
     void resetCallAppearances() override {}
+    void lookUpServers() override {}
     void onDiscovery() override {}
     void onSearchShown() override {}
     void onConfirmedBy(Server) override {}
