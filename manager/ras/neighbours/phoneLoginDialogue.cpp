@@ -3,6 +3,7 @@
 #include "core/messages/to/signOn.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 
 namespace {
@@ -31,9 +32,12 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void setExtensionInUse(bool inUse) override { loginFlags.extInUse = inUse; }
     bool wantsSameExtension() override { return loginFlags.extSame; }
 
+    // A phone that no longer admits guests does not keep the one it had.
     void onStart() override {
-        if (!setting<eDATA_GUESTLOGINSTAT>())
-            Screens::setGuestLoginOption(false);
+        if (setting<eDATA_GUESTLOGINSTAT>() || !isGuest())
+            return;
+        Screens::setGuestLoginOption(false);
+        storeCurrentCredentials(ownerCredentials());
     }
 
     void onRejected() override {
