@@ -85,7 +85,6 @@ private:
         tellOptions(RESTORE_IS_OVER);
     }
 
-    // A name that comes with the registration is in time for the restore that follows the login.
     void restoreNamedFile() {
         if (is_backup_url_http() && dataOwner().fileToRestore())
             restore(RESTORE_USER_DATA);
@@ -119,8 +118,9 @@ void answerBackupQuestions() {
     beforeCallLogIsCleared.answerWith([] { dataOwner().isLeaving(); });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
-    setCallServerBackupFile.answerWith([](const std::string& name) {
+    setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {
         dataOwner().SetCallServerFileName(name);
-        sendToTask(TASK_BACKUPRESTORE, FILE_NAMED_BY_SERVER);
+        if (news == BackupFileNews::CHANGED)
+            sendToTask(TASK_BACKUPRESTORE, FILE_NAMED_BY_SERVER);
     });
 }

@@ -31,7 +31,8 @@ inline Question<void(const std::vector<CDSIPAddress>&)> admitSignallingOnlyFrom{
 
 // --- Others ---
 inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};
-inline Question<void(const std::string&)> setCallServerBackupFile{"setCallServerBackupFile"};
+enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
+inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws
 inline Question<void()> resetBackupFlags{"resetBackupFlags"};
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};

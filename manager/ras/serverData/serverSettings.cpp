@@ -60,9 +60,6 @@ void applyText(uint16_t kind, const std::string& text, LoginDialogue& dialogue) 
         case Update::uiLanguage:
             dialogue.useLanguage(text);
             break;
-        case Update::backupFileName:
-            setCallServerBackupFile(text);
-            break;
     }
 }
 
@@ -114,10 +111,11 @@ void applyServerSettings(const nsd::LoginAccepted& accepted, LoginDialogue& dial
     for (const auto& [kind, text] :
          {std::pair(Update::snmpCommunityString, accepted.snmpCommunityString),
           std::pair(Update::snmpaddr, accepted.snmpaddr), std::pair(Update::procPswd, accepted.procPswd),
-          std::pair(Update::uiLanguage, accepted.uiLanguage),
-          std::pair(Update::backupFileName, accepted.backupFileName)})
+          std::pair(Update::uiLanguage, accepted.uiLanguage)})
         if (text)
             applyText(kind, *text, dialogue);
+    if (accepted.backupFileName)
+        setCallServerBackupFile(*accepted.backupFileName, BackupFileNews::AT_REGISTRATION);
 }
 
 void applyButtons(const std::vector<nsd::ButtonRecord>& records, RasEndpoint& ras) {
@@ -145,6 +143,7 @@ Sequel processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
     else if (const auto* number = std::get_if<asn1::NumberAlternative>(&update))
         applyNumber(number->place, number->value);
     else if (const auto* text = std::get_if<asn1::TextAlternative>(&update))
-        applyText(text->place, text->text, ras.dialogue);
+        text->place == Update::backupFileName ? setCallServerBackupFile(text->text, BackupFileNews::CHANGED)
+                                              : applyText(text->place, text->text, ras.dialogue);
     return Sequel::NOTHING;
 }
