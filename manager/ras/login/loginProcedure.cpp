@@ -83,6 +83,7 @@ void LoginProcedure::show(bool offered) {
     CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS);
     m_entry = prepareCredentials();
     const bool forVisitors = hasVisitingUserServers();
+    CLoginScreen1::setVisitingUserMode(false);
     loginFlags.guestScreen = forVisitors;
     loginFlags.screenShown = true;
     const bool hidesExtension = forVisitors && !showsLastExtensionToGuest();
@@ -326,10 +327,8 @@ void LoginProcedure::giveUpWaiting() {
     if (m_sent)
         return;
     const Credentials typed = m_form ? m_form->typed() : Credentials{};
-    if (!loginFlags.entryMade)
-        m_entry = {};
-    else if (!typed.extension.empty() && !typed.password.empty())
-        m_entry = typed;
+    const bool isComplete = loginFlags.entryMade && !typed.extension.empty() && !typed.password.empty();
+    m_entry = isComplete ? typed : Credentials{};
     storeCurrentCredentials(m_entry);
     loginFlags.guestScreen = false;
     send(Credentials(m_entry));

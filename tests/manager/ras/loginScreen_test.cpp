@@ -140,6 +140,15 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
     EXPECT_FALSE(CLoginScreen1::guestLoginOption());
 }
 
+TEST_F(LoginScreen, ReturnsToTheOwnerAtAStartWhereGuestsAreNoLongerAdmitted) {
+    storeOwnerCredentials({"201", "1234"});
+    storeCurrentCredentials({"202", "55"});
+    CLoginScreen1::setGuestLoginOption(true);
+    phoneLoginDialogue().onStart();
+    EXPECT_EQ(currentCredentials().extension, "201");
+    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
+}
+
 TEST_F(LoginScreen, BringsTheLastUserBackOnlyByPoundAndOnlyIfAllowed) {
     const struct {
         int allowed;
@@ -174,13 +183,18 @@ TEST_F(LoginScreen, OffersTheLastExtensionAfterALogOffUnlessNothingIsToBeKept) {
     EXPECT_EQ(previousCredentials(), Credentials{});
 }
 
-TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsIn) {
-    CLoginScreen1::displayLoginScr();
-    loginFlags.entryMade = false;
-    CLoginScreen1::loginTimerExpired();
-    CLoginScreen1::loginTimerExpired();
-    EXPECT_THAT(requests(), ElementsAre("/"));
-    EXPECT_FALSE(screen());
+TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
+    for (const bool begun : {false, true}) {
+        loginFlags.attemptLogoff = true;
+        CLoginScreen1::displayLoginScr();
+        loginFlags.entryMade = false;
+        if (begun)
+            press(KEY_NavOk);
+        CLoginScreen1::loginTimerExpired();
+        CLoginScreen1::loginTimerExpired();
+        EXPECT_THAT(requests(), ElementsAre("/"));
+        EXPECT_FALSE(screen());
+    }
 }
 
 TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
