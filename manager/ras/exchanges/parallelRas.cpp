@@ -1,6 +1,7 @@
 #include "manager/ras/exchanges/parallelRas.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/storedLists.h"
@@ -70,6 +71,7 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
         logInfo("Parallel discovery ended with success %s!!!", plainText(winner).c_str());
         cancel();
         m_ras.search.turnTo(winner);
+        m_isAtFoundServer = true;
         m_ras.discovery.reregisterNextPort();
     } else if (const auto* reject = answerAmong<h225::GatekeeperReject>(message, server->sequenceNumbers)) {
         if (reject->rejectReason != h225::GatekeeperRejectReason::noVoip)
@@ -94,4 +96,9 @@ void ParallelRAS::fail() {
 void ParallelRAS::cancel() {
     m_limit.cancel();
     m_servers.clear();
+}
+
+void ParallelRAS::leaveFoundServer() {
+    if (std::exchange(m_isAtFoundServer, false))
+        m_ras.search.UserLogoff();
 }

@@ -19,6 +19,7 @@ public:
     bool runs() const { return m_limit.runs(); }
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
     void cancel();
+    void leaveFoundServer();  // the next user is at home here
 
 private:
     struct Candidate {
@@ -36,5 +37,6 @@ private:
 
     RasEndpoint& m_ras;
     std::list<Candidate> m_servers;
+    bool m_isAtFoundServer = false;
     Agenda::Timer m_limit;
 };

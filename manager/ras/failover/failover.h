@@ -21,7 +21,7 @@ public:
     void RASFailure(const Rejection& rejection);
     void certFailed();
 
-    enum class Resume { AT_PRIMARY, AT_CURRENT, IN_TURN };
+    enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };
     void UnregistrationReceived(Resume where);
 
     // A phone that has heard no server for so long restarts: its network may have changed.

@@ -71,6 +71,7 @@ void UserLogin::registerAs(const std::string& extension, const std::string& pass
     m_ras.giveUp();
     m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
     m_ras.discovery.onNewUser();
+    m_ras.parallelDiscovery.leaveFoundServer();
     if (m_ras.client.isNamed() && m_ras.dialogue.isVisitingUser())
         m_ras.parallelDiscovery.start();
     else
@@ -138,7 +139,7 @@ void UserLogin::waitInBackground() {
     m_backgroundTimer.start(m_period, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
-        m_ras.failover.UnregistrationReceived(Failover::Resume::IN_TURN);
+        m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }
 

@@ -1,6 +1,7 @@
 #include "tests/manager/ras/registrationBench.h"
 
 #include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
 #include "tests/support/fuzz.h"
@@ -322,6 +323,17 @@ TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
     EXPECT_EQ(phone.buttons.moduleButtonsInUse(), 25U);
 }
 
+TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
+    static std::vector<BackupFileNews> told;
+    told.clear();
+    setCallServerBackupFile.answerWith([](const std::string&, BackupFileNews news) { told.push_back(news); });
+    accepted.backupFileName = "201.txt";
+    beRegistered();
+    processLoginInfoUpdate(asn1::TextAlternative{nsd::LoginInfoUpdate::backupFileName, "202.txt"}, *ras);
+    setCallServerBackupFile.answerWith(nullptr);
+    EXPECT_THAT(told, ElementsAre(BackupFileNews::AT_REGISTRATION, BackupFileNews::CHANGED));
+}
+
 TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {
     using enum nsd::ButtonModule;
     const auto part = [&](nsd::RequestResult result, std::vector<nsd::ButtonRecord> records) {
@@ -384,6 +396,18 @@ TEST_F(Visitor, RegistersWithTheServerThatKnowsHim) {
     confirmDiscovery();
     answer(rcf());
     EXPECT_TRUE(ras->isRegistered());
+}
+
+TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
+    nextDiscovery();
+    EXPECT_EQ(nextDiscovery(), HOME);
+    answer(gcf());
+    EXPECT_EQ(nextDiscovery(), HOME);
+    confirmDiscovery();
+    answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    dialogue.visitor = false;
+    ras->login.logIn("202", "1234");
+    EXPECT_EQ(nextDiscovery(), A);
 }
 
 TEST_F(Visitor, IsRefusedWhenNoServerAnswers) {
