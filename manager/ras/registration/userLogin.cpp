@@ -87,6 +87,7 @@ void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
     passwordError = false;
+    m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
         setSetting<eDATA_NVLOGOFF>(0);
     m_ras.dialogue.onRegistered();

@@ -189,6 +189,10 @@ TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
     dialogue.sameExtension = true;
     ras->login.logIn("201", "1234");
     EXPECT_TRUE(isForced());
+    answer(rcf());
+    openChannel();
+    loseChannel();
+    EXPECT_FALSE(isForced()) << "somebody else may have it by now";
 }
 
 TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
