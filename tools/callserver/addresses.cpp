@@ -18,10 +18,6 @@ std::optional<SocketAddress> addressOf(int family, const uint8_t* octets, uint16
 
 }  // namespace
 
-SocketAddress withPort(const SocketAddress& address, uint16_t port) {
-    return SocketAddress::of(address.text(), port).value();
-}
-
 std::string withPortText(const SocketAddress& address) {
     return address.text() + ":" + std::to_string(address.port());
 }

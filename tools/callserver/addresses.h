@@ -12,7 +12,6 @@
 // A phone takes no others.
 constexpr uint16_t RAS_PORT = 1719, SIGNALLING_PORT = 1720, TLS_PORT = 1300;
 
-SocketAddress withPort(const SocketAddress& address, uint16_t port);
 std::string withPortText(const SocketAddress& address);  // "127.0.0.1:4000"
 
 h225::TransportAddress h225Address(const SocketAddress& address);

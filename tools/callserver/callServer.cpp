@@ -20,9 +20,9 @@ Descriptor listeningSocket(const SocketAddress& address) {
 
 CallServer::CallServer(const SocketAddress& address)
     : m_address(address),
-      m_ras(boundSocket(withPort(address, RAS_PORT), SOCK_DGRAM)),
-      m_plain(listeningSocket(withPort(address, SIGNALLING_PORT))),
-      m_secure(listeningSocket(withPort(address, TLS_PORT))),
+      m_ras(boundSocket(address.withPort(RAS_PORT), SOCK_DGRAM)),
+      m_plain(listeningSocket(address.withPort(SIGNALLING_PORT))),
+      m_secure(listeningSocket(address.withPort(TLS_PORT))),
       m_listening{whenReadable(m_ras.get(), [this] { readRas(); }),
                   whenReadable(m_plain.get(), [this] { accept(m_plain, false); }),
                   whenReadable(m_secure.get(), [this] { accept(m_secure, true); })},
@@ -57,7 +57,7 @@ void CallServer::connect(const std::u16string& identifier, int attemptsLeft) {
     if (!meant || attemptsLeft == 0)
         return static_cast<void>(m_connecting.erase(identifier));
     const bool tls = meant->registration().overTls;
-    const SocketAddress phone = withPort(meant->registration().rasAddress, tls ? TLS_PORT : SIGNALLING_PORT);
+    const SocketAddress phone = meant->registration().rasAddress.withPort(tls ? TLS_PORT : SIGNALLING_PORT);
     const auto socket = std::make_shared<Descriptor>(boundSocket(m_address, SOCK_STREAM));
     static_cast<void>(::connect(socket->get(), phone.data(), phone.size()));  // a failure shows as the link's end
     reportSent(meant->name(), "connection");

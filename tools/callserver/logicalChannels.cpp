@@ -105,8 +105,7 @@ h225::FastStart PhoneOffers::channelsFor(const std::optional<MediaPath>& path, c
         return {encoded(forward), encoded(reverse)};
 
     H2250LogicalChannelParameters parameters{
-        .sessionID = AUDIO_SESSION,
-        .mediaControlChannel = h245Address(withPort(path->farEnd, path->farEnd.port() + 1))};
+        .sessionID = AUDIO_SESSION, .mediaControlChannel = h245Address(path->farEnd.withPort(path->farEnd.port() + 1))};
     if (path->codec.capability == AudioCapability::genericAudioCapability)
         parameters.dynamicRTPPayloadType = DYNAMIC_PAYLOAD_TYPE;
     forward.forwardLogicalChannelParameters = {dataTypeOf(*path), parameters};

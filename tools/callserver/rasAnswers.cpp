@@ -44,7 +44,7 @@ GenericData RasAnswers::ttsFeature() const {
 }
 
 TransportAddress RasAnswers::signallingAddress(bool overTls) const {
-    return h225Address(withPort(m_server, overTls ? TLS_PORT : SIGNALLING_PORT));
+    return h225Address(m_server.withPort(overTls ? TLS_PORT : SIGNALLING_PORT));
 }
 
 GatekeeperConfirm RasAnswers::gatekeeperConfirm(bool toTls) const {
@@ -57,7 +57,7 @@ GatekeeperConfirm RasAnswers::gatekeeperConfirm(bool toTls) const {
         features.push_back(ttsFeature());
     return {.protocolIdentifier = identifiers::h225Version5,
             .gatekeeperIdentifier = identifier(),
-            .rasAddress = h225Address(withPort(m_server, toTls ? TLS_PORT : RAS_PORT)),
+            .rasAddress = h225Address(m_server.withPort(toTls ? TLS_PORT : RAS_PORT)),
             .featureSet = FeatureSet{.supportedFeatures = features}};
 }
 

@@ -45,9 +45,9 @@ SoundPort::SoundPort(const SocketAddress& server) {
     for (uint32_t port = FIRST_PORT; !m_rtp || !m_rtcp; port += 2) {
         if (port > UINT16_MAX)
             throw std::runtime_error("No port is free for sound");
-        m_address = withPort(server, port);
+        m_address = server.withPort(port);
         m_rtp = boundSocket(m_address, SOCK_DGRAM);
-        m_rtcp = boundSocket(withPort(server, port + 1), SOCK_DGRAM);
+        m_rtcp = boundSocket(server.withPort(port + 1), SOCK_DGRAM);
     }
     m_hearing = whenReadable(m_rtp.get(), [this] { hear(); });
 }

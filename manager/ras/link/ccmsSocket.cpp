@@ -127,7 +127,7 @@ void setSignallingOptions(int socket) {
 }
 
 Descriptor connectToServer(const SignallingPlan& plan) {
-    const std::optional<SocketAddress> server = SocketAddress::of(plainText(plan.server), plan.serverPort);
+    const std::optional<SocketAddress> server = socketAddressOf(plan.server, plan.serverPort);
     if (plan.server.IsEmpty() || !server) {
         logWarning("The call server wants its connection at an address that the phone cannot reach");
         return {};

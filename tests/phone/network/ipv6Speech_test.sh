@@ -1,13 +1,16 @@
 #!/bin/bash
-# A phone that speaks both versions of IP talks to a far end of either.
+# A phone that speaks both versions of IP talks to a far end of either. Its call server has a link-local address.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../sound.sh"
 
+# The vendor option: a vendor's number, then part 242 with "MCIPADD=fe80::9".
+VENDOR_OPTION=option6:17,00:00:7e:d9:00:f2:00:0f:4d:43:49:50:41:44:44:3d:66:65:38:30:3a:3a:39
 ip address add 2001:db8:5::1/64 dev sw0 nodad
+ip address add fe80::9/64 dev sw0 nodad
 set_up NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234 NVIPV6STAT=1 NVDHCPSTAT=3
-serve_dhcp sw0 5 --enable-ra --dhcp-range=2001:db8:5::77,2001:db8:5::77,64,10m --dhcp-option=242,MCIPADD=10.5.0.1
-SERVER_ADDRESS=10.5.0.1 start_other_server 1 "media srtp"
+serve_dhcp sw0 5 --enable-ra --dhcp-range=2001:db8:5::77,2001:db8:5::77,64,10m --dhcp-option="$VENDOR_OPTION"
+PHONE_HOST=namespace SERVER_ADDRESS=fe80::9%sw0 start_other_server 1 "media srtp" "features 6 17"
 switch_on
 until_logged_in 201
 
