@@ -16,6 +16,7 @@ enum class LinkLoss {
     reset,
     broken,    // the network has failed, or the server is silent
     badFrame,  // nothing behind it can be trusted
+    released,  // by a message of the server
 };
 
 class CCcmsSocket {

@@ -30,7 +30,7 @@ H323Control& failover() {
 
 const char* describe(LinkLoss loss) {
     constexpr const char* TEXTS[] = {"the server has closed it", "the server has reset it", "socket/network failure",
-                                     "the server has sent a bad frame"};
+                                     "the server has sent a bad frame", "the server has released the channel"};
     return TEXTS[static_cast<size_t>(loss)];
 }
 
@@ -120,7 +120,7 @@ void ServerConnection::sendSetupIfDue() {
     if (!offer.empty() && m_channel.setUp(standing, local, std::move(offer), tts))
         return;
     logWarning("tcpRcvCntrl: could not send Setup msg");
-    standing->shutDown();
+    fail(LinkLoss::broken);
 }
 
 std::shared_ptr<CCcmsSocket> ServerConnection::socket() const {
@@ -210,9 +210,5 @@ void ServerConnection::takeRelease() {
     report([] { failover().ReleaseCompleteOnCall(); });
     while (audioIsOffHook() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {
     }
-    report([this] {
-        logWarning("The call server has released the signalling channel");
-        close();
-        failover().CSChannelFailed();
-    });
+    report([this] { fail(LinkLoss::released); });
 }

@@ -29,7 +29,6 @@ public:
     std::optional<TpktFrame> next();  // none until one is whole, and none after a bad header
 
     bool failed() const { return m_failed; }  // a wrong version, length or kind: nothing behind it can be trusted
-    bool isInsideFrame() const { return !m_octets.empty(); }
 
 private:
     const TpktFormat m_format;
