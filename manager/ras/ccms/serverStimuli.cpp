@@ -169,7 +169,7 @@ void ServerStimuli::obey(Command command) {
             sendToTask(TASK_OPTIONS, STATION_LOCKED);
             break;
         case Command::unlockStation:
-            if (std::exchange(m_hasLocked, false))
+            if (std::exchange(m_hasLocked, false) || CCallMgr::IsStationLocked())
                 sendToTask(TASK_UIMGR, STATION_UNLOCKED);
             break;
         case Command::enableProgramming:

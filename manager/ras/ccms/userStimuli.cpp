@@ -165,6 +165,8 @@ void UserStimuli::onChannelActive() {
 }
 
 void UserStimuli::onWaitOver() {
+    if (m_pending.empty())  // the user has hung up just now
+        return;
     discard();
     if (awaitsChannel()) {
         showConnecting();

@@ -19,8 +19,7 @@ SignallingPlan ServerConnections::plan() const {
             .serverPort = server.signallingPort,
             .local = m_ras.local.toward(server.address),
             .localPort = m_ras.local.signallingPort(),
-            .tls = server.tls,
-            .ttsTls = server.ttsTls()};
+            .tls = server.tls};
 }
 
 void ServerConnections::connect() {

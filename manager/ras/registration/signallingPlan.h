@@ -12,7 +12,6 @@ struct SignallingPlan {
     CDSIPAddress local;  // of the same family as the server that the phone is registered with
     uint16_t localPort = 0;
     bool tls = false;
-    bool ttsTls = false;  // a connection that the server opens begins with a TLS handshake
 };
 
 // How TCP watches over that connection, as the call server wants it.
