@@ -162,6 +162,16 @@ TEST_F(FastStart, TellsTheAudioNothingOfWhatItRefuses) {
     }
 }
 
+TEST_F(FastStart, MarksSpeechAsTheChannelToSendOnWants) {
+    for (const uint8_t octet : {40, 64}) {
+        OpenLogicalChannel sending = decoded(FORWARD);
+        std::get<H2250LogicalChannelParameters>(sending.forwardLogicalChannelParameters.multiplexParameters)
+            .nonStandard = {{NonStandardParameter{identifiers::layer3Parameters, {octet}}}};
+        EXPECT_EQ(process({encoded(sending), REVERSE}), FastStartResult::accepted);
+        EXPECT_EQ(setting<eDATA_DSCPAUD>(), 40);
+    }
+}
+
 TEST(RtpPort, IsEvenAndInItsRangeWhichIsReplacedIfItHasNone) {
     const struct {
         int low, high, lowest, highest;
