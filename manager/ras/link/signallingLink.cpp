@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/ras/h323Control.h"
@@ -127,8 +128,11 @@ void SetTOS() {
 
 void onSetupTimeOver(uint32_t timerNumber) {
     const auto lock = registration().lock();
-    if (const auto connection = liveConnection(); connection && link().channel.isTooLate(timerNumber))
-        connection->fail(LinkLoss::broken);
+    const auto connection = liveConnection();
+    if (!connection || !link().channel.isTooLate(timerNumber))
+        return;
+    logWarning("The call server does not answer the Setup");
+    connection->fail(LinkLoss::broken);
 }
 
 void onServerCertificateVoid() {
