@@ -58,6 +58,13 @@ bench key 5
 until_shows "Press Call"
 bench key sk4
 until_shows "Feature List"
+bench key 6 0 1
+server ring 201
+sees 1 "Press Call" "Echo 600"
+bench hook off
+sees 1 "Active Call" "line5 green: on" "!601" "!line6 green"
+bench hook on
+has_hung_up 1
 
 # The server names the parties in turn; the second is dropped once it is named again.
 stimulus 201 A480130E06 6F000F

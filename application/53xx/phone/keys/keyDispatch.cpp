@@ -168,7 +168,7 @@ KeyDispatch::Feedback KeyDispatch::navigate(int key) {
 }
 
 KeyDispatch::Feedback KeyDispatch::pressSelectKey() {
-    if ((callModel().nativeMode && callModel().buttons.model.isSingleLine()) || screen().OffHookInView())
+    if ((callModel().nativeMode && callModel().buttons.model.isSingleLine()) || screen().dialEditedNumber())
         return Feedback::click;
     const int button = screen().SelectedButton();
     PressCAFB(button);

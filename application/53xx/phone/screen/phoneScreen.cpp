@@ -16,6 +16,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
 #include "core/messages/to/relabel.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -173,11 +174,19 @@ bool CPhoneScreen::EditDialKey(int key) {
     return hadRoom;
 }
 
-bool CPhoneScreen::OffHookInView() {
+bool CPhoneScreen::dialEditedNumber() {
     if (!isEditingNumber())
         return false;
     m_parts->softKeys.dialEditedNumber();
     return true;
+}
+
+// The server may have connected that call already.
+bool CPhoneScreen::OffHookInView() {
+    const bool answersCall = alerterGetFlag() || current().facts.isTalking();
+    if (answersCall && isEditingNumber())
+        ShowCAView();
+    return dialEditedNumber();
 }
 
 void CPhoneScreen::LeaveOverlayView() {

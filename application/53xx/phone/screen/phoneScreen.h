@@ -42,7 +42,8 @@ public:
     // --- Dialling with editing ---
     bool isEditingNumber() const;
     bool EditDialKey(int key);  // opens the view if need be; false: no room for the digit
-    bool OffHookInView();       // dials what was entered; false outside that view
+    bool dialEditedNumber();    // false outside that view
+    bool OffHookInView();       // the same, unless a call has come meanwhile: the handset answers it
     void LeaveOverlayView();    // gives it up; nothing outside that view
 
     // --- Keys ---
