@@ -233,6 +233,11 @@ void CCallMgr::pressButton(int index) {
     PressCAFB(index);
 }
 
+void CCallMgr::pressButton(ButtonAddress key) {
+    CallChange change;
+    SendDCPbtn(key);
+}
+
 // --- Others ---
 
 void CCallMgr::SetCAContactName(int index, const std::u16string& name, int contact) {
