@@ -57,14 +57,15 @@ TEST_P(Pages, ShowEachCallWithItsOwnTimer) {
     EXPECT_THAT(shown("idle"), HasSubstr("Feature List.\n201\n201\n201\n"));
     call(0, CS_ACTIVE, u"Ben      202");
     call(1, CS_HELD, u"Carla  203");
-    call(2, CS_ALERTING, u"Maximilian Mustermann-Schmidt  0049302468135").callTimer = u"";
+    call(2, CS_ALERTING, u"Maximilian Mustermann-Schmidt  0049302468135").holdTimer = u"";
     EXPECT_THAT(shown("calls"),
                 AllOf(HasSubstr("Active Call\nBen 202  12:07\nCarla 203  0:42\nMaximilian"), HasSubstr("…")));
     phone.calls.cursor.select(2);
     EXPECT_THAT(shown("ringing"), HasSubstr("Incoming Call"));
     call(2, CS_CONFERENCE, u"");
+    call(1, CS_HELD, u"Carla  203").lamps = LampState::softHeld;
     call(0, CS_BRIDGED, u"Ben 202");
-    EXPECT_THAT(shown("conference"), HasSubstr("Conference Call  12:07"));
+    EXPECT_THAT(shown("conference"), HasSubstr("Ben 202\nCarla 203  12:07\nConference Call  12:07"));
 }
 
 TEST_P(Pages, PutACallOnTheTopLineWhileItsRowIsOutOfSight) {

@@ -58,13 +58,13 @@ int iconOf(const ButtonFacts& button) {
     return button.feature == FEATURE_TEAM_BUTTON ? teamIcon(button) : ICON_NONE;
 }
 
-// An appearance that is idle again still has the duration of its call for some seconds.
+// An appearance that is idle again still has the duration of its call for some seconds. A ringing one has been on hold
+// only if the ring is to remind the user of it.
 std::u16string timerOf(const ButtonFacts& button) {
-    if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING)
+    if (setting<eDATA_PHNTIMERS>() != 1 || button.state == CS_DIALING || button.lamps == LampState::inUseElsewhere)
         return u"";
-    if (button.lamps == LampState::held)
-        return squeezed(button.holdTimer);
-    return button.lamps == LampState::active || button.lamps == LampState::idle ? squeezed(button.callTimer) : u"";
+    const bool isOnHold = button.lamps == LampState::held || button.lamps == LampState::alerting;
+    return squeezed(isOnHold ? button.holdTimer : button.callTimer);
 }
 
 void ButtonRows::noteIncomingCalls() {
