@@ -21,6 +21,12 @@ sees 1 "Aux Work" "678"
 
 stimulus 201 6000$AUX_WORK 6F00$AUTO_IN
 sees 1 "Available"
+stimulus 201 BF0CE71B5B024B51756575652033
+sees 1 $'\nQueue 3\n'
+on 1 key right # where no line is left for it
+sees 1 "  Queue 3  " "Exit"
+on 1 key right
+sees 1 $'\nQueue 3\n' "!  Queue 3"
 stimulus 201 6200$AFTER_CALL
 sees 1 "Pending"
 stimulus 201 6F00$AFTER_CALL 6000$AUTO_IN

@@ -169,8 +169,6 @@ void PhoneTask::takeFocus(const FocusSetMsg& focus) {
         showUserInTopLine();
     screen().OnPhoneFocus(isInFront, focus.pending);
     PhoneLeds::takeLineKeyLeds(isInFront);
-    if (callModel().agent.loggedIn)
-        serverDisplay().displayDirectoryMessage();
     acknowledgeFocus(focus);
 }
 

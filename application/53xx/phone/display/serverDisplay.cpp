@@ -29,13 +29,6 @@ std::u16string withOwnMarks(std::u16string text) {
     return isMerged() ? MarkForwarding(std::move(text)) : text;
 }
 
-// An agent reads it in a line of his screen instead.
-bool infoLineIsShown() {
-    const CPhoneScreen& screen = CPhoneScreen::GetInstance();
-    return callModel().agent.loggedIn && screen.isShown() &&
-           (screen.view() == PhoneView::calls || screen.view() == PhoneView::editDial);
-}
-
 }  // namespace
 
 ServerDisplay& serverDisplay() {
@@ -131,8 +124,13 @@ void ServerDisplay::takeGeneralText() {
         m_textTimer.start(TIME_FOR_A_TEXT, TASK_PHONE, PHONE_TIMER, {PhoneTimer::textSettled});
 }
 
+void ServerDisplay::showGeneralText() const {
+    const bool isShownBelow = CPhoneScreen::GetInstance().showsInfoLine();
+    sendToTask(TASK_TOPLINE, TOP_LINE_DISPLAY, {isShownBelow ? u"" : m_model.generalText});
+}
+
 void ServerDisplay::displayDirectoryMessage() {
-    sendToTask(TASK_TOPLINE, TOP_LINE_DISPLAY, {infoLineIsShown() ? u"" : m_model.generalText});
+    showGeneralText();
     agentDesk().id.readGeneralText(m_model.generalText);
 }
 

@@ -12,7 +12,7 @@ class ServerDisplay {
 public:
     void DcpE3msg(OctetView message, bool utf8);
     void DcpDisplayControl(uint8_t code);
-    void displayDirectoryMessage();  // the general text to the top line
+    void showGeneralText() const;  // in the top line, unless an agent has a line of his own for it
 
     // A text may come in several messages. Only when it has settled is the caller looked up among the contacts.
     void TakeDisplayInfo();
@@ -31,6 +31,7 @@ private:
 
     CCaFb* addressedButton();
     void takeGeneralText();
+    void displayDirectoryMessage();
     void takeCallText(CCaFb& button);
     void PairCaller(CCaFb& button);
     void endDialling(CCaFb& button);

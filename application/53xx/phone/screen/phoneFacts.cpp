@@ -65,6 +65,7 @@ void PhoneFacts::gather() {
     buttonsInUse = calls.buttons.buttonCount();
     current = calls.selectedCA;
     displayed = calls.displayCA;
+    addressed = calls.DisplayCA();
     displayLine = calls.generalText;
     model = calls.buttons.model;
     seconds = calls.seconds;

@@ -48,7 +48,8 @@ struct PhoneFacts {
     std::array<ButtonFacts, NATIVE_BUTTON + 1> buttons;
     int buttonsInUse = PHONE_BUTTONS;
     int current = NO_BUTTON;     // its select lamp is lit
-    int displayed = NO_BUTTON;   // the server's display speaks of it
+    int displayed = NO_BUTTON;   // the last one that the server's display has spoken of, while its call lasts
+    int addressed = NO_BUTTON;   // the one that it speaks of now
     std::u16string displayLine;  // what it says while it speaks of none
 
     TerminalModel model;

@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/lists/callCursor.h"
@@ -33,8 +34,10 @@ struct CPhoneScreen::Parts {
 
     std::atomic<bool> stationLocked{false};
     std::atomic<bool> shown{false};
+    bool hadInfoLine = false;
 
     void publish() const;
+    bool showsInfoLine() const { return views.isShown() && views.hasInfoLine(); }
     void draw(bool comesToFront);
     CScrollPanel& panel() { return panels.panelOf(views.viewNumber()); }
     void playSelectedGreeting() const;
@@ -52,6 +55,9 @@ void CPhoneScreen::Parts::draw(bool comesToFront) {
         panels.show(composer.page(softKeys.showsSecondPage()), comesToFront);
     panels.show(composer.topLineCall());
     sidePanel.show();
+    const bool hasInfoLine = showsInfoLine();
+    if (std::exchange(hadInfoLine, hasInfoLine) != hasInfoLine)
+        serverDisplay().showGeneralText();
 }
 
 void CPhoneScreen::Parts::playSelectedGreeting() const {
@@ -111,6 +117,10 @@ void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
 
 StatusLineRecord CPhoneScreen::agentTitle(bool withArrows) const {
     return agentTitleLine(current().facts, withArrows);
+}
+
+bool CPhoneScreen::showsInfoLine() const {
+    return current().showsInfoLine();
 }
 
 int CPhoneScreen::iconOf(int button) const {

@@ -29,6 +29,7 @@ public:
     void setStationLocked(bool locked);
     void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
     StatusLineRecord agentTitle(bool withArrows = false) const;  // in a call centre other applications show it, too
+    bool showsInfoLine() const;                                  // where an agent reads what the server writes
 
     // --- Views. The native one replaces them all while the call manager is in native mode. ---
     PhoneView view() const;

@@ -111,6 +111,8 @@ TEST_P(Pages, TellAnAgentHisWorkStateAndAllOfALongDisplay) {
     facts.agent = {
         .loggedIn = true, .workMode = FEATURE_AUTO_IN, .feature = FEATURE_AFTER_CALL, .rate = LampRate::held};
     addFeature(facts, FEATURE_QUEUE_CALLS, u"Queue").statusRate = LampRate::ringing;
+    call(0, CS_ACTIVE, u"Ben  202");
+    facts.displayed = 0;  // and then came a text about the queue
     facts.displayLine = u"WWW MAXIMUM WAIT 0:42 WWWWWWWWWWWWWW END";
     EXPECT_THAT(shown("agent"), AllOf(HasSubstr("Pending\nWWW MAXIMUM"), Not(HasSubstr("END"))));
     facts.seconds += 2;

@@ -76,9 +76,9 @@ StatusLineRecord agentTitleLine(const PhoneFacts& facts, bool withArrows, const 
 }
 
 StatusLineRecord agentInfoLine(const PhoneFacts& facts) {
-    const bool isAboutCall = facts.displayed != NO_BUTTON;
-    const std::u16string ofCall = setting<eDATA_AGTCAINFOLINE>() != 0 ? facts.button(facts.displayed).display : u"";
+    const bool isAboutCall = facts.addressed != NO_BUTTON && setting<eDATA_AGTCAINFOLINE>() != 0;
+    const std::u16string& text = isAboutCall ? facts.button(facts.addressed).display : facts.displayLine;
     StatusLineRecord line{.lineMode = LINE_INFO};
-    line.fields[0].setText(halfInTurn(squeezed(isAboutCall ? ofCall : facts.displayLine), facts.seconds).c_str());
+    line.fields[0].setText(halfInTurn(squeezed(text), facts.seconds).c_str());
     return line;
 }
