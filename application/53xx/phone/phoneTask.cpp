@@ -232,7 +232,7 @@ void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::autoAnswer:
             return autoAnswer().answer();
         case PhoneTimer::answerAfterDrop:
-            return PressCAFB(timer.button);
+            return answerAfterDrop(timer.button);
         case PhoneTimer::dialStep:
             return dialStrings().takeNextStep();
         case PhoneTimer::labelsOverdue:

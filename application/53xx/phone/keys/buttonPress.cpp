@@ -58,6 +58,11 @@ void dropToAnswer(int ringing) {
     timer.start(TIME_TO_DROP, TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, ringing});
 }
 
+void answerAfterDrop(int ringing) {
+    if (callModel().buttons[ringing].lamps.lastingState() == LampState::alerting)
+        PressCAFB(ringing);
+}
+
 void IgnoreAlertingCA(int index) {
     callModel().buttons[index].waitSince = 0;
     CPhoneScreen::GetInstance().SelectAfterRelease(index);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "application/53xx/phone/labels/labelFiles.h"
+#include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/keys/keyCodes.h"
@@ -65,6 +66,17 @@ TEST_F(CallManager, LogsEachCallOnceWhenItEnds) {
     press({KEY_NUM_1, KEY_NUM_2});  // for a machine at the other end
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "outgoing Outside|955;");
+}
+
+TEST_F(CallManager, AnswersAfterADropOnlyWhoStillRings) {
+    for (const auto& [code, state, presses] :
+         {std::tuple(RINGING, LampState::alerting, 1u), {NATIVE_IDLE, LampState::idle, 0u}}) {
+        enter(code, state);
+        received(TASK_PPARSE, BUTTON_REQUEST);
+        sendToTask(TASK_PHONE, PHONE_TIMER, {PhoneTimer::answerAfterDrop, 0});
+        caughtUp(TASK_PHONE);
+        EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), presses);
+    }
 }
 
 TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
