@@ -25,6 +25,7 @@ public:
     bool IsStationLocked() const;
     bool isShown() const;  // it has the focus
 
+    // --- For and from the other parts of the phone ---
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);
     void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
