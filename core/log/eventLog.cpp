@@ -18,18 +18,19 @@ namespace {
 constexpr size_t FORMATTED_CHARACTERS = 253;
 constexpr size_t SYSLOG_CHARACTERS = 889;
 
-// The last events, for whoever opens a core dump.
+// The last events, for whoever opens a core dump. All in one place: texts of their own would lie among the memory of
+// every task that logs, and keep it from going back to the system.
 class RecentEvents {
 public:
-    void add(const std::string& text) {
+    void add(std::string_view text) {
         std::lock_guard lock(m_mutex);
-        m_texts[m_next] = text;
+        m_texts[m_next][text.copy(m_texts[m_next].data(), FORMATTED_CHARACTERS)] = '\0';
         m_next = (m_next + 1) % m_texts.size();
     }
 
 private:
     Mutex m_mutex;
-    std::array<std::string, 500> m_texts;
+    std::array<std::array<char, FORMATTED_CHARACTERS + 1>, 500> m_texts{};
     size_t m_next = 0;
 };
 
