@@ -44,7 +44,7 @@ void CallLogPanel::show(LogPage page) {
     showCaptions(shown);
     const std::vector<D_SOFTKEY> keys = softKeysOf(m_page.softKeys);
     shown.setSoftKeys(keys.data(), static_cast<int>(keys.size()));
-    shown.setNumOfLines(static_cast<int>(m_page.lines.size()), LINE_TEXT, false);
+    shown.setNumOfLines(m_page.lineCount, LINE_TEXT, false);
     shown.invalidateScreen();
     shown.setHighlightMode(m_page.selectedLine >= 0);
     shown.selectLine(m_page.selectedLine, false);
@@ -63,7 +63,7 @@ void CallLogPanel::showCaptions(CScrollPanel& shown) const {
 }
 
 std::optional<StatusLineRecord> CallLogPanel::cbLineUpdate(int, int, int line) {
-    return line >= 0 && line < std::ssize(m_page.lines) ? std::optional(m_page.lines[line]) : std::nullopt;
+    return line >= 0 && line < m_page.lineCount ? std::optional(m_page.line(line)) : std::nullopt;
 }
 
 int CallLogPanel::softKeyAt(int position) {
@@ -74,7 +74,7 @@ int CallLogPanel::softKeyAt(int position) {
 
 int CallLogPanel::lineBeside(int lineKey) const {
     const int line = panel().getFirstVisibleLine() + lineKey % linesOnScreen();
-    return line < std::ssize(m_page.lines) ? line : -1;
+    return line < m_page.lineCount ? line : -1;
 }
 
 int CallLogPanel::linesOnScreen() const {

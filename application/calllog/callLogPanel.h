@@ -1,6 +1,7 @@
 // Puts a page of the call log on the display. Only for "tCallLog".
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "manager/graphics/display/languageTexts.h"
@@ -16,9 +17,10 @@ struct LogPage {
     int subTitle = NO_TEXT_ID;
     int prompt = NO_TEXT_ID;
     bool arrows = false;  // left and right lead somewhere
-    std::vector<StatusLineRecord> lines;
-    int selectedLine = -1;      // -1: they are only read
-    std::vector<int> softKeys;  // their texts
+    int lineCount = 0;
+    std::function<StatusLineRecord(int)> line;  // made as it comes to show, since a record is large
+    int selectedLine = -1;                      // -1: they are only read
+    std::vector<int> softKeys;                  // their texts
 };
 
 class CallLogPanel final : private CInterfaceScrollPanel {

@@ -116,10 +116,14 @@ LogPage CallLogViews::page() const {
             break;
     }
     if (showsOneEntry()) {
-        page.lines = detailLines(selected(), now, m_view == LogView::detail ? Purpose::reading : Purpose::deleting);
+        const auto lines =
+            detailLines(selected(), now, m_view == LogView::detail ? Purpose::reading : Purpose::deleting);
+        page.lineCount = static_cast<int>(lines.size());
+        page.line = [lines](int line) { return lines[line]; };
     } else {
-        for (const CCallLogEntry& entry : m_entries)
-            page.lines.push_back(m_view == LogView::redial ? redialLine(entry, now) : listLine(entry, now));
+        const auto lineOf = m_view == LogView::redial ? redialLine : listLine;
+        page.lineCount = static_cast<int>(m_entries.size());
+        page.line = [lineOf, now, entries = m_entries](int line) { return lineOf(entries[line], now); };
         page.selectedLine = m_line;
     }
     for (const SoftKey& key : softKeys())
