@@ -59,22 +59,22 @@ function(add_folder_tests folder)
   endif()
 endfunction()
 
-function(add_whole_phone_tests)
-  file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/*_test.sh)
+# Makes the tests PREFIX.NAME from the scripts in a directory. They take longest, so their cost has ctest begin with them.
+function(add_phone_scripts prefix directory)
+  file(GLOB scripts CONFIGURE_DEPENDS ${directory}/*_test.sh)
   foreach(script IN LISTS scripts)
     get_filename_component(name ${script} NAME_WE)
-    add_test(NAME phone.${name} COMMAND ${script})
-    set_tests_properties(phone.${name} PROPERTIES ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 900)
+    add_test(NAME ${prefix}.${name} COMMAND ${script})
+    set_tests_properties(${prefix}.${name} PROPERTIES
+                         ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 900 COST 100 ${ARGN})
   endforeach()
+endfunction()
+
+function(add_whole_phone_tests)
+  add_phone_scripts(phone ${CMAKE_SOURCE_DIR}/tests/phone)
   set_tests_properties(${WHOLE_PHONE_THREAD_TESTS} PROPERTIES LABELS threads)
   add_dependencies(thread_tests deskphone bench callserver sound)
-  file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/phone/network/*_test.sh)
-  foreach(script IN LISTS scripts)
-    get_filename_component(name ${script} NAME_WE)
-    add_test(NAME phone.network.${name} COMMAND ${script})
-    set_tests_properties(phone.network.${name} PROPERTIES
-                         ENVIRONMENT PHONE_BUILD=${CMAKE_BINARY_DIR} TIMEOUT 900 LABELS network SKIP_RETURN_CODE 77)
-  endforeach()
+  add_phone_scripts(phone.network ${CMAKE_SOURCE_DIR}/tests/phone/network LABELS network SKIP_RETURN_CODE 77)
 endfunction()
 
 # A test in a directory that no rule above looks at would never run, and nobody would notice.
