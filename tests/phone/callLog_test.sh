@@ -13,6 +13,11 @@ lists() {
     (($(shows "$2" | wc -l) == $1))
 }
 
+# counts_missed_calls COUNT: in the top line
+counts_missed_calls() {
+    [[ $(bench text | head -n 1) == *" $1" ]]
+}
+
 start_server
 log_in_phone 1 5341
 log_in_phone 2 5308
@@ -35,7 +40,7 @@ sees 1 Drop
 on 1 key speaker
 is_idle 1
 sees 2 "history: on"
-bench text | head -n 1 | grep -q " 1$" || fail "the top line does not count one missed call"
+until_true counts_missed_calls 1
 
 on 2 key history
 sees 2 "All Calls"
