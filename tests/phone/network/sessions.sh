@@ -33,10 +33,13 @@ unwrap_tls() {
 # tshark knows plain Q.931 by its looks alone, and would rather believe the phone's port, which is picked at random and now
 # and then belongs to another protocol. TLS it knows by the server's port.
 read_capture() {
-    local by_looks=TRUE
-    [[ $profile != "$TLS" ]] || by_looks=FALSE
-    unwrap_tls >/dev/null 2>&1
-    mergecap -a -w - "$scratch"/{wire,kind1,kind2}.pcap | tshark -r - -o tcp.try_heuristic_first:$by_looks "$@" 2>/dev/null
+    local by_looks=TRUE parts=("$scratch/wire.pcap")
+    if [[ $profile == "$TLS" ]]; then
+        by_looks=FALSE
+        unwrap_tls >/dev/null 2>&1
+        parts+=("$scratch"/kind[12].pcap)
+    fi
+    mergecap -a -w - "${parts[@]}" | tshark -r - -o tcp.try_heuristic_first:$by_looks "$@" 2>/dev/null
 }
 
 has_captured() {
