@@ -6,6 +6,7 @@
 #include <string>
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/focusRequests.h"
@@ -45,7 +46,9 @@ public:
 
     // What the task gets next, in a few words; empty when nothing comes for the given time.
     std::string next(int task, Deadline deadline = 5s) {
-        const auto message = TaskMessage::receive(m_queues[task], deadline);
+        auto message = TaskMessage::receive(m_queues[task], deadline);
+        while (message && message->is(PHONE_TIMER))  // a call's, which run out when the test takes long
+            message = TaskMessage::receive(m_queues[task], deadline);
         if (!message)
             return "";
         for (const auto& [kind, verb] :
