@@ -1,6 +1,5 @@
 #include "application/calllog/callLogPanel.h"
 
-#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/graphics/display/displayState.h"
@@ -11,11 +10,6 @@ namespace {
 
 CScrollPanel& panelOf(LogView view) {
     return *CViewManager::getInstance()->getPanel(TASK_CALLLOG, static_cast<int>(view), 0);
-}
-
-StatusLineRecord agentTitle() {
-    const CallLock lock;
-    return CPhoneScreen::GetInstance().agentTitle();
 }
 
 std::vector<D_SOFTKEY> softKeysOf(const std::vector<int>& texts) {
@@ -55,7 +49,7 @@ void CallLogPanel::show(LogPage page) {
 
 void CallLogPanel::showCaptions(CScrollPanel& shown) const {
     if (displayState.callCentreMode())
-        return shown.setTitleLineData(agentTitle());
+        return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle());
     shown.setTitleMLS(m_page.title);
     shown.setPromptMLS(m_page.prompt);
     shown.setSubTitleMLS(m_page.subTitle);

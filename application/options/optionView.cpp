@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/taskNumbers.h"
@@ -62,11 +61,7 @@ void OptionView::showCaptions() {
 }
 
 void OptionView::showAgentTitle() {
-    const StatusLineRecord title = [&] {
-        CallLock lock;
-        return CPhoneScreen::GetInstance().agentTitle(m_page.hasTabs);
-    }();
-    m_panel.setTitleLineData(title);
+    m_panel.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.hasTabs));
     m_panel.getTitleLine()->repaint();
 }
 

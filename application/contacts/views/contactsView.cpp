@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/contacts/book/contactBook.h"
 #include "core/keys/keyCodes.h"
@@ -25,11 +24,6 @@ constexpr struct {
     {TEXT_MOBILE, ICON_MOBILE_NUMBER},
     {TEXT_HOME, ICON_HOME_NUMBER},
 };
-
-StatusLineRecord agentTitle() {
-    const CallLock lock;
-    return CPhoneScreen::GetInstance().agentTitle();
-}
 
 }  // namespace
 
@@ -80,7 +74,7 @@ void ContactsView::show(const Page& page) {
 
 void ContactsView::showAgentTitle() {
     if (displayState.callCentreMode() && m_id != ViewId::list)
-        m_panel.setTitleLineData(agentTitle());
+        m_panel.setTitleLineData(CPhoneScreen::GetInstance().agentTitle());
 }
 
 void ContactsView::setSoftKeys(const std::vector<D_SOFTKEY>& keys) {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/buttonPress.h"
@@ -116,6 +117,7 @@ void CPhoneScreen::OnPhoneFocus(bool gained, bool lent) {
 }
 
 StatusLineRecord CPhoneScreen::agentTitle(bool withArrows) const {
+    const CallLock lock;
     return agentTitleLine(current().facts, withArrows);
 }
 

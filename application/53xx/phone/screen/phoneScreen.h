@@ -23,14 +23,14 @@ public:
 
     // --- From any task, without a lock ---
     bool IsStationLocked() const;
-    bool isShown() const;  // it has the focus
+    bool isShown() const;                                        // it has the focus
+    StatusLineRecord agentTitle(bool withArrows = false) const;  // in a call centre other applications show it, too
 
     // --- For and from the other parts of the phone ---
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);
     void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
-    StatusLineRecord agentTitle(bool withArrows = false) const;  // in a call centre other applications show it, too
-    bool showsInfoLine() const;                                  // where an agent reads what the server writes
+    bool showsInfoLine() const;                 // where an agent reads what the server writes
 
     // --- Views. The native one replaces them all while the call manager is in native mode. ---
     PhoneView view() const;
