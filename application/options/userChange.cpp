@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/contacts/addrBk.h"
 #include "application/options/greetings/agentGreetings.h"
 #include "application/options/settings/personalRinging.h"
 #include "application/uimgr/services/language/multiLingual.h"
@@ -67,6 +68,7 @@ bool UserChange::take(const TaskMessage& message) {
         if (agentHasGreetings())
             startRestore();
     } else if (message.is(RESTORE_IS_OVER)) {
+        CAddrBk::importUSBContacts();
         m_settingsHaveChanged();
         endRestore();
     } else {
