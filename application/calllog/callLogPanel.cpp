@@ -49,7 +49,7 @@ void CallLogPanel::show(LogPage page) {
 
 void CallLogPanel::showCaptions(CScrollPanel& shown) const {
     if (displayState.callCentreMode())
-        return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle());
+        return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.arrows));
     shown.setTitleMLS(m_page.title);
     shown.setPromptMLS(m_page.prompt);
     shown.setSubTitleMLS(m_page.subTitle);
