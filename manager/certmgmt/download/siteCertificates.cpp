@@ -71,7 +71,7 @@ void installSiteCertificates() {
     if (runProgram({installer(), "--delete", "all"}) != 0)
         logFailure("Failed to uninstall old ZELT site certs");
     const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
-    const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText());
+    const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
     if (names.empty() || factor.size() < SHORTEST_FACTOR || factor.size() > LONGEST_FACTOR)
         return cmt_site_cert_cleanup();
     cmt_process_ZELT_fnames(names);

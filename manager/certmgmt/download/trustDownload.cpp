@@ -27,23 +27,22 @@ std::optional<Certificates> fetchAll(const FileNames& names) {
 }  // namespace
 
 bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
-    const auto storedNames = retrieve_tc_fnames(list);
-    if (text.empty()) {
+    const auto storedNames = retrieve_tc_fnames(list), names = wellFormedNames(text);
+    if (!names) {
+        logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
+        return false;
+    }
+    if (names->empty()) {
         if (storedNames)
             cmt_clear_trustcerts(list);
         return true;
     }
-    const FileNames names = wellFormedNames(text);
-    if (names.empty()) {
-        logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
-        return false;
-    }
-    if (storedNames && cmt_list_compare(*storedNames, names) && !cmt_get_trustcerts_list(list).empty())
+    if (storedNames && cmt_list_compare(*storedNames, *names) && !cmt_get_trustcerts_list(list).empty())
         return true;
-    if (names.size() > MOST_TRUSTED) {
+    if (names->size() > MOST_TRUSTED) {
         logFailure("More than 6 certificate file names listed in TRUSTCERTS");
         return false;
     }
-    const auto certificates = fetchAll(names);
-    return certificates && store_trustcerts(list, *certificates, names);
+    const auto certificates = fetchAll(*names);
+    return certificates && store_trustcerts(list, *certificates, *names);
 }

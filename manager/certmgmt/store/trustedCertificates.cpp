@@ -40,9 +40,9 @@ Certificates withoutDoubles(const Certificates& certificates) {
 
 void retrieve(TrustList list) {
     Certificates certificates = loadCertChain(readCertificateFile(stored(list).certificatesFile).value_or(""));
-    if (list == TrustList::authorities && !retrieve_tc_fnames(list))
-        certificates.push_back(builtInRoot());
     certificates = withoutDoubles(certificates);
+    if (list == TrustList::authorities && !retrieve_tc_fnames(list) && certificates.size() < MOST_TRUSTED)
+        certificates.push_back(builtInRoot());
     if (certificates.size() > MOST_TRUSTED) {
         logFailure("%s holds too many certificates: none of them is trusted", stored(list).certificatesFile);
         certificates.clear();
@@ -63,11 +63,11 @@ FileNames tc_fname_str2list(std::string_view text) {
     return names;
 }
 
-FileNames wellFormedNames(std::string_view setting) {
+std::optional<FileNames> wellFormedNames(std::string_view setting) {
     FileNames names = tc_fname_str2list(setting);
     std::erase(names, "0.0.0.0");  // the settings keep them as lists of servers, where that stands for none
-    return std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; }) ? FileNames()
-                                                                                                   : names;
+    const bool isDamaged = std::ranges::any_of(names, [](const std::string& name) { return name.front() == ' '; });
+    return isDamaged ? std::nullopt : std::optional(names);
 }
 
 bool cmt_list_compare(const FileNames& one, const FileNames& other) {

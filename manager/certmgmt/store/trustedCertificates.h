@@ -13,7 +13,7 @@ constexpr size_t MOST_TRUSTED = 6;
 
 using FileNames = std::vector<std::string>;
 FileNames tc_fname_str2list(std::string_view text);                   // parted by commas or line ends
-FileNames wellFormedNames(std::string_view setting);                  // none if a name begins with a blank
+std::optional<FileNames> wellFormedNames(std::string_view setting);   // none if a name begins with a blank
 bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: the same, in whatever order
 
 Certificates cmt_get_trustcerts_list(TrustList list);

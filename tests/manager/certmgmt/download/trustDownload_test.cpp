@@ -2,6 +2,8 @@
 
 #include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
 #include "tests/manager/certmgmt/emptyStore.h"
@@ -50,7 +52,7 @@ TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) 
     EXPECT_TRUE(fetch({"a", "b"}));
     EXPECT_EQ(trusted(), "ab");
 
-    EXPECT_TRUE(fetch({}));
+    EXPECT_TRUE(cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities));
     EXPECT_EQ(trusted(), builtIn);
 }
 
