@@ -7,6 +7,7 @@
 constexpr char TRACEROUTE_SOCKET[] = "/var/run/traceroute_socket";
 
 enum TracerouteEvent : int32_t {
+    TRC_END = 0,  // of all; or the connection ends
     TRC_ACK = 1,
     CBK_HOPNUMBER = 2,  // int32_t: of the hop that begins
     CBK_ADDR = 3,       // TracerouteText

@@ -28,7 +28,7 @@ struct RtcpUpdate {
     };
     std::optional<bool> enabled = {};
     std::optional<uint16_t> reportPeriod = {};  // seconds
-    std::optional<Monitor> monitor = {};        // none: there is no monitor
+    std::optional<Monitor> monitor = {};
 };
 
 struct RsvpUpdate {

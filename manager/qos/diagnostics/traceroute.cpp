@@ -22,10 +22,11 @@ public:
     EventReader(Stream& client, const HopListener& listener) : m_client(client), m_listener(listener) {}
 
     bool readAll() {
-        for (TracerouteEvent event; read(event);)
+        for (TracerouteEvent event; read(event) && event != TRC_END;)
             if (!take(event))
                 return false;
-        if (m_status != StreamStatus::closed || m_hop.number == 0)
+        const bool isOver = m_status == StreamStatus::closed || m_status == StreamStatus::done;
+        if (!isOver || m_hop.number == 0)
             return false;
         finishHop();
         return true;
@@ -48,6 +49,7 @@ private:
 
     bool take(TracerouteEvent event) {
         switch (event) {
+            case TRC_END:
             case TRC_ACK:
                 return true;
             case CBK_HOPNUMBER:

@@ -17,8 +17,8 @@ bool speaksIPv4Only() {
     return stackConfiguredTo == IP_MODE_IPV4;
 }
 
-bool isMonitored(const QosConfig& config) {
-    return config.rtcpMonitor.address != 0 && speaksIPv4Only();
+bool isMonitored(const MediaStreamMsg& stream, const QosConfig& config) {
+    return config.rtcpMonitor.address != 0 && !stream.pushed && speaksIPv4Only();
 }
 
 Descriptor markedSocket(uint16_t port) {
@@ -59,8 +59,8 @@ RTCPSession::RTCPSession(const MediaStreamMsg& stream, const QosConfig& config)
       m_farEnd(farEndOf(stream)),
       m_description(describePhone(stream.localPort)),
       m_socket(markedSocket(stream.localPort + RTCP_PORT)),
-      m_monitorSocket(isMonitored(config) ? markedSocket(stream.localPort + MONITOR_PORT) : Descriptor()),
-      m_traceStart(isMonitored(config) ? Deadline::in(UNTIL_TRACE) : Deadline::never()) {}
+      m_monitorSocket(isMonitored(stream, config) ? markedSocket(stream.localPort + MONITOR_PORT) : Descriptor()),
+      m_traceStart(m_monitorSocket ? Deadline::in(UNTIL_TRACE) : Deadline::never()) {}
 
 RTCPSession::~RTCPSession() {
     resetCallMetrics();

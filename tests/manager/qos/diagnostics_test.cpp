@@ -63,25 +63,28 @@ TEST_F(Diagnostics, TheQualityTestTellsLateEchoesFromLostOnes) {
 }
 
 TEST_F(Diagnostics, OnlyWholeHopsFrom1To30AreTold) {
-    int ends[2];
-    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
-    const auto say = [&](const auto& value) { ASSERT_GT(write(ends[1], &value, sizeof value), 0); };
-    const auto tell = [&](TracerouteEvent event, const auto& data) { say(event), say(data); };
-    for (const int hop : {0, 1, 31, 2}) {
-        tell(CBK_HOPNUMBER, hop);
-        tell(CBK_ADDR, TracerouteText{"10.0.0.1"});
-        tell(CBK_RTT, 0.3);
-        tell(CBK_RTT, 9.0);
-        tell(CBK_ERROR, TracerouteText{"no answer"});
-        tell(CBK_RTT, 1e30);
-        tell(CBK_RTT, 4.0);
+    const TracedHop first{1, 0x0A000001, {1, 0xFFFF, 0xFFFE}}, second{2, 0x0A000001, {1, 0xFFFF, 0xFFFE}};
+    for (const TracerouteEvent last : {TRC_END, CBK_RTT}) {
+        int ends[2];
+        ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, ends), 0);
+        const auto say = [&](const auto& value) { ASSERT_GT(write(ends[1], &value, sizeof value), 0); };
+        const auto tell = [&](TracerouteEvent event, const auto& data) { say(event), say(data); };
+        for (const int hop : {0, 1, 31, 2}) {
+            tell(CBK_HOPNUMBER, hop);
+            tell(CBK_ADDR, TracerouteText{"10.0.0.1"});
+            tell(CBK_RTT, 0.3);
+            tell(CBK_RTT, 9.0);
+            tell(CBK_ERROR, TracerouteText{"no answer"});
+            tell(CBK_RTT, 1e30);
+            tell(CBK_RTT, 4.0);
+        }
+        say(last);  // without the time that should follow the second one
+        close(ends[1]);
+        TcpStream client{Descriptor(ends[0])};
+        std::vector<TracedHop> hops;
+        EXPECT_EQ(trcReceiveInformation(client, [&](const TracedHop& hop) { hops.push_back(hop); }), last == TRC_END);
+        EXPECT_EQ(hops, last == TRC_END ? (std::vector{first, second}) : (std::vector{first}));
     }
-    say(CBK_RTT);  // and no time
-    close(ends[1]);
-    TcpStream client{Descriptor(ends[0])};
-    std::vector<TracedHop> hops;
-    EXPECT_FALSE(trcReceiveInformation(client, [&](const TracedHop& hop) { hops.push_back(hop); }));
-    EXPECT_EQ(hops, (std::vector<TracedHop>{{1, 0x0A000001, {1, 0xFFFF, 0xFFFE}}}));
 }
 
 TEST_F(Diagnostics, OnlyThePhonesOwnProgramsLightThePrivacySign) {
