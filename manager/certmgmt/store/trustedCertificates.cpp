@@ -40,13 +40,10 @@ Certificates withoutDoubles(const Certificates& certificates) {
 
 void retrieve(TrustList list) {
     Certificates certificates = loadCertChain(readCertificateFile(stored(list).certificatesFile).value_or(""));
-    certificates = withoutDoubles(certificates);
-    if (list == TrustList::authorities && !retrieve_tc_fnames(list) && certificates.size() < MOST_TRUSTED)
+    if (list == TrustList::authorities && !retrieve_tc_fnames(list))
         certificates.push_back(builtInRoot());
-    if (certificates.size() > MOST_TRUSTED) {
-        logFailure("%s holds too many certificates: none of them is trusted", stored(list).certificatesFile);
-        certificates.clear();
-    }
+    certificates = withoutDoubles(certificates);
+    certificates.resize(std::min(certificates.size(), MOST_TRUSTED));
     stored(list).set(certificates);
 }
 
