@@ -45,10 +45,6 @@ bool audioIsHeadsetButtonOn() {
     return audioStatus.transducer == Transducer::bluetoothHeadset;
 }
 
-bool audioIsBluetoothState() {
-    return audioIsBTHandsetOn() || audioIsHeadsetButtonOn();
-}
-
 bool audioIsStarted() {
     return audioStatus.AudioStarted;
 }
@@ -101,10 +97,20 @@ void audioSetSpeakerVolume(int step) {
     audioStatus.LoudspeakerVolStep = fitted(step);
 }
 
+void audioLoadVolumes() {
+    audioSetHandsetVolume(setting<eDATA_HANDSETVOLUME>());
+    audioSetHeadsetVolume(setting<eDATA_HEADSETVOLUME>());
+    audioSetSpeakerVolume(setting<eDATA_SPEAKERVOLUME>());
+}
+
+// In the settings as well, which every login reads again: the last user may have silenced the ringer.
 void audioResetVolumes() {
-    volumeScreenUpdate(alerterNominalRingVolume(), true);
-    audioStatus.HandsetVolStep = audioStatus.HeadsetVolStep = AudioStatus::NOMINAL_EARPIECE_VOLUME;
-    audioStatus.LoudspeakerVolStep = AudioStatus::nominalSpeakerVolume();
+    setSetting<eDATA_HANDSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);
+    setSetting<eDATA_HEADSETVOLUME>(AudioStatus::NOMINAL_EARPIECE_VOLUME);
+    setSetting<eDATA_SPEAKERVOLUME>(AudioStatus::nominalSpeakerVolume());
+    setSetting<eDATA_RINGERVOLUME>(alerterNominalRingVolume());
+    audioLoadVolumes();
+    alerterInit();
 }
 
 bool audioGetHandsetAGC() {

@@ -9,8 +9,7 @@ bool audioIsSpeakerOn();
 bool audioIsHeadsetOn();
 bool audioIsBTHandsetOn();
 bool audioIsHeadsetButtonOn();  // the Bluetooth headset
-bool audioIsBluetoothState();
-bool audioIsStarted();  // the RTP stream runs
+bool audioIsStarted();          // the RTP stream runs
 bool audioIsMuteOn();
 bool audioIsDTMFOn();
 uint32_t audioTakeEventCount();  // the packets received since it was last asked
@@ -30,7 +29,9 @@ int audioGetRingerVolume();
 void audioSetHandsetVolume(int step);
 void audioSetHeadsetVolume(int step);
 void audioSetSpeakerVolume(int step);
-void audioResetVolumes();
+
+void audioLoadVolumes();   // from the settings; that of the ringer is the alerter's
+void audioResetVolumes();  // for another user, there too
 
 // --- Automatic gain control: heard from the next change of the transducer on ---
 bool audioGetHandsetAGC();

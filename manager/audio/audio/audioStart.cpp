@@ -7,7 +7,6 @@
 #include "manager/audio/audio/alert/waveRinger.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/control/audioDump.h"
-#include "manager/audio/audio/control/callVolume.h"
 #include "manager/audio/audio/control/voicePath.h"
 #include "manager/audio/audio/tones/callRecordingTone.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
@@ -69,7 +68,7 @@ void IPTeptInit() {
 }
 
 void audioInit() {
-    loadCallVolumes();
+    audioLoadVolumes();
     audioSetHandsetAGC(setting<eDATA_AGCHAND>());
     audioSetHeadsetAGC(setting<eDATA_AGCHEAD>());
     audioSetSpeakerAGC(setting<eDATA_AGCSPKR>());

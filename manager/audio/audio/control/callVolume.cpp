@@ -43,11 +43,6 @@ void change(const Volume& volume, int step) {
 
 }  // namespace
 
-void loadCallVolumes() {
-    for (const Volume& volume : VOLUMES)
-        volume.step = std::min<int>(volume.stored.get(), audioVolumeMaximum());
-}
-
 void stepCallVolume(int steps) {
     if (const Volume* volume = volumeInUse())
         change(*volume, std::clamp(volume->step + steps, 0, audioVolumeMaximum()));

@@ -11,7 +11,11 @@ struct Alerter : AudioTasks {
     Alerter() {
         setSetting<eDATA_PERSONALWAV>(WAVE);
         setSetting<eDATA_RINGERVOLUME>(5);
-        alerterSetAudioAlertingSystem(3);
+        useAlertingSystem(3);
+    }
+    static void useAlertingSystem(int system) {
+        setSetting<eDATA_AUDASYS>(system);
+        alerterInit();
     }
     static bool rings() {
         return soon([] { return sounds("speaker"); });
@@ -88,7 +92,7 @@ TEST_F(Alerter, FollowsTheVolumeKeysAsFarAsTheAlertingSystemAllows) {
     EXPECT_GT(peakAt(hear("speaker", 0.3), 1000), 1.1 * before);
 
     for (const auto& [system, lowest] : {std::pair{1, 1}, {2, 0}}) {
-        alerterSetAudioAlertingSystem(system);
+        useAlertingSystem(system);
         for (int presses = 0; presses < 10; ++presses)
             RingSwitch::VolumeDown();
         EXPECT_EQ(alerterGetRingVolume(), lowest);
@@ -99,6 +103,14 @@ TEST_F(Alerter, FollowsTheVolumeKeysAsFarAsTheAlertingSystemAllows) {
 
     volumeScreenUpdate(13, true);  // from a phone with sixteen steps
     EXPECT_EQ(std::pair(alerterGetRingVolume(), audioGetRingerVolume()), std::pair(7, 6));
+}
+
+TEST_F(Alerter, LeavesANewUserNothingOfTheLastOnesSilence) {
+    while (alerterGetRingVolume() > 0)
+        RingSwitch::VolumeDown();
+    audioResetVolumes();
+    alerterInit();  // as at the next start
+    EXPECT_EQ(alerterGetRingVolume(), alerterNominalRingVolume());
 }
 
 TEST_F(Alerter, ClicksAndComplainsUnlessTheUserHasSwitchedThatOff) {
