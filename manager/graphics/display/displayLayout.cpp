@@ -103,7 +103,7 @@ DisplayLayout makeLayout(const Measures& measures, ScreenStyle style) {
     layout.lcdTest = layout.panel;
     layout.brightnessLevels = 5;
     layout.contrastLevels = 15;
-    layout.volumeLevels = 16;
+    layout.volumeLevels = measures.kind == DisplayLayout::medium ? 16 : 8;  // as many as there are steps
 
     int top = 0;
     auto strip = [&](int height) {
