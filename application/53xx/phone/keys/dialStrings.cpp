@@ -1,5 +1,6 @@
 #include "application/53xx/phone/keys/dialStrings.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "application/53xx/phone/callModel.h"
@@ -42,7 +43,10 @@ DialStrings& dialStrings() {
     return strings;
 }
 
+// Whoever presses the key for a number twice, before the first digit is out, wants it dialled once.
 void DialStrings::dial(const std::vector<DialStep>& steps) {
+    if (std::ranges::equal(m_steps, steps))
+        return;
     const bool wasIdle = m_steps.empty();
     m_steps.insert(m_steps.end(), steps.begin(), steps.end());
     if (wasIdle)

@@ -1,6 +1,7 @@
 // The call manager between the server's stimuli and the tasks that it tells of them.
 #include <gtest/gtest.h>
 
+#include "application/53xx/phone/keys/dialRequest.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
@@ -214,6 +215,18 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
     ASSERT_EQ(pressed.size(), 1);
     EXPECT_EQ((ButtonAddress{pressed[0].group, pressed[0].button}), (ButtonAddress{2, 63}));
+}
+
+TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {
+    const CallChange beforeAnyTimer;
+    takeDialRequest({.digits = u"202"});
+    takeDialRequest({.digits = u"202"});
+    for (int step = 0; step < 9; ++step)
+        dialStrings().takeNextStep();
+    std::string dialled;
+    for (const DialPadMsg& key : received(TASK_PPARSE, DIAL_PAD_REQUEST))
+        dialled += key.pressed ? DIAL_PAD.substr(key.index, 1) : "";
+    EXPECT_EQ(dialled, "202");
 }
 
 TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
