@@ -151,6 +151,17 @@ TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {
     EXPECT_FALSE(button(2).isAssigned());
 }
 
+TEST_F(CallManager, PutsTheLetterOfAnAppearanceOnTheSideOfItsKey) {
+    setSetting<eDATA_CADISPMODE>(1);
+    setSetting<eDATA_PHNSCRWIDTH>(1);
+    for (int index = 0; index < 5; ++index)
+        label(index, APPEARANCE, "201");
+    EXPECT_EQ(toUtf8(button(4).label), "e:201");
+    eModelType = MODELTYPE5311;  // with a second column
+    CCallMgr::ApplyLabels();
+    EXPECT_EQ(toUtf8(button(3).label + u' ' + button(4).label), "d:201 201:e");
+}
+
 TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     const auto logInAgain = [](MessageKind<> user) {
         sendToTask(TASK_PHONE, USER_LOGGED_OFF);
