@@ -14,6 +14,7 @@ struct CallModel {
     CallStates states;
     Agent agent;
 
+    bool hasUser = false;        // until he logs off
     bool nativeMode = false;     // registered without a user: only NATIVE_BUTTON counts
     int nativeCallCode = 0;      // the server's last word about it
     int selectedCA = NO_BUTTON;  // its select lamp is lit

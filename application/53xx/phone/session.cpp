@@ -15,6 +15,17 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 
+namespace {
+
+void forgetUser() {
+    agentDesk().logOff();
+    serverLabels().logOff();
+    callModel().redialCaptured = false;
+    callModel().hasUser = false;
+}
+
+}  // namespace
+
 void setNativeMode(bool on) {
     CallModel& model = callModel();
     model.states.SetNativeMode(callServerSide->sendsCallStates());
@@ -22,7 +33,11 @@ void setNativeMode(bool on) {
     PhoneLeds::takeHistoryLed(on);
 }
 
+// The server may replace a user who has not logged off.
 void HandleUserLogin(CallServerSide::User user) {
+    if (callModel().hasUser && user != CallServerSide::User::same)
+        forgetUser();
+    callModel().hasUser = user != CallServerSide::User::none;
     if (user == CallServerSide::User::another) {
         CDataMgr::getInstance()->loadDefault(eDATA_WMLUID);
         serverLabels().takeNewUser();
@@ -58,11 +73,9 @@ void forgetCalls() {
 void LogOff() {
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_JOURNAL);
-    agentDesk().logOff();
+    forgetUser();
     forgetCalls();
     setNativeMode(false);
-    serverLabels().logOff();
     serverClock().forget();
-    callModel().redialCaptured = false;
     callModel().emergencyDialPending = 0;
 }

@@ -177,6 +177,12 @@ TEST_F(CallManager, KeepsTheButtonsAfterALogOffOnlyForTheSameUser) {
     EXPECT_FALSE(PHONE_USER_LABELS.load(stored));
     label(0, APPEARANCE, "201");
     EXPECT_EQ(toUtf8(button(0).label), "201");
+
+    CCallMgr::ProgAltBtnLabel(0, 0x82, octetsOf("Ben"));
+    sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);  // the server has replaced him
+    caughtUp(TASK_PHONE);
+    label(0, APPEARANCE, "201");
+    EXPECT_EQ(toUtf8(button(0).label), "201");
 }
 
 TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
