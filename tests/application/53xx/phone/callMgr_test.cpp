@@ -246,6 +246,14 @@ TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {
     EXPECT_EQ(dialled, "202");
 }
 
+TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {
+    setSetting<eDATA_PHNEMERGNUM>("601");
+    enter(NATIVE_IDLE, LampState::idle);
+    press({KEY_CLASS_SOFT + 2, KEY_CLASS_SOFT + 2});  // Emerg.
+    const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
+    EXPECT_EQ(std::ranges::count(pressed, DROP_KEY.number, &ButtonMsg::button), 1);
+}
+
 TEST_F(CallManager, WithoutAUserKnowsOneAppearanceAndDialsOnlyInAnEmergency) {
     CCallMgr::EnterNativeMode();
     sendToTask(TASK_PHONE, AUTO_DIAL, {.digits = u"202"});

@@ -215,11 +215,16 @@ void SoftKeyPress::dialEditedNumber() {
     m_views.show(PhoneView::calls);
 }
 
-// It gives up a number that is being dialled, but never a call on another appearance.
+// It gives up a number that is being dialled, but never a call on another appearance. Nor may it give up its own call
+// when it is pressed again before the server has answered.
 void SoftKeyPress::DialEmergency() {
+    constexpr auto TIME_FOR_THE_SERVER = 2s;
+    if (!m_emergencyIsDialled.passed())
+        return;
     const ButtonFacts& selected = m_facts.button(m_facts.native ? NATIVE_BUTTON : m_views.calls.selectedButton());
     if (!m_facts.native && selected.state == CS_IDLE && m_facts.isInUseHere())
         return;
+    m_emergencyIsDialled = TIME_FOR_THE_SERVER;
     if (!m_facts.native || selected.state == CS_DIALING)
         SendDCPbtn(DROP_KEY);
     ++callModel().emergencyDialPending;

@@ -5,6 +5,7 @@
 
 #include "application/53xx/phone/screen/phoneViews.h"
 #include "application/53xx/phone/screen/softKeys/softKey.h"
+#include "platform/tasks/deadline.h"
 
 class SoftKeyPress {
 public:
@@ -41,4 +42,5 @@ private:
     const PhoneFacts& m_facts;
     PhoneViews& m_views;
     std::optional<Call> m_secondPageOf;
+    Deadline m_emergencyIsDialled = NO_WAIT;  // until then
 };
