@@ -113,6 +113,10 @@ void LoginProcedure::showToGuest() {
         storeOwnerCredentials(m_entry);
     loginFlags.guestScreen = true;
     open(Kind::guest, showsLastExtensionToGuest() ? m_entry.extension : "", true);
+    startGuestFormTimer();
+}
+
+void LoginProcedure::startGuestFormTimer() {
     m_guestFormTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
 }
 
@@ -362,6 +366,8 @@ void LoginProcedure::onSentFormTimeOver() {
 
 void LoginProcedure::onGuestFormTimeOver() {
     std::lock_guard lock(m_mutex);
-    if (m_form && m_form->kind() == Kind::guest)
-        loginFlags.guestRejected ? restoreOwner() : closeGuestForm();
+    if (loginFlags.guestRejected)
+        restoreOwner();
+    else if (m_form && m_form->kind() == Kind::guest)
+        closeGuestForm();
 }

@@ -24,6 +24,7 @@ public:
     void giveUpWaiting();
     void forgetEntry();
     void cancelRetry();
+    void startGuestFormTimer();
     void stopGuestFormTimer() { m_guestFormTimer.cancel(); }
 
     // A key may have replaced the form while one of these waited for the lock.

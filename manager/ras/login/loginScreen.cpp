@@ -54,6 +54,11 @@ void CLoginScreen1::closeGuestScreen() {
         procedure().closeGuestForm();
 }
 
+void CLoginScreen1::onGuestRefused() {
+    loginFlags.guestRejected = true;
+    procedure().startGuestFormTimer();
+}
+
 void CLoginScreen1::stopGuestScreenTimer() {
     procedure().stopGuestFormTimer();
 }

@@ -45,6 +45,7 @@ public:
     // --- Guests and visiting users ---
     static void startGuestLogin();   // from the menu
     static void closeGuestScreen();  // if it is a guest's that shows
+    static void onGuestRefused();    // the owner is logged in again unless somebody presses a key
     static void stopGuestScreenTimer();
     static void onAudioPush();                 // which takes the screen: a guest's login ends
     static bool isGuestLoginActive();          // a visiting user's: his server is looked for among those of VUMCIPADD

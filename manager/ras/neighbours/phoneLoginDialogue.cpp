@@ -42,7 +42,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
 
     void onRejected() override {
         if (loginFlags.guestScreen && !isVisitingUser())
-            loginFlags.guestRejected = true;
+            Screens::onGuestRefused();
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected);
     }
 

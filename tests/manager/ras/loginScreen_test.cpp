@@ -219,6 +219,17 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
     EXPECT_EQ(currentCredentials(), (Credentials{"201", "1234"}));
 }
 
+TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenARefusedGuestJustLeaves) {
+    CLoginScreen1::startGuestLogin();
+    enter("202");
+    enter("55");
+    press(KEY_NavOk);
+    phoneLoginDialogue().onRejected();
+    CLoginScreen1::displayStatusScr(RAS_PASSWORD_ERROR);
+    CLoginScreen1::onTimeOver(LoginTime::guestForm);
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55", "201/1234"));
+}
+
 TEST_F(LoginScreen, LetsAGuestWhoCancelsChangeNothing) {
     CLoginScreen1::startGuestLogin();
     enter("202");
