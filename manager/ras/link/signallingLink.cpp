@@ -68,7 +68,16 @@ const char* objectionTo(const IncomingConnection& incoming) {
     return link().second.socket ? "there are two already" : nullptr;
 }
 
+// A server that opens the channel does so right behind its confirmation, which "tReceive" may not have read yet.
+void awaitConfirmation() {
+    constexpr std::chrono::milliseconds UNTIL_IT_IS_READ{1000}, BETWEEN_LOOKS{10};
+    const Deadline end(UNTIL_IT_IS_READ);
+    while (registration().state() == CURRENT_STATE_GCF_DONE && !end.passed() && taskDelay(BETWEEN_LOOKS) == 0) {
+    }
+}
+
 void takeIncoming(IncomingConnection incoming) {
+    awaitConfirmation();
     const auto lock = registration().lock();
     const CDSIPAddress peer = incoming.peer;
     if (const char* objection = objectionTo(incoming)) {
