@@ -203,7 +203,7 @@ void ChannelRecovery::CSChannelFailedTTS() {
     }
     m_ttsChannelFailed = true;
     if (m_releasedByServer)
-        return search.NextRegistration(Next::SAME_ADDRESS);
+        return search.registerWithCurrent();
 
     search.timeForCurrentServer().restart();
     m_ras.keepAlive.startShortKeepAlive();
