@@ -13,6 +13,7 @@ public:
     virtual void audioRtpCallbackFromNetwork(OctetView, SoundTime) {}
 
     // Asked under the adaptor's lock: the answers take none.
+    virtual AudioDevice deviceOfCalls() { return AudioDevice::none; }
     virtual int volumeStep(AudioDevice) { return 3; }  // 0 to 15
     virtual int ringerVolumeStep() { return 8; }       // 0 to 15
     virtual int handsetEqualize() { return 0; }        // 0 for none

@@ -186,11 +186,12 @@ void CDSPGAudio::HeadsetActiveByDefault() {
     connect(UT_PCM_FULL_DUPLEX);
 }
 
+// An agent wears his headset between his calls, too.
 bool CDSPGAudio::HeadsetInactive() {
     const std::lock_guard lock(m_AudioOutMutex);
     if (!audioControlFacts->isStarted())
         m_band = NARROW_BAND;
-    switchMode(AudioDevice::none);
+    switchMode(audioControlFacts->deviceOfCalls());
     set(RECORDING_GAIN, UNITY_GAIN);
     set(PLAYBACK_GAIN, UNITY_GAIN);
     return disconnect(UT_PCM_FULL_DUPLEX);

@@ -26,6 +26,7 @@ class ControlFacts : public AudioControlFacts {
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival) override {
         CAudioManager::instance().audioRtpCallbackFromNetwork(packet, arrival);
     }
+    AudioDevice deviceOfCalls() override { return deviceOf(audioStatus.transducer); }
     int volumeStep(AudioDevice device) override {
         if (device == AudioDevice::speaker)
             return audioGetSpeakerVolume();

@@ -176,10 +176,11 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     ASSERT_TRUE(soon([] { return !isAlsaActive(AlsaStream::capture); }));
     EXPECT_EQ(loadSound(path).value().size(), size_t{DSP_RATE});
     say(0, 0.01);
+    tell(HEADSET_ON);
     EXPECT_GT(peakAt(hearAllOf("headset", 2, [&] { Alsa_Play(2, path); }), 700), AUDIBLE);
     ASSERT_TRUE(soon([] { return !isGreetingPlaying() && !serveSoundCommand({"spoken"})->content.empty(); }));
+    EXPECT_EQ(state(), "headset") << "he wears it all day";
 
-    tell(HEADSET_ON);
     connect(m_farEnd.destination());
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::stopped);
