@@ -69,7 +69,7 @@ public:
     virtual bool PlayOnCallTone(OnCallTone tone) = 0;  // the far end hears it, too
     virtual bool PlayDTMF(int digitIndex) = 0;         // 2 to 13 for "0123456789*#"
     virtual bool StopDTMF() = 0;
-    virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on any path; returns when it is over, within half a second
+    virtual bool SendToneToHeadset(HeadsetTone tone) = 0;  // on any path
 
     // --- Ringing by melodies ---
     virtual void SelectClassicRingTone(ClassicRingStyle style) = 0;

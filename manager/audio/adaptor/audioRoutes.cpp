@@ -162,7 +162,8 @@ void AudioRoutes::openHeadsetToTones() {
 }
 
 void AudioRoutes::closeHeadsetToTones() {
-    m_bHeadsetToneOn = false;
+    if (!std::exchange(m_bHeadsetToneOn, false))
+        return;
     write({{HEADSET_VOICE_INPUT, UNITY_GAIN}});
     if (m_voice != AudioDevice::headset)
         connectHeadset(false);

@@ -6,7 +6,6 @@
 #include "manager/audio/adaptor/toneMelodies.h"
 #include "manager/audio/audioControlFacts.h"
 #include "platform/dsp/soundControl.h"
-#include "platform/tasks/taskLib.h"
 
 bool CDSPGAudio::play(UnitType type, Generator generator, const std::vector<Melody>& melodies, int gain) {
     const bool plays = p_duasync_PlayMelodyReq(m_units[type], generator, melodies, gain);
@@ -32,6 +31,8 @@ void CDSPGAudio::closeSpeakerUnlessSounding() {
 void CDSPGAudio::melodyEnded() {
     const std::lock_guard lock(m_AudioOutMutex);
     closeSpeakerUnlessSounding();
+    if (!p_duasync_IsMelodyPlaying(unit(), GENERATOR_HEADSET))
+        m_routes.closeHeadsetToTones();
 }
 
 bool CDSPGAudio::PlayFeedbackTone(FeedbackTone tone) {
@@ -65,19 +66,12 @@ bool CDSPGAudio::StopDTMF() {
     return p_duasync_StopMelody(unit(), GENERATOR_VOICE_PATH);
 }
 
-// The headset needs silence before the tone to tell it from the voice.
 bool CDSPGAudio::SendToneToHeadset(HeadsetTone tone) {
-    std::unique_lock lock(m_AudioOutMutex);
-    const auto waitUnlocked = [&](std::chrono::milliseconds time) {
-        lock.unlock();
-        taskDelay(time);
-        lock.lock();
-    };
+    const std::lock_guard lock(m_AudioOutMutex);
     m_routes.openHeadsetToTones();
-    waitUnlocked(100ms);
     const bool plays = play(UT_WBHF, GENERATOR_HEADSET, headsetMelodies(tone), UNITY_GAIN);
-    waitUnlocked(tone == HeadsetTone::inactive ? 365ms : 200ms);
-    m_routes.closeHeadsetToTones();
+    if (!plays)
+        m_routes.closeHeadsetToTones();
     return plays;
 }
 

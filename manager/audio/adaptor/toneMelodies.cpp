@@ -99,13 +99,13 @@ std::vector<Melody> keyMelodies(int digitIndex, uint16_t level) {
             {Note::of(COLUMNS[place % COLUMNS.size()], level, LONGEST_MS)}};
 }
 
-// Each is sent together with a pilot tone, which tells the headset that it is no sound of the call.
+// Each is sent together with a pilot tone and after a silence, which tell the headset that it is no sound of the call.
 std::vector<Melody> headsetMelodies(HeadsetTone tone) {
     constexpr uint16_t MINUS_18_DB = 4125;
     constexpr int PILOT = 1805;
     const auto beep = [&](int hertz) { return Note::of(hertz, MINUS_18_DB, 100); };
-    const Note pause = Note::of(PILOT, Note::SILENT, 65);
+    const Note silence = Note::of(PILOT, Note::SILENT, 100), pause = Note::of(PILOT, Note::SILENT, 65);
     if (tone == HeadsetTone::inactive)
-        return {{beep(770), pause, beep(941)}, {beep(PILOT), pause, beep(PILOT)}};
-    return {{beep(tone == HeadsetTone::ring ? 852 : 697)}, {beep(PILOT)}};
+        return {{silence, beep(770), pause, beep(941)}, {silence, beep(PILOT), pause, beep(PILOT)}};
+    return {{silence, beep(tone == HeadsetTone::ring ? 852 : 697)}, {silence, beep(PILOT)}};
 }

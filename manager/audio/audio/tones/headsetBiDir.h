@@ -13,7 +13,7 @@ public:
     bool isEnabled() const { return m_mode != OFF; }
     bool isPlaying() const { return m_playing; }
 
-    // --- "tAudio". They return when the tone is over ---
+    // --- "tAudio" ---
     void SendTonetoDevice(HeadsetTone tone);
     void SendCommandToWirelessHeadset(Transducer before, Transducer now);
 
