@@ -9,6 +9,7 @@
 #include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/53xx/phone/states/autoAnswer.h"
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "core/messages/sendToTask.h"
@@ -148,6 +149,7 @@ void ServerDisplay::takeCallText(CCaFb& button) {
     button.display = withOwnMarks(m_model.display.callText());
     button.call.readDisplay(button.display, isMerged());
     agentDesk().id.readCallText(button.display);
+    autoAnswer().readText(button);
     if (m_model.display.cursor() == DisplayLine::ADDRESS_PLACES)
         echoDigitsTypedAhead(button);
 

@@ -42,6 +42,12 @@ void AutoAnswer::AutoAnsCA(const CCaFb& ringing) {
         answer();
 }
 
+void AutoAnswer::readText(const CCaFb& button) {
+    const bool isNewCall = button.state() == LampState::alerting && button.lamps.lastState == LampState::idle;
+    if (isNewCall && button.index != m_ringing && button.index != m_answered)
+        AutoAnsCA(button);
+}
+
 void AutoAnswer::answer() {
     const ButtonSet& buttons = callModel().buttons;
     const int index = std::exchange(m_ringing, NO_BUTTON);

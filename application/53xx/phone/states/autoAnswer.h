@@ -6,7 +6,8 @@
 
 class AutoAnswer {
 public:
-    void AutoAnsCA(const CCaFb& ringing);
+    void AutoAnsCA(const CCaFb& ringing);  // a call that begins to ring
+    void readText(const CCaFb& button);    // it may ring before the server writes who calls
     void answer();                         // when the call has rung once
     void announce(const CCaFb& answered);  // by a tone, if it was the phone that answered it
 

@@ -69,6 +69,19 @@ TEST_F(CallManager, LogsEachCallOnceWhenItEnds) {
     EXPECT_EQ(logged(), "outgoing Outside|955;");
 }
 
+// Some servers write the text first, others light the lamp first.
+TEST_F(CallManager, AnswersByItselfOnceTheTextAsksForIt) {
+    setSetting<eDATA_AUTOANSSTAT>(1);
+    setSetting<eDATA_AUTOANSSTRING>("Door");
+    enter(RINGING, LampState::alerting);
+    display(FIRST + "Ben");
+    EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 0u);
+    for (const char* text : {"Door", "Door  42"})
+        display(FIRST + text);
+    EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 1u);
+    setSetting<eDATA_AUTOANSSTAT>(0);
+}
+
 TEST_F(CallManager, AnswersAfterADropOnlyWhoStillRings) {
     for (const auto& [code, state, presses] :
          {std::tuple(RINGING, LampState::alerting, 1u), {NATIVE_IDLE, LampState::idle, 0u}}) {
