@@ -30,7 +30,6 @@ public:
     int iconOf(int button) const;  // of its call or its team member, as of the last redraw(); below 0: none
     void setStationLocked(bool locked);
     void OnPhoneFocus(bool gained, bool lent);  // the caller acknowledges, and takes or releases the LEDs
-    bool showsInfoLine() const;                 // where an agent reads what the server writes
 
     // --- Views. The native one replaces them all while the call manager is in native mode. ---
     PhoneView view() const;
@@ -40,6 +39,7 @@ public:
     void LeaveSpecialView();   // the same, but the feature list stays
     void ShowFeatureStatusView();
     void ToggleFeatureView();
+    bool showsInfoLine() const;  // where an agent reads what the server writes
 
     // --- Dialling with editing ---
     bool isEditingNumber() const;
