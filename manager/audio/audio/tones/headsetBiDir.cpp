@@ -10,10 +10,8 @@ CHeadsetBiDir& CHeadsetBiDir::getInstance() {
 void CHeadsetBiDir::SendTonetoDevice(HeadsetTone tone) {
     if (!isEnabled() || (tone == HeadsetTone::ring && m_mode == WITHOUT_RING))
         return;
-    m_playing = true;
     if (!audioAdaptor().SendToneToHeadset(tone))
         logWarning("CHeadsetBiDir::SendTonetoDevice: doesn't send tone.");
-    m_playing = false;
 }
 
 void CHeadsetBiDir::SendCommandToWirelessHeadset(Transducer before, Transducer now) {

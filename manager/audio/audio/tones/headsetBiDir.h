@@ -11,7 +11,6 @@ public:
     // --- Any task ---
     void SetHeadsetBidDirMode(int mode) { m_mode = mode; }  // as HEADSETBIDIR has it
     bool isEnabled() const { return m_mode != OFF; }
-    bool isPlaying() const { return m_playing; }
 
     // --- "tAudio" ---
     void SendTonetoDevice(HeadsetTone tone);
@@ -21,5 +20,4 @@ private:
     enum Mode { OFF = 0, WITHOUT_RING = 2 };
 
     std::atomic<int> m_mode{OFF};
-    std::atomic<bool> m_playing{false};
 };
