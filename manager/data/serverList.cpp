@@ -142,6 +142,10 @@ int CServerList::count() const {
     return static_cast<int>(m_servers.size());
 }
 
+bool CServerList::isEmpty() const {
+    return find([](const Server& server) { return textOf(server) != NO_ADDRESS; }) == 0;
+}
+
 CServerList::Entry CServerList::getNth(int position) const {
     std::lock_guard lock(m_mutex);
     return position >= 1 && position <= count() ? m_servers[position - 1] : nullptr;

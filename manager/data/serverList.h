@@ -43,6 +43,7 @@ public:
     bool clear();
 
     int count() const;
+    bool isEmpty() const;  // also when it holds only 0.0.0.0, which stands for none
     Entry getNth(int position) const;
     std::string getDisplayText() const;  // all servers as they were given, with commas
     bool containsIPv4(uint32_t address) const;

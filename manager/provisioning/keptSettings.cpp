@@ -1,10 +1,13 @@
 #include "manager/provisioning/keptSettings.h"
 
+#include <algorithm>
+
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
+#include "manager/data/store/settingText.h"
 
 namespace {
 
@@ -112,8 +115,12 @@ constexpr KeptSetting KEPT_SETTINGS[] = {
     {eDATA_WMLEXCEPT, eDATA_NVWMLEXCEPTSET},
     {eDATA_SNMPADD, eDATA_NVSNMPADDSET},
     {eDATA_VUMCIPADD, eDATA_NVVUMCIPADDSET},
+    {eDATA_MCIPADD, eDATA_NVMCIPADDSET},
 };
 // clang-format on
+
+// Those of the network and its file server, which may be others by now.
+constexpr DATA_TAG OF_ANOTHER_START[] = {eDATA_APPNAME, eDATA_DNSSRVR, eDATA_DOMAIN, eDATA_HTTPDIR, eDATA_HTTPPORT};
 
 // An address keeps the first server of a list, a text all of them.
 bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
@@ -133,11 +140,38 @@ bool keep(CDataMgr& store, const KeptSetting& setting) {
            store.setValue_intArray(setting.kept, entries, SET_BY_APP);
 }
 
+bool isUnset(CDataMgr& store, DATA_TAG tag) {
+    return valueType(tag) == SERVER_LIST_DATA ? store.getValue_serverList(tag)->isEmpty() : !store.isSetByUser(tag);
+}
+
+// Past the hooks: that of OPSTAT wants the form in which a file writes it.
+void use(CDataMgr& store, const KeptSetting& setting) {
+    if (valueType(setting.value) != SERVER_LIST_DATA) {
+        store.storeValue(setting.value, store.storedValue(setting.kept));
+        return;
+    }
+    CServerList servers;
+    for (const std::string& server : splitAtCommas(settingAsText(setting.kept)))
+        servers.setFromString(server);
+    if (!servers.isEmpty())
+        *store.getValue_serverList(setting.value) = servers;
+}
+
 }  // namespace
 
-int setValueSavingInNVM() {
+void setValueSavingInNVM() {
     for (const KeptSetting& setting : KEPT_SETTINGS)
         if (!keep(*CDataMgr::getInstance(), setting))
             logWarning("%s cannot be kept", getTagName(setting.value));
-    return 0;
+}
+
+void useKeptSettings() {
+    CDataMgr& store = *CDataMgr::getInstance();
+    const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
+    if (std::ranges::none_of(KEPT_SETTINGS, isKept))
+        return;  // the phone has never registered: their defaults are not those of the settings
+    logNotice("The settings are those of the last registration");
+    for (const KeptSetting& setting : KEPT_SETTINGS)
+        if (!std::ranges::count(OF_ANOTHER_START, setting.value) && isUnset(store, setting.value))
+            use(store, setting);
 }

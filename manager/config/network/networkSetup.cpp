@@ -35,6 +35,7 @@ constexpr NetSetupStep STEPS[] = {
     {"certificates of the VPN", nullptr},            // CheckVpnOcsp
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
+    {"settings of the last registration", useSettingsOfLastRegistration},
     {"trusted certificates", fetchTrustedCertificates},
     {"language files", fetchLanguages},
     {"audio tuning file", loadTuningPatch},

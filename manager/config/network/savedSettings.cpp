@@ -1,12 +1,24 @@
 #include "manager/config/network/savedSettings.h"
 
 #include "core/process/fastMode.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/provisioning/keptSettings.h"
 
 NetSetupResult replaySavedSettings() {
     if (!FastMode::getInstance().isFast())
         return NetSetupResult::done;
     for (const auto& [name, value] : FastMode::savedSettings())
         IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
+    return NetSetupResult::done;
+}
+
+// Without a file server nothing is missing: then DHCP says all that there is.
+NetSetupResult useSettingsOfLastRegistration() {
+    const bool awaitsFile = !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty();
+    if (awaitsFile && !FastMode::getInstance().isFast() && !CKestrelUpgrade::getInstance().settingsHaveArrived())
+        useKeptSettings();
     return NetSetupResult::done;
 }

@@ -1,6 +1,7 @@
-// A fast start does not wait for the settings file: it sets again what the last one has set.
+// What stands in for a settings file that does not come.
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
 
-NetSetupResult replaySavedSettings();
+NetSetupResult replaySavedSettings();  // a fast start does not wait for it: it sets again what the last one has set
+NetSetupResult useSettingsOfLastRegistration();  // when the file server is away

@@ -125,4 +125,28 @@ TEST_F(DhcpOptionSettings, ValuesOfEveryKindAreKept) {
     EXPECT_EQ(features, (SettingArray{13, 14}));
 }
 
+TEST_F(DhcpOptionSettings, WhatIsKeptServesAStartThatDoesNotSetIt) {
+    useKeptSettings();
+    EXPECT_EQ(setting<eDATA_CLDISPCONTENT>(), 1) << "a new phone has nothing but its defaults";
+    setSetting<eDATA_CLDISPCONTENT>(0);
+    setSetting<eDATA_OPSTAT>(101);
+    setSetting<eDATA_DSCPAUD>(44);
+    setSetting<eDATA_MSGNUM>("77");
+    setSetting<eDATA_DIALFEATURES>({13, 14});
+    setting<eDATA_MCIPADD>().setFromString("calls.example");
+    setting<eDATA_TPSLIST>().setFromString("push.example");
+    setValueSavingInNVM();
+
+    settings().loadDefaults();
+    setSetting<eDATA_DSCPAUD>(40);
+    useKeptSettings();
+    EXPECT_EQ(setting<eDATA_OPSTAT>(), 5);
+    EXPECT_EQ(setting<eDATA_CLDISPCONTENT>(), 0);
+    EXPECT_EQ(setting<eDATA_DSCPAUD>(), 40);
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "77");
+    EXPECT_EQ(setting<eDATA_DIALFEATURES>(), (SettingArray{13, 14}));
+    EXPECT_TRUE(servers(eDATA_MCIPADD).ends_with("calls.example"));
+    EXPECT_TRUE(servers(eDATA_TPSLIST).ends_with("push.example"));
+}
+
 }  // namespace

@@ -58,6 +58,15 @@ expect_setting MSGNUM 77
 expect_requests
 stop_phone
 
+# Without its file server it goes on as it last registered.
+touch "$www/no-https" "$www/no-http"
+switch_on
+until_booted
+expect_requests "$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 404"
+expect_setting MSGNUM 77
+stop_phone
+rm "$www/no-https" "$www/no-http"
+
 # Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
 touch "$www/no-https"
 publish 53x1Hupgrade.txt "SET IPV6STAT 1" 'SET LANG1FILE ""'
