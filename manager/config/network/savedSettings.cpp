@@ -17,8 +17,8 @@ NetSetupResult replaySavedSettings() {
 
 // Without a file server nothing is missing: then DHCP says all that there is.
 NetSetupResult useSettingsOfLastRegistration() {
-    const bool awaitsFile = !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty();
-    if (awaitsFile && !FastMode::getInstance().isFast() && !CKestrelUpgrade::getInstance().settingsHaveArrived())
+    const bool hasFileServer = !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty();
+    if (hasFileServer && !FastMode::getInstance().isFast() && CKestrelUpgrade::getInstance().settingsAreLost())
         useKeptSettings();
     return NetSetupResult::done;
 }

@@ -15,6 +15,7 @@ public:
     // Whether the settings have come whole. A script may try for a file that the server does not have, as long as
     // one of those tried is there.
     bool isComplete() const { return !m_lostScript && (m_gotSettings || !m_triedSettings); }
+    bool hasLostScript() const { return m_lostScript; }  // that the server may have
     const std::vector<FastMode::SettingLine>& linesSet() const { return m_context.linesSet; }
 
 private:

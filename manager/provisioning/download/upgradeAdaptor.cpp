@@ -57,6 +57,8 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
     for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
         ScriptFetch fetch(*server);
         const bool hasRun = fetch.runUpgradeScript();
+        m_hasAsked = true;
+        m_lostScript |= fetch.hasLostScript();
         keepStatus();
         if (!hasRun)
             continue;

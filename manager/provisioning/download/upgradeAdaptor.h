@@ -23,6 +23,8 @@ public:
 
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settingsHaveArrived; }
+    // A server that may have them could not be asked. When all say that there are none, none are missing.
+    bool settingsAreLost() const { return !m_settingsHaveArrived && (m_lostScript || !m_hasAsked); }
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
     // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
@@ -31,6 +33,8 @@ public:
 private:
     std::optional<FileServer> m_server;
     bool m_settingsHaveArrived = false;
+    bool m_hasAsked = false;
+    bool m_lostScript = false;
 };
 
 // The short way to that, for all who need a file of the file server while the phone starts.

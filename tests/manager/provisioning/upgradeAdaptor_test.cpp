@@ -64,24 +64,25 @@ TEST_F(Scripts, ComeFromTheFirstServerThatDeliversThemWhole) {
 
 TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
     const std::string getA = whole("GET a"), ipv6 = "SET IPV6STAT 1\n";
+    enum Settings { ARRIVED, NONE, LOST };
     const struct {
         const char* what;
         Files files;
-        bool haveArrived;
+        Settings settings;
         Result result;
         size_t requests;
     } cases[] = {
-        {"as before", {{UPGRADE, getA}, {"/a", whole(ipv6)}}, true, Result::done, 2},
-        {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, true, Result::softReset, 2},
-        {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, true, Result::restart, 1},
-        {"missing", {{UPGRADE, getA}}, false, Result::done, 2},
-        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, false, Result::done, 2},
-        {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, true, Result::done, 3},
-        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, false, Result::done, 3},
-        {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, true, Result::done, 16},
+        {"as before", {{UPGRADE, getA}, {"/a", whole(ipv6)}}, ARRIVED, Result::done, 2},
+        {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, ARRIVED, Result::softReset, 2},
+        {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, ARRIVED, Result::restart, 1},
+        {"missing", {{UPGRADE, getA}}, NONE, Result::done, 2},
+        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, LOST, Result::done, 2},
+        {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, ARRIVED, Result::done, 3},
+        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, LOST, Result::done, 3},
+        {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, ARRIVED, Result::done, 16},
         {"signalling to and fro",
          {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}},
-         true,
+         ARRIVED,
          Result::done,
          2},
     };
@@ -90,7 +91,8 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
         setSetting<eDATA_NVIPV6STAT>(1);
         const WebServer server(serving(one.files));
         EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), one.result) << one.what;
-        EXPECT_EQ(m_adaptor.settingsHaveArrived(), one.haveArrived) << one.what;
+        EXPECT_EQ(m_adaptor.settingsHaveArrived(), one.settings == ARRIVED) << one.what;
+        EXPECT_EQ(m_adaptor.settingsAreLost(), one.settings == LOST) << one.what;
         EXPECT_EQ(setting<eDATA_NVIPV6STAT>(), one.result == Result::done) << one.what;
         EXPECT_EQ(server.requests().size(), one.requests) << one.what;
     }

@@ -6,7 +6,7 @@
 . "$(dirname "$0")/fileServer.sh"
 
 serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-After 1 always;" \
-    "if (-f \$document_root/no-\$scheme) { return 404; }" \
+    "if (-f \$document_root/no-\$scheme) { return 404; }" "if (-f \$document_root/ill) { return 500; }" \
     "location /jammed { add_header Retry-After 600 always; return 503; }" \
     "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
@@ -59,13 +59,13 @@ expect_requests
 stop_phone
 
 # Without its file server it goes on as it last registered.
-touch "$www/no-https" "$www/no-http"
+touch "$www/ill"
 switch_on
 until_booted
-expect_requests "$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 404"
+expect_requests "$files/53x1Hupgrade.txt 500" "http://10.5.0.1/53x1Hupgrade.txt 500"
 expect_setting MSGNUM 77
 stop_phone
-rm "$www/no-https" "$www/no-http"
+rm "$www/ill"
 
 # Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
 touch "$www/no-https"
