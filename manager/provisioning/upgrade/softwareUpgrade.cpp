@@ -112,7 +112,7 @@ ImageResult CheckNewImage() {
     if (version == runningSoftware())
         return ImageResult::nothingToDo;
 
-    logWarning("Downloading new application package");
+    logStartupEvent(LogLevel::warning, "Downloading new application package");  // to be found after many restarts
     if (!GetNewPackage(name))
         return ImageResult::failed;
     const bool isInstalled = Upgrade_Complete();
