@@ -23,7 +23,7 @@ void save() {
 }  // namespace
 
 void ReBootIPT(const char* reason) {
-    printLine("The phone restarts: %s", reason ? reason : "no reason is given");
+    logFailure("Restart: %s", reason ? reason : "no reason is given");  // the next start keeps that log
     logToSyslog(reason);
     sendToTask(TASK_PTUNNEL, RESTART_PHONE);
     taskDelay(500ms);
@@ -47,7 +47,6 @@ void ReBootIPT(const char* reason) {
 
 void rebootInTask(const std::string& reason) {
     constexpr int PRIORITY = 100;
-    logFailure("Restart: %s", reason.c_str());
     const auto restart = [reason] {
         ReBootIPT(reason.c_str());
         return 0;

@@ -36,7 +36,7 @@ TEST(Reboot, TellsAndSavesBeforeItRestarts) {
         ReBootIPT("it's 100%s a test");
     };
     EXPECT_EXIT(restart(), testing::ExitedWithCode(RESTART_STATUS),
-                "The phone restarts: it's 100%s a test\n"
+                "Restart: it's 100%s a test\n"
                 "phone: it's 100%s a test\n"
                 "tunnel told 6/1 123ReBootIPT:  REBOOTING !!!\n"
                 "45Not on this machine: logrotate -f /etc/logrotate.conf\n"
