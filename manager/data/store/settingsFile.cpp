@@ -120,7 +120,8 @@ Secrets secretsAmong(const std::vector<StoredSetting>& settings) {
 struct SettingsFile {
     Mutex mutex;
     GuardedFile file{FILE_NAME, BACKUP_NAME, eTAG_SYSDATA};
-    Secrets secrets;  // that it holds
+    Secrets secrets;     // that it holds
+    bool fails = false;  // to be written; it is tried every few seconds, but told once
 };
 
 SettingsFile& settingsFile() {
@@ -164,10 +165,15 @@ bool writeSettingsFile(const std::vector<StoredSetting>& settings, bool erasesPa
     // A secret that is given up, as at a log-off, must be found nowhere. One that only changes, as keys do with every
     // registration, is no reason to destroy a file that an administrator may yet want.
     const bool givesUpSecret = !std::ranges::includes(secrets, stored.secrets);
-    if (!stored.file.write(contents, erasesPast || givesUpSecret))
-        return false;
-    stored.secrets = std::move(secrets);
-    return true;
+    const bool failed = !stored.file.write(contents, erasesPast || givesUpSecret);
+    if (failed && !stored.fails)
+        logFailure("The settings cannot be saved");
+    else if (stored.fails && !failed)
+        logNotice("The settings are saved again");
+    stored.fails = failed;
+    if (!failed)
+        stored.secrets = std::move(secrets);
+    return !failed;
 }
 
 void logSettingsFileTroubles() {
