@@ -47,6 +47,7 @@ steps=$(grep -Eo "REBOOTING|logrotate -f|message 177|Error 2 sending" "$log" | p
 
 start_phone 5341
 [[ $(bench get MYCERTRENEW) == 6 ]] || fail "the restart lost a setting"
+grep -aq "Restart: Reboot from tConfig" "$PHONE_ROOT/VelorDir/application/LogFiles/logrst" || fail "nobody can tell why it has restarted"
 timeout 30 "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/second" && fail "a second phone shares the root"
 grep -q "already runs" "$PHONE_ROOT/second" || fail "a second phone does not say why it ends"
 bench set MYCERTRENEW=7

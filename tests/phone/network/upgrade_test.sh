@@ -58,3 +58,4 @@ until_booted
 expect_setting APPINUSE 6.7105_01
 expect_setting BACKUPAPP 6.7104
 expect_requests "http://127.0.0.1/53x1Hupgrade.txt 200"
+grep -aq "Downloading new application" "$PHONE_ROOT/VelorDir/application/LogFiles/logstartup" || fail "no log keeps the upgrade"
