@@ -63,7 +63,8 @@ bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
             subscriber.told = false;
     }
     showScreenSaver(false);
-    if (message.is(PHONE_IN_USE))
+    // A call that the server begins comes without a key or a ring.
+    if (message.is(PHONE_IN_USE) || message.is(PHONE_BUSY))
         restoreLight();
     return true;
 }

@@ -82,9 +82,11 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     EXPECT_EQ(lcdBacklight(), 6);
     EXPECT_TRUE(timer.notbl_off);
 
-    timer.switchLightOff();
-    hear(PHONE_IN_USE);  // a call rings
-    EXPECT_EQ(lcdBacklight(), 6);
+    for (const auto call : {PHONE_IN_USE, PHONE_BUSY}) {  // it rings, or the server has begun it
+        timer.switchLightOff();
+        hear(call);
+        EXPECT_EQ(lcdBacklight(), 6);
+    }
 }
 
 TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
