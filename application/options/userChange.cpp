@@ -101,7 +101,7 @@ void backUpByHand() {
         sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
-// Until it is over the UI manager lets nobody but the user take the screen from the options.
+// Until it is over, only the user and his calls take the screen from the options.
 void startRestore() {
     if (!is_backup_url_http() ||
         !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : RESTORE_USER_DATA))

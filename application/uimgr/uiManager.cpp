@@ -25,9 +25,10 @@ void oncePerSecond() {
     showCallTimer();
 }
 
-// These ask for the screen because of a key. The others do it for a call, a push or a time-out.
+// These ask for the screen because of a key or a call. The others do it for a push or a time-out.
 bool asksForTheUser(int requester) {
-    return requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS || requester == UIAPP_CALLLOG;
+    return requester == UIAPP_PHONE || requester == UIAPP_OPTIONS || requester == UIAPP_CONTACTS ||
+           requester == UIAPP_CALLLOG;
 }
 
 }  // namespace

@@ -116,9 +116,17 @@ TEST(Focus, StaysWithTheOptionsWhileTheyRestore) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_OPTIONS);
     sendToTask(TASK_UIMGR, RESTORE_STARTED);
-    requestFocus(UIAPP_PHONE, UIAPP_PHONE);
+    requestFocus(UIAPP_WEB, UIAPP_WEB);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "");
     sendToTask(TASK_UIMGR, RESTORE_ENDED);
+    requestFocus(UIAPP_WEB, UIAPP_WEB);
+    EXPECT_EQ(phone.soFar(TASK_OPTIONS), "out");
+}
+
+TEST(Focus, GoesToACallAlsoWhileTheOptionsRestore) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_OPTIONS);
+    sendToTask(TASK_UIMGR, RESTORE_STARTED);
     requestFocus(UIAPP_PHONE, UIAPP_PHONE);
     EXPECT_EQ(phone.soFar(TASK_OPTIONS), "out");
 }
