@@ -70,6 +70,8 @@ int startKeyScan() {
         KeyScan scan;
         for (KeypadEvent event; keypad->read(event);)
             scan.take(event);
+        if (!taskStopRequested())
+            logFailure("The keypad can no longer be read: the phone takes no keys until it restarts");
         return 0;
     });
 }
