@@ -9,6 +9,7 @@
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "platform/board/board.h"
 
@@ -33,8 +34,10 @@ void set_backlight_level(int level) {
     constexpr int BELOW_LOWEST = 2;
     const bool isOff = level == 1 && eModelType == MODELTYPE5308;
     backlight = eModelType == MODELTYPE_NOTSET ? level : isOff ? 0 : BELOW_LOWEST + level;
-    if (!CIdleTimer::getInstance()->backLightIdle)
-        GpioSetLcdBacklight(backlight);
+    if (CIdleTimer::getInstance()->backLightIdle)
+        return;
+    GpioSetLcdBacklight(backlight);
+    displayState.backlightOff = isOff;  // then no soft key offers to switch it off
 }
 
 struct LevelKind {

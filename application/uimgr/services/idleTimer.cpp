@@ -108,12 +108,13 @@ void CIdleTimer::switchLightOff() {
 
 bool CIdleTimer::restoreLight() {
     std::lock_guard lock(m_mutex);
-    const bool wasOff = displayState.backlightOff.exchange(false);
+    const int chosen = chosenBrightness();
+    const bool staysOff = chosen == 0;  // the user reads this display without any light
+    const bool wasOff = displayState.backlightOff.exchange(staysOff) && !staysOff;
     if (!backLightIdle.exchange(false) && !wasOff) {
         m_lightBefore = lcdBacklight();  // a soft key switches it off without a word
         return false;
     }
-    const int chosen = chosenBrightness();
     GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
     backlightOnMark = true;
     displayState.backlightOffBySoftKey = false;

@@ -89,6 +89,17 @@ TEST_F(IdleTimer, LetsOneKeySwitchTheLightOffAndOn) {
     }
 }
 
+TEST_F(IdleTimer, LeavesTheDisplayDarkForAUserWhoWantsNoLight) {
+    chosenBrightness.answerWith([] { return 0; });
+    timer.switchLightOff();
+    for (int key = 0; key < 2; ++key) {
+        timer.keyPressed();
+        EXPECT_EQ(lcdBacklight(), 0);
+        EXPECT_TRUE(displayState.backlightOff);  // else a soft key offers to switch it off
+    }
+    chosenBrightness.answerWith(nullptr);
+}
+
 TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
     const int browser = msgQCreate(10);
     setSetting<eDATA_WMLIDLETIME>(5);
