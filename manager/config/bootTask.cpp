@@ -12,6 +12,7 @@
 #include "manager/audio/audio/audioStart.h"
 #include "manager/config/link/linkMonitor.h"
 #include "manager/config/link/linkServices.h"
+#include "manager/config/network/addressSteps.h"
 #include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/networkSetup.h"
@@ -145,5 +146,6 @@ int tBoot() {
         if (step.act)
             step.act();
     printLine("The phone has started");
+    catchUpWithLateNetwork();
     return 0;
 }

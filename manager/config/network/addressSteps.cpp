@@ -1,10 +1,16 @@
 #include "manager/config/network/addressSteps.h"
 
+#include <unistd.h>
+
+#include <atomic>
+#include <cstdio>
 #include <functional>
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
+#include "core/process/fastMode.h"
+#include "core/process/reboot.h"
 #include "core/text/widenedText.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
@@ -13,7 +19,10 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "manager/data/store/settingText.h"
+#include "manager/provisioning/download/fileServer.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
@@ -22,6 +31,7 @@
 namespace {
 
 constexpr int PATIENCE_SECONDS = 30;
+std::atomic<bool> networkIsMissing{false};  // set-up went on without an address
 
 bool hasLink() {
     return linkState(host().interface()).up;
@@ -50,6 +60,23 @@ ScreenText addressStatus(int seconds) {
     if (networkInterfaceIsVlan())
         text += ", VLAN " + std::to_string(setting<eDATA_L2QVLAN>());
     return widened(text);
+}
+
+// A switch may keep a port closed for half a minute after the link is up, and the next question comes some seconds
+// later. An address that somebody else has will hardly be free by then.
+int secondsForAddress() {
+    return hasAddressConflict() ? PATIENCE_SECONDS : 2 * PATIENCE_SECONDS;
+}
+
+// Of a restart for a late network. It lasts until the network is there in time, so that there is only one.
+MachinePath restartMark() {
+    return phonePath("/VelorDir/nvdata/lateNetwork");
+}
+
+bool knowsFileServer() {
+    setting<eDATA_TLSSRVR>().resolveDNS();
+    setting<eDATA_HTTPSRVR>().resolveDNS();
+    return FileServer::SetServer(FileServer::Kind::https) || FileServer::SetServer(FileServer::Kind::http);
 }
 
 }  // namespace
@@ -91,11 +118,28 @@ NetSetupResult getAddress() {
     const auto isOver = [&](int seconds) {
         if (networkInterfaceIsVlan())
             vlanSeconds = setting<eDATA_VLANTEST>();
-        return isAttached() || !hadLink || seconds >= vlanSeconds + PATIENCE_SECONDS;
+        return isAttached() || !hadLink || seconds >= vlanSeconds + secondsForAddress();
     };
     waitUntil(isOver, addressStatus);
-    if (!isAttached())
+    networkIsMissing = !isAttached();
+    if (networkIsMissing)
         logFailure("The phone starts without an address, and goes on asking for one");
+    else
+        std::remove(restartMark().c_str());
     semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
     return NetSetupResult::done;
+}
+
+void catchUpWithLateNetwork() {
+    if (!networkIsMissing || FastMode::getInstance().isFast())
+        return;
+    while (!isAttached())
+        if (taskDelay(1s) != 0)
+            return;
+    if (access(restartMark().c_str(), F_OK) == 0 || !knowsFileServer())
+        return;
+    if (atomicWrite(restartMark(), ""))
+        rebootBetweenCalls("The network has come after the start, and has settings for the phone");
+    else  // it might restart again and again
+        logFailure("The phone does without new settings: its restart cannot be noted");
 }
