@@ -77,8 +77,8 @@ std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface) {
     for (unsigned index, prefix, scope, flags;
          table >> digits >> std::hex >> index >> prefix >> scope >> flags >> name;)
         if (name == interface)
-            addresses.push_back(
-                {addressOf(digits), static_cast<int>(prefix), scope == SCOPE_OF_THE_LINK, stateOf(flags)});
+            addresses.push_back({addressOf(digits), static_cast<int>(prefix), scope == SCOPE_OF_THE_LINK,
+                                 stateOf(flags), (flags & IFA_F_DEPRECATED) != 0});
     return addresses;
 }
 

@@ -13,6 +13,7 @@ struct OwnIPv6Address {
     int prefixLength = 0;
     bool isLinkLocal = false;
     State state = PROBED;
+    bool isDeprecated = false;  // works, but the routers want others to be used
 };
 std::vector<OwnIPv6Address> ownIPv6Addresses(const std::string& interface);
 

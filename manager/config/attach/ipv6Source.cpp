@@ -47,20 +47,22 @@ std::string addressOfSettings() {
     return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
 }
 
-// Global addresses come before unique local ones.
-int rankOf(const IPv6Bytes& address) {
-    return (address[0] & 0xe0) == 0x20 ? 2 : (address[0] & 0xfe) == 0xfc ? 1 : 0;
+// Global addresses come before unique local ones. 0 for all others.
+int rankOf(const OwnIPv6Address& own, bool isInUse) {
+    const bool isGlobal = (own.address[0] & 0xe0) == 0x20, isUniqueLocal = (own.address[0] & 0xfe) == 0xfc;
+    return isGlobal || isUniqueLocal ? 1 + 4 * isGlobal + 2 * !own.isDeprecated + isInUse : 0;
 }
 
 }  // namespace
 
-void describeIPv6(const std::string& interface, const std::string& givenAddress, NetLease& lease) {
+void describeIPv6(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+                  NetLease& lease) {
     int bestRank = 0;
     for (const OwnIPv6Address& own : ownIPv6Addresses(interface)) {
         if (own.state != OwnIPv6Address::USABLE)
             continue;
         const std::string text = ipv6Text(own.address);
-        const int rank = givenAddress.empty() ? rankOf(own.address) : text == givenAddress;
+        const int rank = givenAddress.empty() ? rankOf(own, text == addressInUse) : text == givenAddress;
         if (own.isLinkLocal)
             lease.linkLocal6 = text;
         if (rank <= bestRank)
@@ -104,6 +106,10 @@ void IPv6Source::turn() {
     followRouters();
     if (m_client)
         listenToClient();
+    NetLease present;
+    describeAddresses(present);
+    if (!present.address6.empty())
+        m_addressInUse = present.address6;
 }
 
 void IPv6Source::followRouters() {
@@ -168,8 +174,12 @@ std::string IPv6Source::givenAddress() const {
     return m_staticAddress.empty() && m_lease ? m_lease->address : m_staticAddress;
 }
 
+void IPv6Source::describeAddresses(NetLease& lease) const {
+    describeIPv6(networkInterfaceName(), givenAddress(), m_addressInUse, lease);
+}
+
 void IPv6Source::describe(NetLease& lease) const {
-    describeIPv6(networkInterfaceName(), givenAddress(), lease);
+    describeAddresses(lease);
     if (!m_lease)
         return;
     std::ranges::copy(m_lease->nameServers, std::back_inserter(lease.nameServers));

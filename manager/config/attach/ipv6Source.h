@@ -27,6 +27,7 @@ private:
     void setLease(std::optional<DhcpV6Lease> lease);
     void giveBack();
     std::string givenAddress() const;
+    void describeAddresses(NetLease& lease) const;
 
     const std::string m_staticAddress;  // empty: none
     const int m_siteOption;
@@ -35,7 +36,10 @@ private:
     Deadline m_informationEnds = Deadline::never();
     std::string m_server;  // who has answered last
     std::optional<DhcpV6Lease> m_lease;
+    std::string m_addressInUse;
 };
 
-// Adds the addresses that an interface can use now, and its router. The given one, if any, is the only one that counts.
-void describeIPv6(const std::string& interface, const std::string& givenAddress, NetLease& lease);
+// Adds the addresses that an interface can use now, and its router. The given one, if any, is the only one that counts;
+// without it the one in use stays the phone's, whatever further networks a router announces.
+void describeIPv6(const std::string& interface, const std::string& givenAddress, const std::string& addressInUse,
+                  NetLease& lease);
