@@ -1,5 +1,6 @@
 #include "manager/config/attach/dhcpIPv4.h"
 
+#include <algorithm>
 #include <csignal>
 
 #include "core/log/eventLog.h"
@@ -12,6 +13,12 @@
 namespace {
 
 constexpr int RENEW = SIGUSR1;  // again before a server has answered: begins from the start
+
+// As the client counts it.
+std::chrono::seconds durationOf(const DhcpLease& lease) {
+    constexpr std::chrono::seconds UNLESS_NAMED{3600}, SHORTEST{16};
+    return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, SHORTEST);
+}
 
 std::vector<std::string> clientCommand(int siteOption) {
     std::vector<std::string> command{
@@ -51,6 +58,8 @@ void DhcpIPv4::turn() {
             m_hasDeclined = true;
     for (const DhcpValues& report : news.reports)
         take(report);
+    if (m_leaseEnd.passed())
+        unbind();
     if (m_confirmation.passed()) {
         m_confirmation = Deadline::never();
         m_client->signal(RENEW);
@@ -69,11 +78,13 @@ void DhcpIPv4::describe(NetLease& lease) const {
         lease = *m_lease;
 }
 
+// The client also forgets a lease because it was told to begin from the start. But while no server answers, the address
+// is the phone's until the lease ends: the link may have been down for a moment only.
 void DhcpIPv4::take(const DhcpValues& report) {
     const std::string event = valueOf(report, "event");
     if (event == "bound" || event == "renew")
         bind(report);
-    else if (event == "deconfig")
+    else if (event == "nak")
         unbind();
 }
 
@@ -88,6 +99,7 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     if (m_lease != offered->network && !useIPv4Address(offered->network))
         return unbind();
     m_lease = offered->network;
+    m_leaseEnd = Deadline::in(durationOf(*offered));
     setDhcpLease(offered);
     m_hasDeclined = false;
     m_confirmation = Deadline::never();
@@ -95,6 +107,7 @@ void DhcpIPv4::bind(const DhcpValues& report) {
 
 void DhcpIPv4::unbind() {
     m_lease.reset();
+    m_leaseEnd = Deadline::never();
     setDhcpLease(std::nullopt);
     m_confirmation = Deadline::never();
     clearIPv4Address();

@@ -24,6 +24,7 @@ private:
     const int m_siteOption;
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
+    Deadline m_leaseEnd = Deadline::never();
     bool m_hasDeclined = false;
     Deadline m_confirmation = Deadline::never();  // by when a server has to say that the lease still holds
 };

@@ -48,6 +48,8 @@ ip link set sw0 down
 until_shows "No Ethernet"
 end_server "$dhcp_server"
 ip link set sw0 up
+sleep 9  # the client has given up by then, but the lease lasts
+expect_setting IPADD "$address"
 serve_dhcp sw0 6 --dhcp-option=242,MCIPADD=10.6.6.6
 until_restarts
 switch_on
