@@ -16,7 +16,9 @@ namespace {
 
 int watchLinks() {
     constexpr auto PERIOD = 10s;
+    constexpr auto TIME_TO_AGREE = 3s;  // that the two ends of a cable may take; till then no link is no news
     LinkMonitor monitor(*CRltkAdaptor::instance());
+    taskDelay(TIME_TO_AGREE);
     do
         monitor.check();
     while (taskDelay(PERIOD) == 0 && logTimerEnabled);

@@ -17,6 +17,7 @@ serve_dhcp sw0 5 --domain=office.example --dhcp-option=option:dns-server,10.5.0.
 until_started
 until_true is_started_at "10.5.0.*"
 keep_picture dhcp-started
+logged "The link to the network is down" && fail "the phone complains of a link that is up"
 address=$(bench get IPADD)
 phone_has_address "$address/24" || fail "the interface does not have $address"
 "${AT_PHONE[@]}" ip route | grep "default via 10.5.0.1" || fail "no way to the router"

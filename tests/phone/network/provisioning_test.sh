@@ -18,7 +18,7 @@ publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE germ
 serve_dhcp sw0 4 --dhcp-option=242,HTTPSRVR=10.4.0.1,HTTPDIR=jammed
 switch_on
 until_shows "HTTP: 1 503"
-until_true has CURRPHY1STAT '[1-9]*'  # or its 0 below would still be that of the start
+until_true has CURRPHY1STAT 6  # so that the phone has seen the link before it goes
 touch "$www/busy"
 ip link set sw0 down
 until_true has CURRPHY1STAT 0
