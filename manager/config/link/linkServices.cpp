@@ -1,5 +1,7 @@
 #include "manager/config/link/linkServices.h"
 
+#include <utility>
+
 #include "bsp/dspg/src/rltkAdaptor.h"
 #include "core/log/eventLog.h"
 #include "core/threads/backgroundTask.h"
@@ -15,10 +17,11 @@ namespace {
 constexpr int LLDP_PRIORITY = 200;
 BackgroundTask lldpTask{"tLldp", LLDP_PRIORITY};
 
-// A port begins by agreeing on a mode with the other end.
+// A port begins by agreeing on a mode with the other end. Setting one interrupts the link, so only a new one is set.
 void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
+    static int modes[] = {LINK_AUTOMATIC, LINK_AUTOMATIC};  // by port
     const int mode = chosen.get();
-    if (mode != LINK_AUTOMATIC && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
+    if (std::exchange(modes[port], mode) != mode && CRltkAdaptor::instance()->switchSetLinkMode(port, mode) != 0)
         logWarning("Port %d of the switch does not take mode %d", port, mode);
 }
 
@@ -46,10 +49,10 @@ void startLinkServices() {
         IPTdot1xSuppStart();
 }
 
-void followDot1xSettings() {
+void followLinkSettings() {
     if (!host().ownsNetwork())
         return;
-    setUpPassThrough();
+    setUpSwitch();
     const Dot1xMethod former = dot1xMethod();
     const bool isWanted = setting<eDATA_DOT1XSTAT>() != 0;
     if (isWanted)

@@ -5,5 +5,5 @@ void setUpSwitch();  // as the settings want its ports
 
 // Network set-up calls it before it asks for an address. It returns at once; on a desk machine it changes nothing.
 void startLinkServices();
-void followDot1xSettings();  // after they may have changed
+void followLinkSettings();  // after they may have changed: those of the ports and of 802.1X
 void stopLinkServices();

@@ -5,9 +5,9 @@
 
 #include "manager/config/link/lldp/lldpFrame.h"
 
-// What the switch is in charge of. Nobody else changes these settings meanwhile.
+// What the switch is in charge of. Meanwhile neither a settings file nor a DHCP option changes these settings.
 struct LldpVlanFlags {
-    std::atomic<bool> voiceVlan{false};  // L2QVLAN and the priorities of speech and signalling
+    std::atomic<bool> voiceVlan{false};  // L2Q and L2QVLAN
     std::atomic<bool> phy2Vlan{false};   // PHY2VLAN
 };
 inline LldpVlanFlags lldpVlanFlags;

@@ -45,7 +45,7 @@ constexpr NetSetupStep STEPS[] = {
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
     {"certificates of the site", getSiteCertificates},
-    {"802.1X as the settings want it", applyDot1xSettings},  // last: EAP-TLS needs that certificate
+    {"link as the settings want it", applyLinkSettings},  // last: EAP-TLS needs that certificate
 };
 // clang-format on
 

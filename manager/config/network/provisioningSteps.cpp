@@ -76,7 +76,7 @@ NetSetupResult installNewSoftware() {
     return afterDownloads();
 }
 
-NetSetupResult applyDot1xSettings() {
-    followDot1xSettings();
+NetSetupResult applyLinkSettings() {
+    followLinkSettings();
     return NetSetupResult::done;
 }

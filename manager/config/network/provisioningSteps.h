@@ -9,4 +9,4 @@ NetSetupResult fetchLanguages();
 NetSetupResult loadTuningPatch();
 NetSetupResult resolveServerListNames();
 NetSetupResult installNewSoftware();
-NetSetupResult applyDot1xSettings();
+NetSetupResult applyLinkSettings();
