@@ -12,7 +12,8 @@ serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-Aft
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
 publish german.txt German TEXT_PHONE=Telefon
 publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" "SET DOT1XSTAT 1" \
-    "SET PHY1STAT 5" "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@127.0.0.1:9/" "SET WMLPWD hidden4"
+    "SET PHY1STAT 5" "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@127.0.0.1:9/" \
+    "SET WMLPWD hidden4"
 
 # In another network the set-up begins again, with that network's servers.
 serve_dhcp sw0 4 --dhcp-option=242,HTTPSRVR=10.4.0.1,HTTPDIR=jammed
