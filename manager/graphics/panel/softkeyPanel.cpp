@@ -351,8 +351,10 @@ CSoftkeyPanel::Colours CSoftkeyPanel::coloursOf(int position) const {
 
 void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
     if (m_layout.kind == DisplayLayout::small) {
-        const int fill = colour == COLOUR_HIGHLIGHT ? COLOUR_WHITE : COLOUR_BLACK;
-        m_surface->FillRect(box.left, box.top, box.width() - 1, box.height(), COLOUR_BLACK, fill);
+        const bool highlighted = colour == COLOUR_HIGHLIGHT;
+        const int gap = highlighted ? 0 : 1;  // the frame parts it from the next key, and stands clear of the label
+        m_surface->FillRect(box.left, box.top, box.width() - gap, box.height(), COLOUR_BLACK,
+                            highlighted ? COLOUR_WHITE : COLOUR_BLACK);
         return;
     }
     const char* state = colour == COLOUR_HIGHLIGHT  ? "_6l_sm_up_normal_selected.jpg"
