@@ -129,8 +129,10 @@ int CWidget::drawFitted(TextRun run, bool endVisible) {
     const int size = font.pixelSize();
     if (m_layout.kind == DisplayLayout::small && size == fontSizes().text && font.textWidth(whole) > run.box.width())
         font.setPixelSize(size - 1);  // the least that can be read there
+    const bool fits = font.textWidth(whole) <= run.box.width();
+    const int gap = fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // or it runs into the text behind it
     const std::u16string shown =
-        endVisible ? std::u16string(withoutStart(whole, run.box)) : shortened(whole, run.box.width());
+        endVisible ? std::u16string(withoutStart(whole, run.box)) : shortened(whole, run.box.width() - gap);
     run.text = shown;
     const int width = drawTextRun(run);
     font.setPixelSize(size);
