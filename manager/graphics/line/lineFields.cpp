@@ -94,22 +94,26 @@ int CLine::drawCaption(int alignment, const CRect& box, int colour) {
     return used;
 }
 
-// A cell for each level, filled up to the value. The bar of a value that is not known (-1) is grey.
+// A cell for each level, filled up to the value: with white on a black row, or the empty cells would look like the full
+// ones. The bar of a value that is not known (-1) is grey.
 int CLine::drawLevelBar(int kind, int value, const CRect& box) {
     constexpr int BAR_HEIGHT = 14, NARROWEST_CELL = 4;
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
         return drawLevelPictures(kind, value, box);
     const int levels = levelsOf(kind, m_layout);
     const int step = std::max(NARROWEST_CELL, box.width() / levels);
-    const int frame = value < 0 ? COLOUR_GREY : COLOUR_BLACK;
+    const bool onBlack = getFillColor() == COLOUR_BLACK;
+    const int full = onBlack ? COLOUR_WHITE : COLOUR_BLACK;
+    const int empty = onBlack ? COLOUR_BLACK : COLOUR_WHITE;
+    const int frame = value < 0 ? COLOUR_GREY : full;
     const int top = (height() - BAR_HEIGHT) / 2;
     const int inset = step >= 2 * NARROWEST_CELL ? 2 : 1;  // a narrow cell is filled to its frame
     for (int i = 0; i < levels; ++i) {
         CRect cell = CRect::ofSize(box.left + i * step, top, step + 1, BAR_HEIGHT);
-        m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), frame, COLOUR_WHITE);
+        m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), frame, empty);
         cell.deflate(inset, 2);
         if (i < value)
-            m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), COLOUR_BLACK, COLOUR_BLACK);
+            m_surface->FillRect(cell.left, cell.top, cell.width(), cell.height(), full, full);
     }
     return levels * step + 1;
 }

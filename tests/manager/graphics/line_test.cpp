@@ -92,6 +92,28 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
     displayState.hasButtonModule = false;
 }
 
+TEST(Line, ALevelBarOnABlackRowFillsWithWhite) {
+    constexpr int BAR_FIELD = 2;
+    DisplayPicture display(MODELTYPE5308);
+    auto line = makeWidget<CAppLine>(0, displayLayout(MODELTYPE5308, ScreenStyle::ordinary));
+    CQTSurface::getInstance()->AddItem(line.get());
+    line->setHighlight(true);
+    const auto whiteAt = [&](int level) {
+        StatusLineRecord record;
+        record.fields[BAR_FIELD].value = level;
+        line->setLineData(record, LINE_BRIGHTNESS);
+        line->repaint();
+        const CRect& place = line->rect();
+        const QImage row = display.paint().copy(place.left, place.top, place.width(), place.height());
+        int count = 0;
+        for (int y = 0; y < row.height(); ++y)
+            for (int x = 0; x < row.width(); ++x)
+                count += row.pixel(x, y) == qRgb(255, 255, 255);
+        return count;
+    };
+    EXPECT_GT(whiteAt(4), whiteAt(1));
+}
+
 TEST(Line, FieldsGetTheirRoomInTheOrderOfTheTemplate) {
     struct Line : CAppLine {
         using CAppLine::CAppLine;
