@@ -141,10 +141,11 @@ void CSelectionPanel::showSubTitle() {
 void CSelectionPanel::followSoftKeys(const StatusLineRecord& record) {
     const int count = record.softKeyCount <= MOST_LINE_SOFT_KEYS ? record.softKeyCount : 0;
     std::vector<D_SOFTKEY> ofLine = copyOf(record.softKeys.data(), count);
-    if (ofLine != m_lineSoftKeys) {
+    if (ofLine != m_lineSoftKeys || m_softKeysRefused) {
         m_lineSoftKeys = std::move(ofLine);
         const std::vector<D_SOFTKEY>& keys = m_lineSoftKeys.empty() ? m_ownSoftKeys : m_lineSoftKeys;
-        CPanel::setSoftKeys(keys.data(), static_cast<int>(keys.size()), true);
+        m_softKeysRefused = m_pSoftkeyPanel->setSoftKeys(keys.data(), static_cast<int>(keys.size())) != 1;
+        m_pSoftkeyPanel->repaint();
     }
     if (std::ranges::any_of(m_lineSoftKeys, offersToConfirm))
         setSoftKeyState(true, false, -1);

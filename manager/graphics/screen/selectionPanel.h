@@ -65,5 +65,6 @@ private:
     std::optional<Caption> m_linePrompt;
     std::optional<Caption> m_lineSubTitle;
     std::vector<D_SOFTKEY> m_lineSoftKeys;
+    bool m_softKeysRefused = false;  // the keys of a text entry stood there: the right ones come after it
     std::optional<EditedLine> m_edited;
 };

@@ -101,6 +101,27 @@ TEST_P(Lists, LetTheirScreenChangeThePanelWhileItIsAsked) {
     EXPECT_EQ(screen.questions, 3);
 }
 
+TEST_P(Lists, ShowTheirOwnSoftKeysBehindALineThatIsEdited) {
+    enum { WITH_KEYS, EDITED };
+    Screen screen(3);
+    screen.fill = [](StatusLineRecord& record, int line) {
+        if (line == EDITED)
+            record.lineMode = LINE_ENTRY;
+        if (line != WITH_KEYS)
+            return;
+        record.softKeys[0] = textKey(u"Of line");
+        record.softKeyCount = 1;
+    };
+    const D_SOFTKEY own = textKey(u"Own");
+    screen.panel.setSoftKeys(&own, 1, false);
+    screen.show();
+    EXPECT_THAT(shownTexts(), HasSubstr("Of line"));
+    screen.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+    EXPECT_THAT(shownTexts(), Not(HasSubstr("Own")));
+    screen.panel.scroll(CScrollPanel::SCROLL_DOWN, 1, true);
+    EXPECT_THAT(shownTexts(), testing::AllOf(HasSubstr("Own"), Not(HasSubstr("Of line"))));
+}
+
 TEST_P(Lists, GrowBeyondTheirCapacity) {
     views.getPanelWithLines(TASK_OPTIONS, 0, 0, 1500);
     Screen screen(2528);
