@@ -2,8 +2,8 @@
 
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/labels/labelFiles.h"
+#include "application/53xx/phone/screen/phoneViews.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/display/displayLayout.h"
 
 namespace {
 
@@ -20,8 +20,7 @@ std::u16string withLetter(const std::u16string& label, char16_t letter, bool inR
 void showLabels() {
     CallModel& model = callModel();
     const int mode = setting<eDATA_CADISPMODE>();
-    const bool twoColumns = !ordinaryLayout().isLarge() && setting<eDATA_PHNSCRWIDTH>() == 1;
-    const bool listsAll = setting<eDATA_PHNSCRALL>() == 1;
+    const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;
     const size_t rows = model.agent.loggedIn ? 3 : 4;
     model.lettersOnLabels = mode != 0;
     size_t lettered = 0;

@@ -43,8 +43,12 @@ void PhoneViews::reset() {
 
 // --- The view ---
 
+bool usesTwoColumns() {
+    return !ordinaryLayout().isLarge() && setting<eDATA_PHNSCRWIDTH>() == 1;
+}
+
 bool PhoneViews::IsTwoColumn() const {
-    return !ordinaryLayout().isLarge() && !m_facts.native && setting<eDATA_PHNSCRWIDTH>() == 1;
+    return usesTwoColumns() && !m_facts.native;
 }
 
 bool PhoneViews::hasInfoLine(PhoneView view) const {

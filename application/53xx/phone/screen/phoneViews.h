@@ -9,6 +9,8 @@
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayLayout.h"
 
+bool usesTwoColumns();  // as the user wants it, where the display is small enough
+
 class PhoneViews {
 public:
     explicit PhoneViews(const PhoneFacts& facts) : m_facts(facts) {}
