@@ -233,11 +233,6 @@ void CCallMgr::pressButton(int index) {
     PressCAFB(index);
 }
 
-void CCallMgr::pressButton(ButtonAddress key) {
-    CallChange change;
-    SendDCPbtn(key);
-}
-
 // --- Others ---
 
 void CCallMgr::SetCAContactName(int index, const std::u16string& name, int contact) {

@@ -88,7 +88,6 @@ public:
     // --- Buttons ---
     static int FindButtonByFeature(int code);
     static void pressButton(int index);
-    static void pressButton(ButtonAddress key);  // one without an index, such as TRANSFER_KEY
 
     // --- Others ---
     static void SetCAContactName(int index, const std::u16string& name, int contact);  // -1: there is no such contact
