@@ -181,12 +181,10 @@ void CDataMgr::loadInitialServers(SettingElement& element) {
             servers.setFromString(setting.defaultText);
     } else {
         SettingValue source = storedValue(setting.extras.defaultFromTag);
-        if (auto* address = std::get_if<uint32_t>(&source)) {
+        if (auto* address = std::get_if<uint32_t>(&source))
             servers.addIPv4(*address);
-        } else {
-            for (const std::string& server : splitAtCommas(std::get<std::string>(source)))
-                servers.setFromString(server);
-        }
+        else
+            servers = serversIn(std::get<std::string>(source));
     }
     *element.servers = servers;
 }

@@ -150,9 +150,7 @@ void use(CDataMgr& store, const KeptSetting& setting) {
         store.storeValue(setting.value, store.storedValue(setting.kept));
         return;
     }
-    CServerList servers;
-    for (const std::string& server : splitAtCommas(settingAsText(setting.kept)))
-        servers.setFromString(server);
+    const CServerList servers = serversIn(settingAsText(setting.kept));
     if (!servers.isEmpty())
         *store.getValue_serverList(setting.value) = servers;
 }

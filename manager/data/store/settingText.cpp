@@ -110,6 +110,13 @@ std::vector<std::string> splitAtCommas(std::string_view text) {
     }
 }
 
+CServerList serversIn(std::string_view text) {
+    CServerList servers;
+    for (const std::string& server : splitAtCommas(text))
+        servers.setFromString(server);
+    return servers;
+}
+
 std::optional<uint32_t> embeddedIPv4(const IPv6Bytes& address) {
     if (!isv4Mappedv6Address(address))
         return std::nullopt;

@@ -30,10 +30,7 @@ bool changeAddress(DATA_TAG tag, std::string_view text) {
 }
 
 bool changeServers(DATA_TAG tag, std::string_view text) {
-    CServerList servers;
-    for (const std::string& server : splitAtCommas(text))
-        servers.setFromString(server);
-    *CDataMgr::getInstance()->getValue_serverList(tag) = servers;
+    *CDataMgr::getInstance()->getValue_serverList(tag) = serversIn(text);
     return true;
 }
 
