@@ -60,6 +60,9 @@ void applyText(uint16_t kind, const std::string& text, LoginDialogue& dialogue) 
         case Update::uiLanguage:
             dialogue.useLanguage(text);
             break;
+        case Update::backupFileName:
+            setCallServerBackupFile(text, BackupFileNews::CHANGED);
+            break;
     }
 }
 
@@ -143,7 +146,6 @@ Sequel processLoginInfoUpdate(const Update& update, RasEndpoint& ras) {
     else if (const auto* number = std::get_if<asn1::NumberAlternative>(&update))
         applyNumber(number->place, number->value);
     else if (const auto* text = std::get_if<asn1::TextAlternative>(&update))
-        text->place == Update::backupFileName ? setCallServerBackupFile(text->text, BackupFileNews::CHANGED)
-                                              : applyText(text->place, text->text, ras.dialogue);
+        applyText(text->place, text->text, ras.dialogue);
     return Sequel::NOTHING;
 }
