@@ -7,6 +7,7 @@
 #include "core/process/reboot.h"
 #include "manager/config/link/dot1x/credentialsScreen.h"
 #include "manager/config/link/dot1x/passThrough.h"
+#include "manager/config/link/linkServices.h"
 #include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/console/console.h"
@@ -16,9 +17,8 @@ namespace {
 
 int watchLinks() {
     constexpr auto PERIOD = 10s;
-    constexpr auto TIME_TO_AGREE = 3s;  // that the two ends of a cable may take; till then no link is no news
     LinkMonitor monitor(*CRltkAdaptor::instance());
-    taskDelay(TIME_TO_AGREE);
+    taskDelay(TIME_TO_AGREE);  // till then no link is no news
     do
         monitor.check();
     while (taskDelay(PERIOD) == 0 && logTimerEnabled);

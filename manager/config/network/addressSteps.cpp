@@ -1,28 +1,20 @@
 #include "manager/config/network/addressSteps.h"
 
-#include <unistd.h>
-
-#include <atomic>
-#include <cstdio>
 #include <functional>
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
-#include "core/process/fastMode.h"
-#include "core/process/reboot.h"
 #include "core/text/widenedText.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
+#include "manager/config/network/lateNetwork.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "manager/data/store/settingText.h"
-#include "manager/provisioning/download/fileServer.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/files/atomicWrite.h"
-#include "platform/files/phonePath.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/link.h"
@@ -31,7 +23,6 @@
 namespace {
 
 constexpr int PATIENCE_SECONDS = 30;
-std::atomic<bool> networkIsMissing{false};  // set-up went on without an address
 
 bool hasLink() {
     return linkState(host().interface()).up;
@@ -68,26 +59,14 @@ int secondsForAddress() {
     return hasAddressConflict() ? PATIENCE_SECONDS : 2 * PATIENCE_SECONDS;
 }
 
-// Of a restart for a late network. It lasts until the network is there in time, so that there is only one.
-MachinePath restartMark() {
-    return phonePath("/VelorDir/nvdata/lateNetwork");
-}
-
-bool knowsFileServer() {
-    setting<eDATA_TLSSRVR>().resolveDNS();
-    setting<eDATA_HTTPSRVR>().resolveDNS();
-    return FileServer::SetServer(FileServer::Kind::https) || FileServer::SetServer(FileServer::Kind::http);
-}
-
 }  // namespace
 
 NetSetupResult startLink() {
-    constexpr int SECONDS_TO_AGREE = 3;  // that the two ends of a cable may take
     if (!host().ownsNetwork())
         return NetSetupResult::done;
     startLinkServices();
     waitUntil([](int seconds) { return hasLink() || seconds >= PATIENCE_SECONDS; },
-              [](int seconds) { return seconds < SECONDS_TO_AGREE ? TEXT_STARTING : TEXT_NO_ETHERNET; });
+              [](int seconds) { return seconds < TIME_TO_AGREE.count() ? TEXT_STARTING : TEXT_NO_ETHERNET; });
     return NetSetupResult::done;
 }
 
@@ -121,25 +100,10 @@ NetSetupResult getAddress() {
         return isAttached() || !hadLink || seconds >= vlanSeconds + secondsForAddress();
     };
     waitUntil(isOver, addressStatus);
-    networkIsMissing = !isAttached();
-    if (networkIsMissing)
+    const bool isThere = isAttached();
+    noteNetworkAtStart(isThere);
+    if (!isThere)
         logFailure("The phone starts without an address, and goes on asking for one");
-    else
-        std::remove(restartMark().c_str());
     semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
     return NetSetupResult::done;
-}
-
-void catchUpWithLateNetwork() {
-    if (!networkIsMissing || FastMode::getInstance().isFast())
-        return;
-    while (!isAttached())
-        if (taskDelay(1s) != 0)
-            return;
-    if (access(restartMark().c_str(), F_OK) == 0 || !knowsFileServer())
-        return;
-    if (atomicWrite(restartMark(), ""))
-        rebootBetweenCalls("The network has come after the start, and has settings for the phone");
-    else  // it might restart again and again
-        logFailure("The phone does without new settings: its restart cannot be noted");
 }

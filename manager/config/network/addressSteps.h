@@ -8,7 +8,3 @@ NetSetupResult startLink();
 NetSetupResult waitForDot1x();
 NetSetupResult listenForVoiceVlan();
 NetSetupResult getAddress();
-
-// For boot, at its end. A phone that had no address could not ask for its settings: it waits for one, and restarts if
-// it now knows a file server. It does so once, and never for a network that is late again after that.
-void catchUpWithLateNetwork();

@@ -1,0 +1,51 @@
+#include "manager/config/network/lateNetwork.h"
+
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "core/log/eventLog.h"
+#include "core/process/fastMode.h"
+#include "core/process/reboot.h"
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/network/provisioningSteps.h"
+#include "manager/provisioning/download/fileServer.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+bool networkIsMissing = false;  // only "tBoot" asks
+
+// Of the restart. It lasts until the network is there in time.
+MachinePath restartMark() {
+    return phonePath("/VelorDir/nvdata/lateNetwork");
+}
+
+bool knowsFileServer() {
+    resolveServerListNames();
+    return FileServer::SetServer(FileServer::Kind::https) || FileServer::SetServer(FileServer::Kind::http);
+}
+
+}  // namespace
+
+void noteNetworkAtStart(bool isThere) {
+    networkIsMissing = !isThere;
+    if (isThere)
+        std::remove(restartMark().c_str());
+}
+
+void catchUpWithLateNetwork() {
+    if (!networkIsMissing || FastMode::getInstance().isFast())
+        return;
+    while (!isAttached())
+        if (taskDelay(1s) != 0)
+            return;
+    if (access(restartMark().c_str(), F_OK) == 0 || !knowsFileServer())
+        return;
+    if (atomicWrite(restartMark(), ""))
+        rebootBetweenCalls("The network has come after the start, and has settings for the phone");
+    else  // it might restart again and again
+        logFailure("The phone does without new settings: its restart cannot be noted");
+}
