@@ -13,6 +13,8 @@
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
+#include "manager/maint/power/powerManager.h"
+#include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
 
@@ -31,4 +33,6 @@ void installOwners() {
     answerPhoneQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
+    answerModuleQuestions();
+    answerPowerQuestions();
 }

@@ -27,6 +27,8 @@ public:
 private:
     bool takeOwn(const TaskMessage& message);
     void takeFocus(const FocusSetMsg& focus);
+    void comeForward(OptionScreenId screen);
+    void startRelabelFromModule();
     void takeKey(int key);
     void workUsualKey(int key);
     void refreshScreens();

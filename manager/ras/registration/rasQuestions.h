@@ -30,7 +30,6 @@ inline Question<void(const CDSIPAddress&)> admitRasFrom{"admitRasFrom"};
 inline Question<void(const std::vector<CDSIPAddress>&)> admitSignallingOnlyFrom{"admitSignallingOnlyFrom"};
 
 // --- Others ---
-inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
 inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws
