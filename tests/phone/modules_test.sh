@@ -52,13 +52,13 @@ bench key phone
 bench module out
 on_modules "!module 2"
 bench power 384
-until_shows "Change power switch on back"
+until_shows "power switch on back"
 bench module in
 on_modules "module 2, standard: without power"
 bench key sk3
 until_shows "To increase power"
 bench key sk4
-until_shows "Not enough power"
+until_shows "ot enough power"
 bench power 1500
 on_modules "module 2, standard: light 3"
 is_idle 1

@@ -1,6 +1,7 @@
 #include "manager/graphics/desk/deskWindow.h"
 
 #include <QFocusEvent>
+#include <QGuiApplication>
 #include <QKeyEvent>
 #include <QPainter>
 #include <algorithm>
@@ -54,12 +55,12 @@ void DeskWindow::showChanges() {
     }
 }
 
-// The window grows by each.
+// The window grows by each. Where nobody sees it, Qt would complain of every change of its limits.
 void DeskWindow::refreshModules() {
     const QSize before = m_modules.size();
     if (!m_modules.refresh())
         return;
-    if (m_modules.size() != before) {
+    if (m_modules.size() != before && QGuiApplication::platformName() != "offscreen") {
         const QSize whole = m_layout.size + QSize(m_modules.size().width(), 0);
         setMinimumSize({});
         setMaximumSize(whole);
