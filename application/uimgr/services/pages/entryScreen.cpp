@@ -17,6 +17,11 @@ bool isAddress(const TypedValue& value) {
     return value.kind != TypedValue::number;
 }
 
+// As a prompt it would hide what is being entered.
+MenuRow hintRow(int textId) {
+    return lineRow(LINE_TEXT, {menuText(textId)});
+}
+
 }  // namespace
 
 void EntryScreen::open() {
@@ -59,9 +64,9 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
         return readsFromRight() ? lineRow(LINE_NUMBER_SETTING_RIGHT_TO_LEFT, {text, menuText(label) + u':'})
                                 : lineRow(LINE_NUMBER_SETTING, {menuText(label) + u':', text});
     };
-    page.prompt = menuText(hasAddress ? PROMPT_USE_DIALPAD_TO_ENTER_ADDRESS : PROMPT_USE_DIALPAD_TO_ENTER_DATA);
     page.rows = {rowOf(hasAddress ? TEXT_CURRENT_ADDRESS : TEXT_CURRENT_SETTING, m_entry.present),
-                 rowOf(hasAddress ? TEXT_NEW_ADDRESS : TEXT_NEW_SETTING, widened(m_typed))};
+                 rowOf(hasAddress ? TEXT_NEW_ADDRESS : TEXT_NEW_SETTING, widened(m_typed)),
+                 hintRow(hasAddress ? PROMPT_USE_DIALPAD_TO_ENTER_ADDRESS : PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
     if (value.isWhole(m_typed))
         page.keys[0] = suggestedKey(SK_SAVE, [this] { save(m_typed); });
     if (!m_typed.empty())
@@ -75,9 +80,8 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
 // The panel itself knows these keys and the text.
 void EntryScreen::showText(MenuPage& page) const {
     const int lineMode = std::get<TypedText>(m_entry.takes).isSecret ? LINE_SECRET_SETTING : LINE_TEXT_SETTING;
-    page.prompt = menuText(PROMPT_USE_DIALPAD_TO_ENTER_DATA);
     page.rows = {lineRow(lineMode, {menuText(TEXT_CURRENT_SETTING) + u':', m_entry.present}),
-                 lineRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'})};
+                 lineRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'}), hintRow(PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
     StatusLineRecord& line = page.rows[ENTRY_ROW].line;
     for (const int key :
          {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
