@@ -112,21 +112,29 @@ TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
     const PushSituation bargeOnly{.capabilities = "0012"};
     const PushSituation threeDigits{.capabilities = "222"};
     const struct {
-        int pushType;
+        PushType pushType;
         bool barge;
         const PushSituation& situation;
         PushAdmission answer;
     } cases[] = {
-        {0, false, idle, granted},         {0, false, inCall, deferred},    {0, true, inCall, granted},
-        {1, false, editing, deferred},     {6, false, inCall, rejected},    {6, false, editing, granted},
-        {0, true, administered, rejected}, {0, false, bargeOnly, disabled}, {0, true, bargeOnly, granted},
-        {1, false, bargeOnly, granted},    {2, true, bargeOnly, disabled},  {7, true, bargeOnly, disabled},
-        {1, true, threeDigits, disabled},  {3, true, idle, rejected},       {10, true, idle, rejected},
-        {-1, true, idle, rejected},
+        {PushType::display, false, idle, granted},
+        {PushType::display, false, inCall, deferred},
+        {PushType::display, true, inCall, granted},
+        {PushType::display, true, administered, rejected},
+        {PushType::display, false, bargeOnly, disabled},
+        {PushType::display, true, bargeOnly, granted},
+        {PushType::topLine, false, editing, deferred},
+        {PushType::topLine, false, bargeOnly, granted},
+        {PushType::topLine, true, threeDigits, disabled},
+        {PushType::receive, false, inCall, rejected},
+        {PushType::receive, false, editing, granted},
+        {PushType::transmit, true, bargeOnly, disabled},
+        {PushType::audio, true, bargeOnly, disabled},
+        {PushType::subscribe, true, idle, rejected},
     };
     for (const auto& [pushType, barge, situation, answer] : cases)
         EXPECT_EQ(admitPush(pushType, barge, situation), answer)
-            << "type " << pushType << (barge ? ", barge, " : ", normal, ") << situation.capabilities;
+            << "type " << static_cast<int>(pushType) << (barge ? ", barge, " : ", normal, ") << situation.capabilities;
 }
 
 }  // namespace
