@@ -117,20 +117,13 @@ TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
         const PushSituation& situation;
         PushAdmission answer;
     } cases[] = {
-        {PushType::display, false, idle, granted},
-        {PushType::display, false, inCall, deferred},
-        {PushType::display, true, inCall, granted},
-        {PushType::display, true, administered, rejected},
-        {PushType::display, false, bargeOnly, disabled},
-        {PushType::display, true, bargeOnly, granted},
-        {PushType::topLine, false, editing, deferred},
-        {PushType::topLine, false, bargeOnly, granted},
-        {PushType::topLine, true, threeDigits, disabled},
-        {PushType::receive, false, inCall, rejected},
-        {PushType::receive, false, editing, granted},
-        {PushType::transmit, true, bargeOnly, disabled},
-        {PushType::audio, true, bargeOnly, disabled},
-        {PushType::subscribe, true, idle, rejected},
+        {PushType::display, false, idle, granted},        {PushType::display, false, inCall, deferred},
+        {PushType::display, true, inCall, granted},       {PushType::display, true, administered, rejected},
+        {PushType::display, false, bargeOnly, disabled},  {PushType::display, true, bargeOnly, granted},
+        {PushType::topLine, false, editing, deferred},    {PushType::topLine, false, bargeOnly, granted},
+        {PushType::topLine, true, threeDigits, disabled}, {PushType::receive, false, inCall, rejected},
+        {PushType::receive, false, editing, granted},     {PushType::transmit, true, bargeOnly, disabled},
+        {PushType::audio, true, bargeOnly, disabled},     {PushType::subscribe, true, idle, rejected},
     };
     for (const auto& [pushType, barge, situation, answer] : cases)
         EXPECT_EQ(admitPush(pushType, barge, situation), answer)
