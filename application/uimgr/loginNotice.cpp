@@ -108,7 +108,7 @@ void LoginNotice::logOff() {
         finish();
     CUIMgr::getInstance()->TmpUserLoggedOn = true;
     CUIMgr::getInstance()->unnamedUser = false;
-    websCloseListen();
+    closePushPort();
 }
 
 void LoginNotice::checkTime(Clock::time_point now) {

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "application/53xx/push/pushPort.h"
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/data/setting.h"
+#include "platform/network/tcpStream.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
@@ -73,25 +75,29 @@ TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
 }
 
 TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
-    static std::atomic<bool> portInUse;
-    portInUse = false;
-    const Neighbour trusted(websCheckTPSList, [] { return true; });
-    const Neighbour opens(websOpenListen, [](int) { return !portInUse.exchange(true); });
+    const SocketAddress anyPort = SocketAddress::any(AF_INET, 0);
+    Descriptor other = listenTcp(anyPort);
+    const uint16_t port = localAddressOf(other.get())->port();
+    other = {};
+    setSettingFromText(eDATA_TPSLIST, "10.1.1.1");
+    setSetting<eDATA_PUSHPORT>(port);
     const auto registerAgain = [&] {
         logIn("4714", "secret");
         reportUserLoginHandled();
         phone.soFar(TASK_PHONE);
     };
-    {
-        const Neighbour closes(websCloseListen, [] { portInUse = false; });
-        registerAgain();
-        registerAgain();
-        EXPECT_TRUE(portInUse);
-        EXPECT_EQ(setting<eDATA_PUSHCAP>(), "2222");
-    }
-    registerAgain();  // somebody else has the port
+    registerAgain();
+    registerAgain();
+    EXPECT_TRUE(currentPushPort());
+    EXPECT_EQ(setting<eDATA_PUSHCAP>(), "2222");
+    sendToTask(TASK_UIMGR, USER_LOGGED_OFF);
+    phone.soFar(TASK_PHONE);
+    other = listenTcp(anyPort.withPort(port));
+    EXPECT_TRUE(other) << "the phone still has it";
+    registerAgain();
     EXPECT_EQ(setting<eDATA_PUSHCAP>(), "0000");
     setSetting<eDATA_PUSHCAP>("2222");
+    setSettingFromText(eDATA_TPSLIST, "");
 }
 
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
