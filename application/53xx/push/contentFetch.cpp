@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/tasks/deadline.h"
+
 namespace {
 
 constexpr auto TO_CONNECT = 7s, FOR_ALL = 15s;

@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr auto BETWEEN_TRIES = 20min, BETWEEN_SERVERS = 1300ms;
+constexpr auto BETWEEN_TRIES = 20min;
+constexpr auto BETWEEN_SERVERS = 1300ms;
 constexpr int MOST_REFUSALS = 5, MOST_TRIES = 6;
 constexpr size_t MOST_SERVERS = 30;
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <list>
 #include <map>
 
 #include "application/53xx/push/pushPort.h"
@@ -58,9 +59,9 @@ protected:
         setSettingFromText(eDATA_TPSLIST, "");
     }
 
-    static TcpStream connect() {
+    static Descriptor connect() {
         const uint16_t port = localAddressOf(currentPushPort()->descriptor())->port();
-        return TcpStream(connectTcp(SocketAddress::of("127.0.0.1", port).value(), 5s));
+        return connectTcp(SocketAddress::of("127.0.0.1", port).value(), 5s);
     }
 
     // What the sender of the push is answered.
@@ -68,7 +69,7 @@ protected:
         const std::string document =
             "<Push alert='2' type='" + type + "'><go href='" + m_server.url(path) + "'/></Push>";
         const std::string form = "XMLData=" + url_escape(document);
-        TcpStream stream = connect();
+        TcpStream stream(connect());
         stream.sendAll(
             octetsOf("POST /forms/push HTTP/1.0\r\nContent-Length: " + std::to_string(form.size()) + "\r\n\r\n" + form),
             5s);
@@ -123,11 +124,9 @@ TEST_F(RunningPushService, FollowsNoServerElsewhere) {
 }
 
 TEST_F(RunningPushService, AnswersBesideStrangersWhoHoldAllConnections) {
-    std::vector<std::unique_ptr<TcpStream>> strangers;
-    for (int count = 0; count < 100; ++count) {
-        strangers.push_back(std::make_unique<TcpStream>(connect()));
-        strangers.back()->sendAll(octetsOf("POST /forms/push HTTP/1.0\r\nContent-Le"), 5s);
-    }
+    std::list<TcpStream> strangers;
+    while (strangers.size() < 100)
+        strangers.emplace_back(connect()).sendAll(octetsOf("POST /forms/push HTTP/1.0\r\nContent-Le"), 5s);
     EXPECT_NE(push("topline", "/text").find(ACCEPTED), std::string::npos);
     EXPECT_TRUE(next(TASK_TOPLINE, TOP_LINE_PUSH));
 }
