@@ -115,7 +115,7 @@ bool ContentReader::take(Element element, const XmlAttributes& attributes) {
                 m_child.meansAllServers = value == "all";
                 return name == "type" && (value == "all" || value == "me");
             case url:
-                return name == "href" ? takeUrl(value) : m_open.back() == audio || m_child.meansAllServers;
+                return name != "href" || takeUrl(value);
             default:
                 return true;
         }

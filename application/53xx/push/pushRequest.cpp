@@ -17,7 +17,6 @@ constexpr std::pair<std::string_view, PushType> TYPES[] = {
 };
 constexpr std::pair<std::string_view, bool> MODES[] = {{"normal", false}, {"barge", true}};
 constexpr std::pair<std::string_view, bool> METHODS[] = {{"get", false}, {"post", true}};
-constexpr std::pair<std::string_view, int> ALERTS[] = {{"0", 0}, {"1", 1}, {"2", 2}};
 constexpr long MOST_ALERTS = 3;
 
 constexpr uint32_t FIRST_GROUP = 0xEF000000, LAST_GROUP = 0xEFFFFFFF;  // 239.0.0.0 to 239.255.255.255
