@@ -1,8 +1,6 @@
-#include "application/options/settings/settingsScreen.h"
+#include "application/uimgr/services/pages/settingsScreen.h"
 
-#include "application/options/userChange.h"
 #include "core/keys/keyCodes.h"
-#include "manager/data/backupFlags.h"
 
 namespace {
 
@@ -17,8 +15,8 @@ std::u16string lastWordsOf(const std::u16string& label) {
 
 void SettingsScreen::open() {
     m_changed.clear();
-    for (const OptionSetting& row : m_table.rows)
-        if (row.opens == OptionScreenId::none)
+    for (const MenuSetting& row : m_table.rows)
+        if (row.opens == ScreenId{})
             m_held[row.setting] = row.setting.get();
 }
 
@@ -29,24 +27,24 @@ void SettingsScreen::reloadSettings() {
         m_table.apply();
 }
 
-OptionRow SettingsScreen::rowOf(const OptionSetting& row) {
-    const std::u16string label = optionText(row.label);
-    if (row.opens != OptionScreenId::none)
+MenuRow SettingsScreen::rowOf(const MenuSetting& row) {
+    const std::u16string label = menuText(row.label);
+    if (row.opens != ScreenId{})
         return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
     const bool isFirst = m_held[row.setting] == row.choices.value;
     return valueRow(m_table.keepsEnds ? lastWordsOf(label) : label,
-                    optionText(isFirst ? row.choices.text : row.choices.otherText), [this, &row] { changeValue(row); });
+                    menuText(isFirst ? row.choices.text : row.choices.otherText), [this, &row] { changeValue(row); });
 }
 
-OptionPage SettingsScreen::buildLines() {
+MenuPage SettingsScreen::buildLines() {
     const bool changed = !m_changed.empty();
-    OptionPage page{.subTitle = optionText(m_table.subTitle),
-                    .prompt = optionText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
-                    .keys = {changed ? optionKey(SK_SAVE, [this] { save(); }) : OptionKey{},
-                             suggestedKey(SK_CHANGE, changesSelected()),
-                             {},
-                             optionKey(changed ? SK_CANCEL : SK_BACK, goesBack())}};
-    for (const OptionSetting& row : m_table.rows)
+    MenuPage page{.subTitle = menuText(m_table.subTitle),
+                  .prompt = menuText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+                  .keys = {changed ? menuKey(SK_SAVE, [this] { save(); }) : MenuKey{},
+                           suggestedKey(SK_CHANGE, changesSelected()),
+                           {},
+                           menuKey(changed ? SK_CANCEL : SK_BACK, goesBack())}};
+    for (const MenuSetting& row : m_table.rows)
         if (!row.isShown || row.isShown())
             page.rows.push_back(rowOf(row));
     return page;
@@ -59,7 +57,7 @@ bool SettingsScreen::controlScreen(int key) {
     return true;
 }
 
-void SettingsScreen::changeValue(const OptionSetting& row) {
+void SettingsScreen::changeValue(const MenuSetting& row) {
     if (row.mayChange && !row.mayChange(m_held))
         return refuseKey();
     int& held = m_held[row.setting];
@@ -68,10 +66,11 @@ void SettingsScreen::changeValue(const OptionSetting& row) {
 }
 
 void SettingsScreen::save() {
+    std::vector<ChangedSetting> changes;
     for (const auto changed : m_changed)
-        saveOption(changed, m_held[changed]);
+        changes.push_back({changed, m_held[changed]});
     m_changed.clear();
+    m_table.store(changes);
     reloadSettings();
-    requestBackup();
     showParentScreen();
 }

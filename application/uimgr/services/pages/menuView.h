@@ -1,19 +1,22 @@
-// Draws a page of the options on their panel, and moves the selection.
+// Draws a page on the panel of its application, and moves the selection.
 #pragma once
 
-#include "application/options/optionPage.h"
+#include "application/uimgr/services/pages/menuPage.h"
 #include "manager/graphics/screen/interfaceScrollPanel.h"
 
 class CScrollPanel;
 
-class OptionView : private CInterfaceScrollPanel {
+class MenuView : private CInterfaceScrollPanel {
 public:
-    OptionView();
-    virtual ~OptionView();
+    // In a call centre an agent's work state has the title line of the ordinary applications.
+    using AgentTitle = StatusLineRecord (*)(bool withArrows);
+
+    MenuView(int task, AgentTitle agentTitle);  // null: the page keeps its title there, too
+    virtual ~MenuView();
 
     void startAnew();  // for another screen: its first row is selected, and no text is entered
-    void show(OptionPage page);
-    const OptionPage& page() const { return m_page; }
+    void show(MenuPage page);
+    const MenuPage& page() const { return m_page; }
     CScrollPanel& panel() { return m_panel; }
 
     int selectedRow() const { return m_selected; }
@@ -24,10 +27,12 @@ public:
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
     void showCaptions();
+    bool hasAgentTitle() const;
     void showAgentTitle();
 
     CScrollPanel& m_panel;
-    OptionPage m_page;
+    const AgentTitle m_agentTitle;
+    MenuPage m_page;
     int m_selected = 0;
     bool m_isNew = true;
 };

@@ -4,12 +4,12 @@
 #include <map>
 #include <span>
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/setting.h"
 
 using HeldValues = std::map<DATA_TAG, int>;
 
-struct OptionSetting {
+struct MenuSetting {
     struct Choices {
         int value;  // any other one counts as the second
         int text;
@@ -20,34 +20,40 @@ struct OptionSetting {
     int label;
     SettingOf<USHORT_DATA> setting = eDATA_NONE;
     Choices choices = {};
-    OptionScreenId opens = OptionScreenId::none;     // in place of a setting
+    ScreenId opens = {};                             // in place of a setting
     bool (*isShown)() = nullptr;                     // null: always
     bool (*mayChange)(const HeldValues&) = nullptr;  // likewise
 };
 
-struct OptionTable {
+struct ChangedSetting {
+    SettingOf<USHORT_DATA> setting;
+    int value;
+};
+
+struct SettingTable {
     int subTitle;
-    std::span<const OptionSetting> rows;
+    std::span<const MenuSetting> rows;
     void (*apply)() = nullptr;  // tells whom the stored values concern
     bool arrowsChange = false;  // left and right do what Change does
     bool keepsEnds = false;     // its long labels differ in their last words, so the small display drops the first
+    void (*store)(std::span<const ChangedSetting>) = nullptr;
 };
 
-class SettingsScreen : public COptScreen {
+class SettingsScreen : public MenuScreen {
 public:
-    explicit SettingsScreen(const OptionTable& table) : m_table(table) {}
+    explicit SettingsScreen(const SettingTable& table) : m_table(table) {}
 
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     bool controlScreen(int key) override;
     void reloadSettings() override;
 
 private:
-    OptionRow rowOf(const OptionSetting& row);
-    void changeValue(const OptionSetting& row);
+    MenuRow rowOf(const MenuSetting& row);
+    void changeValue(const MenuSetting& row);
     void save();
 
-    const OptionTable m_table;
+    const SettingTable m_table;
     HeldValues m_held;
     std::vector<SettingOf<USHORT_DATA>> m_changed;
 };
