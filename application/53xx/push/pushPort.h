@@ -41,6 +41,6 @@ bool websOpenListen(int port);                // in place of the one before. Fal
 void closePushPort();                         // for others it is the question websCloseListen
 std::shared_ptr<PushPort> currentPushPort();  // null: none is open
 
-// "tWBPush". Nobody else sends to it but those whom it asks.
-inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);
-inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};  // another one is open, or none
+inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // outside of this folder nobody sends to it
+// To "tWBPush": another port is open, or none.
+inline constexpr MessageKind<> PUSH_PORT_CHANGED{1001};

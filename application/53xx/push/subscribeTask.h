@@ -5,6 +5,7 @@
 
 #include "core/messages/messageKind.h"
 
+// To "tSubscribe".
 inline constexpr MessageKind<std::string> SUBSCRIBE_AGAIN{1001};  // with that server of the list; empty: with all
 inline constexpr MessageKind<> USER_HAS_LEFT{1002};
 
