@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "application/53xx/push/pushTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
@@ -111,7 +112,7 @@ constexpr BootStep STEPS[] = {
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
     {"other tasks", startOtherTasks},
-    {"push service", nullptr},                   // "tWBPush", unless the model has no display
+    {"push service", startPushService},
     {"application monitor", startMonitor},
     {"OCSP service", startOcspService},
     {"single sign-on", AutoLoginReceive::Init},
