@@ -38,7 +38,7 @@ struct DataAttribute {
 
     static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the short form if it fits
     static DataAttribute ofShort(uint16_t type, uint16_t number);
-    uint32_t number() const;  // 0 for values that are no number of up to four octets
+    uint32_t number() const;  // 0 for a value that has neither two octets nor four
 
     bool operator==(const DataAttribute&) const = default;
 };
