@@ -152,6 +152,10 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
     }
 }
 
+bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) const {
+    return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
+}
+
 void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
     if (!m_ras.isRegistered())
         return m_ras.transactions.logDropped("URQ while not registered");

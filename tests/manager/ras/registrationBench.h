@@ -194,10 +194,10 @@ protected:
     std::string nextDiscovery() { return next<h225::GatekeeperRequest>(), last.server; }
 
     // --- The server: it answers the last message ---
-    void deliver(const h225::RasMessage& message, const std::string& sender) {
+    void deliver(const h225::RasMessage& message, const std::string& sender, uint16_t port = RASGkInfo::rasPort()) {
         std::vector<uint8_t> octets;
         ASSERT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
-        sender == "TLS" ? ras->processIncomingMsg(octets) : ras->onDatagram(address(sender), octets);
+        sender == "TLS" ? ras->processIncomingMsg(octets) : ras->onDatagram(address(sender), port, octets);
     }
     template <class Answer>
     void answer(Answer message) {
