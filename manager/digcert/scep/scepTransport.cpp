@@ -51,9 +51,9 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
 
 std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message) {
     constexpr int OK = 200;
-    constexpr HttpLimits LIMITS{.eachWait = 60s, .inAll = 180s, .longestReply = 1 << 20};
+    const HttpLimits limits{.eachWait = 60s, .end = 180s, .longestReply = 1 << 20};
     const auto prepared = digestURL(server, operation, message);
-    const auto reply = prepared ? HTTPDialogue(prepared->target, prepared->request, LIMITS) : std::nullopt;
+    const auto reply = prepared ? HTTPDialogue(prepared->target, prepared->request, limits) : std::nullopt;
     if (reply && reply->status != OK)
         return cmt_fail("HTTP ERROR: %d", reply->status);
     return reply;
