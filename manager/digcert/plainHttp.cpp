@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "core/net/hostLookup.h"
+#include "core/net/url.h"
 #include "manager/digcert/certLog.h"
 #include "platform/network/tcpStream.h"
 #include "platform/network/tlsStream.h"
