@@ -22,6 +22,7 @@
 #include "main/signals.h"
 #include "main/startDisplay.h"
 #include "manager/config/bootTask.h"
+#include "manager/audio/audio/session/audioManager.h"
 #include "manager/graphics/desk/benchCommands.h"
 #include "platform/console/console.h"
 #include "platform/dsp/desk/soundCommands.h"
@@ -128,7 +129,9 @@ int main(int argumentCount, char** arguments) {
     if (!startDisplay(argumentCount, arguments))
         return -1;
     openDeskDoor([](const DeskRequest& request) {
-        const auto answer = serveSoundCommand(request);
+        auto answer = serveSoundCommand(request);
+        if (answer && request.front() == "audio")
+            answer->content += CAudioManager::instance().describeStream();
         return answer ? *answer : serveBench(request);
     });
     kernelInit(rootTask, 0);
