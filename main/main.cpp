@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "core/debug/crashFile.h"
 #include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
@@ -21,8 +22,8 @@
 #include "main/processPriority.h"
 #include "main/signals.h"
 #include "main/startDisplay.h"
-#include "manager/config/bootTask.h"
 #include "manager/audio/audio/session/audioManager.h"
+#include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
 #include "platform/console/console.h"
 #include "platform/dsp/desk/soundCommands.h"
@@ -126,6 +127,7 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
+    writeCrashFile();
     if (!startDisplay(argumentCount, arguments))
         return -1;
     openDeskDoor([](const DeskRequest& request) {

@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/debug/crashFile.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
 #include "core/log/eventLog.h"
@@ -95,6 +96,7 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"last crash", tellOfLastCrash},
     {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
