@@ -1,5 +1,6 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/pushListener.h"
+#include "application/uimgr/services/stationLock.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -134,8 +135,7 @@ class Applications final : public PhoneApplications {
     void onExtensionForgotten() override {
         stopVolumeBackupTimer();
         websCloseListen();
-        if (CCallMgr::IsStationLocked())
-            sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+        lockStation(false);
     }
 
     bool takeWishForButtons() override { return CCallMgr::takeModuleLabelsWanted(); }
