@@ -174,6 +174,7 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
     if (m_ras.phone.isCallActive())
         return m_ras.after(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
 
+    m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();
     m_ras.channel.RestartSignalling();
     m_ras.security.DeleteSession();

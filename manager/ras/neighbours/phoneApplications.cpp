@@ -15,6 +15,7 @@
 #include "core/process/reboot.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
@@ -42,6 +43,9 @@ void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Butt
 class Applications final : public PhoneApplications {
     bool isCallActive() override { return CCallMgr::IsCallActive(); }
     bool isRtpSessionActive() override { return audioIsStarted(); }
+    bool hasMediaWithoutCall() override {
+        return audioIsStarted() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive();
+    }
     bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
 

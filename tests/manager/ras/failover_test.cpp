@@ -160,6 +160,25 @@ TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
     EXPECT_EQ(nextDiscovery(), B);
 }
 
+TEST_F(FailoverTest, EndsTheMediaOfACallThatIsOverWhenNobodyElseCan) {
+    const auto mediaHaveEnded = [&] { return std::ranges::count(network.events, "end of media") == 1; };
+    beRegistered();
+    phone.hasMedia = phone.inCall = true;
+    hangUp();
+    EXPECT_FALSE(mediaHaveEnded()) << "the server does it";
+    loseChannel();
+    EXPECT_TRUE(mediaHaveEnded());
+
+    network.events.clear();
+    beRegistered();
+    phone.inCall = true;
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, last.server);
+    EXPECT_FALSE(mediaHaveEnded());
+    hangUp();
+    pass(1s);
+    EXPECT_TRUE(mediaHaveEnded());
+}
+
 TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {
     for (const bool serverKnowsIt : {false, true}) {
         phone.inCall = false;
