@@ -103,8 +103,7 @@ class Applications final : public PhoneApplications {
     void onRegistered() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered); }
 
     void onChannelActive(bool replayKeys) override {
-        if (replayKeys)
-            sendToTask(TASK_PPARSE, CHANNEL_ACTIVE);
+        sendToTask(TASK_PPARSE, replayKeys ? CHANNEL_ACTIVE : REPORT_HOOK_IF_LIFTED);
         sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     }
 
