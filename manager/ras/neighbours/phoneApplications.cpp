@@ -100,7 +100,10 @@ class Applications final : public PhoneApplications {
             logWarning("tUIMgr does not answer the login notice");
     }
 
-    void onRegistered() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered); }
+    void onRegistered() override {
+        CCallMgr::takeServerFeatures();
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered);
+    }
 
     void onChannelActive(bool replayKeys) override {
         sendToTask(TASK_PPARSE, replayKeys ? CHANNEL_ACTIVE : REPORT_HOOK_IF_LIFTED);
