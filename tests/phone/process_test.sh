@@ -57,6 +57,7 @@ stop_phone
 start_phone 5341
 kill -SEGV "$phone"
 wait "$phone" && fail "a fault does not end the phone"
+rm -f "$scratch"/sanitizer.*  # which report it as well
 start_phone 5341
 grep -q "The phone has crashed: signal 11 .* in .*, release [0-9]" "$log" || fail "nobody can tell that it has crashed"
 stop_phone
