@@ -6,6 +6,7 @@
 
 #include "application/53xx/push/pushTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/debug/crashFile.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
 #include "core/log/eventLog.h"
@@ -96,6 +97,7 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"last crash", tellOfLastCrash},
     {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},

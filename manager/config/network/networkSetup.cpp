@@ -44,6 +44,7 @@ constexpr NetSetupStep STEPS[] = {
     {"VPN tunnel", nullptr},                         // VPNNotifyBoot
     {"certificates of 802.1X", checkDot1xServer},
     {"certificates of the VPN", nullptr},            // CheckVpnOcsp
+    {"name servers", useNameServersOfLastRegistration},
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
