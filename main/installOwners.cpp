@@ -14,6 +14,8 @@
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
+#include "manager/maint/power/powerManager.h"
+#include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
 
@@ -33,4 +35,6 @@ void installOwners() {
     answerPushQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
+    answerModuleQuestions();
+    answerPowerQuestions();
 }
