@@ -21,6 +21,7 @@
 #include "manager/config/taskStart.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/store/settingsFile.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/resources/texts/textIds.h"
@@ -101,7 +102,7 @@ constexpr BootStep STEPS[] = {
     {"queues", makeQueues},
     {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
-    {"packet filter", nullptr},                  // FilterManagerInit
+    {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
     {"first tasks", startFirstTasks},
     {"news of the settings file", logSettingsFileTroubles},
@@ -121,7 +122,7 @@ constexpr BootStep STEPS[] = {
     {"SNMP agent", nullptr},                     // "SNMP_Thread"
     {"privacy", CPrivacyMonitor::apply},
     {"end of the boot screen", endBootScreen},
-    {"limits of the packet filter", nullptr},    // FilterManager_UpdateARPRxRateLimitFilter
+    {"limits of the packet filter", FilterManager_UpdateARPRxRateLimitFilter},
 };
 // clang-format on
 
