@@ -72,11 +72,12 @@ constexpr LevelKind CONTRAST = {
 
 class LevelScreen : public MenuScreen {
 public:
-    explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
+    explicit LevelScreen(const LevelKind& kind, int title = TEXT_VELOR_MENU) : m_kind(kind), m_title(title) {}
 
     MenuPage buildLines() override {
         const MenuAction saves = [this] { save(); };
-        MenuPage page{.subTitle = menuText(m_kind.subTitle),
+        MenuPage page{.title = m_title,
+                      .subTitle = menuText(m_kind.subTitle),
                       .prompt = menuText(m_kind.prompt),
                       .keys = {suggestedKey(SK_SAVE, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
                       .confirm = saves};
@@ -93,6 +94,7 @@ public:
         return true;
     }
 
+    void open() override { reloadSettings(); }
     void close() override { reloadSettings(); }
 
     void reloadSettings() override {
@@ -136,6 +138,7 @@ private:
     }
 
     const LevelKind& m_kind;
+    const int m_title;
     std::array<int, DISPLAYS> m_levels{};
 };
 
@@ -147,6 +150,10 @@ std::unique_ptr<MenuScreen> makeBrightnessOptions() {
 
 std::unique_ptr<MenuScreen> makeContrastOptions() {
     return std::make_unique<LevelScreen>(CONTRAST);
+}
+
+std::unique_ptr<MenuScreen> makeContrastProcedure() {
+    return std::make_unique<LevelScreen>(CONTRAST, TEXT_CONTRAST_PROCEDURE);
 }
 
 bool hasAnyContrast() {
