@@ -4,6 +4,7 @@
 #include "application/53xx/push/subscribeTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
+#include "application/craft/craftTask.h"
 #include "application/options/menus/logoffOptions.h"
 #include "application/options/optionsApp.h"
 #include "application/uimgr/idleTimerTask.h"
@@ -35,7 +36,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, tAlert},
     {TASK_CONFIG, "tConfig", 200, Batch::BeforeNetwork, false, 20, tConfig},
     {TASK_MODMGR, "tModMgrLayer2", 123, Batch::BeforeNetwork, true, 30, tModMgrLayer2},
-    {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, nullptr},
+    {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, tCraft},
     {TASK_TOPLINE, "tTopLine", 201, Batch::BeforeNetwork, true, 30, topLineTask},
     {TASK_PIDWAITER, "PIDWaiter", 200, Batch::BeforeNetwork, true, 20, tPidWaiter},
     {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
