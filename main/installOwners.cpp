@@ -13,8 +13,11 @@
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
+#include "manager/maint/snmp/snmpService.h"
+#include "manager/maint/ssh/sshdManager.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
+#include "manager/usb/usbMgr.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -26,6 +29,9 @@ void installOwners() {
     answerSignOnQuestions();
     answerCallLogQuestions();
     answerRegistrationQuestions();
+    answerUsbQuestions();
+    answerSshQuestions();
+    answerSnmpQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();

@@ -12,6 +12,7 @@
 #include "core/messages/to/uiManager.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/usb/usbMgr.h"
 
 namespace {
 
@@ -116,7 +117,7 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
     for (const int task : {TASK_PHONE, TASK_OPTIONS})
         sendToTask(task, message);
     if (message.is(STATION_LOCKED)) {
-        closeUsbMenus();
+        CUSBMgr::OnLogoff();
         m_focus.lockStation();
     }
     return true;

@@ -44,4 +44,5 @@ inline Question<std::optional<std::u16string>(const std::u16string& number)> get
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
 inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
 inline Question<void()> leaveScreenLock{"CPowerManager::LeaveScreenLock"};
+inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

@@ -159,8 +159,10 @@ void PhoneTask::lockStation(bool locked) {
             screen().LeaveSpecialView();
     }
     callServerSide->reportStationLock(locked);
-    if (!locked)
-        leaveScreenLock();
+    if (locked)
+        return;
+    leaveScreenLock();
+    removeUsbLockNotices();
 }
 
 void PhoneTask::takeFocus(const FocusSetMsg& focus) {

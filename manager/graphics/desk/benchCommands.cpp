@@ -11,6 +11,7 @@
 #include "manager/graphics/desk/deskSettings.h"
 #include "manager/graphics/desk/lamps.h"
 #include "manager/graphics/desk/permitCommand.h"
+#include "manager/graphics/desk/usbCommand.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/shownTexts.h"
 
@@ -110,7 +111,7 @@ constexpr struct {
 } COMMANDS[] = {
     {"key", pressKeys},         {"hook", moveHook},      {"lamps", litLamps},   {"text", screenTexts},
     {"screen", screenPicture},  {"get", readSetting},    {"set", writeSetting}, {"pc", moveComputerCable},
-    {"display", displayLevels}, {"permit", servePermit},
+    {"display", displayLevels}, {"permit", servePermit}, {"usb", serveUsb},
 };
 
 }  // namespace
