@@ -15,9 +15,12 @@
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
 #include "manager/maint/power/powerManager.h"
+#include "manager/maint/snmp/snmpService.h"
+#include "manager/maint/ssh/sshdManager.h"
 #include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
+#include "manager/usb/usbMgr.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -29,6 +32,9 @@ void installOwners() {
     answerSignOnQuestions();
     answerCallLogQuestions();
     answerRegistrationQuestions();
+    answerUsbQuestions();
+    answerSshQuestions();
+    answerSnmpQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();

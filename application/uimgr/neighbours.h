@@ -12,6 +12,3 @@
 inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
 inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
 inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};
-
-// --- Others ---
-inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};
