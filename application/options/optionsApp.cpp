@@ -27,7 +27,8 @@ bool onlyChangesPage(const TaskMessage& message) {
            message.is(CALL_RINGS) || message.is(RINGING_CALL_GONE) || message.is(RING) ||
            message.is(AGENT_STATE_CHANGED) || message.is(OPTION_BITS_CHANGED) || message.is(LANGUAGE_CHANGED) ||
            message.is(STATION_UNLOCKED) || message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) ||
-           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED);
+           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED) || message.is(AUDIO_PUSH_BEGAN) ||
+           message.is(AUDIO_PUSH_ENDED);
 }
 
 }  // namespace
