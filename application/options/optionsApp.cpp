@@ -34,7 +34,7 @@ bool onlyChangesPage(const TaskMessage& message) {
 }  // namespace
 
 OptionsApp::OptionsApp()
-    : m_menu(TASK_OPTIONS, optionScreens(),
+    : m_menu(UIAPP_OPTIONS, optionScreens(),
              [](bool withArrows) { return CPhoneScreen::GetInstance().agentTitle(withArrows); }),
       m_next(OptionScreenId::mainList) {
     m_menu.reloadSettings();
