@@ -17,6 +17,7 @@
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/usbContacts.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #!/bin/bash
 # A push server of the site, played by curl and nginx, shows texts and speaks to the user, who answers; ffmpeg has its
 # voice and ears.
+# shellcheck disable=SC2154
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../menu.sh"
