@@ -1,6 +1,7 @@
 #include "application/uimgr/loginNotice.h"
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"

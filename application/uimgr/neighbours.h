@@ -9,10 +9,4 @@
 #include "application/uimgr/services/pushListener.h"
 #include "platform/questions/question.h"
 
-// --- Browser and push ---
-inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
-inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
-inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};
-
-// --- Others ---
 inline Question<void()> closeUsbMenus{"CUSBMgr::OnLogoff"};

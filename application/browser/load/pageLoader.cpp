@@ -9,6 +9,7 @@
 #include "core/net/url.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "platform/network/curlHandle.h"
 
 namespace {
 
