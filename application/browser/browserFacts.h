@@ -9,5 +9,9 @@ inline bool browserTakesDialKeys() {
     return dialPadBelongsToCard;
 }
 
+inline std::atomic<bool> pushedPageIsShown{false};
+
 bool authScrnIsActive();                   // the user is being asked who he is
 void wb_cancel_and_clear_credentials();  // another user comes
+
+void answerBrowserQuestions();

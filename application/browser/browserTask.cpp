@@ -3,6 +3,7 @@
 #include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "core/messages/inbox.h"
+#include "manager/audio/audio/audioNeighbours.h"
 
 namespace {
 
@@ -24,4 +25,8 @@ int tWBMonitor() {
 
 void wb_cancel_and_clear_credentials() {
     view().forgetLogins();
+}
+
+void answerBrowserQuestions() {
+    isPushedPageShown.answerWith([] { return pushedPageIsShown.load(); });
 }

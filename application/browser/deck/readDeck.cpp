@@ -188,6 +188,7 @@ private:
     };
 
     Wml m_deck;
+    std::optional<SnakeSettings> m_game;
     Template m_template;
     Card* m_card = nullptr;  // that is being read
     std::array<bool, CARD_EVENTS> m_hasEventAddress{};  // of that card: its attribute counts, whatever follows
@@ -278,10 +279,10 @@ DeckReading DeckReader::read(std::string_view octets) {
     if (!m_hasRoot && !m_isRejected)
         return {nullptr, WmlFault::notWml};
     if (m_isRejected || m_open.size() > 1)
-        return {nullptr, WmlFault::syntax};
+        return {nullptr, WmlFault::syntax, m_game};
     if (m_deck.cards.empty())
-        return {nullptr, WmlFault::noCard};
-    return {std::make_shared<const Wml>(std::move(m_deck))};
+        return {nullptr, WmlFault::noCard, m_game};
+    return {std::make_shared<const Wml>(std::move(m_deck)), WmlFault::none, m_game};
 }
 
 // In place of the definition that a page names, nothing is fetched: these are all its entities.
@@ -605,7 +606,7 @@ void DeckReader::openDeck(Open&, const Attributes& attributes) {
     m_hasRoot = true;
     const SnakeSettings usual;
     if (!attributes.find("serpent").empty())
-        m_deck.game = {.speed = std::clamp(attributes.number("speed", usual.speed), 1, 1000),
+        m_game = {.speed = std::clamp(attributes.number("speed", usual.speed), 1, 1000),
                        .growth = std::clamp(attributes.number("growth", usual.growth), 1, 1000),
                        .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
 }

@@ -13,5 +13,6 @@ enum class WmlFault {
 struct DeckReading {
     std::shared_ptr<const Wml> deck;  // null: see the fault
     WmlFault fault = WmlFault::none;
+    std::optional<SnakeSettings> game = {};  // that it asks for, even if it is no page
 };
 DeckReading readDeck(std::string_view octets);

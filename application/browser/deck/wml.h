@@ -158,5 +158,4 @@ struct Wml {
     std::vector<std::string> pictures;  // their addresses
     NamedValues variables;              // as the fields and lists of the page begin
     int options = 0;                    // of all its lists
-    std::optional<SnakeSettings> game;
 };

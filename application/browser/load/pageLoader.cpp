@@ -157,12 +157,13 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
         return report({.number = job.number,
                        .end = PageOutcome::End::noWml,
                        .httpStatus = status,
-                       .fault = reading.fault});
+                       .fault = reading.fault,
+                       .game = reading.game});
     const auto page = std::make_shared<FetchedPage>();
     page->url = job.request.url;
     page->deck = reading.deck;
     fetchPictures(job, *page);
-    report({.number = job.number, .end = PageOutcome::End::page, .page = page, .httpStatus = status});
+    report({.number = job.number, .end = PageOutcome::End::page, .page = page, .httpStatus = status, .game = reading.game});
 }
 
 void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {

@@ -30,6 +30,7 @@ struct PageOutcome {
     std::shared_ptr<const FetchedPage> page = {};
     int httpStatus = 0;
     WmlFault fault = WmlFault::none;
+    std::optional<SnakeSettings> game = {};
 };
 inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
 

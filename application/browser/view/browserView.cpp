@@ -28,8 +28,10 @@ bool WBView::take(const TaskMessage& message) {
         takeTimer();
     else if (const auto url = message.get(OPEN_URL))
         openMenuLink(*url);
+    else if (message.is(SNAKE_STEP))
+        m_game ? m_game->step() : void();
     else
-        return takeFromUiManager(message);
+        return takeFromPush(message) || takeFromUiManager(message);
     return true;
 }
 
@@ -68,10 +70,12 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
     } else {
         if (m_load)
             giveUpLoad();
+        endGame();
         m_cardTimer.cancel();
         m_editor.hide();
         m_panel = nullptr;
         shareDialPad();
+        pushedPageIsShown = pushedPageIsShown && focus.pending;
     }
     acknowledgeFocus(focus);
 }

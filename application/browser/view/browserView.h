@@ -8,11 +8,12 @@
 
 #include "application/browser/load/pageLoader.h"
 #include "application/browser/page/cardLayout.h"
-#include "application/browser/pushedPage.h"
 #include "application/browser/url.h"
 #include "application/browser/view/fieldEditor.h"
 #include "application/browser/view/history.h"
 #include "application/browser/view/pageKeys.h"
+#include "application/browser/view/pushedPages.h"
+#include "application/browser/view/snakeGame.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
 #include "core/timers/messageTimer.h"
@@ -29,7 +30,7 @@ public:
     void forgetLogins() { m_loader.forgetLogins(); }
 
 private:
-    enum class Mode { reading, editing, accessKeys, loading, error };
+    enum class Mode { reading, editing, accessKeys, loading, error, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
         int first;
@@ -77,6 +78,10 @@ private:
     void runEvent(CardEvent event);
     void takeLogOff();
     void takeIdleTime();
+    bool takeFromPush(const TaskMessage& message);
+    void showPushedPage();  // if one is granted, and the user's own load has ended
+    void playGame();
+    void endGame();
     std::string homeUrl() const;
 
     // --- Links and tasks ---
@@ -120,6 +125,7 @@ private:
     void keepKey(int key) { m_keysAhead.push_back(key); }
     void refuse(int);
     void runKey(const WBDo& key);
+    void playKey(int key);
 
     PageLoader m_loader;
     WBHistory m_history;
@@ -137,4 +143,8 @@ private:
     std::string m_urlOfMenu;      // by which the user came: home, whatever the setting says
     std::string m_urlForLater;    // to be loaded once the browser is in front
     MessageTimer m_cardTimer;
+    PushedPages m_pushes;
+    std::optional<PushedPages::Granted> m_granted;
+    std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
+    std::optional<SnakeGame> m_game;
 };

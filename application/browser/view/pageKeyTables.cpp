@@ -7,7 +7,8 @@
 #include "manager/graphics/display/displayLayout.h"
 
 WBView::Mode WBView::mode() const {
-    return m_load               ? Mode::loading
+    return m_game               ? Mode::game
+           : m_load             ? Mode::loading
            : m_editor.isOpen()  ? Mode::editing
            : m_isErrorPage      ? Mode::error
            : m_dialPadSelects   ? Mode::accessKeys
@@ -42,7 +43,10 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
         {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
         {KEY_NUM_0, KEY_NavOk, &WBView::refuse},
     };
+    static constexpr KeyRow GAME[] = {{KEY_NUM_0, KEY_NavOk, &WBView::playKey}};
     switch (mode) {
+        case Mode::game:
+            return GAME;
         case Mode::editing:
             return EDITING;
         case Mode::loading:

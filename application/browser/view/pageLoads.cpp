@@ -1,8 +1,10 @@
 // How the browser comes from page to page and from card to card.
+#include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -32,6 +34,8 @@ void WBView::reload(NamedValues variables) {
 }
 
 void WBView::load(PageRequest request, Move move, NamedValues variables) {
+    m_pushes.interrupt();
+    endGame();
     m_cardTimer.cancel();
     m_editor.close();
     const std::string url = request.url;
@@ -50,25 +54,35 @@ void WBView::giveUpLoad() {
     m_loader.cancel();
     m_load.reset();
     m_keysAhead.clear();
+    showPushedPage();
 }
 
 void WBView::finishLoad(const PageOutcome& outcome) {
     using End = PageOutcome::End;
-    if (!m_load || m_load->number != outcome.number)
+    if (!m_load || m_load->number != outcome.number) {
+        if (m_pushes.take(outcome))
+            m_pushes.fetchNext(m_loader);
         return;
+    }
     const Load load = *std::exchange(m_load, std::nullopt);
+    if (outcome.game)
+        m_requestedGame = outcome.game;
     const bool staysHere =
         outcome.end == End::stopped || (outcome.end == End::loginCancelled && !m_history.isEmpty());
     if (staysHere) {
         m_keysAhead.clear();
         showPage();
-        return startTimer();
+        startTimer();
+        return showPushedPage();
     }
     m_isErrorPage = outcome.end != End::page;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
     commit(load.move, page->url);
     m_page = PageState(page, load.variables);
     openCard(cardIdOf(page->url), load.move);
+    if (outcome.end == End::noWml && m_requestedGame)
+        playGame();
+    showPushedPage();
     if (m_keysAhead.empty())
         return;
     const int key = m_keysAhead.front();
@@ -135,10 +149,72 @@ void WBView::runEvent(CardEvent event) {
         run(*task);
 }
 
+// --- Pushed pages ---
+
+bool WBView::takeFromPush(const TaskMessage& message) {
+    if (const auto push = message.get(SHOW_PAGE)) {
+        m_pushes.add(*push);
+    } else if (const auto answer = message.get(PUSH_ANSWER)) {
+        if (auto granted = m_pushes.take(*answer))
+            m_granted = std::move(granted);
+    } else {
+        return false;
+    }
+    showPushedPage();
+    return true;
+}
+
+void WBView::showPushedPage() {
+    if (m_load)
+        return;
+    if (const auto granted = std::exchange(m_granted, std::nullopt)) {
+        endGame();
+        m_editor.close();
+        m_isErrorPage = false;
+        m_history.add(granted->page->url);
+        m_page = PageState(granted->page, {});
+        pushedPageIsShown = granted->atOnce;
+        if (granted->atOnce) {
+            tUiDirector::sendPushTone(granted->alertTones);
+            requestFocus(UIAPP_WEB, UIAPP_WEB);
+        }
+        openCard(cardIdOf(m_page.url()), Move::add);
+    }
+    if (!m_load)
+        m_pushes.fetchNext(m_loader);
+}
+
+// --- The game ---
+
+void WBView::playGame() {
+    if (!m_panel)
+        return;
+    m_game.emplace(*m_panel, *std::exchange(m_requestedGame, std::nullopt));
+    requestTextMode(UIAPP_WEB, true);
+}
+
+void WBView::endGame() {
+    if (!m_game)
+        return;
+    m_game.reset();
+    requestTextMode(UIAPP_WEB, false);
+}
+
+void WBView::playKey(int key) {
+    if (key != KEY_Pound)
+        return m_game->take(key);
+    endGame();
+    showPage();
+    openHome();
+}
+
 // --- Interruptions ---
 
 void WBView::takeLogOff() {
+    m_pushes.dropAll();
+    m_granted.reset();
     giveUpLoad();
+    endGame();
     m_cardTimer.cancel();
     m_editor.close();
     m_history.clear();

@@ -22,13 +22,6 @@ std::string encoded(const NamedValues& fields, const PageState& page) {
     return text;
 }
 
-std::string withQuery(const std::string& url, const std::string& fields) {
-    if (fields.empty())
-        return url;
-    const std::string page(withoutCardId(url));
-    return page + (page.find('?') == page.npos ? '?' : '&') + fields + url.substr(page.size());
-}
-
 // "600;The%20canteen" as number and name.
 std::pair<std::u16string, std::u16string> partsOf(std::string_view target) {
     const std::string_view first = target.substr(0, target.find(';'));
@@ -90,7 +83,7 @@ void WBView::follow(const std::string& href, const WBGo& how, NamedValues variab
     const std::string fields = encoded(how.postFields, m_page);
     if (how.isPost)
         return load({.url = url, .postFields = fields, .isPost = true}, Move::add, std::move(variables));
-    load({.url = withQuery(url, fields)}, Move::add, std::move(variables));
+    load({.url = url_withQuery(url, fields)}, Move::add, std::move(variables));
 }
 
 bool WBView::isOnThisPage(const std::string& url) const {
