@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/phoneAnswers.h"
 #include "application/53xx/push/pushTask.h"
+#include "application/browser/browserFacts.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/addrBk.h"
 #include "application/options/optionsApp.h"
@@ -39,6 +40,7 @@ void installOwners() {
     answerCertificateQuestions();
     answerPhoneQuestions();
     answerPushQuestions();
+    answerBrowserQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
     answerModuleQuestions();

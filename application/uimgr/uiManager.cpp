@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/uimgr/neighbours.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/stationLock.h"

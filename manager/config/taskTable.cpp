@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/phoneTask.h"
 #include "application/53xx/push/subscribeTask.h"
+#include "application/browser/browserTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
 #include "application/craft/craftTask.h"
@@ -39,7 +40,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, tCraft},
     {TASK_TOPLINE, "tTopLine", 201, Batch::BeforeNetwork, true, 30, topLineTask},
     {TASK_PIDWAITER, "PIDWaiter", 200, Batch::BeforeNetwork, true, 20, tPidWaiter},
-    {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
+    {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, tWBMonitor},
     {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, tQOS},
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, true, 80, tAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
