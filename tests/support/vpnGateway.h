@@ -71,7 +71,7 @@ public:
     }
 
     std::string control(Command arguments) const {
-        arguments.insert(arguments.begin(), "swanctl");
+        arguments.insert(arguments.begin(), {"sh", "-c", "exec \"$@\" 2>/dev/null", "sh", "swanctl"});
         arguments.insert(arguments.end(), {"-u", socket()});
         std::string output;
         runProgram(m_place(arguments), output);
@@ -82,7 +82,11 @@ public:
         std::ifstream file(m_folder / "log");
         return {std::istreambuf_iterator(file), {}};
     }
-    const std::filesystem::path& folder() const { return m_folder; }
+    // The next load() finds it: "x509ca/site.pem", "private/gateway.pem".
+    void keep(const std::string& name, const std::string& text) const {
+        std::filesystem::create_directories((m_folder / name).parent_path());
+        write(name, text);
+    }
 
 private:
     std::string socket() const { return "unix://" + (m_folder / "vici").string(); }

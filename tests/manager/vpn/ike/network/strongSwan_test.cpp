@@ -1,9 +1,13 @@
 // The phone's IKE against strongSwan's.
 #include <gmock/gmock.h>
 
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/digcert/encoding.h"
 #include "manager/vpn/ike/ike.h"
 #include "tests/manager/vpn/ike/tunnelOwner.h"
 #include "tests/support/phoneNetwork.h"
+#include "tests/support/testAuthority.h"
 #include "tests/support/vpnGateway.h"
 
 namespace {
@@ -67,14 +71,103 @@ protected:
         EXPECT_THAT(gateway->tunnels(), HasSubstr("INSTALLED"));
     }
 
+    void endTunnel() {
+        isakmp_delete_sas(TellGateway::yes);
+        ike_stop();
+        owner.forget();
+        EXPECT_TRUE(soon(5, [&] { return gateway->tunnels().empty(); }));
+    }
+
     IkeTunnel tunnel;
     TunnelOwner owner;
     std::optional<VpnGateway> gateway;
 };
 
-TEST_F(StrongSwan, MainModeWithSecretAndXauth) {
+TEST_F(StrongSwan, AgreesOnEachMethod) {
+    struct Case {
+        const char* proposals;
+        Phase1Offer offer;
+        uint16_t group;
+        const char* espProposals;
+        Phase2Offer esp;
+    };
     gateway->start({});
-    expectTunnel();
+    for (const Case& method : {
+             Case{"des-md5-modp768",
+                  {IkeCipher::des, 0, IkeHash::md5},
+                  1,
+                  "des-md5",
+                  {EspCipher::des, 0, IpsecHash::md5}},
+             Case{"3des-sha1-modp1024", {IkeCipher::tripleDes}, 2, "3des-sha1", {EspCipher::tripleDes}},
+             Case{"3des-md5-modp1024", {IkeCipher::tripleDes, 0, IkeHash::md5}, 2, "null-sha1", {EspCipher::null}},
+             Case{"aes128-md5-modp1536",
+                  {IkeCipher::aes, 16, IkeHash::md5},
+                  5,
+                  "aes128-md5-modp1536",
+                  {.keyOctets = 16, .hash = IpsecHash::md5, .group = 5}},
+             Case{"aes192-sha1-modp2048",
+                  {IkeCipher::aes, 24},
+                  14,
+                  "aes192-sha1-modp2048",
+                  {.keyOctets = 24, .group = 14}},
+             Case{"aes256-sha1-modp3072",
+                  {IkeCipher::aes, 32},
+                  15,
+                  "aes256-sha1-modp1024",
+                  {.keyOctets = 32, .group = 2}},
+         }) {
+        SCOPED_TRACE(method.proposals);
+        gateway->load({.proposals = method.proposals, .espProposals = method.espProposals});
+        tunnel.phase1 = {method.offer};
+        tunnel.group = method.group;
+        tunnel.phase2 = {method.esp};
+        expectTunnel();
+        endTunnel();
+    }
+}
+
+TEST_F(StrongSwan, ProvesItselfInEachWay) {
+    const Holder site = newAuthority({.subject = "/CN=Site", .key = generateRSAKey()});
+    const Holder box = issue(
+        {.subject = "/CN=gw", .extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}, .key = generateRSAKey()}, &site);
+    const Holder phone = issue(
+        {.subject = "/CN=phone", .extensions = {{NID_subject_alt_name, "email:VPNPHONE"}}, .key = generateRSAKey()},
+        &site);
+    useMyCert(MyCertEntry{phone.key, phone.certificate});
+    std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
+    store_trustcerts(TrustList::authorities, {site.certificate}, {"site.pem"});
+    gateway->keep("x509ca/site.pem", dc_x509_to_pem({site.certificate}));
+    gateway->keep("x509/gw.pem", dc_x509_to_pem({box.certificate}));
+    gateway->keep("private/gw.pem", dc_pkey_to_pem(box.key));
+    gateway->start({});
+
+    const std::string certificate = "auth = pubkey\n certs = gw.pem\n id = 10.1.1.1";
+    const std::string userAlone = "auth = xauth";
+    struct Case {
+        IkeAuthentication authentication;
+        std::string local, remote, xauth;
+    };
+    for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive})
+        for (const Case& way : {
+                 Case{IkeAuthentication::sharedSecret, "auth = psk", "auth = psk", ""},
+                 Case{IkeAuthentication::sharedSecretAndXauth, "auth = psk", "auth = psk", GatewaySettings().xauth},
+                 Case{IkeAuthentication::rsaSignatures, certificate, "auth = pubkey", ""},
+                 Case{IkeAuthentication::rsaSignaturesAndXauth, certificate, "auth = pubkey", GatewaySettings().xauth},
+                 Case{IkeAuthentication::hybrid, certificate, userAlone, ""},
+             }) {
+            SCOPED_TRACE(std::to_string(static_cast<int>(way.authentication)) + " in mode " +
+                         std::to_string(static_cast<int>(mode)));
+            const bool isAggressive = mode == IkeMode::aggressive;
+            gateway->load({.connection = std::string("send_cert = always\n") + (isAggressive ? "aggressive = yes" : ""),
+                           .local = way.local,
+                           .remote = way.remote,
+                           .xauth = way.xauth});
+            tunnel.mode = mode;
+            tunnel.authentication = way.authentication;
+            expectTunnel();
+            endTunnel();
+        }
+    useMyCert(std::nullopt);
 }
 
 }  // namespace
