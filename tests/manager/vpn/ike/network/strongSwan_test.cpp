@@ -1,6 +1,8 @@
 // The phone's IKE against strongSwan's.
 #include <gmock/gmock.h>
 
+#include <sstream>
+
 #include "manager/certmgmt/store/deviceCertificate.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/digcert/encoding.h"
@@ -13,6 +15,7 @@
 namespace {
 
 using testing::HasSubstr;
+using testing::StartsWith;
 
 constexpr uint32_t PHONE = 0x0A01010A;
 constexpr uint32_t GATEWAY = 0x0A010101;
@@ -168,6 +171,52 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
             endTunnel();
         }
     useMyCert(std::nullopt);
+}
+
+// Of the last phase 1, in hexadecimal digits. An AES key of 128 bits takes one line of the log.
+std::string encryptionKey(const std::string& log) {
+    std::istringstream lines(log.substr(log.rfind("encryption key Ka")));
+    std::string line;
+    std::getline(lines, line);
+    std::getline(lines, line);
+    std::string key = line.substr(line.find(": ") + 2, 47);
+    std::erase(key, ' ');
+    return key;
+}
+
+TEST_F(StrongSwan, IsReadWithoutARemark) {
+    const std::string capture = root() / "ike.pcap";
+    // Exchange, payloads, and what tshark has to say about them.
+    const std::string transaction = "6\t8,14\t\t\n", quickMode = "32\t8,1,2,3,10,5,5,11\t\t\n32\t8,1,2,3,10,5,5\t\t\n";
+    std::string under = quickMode;
+    for (int message = 0; message < 6; message++)
+        under = transaction + under;
+    for (const auto& [mode, setting, phase1] : {
+             std::tuple{IkeMode::main, "",
+                        "2\t1,2,3,13,13,13,13,13,13\t\t\n2\t1,2,3,13,13,13\t\t\n"
+                        "2\t4,10,20,20\t\t\n2\t4,10,20,20\t\t\n2\t5,8\t\t\n2\t5,8\t\t\n"},
+             std::tuple{
+                 IkeMode::aggressive, "aggressive = yes",
+                 "4\t1,2,3,4,10,5,13,13,13,13,13,13\t\t\n4\t1,2,3,4,10,5,13,13,13,20,20,8\t\t\n4\t20,20,8\t\t\n"},
+         }) {
+        std::filesystem::remove(capture);
+        ChildProgram dumpcap(atSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
+        ASSERT_TRUE(soon(10, [&] { return std::filesystem::exists(capture); }));
+        gateway->start({.connection = setting});
+        tunnel.mode = mode;
+        expectTunnel();
+        endTunnel();
+        dumpcap.end();
+        gateway->stop();
+
+        std::string cookies, messages;
+        runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
+        const std::string key = cookies.substr(0, 16) + "," + encryptionKey(gateway->log());
+        runProgram({"tshark", "-r", capture, "-o", "uat:ikev1_decryption_table:" + key, "-Yisakmp", "-Tfields",
+                    "-eisakmp.exchangetype", "-eisakmp.typepayload", "-e_ws.expert", "-e_ws.malformed"},
+                   messages);
+        EXPECT_THAT(messages, StartsWith(phase1 + under));
+    }
 }
 
 }  // namespace
