@@ -19,6 +19,7 @@ using testing::StartsWith;
 
 constexpr uint32_t PHONE = 0x0A01010A;
 constexpr uint32_t GATEWAY = 0x0A010101;
+constexpr char CERTIFICATE[] = "auth = pubkey\n certs = gw.pem";
 
 Octets octets(std::string_view text) {
     return {text.begin(), text.end()};
@@ -55,7 +56,7 @@ protected:
 
     Phase1Outcome connect() {
         EXPECT_TRUE(ike_start(IkePorts::from2070, PHONE, owner, owner));
-        isakmp_start_xauth(tunnel);
+        isakmp_start_xauth(tunnel, options);
         EXPECT_TRUE(soon(30, [&] { return !owner.told().outcomes.empty(); }));
         return owner.told().outcomes.empty() ? Phase1Outcome{} : owner.told().outcomes.back();
     }
@@ -81,7 +82,23 @@ protected:
         EXPECT_TRUE(soon(5, [&] { return gateway->tunnels().empty(); }));
     }
 
+    // The phone and the gateway believe it.
+    static const Holder& site() {
+        static const Holder& authority = *new Holder(newAuthority({.subject = "/CN=Site", .key = generateRSAKey()}));
+        return authority;
+    }
+    void giveCertificate(Wish wish, const Holder* issuer = &site()) {
+        wish.key = site().key;  // any will do
+        const Holder box = issue(wish, issuer);
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
+        store_trustcerts(TrustList::authorities, {site().certificate}, {"site.pem"});
+        gateway->keep("x509ca/site.pem", dc_x509_to_pem({site().certificate}));
+        gateway->keep("x509/gw.pem", dc_x509_to_pem({box.certificate}));
+        gateway->keep("private/gw.pem", dc_pkey_to_pem(box.key));
+    }
+
     IkeTunnel tunnel;
+    Phase1Options options;
     TunnelOwner owner;
     std::optional<VpnGateway> gateway;
 };
@@ -130,21 +147,13 @@ TEST_F(StrongSwan, AgreesOnEachMethod) {
 }
 
 TEST_F(StrongSwan, ProvesItselfInEachWay) {
-    const Holder site = newAuthority({.subject = "/CN=Site", .key = generateRSAKey()});
-    const Holder box = issue(
-        {.subject = "/CN=gw", .extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}, .key = generateRSAKey()}, &site);
     const Holder phone = issue(
         {.subject = "/CN=phone", .extensions = {{NID_subject_alt_name, "email:VPNPHONE"}}, .key = generateRSAKey()},
-        &site);
+        &site());
     useMyCert(MyCertEntry{phone.key, phone.certificate});
-    std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
-    store_trustcerts(TrustList::authorities, {site.certificate}, {"site.pem"});
-    gateway->keep("x509ca/site.pem", dc_x509_to_pem({site.certificate}));
-    gateway->keep("x509/gw.pem", dc_x509_to_pem({box.certificate}));
-    gateway->keep("private/gw.pem", dc_pkey_to_pem(box.key));
+    giveCertificate({.extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}});
     gateway->start({});
 
-    const std::string certificate = "auth = pubkey\n certs = gw.pem\n id = 10.1.1.1";
     const std::string userAlone = "auth = xauth";
     struct Case {
         IkeAuthentication authentication;
@@ -154,9 +163,9 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
         for (const Case& way : {
                  Case{IkeAuthentication::sharedSecret, "auth = psk", "auth = psk", ""},
                  Case{IkeAuthentication::sharedSecretAndXauth, "auth = psk", "auth = psk", GatewaySettings().xauth},
-                 Case{IkeAuthentication::rsaSignatures, certificate, "auth = pubkey", ""},
-                 Case{IkeAuthentication::rsaSignaturesAndXauth, certificate, "auth = pubkey", GatewaySettings().xauth},
-                 Case{IkeAuthentication::hybrid, certificate, userAlone, ""},
+                 Case{IkeAuthentication::rsaSignatures, CERTIFICATE, "auth = pubkey", ""},
+                 Case{IkeAuthentication::rsaSignaturesAndXauth, CERTIFICATE, "auth = pubkey", GatewaySettings().xauth},
+                 Case{IkeAuthentication::hybrid, CERTIFICATE, userAlone, ""},
              }) {
             SCOPED_TRACE(std::to_string(static_cast<int>(way.authentication)) + " in mode " +
                          std::to_string(static_cast<int>(mode)));
@@ -217,6 +226,79 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
                    messages);
         EXPECT_THAT(messages, StartsWith(phase1 + under));
     }
+}
+
+TEST_F(StrongSwan, AnswersTheGateway) {
+    gateway->start({});
+    expectTunnel();
+    gateway->control({"--rekey", "--child", "all"});
+    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));
+    gateway->control({"--rekey", "--ike", "phone"});
+    EXPECT_TRUE(soon([&] { return owner.told().questions.size() == 2; }));
+    gateway->control({"--terminate", "--child", "all"});
+    EXPECT_TRUE(soon([&] { return owner.told().ended.size() == 2; }));
+}
+
+TEST_F(StrongSwan, HearsOfItsRestart) {
+    const GatewaySettings settings{
+        .pools = "", .connection = "remote_addrs = 10.1.1.10", .child = "remote_ts = 10.99.0.5/32"};
+    gateway->start(settings);
+    ASSERT_EQ(connect().result, Phase1Result::done);
+    isakmp_acquire({{0x0A630005, UINT32_MAX}, {}});
+    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 1; }));
+    gateway->kill();
+    gateway->start(settings);
+    gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
+    const auto pairs = owner.told().pairs;
+    ASSERT_EQ(pairs.size(), 2u);
+    EXPECT_FALSE(pairs[1].waits) << "the gateway has begun, and uses it at once";
+    EXPECT_EQ(pairs[1].selector, pairs[0].selector);
+}
+
+TEST_F(StrongSwan, RefusesAndIsRefused) {
+    gateway->start({.connection = "aggressive = yes"});
+    tunnel.mode = IkeMode::aggressive;
+    owner.password = "open";
+    EXPECT_EQ(connect().result, Phase1Result::passwordRefused);
+    owner.forget();
+    tunnel.secret = octets("guess");
+    EXPECT_EQ(connect().result, Phase1Result::secretRefused);
+    EXPECT_FALSE(isakmp_sa_exists());
+}
+
+TEST_F(StrongSwan, DoubtsTheCertificate) {
+    tunnel.authentication = IkeAuthentication::hybrid;
+    tunnel.certificateRules = {.mustNameAddress = true, .mustBeInDate = true, .today = std::time(nullptr)};
+    const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};
+    const Holder stranger = newAuthority({.subject = "/CN=Stranger", .key = generateRSAKey()});
+    struct Case {
+        Wish certificate;
+        const Holder* issuer;
+        Phase1Result result;
+    };
+    for (const Case& doubt : {
+             Case{{.extensions = itsAddress}, &site(), Phase1Result::done},
+             Case{{.extensions = itsAddress}, &stranger, Phase1Result::unknownIssuer},
+             Case{{.extensions = itsAddress, .fromDay = -9, .untilDay = -2}, &site(), Phase1Result::certificateExpired},
+             Case{{.extensions = {{NID_subject_alt_name, "IP:10.1.1.2"}}}, &site(), Phase1Result::wrongCertificateName},
+         }) {
+        giveCertificate(doubt.certificate, doubt.issuer);
+        gateway->start(
+            {.connection = "send_cert = always", .local = CERTIFICATE, .remote = "auth = xauth", .xauth = ""});
+        const Phase1Outcome outcome = connect();
+        EXPECT_EQ(outcome.result, doubt.result);
+        EXPECT_EQ(outcome.gatewayChain.size(), doubt.result == Phase1Result::done ? 2u : 1u);
+        owner.forget();
+        gateway->stop();
+    }
+}
+
+TEST_F(StrongSwan, GoesByTcp) {
+    onSwitch({"ip", "link", "set", "lo", "up"});
+    gateway->start({});
+    const ChildProgram relay(atSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
+    options.overTcp = true;
+    expectTunnel();
 }
 
 }  // namespace
