@@ -6,7 +6,7 @@
 #include "manager/certmgmt/store/deviceCertificate.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/digcert/encoding.h"
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/engine/isakmpSa.h"
 #include "tests/manager/vpn/ike/tunnelOwner.h"
 #include "tests/support/phoneNetwork.h"
 #include "tests/support/testAuthority.h"
@@ -299,6 +299,20 @@ TEST_F(StrongSwan, GoesByTcp) {
     const ChildProgram relay(atSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
     options.overTcp = true;
     expectTunnel();
+}
+
+// The gateway sees another address and other ports. Without its answers nothing proves that the way stays open.
+TEST_F(StrongSwan, FindsTheNatBeforeThePhone) {
+    const std::string rules = "add table ip t; add chain ip t c { type nat hook postrouting priority 100; };"
+                              "add rule ip t c ip saddr 10.1.1.10 ip protocol udp snat to 10.1.1.20:3000-3999";
+    ASSERT_EQ(runProgram({"ip", "address", "add", "10.1.1.20/24", "dev", "eth0"}), 0);
+    ASSERT_EQ(runProgram({"nft", rules}), 0);
+    gateway->start({});
+    expectTunnel();
+    EXPECT_THAT(gateway->tunnels(), HasSubstr("10.1.1.20[3"));
+    const IpsecSaPair pair = owner.told().pairs.at(0);
+    EXPECT_EQ(pair.encapsulation, IpsecEncapsulation::udp);
+    EXPECT_EQ(std::pair(pair.localPort, pair.remotePort), std::pair(NAT_PORT, NAT_PORT));
 }
 
 }  // namespace
