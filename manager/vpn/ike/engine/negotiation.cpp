@@ -156,12 +156,22 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
         vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
         tell(*answer.complaint);
     }
+    // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
+    const bool isPhase1 = &conversation == m_phase1.get();
     const std::vector<NotifyPayload> notices = std::move(answer.notices);
+    const auto hearNotices = [&] {
+        for (const NotifyPayload& notice : notices)
+            hear(notice);
+    };
+    if (!isPhase1)
+        hearNotices();
+    if (m_state == State::dead)
+        return;
     switch (answer.progress) {
         case Progress::ignored:
             return;
         case Progress::failed:
-            if (&conversation == m_phase1.get())
+            if (isPhase1)
                 die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
             else
                 fail(conversation);
@@ -180,8 +190,8 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
             else
                 finish(conversation, answer);
     }
-    for (const NotifyPayload& notice : notices)
-        hear(notice);
+    if (isPhase1)
+        hearNotices();
 }
 
 void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {

@@ -303,8 +303,9 @@ TEST_F(StrongSwan, GoesByTcp) {
 
 // The gateway sees another address and other ports. Without its answers nothing proves that the way stays open.
 TEST_F(StrongSwan, FindsTheNatBeforeThePhone) {
-    const std::string rules = "add table ip t; add chain ip t c { type nat hook postrouting priority 100; };"
-                              "add rule ip t c ip saddr 10.1.1.10 ip protocol udp snat to 10.1.1.20:3000-3999";
+    const std::string rules =
+        "add table ip t; add chain ip t c { type nat hook postrouting priority 100; };"
+        "add rule ip t c ip saddr 10.1.1.10 ip protocol udp snat to 10.1.1.20:3000-3999";
     ASSERT_EQ(runProgram({"ip", "address", "add", "10.1.1.20/24", "dev", "eth0"}), 0);
     ASSERT_EQ(runProgram({"nft", rules}), 0);
     gateway->start({});
