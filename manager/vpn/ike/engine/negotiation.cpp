@@ -96,6 +96,8 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     Conversation* conversation = find(message.header.exchange, message.header.messageId);
     const bool isNew = !conversation;
     if (isNew) {
+        if (isOld(message.header.messageId))
+            return;
         const uint32_t id = message.header.messageId;
         std::unique_ptr<IkeExchange> exchange;
         if (message.header.exchange == ExchangeType::transaction)
@@ -130,7 +132,20 @@ Conversation* Negotiation::find(ExchangeType type, uint32_t messageId) const {
 }
 
 void Negotiation::close(const Conversation& conversation) {
+    if (conversation.hasHeard())
+        remember(conversation.messageId());
     std::erase_if(m_conversations, [&](const auto& one) { return one.get() == &conversation; });
+}
+
+bool Negotiation::isOld(uint32_t messageId) const {
+    return std::ranges::find(m_old, messageId) != m_old.end();
+}
+
+void Negotiation::remember(uint32_t messageId) {
+    constexpr size_t MOST_REMEMBERED = 256;
+    m_old.push_back(messageId);
+    if (m_old.size() > MOST_REMEMBERED)
+        m_old.pop_front();
 }
 
 // What the gateway asks or says later is its answer to what the phone has answered before.
@@ -141,13 +156,13 @@ void Negotiation::closeQuestions(const Conversation& except) {
 }
 
 void Negotiation::fellSilent(Conversation& conversation) {
-    const bool isQuickMode = conversation.type() == ExchangeType::quickMode;
-    if (isQuickMode) {
+    const bool isOwnQuickMode = conversation.type() == ExchangeType::quickMode && conversation.isAwaited();
+    if (isOwnQuickMode) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
     fail(conversation);
-    if (isQuickMode && m_conversations.empty())
+    if (isOwnQuickMode && m_conversations.empty())
         die({});
 }
 

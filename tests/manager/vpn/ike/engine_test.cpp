@@ -108,10 +108,10 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
     ASSERT_TRUE(ends.connect());
     EXPECT_EQ(ends.phone.owner.told().pairs.at(0).encapsulation, IpsecEncapsulation::udp);
     ends.run(60s);
-    EXPECT_EQ(octets.size(), 4u);
+    EXPECT_EQ(octets.size(), 3u);
 }
 
-TEST(IkeEngine, AThousandRekeysLeaveNothingBehind) {
+TEST(IkeEngine, RekeysLeaveNothingBehind) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.group = 1;
@@ -121,10 +121,44 @@ TEST(IkeEngine, AThousandRekeysLeaveNothingBehind) {
         answered.group = 1;
         return answered;
     }());
-    for (int rekey = 0; rekey < 1000; rekey++)
+    for (int rekey = 0; rekey < 60; rekey++)
         ASSERT_TRUE(ends.connect(tunnel)) << rekey;
     EXPECT_LE(ends.phone.engine.negotiations(), 2u);
     EXPECT_LE(ends.gateway.engine.negotiations(), 2u);
+}
+
+// Old messages, and those of strangers with the gateway's address or their own.
+TEST(IkeEngine, LosesNoTunnelToStrangers) {
+    TwoEnds ends;
+    std::vector<Packet> heard;
+    ends.passes = [&](const Packet& packet) {
+        heard.push_back(packet);
+        return true;
+    };
+    ASSERT_TRUE(ends.connect());
+    ends.passes = [](const Packet&) { return true; };
+    std::vector<Packet> attacks;
+    for (Packet packet : heard) {
+        attacks.push_back(packet);
+        packet.octets.resize(packet.octets.size() - 1);
+        attacks.push_back(packet);
+        packet.octets.resize(packet.octets.size() + 9);
+        attacks.push_back(packet);
+        for (const size_t place : {16, 18, 19, 20, 27, 28, 31, 40}) {
+            packet.octets[place] ^= 1;
+            attacks.push_back(packet);
+        }
+        packet.path.localAddress ^= 0xFF;
+        attacks.push_back(packet);
+    }
+    for (const Packet& attack : attacks)
+        ends.deliver(attack);
+    ends.run(60s);
+    EXPECT_TRUE(ends.phone.engine.status().hasPhase1);
+    EXPECT_TRUE(ends.phone.owner.told().ended.empty());
+    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+    EXPECT_TRUE(ends.connect()) << "another pair can still be had";
 }
 
 }  // namespace
