@@ -5,7 +5,7 @@
 #include <atomic>
 #include <chrono>
 
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/signallingPlan.h"
 #include "platform/h323/messages/h225.h"

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "manager/ras/failover/rejections.h"
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 
 struct RasEndpoint;
 

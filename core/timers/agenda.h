@@ -1,4 +1,5 @@
-// What registration has to do later. Its timers and pauses all stand here, so that nothing ever sleeps under its lock.
+// What one owner has to do later: all its timers and pauses, so that it never sleeps. Its clock is given, so that tests
+// run hours in no time.
 #pragma once
 
 #include <chrono>
@@ -8,7 +9,7 @@
 
 #include "platform/tasks/mutex.h"
 
-// All but post() is guarded by the lock of registration, and the steps run under it.
+// All but post() belongs to the owner: his thread or his lock. The steps run there, too.
 class Agenda {
 public:
     using Clock = std::chrono::steady_clock;

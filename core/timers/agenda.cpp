@@ -1,4 +1,4 @@
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 
 #include <mutex>
 #include <utility>
