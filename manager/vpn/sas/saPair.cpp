@@ -48,19 +48,19 @@ uint64_t SaPair::kilobytesSent() const {
 }
 
 void SaPair::grow(Clock::time_point now) {
-    const bool isOver = (lifetime != 0s && now - m_installed >= lifetime) ||
-                        (kilobytes != 0 && kilobytesSent() >= kilobytes);
-    if (state != State::dead && state != State::old && isOver)
+    if (lifetime != 0s && now - m_installed >= lifetime)
+        retire(m_installed + lifetime);
+    if (kilobytes != 0 && kilobytesSent() >= kilobytes)
         retire(now);
     if (state == State::old && now > *m_end)
         state = State::dead;
 }
 
-void SaPair::retire(Clock::time_point now) {
+void SaPair::retire(Clock::time_point since) {
     if (state == State::dead || state == State::old)
         return;
     state = State::old;
-    m_end = now + LAST_MOMENTS;
+    m_end = since + LAST_MOMENTS;
 }
 
 bool SaPair::needsSuccessor(Clock::time_point now) const {

@@ -24,7 +24,7 @@ struct SaPair {
 
     void grow(Clock::time_point now);                 // older
     bool needsSuccessor(Clock::time_point now) const;
-    void retire(Clock::time_point now);               // others go before it, and it ends soon
+    void retire(Clock::time_point since);             // others go before it, and it ends soon
     std::chrono::seconds remaining(Clock::time_point now) const;
 
     State state = State::active;

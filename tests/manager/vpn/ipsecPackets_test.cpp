@@ -96,8 +96,7 @@ TEST(Fuzz, IpsecPackets) {
         if (octets.size() > UINT16_MAX)
             return;
         const Octets inner = ends.opened(ends.gateway, Octets(octets.begin(), octets.end()));
-        if (!inner.empty())
-            ASSERT_GE(inner.size(), IP_HEADER);
+        ASSERT_TRUE(inner.empty() || inner.size() >= IP_HEADER);
     });
 }
 
