@@ -15,6 +15,7 @@
 #include "manager/maint/maintenanceAnswers.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
+#include "manager/vpn/control/vpnAnswers.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -31,4 +32,5 @@ void installOwners() {
     answerPhoneQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
+    answerVpnQuestions();
 }

@@ -99,7 +99,6 @@ constexpr BootStep STEPS[] = {
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
-    {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
     {"packet filter", nullptr},                  // FilterManagerInit
     {"audio", IPTeptInit},

@@ -10,6 +10,7 @@
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
+#include "manager/config/network/vpnSteps.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -22,7 +23,7 @@ NetSetupResult applyAlerting() {
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
     {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
-    {"VPN settings", nullptr},                       // LoadVPNConfig
+    {"VPN settings", loadVpnSettings},
     {"certificate store", loadCertificates},  // 802.1X needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
@@ -30,9 +31,9 @@ constexpr NetSetupStep STEPS[] = {
     {"packet filter for DHCP", nullptr},             // FilterManager_AddIpBroadcastFilterPort
     {"address", getAddress},
     {"packet filter for the address", nullptr},      // FilterManager_CacheIP, FilterManager_SetDynRules
-    {"VPN tunnel", nullptr},                         // VPNNotifyBoot
+    {"VPN tunnel", buildVpnTunnel},
     {"certificates of 802.1X", checkDot1xServer},
-    {"certificates of the VPN", nullptr},            // CheckVpnOcsp
+    {"certificates of the VPN", checkVpnGateway},
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
@@ -41,7 +42,7 @@ constexpr NetSetupStep STEPS[] = {
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},
-    {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
+    {"end of the VPN set-up", keepVpnTunnel},
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
     {"certificates of the site", getSiteCertificates},

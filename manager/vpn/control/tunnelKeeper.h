@@ -18,10 +18,12 @@ public:
     bool takeForcedLogin();   // whether the phone has restarted for its tunnel, and its user has to be logged in by force
     void StartSleepModeTask();  // by the user
 
+    void noteServerTime();
+
     void prepareRestart();  // ends it
 
 private:
-    enum class Work { mend, sleep, askForPasscode };
+    enum class Work { mend, sleep };
     void startWork(Work work);
     int HandleSAP();
     int tSleepMode();
@@ -41,6 +43,7 @@ private:
     std::atomic<bool> m_hasNoKeys{false};  // no test is needed to know that the tunnel is dead
     std::atomic<uint32_t> m_address{0};    // that the tunnel has lent the phone
     std::atomic<int> m_failovers{0};
+    std::atomic<std::time_t> m_notedTime{0};
     Deadline m_nextAnswer = Deadline::in({});  // to a gateway that asks for the password; only for IKE's thread
     VpnSummary m_summary;
 

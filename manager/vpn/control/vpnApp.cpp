@@ -113,6 +113,8 @@ void CVPNApp::CheckVpnOcsp() {
 
 // Those who tell it may only be reached through the tunnel.
 bool CVPNApp::isChainRevoked() const {
+    if (setting<eDATA_OCSP_ENABLED>() == 0)
+        return false;  // the settings that are still to come may want it
     const Certificates chain = VpnTunnel::instance().takeGatewayChain();
     for (size_t place = 0; place + 1 < chain.size(); place++)
         if (ocsp_verify(chain[place].get(), chain[place + 1].get()) != OCSP_ACCEPTED) {

@@ -32,6 +32,10 @@ bool sendWhole(int socket, const HookHeader& header, OctetView packet) {
     return true;
 }
 
+Deadline nextChore() {
+    return 1min;
+}
+
 }  // namespace
 
 bool PacketHook::start() {
@@ -63,10 +67,34 @@ void PacketHook::serve(int socket) {
     if (!sendWhole(socket, {.command = HookHeader::BEGIN}, {}))
         return;
     HookReader packets;
-    while (waitReadable(socket, WAIT_FOREVER) == 1 && packets.fill(socket))
+    Deadline chore = nextChore();
+    for (int ready; (ready = waitReadable(socket, chore)) != -1;) {
+        if (chore.passed()) {
+            doChore();
+            chore = nextChore();
+        }
+        if (ready == 1 && !packets.fill(socket))
+            return;
         while (const auto message = packets.next())
             if (!answer(socket, *message))
                 return;
+    }
+}
+
+void PacketHook::onEveryMinute(std::function<void()> chore) {
+    const std::lock_guard lock(m_mutex);
+    m_chore = std::move(chore);
+}
+
+void PacketHook::doChore() {
+    std::function<void()> chore;
+    {
+        const std::lock_guard lock(m_mutex);
+        if (m_facts.isUp)
+            chore = m_chore;
+    }
+    if (chore)
+        chore();
 }
 
 bool PacketHook::answer(int socket, const HookMessage& message) {

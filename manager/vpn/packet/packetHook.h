@@ -15,6 +15,7 @@ public:
     // False on somebody's desk, where a guest has no tunnel. Begins again by itself when the hook ends.
     bool start();
     void stop() { m_task.stop(); }
+    void onEveryMinute(std::function<void()> chore);  // in the same task, while the tunnel is up
     void serve(int socket);  // until its other end closes; for the task, and for tests that play the hook
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);
@@ -28,12 +29,14 @@ public:
 private:
     int run();
     Descriptor connect() const;
+    void doChore();
     bool answer(int socket, const HookMessage& message);
 
     PacketRules m_rules;
     PacketBuffer m_packet;
     mutable Mutex m_mutex;
     TunnelFacts m_facts;
+    std::function<void()> m_chore;
     static constexpr int PRIORITY = 20;
     BackgroundTask m_task{"nf_data_tsk", PRIORITY};
 };
