@@ -20,6 +20,7 @@ enum class Phase1Result {
 };
 
 struct Phase1Outcome {
+    uint32_t attempt = 0;  // what isakmp_start_xauth has answered
     Phase1Result result = Phase1Result::failed;
     Certificates gatewayChain;  // its certificate first. When done: as verified, for those who ask about revocation
     uint16_t wantedGroup = 0;   // with wantsOtherGroup
@@ -77,11 +78,13 @@ class IkeOwner {
 public:
     virtual ~IkeOwner() = default;
 
-    virtual void phase1Ended(const Phase1Outcome& outcome) = 0;  // once for each isakmp_start_xauth; XAUTH included
+    // Once for each isakmp_start_xauth, XAUTH included. Not for one that the owner ends himself.
+    virtual void phase1Ended(const Phase1Outcome& outcome) = 0;
     // The gateway asks for the user's name and password, perhaps again, and also when the tunnel has long been up.
     virtual void credentialsWanted(const XauthRequest& request) = 0;
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;  // none: no answer
-    virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;         // once for each isakmp_acquire
+    // After isakmp_acquire. Several for the same traffic at one time have one answer.
+    virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 
 enum class IkePorts {  // the phone's own
@@ -99,8 +102,9 @@ void ike_stop();  // returns when the thread has ended: nobody is called any mor
 struct Phase1Options {
     bool overTcp = false;
 };
-// Phase 1 and XAUTH. What was agreed with a gateway before, stays until isakmp_delete_sas.
-void isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
+// Phase 1 and XAUTH. Answers the number of the attempt, or 0 when IKE does not run. With a phase 1 that is already
+// there it is done at once.
+uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options = {});
 void isakmp_answer_xauth(const XauthRequest& request);           // with its reply filled in
 void start_dhcp_config_download(uint32_t requestedAddress = 0);  // a gateway may also send its record unasked
 
