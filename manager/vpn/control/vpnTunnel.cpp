@@ -12,8 +12,7 @@
 
 namespace {
 
-constexpr auto PATIENCE = 120s;         // with each phase
-constexpr auto FOR_FAREWELLS = 200ms;   // until they have left
+constexpr auto PATIENCE = 120s;  // with each phase
 
 struct Refusal {
     Phase1Result result;
@@ -192,10 +191,9 @@ void VpnTunnel::takeDown() {
     news.collect();
     sas.endAll();
     isakmp_delete_sas(TellGateway::yes);
-    taskDelay(FOR_FAREWELLS);
+    ike_stop();  // once the farewells have left
     hook.DisableIPsecPktProcessing();
     returnTunnelAddress();
-    ike_stop();
     sas.clear();
 }
 
