@@ -10,60 +10,53 @@
 
 namespace {
 
-using Words = std::vector<std::string>;
-
 struct Rule {
-    const char* table;
-    const char* chain;
-    Words condition;
+    std::string table;
+    std::string chain;
+    std::string condition;
 };
 
-// Before connection tracking and behind it, so that it only sees what is inside the tunnel.
+// Before connection tracking and behind it, so that it only sees what is inside the tunnel. The phone waits for a packet
+// of the last one.
 std::vector<Rule> rulesFor(const std::string& interface) {
-    const Words queue{"-j", "NFQUEUE", "--queue-num", std::to_string(HookRules::QUEUE)};
-    const auto queued = [&](Words condition) {
-        condition.insert(condition.end(), queue.begin(), queue.end());
-        return condition;
-    };
+    const std::string queue = " -j NFQUEUE --queue-num " + std::to_string(HookRules::QUEUE);
     return {
-        {"raw", "PREROUTING", queued({"-i", interface})},
+        {"raw", "PREROUTING", "-i " + interface + queue},
         // It matches nothing, but has the kernel put fragments together before the queue.
-        {"raw", "PREROUTING", {"-i", "none", "-m", "socket"}},
-        {"mangle", "OUTPUT", queued({"-o", interface})},
-        // The phone's packets to itself, by which it tests the tunnel.
-        {"mangle", "OUTPUT", queued({"-o", "lo", "-p", "udp", "--dport", "1645"})},
+        {"raw", "PREROUTING", "-i none -m socket"},
+        {"mangle", "OUTPUT", "-o " + interface + queue},
+        // The phone's packets to itself, by which it tests hook and tunnel.
+        {"mangle", "OUTPUT", "-o lo -p udp --dport 1645" + queue},
     };
 }
 
-bool iptables(const Rule& rule, const char* action) {
-    Words command{"iptables", "-w", "-t", rule.table, action, rule.chain};
-    command.insert(command.end(), rule.condition.begin(), rule.condition.end());
-    static const Descriptor nowhere(open("/dev/null", O_WRONLY | O_CLOEXEC));
-    const bool isRemoval = action == std::string("-D");  // it complains when there is none
-    const pid_t child = startProgram(command, -1, isRemoval ? nowhere.get() : -1);
+// By one program for all, which is many times faster than one for each. False when any of them is refused.
+bool iptables(const std::vector<Rule>& rules, const char* action, int errors = -1) {
+    std::string text;
+    for (const Rule& rule : rules)
+        text += "*" + rule.table + "\n" + action + " " + rule.chain + " " + rule.condition + "\nCOMMIT\n";
+    int ends[2];
+    if (pipe2(ends, O_CLOEXEC) != 0)
+        return false;
+    const Descriptor reader(ends[0]);
+    Descriptor writer(ends[1]);
+    const bool isWritten = write(writer.get(), text.data(), text.size()) == static_cast<ssize_t>(text.size());
+    writer = {};
+    const std::string input = "/proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(reader.get());
+    const pid_t child = startProgram({"iptables-restore", "-w", "--noflush", input}, -1, errors);
     int status = -1;
-    return child != -1 && waitpid(child, &status, 0) == child && status == 0;
+    return isWritten && child != -1 && waitpid(child, &status, 0) == child && status == 0;
 }
 
 }  // namespace
 
-HookRules::HookRules(std::string interface) : m_interface(std::move(interface)) {
-    remove();
-}
-
 HookRules::~HookRules() {
-    remove();
+    const Descriptor nowhere(open("/dev/null", O_WRONLY | O_CLOEXEC));  // the last try finds none any more
+    for (const Rule& rule : rulesFor(m_interface))
+        while (iptables({rule}, "-D", nowhere.get())) {
+        }
 }
 
 bool HookRules::set() {
-    for (const Rule& rule : rulesFor(m_interface))
-        if (!iptables(rule, "-I"))
-            return false;
-    return true;
-}
-
-void HookRules::remove() const {
-    for (const Rule& rule : rulesFor(m_interface))
-        while (iptables(rule, "-D")) {
-        }
+    return iptables(rulesFor(m_interface), "-I");
 }

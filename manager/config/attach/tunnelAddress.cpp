@@ -96,6 +96,8 @@ void restoreNameServers() {
 
 bool useTunnelAddress(const TunnelAddress& tunnel) {
     const std::lock_guard lock(mutex);
+    if (lent == tunnel)
+        return !isBorrowed() || setRoutes();  // perhaps those have changed outside
     returnTunnelAddress();
     lent = tunnel;
     if (isBorrowed()) {

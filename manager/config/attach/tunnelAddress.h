@@ -13,6 +13,7 @@ struct TunnelAddress {
     uint32_t gateway = 0;
     std::vector<uint32_t> nameServers;
     std::string domain;
+    bool operator==(const TunnelAddress&) const = default;
 };
 
 // Address, routes and settings. False when the kernel refuses them, and then nothing has changed.

@@ -37,6 +37,7 @@ TunnelKeeper& TunnelKeeper::instance() {
 }
 
 void TunnelKeeper::begin() {
+    tunnel().beginService();
     m_address = tunnel().hook.facts().virtualAddress;
     tunnel().news.giveTo([this](const IkeNews::News& news) { hearIke(news); });
     tunnel().hook.onEveryMinute([this] { everyMinute(); });
@@ -62,7 +63,6 @@ bool TunnelKeeper::noteLostServer() {
     const bool isNew = m_hasContact.exchange(false);
     if (!isNew && !m_hasNoKeys)
         return false;  // the tunnel has been looked at since
-    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     startWork(Work::mend);
     return true;
 }
@@ -96,6 +96,7 @@ int TunnelKeeper::HandleSAP() {
 
 void TunnelKeeper::ReSetupVPNTunnel() {
     constexpr auto BETWEEN_TRIES = 1s;
+    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     const IpsecStats before = ipsec_get_stats();
     const Deadline deadline = patience();
     if (!m_hasNoKeys.exchange(false) && isTunnelAlive(before))
@@ -122,7 +123,7 @@ bool TunnelKeeper::isTunnelAlive(const IpsecStats& before) {
 // True: it is up again, or the phone restarts.
 bool TunnelKeeper::buildAgain(VpnSettings& settings, VpnProgress& progress) {
     const uint32_t gateway = tunnel().gateway();
-    tunnel().takeDown();
+    tunnel().endKeys();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
     progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened("1:" + ipv4Text(gateway)));

@@ -6,6 +6,7 @@
 #include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/hooks/settingHooks.h"
+#include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
@@ -13,6 +14,7 @@
 namespace {
 
 constexpr auto PATIENCE = 120s;  // with each phase
+constexpr auto FOR_THE_HOOK = 10s;
 
 struct Refusal {
     Phase1Result result;
@@ -66,7 +68,7 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
         return failed(VpnError::ikeNotStarted);
     const Outcome outcome = setUp(settings, gateway, progress);
     if (!outcome.isUp)
-        takeDown();
+        endKeys();
     return outcome;
 }
 
@@ -89,6 +91,8 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     progress.vpn_progress_show_text(TEXT_BUILDING_VPN_TUNNEL);
     if (!agreeOnKeys(settings, gateway, address))
         return failed(VpnError::noPhase2Response);
+    if (!hook.waitUntilHooked(FOR_THE_HOOK))
+        return failed(VpnError::noConfiguration);
     if (!useTunnelAddress({lent.address, gateway, lent.dnsServers, lent.domain}))
         return failed(VpnError::noConfiguration);
     hook.EnableIPsecPktProcessing(
@@ -96,6 +100,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
          .virtualAddress = address,
          .gateway = gateway,
          .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
+    setSetting<eDATA_VPNACTIVE>(1);
     m_gateway = gateway;
     const std::lock_guard lock(m_chainMutex);
     m_chain = known->gatewayChain;
@@ -187,14 +192,19 @@ bool VpnTunnel::agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint3
     return agreed > 0;
 }
 
-void VpnTunnel::takeDown() {
+void VpnTunnel::endKeys() {
     news.collect();
+    m_isInService ? hook.closeForAllBut(m_gateway) : hook.DisableIPsecPktProcessing();
     sas.endAll();
     isakmp_delete_sas(TellGateway::yes);
     ike_stop();  // once the farewells have left
-    hook.DisableIPsecPktProcessing();
-    returnTunnelAddress();
     sas.clear();
+}
+
+void VpnTunnel::takeDown() {
+    endKeys();
+    setSetting<eDATA_VPNACTIVE>(0);
+    returnTunnelAddress();
 }
 
 Certificates VpnTunnel::takeGatewayChain() {

@@ -20,7 +20,13 @@ public:
         uint32_t otherGateway = 0;
     };
     Outcome build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
-    void takeDown();  // and tells the gateway
+
+    // Both tell the gateway. The first leaves the phone the address that it has been lent, for the next keys.
+    void endKeys();
+    void takeDown();
+
+    // From now on nothing may leave past the tunnel, whether it is up or not.
+    void beginService() { m_isInService = true; }
 
     bool isUp() const { return hook.vpn_ipsec_enabled(); }
     uint32_t gateway() const { return m_gateway; }  // the last one that it was up with
@@ -36,6 +42,7 @@ private:
     bool agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
     std::atomic<uint32_t> m_gateway{0};
+    std::atomic<bool> m_isInService{false};
     Mutex m_chainMutex;
     Certificates m_chain;
 };

@@ -2,25 +2,21 @@
 
 #include <cstdarg>
 #include <cstdio>
-#include <string>
 
-#include "core/log/blackBox.h"
-#include "platform/console/console.h"
-#include "platform/tasks/taskLib.h"
+#include "core/log/eventLog.h"
 
 namespace {
 
-// All of one width, so that the messages stand below each other.
-const char* nameOf(VpnLogLevel level) {
+LogLevel eventLevel(VpnLogLevel level) {
     switch (level) {
         case VpnLogLevel::error:
-            return "Error  ";
+            return LogLevel::failure;
         case VpnLogLevel::warning:
-            return "Warning";
+            return LogLevel::warning;
         case VpnLogLevel::information:
-            return "Info   ";
+            return LogLevel::info;
         default:
-            return "Debug  ";
+            return LogLevel::debug;
     }
 }
 
@@ -32,7 +28,5 @@ void vpn_log_message(int line, const char* function, VpnLogLevel level, const ch
     va_start(arguments, format);
     std::vsnprintf(text, sizeof text, format, arguments);
     va_end(arguments);
-    printLine("<%s>%-12s[%05d][%08u] %s", nameOf(level), function, line, tickGet(), text);
-    if (level != VpnLogLevel::debug)
-        BlackBoxLog(LogLevel::warning, std::to_string(line) + " " + text, 0);
+    logAt(eventLevel(level), "VPN: %s (%s, %d)", text, function, line);
 }

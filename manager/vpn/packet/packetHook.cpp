@@ -2,7 +2,6 @@
 
 #include <mutex>
 
-#include "manager/data/setting.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/host/host.h"
 #include "platform/network/datagram.h"
@@ -90,7 +89,7 @@ void PacketHook::doChore() {
     std::function<void()> chore;
     {
         const std::lock_guard lock(m_mutex);
-        if (m_facts.isUp)
+        if (m_facts.state == TunnelFacts::up)
             chore = m_chore;
     }
     if (chore)
@@ -117,25 +116,30 @@ bool PacketHook::answer(int socket, const HookMessage& message) {
     return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
 }
 
-void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
-    {
-        const std::lock_guard lock(m_mutex);
-        m_facts = tunnel;
-        m_facts.isUp = true;
+// The rule for the phone's packets to itself comes last.
+bool PacketHook::waitUntilHooked(Deadline deadline) const {
+    constexpr auto BETWEEN_TRIES = 10ms;
+    const int before = m_rules.probesSent;
+    const SocketAddress self = SocketAddress::ofIPv4(INADDR_LOOPBACK, PacketRules::PROBE_PORT);
+    const Descriptor socket = openUdpSocket(SocketAddress::any(AF_INET, 0));
+    while (m_rules.probesSent == before) {
+        sendDatagram(socket.get(), octetsOf("?"), self);
+        if (deadline.passed() || taskDelay(BETWEEN_TRIES) != 0)
+            return false;
     }
-    setSetting<eDATA_VPNACTIVE>(1);
+    return true;
+}
+
+void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
+    TunnelFacts present = tunnel;
+    present.state = TunnelFacts::up;
+    setFacts(present);
     vpnInformation("IPSec Packet Processing is enabled");
 }
 
-void PacketHook::DisableIPsecPktProcessing() {
-    {
-        const std::lock_guard lock(m_mutex);
-        if (!m_facts.isUp)
-            return;
-        m_facts = {};
-    }
-    setSetting<eDATA_VPNACTIVE>(0);
-    vpnInformation("IPSec Packet Processing is disabled");
+void PacketHook::setFacts(const TunnelFacts& facts) {
+    const std::lock_guard lock(m_mutex);
+    m_facts = facts;
 }
 
 TunnelFacts PacketHook::facts() const {

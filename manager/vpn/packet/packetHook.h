@@ -18,9 +18,13 @@ public:
     void onEveryMinute(std::function<void()> chore);  // in the same task, while the tunnel is up
     void serve(int socket);  // until its other end closes; for the task, and for tests that play the hook
 
+    // Returns once the hook has the interface's packets. False: it has not got them in time.
+    bool waitUntilHooked(Deadline deadline) const;
+
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);
-    void DisableIPsecPktProcessing();
-    bool vpn_ipsec_enabled() const { return facts().isUp; }
+    void DisableIPsecPktProcessing() { setFacts({}); }
+    void closeForAllBut(uint32_t gateway) { setFacts({.state = TunnelFacts::broken, .gateway = gateway}); }
+    bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 
     // Whether a packet to the phone itself comes back through the gateway; it has so many tries, half a second each.
@@ -29,6 +33,7 @@ public:
 private:
     int run();
     Descriptor connect() const;
+    void setFacts(const TunnelFacts& facts);
     void doChore();
     bool answer(int socket, const HookMessage& message);
 

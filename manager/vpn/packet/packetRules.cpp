@@ -21,7 +21,7 @@ bool isTranslatedService(uint16_t port) {
         return true;
     const auto isBackup = [&](const std::string& url) {
         UrlHost server;
-        return UTWEB_GetHostFromUrl(url, server) == 0 && server.port == port;
+        return !url.empty() && UTWEB_GetHostFromUrl(url, server) == 0 && server.port == port;
     };
     return isBackup(setting<eDATA_BRURI>()) || isBackup(setting<eDATA_AMADMIN>());
 }
@@ -66,11 +66,13 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
     auto packet = IpPacket::of(octets.octets());
     if (!packet)
         return Verdict::drop;
-    if (!tunnel.isUp)
+    if (packet->destinationPort() == PROBE_PORT)
+        probesSent++;
+    if (tunnel.state == TunnelFacts::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
         return Verdict::accept;
+    if (tunnel.state == TunnelFacts::broken)
+        return dropsClear ? Verdict::drop : Verdict::accept;
     giveVirtualSource(*packet, tunnel);
-    if (isDhcpRequest(*packet))
-        return Verdict::accept;
     SaDatabase::Road road = m_sas.roadFor(packet->source(), packet->destination());
     if (road.way == SaDatabase::Way::tunnel)
         return encrypt(octets, road, tunnel);
@@ -81,8 +83,7 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
 }
 
 void PacketRules::giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel) {
-    if (packet.source() != tunnel.realAddress || packet.destination() == tunnel.gateway ||
-        tunnel.virtualAddress == tunnel.realAddress)
+    if (packet.source() != tunnel.realAddress || tunnel.virtualAddress == tunnel.realAddress)
         return;
     const uint16_t port = packet.destinationPort();
     const bool isService = packet.sourcePort() == PRODUCTION_TEST || port == SYSLOG || isTranslatedService(port);
@@ -116,7 +117,7 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const
 
 Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
-    if (!outer || !tunnel.isUp || !m_sas.isGateway(outer->source()) || ipsecKindOf(*outer) == IpsecKind::none)
+    if (!outer || tunnel.state != TunnelFacts::up || !m_sas.isGateway(outer->source()) || ipsecKindOf(*outer) == IpsecKind::none)
         return Verdict::accept;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
         countIpsec(*dropped);

@@ -7,7 +7,12 @@
 
 // What the rules know of the tunnel.
 struct TunnelFacts {
-    bool isUp = false;  // until then every packet passes
+    enum State {
+        none,    // every packet passes
+        broken,  // only the gateway may be spoken to, until it is mended
+        up
+    };
+    State state = none;
     uint32_t realAddress = 0;
     uint32_t virtualAddress = 0;
     uint32_t gateway = 0;
@@ -27,6 +32,7 @@ public:
     // The tunnel's test: packets from the phone to itself, which only come back if the gateway is there.
     static constexpr uint16_t PROBE_PORT = 1645;
     static constexpr size_t PROBE_CONTENT = 252;
+    std::atomic<int> probesSent{0};
     std::atomic<int> probesReturned{0};
 
 private:

@@ -10,7 +10,7 @@ namespace {
 
 using Verdict = PacketRules::Verdict;
 
-const TunnelFacts UP{true, REAL, VIRTUAL, GATEWAY};
+const TunnelFacts UP{TunnelFacts::up, REAL, VIRTUAL, GATEWAY};
 constexpr uint32_t SERVER = 0xC0A83203;
 
 Octets dhcpMessage(uint8_t type) {
@@ -55,6 +55,13 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
 
     ends.phone.endAllOf(GATEWAY);
     EXPECT_EQ(send(covered), Verdict::drop);  // until there are keys
+}
+
+TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
+    const TunnelFacts broken{.state = TunnelFacts::broken, .gateway = GATEWAY};
+    EXPECT_EQ(send(octetsOf(UdpPacket{}), broken), Verdict::drop);
+    EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY}), broken), Verdict::accept);
+    EXPECT_EQ(send(dhcpMessage(3), broken), Verdict::accept);
 }
 
 TEST_F(PacketRulesTest, sendNoPacketThatWouldLeaveInPieces) {
