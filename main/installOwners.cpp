@@ -22,6 +22,7 @@
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
 #include "manager/usb/usbMgr.h"
+#include "manager/vpn/control/vpnAnswers.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -45,4 +46,5 @@ void installOwners() {
     answerBackupQuestions();
     answerModuleQuestions();
     answerPowerQuestions();
+    answerVpnQuestions();
 }

@@ -107,7 +107,6 @@ constexpr BootStep STEPS[] = {
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
-    {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
     {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
