@@ -23,6 +23,7 @@
 #include "core/messages/to/phone.h"
 #include "core/messages/to/relabel.h"
 #include "core/messages/to/usbContacts.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
@@ -33,7 +34,8 @@ bool onlyChangesPage(const TaskMessage& message) {
            message.is(CALL_RINGS) || message.is(RINGING_CALL_GONE) || message.is(RING) ||
            message.is(AGENT_STATE_CHANGED) || message.is(OPTION_BITS_CHANGED) || message.is(LANGUAGE_CHANGED) ||
            message.is(STATION_UNLOCKED) || message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) ||
-           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED) || message.is(MODULES_CHANGED);
+           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED) || message.is(MODULES_CHANGED) ||
+           message.is(AUDIO_PUSH_BEGAN) || message.is(AUDIO_PUSH_ENDED);
 }
 
 }  // namespace

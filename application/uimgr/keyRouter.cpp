@@ -1,8 +1,8 @@
 #include "application/uimgr/keyRouter.h"
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/focus.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/idleTimer.h"

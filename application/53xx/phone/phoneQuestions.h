@@ -30,4 +30,5 @@ inline Question<CallServerSide> callServerSide{"callServerSide"};
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
 inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
+inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

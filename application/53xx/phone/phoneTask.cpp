@@ -159,8 +159,10 @@ void PhoneTask::lockStation(bool locked) {
             screen().LeaveSpecialView();
     }
     callServerSide->reportStationLock(locked);
-    if (!locked)
-        powerManager->LeaveScreenLock();
+    if (locked)
+        return;
+    powerManager->LeaveScreenLock();
+    removeUsbLockNotices();
 }
 
 void PhoneTask::takeFocus(const FocusSetMsg& focus) {

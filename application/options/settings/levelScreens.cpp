@@ -67,11 +67,12 @@ constexpr LevelKind CONTRAST = {
 
 class LevelScreen : public MenuScreen {
 public:
-    explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
+    explicit LevelScreen(const LevelKind& kind, int title = TEXT_VELOR_MENU) : m_kind(kind), m_title(title) {}
 
     MenuPage buildLines() override {
         const MenuAction saves = [this] { save(); };
-        MenuPage page{.subTitle = menuText(m_kind.subTitle),
+        MenuPage page{.title = m_title,
+                      .subTitle = menuText(m_kind.subTitle),
                       .prompt = menuText(m_kind.prompt),
                       .keys = {suggestedKey(SK_SAVE, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
                       .confirm = saves};
@@ -88,6 +89,7 @@ public:
         return true;
     }
 
+    void open() override { reloadSettings(); }
     void close() override { reloadSettings(); }
 
     void reloadSettings() override {
@@ -131,6 +133,7 @@ private:
     }
 
     const LevelKind& m_kind;
+    const int m_title;
     std::array<int, DISPLAYS> m_levels{};
 };
 
@@ -142,6 +145,10 @@ std::unique_ptr<MenuScreen> makeBrightnessOptions() {
 
 std::unique_ptr<MenuScreen> makeContrastOptions() {
     return std::make_unique<LevelScreen>(CONTRAST);
+}
+
+std::unique_ptr<MenuScreen> makeContrastProcedure() {
+    return std::make_unique<LevelScreen>(CONTRAST, TEXT_CONTRAST_PROCEDURE);
 }
 
 bool hasAnyContrast() {

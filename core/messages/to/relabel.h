@@ -11,4 +11,4 @@ struct RelabelPressMsg {
 };
 inline constexpr MessageKind<RelabelPressMsg> RELABEL_PRESS{mtBUTTONREQUEST, stRELABELKEY};
 
-inline constexpr MessageKind<> START_RELABELLING{1001};  // a module has a key for it
+inline constexpr MessageKind<> START_RELABELLING{1005};  // a module has a key for it

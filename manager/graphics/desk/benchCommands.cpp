@@ -12,6 +12,7 @@
 #include "manager/graphics/desk/lamps.h"
 #include "manager/graphics/desk/moduleCommands.h"
 #include "manager/graphics/desk/permitCommand.h"
+#include "manager/graphics/desk/usbCommand.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/shownTexts.h"
 
@@ -112,6 +113,7 @@ constexpr struct {
     {"key", pressKeys},         {"hook", moveHook},      {"lamps", litLamps},    {"text", screenTexts},
     {"screen", screenPicture},  {"get", readSetting},    {"set", writeSetting},  {"pc", moveComputerCable},
     {"display", displayLevels}, {"permit", servePermit}, {"module", moveModule}, {"power", movePower},
+    {"usb", serveUsb},
 };
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <array>
 #include <chrono>
 
+#include "manager/data/setting.h"
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskLook.h"
 #include "manager/graphics/display/displayLayout.h"
@@ -41,10 +42,19 @@ DeskWindow::DeskWindow(DeskLayout layout)
     setTitle("Phone " + modelName());
 }
 
+// Several phones may stand on one desk.
+void DeskWindow::nameUser() {
+    const std::string extension = setting<eDATA_NVPHONEXT>();
+    if (std::exchange(m_extension, extension) != extension)
+        setTitle("Phone " + modelName() +
+                 (extension.empty() ? "" : ", extension " + QString::fromStdString(extension)));
+}
+
 void DeskWindow::showChanges() {
     PictureWindow::showChanges();
     refreshModules();
     refreshLamps();
+    nameUser();
     if (const int backlight = lcdBacklight(); backlight != m_backlight) {
         m_backlight = backlight;
         update(m_layout.display);

@@ -31,6 +31,7 @@ private:
     bool isHeld(KeyCode key) const;
     void move(KeyCode key, bool pressed);
     void refreshLamps();
+    void nameUser();
     void refreshModules();
     QRect moduleArea() const { return {QPoint(m_layout.size.width(), 0), m_modules.size()}; }
     void togglePcKeys();
@@ -42,6 +43,7 @@ private:
     std::map<quint32, KeyCode> m_onKeyboard;  // held by a key of the PC, by its place on the keyboard
     bool m_showsPcKeys = false;
     int m_backlight = 0;
+    std::string m_extension;
     HookState m_hook = HOOK_ON;
     int m_blinkTimer = 0;  // 0: no lamp flashes
 };

@@ -123,8 +123,10 @@ KeyDispatch::Feedback KeyDispatch::pressLineKey(int position) {
 
 KeyDispatch::Feedback KeyDispatch::pressFixedKey(int key) {
     if (key == KEY_Phone) {
-        if (screen().IsStationLocked())
+        if (screen().IsStationLocked()) {
             powerManager->LeaveScreenLock();
+            removeUsbLockNotices();
+        }
         screen().ReturnToCAView();
         return Feedback::none;
     }
