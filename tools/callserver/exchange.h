@@ -20,7 +20,7 @@ public:
 private:
     void hookChanges(Station& station, const HookReport& hook);
     void dial(Station& station, const std::string& digits);
-    void press(Station& station, const ButtonPress& button);
+    void press(Station& station, ButtonKey pressed);
     void pressLineKey(Station& station, int appearance);
     void pressDrop(Station& station);
     void pressSendAll(Station& station);
