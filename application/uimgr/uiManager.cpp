@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/uimgr/neighbours.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/stationLock.h"
@@ -13,6 +13,7 @@
 #include "core/messages/to/uiManager.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/usb/usbMgr.h"
 
 namespace {
 
@@ -122,7 +123,7 @@ bool UiManager::handleStationLock(const TaskMessage& message) {
         m_stationIsLocked = locked;
     sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
     if (locked) {
-        closeUsbMenus();
+        CUSBMgr::OnLogoff();
         m_focus.lockStation();
     }
     return true;

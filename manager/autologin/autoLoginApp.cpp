@@ -15,6 +15,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
@@ -83,24 +84,6 @@ bool askForLock(bool locked) {
     if (!locked)
         dialWithCredentials("");
     return true;
-}
-
-void replaceUser(const Credentials& credentials) {
-    constexpr int WITHOUT_A_USER = 5;
-    CRASComm& registration = *CRASComm::getInstance();
-    storeOwnerCredentials(currentCredentials());
-    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
-    loginFlags.guestScreen = false;
-    loginFlags.extSame = false;
-    CLoginScreen1::clearPendingFlag();
-    CLoginScreen1::setGuestLoginOption(false);
-    if (registration.isRegistered()) {
-        registration.forceOnHook(false);
-        registration.logOffPhone(false, false);
-    }
-    storeCurrentCredentials(credentials);
-    CLoginScreen1::sendExtPass(credentials);
-    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
 }
 
 }  // namespace

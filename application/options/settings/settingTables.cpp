@@ -5,7 +5,6 @@
 #include "application/options/settings/levelScreens.h"
 #include "application/options/userChange.h"
 #include "application/uimgr/services/language/multiLingual.h"
-#include "application/uimgr/services/pages/settingsScreen.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
@@ -19,9 +18,14 @@ namespace {
 
 using enum OptionScreenId;
 
-constexpr MenuSetting::Choices YES_NO = {1, TEXT_YES, 0, TEXT_NO};
-constexpr MenuSetting::Choices ON_OFF = {1, TEXT_ON, 0, TEXT_OFF};
 constexpr int LARGE_TEXT = 0, HALF_WIDTH = 1;
+
+constexpr MenuSetting::Choice YES_NO[] = {{1, TEXT_YES}, {0, TEXT_NO}};
+constexpr MenuSetting::Choice ON_OFF[] = {{1, TEXT_ON}, {0, TEXT_OFF}};
+constexpr MenuSetting::Choice NUMBER_LIST[] = {{1, TEXT_ONE_NUMBER}, {0, TEXT_LIST}};
+constexpr MenuSetting::Choice AUDIO_PATHS[] = {{2, TEXT_HEADSET}, {1, TEXT_SPEAKER}};
+constexpr MenuSetting::Choice TEXT_SIZES[] = {{LARGE_TEXT, TEXT_LARGE}, {1, TEXT_NORMAL}};
+constexpr MenuSetting::Choice WIDTHS[] = {{HALF_WIDTH, TEXT_HALF}, {0, TEXT_FULL}};
 
 bool serverHas(ServerFeature feature) {
     return RASCapabilities::instance().has(feature);
@@ -65,9 +69,9 @@ constexpr MenuSetting CALL_SETTINGS[] = {
     {TEXT_GO_TO_PHONE_SCREEN_ON_RINGING, eDATA_PHNSCRONALERT,  YES_NO, none, hasOwnScreen},
     {TEXT_GO_TO_PHONE_SCREEN_ON_ANSWER,  eDATA_PHNSCRONANS,    YES_NO, none, hasOwnScreen},
     {TEXT_DISPLAY_CALL_TIMERS,           eDATA_PHNTIMERS,      YES_NO, none, hasOrdinaryServer},
-    {SK_REDIAL,                          eDATA_PHNREDIAL,      {1, TEXT_ONE_NUMBER, 0, TEXT_LIST}, none, hasCallLog},
+    {SK_REDIAL,                          eDATA_PHNREDIAL,      NUMBER_LIST, none, hasCallLog},
     {TEXT_VISUAL_ALERTING,               eDATA_PHNVISUALALERT, ON_OFF, none, [] { return setting<eDATA_AUDASYS>() != 0; }},
-    {TEXT_AUDIO_PATH,                    eDATA_OPTAUDIOPATH,   {2, TEXT_HEADSET, 1, TEXT_SPEAKER}, none, mayChooseAudioPath},
+    {TEXT_AUDIO_PATH,                    eDATA_OPTAUDIOPATH,   AUDIO_PATHS, none, mayChooseAudioPath},
     {TEXT_PAIR_CONTACTS_TO_CALLS,        eDATA_ABKNAME,        ON_OFF, none, [] { return !serverHas(ServerFeature::REMOTE_CONTACTS); }},
     {TEXT_EDIT_DIALING,                  eDATA_PHNEDITDIAL,    ON_OFF, none, [] { return serverHas(ServerFeature::EDIT_DIALLING); }},
     {.label = TEXT_HEADSET_SIGNALING, .opens = headsetSignaling},
@@ -87,9 +91,9 @@ constexpr MenuSetting SCREEN_AND_SOUND[] = {
     {.label = TEXT_LANGUAGE,             .opens = languages, .isShown = [] { return CMultiLingual::getInstance()->languageCount() > 0; }},
     {TEXT_BUTTON_CLICKS, eDATA_OPTCLICKS,    ON_OFF},
     {TEXT_ERROR_TONES,   eDATA_OPTERRORTONE, ON_OFF},
-    {TEXT_TEXT_SIZE,     eDATA_OPTTEXTSIZE,  {LARGE_TEXT, TEXT_LARGE, 1, TEXT_NORMAL}, none, hasTextSizes,
+    {TEXT_TEXT_SIZE,     eDATA_OPTTEXTSIZE,  TEXT_SIZES, none, hasTextSizes,
         [](const HeldValues& held) { return held.at(eDATA_PHNSCRWIDTH) != HALF_WIDTH; }},
-    {TEXT_PHONE_SCREEN_WIDTH, eDATA_PHNSCRWIDTH, {HALF_WIDTH, TEXT_HALF, 0, TEXT_FULL}, none,
+    {TEXT_PHONE_SCREEN_WIDTH, eDATA_PHNSCRWIDTH, WIDTHS, none,
         [] { return mayChooseLayout() && !showsLarge(setting<eDATA_OPTTEXTSIZE>()); },
         [](const HeldValues& held) { return !showsLarge(held.at(eDATA_OPTTEXTSIZE)); }},
 };
@@ -146,5 +150,9 @@ std::unique_ptr<MenuScreen> makeScreenSound() {
 }
 
 std::unique_ptr<MenuScreen> makeAgcOptions() {
-    return screenOf({TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl});
+    return screenOf(gainControlTable());
+}
+
+SettingTable gainControlTable() {
+    return {TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl};
 }

@@ -16,6 +16,7 @@
 #include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
+#include "platform/network/ipv4Routes.h"
 #include "platform/network/link.h"
 
 namespace {
@@ -61,7 +62,7 @@ private:
             m_vlan.giveUp();
         // What an earlier start has left, and what the kernel would take by itself.
         for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
-            deleteIPv4Address(interface);
+            removeIPv4Addresses(interface);
             allowIPv6(interface, false);
         }
         const int versions = m_attachment.m_wantedVersions;

@@ -2,6 +2,7 @@
 
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/serverList.h"
@@ -89,18 +90,21 @@ void saveLease(const NetLease& lease) {
 void storeLease(const NetLease& lease, const NetLease& former) {
     if (lease.routers != former.routers)
         storeServers(eDATA_GIPADD, lease.routers);
-    if (lease.nameServers != former.nameServers)
+    noteOutsideLease(lease);
+    const bool isThePhones = !usesTunnelAddress();  // or else the tunnel has lent it others
+    if (isThePhones && lease.nameServers != former.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (lease.domain != former.domain && !lease.domain.empty())
+    if (isThePhones && lease.domain != former.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
     applyOptions(lease, former);
-    if (lease.hasAddress())
+    if (isThePhones && lease.hasAddress())
         dnsWriteResolverConfig();
     // Last, so that who finds an address finds the rest too.
     setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);
-    setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
+    if (isThePhones)
+        setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
 }
 
 int dhcpValueSavingInNVM() {

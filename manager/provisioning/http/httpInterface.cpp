@@ -141,12 +141,14 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
 }
 
 void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) const {
-    const bool toServer = m_authTarget == HttpAuthTarget::server && isFirstServer && m_credentials.areComplete();
+    const bool isForBoth = m_authTarget == HttpAuthTarget::both;
+    const bool toServer =
+        (isForBoth || m_authTarget == HttpAuthTarget::server) && isFirstServer && m_credentials.areComplete();
     handle.set(CURLOPT_HTTPAUTH, maskOf(m_authScheme));
     handle.set(CURLOPT_USERNAME, toServer ? m_credentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
 
-    const bool toProxy = m_authTarget == HttpAuthTarget::proxy && m_proxyCredentials.areComplete();
+    const bool toProxy = (isForBoth || m_authTarget == HttpAuthTarget::proxy) && m_proxyCredentials.areComplete();
     handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
     handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);

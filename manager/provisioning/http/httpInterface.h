@@ -50,7 +50,7 @@ struct HttpCredentials {
 };
 
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // to a proxy: NTLM, or else Basic
-enum class HttpAuthTarget { none, server, proxy };
+enum class HttpAuthTarget { none, server, proxy, both };
 
 class CHTTPInterface {
 public:

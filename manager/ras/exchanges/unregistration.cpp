@@ -141,6 +141,7 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
         m_ras.dialogue.onLoggedOff();
         storeCurrentCredentials({});
         setSetting<eDATA_NVLOGOFF>(1);
+        setSetting<eDATA_NVUSBLOGIN>(0);  // the next user is none of the drive's
         CDataMgr::getInstance()->commit();
         writeVigiloDatToXML();
     }

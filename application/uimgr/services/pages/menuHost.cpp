@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
 
 namespace {
@@ -15,8 +16,8 @@ void run(MenuAction action) {
 
 }  // namespace
 
-MenuHost::MenuHost(int task, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle)
-    : m_rows(rows), m_view(task, agentTitle) {
+MenuHost::MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle)
+    : m_application(application), m_rows(rows), m_view(taskOfApplication(application), agentTitle) {
     for (const MenuScreenRow& row : rows) {
         m_screens[row.id] = row.make();
         m_screens[row.id]->m_host = this;
@@ -29,6 +30,8 @@ MenuScreen* MenuHost::screen(ScreenId id) const {
 }
 
 void MenuHost::showScreen(ScreenId id) {
+    while (!m_over.empty())
+        removeLayer();
     if (current())
         current()->close();
     m_current = id;
@@ -37,7 +40,24 @@ void MenuHost::showScreen(ScreenId id) {
         current()->open();
 }
 
+void MenuHost::layOver(std::unique_ptr<MenuScreen> screen) {
+    screen->m_host = this;
+    m_over.push_back({std::move(screen), m_view.selectedRow()});
+    m_view.startAnew();
+    current()->open();
+}
+
+void MenuHost::removeLayer() {
+    current()->close();
+    m_view.startAnew();
+    m_view.selectRow(m_over.back().rowBelow);
+    m_ended.push_back(std::move(m_over.back().screen));
+    m_over.pop_back();
+}
+
 void MenuHost::showParentScreen() {
+    if (!m_over.empty())
+        return removeLayer();
     showScreen(std::ranges::find(m_rows, m_current, &MenuScreenRow::id)->parent);
 }
 
@@ -47,14 +67,18 @@ void MenuHost::reloadSettings() {
 }
 
 void MenuHost::display() {
-    if (current())
-        m_view.show(current()->buildLines());
+    if (!current())
+        return;
+    m_view.show(current()->buildLines());
+    m_ended.clear();
 }
 
 bool MenuHost::take(const TaskMessage& message) {
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->take(message);
+    for (size_t layer = 0; layer < m_over.size(); ++layer)  // each may end some
+        known |= m_over[layer].screen->take(message);
     return known;
 }
 
@@ -73,7 +97,7 @@ void MenuHost::workUsualKey(int key) {
     } else if (keyClass(key) == KEY_CLASS_SOFT) {
         run(m_view.page().keys.at(keyIndex(key)).act);
     } else if (keyClass(key) == KEY_CLASS_LINE && m_view.selectBeside(key)) {
-        const MenuAction act = m_view.page().rows[m_view.selectedRow()].act;
+        const MenuAction act = m_view.selectedAction();
         act ? act() : current()->onSelection();
     } else if (m_view.scroll(key)) {
         current()->onSelection();
@@ -81,7 +105,10 @@ void MenuHost::workUsualKey(int key) {
 }
 
 void MenuHost::actOnSelection() {
-    const MenuPage& page = m_view.page();
-    const bool rowActs = m_view.selectedRow() < std::ssize(page.rows) && page.rows[m_view.selectedRow()].act;
-    run(rowActs ? page.rows[m_view.selectedRow()].act : page.confirm);
+    const MenuAction act = m_view.selectedAction();
+    run(act ? act : m_view.page().confirm);
+}
+
+void MenuHost::requestDialPad(bool on) {
+    requestTextMode(m_application, on);
 }

@@ -26,6 +26,10 @@ MenuAction MenuScreen::goesBack() {
     return [this] { showParentScreen(); };
 }
 
+void MenuScreen::layOver(std::unique_ptr<MenuScreen> screen) {
+    m_host->layOver(std::move(screen));
+}
+
 void MenuScreen::turnPage() {
     m_host->view().startAnew();
 }
@@ -48,4 +52,8 @@ void MenuScreen::refuseKey() {
 
 CScrollPanel& MenuScreen::panel() {
     return m_host->view().panel();
+}
+
+void MenuScreen::requestDialPad(bool on) {
+    m_host->requestDialPad(on);
 }

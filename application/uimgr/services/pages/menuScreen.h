@@ -3,6 +3,8 @@
 // A screen runs in the task of its application alone.
 #pragma once
 
+#include <memory>
+
 #include "application/uimgr/services/pages/menuPage.h"
 #include "application/uimgr/services/pages/screenId.h"
 #include "core/messages/taskMessage.h"
@@ -31,6 +33,8 @@ protected:
     void showParentScreen();
     MenuAction opens(ScreenId screen);
     MenuAction goesBack();
+    // Until that screen goes back, this one keeps its values and its selection.
+    void layOver(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // to another tab or step of this screen: the list is shown from its top
 
     int selectedRow() const;
@@ -38,6 +42,7 @@ protected:
     MenuAction changesSelected();  // what the selected row does
     void refuseKey();              // the error tone in place of the click
     CScrollPanel& panel();         // for a screen that edits text
+    void requestDialPad(bool on);  // likewise
 
 private:
     friend class MenuHost;

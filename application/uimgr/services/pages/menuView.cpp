@@ -25,11 +25,11 @@ void MenuView::startAnew() {
 
 void MenuView::show(MenuPage page) {
     // An agent's work state has the title line, and a question must not go unasked for that.
-    if (hasAgentTitle() && page.rows.empty() && page.message.empty() && page.background == 0)
+    if (hasAgentTitle() && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
     const bool messageIsNew = m_isNew || page.message != m_page.message;
     m_page = std::move(page);
-    const int count = static_cast<int>(m_page.rows.size());
+    const int count = m_page.rowCount();
     m_selected = std::clamp(m_selected, 0, std::max(0, count - 1));
 
     m_panel.suspendPaint();
@@ -69,7 +69,11 @@ void MenuView::showAgentTitle() {
 }
 
 std::optional<StatusLineRecord> MenuView::cbLineUpdate(int, int, int line) {
-    return line < std::ssize(m_page.rows) ? std::optional(m_page.rows[line].line) : std::nullopt;
+    return line < m_page.rowCount() ? std::optional(m_page.row(line).line) : std::nullopt;
+}
+
+MenuAction MenuView::selectedAction() const {
+    return m_selected < m_page.rowCount() ? m_page.row(m_selected).act : nullptr;
 }
 
 bool MenuView::scroll(int key) {
@@ -88,7 +92,7 @@ bool MenuView::scroll(int key) {
 // The small displays have keys on both sides of a row.
 bool MenuView::selectBeside(int lineKey) {
     const int row = m_panel.getFirstVisibleLine() + keyIndex(lineKey) % m_panel.getScreenLineCount();
-    if (m_page.readOnly || row >= std::ssize(m_page.rows))
+    if (m_page.readOnly || row >= m_page.rowCount())
         return false;
     m_selected = row;
     return true;

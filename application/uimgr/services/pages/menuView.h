@@ -21,8 +21,9 @@ public:
 
     int selectedRow() const { return m_selected; }
     void selectRow(int row) { m_selected = row; }
-    bool scroll(int key);            // false: no key that moves the selection
-    bool selectBeside(int lineKey);  // false: no row stands there
+    MenuAction selectedAction() const;  // none: the row does nothing, or there is none
+    bool scroll(int key);               // false: no key that moves the selection
+    bool selectBeside(int lineKey);     // false: no row stands there
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

@@ -1,4 +1,4 @@
-// A screen whose rows switch a setting between two values, or lead to another screen. Nothing is stored before Save.
+// A screen whose rows change a setting among a few values, or lead to another screen. Nothing is stored before Save.
 #pragma once
 
 #include <map>
@@ -10,16 +10,14 @@
 using HeldValues = std::map<DATA_TAG, int>;
 
 struct MenuSetting {
-    struct Choices {
-        int value;  // any other one counts as the second
-        int text;
-        int otherValue;
-        int otherText;
+    struct Choice {
+        int value;
+        MenuLabel label;
     };
 
-    int label;
+    MenuLabel label;
     SettingOf<USHORT_DATA> setting = eDATA_NONE;
-    Choices choices = {};
+    std::span<const Choice> choices = {};            // any other value counts as the last one
     ScreenId opens = {};                             // in place of a setting
     bool (*isShown)() = nullptr;                     // null: always
     bool (*mayChange)(const HeldValues&) = nullptr;  // likewise
@@ -34,8 +32,10 @@ struct SettingTable {
     int subTitle;
     std::span<const MenuSetting> rows;
     void (*apply)() = nullptr;  // tells whom the stored values concern
-    bool arrowsChange = false;  // left and right do what Change does
+    bool arrowsChange = false;  // left and right do what Change does; with more than two choices they always do
     bool keepsEnds = false;     // its long labels differ in their last words, so the small display drops the first
+    int title = TEXT_VELOR_MENU;
+    int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;
     void (*store)(std::span<const ChangedSetting>) = nullptr;
 };
 
@@ -50,7 +50,8 @@ public:
 
 private:
     MenuRow rowOf(const MenuSetting& row);
-    void changeValue(const MenuSetting& row);
+    std::vector<const MenuSetting*> shownRows() const;
+    void changeValue(const MenuSetting& row, int step);
     void save();
 
     const SettingTable m_table;
