@@ -1,4 +1,4 @@
-// Messages that "tCraft" sends itself. Others stand in core/messages/to/craft.h.
+// To "tCraft", from itself. Other messages stand in core/messages/to/craft.h.
 #pragma once
 
 #include "core/messages/messageKind.h"

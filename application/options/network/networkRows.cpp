@@ -6,6 +6,7 @@
 #include "manager/data/dspgOptionsConfig.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 
@@ -94,13 +95,17 @@ Rows interfaceRows() {
 }
 
 Rows miscellaneousRows() {
-    return {settingRow(TEXT_MODEL, eDATA_MODEL),
-            settingRow(TEXT_PHONE_SN, eDATA_PHONESN),
-            settingRow(TEXT_MAC, eDATA_MACADDR),
-            settingRow(TEXT_GROUP, eDATA_GROUP),
-            valueRow(TEXT_PROTOCOL, u"H323"),
-            settingRow(SK_RELEASE, eDATA_NVAPPINUSE),
-            valueRow(TEXT_ETHERNET, linkSpeed()),
-            valueRow(TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText())),
-            settingRow(TEXT_PROXY_SERVER, eDATA_WMLPROXY)};
+    Rows rows{settingRow(TEXT_MODEL, eDATA_MODEL),
+              settingRow(TEXT_PHONE_SN, eDATA_PHONESN),
+              settingRow(TEXT_MAC, eDATA_MACADDR),
+              settingRow(TEXT_GROUP, eDATA_GROUP),
+              valueRow(TEXT_PROTOCOL, u"H323"),
+              settingRow(SK_RELEASE, eDATA_NVAPPINUSE),
+              valueRow(TEXT_ETHERNET, linkSpeed()),
+              valueRow(TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()))};
+    for (int module = 1; module <= modmgr_count_modules(); ++module)
+        rows.push_back(valueRow(optionText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
+                                widened(modmgr_module_name(module))));
+    rows.push_back(settingRow(TEXT_PROXY_SERVER, eDATA_WMLPROXY));
+    return rows;
 }

@@ -2,8 +2,6 @@
 
 #include <atomic>
 
-#include "application/53xx/phone/callLock.h"
-#include "application/53xx/phone/callModel.h"
 #include "application/uimgr/services/idleTimer.h"
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
@@ -11,19 +9,16 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/module/modMgr.h"
+#include "manager/module/moduleKind.h"
 #include "platform/board/board.h"
 
 namespace {
 
 constexpr int PHONE = 0;  // the modules follow
-constexpr int DISPLAYS = 1 + MAX_MODULES;
+constexpr int DISPLAYS = 1 + MODULE_PLACES;
 
 std::atomic<int> backlight{-1};
-
-int attachedModules() {
-    CallLock lock;
-    return callModel().buttons.modules;
-}
 
 bool phoneHasContrast() {
     return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
@@ -107,7 +102,7 @@ public:
 private:
     std::vector<int> displays() const {
         std::vector<int> found;
-        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= attachedModules(); ++display)
+        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= modmgr_count_modules(); ++display)
             found.push_back(display);
         return found;
     }
@@ -157,7 +152,7 @@ std::unique_ptr<MenuScreen> makeContrastProcedure() {
 }
 
 bool hasAnyContrast() {
-    return phoneHasContrast() || attachedModules() > 0;
+    return phoneHasContrast() || modmgr_count_modules() > 0;
 }
 
 int backlightOnDisplay() {
