@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/uimgr/neighbours.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
@@ -104,6 +105,7 @@ bool UiManager::handleLogin(const TaskMessage& message) {
         m_login.buttonsTakenOver();
     } else if (message.is(USER_LOGGED_OFF)) {
         m_restoring = false;
+        lockStation(false);  // the phone has unlocked itself
         m_login.logOff();
     } else {
         return false;
@@ -112,11 +114,15 @@ bool UiManager::handleLogin(const TaskMessage& message) {
 }
 
 bool UiManager::handleStationLock(const TaskMessage& message) {
-    if (!message.is(STATION_LOCKED) && !message.is(STATION_UNLOCKED))
+    if (!message.is(STATION_LOCK_CHANGED))
         return false;
-    for (const int task : {TASK_PHONE, TASK_OPTIONS})
-        sendToTask(task, message);
-    if (message.is(STATION_LOCKED)) {
+    const bool locked = stationIsToBeLocked();
+    if (m_stationIsLocked == locked)
+        return true;
+    if (sendToTask(TASK_PHONE, locked ? STATION_LOCKED : STATION_UNLOCKED))
+        m_stationIsLocked = locked;
+    sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
+    if (locked) {
         CUSBMgr::OnLogoff();
         m_focus.lockStation();
     }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -76,7 +77,7 @@ bool askForLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
     if (button == NO_BUTTON)
-        return sendToTask(TASK_UIMGR, locked ? STATION_LOCKED : STATION_UNLOCKED);
+        return lockStation(locked);
     if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || audioIsOffHook())
         return false;
     CCallMgr::pressButton(button);
@@ -150,8 +151,7 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
 
 void AutoLoginApp::logOut() {
     m_state = State::loggingOut;
-    if (CCallMgr::IsStationLocked())
-        sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+    lockStation(false);
     sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
 }
 

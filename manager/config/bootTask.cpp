@@ -4,7 +4,9 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "application/53xx/push/pushTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/debug/crashFile.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
 #include "core/log/eventLog.h"
@@ -99,12 +101,12 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"last crash", tellOfLastCrash},
     {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
-    {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
     {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
@@ -116,7 +118,7 @@ constexpr BootStep STEPS[] = {
     {"craft menu", waitForCraftMenu},
     {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
     {"other tasks", startOtherTasks},
-    {"push service", nullptr},                   // "tWBPush", unless the model has no display
+    {"push service", startPushService},
     {"application monitor", startMonitor},
     {"OCSP service", startOcspService},
     {"single sign-on", AutoLoginReceive::Init},

@@ -20,6 +20,7 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/messages/inbox.h"
@@ -132,7 +133,6 @@ bool PhoneTask::takeChange(const TaskMessage& message) {
         ButtonSet& buttons = callModel().buttons;
         m_modules = *modules;
         buttons.modules = buttons.model.takesModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
-        phoneLeds().forgetModules();
     } else if (message.is(USER_LOGGED_OFF)) {
         LogOff();
         sendToTask(TASK_PHONE, STATION_UNLOCKED);
@@ -161,7 +161,7 @@ void PhoneTask::lockStation(bool locked) {
     callServerSide->reportStationLock(locked);
     if (locked)
         return;
-    leaveScreenLock();
+    powerManager->LeaveScreenLock();
     removeUsbLockNotices();
 }
 

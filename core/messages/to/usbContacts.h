@@ -9,8 +9,8 @@ inline constexpr int32_t mtUSBCONTACTS = 74;
 struct OfferUsbContactsMsg {
     bool hasOtherUse = false;  // a login or pictures: then a drive without contacts is not worth a word
 };
-inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1001};
-inline constexpr MessageKind<> CLOSE_USB_MENU{1002};  // and what has followed from it
+inline constexpr MessageKind<OfferUsbContactsMsg> OFFER_USB_CONTACTS{1002};
+inline constexpr MessageKind<> CLOSE_USB_MENU{1003};  // and what has followed from it
 
 // What the user has chosen there.
 inline constexpr MessageKind<> MERGE_USB_CONTACTS{mtUSBCONTACTS, 257};

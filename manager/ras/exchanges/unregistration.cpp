@@ -153,6 +153,10 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
     }
 }
 
+bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) const {
+    return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
+}
+
 void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
     if (!m_ras.isRegistered())
         return m_ras.transactions.logDropped("URQ while not registered");
@@ -171,6 +175,7 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
     if (m_ras.phone.isCallActive())
         return m_ras.after(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
 
+    m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();
     m_ras.channel.RestartSignalling();
     m_ras.security.DeleteSession();
