@@ -15,8 +15,14 @@
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
+#include "manager/maint/power/powerManager.h"
+#include "manager/maint/snmp/snmpService.h"
+#include "manager/maint/ssh/sshdManager.h"
+#include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
+#include "manager/usb/usbMgr.h"
+#include "manager/vpn/control/vpnAnswers.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -28,6 +34,9 @@ void installOwners() {
     answerSignOnQuestions();
     answerCallLogQuestions();
     answerRegistrationQuestions();
+    answerUsbQuestions();
+    answerSshQuestions();
+    answerSnmpQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();
@@ -35,4 +44,7 @@ void installOwners() {
     answerBrowserQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
+    answerModuleQuestions();
+    answerPowerQuestions();
+    answerVpnQuestions();
 }

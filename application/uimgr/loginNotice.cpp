@@ -4,7 +4,6 @@
 #include "application/53xx/push/pushPort.h"
 #include "application/53xx/push/trustedServers.h"
 #include "application/browser/browserFacts.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"

@@ -96,6 +96,8 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     Conversation* conversation = find(message.header.exchange, message.header.messageId);
     const bool isNew = !conversation;
     if (isNew) {
+        if (isOld(message.header.messageId))
+            return;
         const uint32_t id = message.header.messageId;
         std::unique_ptr<IkeExchange> exchange;
         if (message.header.exchange == ExchangeType::transaction)
@@ -130,7 +132,20 @@ Conversation* Negotiation::find(ExchangeType type, uint32_t messageId) const {
 }
 
 void Negotiation::close(const Conversation& conversation) {
+    if (conversation.hasHeard())
+        remember(conversation.messageId());
     std::erase_if(m_conversations, [&](const auto& one) { return one.get() == &conversation; });
+}
+
+bool Negotiation::isOld(uint32_t messageId) const {
+    return std::ranges::find(m_old, messageId) != m_old.end();
+}
+
+void Negotiation::remember(uint32_t messageId) {
+    constexpr size_t MOST_REMEMBERED = 256;
+    m_old.push_back(messageId);
+    if (m_old.size() > MOST_REMEMBERED)
+        m_old.pop_front();
 }
 
 // What the gateway asks or says later is its answer to what the phone has answered before.
@@ -141,13 +156,13 @@ void Negotiation::closeQuestions(const Conversation& except) {
 }
 
 void Negotiation::fellSilent(Conversation& conversation) {
-    const bool isQuickMode = conversation.type() == ExchangeType::quickMode;
-    if (isQuickMode) {
+    const bool isOwnQuickMode = conversation.type() == ExchangeType::quickMode && conversation.isAwaited();
+    if (isOwnQuickMode) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
     fail(conversation);
-    if (isQuickMode && m_conversations.empty())
+    if (isOwnQuickMode && m_conversations.empty())
         die({});
 }
 
@@ -156,12 +171,22 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
         vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
         tell(*answer.complaint);
     }
+    // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
+    const bool isPhase1 = &conversation == m_phase1.get();
     const std::vector<NotifyPayload> notices = std::move(answer.notices);
+    const auto hearNotices = [&] {
+        for (const NotifyPayload& notice : notices)
+            hear(notice);
+    };
+    if (!isPhase1)
+        hearNotices();
+    if (m_state == State::dead)
+        return;
     switch (answer.progress) {
         case Progress::ignored:
             return;
         case Progress::failed:
-            if (&conversation == m_phase1.get())
+            if (isPhase1)
                 die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
             else
                 fail(conversation);
@@ -180,8 +205,8 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
             else
                 finish(conversation, answer);
     }
-    for (const NotifyPayload& notice : notices)
-        hear(notice);
+    if (isPhase1)
+        hearNotices();
 }
 
 void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {

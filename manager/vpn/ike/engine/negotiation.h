@@ -67,6 +67,8 @@ private:
     Conversation& open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
     Conversation* find(ExchangeType type, uint32_t messageId) const;
     void close(const Conversation& conversation);
+    bool isOld(uint32_t messageId) const;
+    void remember(uint32_t messageId);
     void closeQuestions(const Conversation& except);
     void fellSilent(Conversation& conversation);
 
@@ -101,5 +103,5 @@ private:
     std::optional<Agenda::Clock::time_point> m_expiry;
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;
-    std::deque<uint32_t> m_heard;  // the last informational messages: each counts once
+    std::deque<uint32_t> m_old;  // the last exchanges that are over: who repeats their messages is not the gateway
 };

@@ -29,9 +29,8 @@ void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& m
 }
 
 std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& message) {
-    constexpr size_t MOST_REMEMBERED = 256;
     const uint32_t id = message.header.messageId;
-    if (!m_sa.keys || std::ranges::find(m_heard, id) != m_heard.end())
+    if (!m_sa.keys || isOld(id))
         return std::nullopt;
     const auto plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey,
                                    exchangeIv(*m_sa.keys, m_sa.keys->iv, id), message.body);
@@ -41,9 +40,7 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
-    m_heard.push_back(id);
-    if (m_heard.size() > MOST_REMEMBERED)
-        m_heard.pop_front();
+    remember(id);
     return std::move(read.body);
 }
 
