@@ -19,7 +19,7 @@ constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
 
 void trace(const char* what, const std::string& url) {
-    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_DEBUG, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
             urlWithoutCredentials(url).c_str());
 }
 

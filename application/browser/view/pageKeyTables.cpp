@@ -82,7 +82,7 @@ void WBView::moveFocus(int line) {
     if (line >= 0)
         m_page.firstLine = std::clamp(m_page.firstLine, std::max(line - screenLines() + 1, 0), line);
     scroll();
-    showPrompt();
+    showCaption();
     const CardLine* content = focusedContent();
     if (const Input* input = content ? std::get_if<Input>(&content->content) : nullptr)
         beginEditing(*input);
@@ -236,7 +236,7 @@ bool WBView::leaveField() {
     const std::optional<std::u16string> text = typed.empty() ? typed : reformatString(typed, input.format);
     if (!text || (text->empty() && !input.mayBeEmpty)) {
         tAlert_send(ALERT_ERROR_TONE);
-        showPrompt(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
+        showCaption(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
         return false;
     }
     m_page.variables.set(input.name, toUtf8(*text));
@@ -254,7 +254,7 @@ void WBView::type(int key) {
     const FieldEditor::Taken taken = m_editor.take(key);
     if (taken == FieldEditor::Taken::noRoom) {
         tAlert_send(ALERT_ERROR_TONE);
-        return showPrompt(TEXT_MAXLENGTH_REACHED);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
     }
     if (taken == FieldEditor::Taken::yes)
         return tAlert_send(ALERT_CLICK);
@@ -275,7 +275,7 @@ void WBView::pressEditorKey(int key) {
     const int action = m_editor.pressSoftKey(key - KEY_Sk1);
     if (action == CPanel::EDIT_NO_ROOM) {
         tAlert_send(ALERT_ERROR_TONE);
-        return showPrompt(TEXT_MAXLENGTH_REACHED);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
     }
     tAlert_send(ALERT_CLICK);
     if (action == SOFTKEY_SAVE)

@@ -40,8 +40,7 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_editor.close();
     const std::string url = request.url;
     m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
-    showTitle();
-    showPrompt();
+    showCaption();
     showKeys();
     shareDialPad();
 }
