@@ -34,16 +34,6 @@ std::string forTheWire(std::string_view url) {
     return wire;
 }
 
-// The first text in quotes.
-std::string realmOf(std::string_view challenge) {
-    constexpr std::string_view NAME = "realm=\"";
-    const size_t start = challenge.find(NAME);
-    if (start == challenge.npos)
-        return {};
-    challenge.remove_prefix(start + NAME.size());
-    return std::string(challenge.substr(0, challenge.find('"')));
-}
-
 bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
@@ -90,7 +80,7 @@ void PageLoader::cancel() {
 }
 
 void PageLoader::forgetLogins() {
-    forgetStoredLogins();
+    BROWSER_LOGIN.set("", {});
     sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
 }
 

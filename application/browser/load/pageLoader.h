@@ -84,7 +84,7 @@ private:
 
     CHTTPInterface m_client;
     std::string m_proxy;  // for the request under way; empty: none
-    Logins m_logins;
+    Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
     std::optional<Job> m_waiting;  // for the user to say who he is
 };
