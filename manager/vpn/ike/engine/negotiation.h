@@ -17,6 +17,7 @@ public:
 
     virtual void endOthersThan(const Negotiation& newest) = 0;
     virtual void endNamed(OctetView cookies) = 0;
+    virtual Agenda::Clock::duration sinceLastSent() const = 0;
     virtual void hasDied() = 0;  // one of them, in the midst of its work: it may not be destroyed yet
 };
 
@@ -90,6 +91,8 @@ private:
     void hearLifetime(const NotifyPayload& notify);
     void hearNoProposal();
     void tell(Payload payload);
+    void startVovoraKeepAlives(const IpsecSaPair& pair);
+    void keepAwake(std::chrono::seconds interval);
 
     const IkeSurroundings m_around;
     IsakmpSa m_sa;
@@ -103,5 +106,6 @@ private:
     std::optional<Agenda::Clock::time_point> m_expiry;
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;
+    Agenda::Timer m_keepAlive;
     std::deque<uint32_t> m_old;  // the last exchanges that are over: who repeats their messages is not the gateway
 };
