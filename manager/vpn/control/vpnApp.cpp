@@ -45,9 +45,11 @@ bool CVPNApp::mayStart() const {
 
 void CVPNApp::StartVPNAppTask() {
     awaitValidSettings();
-    while (!tryGateways())
+    for (bool isRefused = false; !tryGateways(isRefused);) {
+        isRefused = vpn_last_error() == VpnError::wrongUser;
         if (!vpnGetLastError())
             return;
+    }
     m_isLoaded = true;
     for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
         const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
@@ -65,10 +67,12 @@ void CVPNApp::awaitValidSettings() const {
     }
 }
 
-bool CVPNApp::tryGateways() {
+bool CVPNApp::tryGateways(bool asksUserAgain) {
     VpnProgress progress;
     vpn_clear_last_errors();
     VpnSettings settings = GetVPNConfig();
+    if (asksUserAgain)
+        settings.password.clear();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
     const std::vector<uint32_t> gateways = ResolveVPNGateways(settings.gateways);
