@@ -1,6 +1,7 @@
 #include "main/installOwners.h"
 
 #include "application/53xx/phone/phoneAnswers.h"
+#include "application/53xx/push/pushTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/addrBk.h"
 #include "application/options/optionsApp.h"
@@ -30,6 +31,7 @@ void installOwners() {
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();
+    answerPushQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
     answerVpnQuestions();

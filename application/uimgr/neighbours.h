@@ -6,10 +6,9 @@
 
 #include <string>
 
-#include "application/uimgr/services/pushListener.h"
 #include "platform/questions/question.h"
 
-// --- Browser and push ---
+// --- Browser ---
 inline Question<bool()> browserTakesDialKeys{"Card::getDialPadAccessKeys"};
 inline Question<bool()> authScrnIsActive{"authScrnIsActive"};
 inline Question<void()> wb_cancel_and_clear_credentials{"wb_cancel_and_clear_credentials"};

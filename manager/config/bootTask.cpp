@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "application/53xx/push/pushTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
@@ -21,6 +22,7 @@
 #include "manager/config/taskStart.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/store/settingsFile.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/resources/texts/textIds.h"
@@ -100,7 +102,7 @@ constexpr BootStep STEPS[] = {
     {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
     {"switch", setUpSwitch},
-    {"packet filter", nullptr},                  // FilterManagerInit
+    {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
     {"first tasks", startFirstTasks},
     {"news of the settings file", logSettingsFileTroubles},
@@ -109,7 +111,7 @@ constexpr BootStep STEPS[] = {
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
     {"other tasks", startOtherTasks},
-    {"push service", nullptr},                   // "tWBPush", unless the model has no display
+    {"push service", startPushService},
     {"application monitor", startMonitor},
     {"OCSP service", startOcspService},
     {"single sign-on", AutoLoginReceive::Init},
@@ -120,7 +122,7 @@ constexpr BootStep STEPS[] = {
     {"SNMP agent", nullptr},                     // "SNMP_Thread"
     {"privacy", CPrivacyMonitor::apply},
     {"end of the boot screen", endBootScreen},
-    {"limits of the packet filter", nullptr},    // FilterManager_UpdateARPRxRateLimitFilter
+    {"limits of the packet filter", FilterManager_UpdateARPRxRateLimitFilter},
 };
 // clang-format on
 

@@ -1,6 +1,7 @@
 #include "manager/config/taskTable.h"
 
 #include "application/53xx/phone/phoneTask.h"
+#include "application/53xx/push/subscribeTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
 #include "application/options/menus/logoffOptions.h"
@@ -46,7 +47,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, tBackupRestore},
     {TASK_OPTIONS, "tOptionsApp", 150, Batch::AfterNetwork, true, 30, tOptionsApp},
     {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, tOptionLogOff},
-    {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, nullptr},
+    {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, tSubscribe},
     {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, tInstrument},
     {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, tIDLETimer},

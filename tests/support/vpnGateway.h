@@ -1,6 +1,7 @@
 // A VPN gateway at the switch of a PhoneNetwork: strongSwan's charon, with the settings of one test.
 #pragma once
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -14,7 +15,8 @@
 // In the words of swanctl.conf, a setting a line. The phone is "anna" with "sesam", the group's secret "groupsecret".
 struct GatewaySettings {
     std::string proposals = "aes128-sha1-modp1024";
-    std::string connection;  // further ones of the connection, and below of its parts
+    std::string pools = "pools = phones";  // empty: it lends no address
+    std::string connection;                // further ones of the connection, and below of its parts
     std::string local = "auth = psk";
     std::string remote = "auth = psk";
     std::string xauth = "remote-x { auth = xauth\n }";  // empty: none
@@ -57,9 +59,14 @@ public:
         std::filesystem::remove(m_folder / "vici");
     }
 
+    void kill() {  // as if its power had failed
+        m_charon.signal(SIGKILL);
+        stop();
+    }
+
     void load(const GatewaySettings& settings) {
-        write("swanctl.conf", "connections { phone { version = 1\n proposals = " + settings.proposals +
-                                  "\n pools = phones\n" + settings.connection + "\n local { " + settings.local +
+        write("swanctl.conf", "connections { phone { version = 1\n proposals = " + settings.proposals + "\n" +
+                                  settings.pools + "\n" + settings.connection + "\n local { " + settings.local +
                                   "\n }\n remote { " + settings.remote + "\n }\n " + settings.xauth +
                                   "\n children { all { local_ts = 0.0.0.0/0\n esp_proposals = " +
                                   settings.espProposals + "\n " + settings.child +
@@ -71,7 +78,7 @@ public:
     }
 
     std::string control(Command arguments) const {
-        arguments.insert(arguments.begin(), "swanctl");
+        arguments.insert(arguments.begin(), {"sh", "-c", "exec \"$@\" 2>/dev/null", "sh", "swanctl"});
         arguments.insert(arguments.end(), {"-u", socket()});
         std::string output;
         runProgram(m_place(arguments), output);
@@ -82,7 +89,11 @@ public:
         std::ifstream file(m_folder / "log");
         return {std::istreambuf_iterator(file), {}};
     }
-    const std::filesystem::path& folder() const { return m_folder; }
+    // The next load() finds it: "x509ca/site.pem", "private/gateway.pem".
+    void keep(const std::string& name, const std::string& text) const {
+        std::filesystem::create_directories((m_folder / name).parent_path());
+        write(name, text);
+    }
 
 private:
     std::string socket() const { return "unix://" + (m_folder / "vici").string(); }

@@ -19,16 +19,16 @@ void logOff() {
 
 }  // namespace
 
-OptionPage CLogoffOptions::buildLines() {
+MenuPage CLogoffOptions::buildLines() {
     if (setting<eDATA_NVUSBLOGIN>() != 0)
         return {.title = TEXT_APPLICATION_CONFLICT,
-                .message = optionText(PROMPT_REMOVE_USB_TO_LOG_OUT),
-                .keys = {OptionKey{}, {}, {}, optionKey(SK_EXIT, goesBack())}};
-    const OptionAction logsOut = [this] { confirm(); };
+                .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
+                .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};
+    const MenuAction logsOut = [this] { confirm(); };
     return {.title = SK_LOG_OUT,
-            .subTitle = optionText(TEXT_CONFIRMATION),
-            .prompt = optionText(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM),
-            .keys = {suggestedKey(SK_LOG_OUT, logsOut), {}, {}, optionKey(SK_CANCEL, goesBack())},
+            .subTitle = menuText(TEXT_CONFIRMATION),
+            .prompt = menuText(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM),
+            .keys = {suggestedKey(SK_LOG_OUT, logsOut), {}, {}, menuKey(SK_CANCEL, goesBack())},
             .confirm = logsOut};
 }
 

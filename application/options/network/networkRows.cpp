@@ -11,16 +11,16 @@
 
 namespace {
 
-using Rows = std::vector<OptionRow>;
+using Rows = std::vector<MenuRow>;
 
 constexpr int AUTO_NEGOTIATION = 1, NO_TAGGING = 2;
 
 // By the value of a setting; none for one beyond them.
 std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
-    return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? optionText(textIds.begin()[value]) : u"";
+    return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? menuText(textIds.begin()[value]) : u"";
 }
 
-OptionRow settingRow(int label, DATA_TAG tag) {
+MenuRow settingRow(int label, DATA_TAG tag) {
     return valueRow(label, widened(settingAsText(tag)));
 }
 
@@ -30,11 +30,11 @@ void addAddress(Rows& rows, const std::u16string& label, std::string_view addres
     if (address.starts_with(MAPPED) && parseIPv4(std::string(address.substr(MAPPED.size()))))
         address.remove_prefix(MAPPED.size());
     rows.push_back(menuRow(label, {}));
-    rows.push_back(optionRow(LINE_VALUE, {u"   " + widened(address)}));
+    rows.push_back(lineRow(LINE_VALUE, {u"   " + widened(address)}));
 }
 
 void addAddress(Rows& rows, int label, const std::string& address) {
-    addAddress(rows, optionText(label), address);
+    addAddress(rows, menuText(label), address);
 }
 
 // The one that the phone speaks to, or else the first that it has been told of.
@@ -51,7 +51,7 @@ std::string server(DATA_TAG inUse, DATA_TAG inUseIPv6, const CServerList& list) 
 void addVlan(Rows& rows) {
     const int tagging = setting<eDATA_L2Q>();
     rows.push_back(
-        valueRow(TEXT_802_1Q, tagging == 0 ? u"auto" : optionText(tagging == NO_TAGGING ? TEXT_OFF : TEXT_ON)));
+        valueRow(TEXT_802_1Q, tagging == 0 ? u"auto" : menuText(tagging == NO_TAGGING ? TEXT_OFF : TEXT_ON)));
     if (tagging == NO_TAGGING)
         return;
     rows.push_back(settingRow(TEXT_VLAN_ID, eDATA_L2QVLAN));
@@ -64,17 +64,17 @@ std::u16string portMode(int mode) {
                      mode);
 }
 
-OptionRow portRow(int label, int wanted, int present) {
+MenuRow portRow(int label, int wanted, int present) {
     if (wanted != AUTO_NEGOTIATION)
         return valueRow(label, portMode(wanted));
-    return optionRow(LINE_LABEL_TWO_VALUES, {optionText(label), optionText(TEXT_AUTO) + u":", portMode(present)});
+    return lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", portMode(present)});
 }
 
 std::u16string linkSpeed() {
     const int wanted = setting<eDATA_PHY1STAT>();
     const size_t mode = wanted == AUTO_NEGOTIATION ? setting<eDATA_CURRPHY1STAT>() : wanted;
-    const std::u16string SPEEDS[] = {optionText(TEXT_NO),      u"", u"10Mbps", u"10Mbps", u"100Mbps", u"100Mbps",
-                                     optionText(TEXT_1000MBPS)};
+    const std::u16string SPEEDS[] = {menuText(TEXT_NO),      u"", u"10Mbps", u"10Mbps", u"100Mbps", u"100Mbps",
+                                     menuText(TEXT_1000MBPS)};
     return mode < std::size(SPEEDS) ? SPEEDS[mode] : u"";
 }
 

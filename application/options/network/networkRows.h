@@ -1,9 +1,9 @@
 // What the settings say of the phone and its network, as the rows of four tabs.
 #pragma once
 
-#include "application/options/optionPage.h"
+#include "application/uimgr/services/pages/menuPage.h"
 
-std::vector<OptionRow> ipParameterRows();
-std::vector<OptionRow> qualityOfServiceRows();
-std::vector<OptionRow> interfaceRows();
-std::vector<OptionRow> miscellaneousRows();
+std::vector<MenuRow> ipParameterRows();
+std::vector<MenuRow> qualityOfServiceRows();
+std::vector<MenuRow> interfaceRows();
+std::vector<MenuRow> miscellaneousRows();

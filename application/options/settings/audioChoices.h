@@ -1,11 +1,11 @@
 // Two screens on which the user takes one of a few choices: the sound of the handset, and how a headset signals.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CHandsetEqualization : public COptScreen {
+class CHandsetEqualization : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void reloadSettings() override;
 
@@ -16,9 +16,9 @@ private:
     bool m_changed = false;
 };
 
-class CHeadsetSignaling : public COptScreen {
+class CHeadsetSignaling : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void reloadSettings() override;
 

@@ -70,16 +70,16 @@ constexpr LevelKind CONTRAST = {
     phoneHasContrast,
     [](int level, int display) { display == PHONE ? LcdContrastSet(level) : modmgr_set_contrast(level, display); }};
 
-class LevelScreen : public COptScreen {
+class LevelScreen : public MenuScreen {
 public:
     explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
 
-    OptionPage buildLines() override {
-        const OptionAction saves = [this] { save(); };
-        OptionPage page{.subTitle = optionText(m_kind.subTitle),
-                        .prompt = optionText(m_kind.prompt),
-                        .keys = {suggestedKey(SK_SAVE, saves), {}, {}, optionKey(SK_CANCEL, goesBack())},
-                        .confirm = saves};
+    MenuPage buildLines() override {
+        const MenuAction saves = [this] { save(); };
+        MenuPage page{.subTitle = menuText(m_kind.subTitle),
+                      .prompt = menuText(m_kind.prompt),
+                      .keys = {suggestedKey(SK_SAVE, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
+                      .confirm = saves};
         for (const int display : displays())
             page.rows.push_back(rowOf(display));
         return page;
@@ -110,12 +110,11 @@ private:
         return found;
     }
 
-    OptionRow rowOf(int display) const {
+    MenuRow rowOf(int display) const {
         enum { LESS = 1, LEVEL, MORE };
-        const std::u16string name = display == PHONE
-                                        ? optionText(TEXT_PHONE)
-                                        : optionText(TEXT_MODULE) + u' ' + widened(std::to_string(display));
-        OptionRow row = optionRow(m_kind.lineMode, {name + u':'});
+        const std::u16string name =
+            display == PHONE ? menuText(TEXT_PHONE) : menuText(TEXT_MODULE) + u' ' + widened(std::to_string(display));
+        MenuRow row = lineRow(m_kind.lineMode, {name + u':'});
         row.line.fields[LESS].value = ICON_ARROW_LEFT;
         row.line.fields[LEVEL].value = m_levels[display];
         row.line.fields[MORE].value = ICON_ARROW_RIGHT;
@@ -142,11 +141,11 @@ private:
 
 }  // namespace
 
-std::unique_ptr<COptScreen> makeBrightnessOptions() {
+std::unique_ptr<MenuScreen> makeBrightnessOptions() {
     return std::make_unique<LevelScreen>(BRIGHTNESS);
 }
 
-std::unique_ptr<COptScreen> makeContrastOptions() {
+std::unique_ptr<MenuScreen> makeContrastOptions() {
     return std::make_unique<LevelScreen>(CONTRAST);
 }
 

@@ -3,11 +3,11 @@
 
 #include <memory>
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 #include "platform/questions/question.h"
 
-std::unique_ptr<COptScreen> makeBrightnessOptions();
-std::unique_ptr<COptScreen> makeContrastOptions();
+std::unique_ptr<MenuScreen> makeBrightnessOptions();
+std::unique_ptr<MenuScreen> makeContrastOptions();
 
 bool hasAnyContrast();     // the phone's display or a module's
 int backlightOnDisplay();  // as the board counts it, stored or being tried out; below 0 before the options run. Any

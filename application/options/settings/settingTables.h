@@ -3,9 +3,9 @@
 
 #include <memory>
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-std::unique_ptr<COptScreen> makeCallSettings();
-std::unique_ptr<COptScreen> makeApplicationSettings();
-std::unique_ptr<COptScreen> makeScreenSound();
-std::unique_ptr<COptScreen> makeAgcOptions();
+std::unique_ptr<MenuScreen> makeCallSettings();
+std::unique_ptr<MenuScreen> makeApplicationSettings();
+std::unique_ptr<MenuScreen> makeScreenSound();
+std::unique_ptr<MenuScreen> makeAgcOptions();

@@ -19,6 +19,7 @@
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
@@ -41,6 +42,7 @@ public:
             return announceConflict(lease);
         logAddresses(lease);
         storeLease(lease, m_former);
+        FilterManager_CacheIP();
         m_former = lease;
         restartIfMoved(lease);
         if (conflict.exchange(false))

@@ -11,6 +11,7 @@
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
 #include "manager/config/network/vpnSteps.h"
+#include "manager/maint/filter/filterManager.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -20,17 +21,27 @@ NetSetupResult applyAlerting() {
     return NetSetupResult::done;
 }
 
+NetSetupResult filterFloods() {
+    constexpr uint16_t DHCP_CLIENT_PORT = 68;
+    FilterManager_SetStatRules();
+    FilterManager_AddIpBroadcastFilterPort(DHCP_CLIENT_PORT);
+    return NetSetupResult::done;
+}
+
+NetSetupResult filterAsSet() {
+    FilterManager_SetDynRules();
+    return NetSetupResult::done;
+}
+
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
-    {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
+    {"fixed rules of the packet filter", filterFloods},
     {"VPN settings", loadVpnSettings},
     {"certificate store", loadCertificates},  // 802.1X needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
     {"voice VLAN", listenForVoiceVlan},
-    {"packet filter for DHCP", nullptr},             // FilterManager_AddIpBroadcastFilterPort
     {"address", getAddress},
-    {"packet filter for the address", nullptr},      // FilterManager_CacheIP, FilterManager_SetDynRules
     {"VPN tunnel", buildVpnTunnel},
     {"certificates of 802.1X", checkDot1xServer},
     {"certificates of the VPN", checkVpnGateway},
@@ -38,6 +49,7 @@ constexpr NetSetupStep STEPS[] = {
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
     {"trusted certificates", fetchTrustedCertificates},
+    {"packet filter of the settings", filterAsSet},
     {"language files", fetchLanguages},
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},

@@ -4,8 +4,8 @@
 #include <chrono>
 #include <optional>
 
-#include "manager/ras/failover/rejections.h"
 #include "core/timers/agenda.h"
+#include "manager/ras/failover/rejections.h"
 
 struct RasEndpoint;
 

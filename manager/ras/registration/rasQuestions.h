@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
-#include "core/net/ipAddress.h"
 #include "platform/questions/question.h"
 
 // --- The VPN ---
@@ -24,10 +22,6 @@ struct UsbLoginProfile {
 enum class UsbLoginNews { REJECTED, CONFIRMED, LOGGED_OFF };
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
-
-// --- The packet filters ---
-inline Question<void(const CDSIPAddress&)> admitRasFrom{"admitRasFrom"};
-inline Question<void(const std::vector<CDSIPAddress>&)> admitSignallingOnlyFrom{"admitSignallingOnlyFrom"};
 
 // --- Others ---
 inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};

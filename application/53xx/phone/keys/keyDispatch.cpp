@@ -7,6 +7,7 @@
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callProgress.h"
+#include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"

@@ -17,7 +17,7 @@ public:
     uint32_t messageId() const { return m_messageId; }
     IkeExchange& exchange() const { return *m_exchange; }
     ExchangeType type() const { return m_type; }
-    bool isDone() const { return m_isDone; }
+    bool hasHeard() const { return !m_lastReceived.empty(); }
 
     void onSilence(Agenda::Step step) { m_silence = std::move(step); }  // it may destroy the conversation
     void onOutcome(Outcome outcome) { m_outcome = std::move(outcome); }
@@ -56,3 +56,4 @@ private:
 
 // A message of its own that nobody answers.
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads);
+Octets vovoraKeepAlive(IsakmpSa& sa);

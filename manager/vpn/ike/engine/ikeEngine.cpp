@@ -136,10 +136,20 @@ void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phas
     }
     for (const auto& negotiation : m_negotiations)
         negotiation->die({});
-    m_tunnel = tunnel;
+    know(tunnel);
     Negotiation& negotiation = begin(options.overTcp);
     negotiation.reportTo(attempt);
-    negotiation.begin();
+    if (!options.overTcp) {
+        negotiation.begin();
+        return;
+    }
+    vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange",
+                   nameOf(negotiation.sa().path).c_str());
+    openTcp(tunnel.gateway, [this](bool isOpen) {
+        for (const auto& one : m_negotiations)
+            if (one->state() == State::larval && one->sa().path.overTcp)
+                isOpen ? one->begin() : one->die({});
+    });
 }
 
 void IkeEngine::answerXauth(const XauthRequest& request) {
@@ -214,6 +224,10 @@ void IkeEngine::endNamed(OctetView cookies) {
     for (const auto& negotiation : m_negotiations)
         if (std::ranges::equal(cookiesOf(negotiation->sa()), cookies))
             negotiation->die({});
+}
+
+Agenda::Clock::duration IkeEngine::sinceLastSent() const {
+    return m_lastSent ? m_agenda.now() - *m_lastSent : Agenda::Clock::duration::max();
 }
 
 void IkeEngine::hasDied() {

@@ -18,6 +18,7 @@ public:
 
     void received(const IkePath& path, OctetView message);
 
+    void know(const IkeTunnel& tunnel) { m_tunnel = tunnel; }  // whose gateway may begin
     void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
     void answerXauth(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
@@ -31,12 +32,16 @@ public:
 private:
     void endOthersThan(const Negotiation& newest) override;
     void endNamed(OctetView cookies) override;
+    Agenda::Clock::duration sinceLastSent() const override;
     void hasDied() override;
 
     // Passes everything on, and notes when it was.
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override { return m_transport.natOffers(); }
     uint16_t firstPort() const override { return m_transport.firstPort(); }
+    void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
+        m_transport.openTcp(gateway, std::move(opened));
+    }
     void closeTcp() override { m_transport.closeTcp(); }
 
     Negotiation& create(IsakmpSa sa);

@@ -1,6 +1,8 @@
 // How messages get to the gateway.
 #pragma once
 
+#include <functional>
+
 #include "manager/vpn/ike/engine/isakmpSa.h"
 
 class IkeTransport {
@@ -12,5 +14,8 @@ public:
 
     virtual NatOffers natOffers() const = 0;
     virtual uint16_t firstPort() const = 0;  // from which a new phase 1 goes out
-    virtual void closeTcp() = 0;             // after phase 1 all goes by UDP
+
+    // Phase 1 may go by TCP, where UDP does not pass; after it all goes by UDP.
+    virtual void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) = 0;
+    virtual void closeTcp() = 0;
 };

@@ -37,7 +37,11 @@ uint32_t newMessageId() {
 }  // namespace
 
 Negotiation::Negotiation(const IkeSurroundings& around, IsakmpSa sa)
-    : m_around(around), m_sa(std::move(sa)), m_lifetime(around.agenda), m_pause(around.agenda) {
+    : m_around(around),
+      m_sa(std::move(sa)),
+      m_lifetime(around.agenda),
+      m_pause(around.agenda),
+      m_keepAlive(around.agenda) {
     const auto type = static_cast<ExchangeType>(m_sa.tunnel.mode);
     m_phase1 = std::make_unique<Conversation>(m_sa, type, 0, phase1Exchange(m_sa), around.agenda, around.transport);
     m_phase1->onSilence([this] {
@@ -96,6 +100,8 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     Conversation* conversation = find(message.header.exchange, message.header.messageId);
     const bool isNew = !conversation;
     if (isNew) {
+        if (isOld(message.header.messageId))
+            return;
         const uint32_t id = message.header.messageId;
         std::unique_ptr<IkeExchange> exchange;
         if (message.header.exchange == ExchangeType::transaction)
@@ -130,7 +136,20 @@ Conversation* Negotiation::find(ExchangeType type, uint32_t messageId) const {
 }
 
 void Negotiation::close(const Conversation& conversation) {
+    if (conversation.hasHeard())
+        remember(conversation.messageId());
     std::erase_if(m_conversations, [&](const auto& one) { return one.get() == &conversation; });
+}
+
+bool Negotiation::isOld(uint32_t messageId) const {
+    return std::ranges::find(m_old, messageId) != m_old.end();
+}
+
+void Negotiation::remember(uint32_t messageId) {
+    constexpr size_t MOST_REMEMBERED = 256;
+    m_old.push_back(messageId);
+    if (m_old.size() > MOST_REMEMBERED)
+        m_old.pop_front();
 }
 
 // What the gateway asks or says later is its answer to what the phone has answered before.
@@ -141,27 +160,40 @@ void Negotiation::closeQuestions(const Conversation& except) {
 }
 
 void Negotiation::fellSilent(Conversation& conversation) {
-    const bool isQuickMode = conversation.type() == ExchangeType::quickMode;
-    if (isQuickMode) {
+    const bool isOwnQuickMode = conversation.type() == ExchangeType::quickMode && conversation.isAwaited();
+    if (isOwnQuickMode) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
     fail(conversation);
-    if (isQuickMode && m_conversations.empty())
+    if (isOwnQuickMode && m_conversations.empty())
         die({});
 }
 
 void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
-    if (answer.complaint) {
+    if (answer.complaint && m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
+        vpnInformation("Response to Vovora keepalive");
+        tell(NotifyPayload{.protocol = 0, .type = answer.complaint->type, .spi = Octets(4)});
+    } else if (answer.complaint) {
         vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
         tell(*answer.complaint);
     }
+    // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
+    const bool isPhase1 = &conversation == m_phase1.get();
     const std::vector<NotifyPayload> notices = std::move(answer.notices);
+    const auto hearNotices = [&] {
+        for (const NotifyPayload& notice : notices)
+            hear(notice);
+    };
+    if (!isPhase1)
+        hearNotices();
+    if (m_state == State::dead)
+        return;
     switch (answer.progress) {
         case Progress::ignored:
             return;
         case Progress::failed:
-            if (&conversation == m_phase1.get())
+            if (isPhase1)
                 die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
             else
                 fail(conversation);
@@ -180,8 +212,8 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
             else
                 finish(conversation, answer);
     }
-    for (const NotifyPayload& notice : notices)
-        hear(notice);
+    if (isPhase1)
+        hearNotices();
 }
 
 void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {
@@ -189,6 +221,8 @@ void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answ
         for (const IpsecSa& sa : *direction)
             m_around.recentSpis.add(sa.spi);
     if (m_around.sas.install(*answer.sas)) {
+        if (m_sa.habits().isVovora)
+            startVovoraKeepAlives(*answer.sas);
         finish(conversation, answer);
         return;
     }
@@ -270,6 +304,11 @@ void Negotiation::acquire(const IpsecSelector& selector) {
 }
 
 void Negotiation::startQuickMode(const IpsecSelector& selector) {
+    if (m_sa.habits().isVovora) {
+        vpnInformation("Ignoring QM start request from IPsec stack because peer is Vovora gateway!!!");
+        m_around.owner.sasAgreed(selector, false);
+        return;
+    }
     for (const auto& one : m_conversations) {
         const auto* running = dynamic_cast<const QuickMode*>(&one->exchange());
         if (running && one->isAwaited() && running->selector() == selector)
@@ -331,6 +370,7 @@ void Negotiation::die(Phase1Outcome outcome) {
     m_phase1->finish();
     m_lifetime.cancel();
     m_pause.cancel();
+    m_keepAlive.cancel();
     if (m_sa.path.overTcp)
         m_around.transport.closeTcp();
     if (const auto attempt = std::exchange(m_attempt, std::nullopt)) {
@@ -348,4 +388,26 @@ void Negotiation::die(Phase1Outcome outcome) {
 
 void Negotiation::tell(Payload payload) {
     m_around.transport.send(m_sa.path, informationalMessage(m_sa, {std::move(payload)}));
+}
+
+void Negotiation::startVovoraKeepAlives(const IpsecSaPair& pair) {
+    const IkeCfgRecord record = m_sa.configuration.value_or(IkeCfgRecord{});
+    if (pair.encapsulation == IpsecEncapsulation::udp) {
+        IkePath path = m_sa.path;
+        path.localPort = pair.localPort;
+        path.remotePort = pair.remotePort;
+        m_around.natKeepAlive.start(path, record.natKeepAlive);
+    }
+    if (m_sa.configuration)
+        keepAwake(record.keepAlive);
+}
+
+// Only after so long without another message.
+void Negotiation::keepAwake(std::chrono::seconds interval) {
+    auto idle = m_around.family.sinceLastSent();
+    if (idle >= interval) {
+        m_around.transport.send(m_sa.path, vovoraKeepAlive(m_sa));
+        idle = 0s;
+    }
+    m_keepAlive.start(interval - idle, [this, interval] { keepAwake(interval); });
 }

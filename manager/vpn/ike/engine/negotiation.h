@@ -17,6 +17,7 @@ public:
 
     virtual void endOthersThan(const Negotiation& newest) = 0;
     virtual void endNamed(OctetView cookies) = 0;
+    virtual Agenda::Clock::duration sinceLastSent() const = 0;
     virtual void hasDied() = 0;  // one of them, in the midst of its work: it may not be destroyed yet
 };
 
@@ -67,6 +68,8 @@ private:
     Conversation& open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
     Conversation* find(ExchangeType type, uint32_t messageId) const;
     void close(const Conversation& conversation);
+    bool isOld(uint32_t messageId) const;
+    void remember(uint32_t messageId);
     void closeQuestions(const Conversation& except);
     void fellSilent(Conversation& conversation);
 
@@ -88,6 +91,8 @@ private:
     void hearLifetime(const NotifyPayload& notify);
     void hearNoProposal();
     void tell(Payload payload);
+    void startVovoraKeepAlives(const IpsecSaPair& pair);
+    void keepAwake(std::chrono::seconds interval);
 
     const IkeSurroundings m_around;
     IsakmpSa m_sa;
@@ -101,5 +106,6 @@ private:
     std::optional<Agenda::Clock::time_point> m_expiry;
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;
-    std::deque<uint32_t> m_heard;  // the last informational messages: each counts once
+    Agenda::Timer m_keepAlive;
+    std::deque<uint32_t> m_old;  // the last exchanges that are over: who repeats their messages is not the gateway
 };

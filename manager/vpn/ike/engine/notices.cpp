@@ -4,6 +4,7 @@
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
+#include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
 #include "manager/vpn/ike/message/notifyType.h"
@@ -29,9 +30,8 @@ void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& m
 }
 
 std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& message) {
-    constexpr size_t MOST_REMEMBERED = 256;
     const uint32_t id = message.header.messageId;
-    if (!m_sa.keys || std::ranges::find(m_heard, id) != m_heard.end())
+    if (!m_sa.keys || isOld(id))
         return std::nullopt;
     const auto plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey,
                                    exchangeIv(*m_sa.keys, m_sa.keys->iv, id), message.body);
@@ -41,9 +41,7 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
-    m_heard.push_back(id);
-    if (m_heard.size() > MOST_REMEMBERED)
-        m_heard.pop_front();
+    remember(id);
     return std::move(read.body);
 }
 
@@ -65,6 +63,15 @@ void Negotiation::hear(const NotifyPayload& notify) {
         vpnSetLastError(VpnError::gatewayNotified, "NOTIFY", notify.type);
         vpnInformation("rcv'd notify, %d %s", notify.type, notifyText(notify.type));
     };
+    const auto refusal = m_sa.habits().isVovora ? vovoraRefusal(notify) : std::nullopt;
+    if (refusal) {
+        note();
+        if (m_state == State::larval || notify.data.empty())
+            die(*refusal);
+        else
+            vpnInformation("Unexpected notify message, Ignoring");
+        return;
+    }
     switch (notify.type) {
         case INVALID_MAJOR_VERSION:
         case INVALID_MINOR_VERSION:
@@ -95,6 +102,10 @@ void Negotiation::hear(const NotifyPayload& notify) {
                 m_around.family.endOthersThan(*this);
                 m_around.sas.endAllOf(m_sa.path.gateway);
             }
+            break;
+        case VOVORA_CHAP:
+            note();
+            vpnError("Recvd a SAP challenge via ike , SAP not implemented yet!!!");
             break;
         case VOVORA_ADDRESS_CONFLICT:
             vpnSetLastError(VpnError::addressConflict, "NOTIFY", notify.type);

@@ -36,7 +36,8 @@ uint32_t ipv4Of(const SocketAddress& address) {
 
 }  // namespace
 
-IkeSockets::IkeSockets(IkePorts ports, uint32_t localAddress) : m_ports(ports), m_localAddress(localAddress) {
+IkeSockets::IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress)
+    : m_ports(ports), m_localAddress(localAddress), m_tcp(agenda, localAddress) {
     for (const uint16_t port : portsOf(ports)) {
         Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(localAddress, port));
         if (!socket) {
@@ -49,7 +50,7 @@ IkeSockets::IkeSockets(IkePorts ports, uint32_t localAddress) : m_ports(ports), 
 }
 
 std::vector<int> IkeSockets::descriptors() const {
-    std::vector<int> all;
+    std::vector<int> all{m_tcp.descriptor()};
     for (const Listener& listener : m_listeners)
         all.push_back(listener.socket.get());
     return all;
@@ -58,6 +59,7 @@ std::vector<int> IkeSockets::descriptors() const {
 void IkeSockets::receive(const Receiver& receiver) {
     for (const Listener& listener : m_listeners)
         receiveFrom(listener, receiver);
+    m_tcp.receive(receiver);
 }
 
 void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver) {
@@ -79,6 +81,10 @@ void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver)
 }
 
 void IkeSockets::send(const IkePath& path, OctetView message) {
+    if (path.overTcp) {
+        m_tcp.send(path, message);
+        return;
+    }
     const auto listener = std::ranges::find(m_listeners, path.localPort, &Listener::port);
     if (listener == m_listeners.end()) {
         vpnError("invalid socket");

@@ -14,7 +14,7 @@ constexpr int PRIORITY = 100;
 IkeTask::IkeTask(IkePorts ports, uint32_t localAddress, IpsecSas& sas, IkeOwner& owner)
     : m_wakeQueue(msgQCreate(1)),
       m_agenda(Agenda::Clock::now, [this] { wake(); }),
-      m_sockets(ports, localAddress),
+      m_sockets(m_agenda, ports, localAddress),
       m_herald(*this, owner),
       m_engine(m_agenda, m_sockets, sas, m_herald, localAddress) {}
 

@@ -26,6 +26,10 @@ public:
         const std::lock_guard lock(m_mutex);
         return m_told;
     }
+    void forget() {
+        const std::lock_guard lock(m_mutex);
+        m_told = {};
+    }
     std::function<void(const XauthRequest&)> answer = isakmp_answer_xauth;
 
     void phase1Ended(const Phase1Outcome& outcome) override { note(&Told::outcomes, outcome); }

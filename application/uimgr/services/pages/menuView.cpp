@@ -1,44 +1,43 @@
-#include "application/options/optionView.h"
+#include "application/uimgr/services/pages/menuView.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/keys/keyCodes.h"
-#include "core/messages/taskNumbers.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 
-OptionView::OptionView() : m_panel(*CViewManager::getInstance()->getPanel(TASK_OPTIONS, 0, 0)) {
+MenuView::MenuView(int task, AgentTitle agentTitle)
+    : m_panel(*CViewManager::getInstance()->getPanel(task, 0, 0)), m_agentTitle(agentTitle) {
     m_panel.setScrollInterface(this);
-    CViewManager::getInstance()->setCurrentScrollPanel(TASK_OPTIONS, 0, 0);
+    CViewManager::getInstance()->setCurrentScrollPanel(task, 0, 0);
 }
 
-OptionView::~OptionView() {
+MenuView::~MenuView() {
     m_panel.setScrollInterface(nullptr);
 }
 
-void OptionView::startAnew() {
+void MenuView::startAnew() {
     m_selected = 0;
     m_isNew = true;
 }
 
-void OptionView::show(OptionPage page) {
+void MenuView::show(MenuPage page) {
     // An agent's work state has the title line, and a question must not go unasked for that.
-    if (displayState.callCentreMode() && page.rows.empty() && page.message.empty() && page.background == 0)
+    if (hasAgentTitle() && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
     const bool messageIsNew = m_isNew || page.message != m_page.message;
     m_page = std::move(page);
-    const int count = static_cast<int>(m_page.rows.size());
+    const int count = m_page.rowCount();
     m_selected = std::clamp(m_selected, 0, std::max(0, count - 1));
 
     m_panel.suspendPaint();
     if (std::exchange(m_isNew, false))
         m_panel.clear();
-    displayState.callCentreMode() ? showAgentTitle() : showCaptions();
+    hasAgentTitle() ? showAgentTitle() : showCaptions();
     std::array<D_SOFTKEY, 4> labels;
-    std::ranges::transform(m_page.keys, labels.begin(), &OptionKey::label);
+    std::ranges::transform(m_page.keys, labels.begin(), &MenuKey::label);
     if (m_panel.isEditMode() == CPanel::EDIT_OFF)
         m_panel.setSoftKeys(labels.data(), static_cast<int>(labels.size()));
     m_panel.setChild(m_page.background, false);
@@ -52,7 +51,7 @@ void OptionView::show(OptionPage page) {
 }
 
 // In this order, since the prompt takes the place of the other two.
-void OptionView::showCaptions() {
+void MenuView::showCaptions() {
     m_panel.setTitleMLS(m_page.title, false);
     m_panel.setPrompt(m_page.prompt.c_str(), ALIGN_LEFT, false);
     m_panel.setSubTitle(m_page.subTitle.c_str(), false);
@@ -60,16 +59,24 @@ void OptionView::showCaptions() {
         m_panel.setTitleIcon(m_page.hasTabs);
 }
 
-void OptionView::showAgentTitle() {
-    m_panel.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.hasTabs));
+bool MenuView::hasAgentTitle() const {
+    return m_agentTitle && displayState.callCentreMode();
+}
+
+void MenuView::showAgentTitle() {
+    m_panel.setTitleLineData(m_agentTitle(m_page.hasTabs));
     m_panel.getTitleLine()->repaint();
 }
 
-std::optional<StatusLineRecord> OptionView::cbLineUpdate(int, int, int line) {
-    return line < std::ssize(m_page.rows) ? std::optional(m_page.rows[line].line) : std::nullopt;
+std::optional<StatusLineRecord> MenuView::cbLineUpdate(int, int, int line) {
+    return line < m_page.rowCount() ? std::optional(m_page.row(line).line) : std::nullopt;
 }
 
-bool OptionView::scroll(int key) {
+MenuAction MenuView::selectedAction() const {
+    return m_selected < m_page.rowCount() ? m_page.row(m_selected).act : nullptr;
+}
+
+bool MenuView::scroll(int key) {
     if ((key == KEY_NavUp || key == KEY_NavDown) && !m_page.readOnly)
         m_panel.scroll(key == KEY_NavUp ? CScrollPanel::SCROLL_UP : CScrollPanel::SCROLL_DOWN, 1, false);
     else if (key == KEY_NavUp || key == KEY_NavUpPage)
@@ -83,9 +90,9 @@ bool OptionView::scroll(int key) {
 }
 
 // The small displays have keys on both sides of a row.
-bool OptionView::selectBeside(int lineKey) {
+bool MenuView::selectBeside(int lineKey) {
     const int row = m_panel.getFirstVisibleLine() + keyIndex(lineKey) % m_panel.getScreenLineCount();
-    if (m_page.readOnly || row >= std::ssize(m_page.rows))
+    if (m_page.readOnly || row >= m_page.rowCount())
         return false;
     m_selected = row;
     return true;

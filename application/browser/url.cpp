@@ -1,0 +1,223 @@
+#include "application/browser/url.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/text/characterClass.h"
+
+namespace {
+
+constexpr std::string_view AFTER_SCHEME = "://";
+
+std::string inSmallLetters(std::string_view text) {
+    std::string small(text);
+    std::ranges::transform(small, small.begin(), [](unsigned char c) { return static_cast<char>(toAsciiLower(c)); });
+    return small;
+}
+
+struct Address {
+    explicit Address(std::string_view text) {
+        text = text.substr(0, text.find(' '));
+        if (const size_t hash = text.find('#'); hash != text.npos) {
+            fragment = text.substr(hash + 1);
+            text = text.substr(0, hash);
+        }
+        takeScheme(text);
+        if (text.starts_with("//")) {
+            text.remove_prefix(2);
+            const size_t end = std::min(text.find_first_of("/?"), text.size());
+            host = text.substr(0, end);
+            path = text.substr(end);
+            if (path.starts_with('?'))
+                path.insert(0, "/");
+        } else {
+            path = text;
+        }
+    }
+
+    bool hasWholePath() const { return path.starts_with('/'); }
+
+    std::string scheme, host, path, fragment;
+
+private:
+    void takeScheme(std::string_view& text) {
+        for (;;) {
+            const size_t end = text.find_first_of(":/?");
+            if (end == text.npos || text[end] != ':')
+                return;
+            scheme = text.substr(0, end);
+            text.remove_prefix(end + 1);
+            if (inSmallLetters(scheme) != "url")
+                return;
+            scheme.clear();
+        }
+    }
+};
+
+std::string completedPath(const Address& given, const Address& related) {
+    if (given.hasWholePath())
+        return given.path;
+    if (!related.hasWholePath())
+        return !given.path.empty() ? given.path : !related.path.empty() ? related.path : "/";
+    if (given.path.empty())
+        return related.path;
+    const size_t lastSlash = related.path.rfind('/', std::min(related.path.find('?'), related.path.size()));
+    return related.path.substr(0, lastSlash + 1) + given.path;
+}
+
+// "dir/./x/../b" as "dir/b". What ends in a directory keeps its slash.
+std::string withoutDetours(std::string_view path) {
+    std::vector<std::string_view> segments;
+    const bool isWhole = path.starts_with('/');
+    bool endsInDirectory = false;
+    while (!path.empty()) {
+        const size_t end = std::min(path.find('/'), path.size());
+        const std::string_view segment = path.substr(0, end);
+        endsInDirectory = end < path.size() || segment == "." || segment == "..";
+        path.remove_prefix(std::min(end + 1, path.size()));
+        if (segment == ".." && !segments.empty())
+            segments.pop_back();
+        else if (!segment.empty() && segment != "." && segment != "..")
+            segments.push_back(segment);
+    }
+    std::string simple = isWhole ? "/" : "";
+    for (const std::string_view segment : segments)
+        simple.append(segment).append("/");
+    if (!endsInDirectory && !segments.empty())
+        simple.pop_back();
+    return simple;
+}
+
+// Without its user, a dot at its end and the port that the scheme has anyway.
+std::string simpleHost(std::string_view host, std::string_view scheme) {
+    const size_t at = host.rfind('@');
+    const std::string user(host.substr(0, at == host.npos ? 0 : at + 1));
+    std::string simple = inSmallLetters(host.substr(user.size()));
+    const std::string_view ownPort = scheme == "http" ? ":80" : scheme == "https" ? ":443" : ":";
+    for (const std::string_view ending : {ownPort, std::string_view(":"), std::string_view(".")})
+        if (simple.ends_with(ending))
+            simple.resize(simple.size() - ending.size());
+    return user + simple;
+}
+
+bool needsNoEscape(unsigned char character, UrlEscape escape) {
+    static constexpr std::string_view ALWAYS = "*-.@_", PLUS = "+", PATH = "+/", URL = "+/:";
+    if (isAsciiAlnum(character) || ALWAYS.find(character) != ALWAYS.npos)
+        return true;
+    const std::string_view further = escape == UrlEscape::exceptPlus   ? PLUS
+                                     : escape == UrlEscape::exceptPath ? PATH
+                                     : escape == UrlEscape::exceptUrl  ? URL
+                                                                       : "";
+    return further.find(character) != further.npos;
+}
+
+// "10.0.0.1:5004" of both forms of such an address.
+std::optional<std::string> rtpTarget(std::string_view url) {
+    for (const std::string_view scheme : {"RTPRx:", "RTPTx:", "http:"}) {
+        const size_t start = url.find(scheme);
+        if (start == url.npos)
+            continue;
+        const bool hasSlashes = url.substr(start + scheme.size()).starts_with("//");
+        const std::string target = url_parse(url.substr(start), "", hasSlashes ? URL_HOST : URL_PATH);
+        return target.empty() || target == "/" ? std::nullopt : std::optional(target);
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+std::string url_parse(std::string_view name, std::string_view related, int parts) {
+    const Address given(name);
+    Address base(related);
+    const bool isElsewhere =
+        (!given.scheme.empty() && !base.scheme.empty() && given.scheme != base.scheme) || !given.host.empty();
+    if (isElsewhere) {
+        base.host.clear();
+        base.path.clear();
+    }
+    const bool punctuated = parts & URL_PUNCTUATION;
+    std::string result;
+    if (const std::string& scheme = given.scheme.empty() ? base.scheme : given.scheme;
+        parts & URL_SCHEME && !scheme.empty())
+        result = scheme + (punctuated ? ":" : "");
+    const std::string& host = given.host.empty() ? base.host : given.host;
+    if (parts & URL_HOST && !host.empty())
+        result += (punctuated ? "//" : "") + host;
+    if (parts & URL_PATH) {
+        const std::string path = completedPath(given, base);
+        const bool standsBehindHost = parts & URL_HOST && !host.empty();
+        if (standsBehindHost && !path.starts_with('/'))
+            result += '/';
+        result += punctuated || !path.starts_with('/') || path == "/" ? path : path.substr(1);
+    }
+    if (parts & URL_FRAGMENT && !given.fragment.empty())
+        result += (punctuated ? "#" : "") + given.fragment;
+    return result;
+}
+
+bool url_isAbsolute(std::string_view url) {
+    const size_t end = url.find_first_of(":/?#");
+    return end != url.npos && url[end] == ':';
+}
+
+bool is_supported_absolute_url(std::string_view url) {
+    const std::string scheme = inSmallLetters(url.substr(0, url.find(AFTER_SCHEME)));
+    return scheme.size() < url.size() && (scheme == "http" || scheme == "https" || scheme == "wtai");
+}
+
+std::string url_simplify(std::string_view url) {
+    std::string simple;
+    if (const size_t schemeEnd = url.find(AFTER_SCHEME); schemeEnd != url.npos) {
+        const std::string scheme = inSmallLetters(url.substr(0, schemeEnd));
+        url.remove_prefix(schemeEnd + AFTER_SCHEME.size());
+        const size_t hostEnd = std::min(url.find_first_of("/?#"), url.size());
+        simple = scheme + "://" + simpleHost(url.substr(0, hostEnd), scheme);
+        url.remove_prefix(hostEnd);
+    }
+    const size_t pathEnd = std::min(url.find_first_of(";?#"), url.size());
+    return simple + withoutDetours(url.substr(0, pathEnd)) + std::string(url.substr(pathEnd));
+}
+
+std::string url_escape(std::string_view text, UrlEscape escape) {
+    static constexpr std::string_view DIGITS = "0123456789ABCDEF";
+    std::string escaped;
+    for (const unsigned char character : text) {
+        if (needsNoEscape(character, escape))
+            escaped += static_cast<char>(character);
+        else
+            escaped.append({'%', DIGITS[character / 16], DIGITS[character % 16]});
+    }
+    return escaped;
+}
+
+std::string url_unescape(std::string_view text) {
+    const auto valueOf = [](unsigned char digit) {
+        return isDecDigit(digit) ? digit - '0' : static_cast<int>(toAsciiLower(digit)) - 'a' + 10;
+    };
+    std::string plain;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool isEscape =
+            text[i] == '%' && i + 2 < text.size() && isHexDigit(text[i + 1]) && isHexDigit(text[i + 2]);
+        if (isEscape) {
+            plain += static_cast<char>(valueOf(text[i + 1]) * 16 + valueOf(text[i + 2]));
+            i += 2;
+        } else {
+            plain += text[i];
+            if (text.substr(i).starts_with("%%"))
+                ++i;
+        }
+    }
+    return plain;
+}
+
+std::optional<std::string> rtpUrlHost(std::string_view url) {
+    const std::optional<std::string> target = rtpTarget(url);
+    return target ? std::optional(target->substr(0, target->find(':'))) : std::nullopt;
+}
+
+std::optional<std::string> rtpUrlPort(std::string_view url) {
+    const std::optional<std::string> target = rtpTarget(url);
+    if (!target || target->find(':') == target->npos)
+        return std::nullopt;
+    return target->substr(target->find(':') + 1);
+}
