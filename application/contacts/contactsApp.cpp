@@ -47,6 +47,8 @@ bool ContactsApp::takeFromUiManager(const TaskMessage& message) {
     } else if (message.is(NEW_USER_LOGGED_IN)) {
         takeNewUser();
     } else if (message.is(OLD_USER_LOGGED_IN)) {
+        if (!is_backup_url_http())  // else after the restore
+            CAddrBk::importUSBContacts();
         if (!m_hasFocus && !m_hasLentFocus)  // a new registration must not take away what he is typing
             startOver();
     } else if (message.is(UNNAMED_LOGGED_IN) || message.is(USER_LOGGED_OFF)) {
@@ -180,7 +182,7 @@ void ContactsApp::takeNewUser() {
         book.eraseOnPhone();
     writeFavorites({});
     sendToTask(TASK_UIMGR, CONTACTS_READY);
-    if (!is_backup_url_http())  // else after the restore
+    if (!is_backup_url_http())
         CAddrBk::importUSBContacts();
     startOver();
 }

@@ -9,6 +9,7 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
+#include "platform/network/interface.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ void saveLease(const NetLease& lease) {
         const std::string list = optionValue(lease, name);
         return parseIPv4(list.substr(0, list.find(','))).value_or(0);
     };
+    setSetting<eDATA_NVVLANDHCP>(networkInterfaceIsVlan() ? setting<eDATA_L2QVLAN>() : 0);
     setSetting<eDATA_NVIPADDDHCP>(lease.address, SET_BY_DHCP_LEASE);
     setSetting<eDATA_NVNETMASKDHCP>(lease.netmask, SET_BY_DHCP_LEASE);
     setSetting<eDATA_NVGIPADDDHCP>(firstAddressOf(lease.routers), SET_BY_DHCP_LEASE);
@@ -109,6 +111,26 @@ int dhcpValueSavingInNVM() {
     if (const auto lease = dhcpLease())
         saveLease(lease->network);
     return 0;
+}
+
+NetLease lastLease() {
+    const auto addresses = [](uint32_t address) {
+        return address == 0 ? std::vector<std::string>() : std::vector{ipv4Text(address)};
+    };
+    NetLease lease{.address = setting<eDATA_NVIPADDDHCP>(),
+                   .netmask = setting<eDATA_NVNETMASKDHCP>(),
+                   .routers = addresses(setting<eDATA_NVGIPADDDHCP>()),
+                   .nameServers = addresses(setting<eDATA_NVDNSSRVRDHCP>()),
+                   .domain = setting<eDATA_NVDOMAINDHCP>()};
+    const auto name = [&](const char* servers, const std::string& text) {
+        if (!text.empty())
+            lease.siteOption += (lease.siteOption.empty() ? "" : ",") + std::string(servers) + "=" + text;
+    };
+    const auto textOf = [](uint32_t address) { return address == 0 ? "" : ipv4Text(address); };
+    name("HTTPSRVR", textOf(setting<eDATA_NVHTTPSRVRDHCP>()));
+    name("TLSSRVR", textOf(setting<eDATA_NVTLSSRVRDHCP>()));
+    name("MCIPADD", setting<eDATA_NVCALLSRVRDHCP>());
+    return lease;
 }
 
 void dhcpRemoveLeases() {

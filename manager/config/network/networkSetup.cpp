@@ -45,6 +45,7 @@ constexpr NetSetupStep STEPS[] = {
     {"VPN tunnel", buildVpnTunnel},
     {"certificates of 802.1X", checkDot1xServer},
     {"certificates of the VPN", checkVpnGateway},
+    {"name servers", useNameServersOfLastRegistration},
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},

@@ -31,6 +31,7 @@ struct BrowserRow {
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
+int browserRowLines(const BrowserRow& row, bool hasIcon = false);  // how many it will take; all but a text row have one
 int DrawBrowserTextRow(const BrowserRow& row);
 int DrawBrowserIconRow(const BrowserRow& row);                 // a link that calls a number
 int DrawBrowserRow(const BrowserRow& row);                     // a link that saves a contact
@@ -58,6 +59,7 @@ public:
     CBrowserImage(int width, int height, const unsigned char* rows, size_t size);
 
     bool isEmpty() const { return !m_picture; }
+    int lineCount() const;  // that it will cover, with its spaces
 
     int firstLine = 0;
     int verticalSpace = 0;

@@ -7,6 +7,7 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/setting.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
@@ -48,6 +49,12 @@ IkePorts portsFor(const VpnSettings& settings) {
     }
 }
 
+// All of the phone's packets come from the gateway, which therefore may send more than others.
+constexpr int MOST_PACKETS_A_SECOND = 3000;
+std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
+    return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
+}
+
 VpnTunnel::Outcome failed(VpnError error) {
     vpnSetLastError(error, "IKECFG");
     return {};
@@ -66,9 +73,14 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
     news.collect();
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
         return failed(VpnError::ikeNotStarted);
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_AddRTPAddressPortFilter(ports, MOST_PACKETS_A_SECOND);
     const Outcome outcome = setUp(settings, gateway, progress);
-    if (!outcome.isUp)
-        endKeys();
+    if (outcome.isUp)
+        return outcome;
+    endKeys();
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_RemoveRTPAddressPortFilter(ports);
     return outcome;
 }
 
@@ -101,6 +113,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
          .gateway = gateway,
          .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
     setSetting<eDATA_VPNACTIVE>(1);
+    FilterManager_CacheIP();
     m_gateway = gateway;
     const std::lock_guard lock(m_chainMutex);
     m_chain = known->gatewayChain;
@@ -205,6 +218,7 @@ void VpnTunnel::takeDown() {
     endKeys();
     setSetting<eDATA_VPNACTIVE>(0);
     returnTunnelAddress();
+    FilterManager_CacheIP();
 }
 
 Certificates VpnTunnel::takeGatewayChain() {

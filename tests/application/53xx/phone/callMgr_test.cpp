@@ -226,8 +226,11 @@ TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
 }
 
 TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
-    static ModuleKey last;
-    showModuleKey.answerWith([](int key, const ModuleKey& shown) { last = key == MODULE_BUTTONS ? shown : last; });
+    struct LastKey : ButtonModules {
+        void show(int key, const ModuleKey& shown) override { last = key == MODULE_BUTTONS ? shown : last; }
+        ModuleKey last;
+    } modules;
+    buttonModules.answerWith(&modules);
     for (int position = 0; position <= MODULE_BUTTONS; ++position)
         CCallMgr::SetFkeuLabel(position, FEATURE, octetsOf(std::to_string(position)), CCallMgr::LabelSource::stimulus);
     const auto featuresWith = [](int modules) {
@@ -238,8 +241,9 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     EXPECT_EQ(featuresWith(1), 25);
     EXPECT_EQ(featuresWith(3), 73);
     CCallMgr::SwLampMsg({2, 63}, LampRate::ringing, LampKind::status);
-    EXPECT_EQ(toUtf8(last.label), "71");
-    EXPECT_EQ(last.statusRate, LampRate::ringing);
+    EXPECT_EQ(toUtf8(modules.last.label), "71");
+    EXPECT_EQ(modules.last.lamp, LampRate::ringing);
+    buttonModules.answerWith(nullptr);
 
     press({KEY_NavRight, KEY_NavUp, KEY_NavOk});
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);

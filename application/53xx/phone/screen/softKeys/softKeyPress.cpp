@@ -10,6 +10,7 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
@@ -233,7 +234,7 @@ void SoftKeyPress::DialEmergency() {
 
 void SoftKeyPress::openApplication(int application) {
     if (m_facts.stationLocked)
-        enterScreenLock();
+        powerManager->EnterScreenLock();
     else
         requestFocus(UIAPP_PHONE, application);
 }
