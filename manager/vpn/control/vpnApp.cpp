@@ -9,6 +9,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/digcert/openSsl.h"
+#include "manager/provisioning/script/runScript.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/gatewayList.h"
 #include "manager/vpn/control/screens/vpnPages.h"
@@ -51,6 +52,11 @@ void CVPNApp::StartVPNAppTask() {
             return;
     }
     m_isLoaded = true;
+    if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
+        vpnInformation("Executing CCD script");
+        ScriptContext alone;
+        IPTrunScript(script, alone);
+    }
     for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
         const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
         if (server && server->ip != 0 && dhcpInformSend(server->ipStr) == 0)

@@ -15,7 +15,16 @@
 
 namespace {
 
-enum class Action { none, retry, showFailure, showDetails, sleep, wakeUp, restart, openCraftMenu };  // the last by BootKeys
+enum class Action {
+    none,
+    retry,
+    showFailure,
+    showDetails,
+    sleep,
+    wakeUp,
+    restart,
+    openCraftMenu
+};  // the last by BootKeys
 struct PageKey {
     int label = NO_TEXT_ID;
     Action action = Action::none;

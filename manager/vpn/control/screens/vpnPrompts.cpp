@@ -44,7 +44,8 @@ std::optional<std::string> askForText(int label, bool isPassword, const std::str
     const EntryField field(labelled(label), isPassword, given);
     const Deadline deadline = PATIENCE;
     while (const auto key = keys.next(deadline))
-        if (const std::string typed = narrowed(bootStatusScreen->getLineText(0)); isSoftKey(key, ENTER) && !typed.empty())
+        if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
+            isSoftKey(key, ENTER) && !typed.empty())
             return typed;
     return std::nullopt;
 }
