@@ -8,9 +8,9 @@
 
 #include <atomic>
 
-#include "application/browser/deck/readDeck.h"
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
+#include "application/browser/deck/readDeck.h"
 #include "application/browser/page/pageState.h"
 #include "core/messages/messageKind.h"
 #include "core/messages/taskMessage.h"

@@ -49,16 +49,17 @@ void PageState::tickFromVariables(const Card& card) {
             continue;
         const Select& select = card.selects.at(option->select);
         const std::string& values = variables.get(select.name);
-        m_ticks[option->tick] = values.empty() ? isAmong(variables.get(select.indexName), std::to_string(option->index),
-                                                         select.takesSeveral)
-                                               : isAmong(values, expand(option->value), select.takesSeveral);
+        m_ticks[option->tick] =
+            values.empty()
+                ? isAmong(variables.get(select.indexName), std::to_string(option->index), select.takesSeveral)
+                : isAmong(values, expand(option->value), select.takesSeveral);
     }
 }
 
 const DeckPicture* PageState::picture(const WBImage& image) const {
     const size_t place = image.picture;
     return image.picture >= 0 && place < m_page->pictures.size() && m_page->pictures[place] ? &*m_page->pictures[place]
-                                                                                            : nullptr;
+                                                                                           : nullptr;
 }
 
 void PageState::open(std::string_view cardId) {
