@@ -34,6 +34,7 @@ private:
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);
     void answerXauth(XauthRequest request);
+    void askForSameAddress() const;
     void everyMinute();
 
     std::atomic<bool> m_hasContact{true};  // with the call server

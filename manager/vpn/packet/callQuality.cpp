@@ -70,3 +70,8 @@ void CallEnded() {
         ended->loss.maximum, ended->roundTrip.average(), ended->roundTrip.maximum, ended->jitter.average(),
         ended->jitter.maximum, ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
 }
+
+bool vpnCallIsUp() {
+    const std::lock_guard lock(mutex);
+    return call.has_value();
+}

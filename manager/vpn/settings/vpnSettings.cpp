@@ -158,7 +158,7 @@ std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings) {
     using enum VpnAuthentication;
     if (!settings.isOn)
         return std::nullopt;
-    if (settings.profile == 0)
+    if (settings.profile == 0 && settings.vendor != GatewayVendor::none)
         return VpnError::noConfiguration;
     if (settings.gateways.empty() || settings.gateways == "0.0.0.0" || settings.gateways == "255.255.255.255")
         return VpnError::noGatewayAddress;
