@@ -9,7 +9,7 @@
 #include "core/messages/to/backup.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 

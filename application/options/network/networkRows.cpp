@@ -104,7 +104,7 @@ Rows miscellaneousRows() {
               valueRow(TEXT_ETHERNET, linkSpeed()),
               valueRow(TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()))};
     for (int module = 1; module <= modmgr_count_modules(); ++module)
-        rows.push_back(valueRow(optionText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
+        rows.push_back(valueRow(menuText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
                                 widened(modmgr_module_name(module))));
     rows.push_back(settingRow(TEXT_PROXY_SERVER, eDATA_WMLPROXY));
     return rows;
