@@ -64,6 +64,12 @@ bool showsRinging() {
     return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
 }
 
+void giveLineKeyLeds(int client, bool give) {
+    (give ? LedMgrControlLa : LedMgrReleaseLa)(client);
+    for (int key = 0; key < LINE_KEYS; ++key)
+        (give ? LedMgrControl : LedMgrRelease)(client, LAMP_FIRST_LINE_GREEN + key);
+}
+
 }  // namespace
 
 PhoneLeds& phoneLeds() {
@@ -83,9 +89,11 @@ void PhoneLeds::Init() {
 }
 
 void PhoneLeds::takeLineKeyLeds(bool take) {
-    (take ? LedMgrControlLa : LedMgrReleaseLa)(CLIENT_PHONE);
-    for (int key = 0; key < LINE_KEYS; ++key)
-        (take ? LedMgrControl : LedMgrRelease)(CLIENT_PHONE, LAMP_FIRST_LINE_GREEN + key);
+    giveLineKeyLeds(CLIENT_PHONE, take);
+}
+
+void PhoneLeds::lendLineKeyLeds(bool toRemoteApp) {
+    giveLineKeyLeds(CLIENT_REMOTE_APP, toRemoteApp);
 }
 
 void PhoneLeds::takeHistoryLed(bool take) {
