@@ -9,6 +9,7 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/display/displayLayout.h"
 #include "platform/board/board.h"
 
 namespace {
@@ -134,9 +135,11 @@ void PhoneLeds::showLineKeys() {
     }
 }
 
-// With one column they are the keys on the right.
+// With one column they are the keys on the right, where a display has some on both sides.
 void PhoneLeds::showRemoteAppKeys() {
-    const int firstKey = LockedRemoteAppData()->layout == RemoteAppData::Layout::block ? 0 : LINE_KEYS / 2;
+    const bool hasOneSide = ordinaryLayout().isLarge();
+    const bool usesBoth = LockedRemoteAppData()->layout == RemoteAppData::Layout::block;
+    const int firstKey = hasOneSide || usesBoth ? 0 : LINE_KEYS / 2;
     for (int key = firstKey; key < LINE_KEYS; ++key) {
         const ButtonLamps& lamps = m_model.buttons[key - firstKey].lamps;
         set(CLIENT_REMOTE_APP, LAMP_FIRST_LINE_RED + key, lamps.selectRate);

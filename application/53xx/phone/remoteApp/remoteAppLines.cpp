@@ -67,7 +67,7 @@ int iconOf(const Field& field) {
     return eModelType == MODELTYPE5311 && found->icon == ICON_MUTED ? int{ICON_MUTED_MEDIUM} : found->icon;
 }
 
-// Where rows have pictures, that of a call's state takes the icon's place.
+// The rows of one model have pictures: there that of a call's state takes the icon's place.
 struct CallRow {
     int icon;
     WidgetIcon row;
@@ -83,7 +83,7 @@ constexpr CallRow CALL_ROWS[] = {
 
 const CallRow* callRowOf(const Field& field) {
     const auto* found = std::ranges::find(CALL_ROWS, iconOf(field), &CallRow::icon);
-    return isSmallModel() || found == std::end(CALL_ROWS) ? nullptr : found;
+    return eModelType != MODELTYPE5311 || found == std::end(CALL_ROWS) ? nullptr : found;
 }
 
 // --- Captions: the widths in percent tell which template the server means ---
@@ -166,8 +166,7 @@ StatusLineRecord captionOf(const Line& line) {
 StatusLineRecord listLineOf(const Line& line, int pixels) {
     StatusLineRecord record;
     record.lineMode = LINE_TEXT;
-    if (!isSmallModel())
-        record.stateIcon = LAST_WIDGET_ICON;
+    record.stateIcon = LAST_WIDGET_ICON;
     record.zpxFieldCount = static_cast<int>(line.fields.size());
     for (size_t i = 0; i < line.fields.size(); ++i) {
         const Field& field = line.fields[i];

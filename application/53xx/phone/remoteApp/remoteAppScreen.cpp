@@ -30,6 +30,12 @@ CScrollPanel& panelOf(int view, PanelType type) {
     return dynamic_cast<CScrollPanel&>(*CViewManager::getInstance()->getOrCreatePanel(TASK_REMOTEAPP, view, 0, type));
 }
 
+// Below them the server puts the soft keys.
+int linesOfList() {
+    CallLock lock;
+    return callModel().buttons.model.remoteAppLines - 1 - FIRST_LIST_LINE;
+}
+
 struct KeyEvent {
     int key;
     uint8_t value;
@@ -51,7 +57,11 @@ bool RemoteAppScreen::formHasRoom() {
 }
 
 RemoteAppScreen::RemoteAppScreen()
-    : m_panels{panelOf(0, PANEL_SCROLL_ZPX), panelOf(1, PANEL_SCROLL_ZPX), panelOf(2, PANEL_SCROLL_8LINES_ZPX)} {
+    : m_panels{panelOf(0, PANEL_SCROLL_ZPX), panelOf(1, PANEL_SCROLL_ZPX), panelOf(2, PANEL_SCROLL_8LINES_ZPX)},
+      m_linesOfList(linesOfList()) {
+    constexpr int PIXELS_OF_SMALL_LETTER = 5;
+    if (!ordinaryLayout().colour)
+        LockedRemoteAppData()->charWidth = PIXELS_OF_SMALL_LETTER;
     form = &m_form;
     for (CScrollPanel* panel : {&m_panels.list, &m_panels.form, &m_panels.block})
         panel->setScrollInterface(this);
@@ -128,6 +138,11 @@ CScrollPanel& RemoteAppScreen::listPanel() const {
     return m_data.layout == RemoteAppData::Layout::block ? m_panels.block : m_panels.list;
 }
 
+int RemoteAppScreen::listLines() const {
+    constexpr int MORE_LINES_OF_BLOCK = 4;
+    return m_linesOfList + (m_data.layout == RemoteAppData::Layout::block ? MORE_LINES_OF_BLOCK : 0);
+}
+
 void RemoteAppScreen::show() {
     m_data = *LockedRemoteAppData();
     m_form.isOpen() ? showForm() : showList();
@@ -155,7 +170,7 @@ void RemoteAppScreen::showSoftKeys(CScrollPanel& panel) const {
 // The server sends the lines that show; of the others it only says how many there are.
 void RemoteAppScreen::showList() {
     CScrollPanel& panel = listPanel();
-    const int places = panel.getScreenLineCount();
+    const int places = listLines();
     const int shown = m_data.scrollLineCount > 0 ? std::min(m_data.scrollLineCount, places) : places;
     const int marked = m_data.markedLine - 1 - FIRST_LIST_LINE;
     const bool isMarked = marked >= 0 && marked < shown && m_data.lines[m_data.markedLine - 1].marked;
@@ -235,9 +250,11 @@ void RemoteAppScreen::takeKey(int key) {
         CallChange change;
         SendDCPbtn(key == KEY_Phone ? NORMAL_DISPLAY_KEY : MESSAGE_KEY);
     } else if (keyClass(key) == KEY_CLASS_LINE) {
-        const int place = keyIndex(key) % listPanel().getScreenLineCount();
+        // The smaller displays have keys on both sides of a row.
+        const int place = ordinaryLayout().isLarge() ? keyIndex(key) : keyIndex(key) % listLines();
         CallChange change;
-        PressCAFB(place);
+        if (place < listLines())
+            PressCAFB(place);
     } else if (!isDialKey(key)) {
         return;
     }

@@ -25,6 +25,7 @@ private:
     void end();
 
     CScrollPanel& listPanel() const;
+    int listLines() const;
     void show();
     void showList();
     void showForm();
@@ -39,6 +40,7 @@ private:
         CScrollPanel& block;
     };
     const Panels m_panels;
+    const int m_linesOfList;
     RemoteAppForm m_form{m_panels.form};
     RemoteAppData m_data;  // as it was when it was last shown
     bool m_isInFront = false;
