@@ -16,8 +16,8 @@ struct Rule {
     std::string condition;
 };
 
-// Before connection tracking and behind it, so that it only sees what is inside the tunnel. The phone waits for a packet
-// of the last one.
+// Before connection tracking and behind it, so that it only sees what is inside the tunnel. The phone waits for a
+// packet of the last one.
 std::vector<Rule> rulesFor(const std::string& interface) {
     const std::string queue = " -j NFQUEUE --queue-num " + std::to_string(HookRules::QUEUE);
     return {

@@ -1,7 +1,7 @@
 // The kernel's rules that bring the interface's packets into the queue, for as long as this object lives.
 //
-// When the daemon is killed they stay, and every packet is dropped: nothing leaves in the clear. The next one finds them
-// there and serves them from its first moment on.
+// When the daemon is killed they stay, and every packet is dropped: nothing leaves in the clear. The next one finds
+// them there and serves them from its first moment on.
 #pragma once
 
 #include <cstdint>
@@ -19,6 +19,5 @@ public:
     bool set();
 
 private:
-
     const std::string m_interface;
 };

@@ -63,7 +63,7 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void stopLoad();   // as the user wishes
+    void stopLoad();    // as the user wishes
     void giveUpLoad();  // the page stays, and its timer runs on
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});

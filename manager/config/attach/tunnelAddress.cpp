@@ -26,7 +26,7 @@ struct Former {
 };
 
 RecursiveMutex mutex;
-NetLease lease;                      // of the phone's own network
+NetLease lease;  // of the phone's own network
 std::optional<TunnelAddress> lent;
 std::optional<Former> former;
 
@@ -47,10 +47,8 @@ bool setRoutes() {
     const std::string interface = networkInterfaceName();
     const OutsideAddress own = outside();
     const bool isNeighbour = ((lent->gateway ^ own.address) & own.netmask) == 0;
-    const Ipv4Route toGateway{.network = lent->gateway,
-                              .netmask = ONE_HOST,
-                              .router = isNeighbour ? 0 : own.router,
-                              .source = own.address};
+    const Ipv4Route toGateway{
+        .network = lent->gateway, .netmask = ONE_HOST, .router = isNeighbour ? 0 : own.router, .source = own.address};
     const Ipv4Route toNeighbours{.network = own.address & own.netmask,
                                  .netmask = own.netmask,
                                  .source = lent->address,

@@ -1,5 +1,5 @@
-// The address that a VPN gateway lends the phone. It stands beside the one from the phone's own network, and from then on
-// the phone speaks from it; only the gateway itself is reached from the other.
+// The address that a VPN gateway lends the phone. It stands beside the one from the phone's own network, and from then
+// on the phone speaks from it; only the gateway itself is reached from the other.
 #pragma once
 
 #include <cstdint>

@@ -10,8 +10,8 @@
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
-#include "manager/maint/filter/filterManager.h"
 #include "manager/config/network/vpnSteps.h"
+#include "manager/maint/filter/filterManager.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -52,6 +52,7 @@ constexpr NetSetupStep STEPS[] = {
     {"trusted certificates", fetchTrustedCertificates},
     {"packet filter of the settings", filterAsSet},
     {"language files", fetchLanguages},
+    {"screen-saver picture", fetchScreenSaver},
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},

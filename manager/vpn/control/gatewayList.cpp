@@ -28,6 +28,7 @@ std::vector<uint32_t> ResolveVPNGateways(const std::string& gateways) {
     VpnError error = VpnError::noGatewayAddress;
     std::istringstream list(gateways);
     for (std::string gateway; std::getline(list, gateway, ',');) {
+        gateway.resize(std::min(gateway.size(), gateway.find(':')));  // a port is for the download of the configuration
         const Deadline deadline = PATIENCE;
         const auto addresses = resolveName(gateway, AF_INET, deadline);
         if (addresses.empty())

@@ -19,8 +19,8 @@ public:
     };
     using News = std::variant<Phase1Outcome, XauthRequest, Configuration, AgreedSas>;
 
-    // The next of these kinds; older ones of other kinds are of no interest any more. None at the deadline, and when the
-    // task is asked to end.
+    // The next of these kinds; older ones of other kinds are of no interest any more. None at the deadline, and when
+    // the task is asked to end.
     template <typename... Kinds>
     std::optional<News> next(Deadline deadline) {
         while (auto news = take(deadline))

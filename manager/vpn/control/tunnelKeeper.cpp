@@ -184,6 +184,11 @@ int TunnelKeeper::tSleepMode() {
 void TunnelKeeper::hearIke(const IkeNews::News& news) {
     if (const auto* request = std::get_if<XauthRequest>(&news))
         return answerXauth(*request);
+    if (const auto* lent = std::get_if<IkeNews::Configuration>(&news)) {
+        if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
+            RestartPhone("IP address changed");
+        return;
+    }
     const auto* sas = std::get_if<IkeNews::AgreedSas>(&news);
     const auto* phase1 = std::get_if<Phase1Outcome>(&news);
     if ((sas && !sas->installed) || (phase1 && phase1->result != Phase1Result::done)) {
@@ -202,8 +207,18 @@ void TunnelKeeper::answerXauth(XauthRequest request) {
     } else {
         CompleteXAuthReq(request, settings);
         m_nextAnswer = Deadline::in(LONGEST_LOGIN);
+        askForSameAddress();
     }
     isakmp_answer_xauth(request);
+}
+
+// The gateway has begun phase 1 anew, and some then forget whom they have lent the address to.
+void TunnelKeeper::askForSameAddress() const {
+    constexpr auto UNTIL_PHASE_1_IS_DONE = 1s;
+    static const int timer = wdCreate();
+    const auto ask = [](intptr_t address) { start_dhcp_config_download(static_cast<uint32_t>(address)); };
+    if (GetVPNConfig().asksForAddress)
+        wdStart(timer, UNTIL_PHASE_1_IS_DONE, ask, m_address.load());
 }
 
 // --- The rest ---

@@ -1,5 +1,5 @@
-// Keeps the tunnel up while the phone is in service. When the call server cannot be reached any more, it tests the tunnel
-// and builds it anew; when that is in vain, the phone restarts and tries all its gateways.
+// Keeps the tunnel up while the phone is in service. When the call server cannot be reached any more, it tests the
+// tunnel and builds it anew; when that is in vain, the phone restarts and tries all its gateways.
 #pragma once
 
 #include "manager/ras/registration/rasQuestions.h"
@@ -14,8 +14,9 @@ public:
 
     // --- Any task, without waiting ---
     void noteRegistration(RegistrationNews news);
-    bool noteLostServer();    // true while the tunnel is mended
-    bool takeForcedLogin();   // whether the phone has restarted for its tunnel, and its user has to be logged in by force
+    bool noteLostServer();  // true while the tunnel is mended
+    bool
+    takeForcedLogin();  // whether the phone has restarted for its tunnel, and its user has to be logged in by force
     void StartSleepModeTask();  // by the user
 
     void noteServerTime();
@@ -33,6 +34,7 @@ private:
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);
     void answerXauth(XauthRequest request);
+    void askForSameAddress() const;
     void everyMinute();
 
     std::atomic<bool> m_hasContact{true};  // with the call server

@@ -9,6 +9,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/digcert/openSsl.h"
+#include "manager/provisioning/script/runScript.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/gatewayList.h"
 #include "manager/vpn/control/screens/vpnPages.h"
@@ -45,10 +46,17 @@ bool CVPNApp::mayStart() const {
 
 void CVPNApp::StartVPNAppTask() {
     awaitValidSettings();
-    while (!tryGateways())
+    for (bool isRefused = false; !tryGateways(isRefused);) {
+        isRefused = vpn_last_error() == VpnError::wrongUser;
         if (!vpnGetLastError())
             return;
+    }
     m_isLoaded = true;
+    if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
+        vpnInformation("Executing CCD script");
+        ScriptContext alone;
+        IPTrunScript(script, alone);
+    }
     for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
         const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
         if (server && server->ip != 0 && dhcpInformSend(server->ipStr) == 0)
@@ -65,10 +73,12 @@ void CVPNApp::awaitValidSettings() const {
     }
 }
 
-bool CVPNApp::tryGateways() {
+bool CVPNApp::tryGateways(bool asksUserAgain) {
     VpnProgress progress;
     vpn_clear_last_errors();
     VpnSettings settings = GetVPNConfig();
+    if (asksUserAgain)
+        settings.password.clear();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
     const std::vector<uint32_t> gateways = ResolveVPNGateways(settings.gateways);

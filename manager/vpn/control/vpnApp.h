@@ -22,7 +22,7 @@ private:
     bool mayStart() const;
     void awaitValidSettings() const;
     void StartVPNAppTask();
-    bool tryGateways();
+    bool tryGateways(bool asksUserAgain);
     bool tryGateway(VpnSettings& settings, uint32_t gateway, int number, VpnProgress& progress);
     bool isChainRevoked() const;
 

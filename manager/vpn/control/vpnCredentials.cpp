@@ -20,8 +20,8 @@ IkeAttribute* find(IkeAttributes& attributes, std::initializer_list<uint16_t> ty
 }
 
 IkeAttribute* passwordIn(IkeAttributes& reply, const VpnSettings& settings) {
-    const bool hasOwnKind = settings.vendor == GatewayVendor::vovora &&
-                            settings.userAuthentication == VpnUserAuthentication::axent;
+    const bool hasOwnKind =
+        settings.vendor == GatewayVendor::vovora && settings.userAuthentication == VpnUserAuthentication::axent;
     if (hasOwnKind)
         std::erase_if(reply, [](const IkeAttribute& attribute) { return attribute.type == XAUTH_USER_PASSWORD; });
     return find(reply, {XAUTH_USER_PASSWORD, XAUTH_PASSCODE, XAUTH_NEXT_PIN, XAUTH_ANSWER});
@@ -63,9 +63,8 @@ bool VpnCredentials::ensure() {
 }
 
 bool VpnCredentials::ensureUserName(bool asksAgain) {
-    const bool isAsked = m_settings.user.empty() ||
-                         (m_settings.asksForUserToo && VPNXauthPasswordNeeded(m_settings) &&
-                          (m_settings.password.empty() || asksAgain));
+    const bool isAsked = m_settings.user.empty() || (m_settings.asksForUserToo && VPNXauthPasswordNeeded(m_settings) &&
+                                                     (m_settings.password.empty() || asksAgain));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);

@@ -38,6 +38,7 @@ void VpnSummary::sendIfDue(int failovers) {
     if (!m_due.passed() || server == 0)
         return;
     const Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(setting<eDATA_IPADD>()));
-    if (socket && sendDatagram(socket.get(), octetsOf(withSender(summary(failovers))), SocketAddress::ofIPv4(server, SYSLOG_PORT)))
+    if (socket && sendDatagram(socket.get(), octetsOf(withSender(summary(failovers))),
+                               SocketAddress::ofIPv4(server, SYSLOG_PORT)))
         m_due = Deadline::in(INTERVAL);
 }

@@ -7,9 +7,13 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/setting.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/screens/vpnPrompts.h"
+#include "manager/vpn/download/clientConfiguration.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
+#include "platform/network/interface.h"
 
 namespace {
 
@@ -48,6 +52,19 @@ IkePorts portsFor(const VpnSettings& settings) {
     }
 }
 
+// All of the phone's packets come from the gateway, which therefore may send more than others.
+constexpr int MOST_PACKETS_A_SECOND = 3000;
+std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
+    return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
+}
+
+// What a gateway says to the user may hold settings for his phone.
+std::string scriptIn(const std::string& banner) {
+    constexpr std::string_view START = "<SCRIPT_START>", END = "<SCRIPT_END>";
+    const size_t start = banner.find(START), end = banner.find(END, start);
+    return end == banner.npos ? "" : banner.substr(start + START.size(), end - start - START.size());
+}
+
 VpnTunnel::Outcome failed(VpnError error) {
     vpnSetLastError(error, "IKECFG");
     return {};
@@ -66,21 +83,35 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
     news.collect();
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
         return failed(VpnError::ikeNotStarted);
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_AddRTPAddressPortFilter(ports, MOST_PACKETS_A_SECOND);
     const Outcome outcome = setUp(settings, gateway, progress);
-    if (!outcome.isUp)
-        endKeys();
+    if (outcome.isUp)
+        return outcome;
+    endKeys();
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_RemoveRTPAddressPortFilter(ports);
     return outcome;
 }
 
 VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
-    const auto known = phase1(settings, gateway, progress);
+    std::optional<DownloadedTunnel> downloaded;
+    if (settings.vendor == GatewayVendor::none) {
+        if (!(downloaded = download(settings, gateway, progress)))
+            return {};
+        settings.networks = downloaded->networks;
+    }
+    const auto known = phase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
     if (!known)
         return {};
     if (known->redirectedTo != 0)
         return {.otherGateway = known->redirectedTo};
     waitForCraftEntry();
     IkeCfgRecord lent;
-    if (settings.asksForAddress) {
+    if (downloaded) {
+        lent.address = downloaded->address;
+        lent.dnsServers = downloaded->nameServers;
+    } else if (settings.asksForAddress) {
         const auto record = askForConfiguration();
         if (!record)
             return failed(VpnError::noConfiguration);
@@ -95,26 +126,57 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
         return failed(VpnError::noConfiguration);
     if (!useTunnelAddress({lent.address, gateway, lent.dnsServers, lent.domain}))
         return failed(VpnError::noConfiguration);
-    hook.EnableIPsecPktProcessing(
-        {.realAddress = own.address,
-         .virtualAddress = address,
-         .gateway = gateway,
-         .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
+    hook.EnableIPsecPktProcessing({.realAddress = own.address,
+                                   .virtualAddress = address,
+                                   .gateway = gateway,
+                                   .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
     setSetting<eDATA_VPNACTIVE>(1);
+    FilterManager_CacheIP();
     m_gateway = gateway;
-    const std::lock_guard lock(m_chainMutex);
-    m_chain = known->gatewayChain;
+    keepForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
     return {.isUp = true};
 }
 
+void VpnTunnel::keepForLater(const Certificates& chain, const std::string& script) {
+    const std::lock_guard lock(m_mutex);
+    m_chain = chain;
+    m_script = script;
+}
+
+std::string VpnTunnel::takeGatewayScript() {
+    const std::lock_guard lock(m_mutex);
+    return std::exchange(m_script, {});
+}
+
+// For gateways without a vendor, which tell the phone all that the settings say for the others.
+std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings, uint32_t gateway,
+                                                    VpnProgress& progress) {
+    CcdLogin login{.user = settings.user, .password = settings.password};
+    uint8_t mac[6];
+    get_interface_mac(mac);
+    std::ranges::copy(mac, login.phoneMac.begin());
+    const bool hasOneName = settings.gateways.find(',') == settings.gateways.npos;
+    const ConfigurationSource source{gateway, outsideAddress().address, hasOneName ? settings.gateways : ""};
+    const auto result = downloadTunnel(source, login, [&](const std::string&) {
+        const VpnProgress::Pause pause(progress);
+        return VPNAskPassword({.passwordKind = settings.passwordKind});
+    });
+    if (const auto* error = std::get_if<VpnError>(&result)) {
+        vpnSetLastError(*error, "CCD");
+        return std::nullopt;
+    }
+    return std::get<DownloadedTunnel>(result);
+}
+
 // None: the reason is told.
-std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
+std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
+                                               const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
     VpnCredentials credentials(settings, progress);
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();
-        const auto offer = BuildIkeCfgFromVPNConfig(settings, gateway);
+        const auto offer = downloaded ? downloaded->offer : BuildIkeCfgFromVPNConfig(settings, gateway);
         if (!offer)
             return std::nullopt;
         progress.vpn_progress_show_text(TEXT_EXCHANGING_KEYS);
@@ -205,9 +267,10 @@ void VpnTunnel::takeDown() {
     endKeys();
     setSetting<eDATA_VPNACTIVE>(0);
     returnTunnelAddress();
+    FilterManager_CacheIP();
 }
 
 Certificates VpnTunnel::takeGatewayChain() {
-    const std::lock_guard lock(m_chainMutex);
+    const std::lock_guard lock(m_mutex);
     return std::exchange(m_chain, {});
 }

@@ -3,6 +3,7 @@
 
 #include "manager/vpn/control/ikeNews.h"
 #include "manager/vpn/control/vpnCredentials.h"
+#include "manager/vpn/download/ccdPolicy.h"
 #include "manager/vpn/packet/packetHook.h"
 
 class VpnTunnel {
@@ -31,18 +32,23 @@ public:
     bool isUp() const { return hook.vpn_ipsec_enabled(); }
     uint32_t gateway() const { return m_gateway; }  // the last one that it was up with
     Certificates takeGatewayChain();                // once, for those who ask about revocation
+    std::string takeGatewayScript();                // of settings, likewise; most gateways have none
 
 private:
     VpnTunnel() = default;
 
     Outcome setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
-    std::optional<Phase1Outcome> phase1(VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
+    std::optional<DownloadedTunnel> download(const VpnSettings& settings, uint32_t gateway, VpnProgress& progress);
+    std::optional<Phase1Outcome> phase1(VpnSettings& settings, uint32_t gateway, const DownloadedTunnel* downloaded,
+                                        VpnProgress& progress);
     std::optional<Phase1Outcome> awaitPhase1(VpnCredentials& credentials);
     std::optional<IkeCfgRecord> askForConfiguration();
+    void keepForLater(const Certificates& chain, const std::string& script);
     bool agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
     std::atomic<uint32_t> m_gateway{0};
     std::atomic<bool> m_isInService{false};
-    Mutex m_chainMutex;
+    Mutex m_mutex;
     Certificates m_chain;
+    std::string m_script;
 };

@@ -48,8 +48,8 @@ const VpnErrorFacts& factsOf(VpnError error) {
 
 void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location place) {
     constexpr size_t MOST = 31;
-    vpn_log_message(static_cast<int>(place.line()), place.file_name(), VpnLogLevel::error, "%s: error %d (%d)", reporter,
-                    static_cast<int>(error), detail);
+    vpn_log_message(static_cast<int>(place.line()), place.file_name(), VpnLogLevel::error, "%s: error %d (%d)",
+                    reporter, static_cast<int>(error), detail);
     const std::lock_guard lock(mutex);
     if (!errors.empty() && errors.back() == error)
         return;

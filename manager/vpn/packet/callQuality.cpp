@@ -63,9 +63,15 @@ void CallEnded() {
     const auto seconds = ended ? std::chrono::floor<std::chrono::seconds>(Deadline::Clock::now() - ended->began) : 0s;
     if (seconds <= SHORTEST)
         return;
-    vpnInformation("<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d%%, RTT Avg:%d ms Max:%d ms, "
-                   "Jitter Avg:%d ms Max:%d ms %s",
-                   static_cast<int>(seconds.count()), ended->last.codec.c_str(), ended->last.packetizationDelay,
-                   ended->loss.maximum, ended->roundTrip.average(), ended->roundTrip.maximum, ended->jitter.average(),
-                   ended->jitter.maximum, ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
+    vpnInformation(
+        "<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d%%, RTT Avg:%d ms Max:%d ms, "
+        "Jitter Avg:%d ms Max:%d ms %s",
+        static_cast<int>(seconds.count()), ended->last.codec.c_str(), ended->last.packetizationDelay,
+        ended->loss.maximum, ended->roundTrip.average(), ended->roundTrip.maximum, ended->jitter.average(),
+        ended->jitter.maximum, ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
+}
+
+bool vpnCallIsUp() {
+    const std::lock_guard lock(mutex);
+    return call.has_value();
 }

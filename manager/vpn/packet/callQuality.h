@@ -3,6 +3,7 @@
 
 #include "core/messages/to/optionsFigures.h"
 
-void vpn_call_stats_start();                                // a transducer is in use
+void vpn_call_stats_start();                             // a transducer is in use
 void vpn_set_call_codec(const CallQualityMsg& figures);  // the present ones
 void CallEnded();
+bool vpnCallIsUp();

@@ -50,8 +50,8 @@ void IpPacket::setAddress(size_t place, uint32_t address) {
 
 // RFC 1624.
 void IpPacket::adjustChecksum(size_t place, uint32_t former, uint32_t present) {
-    uint32_t sum = (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) +
-                   (present & 0xffff);
+    uint32_t sum =
+        (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) + (present & 0xffff);
     while (sum > 0xffff)
         sum = (sum & 0xffff) + (sum >> 16);
     write(m_octets.subspan(place, 2), ~sum);

@@ -88,9 +88,7 @@ struct Match {
 // Finds earlier places with the same two octets.
 class History {
 public:
-    explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) {
-        m_latest.fill(NONE);
-    }
+    explicit History(OctetView source) : m_source(source), m_earlier(source.size(), NONE) { m_latest.fill(NONE); }
 
     Match longestAt(size_t place) const {
         constexpr int MOST_TRIES = 8;
@@ -98,8 +96,8 @@ public:
         if (place + SHORTEST_MATCH > m_source.size())
             return best;
         int tries = 0;
-        for (uint16_t other = m_latest[hashAt(place)]; other != NONE && place - other < FARTHEST && tries++ < MOST_TRIES;
-             other = m_earlier[other]) {
+        for (uint16_t other = m_latest[hashAt(place)];
+             other != NONE && place - other < FARTHEST && tries++ < MOST_TRIES; other = m_earlier[other]) {
             const OctetView rest = m_source.subspan(place);
             const size_t length = std::ranges::mismatch(rest, m_source.subspan(other)).in1 - rest.begin();
             if (length >= SHORTEST_MATCH && length > best.length)

@@ -50,6 +50,7 @@ bool PacketCipher::apply(OctetView vector, std::span<uint8_t> whole) {
         return true;
     int length = 0;
     return EVP_CipherInit_ex2(m_context.get(), nullptr, nullptr, vector.data(), -1, nullptr) == 1 &&
-           EVP_CipherUpdate(m_context.get(), whole.data(), &length, whole.data(), static_cast<int>(whole.size())) == 1 &&
+           EVP_CipherUpdate(m_context.get(), whole.data(), &length, whole.data(), static_cast<int>(whole.size())) ==
+               1 &&
            length == static_cast<int>(whole.size());
 }

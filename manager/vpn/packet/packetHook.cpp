@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "manager/vpn/log/vpnLog.h"
+#include "manager/vpn/packet/callQuality.h"
 #include "platform/host/host.h"
 #include "platform/network/datagram.h"
 #include "platform/vpn/vpnDaemon.h"
@@ -107,13 +108,27 @@ bool PacketHook::answer(int socket, const HookMessage& message) {
         verdict = m_rules.outgoing(m_packet, tunnel);
     else
         return true;  // no packet at all
+    if (message.header.direction == HookHeader::INCOMING && verdict == Verdict::replace && answersRequest())
+        verdict = Verdict::drop;
     const bool isReplaced = verdict == Verdict::replace;
-    const HookHeader header{
-        .command = isReplaced ? HookHeader::REPLACE : verdict == Verdict::accept ? HookHeader::ACCEPT : HookHeader::DROP,
-        .passes = verdict != Verdict::drop,
-        .id = message.header.id,
-        .length = static_cast<uint16_t>(isReplaced ? m_packet.size() : 0)};
+    const HookHeader header{.command = isReplaced                   ? HookHeader::REPLACE
+                                       : verdict == Verdict::accept ? HookHeader::ACCEPT
+                                                                    : HookHeader::DROP,
+                            .passes = verdict != Verdict::drop,
+                            .id = message.header.id,
+                            .length = static_cast<uint16_t>(isReplaced ? m_packet.size() : 0)};
     return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
+}
+
+// What has come out of the tunnel may be for the hook itself.
+bool PacketHook::answersRequest() {
+    const auto request = IpPacket::of(m_packet.octets());
+    if (!request || !QualityResponder::isRequest(*request))
+        return false;
+    if (const auto answer = m_responder.answerTo(request->udpContent(), vpnCallIsUp()))
+        if (const Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(request->destination())))
+            sendDatagram(socket.get(), *answer, SocketAddress::ofIPv4(request->source(), request->sourcePort()));
+    return true;
 }
 
 // The rule for the phone's packets to itself comes last.

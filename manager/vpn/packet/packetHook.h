@@ -4,6 +4,7 @@
 
 #include "core/threads/backgroundTask.h"
 #include "manager/vpn/packet/packetRules.h"
+#include "manager/vpn/packet/qualityResponder.h"
 #include "platform/files/descriptor.h"
 #include "platform/vpn/hookStream.h"
 
@@ -37,7 +38,10 @@ private:
     void doChore();
     bool answer(int socket, const HookMessage& message);
 
+    bool answersRequest();
+
     PacketRules m_rules;
+    QualityResponder m_responder;
     PacketBuffer m_packet;
     mutable Mutex m_mutex;
     TunnelFacts m_facts;

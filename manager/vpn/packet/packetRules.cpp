@@ -117,7 +117,8 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const
 
 Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
-    if (!outer || tunnel.state != TunnelFacts::up || !m_sas.isGateway(outer->source()) || ipsecKindOf(*outer) == IpsecKind::none)
+    if (!outer || tunnel.state != TunnelFacts::up || !m_sas.isGateway(outer->source()) ||
+        ipsecKindOf(*outer) == IpsecKind::none)
         return Verdict::accept;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
         countIpsec(*dropped);
@@ -132,8 +133,8 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
 }
 
 void PacketRules::giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const {
-    const bool isService =
-        packet.destinationPort() == PRODUCTION_TEST || (packet.sourcePort() != 0 && isTranslatedService(packet.sourcePort()));
+    const bool isService = packet.destinationPort() == PRODUCTION_TEST ||
+                           (packet.sourcePort() != 0 && isTranslatedService(packet.sourcePort()));
     if (m_translates && isService && packet.destination() == tunnel.virtualAddress && packet.source() != tunnel.gateway)
         packet.setDestination(tunnel.realAddress);
 }

@@ -25,8 +25,8 @@ public:
 
     const IpsecSa agreed;
     PacketCipher cipher;
-    uint32_t sequence = 0;    // the last one sent
-    ReplayWindow seen{128};   // those received
+    uint32_t sequence = 0;   // the last one sent
+    ReplayWindow seen{128};  // those received
     std::atomic<uint64_t> octets{0};
 
 private:

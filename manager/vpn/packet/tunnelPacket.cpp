@@ -67,9 +67,8 @@ IpsecKind ipsecKindOf(const IpPacket& packet) {
 
 std::optional<IpsecCounter> ipsec_output(PacketBuffer& packet, SaPair& pair, const TunnelNetwork& network,
                                          ServiceField service) {
-    OuterFields outer{.source = network.localEndpoint,
-                      .destination = pair.agreed.gateway,
-                      .identification = nextIdentification()};
+    OuterFields outer{
+        .source = network.localEndpoint, .destination = pair.agreed.gateway, .identification = nextIdentification()};
     if (service == ServiceField::copied)
         outer.service = packet.view()[1];
     uint8_t protocol = PROTOCOL_IPV4;

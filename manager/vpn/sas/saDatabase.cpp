@@ -239,9 +239,8 @@ void SaDatabase::setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32
 }
 
 bool SaDatabase::applyLifetime(const Lifetime& wish) {
-    const auto found = std::ranges::find_if(m_pairs, [&](const auto& pair) {
-        return hasSpi(pair->outbound, wish.spi) || hasSpi(pair->inbound, wish.spi);
-    });
+    const auto found = std::ranges::find_if(
+        m_pairs, [&](const auto& pair) { return hasSpi(pair->outbound, wish.spi) || hasSpi(pair->inbound, wish.spi); });
     if (found == m_pairs.end())
         return false;
     SaPair& pair = **found;
@@ -256,7 +255,8 @@ uint32_t SaDatabase::freeSpi(uint32_t proposed) {
     constexpr uint32_t RESERVED = 1023;  // the numbers up to there mean something else
     const std::lock_guard lock(m_mutex);
     const auto isTaken = [&](uint32_t spi) {
-        return spi <= RESERVED || std::ranges::any_of(m_pairs, [&](const auto& pair) { return hasSpi(pair->inbound, spi); });
+        return spi <= RESERVED ||
+               std::ranges::any_of(m_pairs, [&](const auto& pair) { return hasSpi(pair->inbound, spi); });
     };
     while (isTaken(proposed))
         proposed += RESERVED + 1;

@@ -36,9 +36,9 @@ public:
 
     // --- For the tunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);
-    void endAll();  // and the gateway is told
-    void clear();   // forgets them
-    bool isComplete();   // every network has its pair
+    void endAll();      // and the gateway is told
+    void clear();       // forgets them
+    bool isComplete();  // every network has its pair
 
     // --- For the packets ---
     enum class Way { tunnel, clear, none };
@@ -96,7 +96,7 @@ private:
     mutable Mutex m_mutex;
     std::vector<TunnelNetwork> m_networks;
     Pairs m_pairs;
-    std::vector<Lifetime> m_earlyLifetimes;  // of pairs that are still to come
+    std::vector<Lifetime> m_earlyLifetimes;         // of pairs that are still to come
     std::map<uint32_t, Clock::time_point> m_asked;  // when, by the address of the network behind the gateway
     std::optional<Clock::time_point> m_lastSent;
 };

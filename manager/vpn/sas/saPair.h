@@ -22,9 +22,9 @@ struct SaPair {
     // --- For the list that it stands in ---
     enum class State { waits, active, old, dead };
 
-    void grow(Clock::time_point now);                 // older
+    void grow(Clock::time_point now);  // older
     bool needsSuccessor(Clock::time_point now) const;
-    void retire(Clock::time_point since);             // others go before it, and it ends soon
+    void retire(Clock::time_point since);  // others go before it, and it ends soon
     std::chrono::seconds remaining(Clock::time_point now) const;
 
     State state = State::active;

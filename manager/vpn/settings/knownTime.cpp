@@ -20,8 +20,9 @@ void SetLastKnownDateTime(std::time_t time) {
 
 std::optional<std::time_t> GetLastKnownDateTime() {
     std::tm calendar{};
-    const int fields = std::sscanf(setting<LAST_TIME>().c_str(), "%2d%2d%4d%2d%2d%2d", &calendar.tm_mday, &calendar.tm_mon,
-                                   &calendar.tm_year, &calendar.tm_hour, &calendar.tm_min, &calendar.tm_sec);
+    const int fields =
+        std::sscanf(setting<LAST_TIME>().c_str(), "%2d%2d%4d%2d%2d%2d", &calendar.tm_mday, &calendar.tm_mon,
+                    &calendar.tm_year, &calendar.tm_hour, &calendar.tm_min, &calendar.tm_sec);
     if (fields != 6 || calendar.tm_year == 0)
         return std::nullopt;
     calendar.tm_mon -= 1;

@@ -25,11 +25,11 @@ struct Profile {
 // By vendor and authentication, in the order of their numbers.
 constexpr Profile NO_PROFILE{0};
 constexpr Profile PROFILES[][5] = {
-    {{5, false}, {5}, {9}, NO_PROFILE, {9, false}},                  // Juniper
-    {{3, false}, {3}, {8}, {4}, {8, false}},                         // Cisco
-    {NO_PROFILE, NO_PROFILE, NO_PROFILE, {2}, NO_PROFILE},           // Checkpoint
-    {{6, false}, {7}, {10}, NO_PROFILE, {10, false}},                // others
-    {{11}, {11}, {11}, {11}, {11}},                                  // Vovora
+    {{5, false}, {5}, {9}, NO_PROFILE, {9, false}},         // Juniper
+    {{3, false}, {3}, {8}, {4}, {8, false}},                // Cisco
+    {NO_PROFILE, NO_PROFILE, NO_PROFILE, {2}, NO_PROFILE},  // Checkpoint
+    {{6, false}, {7}, {10}, NO_PROFILE, {10, false}},       // others
+    {{11}, {11}, {11}, {11}, {11}},                         // Vovora
 };
 
 Profile profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
@@ -158,7 +158,7 @@ std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings) {
     using enum VpnAuthentication;
     if (!settings.isOn)
         return std::nullopt;
-    if (settings.profile == 0)
+    if (settings.profile == 0 && settings.vendor != GatewayVendor::none)
         return VpnError::noConfiguration;
     if (settings.gateways.empty() || settings.gateways == "0.0.0.0" || settings.gateways == "255.255.255.255")
         return VpnError::noGatewayAddress;

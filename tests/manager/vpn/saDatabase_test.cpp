@@ -68,7 +68,8 @@ TEST(SaDatabase, askIkeForKeysButNotForEachPacketThatWaits) {
 }
 
 TEST(SaDatabase, letsAGatewayShortenALifeButNotProlongIt) {
-    for (const auto& [wish, isShorter] : {std::pair{86400s, false}, {600s, true}, {std::chrono::seconds(0x58020000), true}}) {
+    for (const auto& [wish, isShorter] :
+         {std::pair{86400s, false}, {600s, true}, {std::chrono::seconds(0x58020000), true}}) {
         TunnelEnds ends;
         ends.phone.setLifetime(0x2000, wish, 0);  // before it is there
         ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000}));

@@ -5,7 +5,8 @@
 #include "platform/octets/internetChecksum.h"
 #include "platform/octets/octetWriter.h"
 
-constexpr uint32_t REAL = 0x0A01010A, VIRTUAL = 0x0A630005, GATEWAY = 0x0A010101, INSIDE = 0xC0A83202, NOWHERE = 0x08080808;
+constexpr uint32_t REAL = 0x0A01010A, VIRTUAL = 0x0A630005, GATEWAY = 0x0A010101, INSIDE = 0xC0A83202,
+                   NOWHERE = 0x08080808;
 
 struct UdpPacket {
     uint32_t source = VIRTUAL;
@@ -32,7 +33,10 @@ inline Octets octetsOf(const UdpPacket& packet) {
 
 inline bool hasRightChecksums(OctetView packet) {
     OctetWriter pseudo;
-    pseudo.append(packet.subspan(12, 8)).u16(packet[9]).u16(packet.size() - IP_HEADER).append(packet.subspan(IP_HEADER));
+    pseudo.append(packet.subspan(12, 8))
+        .u16(packet[9])
+        .u16(packet.size() - IP_HEADER)
+        .append(packet.subspan(IP_HEADER));
     return internetChecksum(packet.first(IP_HEADER)) == 0 && internetChecksum(pseudo.view()) == 0;
 }
 

@@ -30,7 +30,8 @@ TEST_F(VpnSettingsTest, sayWhatIsMissing) {
     EXPECT_EQ(ValidateVPNConfig(GetVPNConfig()), std::nullopt);
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVIKEPSK, ""}})), VpnError::noSecret);
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVSGIP, ""}})), VpnError::noGatewayAddress);
-    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNSVENDOR, "3"}, {eDATA_NVVPNAUTHTYPE, "4"}})), VpnError::noConfiguration);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNSVENDOR, "3"}, {eDATA_NVVPNAUTHTYPE, "4"}})),
+              VpnError::noConfiguration);
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNMODE, "0"}})), std::nullopt);
 }
 
@@ -39,7 +40,8 @@ TEST_F(VpnSettingsTest, keepAPasswordOnlyWhereItMayBeKept) {
         const char* kind;
         bool inFlash, inMemory;
     };
-    for (const Row& row : {Row{"1", true, true}, {"2", false, true}, {"3", false, false}, {"4", false, false}, {"5", false, true}}) {
+    for (const Row& row :
+         {Row{"1", true, true}, {"2", false, true}, {"3", false, false}, {"4", false, false}, {"5", false, true}}) {
         set({{eDATA_NVVPNPSWD, ""}, {eDATA_NVVPNPSWDTYPE, row.kind}});
         SetVPNPassword("sesam");
         EXPECT_EQ(!setting<eDATA_NVVPNPSWD>().empty(), row.inFlash) << row.kind;
@@ -71,8 +73,10 @@ TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
 }
 
 TEST_F(VpnSettingsTest, knowTheNetworksAndThePhonesOwnNames) {
-    const VpnSettings settings = set({{eDATA_NVIPSECSUBNET, "10.0.0.0/8,192.168.1.0/255.255.255.0"}, {eDATA_NVVPNUSER, "$MACADDRxyz"}});
-    EXPECT_THAT(settings.networks, testing::ElementsAre(Ipv4Network{0x0A000000, 0xFF000000}, Ipv4Network{0xC0A80100, 0xFFFFFF00}));
+    const VpnSettings settings =
+        set({{eDATA_NVIPSECSUBNET, "10.0.0.0/8,192.168.1.0/255.255.255.0"}, {eDATA_NVVPNUSER, "$MACADDRxyz"}});
+    EXPECT_THAT(settings.networks,
+                testing::ElementsAre(Ipv4Network{0x0A000000, 0xFF000000}, Ipv4Network{0xC0A80100, 0xFFFFFF00}));
     EXPECT_EQ(settings.user.size(), 12);
     EXPECT_EQ(settings.user.find(':'), std::string::npos);
 }

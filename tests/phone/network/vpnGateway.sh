@@ -26,6 +26,7 @@ connections { phone { version = 1
     local { auth = psk
     }
     remote { auth = psk
+        ${PHONE_ID:-}
     }
     remote-x { auth = xauth
     }
@@ -39,6 +40,7 @@ pools { phones { addrs = 10.99.0.5-10.99.0.20
     } }
 secrets {
     ike { secret = groupsecret
+        ${PHONE_ID:-}
     }
     xauth { id = anna
         secret = ${USER_PASSWORD:-sesam}

@@ -25,7 +25,15 @@ BootKeys::BootKeys(std::function<bool(const Key&)> opensCraftMenu) : m_pressed(s
     });
 }
 
+void BootKeys::label(int left, int centre, int right) {
+    bootStatusScreen->setSKs({});
+    bootStatusScreen->setSKs(LEFT, left);
+    bootStatusScreen->setSKs(CENTRE, centre);
+    bootStatusScreen->setSKs(RIGHT, right);
+}
+
 BootKeys::~BootKeys() {
+    bootStatusScreen->setSKs({});
     bootScreenSetStarHandler();
 }
 

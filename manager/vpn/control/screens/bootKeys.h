@@ -20,6 +20,10 @@ public:
 
     std::optional<Key> next(Deadline deadline);  // none at the deadline, and when the task is asked to end
 
+    // Those of the soft keys. That in the centre is the second; the third does the same.
+    enum SoftKey { LEFT = 0, CENTRE = 1, RIGHT = 3 };
+    static void label(int left, int centre, int right);
+
 private:
     struct Pressed;
     const std::shared_ptr<Pressed> m_pressed;

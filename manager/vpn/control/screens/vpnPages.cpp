@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "application/uimgr/services/status/softKeyLine.h"
 #include "core/keys/keyCodes.h"
 #include "core/process/reboot.h"
 #include "manager/config/screens/bootScreen.h"
@@ -16,7 +15,16 @@
 
 namespace {
 
-enum class Action { none, retry, showFailure, showDetails, sleep, wakeUp, restart, openCraftMenu };  // the last by BootKeys
+enum class Action {
+    none,
+    retry,
+    showFailure,
+    showDetails,
+    sleep,
+    wakeUp,
+    restart,
+    openCraftMenu
+};  // the last by BootKeys
 struct PageKey {
     int label = NO_TEXT_ID;
     Action action = Action::none;
@@ -60,8 +68,8 @@ int textOfLastError() {
 void draw(const Page& page) {
     const bool hasCentre = page.centre.action != Action::openCraftMenu || hasProgramKey();
     bootScreenPage = page.number;
-    showBootTexts(page.title == NO_TEXT_ID ? textOfLastError() : page.title,
-                  ComposeVPNSoftKeyLine(page.left.label, hasCentre ? page.centre.label : NO_TEXT_ID, page.right.label));
+    BootKeys::label(page.left.label, hasCentre ? page.centre.label : NO_TEXT_ID, page.right.label);
+    showBootTexts(page.title == NO_TEXT_ID ? textOfLastError() : page.title, NO_TEXT_ID);
 }
 
 Action actionOf(const Page& page, const BootKeys::Key& key) {
@@ -69,7 +77,7 @@ Action actionOf(const Page& page, const BootKeys::Key& key) {
         return Action::wakeUp;  // by whatever key
     if (key.keyClass != KEY_CLASS_SOFT)
         return Action::none;
-    return (key.id == 0 ? page.left : key.id == 3 ? page.right : page.centre).action;
+    return (key.id == BootKeys::LEFT ? page.left : key.id == BootKeys::RIGHT ? page.right : page.centre).action;
 }
 
 bool opensCraftMenu(const Page& page, const BootKeys::Key& key) {

@@ -1,6 +1,5 @@
 #include "manager/vpn/control/screens/vpnPrompts.h"
 
-#include "application/uimgr/services/status/softKeyLine.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/widenedText.h"
 #include "manager/config/screens/bootScreen.h"
@@ -45,7 +44,8 @@ std::optional<std::string> askForText(int label, bool isPassword, const std::str
     const EntryField field(labelled(label), isPassword, given);
     const Deadline deadline = PATIENCE;
     while (const auto key = keys.next(deadline))
-        if (const std::string typed = narrowed(bootStatusScreen->getLineText(0)); isSoftKey(key, ENTER) && !typed.empty())
+        if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
+            isSoftKey(key, ENTER) && !typed.empty())
             return typed;
     return std::nullopt;
 }
@@ -72,19 +72,18 @@ std::optional<std::string> askForDigits(int label) {
         bootStatusScreen->setLine(1, NO_TEXT_ID);
         showBootStatusScreen();
     } while ((key = keys.next(deadline)));
-    bootStatusScreen->setSKs({});
     return key ? std::optional(digits) : std::nullopt;
 }
 
 // True: the known one is taken.
 std::optional<bool> offerKnownPassword() {
-    enum { CLEAR_IT, TAKE_IT = 3 };
     BootKeys keys([](const BootKeys::Key&) { return false; });
-    showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), ComposeVPNSoftKeyLine(SK_CLEAR, NO_TEXT_ID, SK_ENTER));
+    BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
+    showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
     const Deadline deadline = PATIENCE;
     while (const auto key = keys.next(deadline))
-        if (isSoftKey(key, CLEAR_IT) || isSoftKey(key, TAKE_IT))
-            return key->id == TAKE_IT;
+        if (isSoftKey(key, BootKeys::LEFT) || isSoftKey(key, BootKeys::RIGHT))
+            return key->id == BootKeys::RIGHT;
     return std::nullopt;
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
@@ -50,6 +51,15 @@ Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
         return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
     Octets iv = exchangeIv(*sa.keys, sa.keys->iv, messageId);
     return encrypted(sa, header, withProof(*sa.keys, messageId, std::move(payloads)), iv);
+}
+
+Octets vovoraKeepAlive(IsakmpSa& sa) {
+    constexpr uint8_t ITS_VERSION = 0x99;
+    IsakmpHeader header =
+        headerOf(sa, ExchangeType::quickMode, static_cast<uint32_t>(OctetReader(randomOctets(4)).u32()));
+    header.version = ITS_VERSION;
+    Octets iv = exchangeIv(*sa.keys, sa.keys->iv, header.messageId);
+    return encrypted(sa, header, vovoraKeepAlivePayloads(), iv);
 }
 
 Conversation::Conversation(IsakmpSa& sa, ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange,

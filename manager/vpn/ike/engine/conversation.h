@@ -56,3 +56,4 @@ private:
 
 // A message of its own that nobody answers.
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads);
+Octets vovoraKeepAlive(IsakmpSa& sa);

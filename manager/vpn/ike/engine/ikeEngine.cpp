@@ -226,6 +226,10 @@ void IkeEngine::endNamed(OctetView cookies) {
             negotiation->die({});
 }
 
+Agenda::Clock::duration IkeEngine::sinceLastSent() const {
+    return m_lastSent ? m_agenda.now() - *m_lastSent : Agenda::Clock::duration::max();
+}
+
 void IkeEngine::hasDied() {
     m_reaper.start(
         0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });

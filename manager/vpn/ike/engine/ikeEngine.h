@@ -32,6 +32,7 @@ public:
 private:
     void endOthersThan(const Negotiation& newest) override;
     void endNamed(OctetView cookies) override;
+    Agenda::Clock::duration sinceLastSent() const override;
     void hasDied() override;
 
     // Passes everything on, and notes when it was.

@@ -37,10 +37,16 @@ uint32_t newMessageId() {
 }  // namespace
 
 Negotiation::Negotiation(const IkeSurroundings& around, IsakmpSa sa)
-    : m_around(around), m_sa(std::move(sa)), m_lifetime(around.agenda), m_pause(around.agenda) {
+    : m_around(around),
+      m_sa(std::move(sa)),
+      m_lifetime(around.agenda),
+      m_pause(around.agenda),
+      m_keepAlive(around.agenda) {
     const auto type = static_cast<ExchangeType>(m_sa.tunnel.mode);
     m_phase1 = std::make_unique<Conversation>(m_sa, type, 0, phase1Exchange(m_sa), around.agenda, around.transport);
     m_phase1->onSilence([this] {
+        if (mayBeStranger())
+            return die({});
         vpnSetLastError(VpnError::noPhase1Response, "IKMPD");
         vpnError("IKE Phase1 no response");
         die({});
@@ -167,8 +173,12 @@ void Negotiation::fellSilent(Conversation& conversation) {
 }
 
 void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
-    if (answer.complaint) {
-        vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
+    if (answer.complaint && m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
+        vpnInformation("Response to Vovora keepalive");
+        tell(NotifyPayload{.protocol = 0, .type = answer.complaint->type, .spi = Octets(4)});
+    } else if (answer.complaint) {
+        if (!mayBeStranger())
+            vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
         tell(*answer.complaint);
     }
     // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
@@ -214,6 +224,8 @@ void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answ
         for (const IpsecSa& sa : *direction)
             m_around.recentSpis.add(sa.spi);
     if (m_around.sas.install(*answer.sas)) {
+        if (m_sa.habits().isVovora)
+            startVovoraKeepAlives(*answer.sas);
         finish(conversation, answer);
         return;
     }
@@ -295,6 +307,11 @@ void Negotiation::acquire(const IpsecSelector& selector) {
 }
 
 void Negotiation::startQuickMode(const IpsecSelector& selector) {
+    if (m_sa.habits().isVovora) {
+        vpnInformation("Ignoring QM start request from IPsec stack because peer is Vovora gateway!!!");
+        m_around.owner.sasAgreed(selector, false);
+        return;
+    }
     for (const auto& one : m_conversations) {
         const auto* running = dynamic_cast<const QuickMode*>(&one->exchange());
         if (running && one->isAwaited() && running->selector() == selector)
@@ -356,6 +373,7 @@ void Negotiation::die(Phase1Outcome outcome) {
     m_phase1->finish();
     m_lifetime.cancel();
     m_pause.cancel();
+    m_keepAlive.cancel();
     if (m_sa.path.overTcp)
         m_around.transport.closeTcp();
     if (const auto attempt = std::exchange(m_attempt, std::nullopt)) {
@@ -373,4 +391,26 @@ void Negotiation::die(Phase1Outcome outcome) {
 
 void Negotiation::tell(Payload payload) {
     m_around.transport.send(m_sa.path, informationalMessage(m_sa, {std::move(payload)}));
+}
+
+void Negotiation::startVovoraKeepAlives(const IpsecSaPair& pair) {
+    const IkeCfgRecord record = m_sa.configuration.value_or(IkeCfgRecord{});
+    if (pair.encapsulation == IpsecEncapsulation::udp) {
+        IkePath path = m_sa.path;
+        path.localPort = pair.localPort;
+        path.remotePort = pair.remotePort;
+        m_around.natKeepAlive.start(path, record.natKeepAlive);
+    }
+    if (m_sa.configuration)
+        keepAwake(record.keepAlive);
+}
+
+// Only after so long without another message.
+void Negotiation::keepAwake(std::chrono::seconds interval) {
+    auto idle = m_around.family.sinceLastSent();
+    if (idle >= interval) {
+        m_around.transport.send(m_sa.path, vovoraKeepAlive(m_sa));
+        idle = 0s;
+    }
+    m_keepAlive.start(interval - idle, [this, interval] { keepAwake(interval); });
 }

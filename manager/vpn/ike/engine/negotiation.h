@@ -17,6 +17,7 @@ public:
 
     virtual void endOthersThan(const Negotiation& newest) = 0;
     virtual void endNamed(OctetView cookies) = 0;
+    virtual Agenda::Clock::duration sinceLastSent() const = 0;
     virtual void hasDied() = 0;  // one of them, in the midst of its work: it may not be destroyed yet
 };
 
@@ -59,6 +60,9 @@ public:
     void die(Phase1Outcome outcome);
 
 private:
+    // Anybody can begin a phase 1 under the gateway's address. That is no trouble of the tunnel's.
+    bool mayBeStranger() const { return m_state == State::larval && m_sa.role == IkeRole::responder; }
+
     void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeInformational(const IkePath& path, const IsakmpEnvelope& message);
@@ -90,6 +94,8 @@ private:
     void hearLifetime(const NotifyPayload& notify);
     void hearNoProposal();
     void tell(Payload payload);
+    void startVovoraKeepAlives(const IpsecSaPair& pair);
+    void keepAwake(std::chrono::seconds interval);
 
     const IkeSurroundings m_around;
     IsakmpSa m_sa;
@@ -98,10 +104,12 @@ private:
     std::unique_ptr<Conversation> m_phase1;
     std::list<std::unique_ptr<Conversation>> m_conversations;
     std::vector<IpsecSelector> m_pending;
+    int m_plainNotices = 0;
     size_t m_firstOffer = 0;            // of quick mode: what has been refused is not offered first again
     std::optional<uint32_t> m_attempt;  // that waits for its outcome
     std::optional<Agenda::Clock::time_point> m_expiry;
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;
+    Agenda::Timer m_keepAlive;
     std::deque<uint32_t> m_old;  // the last exchanges that are over: who repeats their messages is not the gateway
 };

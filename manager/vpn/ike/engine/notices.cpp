@@ -4,6 +4,7 @@
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
+#include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
 #include "manager/vpn/ike/message/notifyType.h"
@@ -20,9 +21,11 @@ void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& m
         }
         return;
     }
+    constexpr int MOST_PLAIN_NOTICES = 20;  // anybody could have sent them
     const GatewayHabits& habits = m_sa.habits();
     const bool isBeingBuilt = !m_around.sas.hasSas(m_sa.path.gateway);
-    if (!habits.acceptsPlainInformation || !(habits.plainInformationForever || isBeingBuilt))
+    if (!habits.acceptsPlainInformation || !(habits.plainInformationForever || isBeingBuilt) ||
+        m_plainNotices++ >= MOST_PLAIN_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         hear(read.body->payloads);
@@ -62,6 +65,15 @@ void Negotiation::hear(const NotifyPayload& notify) {
         vpnSetLastError(VpnError::gatewayNotified, "NOTIFY", notify.type);
         vpnInformation("rcv'd notify, %d %s", notify.type, notifyText(notify.type));
     };
+    const auto refusal = m_sa.habits().isVovora ? vovoraRefusal(notify) : std::nullopt;
+    if (refusal) {
+        note();
+        if (m_state == State::larval || notify.data.empty())
+            die(*refusal);
+        else
+            vpnInformation("Unexpected notify message, Ignoring");
+        return;
+    }
     switch (notify.type) {
         case INVALID_MAJOR_VERSION:
         case INVALID_MINOR_VERSION:
@@ -92,6 +104,10 @@ void Negotiation::hear(const NotifyPayload& notify) {
                 m_around.family.endOthersThan(*this);
                 m_around.sas.endAllOf(m_sa.path.gateway);
             }
+            break;
+        case VOVORA_CHAP:
+            note();
+            vpnError("Recvd a SAP challenge via ike , SAP not implemented yet!!!");
             break;
         case VOVORA_ADDRESS_CONFLICT:
             vpnSetLastError(VpnError::addressConflict, "NOTIFY", notify.type);

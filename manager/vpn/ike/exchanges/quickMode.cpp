@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "manager/vpn/ike/exchanges/notifications.h"
+#include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
@@ -71,6 +72,8 @@ std::optional<Payloads> QuickMode::begin() {
 }
 
 ExchangeAnswer QuickMode::take(const IsakmpBody& message) {
+    if (isVovoraKeepAlive(m_sa, message))
+        return ignoredMessage();
     if (m_role == IkeRole::initiator)
         return finish(message);
     return m_agreed ? install(message) : answerOffer(message);

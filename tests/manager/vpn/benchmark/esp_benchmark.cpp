@@ -25,7 +25,8 @@ void sealsVoice(benchmark::State& state) {
 BENCHMARK(sealsVoice);
 
 void opensVoice(benchmark::State& state) {
-    const auto sender = SaInUse::of(AGREED, PacketCipher::ENCRYPT), receiver = SaInUse::of(AGREED, PacketCipher::DECRYPT);
+    const auto sender = SaInUse::of(AGREED, PacketCipher::ENCRYPT),
+               receiver = SaInUse::of(AGREED, PacketCipher::DECRYPT);
     PacketBuffer sealed, packet;
     uint8_t protocol = PROTOCOL_IPV4;
     sealed.assign(Octets(200, 0x45));
