@@ -2,9 +2,9 @@
 //
 //     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .answerQueue = inbox.queue(), .seed = 7});
 //
-// The browser fetches it as soon as the user's own load has ended. It asks the UI manager by itself whether the page may
-// be shown, plays the tones and brings itself to the front, or keeps the page until the user opens the browser. A login
-// that a server or proxy asks for ends the push. When the user logs off, pages that are under way are dropped.
+// The browser fetches it as soon as the user's own load has ended. It asks the UI manager by itself whether the page
+// may be shown, plays the tones and brings itself to the front, or keeps the page until the user opens the browser. A
+// login that a server or proxy asks for ends the push. When the user logs off, pages that are under way are dropped.
 #pragma once
 
 #include <string>

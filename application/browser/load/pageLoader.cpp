@@ -18,9 +18,10 @@ constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
 
+// Without the query, which may hold what the user has typed.
 void trace(const char* what, const std::string& url) {
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
-            urlWithoutCredentials(url).c_str());
+            urlWithoutCredentials(url.substr(0, url.find('?'))).c_str());
 }
 
 // Authors and variables leave characters in an address that no request may hold.
@@ -54,8 +55,15 @@ std::string redirectTarget(const std::string& url, const CHTTPResponse& response
 
 // --- For the browser's own task ---
 
+PageLoader::~PageLoader() {
+    if (m_task <= 0)
+        return;
+    taskDelete(m_task);
+    taskJoin(m_task, Deadline::never());
+}
+
 void PageLoader::begin() {
-    taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
+    m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }
 
 int PageLoader::start(PageRequest request) {
@@ -153,7 +161,11 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
     page->url = job.request.url;
     page->deck = reading.deck;
     fetchPictures(job, *page);
-    report({.number = job.number, .end = PageOutcome::End::page, .page = page, .httpStatus = status, .game = reading.game});
+    report({.number = job.number,
+            .end = PageOutcome::End::page,
+            .page = page,
+            .httpStatus = status,
+            .game = reading.game});
 }
 
 void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
@@ -167,8 +179,8 @@ void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
             response.GetStatusCode() != HTTP_OK)
             continue;
         room -= std::min(room, response.body.size());
-        page.pictures.back() = DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""),
-                                                 std::move(response.body));
+        page.pictures.back() =
+            DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""), std::move(response.body));
     }
 }
 
@@ -176,8 +188,7 @@ bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPRespons
     const std::string url = forTheWire(wanted.url.substr(0, wanted.url.find('#')));
     CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
     request.followsRedirects = false;
-    request.headers.SetHeaderValue("Accept",
-                                   "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
+    request.headers.SetHeaderValue("Accept", "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
     request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
     if (wanted.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
@@ -216,8 +227,8 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     else if (!job.asker.empty())
         m_logins.keep(job.asker, job.realm, job.tried);  // the other of the two has accepted it
     job.asker = asker;
-    job.realm = realmOf(
-        response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
+    job.realm =
+        realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
     job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
     if (job.tried.areComplete())
         return fetch(std::move(job));

@@ -49,10 +49,9 @@ void PageState::tickFromVariables(const Card& card) {
             continue;
         const Select& select = card.selects.at(option->select);
         const std::string& values = variables.get(select.name);
-        m_ticks[option->tick] =
-            values.empty()
-                ? isAmong(variables.get(select.indexName), std::to_string(option->index), select.takesSeveral)
-                : isAmong(values, expand(option->value), select.takesSeveral);
+        m_ticks[option->tick] = values.empty() ? isAmong(variables.get(select.indexName), std::to_string(option->index),
+                                                         select.takesSeveral)
+                                               : isAmong(values, expand(option->value), select.takesSeveral);
     }
     for (size_t i = 0; i < card.selects.size(); ++i)
         if (variables.get(card.selects[i].name).empty())
@@ -78,7 +77,7 @@ void PageState::noteChoice(const Card& card, int select) {
 const DeckPicture* PageState::picture(const WBImage& image) const {
     const size_t place = image.picture;
     return image.picture >= 0 && place < m_page->pictures.size() && m_page->pictures[place] ? &*m_page->pictures[place]
-                                                                                           : nullptr;
+                                                                                            : nullptr;
 }
 
 void PageState::open(std::string_view cardId) {

@@ -44,6 +44,7 @@ void FieldEditor::close() {
 void FieldEditor::show(CWebPanel& panel, int screenLine) {
     if (!m_input)
         return;
+    m_text = text();
     m_panel = &panel;
     m_isPaused = false;
     panel.setEditModeForInput(editTypeOf(m_input->characters), screenLine, false, false);
@@ -73,9 +74,7 @@ void FieldEditor::pause(bool paused) {
 FieldEditor::Taken FieldEditor::take(int key) {
     const int result = m_panel->handleEditKey(key);
     markChanges();
-    return result == CPanel::EDIT_NO_ROOM       ? Taken::noRoom
-           : result == CPanel::EDIT_NOT_HANDLED ? Taken::no
-                                                : Taken::yes;
+    return result == CPanel::EDIT_NO_ROOM ? Taken::noRoom : result == CPanel::EDIT_NOT_HANDLED ? Taken::no : Taken::yes;
 }
 
 int FieldEditor::pressSoftKey(int position) {

@@ -7,27 +7,22 @@
 #include "manager/graphics/display/displayLayout.h"
 
 WBView::Mode WBView::mode() const {
-    return m_game               ? Mode::game
-           : m_load             ? Mode::loading
-           : m_editor.isOpen()  ? Mode::editing
-           : m_isErrorPage      ? Mode::error
-           : m_dialPadSelects   ? Mode::accessKeys
-                                : Mode::reading;
+    return m_game              ? Mode::game
+           : m_load            ? Mode::loading
+           : m_editor.isOpen() ? Mode::editing
+           : m_isErrorPage     ? Mode::error
+           : m_dialPadSelects  ? Mode::accessKeys
+                               : Mode::reading;
 }
 
 // The first row that has the key counts; a key without a row does nothing.
 std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     static constexpr KeyRow READING[] = {
-        {KEY_NavUp, KEY_NavUp, &WBView::lineUp},
-        {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
-        {KEY_NavUpPage, KEY_NavUpPage, &WBView::pageUp},
-        {KEY_NavDownPage, KEY_NavDownPage, &WBView::pageDown},
-        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},
-        {KEY_NavRight, KEY_NavRight, &WBView::goForward},
-        {KEY_NavOk, KEY_NavOk, &WBView::select},
-        {KEY_La1, KEY_La8, &WBView::chooseLine},
-        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
-        {KEY_NUM_0, KEY_Pound, &WBView::pressAccessKey},
+        {KEY_NavUp, KEY_NavUp, &WBView::lineUp},         {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
+        {KEY_NavUpPage, KEY_NavUpPage, &WBView::pageUp}, {KEY_NavDownPage, KEY_NavDownPage, &WBView::pageDown},
+        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},     {KEY_NavRight, KEY_NavRight, &WBView::goForward},
+        {KEY_NavOk, KEY_NavOk, &WBView::select},         {KEY_La1, KEY_La8, &WBView::chooseLine},
+        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},       {KEY_NUM_0, KEY_Pound, &WBView::pressAccessKey},
     };
     static constexpr KeyRow EDITING[] = {
         {KEY_Sk1, KEY_Sk4, &WBView::pressEditorKey},
