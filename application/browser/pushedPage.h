@@ -20,7 +20,7 @@ struct ShowPage {
     int answerQueue = 0;  // who hears how it ended, or 0
     int seed = 0;         // comes back in the answer
 };
-inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};
+inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
@@ -35,5 +35,5 @@ struct PushedPageAnswer {
     PushedPageEnd end = PushedPageEnd::failed;
     int httpStatus = 0;  // 0 without an answer from the server
 };
-// To `answerQueue`, once for each SHOW_PAGE.
+// To "tWBPush" by `answerQueue`, once for each SHOW_PAGE.
 inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

@@ -4,9 +4,9 @@
 #include "core/messages/to/callLog.h"
 #include "core/timers/messageTimer.h"
 
-inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};
+inline constexpr MessageKind<> CALL_LOG_BACKUP_DUE{mtLOGBACKUP, stLOGTIMEROVER};  // to "tCallLog", by the timer of:
 
-// Only for "tCallLog", to which its timer goes.
+// Only for that task.
 class BackupRequests {
 public:
     void noteChange();

@@ -1,12 +1,8 @@
-// The options application: owns the screens, knows which one shows, and hands it keys and messages.
+// The options application: its menu, and what else it hears of.
 #pragma once
 
-#include <map>
-#include <memory>
-
-#include "application/options/optScreen.h"
-#include "application/options/optionView.h"
 #include "application/options/userChange.h"
+#include "application/uimgr/services/pages/menuHost.h"
 #include "core/messages/to/application.h"
 
 class OptionsApp {
@@ -15,29 +11,15 @@ public:
 
     bool take(const TaskMessage& message);  // false: nobody knows it
 
-    // --- For its screens ---
-    COptScreen* screen(OptionScreenId id) const;  // null for one that this phone lacks
-    COptScreen* current() const { return screen(m_current); }
-    void showScreen(OptionScreenId id);
-    void showParentScreen();
-    OptionView& view() { return m_view; }
-    void actOnSelection();
-    void refuseKey() { m_refused = true; }
-
 private:
     bool takeOwn(const TaskMessage& message);
     void takeFocus(const FocusSetMsg& focus);
-    void takeKey(int key);
-    void workUsualKey(int key);
-    void refreshScreens();
-    void display();
+    void comeForward(ScreenId screen);
+    void startRelabelFromModule();
 
-    OptionView m_view;
-    std::map<OptionScreenId, std::unique_ptr<COptScreen>> m_screens;
-    UserChange m_userChange{[this] { refreshScreens(); }};
-    OptionScreenId m_current = OptionScreenId::none;
-    OptionScreenId m_next = OptionScreenId::mainList;  // when the focus comes
-    bool m_refused = false;
+    MenuHost m_menu;
+    UserChange m_userChange{[this] { m_menu.reloadSettings(); }};
+    ScreenId m_next;  // when the focus comes
 };
 
 int tOptionsApp();

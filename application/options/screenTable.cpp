@@ -8,6 +8,7 @@
 #include "application/options/menus/mainList.h"
 #include "application/options/menus/subMenus.h"
 #include "application/options/network/networkInformation.h"
+#include "application/options/optionScreenId.h"
 #include "application/options/settings/audioChoices.h"
 #include "application/options/settings/languageScreens.h"
 #include "application/options/settings/levelScreens.h"
@@ -19,12 +20,12 @@ namespace {
 using enum OptionScreenId;
 
 template <typename Screen>
-std::unique_ptr<COptScreen> make() {
+std::unique_ptr<MenuScreen> make() {
     return std::make_unique<Screen>();
 }
 
 // clang-format off
-constexpr OptionScreenRow SCREENS[] = {
+constexpr MenuScreenRow SCREENS[] = {
     {mainList,             mainList,            make<CAMainMenu>},
     {greetings,            mainList,            make<CGreetingScreens>},
     {settingsMenu,         mainList,            make<CMainMenu>},
@@ -50,6 +51,6 @@ constexpr OptionScreenRow SCREENS[] = {
 
 }  // namespace
 
-std::span<const OptionScreenRow> optionScreens() {
+std::span<const MenuScreenRow> optionScreens() {
     return SCREENS;
 }

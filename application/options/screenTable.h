@@ -1,14 +1,6 @@
 // Every screen of the options that this phone has, and the one to which it leads back.
 #pragma once
 
-#include <memory>
-#include <span>
+#include "application/uimgr/services/pages/menuHost.h"
 
-#include "application/options/optScreen.h"
-
-struct OptionScreenRow {
-    OptionScreenId id;
-    OptionScreenId parent;
-    std::unique_ptr<COptScreen> (*make)();
-};
-std::span<const OptionScreenRow> optionScreens();
+std::span<const MenuScreenRow> optionScreens();

@@ -1,8 +1,9 @@
 #include "application/uimgr/loginNotice.h"
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/53xx/push/pushPort.h"
+#include "application/53xx/push/trustedServers.h"
 #include "application/browser/browserFacts.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
@@ -46,7 +47,6 @@ void openPushListener() {
     const bool admitsAnyPush = settings.getValue_str(eDATA_PUSHCAP).find_first_not_of('0') != std::string::npos;
     if (!admitsAnyPush || !websCheckTPSList())
         return;
-    websCloseListen();  // after a second registration the port would be in use, and pushes off for good
     const int port = settings.getValue_ushort(eDATA_PUSHPORT);
     if (websOpenListen(port))
         return;
@@ -108,7 +108,7 @@ void LoginNotice::logOff() {
         finish();
     CUIMgr::getInstance()->TmpUserLoggedOn = true;
     CUIMgr::getInstance()->unnamedUser = false;
-    websCloseListen();
+    closePushPort();
 }
 
 void LoginNotice::checkTime(Clock::time_point now) {

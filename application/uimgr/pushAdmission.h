@@ -14,4 +14,4 @@ struct PushSituation {
     bool editing = false;
 };
 
-PushAdmission admitPush(int pushType, bool barge, const PushSituation& situation);
+PushAdmission admitPush(PushType pushType, bool barge, const PushSituation& situation);

@@ -3,7 +3,8 @@
 //     inline constexpr MessageKind<KeyMsg> KEY_PRESSED{mtBUTTON, stPRESS};
 //
 // The content may be of any copyable type. Kinds and their structs stand in a header of their receiver; where senders
-// lie below the receiver, that header is in core/messages/to/.
+// lie below the receiver, that header is in core/messages/to/. New kinds of a receiver count up from 1001;
+// tools/check-messages refuses a number that it has already.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-// The numbers of all messages. Nothing here leaves the process; senders and receivers use the kinds (messageKind.h).
+// The numbers of the first messages. Later ones have theirs where their kinds stand (messageKind.h). Nothing here
+// leaves the process.
 #pragma once
 
 #include <cstdint>
@@ -65,7 +66,6 @@ enum MessageType : int32_t {
     mtCHILDPROCESS = 104,
     mtPLAYGREETING = 105,
     mtZIPTONE = 110,
-    mtGREETINGOVER = 111,
     mtREDRAW = 111,
     mtOFFLINEENTRY = 114,
     mtJOURNAL = 115,

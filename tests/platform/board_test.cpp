@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/board/permissions.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -24,6 +25,21 @@ TEST(Eeprom, KeepsWhatWasSetBesideItsDefaults) {
     EXPECT_EQ(eeprom(EEPROM_PHONE_SERIAL), "a=b");
     EXPECT_EQ(eeprom(EEPROM_MODEL), model);
     EXPECT_EQ(eeprom(999), "none");
+    setPhoneRoot("");
+}
+
+TEST(Permissions, AreGivenOneByOneAndTakenBackTogether) {
+    const TemporaryRoot root;
+    setPhoneRoot(root.path());
+    EXPECT_EQ(permissionList(), "serial 0\ntest 0\nfirmware 0\n");
+    EXPECT_TRUE(permit("serial", "2") && permit("test", "1"));
+    EXPECT_FALSE(permit("test", "2") || permit("serialmode", "1") || permit("firmware", ""));
+    EXPECT_EQ(AuthFile_SetSerialMode(1), 0);
+    EXPECT_EQ(permissionList(), "serial 2\ntest 1\nfirmware 0\n");
+    EXPECT_TRUE(takePermissionsBack());
+    int mode = -1;
+    EXPECT_TRUE(AuthFile_GetSerialMode(mode) == 0 && mode == 0);
+    EXPECT_EQ(permissionFor(Permission::PRODUCTION_TEST), 0);
     setPhoneRoot("");
 }
 

@@ -49,12 +49,11 @@ bool PushedPages::take(const PageOutcome& outcome) {
         end(PushedPageEnd::failed, outcome.httpStatus);
         return true;
     }
-    constexpr int DISPLAY_PUSH = 0;
     m_page = outcome.page;
     sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS,
                {.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
                 .seed = m_number,
-                .pushType = DISPLAY_PUSH,
+                .pushType = PushType::display,
                 .barge = m_pushes.front().isBarge});
     return true;
 }

@@ -4,11 +4,11 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/screen/scrollPanel.h"
-#include "manager/graphics/screen/viewManager.h"
 
 void ContactSearch::begin() {
-    CViewManager::contactSearchQueue = getTaskMsgQId(TASK_ADDRBK);
+    contactSearchMode.characterQueue = getTaskMsgQId(TASK_ADDRBK);
     setMatch(true);
     showLine({});
     requestTextMode(UIAPP_CONTACTS, true);
@@ -29,13 +29,13 @@ std::u16string ContactSearch::text() const {
 }
 
 void ContactSearch::setMatch(bool found) {
-    CViewManager::matchFound = found;
+    contactSearchMode.hasMatch = found;
     if (found)
         m_textWithoutMatch.clear();
 }
 
 bool ContactSearch::hasMatch() const {
-    return CViewManager::matchFound;
+    return contactSearchMode.hasMatch;
 }
 
 bool ContactSearch::tellOfNoMatch() {
@@ -59,7 +59,7 @@ void ContactSearch::showAgain() {
 
 void ContactSearch::showLine(const std::u16string& text) {
     constexpr int ABOVE_THE_ROWS = -1;
-    CViewManager::searchMode = true;
+    contactSearchMode.isOn = true;
     m_panel.showSymbolLine(true);
     m_panel.setEditMode(CPanel::EDIT_FIXED_CAPITALISED, ABOVE_THE_ROWS, CAppLine::LIST_ROW,
                         CSoftkeyPanel::EDIT_SET_APPLICATION);
@@ -68,7 +68,7 @@ void ContactSearch::showLine(const std::u16string& text) {
 }
 
 void ContactSearch::hideLine() {
-    CViewManager::searchMode = false;
+    contactSearchMode.isOn = false;
     m_panel.setEditMode(CPanel::EDIT_OFF);
     m_panel.showSymbolLine(false);
 }

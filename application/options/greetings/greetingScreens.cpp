@@ -56,25 +56,25 @@ AgentGreeting withType(AgentGreeting greeting, Type type) {
 }
 
 std::u16string typeName(const AgentGreeting& greeting) {
-    return optionText(textsOf(greeting.type).name);
+    return menuText(textsOf(greeting.type).name);
 }
 
 std::u16string criterionName(const AgentGreeting& greeting) {
     const std::vector<int>& criteria = textsOf(greeting.type).criteria;
     const size_t place = greeting.criterion - 1;
-    return place < criteria.size() ? optionText(criteria[place]) : u"NA";
+    return place < criteria.size() ? menuText(criteria[place]) : u"NA";
 }
 
 std::u16string labelled(int textId) {
-    return optionText(textId) + u':';
+    return menuText(textId) + u':';
 }
 
-OptionRow labelledRow(int textId, const std::u16string& value, int lineMode = LINE_GREETING_VALUE) {
-    return optionRow(lineMode, {labelled(textId), value});
+MenuRow labelledRow(int textId, const std::u16string& value, int lineMode = LINE_GREETING_VALUE) {
+    return lineRow(lineMode, {labelled(textId), value});
 }
 
-OptionKey keyIf(bool offered, int textId, OptionAction act) {
-    return offered ? optionKey(textId, std::move(act)) : OptionKey{};
+MenuKey keyIf(bool offered, int textId, MenuAction act) {
+    return offered ? menuKey(textId, std::move(act)) : MenuKey{};
 }
 
 void requestGreetingsBackup() {
@@ -112,7 +112,7 @@ void CGreetingScreens::go(Step step) {
     holdDialPad(step == Step::form || step == Step::type);
 }
 
-OptionAction CGreetingScreens::goes(Step step) {
+MenuAction CGreetingScreens::goes(Step step) {
     return [this, step] { go(step); };
 }
 
@@ -121,7 +121,7 @@ void CGreetingScreens::holdDialPad(bool hold) {
         requestTextMode(UIAPP_OPTIONS, hold);
 }
 
-OptionPage CGreetingScreens::buildLines() {
+MenuPage CGreetingScreens::buildLines() {
     switch (m_step) {
         case Step::form:
             return form();
@@ -138,18 +138,18 @@ OptionPage CGreetingScreens::buildLines() {
 }
 
 // A row that is edited shows the keys of the page, and one that deletes.
-OptionPage CGreetingScreens::pageOfOne(std::vector<OptionRow> rows, std::array<OptionKey, 4> keys) {
+MenuPage CGreetingScreens::pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys) {
     if (editedText()) {
         keys.back() = {{.nType = SOFTKEY_BACKSPACE}, [this] {
                            panel().deleteLastChar();
                            readEditedText();
                        }};
         StatusLineRecord& line = rows[selectedRow()].line;
-        for (const OptionKey& key : keys)
+        for (const MenuKey& key : keys)
             line.softKeys[line.softKeyCount++] = key.label;
     }
     return {.title = TEXT_AGENT_GREETINGS,
-            .subTitle = optionText(TEXT_GREETINGS) + u' ' + widened(std::to_string(m_index + 1)),
+            .subTitle = menuText(TEXT_GREETINGS) + u' ' + widened(std::to_string(m_index + 1)),
             .rows = std::move(rows),
             .keys = std::move(keys)};
 }
@@ -196,20 +196,20 @@ bool CGreetingScreens::take(const TaskMessage& message) {
 
 // --- The list ---
 
-OptionPage CGreetingScreens::list() {
+MenuPage CGreetingScreens::list() {
     const AgentGreetings greetings = agentGreetings();
     const auto isFree = [](const AgentGreeting& greeting) { return greeting.label.empty(); };
     const int firstFree = static_cast<int>(std::ranges::find_if(greetings, isFree) - greetings.begin());
     const bool mayEdit = selectedRow() < std::ssize(greetings) && !isFree(greetings[selectedRow()]);
-    OptionPage page{.prompt = optionText(std::ranges::all_of(greetings, isFree) ? PROMPT_PRESS_NEW_TO_CREATE_A_GREETING
-                                                                                : PROMPT_CHOOSE_A_USER_GREETING),
-                    .keys = {keyIf(firstFree < std::ssize(greetings), SK_NEW, [this, firstFree] { edit(firstFree); }),
-                             keyIf(mayEdit, SK_EDIT, changesSelected()),
-                             {},
-                             optionKey(SK_BACK, goesBack())}};
+    MenuPage page{.prompt = menuText(std::ranges::all_of(greetings, isFree) ? PROMPT_PRESS_NEW_TO_CREATE_A_GREETING
+                                                                            : PROMPT_CHOOSE_A_USER_GREETING),
+                  .keys = {keyIf(firstFree < std::ssize(greetings), SK_NEW, [this, firstFree] { edit(firstFree); }),
+                           keyIf(mayEdit, SK_EDIT, changesSelected()),
+                           {},
+                           menuKey(SK_BACK, goesBack())}};
     for (int index = 0; index < std::ssize(greetings); ++index) {
         const std::u16string name = widened(std::to_string(index + 1)) + u". " + greetings[index].label;
-        page.rows.push_back(optionRow(LINE_GREETING, {name}, [this, index] { edit(index); }));
+        page.rows.push_back(lineRow(LINE_GREETING, {name}, [this, index] { edit(index); }));
     }
     return page;
 }
@@ -232,27 +232,27 @@ void CGreetingScreens::dropUnsaved() {
 
 // --- One greeting ---
 
-OptionPage CGreetingScreens::form() {
+MenuPage CGreetingScreens::form() {
     std::vector rows{
-        menuRow(optionText(PROMPT_ENTER_GREETING_LABEL), {}),
+        menuRow(menuText(PROMPT_ENTER_GREETING_LABEL), {}),
         labelledRow(TEXT_LABEL, m_greeting.label, LINE_EDIT_GREETING_LABEL),
-        optionRow(LINE_GREETING_TYPE, {labelled(TEXT_TYPE), typeName(m_greeting), optionText(TEXT_CHANGE)},
-                  goes(Step::type)),
+        lineRow(LINE_GREETING_TYPE, {labelled(TEXT_TYPE), typeName(m_greeting), menuText(TEXT_CHANGE)},
+                goes(Step::type)),
     };
     if (m_greeting.type != Type::manual) {
         const std::u16string digits = matchesDigits(m_greeting.type) ? u'/' + m_greeting.matchString : u"";
         rows.push_back(labelledRow(TEXT_TYPE_DATA, criterionName(m_greeting) + digits, LINE_GREETING_MATCH));
     }
     const bool isWhole = !m_greeting.label.empty() && !m_greeting.fileName.empty();
-    const OptionAction saves = [this] {
+    const MenuAction saves = [this] {
         store(m_greeting);
         go(Step::list);
     };
     if (isWhole)
         rows[LABEL_ROW].act = saves;
     return pageOfOne(std::move(rows),
-                     {optionKey(SK_RECORD, goes(Step::recording)), keyIf(isWhole, SK_SAVE, saves),
-                      isWhole ? optionKey(SK_DELETE, goes(Step::deletion)) : optionKey(SK_CANCEL, goes(Step::list))});
+                     {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isWhole, SK_SAVE, saves),
+                      isWhole ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
 }
 
 // The table must tell the truth about the recording of a greeting that it has, whether the rest is saved or not.
@@ -276,8 +276,8 @@ void CGreetingScreens::store(const AgentGreeting& greeting) {
 
 // --- Which calls it greets ---
 
-OptionPage CGreetingScreens::typeChoice() {
-    std::vector rows{optionRow(LINE_TEXT, {optionText(PROMPT_SELECT_TYPE_MATCH_CRITERION)}),
+MenuPage CGreetingScreens::typeChoice() {
+    std::vector rows{lineRow(LINE_TEXT, {menuText(PROMPT_SELECT_TYPE_MATCH_CRITERION)}),
                      labelledRow(TEXT_TYPE, typeName(m_choice), LINE_CHOICE),
                      labelledRow(TEXT_MATCH_CRITERION, criterionName(m_choice), LINE_CHOICE)};
     rows[TYPE_ROW].line.fields[2].value = ICON_ARROWS_BOTH_WAYS;
@@ -285,14 +285,14 @@ OptionPage CGreetingScreens::typeChoice() {
     if (matchesDigits(m_choice.type))
         rows.push_back(labelledRow(TEXT_STRING_TO_MATCH, m_choice.matchString, LINE_EDIT_MATCH_STRING));
     const bool isWhole = !matchesDigits(m_choice.type) || !m_choice.matchString.empty();
-    const OptionAction confirms = [this, isWhole] {
+    const MenuAction confirms = [this, isWhole] {
         if (!isWhole)
             return refuseKey();
         m_greeting = m_choice;
         keepChange();
     };
-    OptionPage page =
-        pageOfOne(std::move(rows), {keyIf(isWhole, SK_DONE, confirms), {}, optionKey(SK_CANCEL, goes(Step::form))});
+    MenuPage page =
+        pageOfOne(std::move(rows), {keyIf(isWhole, SK_DONE, confirms), {}, menuKey(SK_CANCEL, goes(Step::form))});
     page.confirm = confirms;
     return page;
 }
@@ -313,27 +313,27 @@ bool CGreetingScreens::turnChoice(int key) {
 
 // --- Its sound ---
 
-OptionPage CGreetingScreens::recorder() {
+MenuPage CGreetingScreens::recorder() {
     const State state = m_recording->state();
     const bool hasSound = state == State::recorded || state == State::playing;
     const int advice =
         state == State::recording ? PROMPT_PRESS_STOP_TO_STOP_THE_RECORDING : PROMPT_PRESS_RECORD_TO_RECORD_GREETING;
     const std::u16string secondsLeft =
         widened(std::to_string(GreetingRecording::MOST_SECONDS - m_recording->seconds()));
-    std::vector rows{optionRow(LINE_GREETING_VALUE, {hasSound ? u"" : optionText(advice)}),
+    std::vector rows{lineRow(LINE_GREETING_VALUE, {hasSound ? u"" : menuText(advice)}),
                      labelledRow(TEXT_LABEL, m_greeting.label)};
     if (eModelType != MODELTYPE5308) {
-        rows.push_back(optionRow(LINE_PROGRESS_BAR, {}));
+        rows.push_back(lineRow(LINE_PROGRESS_BAR, {}));
         rows.back().line.fields[0].value = PIXELS_A_SECOND * m_recording->seconds();
     }
-    rows.push_back(hasSound ? optionRow(LINE_GREETING_TIME, {optionText(TEXT_RECORDED), m_recording->durationText()})
+    rows.push_back(hasSound ? lineRow(LINE_GREETING_TIME, {menuText(TEXT_RECORDED), m_recording->durationText()})
                             : labelledRow(TEXT_SECONDS_REMAINING, secondsLeft, LINE_GREETING_TIME));
 
-    const OptionAction records = [this] { recordOrPlay(&GreetingRecording::record); };
+    const MenuAction records = [this] { recordOrPlay(&GreetingRecording::record); };
     const bool mayRecord = !CAudioPush::isPushActive();
-    std::array<OptionKey, 4> keys{OptionKey{}, {}, optionKey(SK_CANCEL, goes(Step::form)), {}};
+    std::array<MenuKey, 4> keys{MenuKey{}, {}, menuKey(SK_CANCEL, goes(Step::form)), {}};
     if (hasSound) {
-        keys[0] = optionKey(SK_DONE, [this] { m_recording->keepIn(m_greeting) ? keepChange() : refuseKey(); });
+        keys[0] = menuKey(SK_DONE, [this] { m_recording->keepIn(m_greeting) ? keepChange() : refuseKey(); });
         keys[1] = keyIf(state == State::recorded, SK_PLAY, [this] { recordOrPlay(&GreetingRecording::play); });
         keys[3] = keyIf(mayRecord, SK_RESTART, records);
     } else if (state == State::recording) {
@@ -341,7 +341,7 @@ OptionPage CGreetingScreens::recorder() {
     } else if (mayRecord) {
         keys[0] = {{.nType = SOFTKEY_RECORD, .labelId = SK_RECORD}, records};
     }
-    OptionPage page = pageOfOne(std::move(rows), std::move(keys));
+    MenuPage page = pageOfOne(std::move(rows), std::move(keys));
     page.readOnly = true;
     return page;
 }
@@ -355,13 +355,13 @@ void CGreetingScreens::recordOrPlay(bool (GreetingRecording::*start)()) {
 // --- Its end ---
 
 // The question is a row, since an agent's work state has the title line.
-OptionPage CGreetingScreens::deletion() {
+MenuPage CGreetingScreens::deletion() {
     return {.title = TEXT_AGENT_GREETINGS,
-            .rows = {optionRow(LINE_TEXT, {optionText(PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM)}),
+            .rows = {lineRow(LINE_TEXT, {menuText(PROMPT_PRESS_DELETE_AGAIN_TO_CONFIRM)}),
                      labelledRow(TEXT_LABEL, m_greeting.label), labelledRow(TEXT_RECORDING, m_greeting.duration),
                      labelledRow(TEXT_TYPE, typeName(m_greeting))},
             .readOnly = true,
-            .keys = {optionKey(SK_DELETE, [this] { remove(); }), optionKey(SK_CANCEL, goes(Step::form))}};
+            .keys = {menuKey(SK_DELETE, [this] { remove(); }), menuKey(SK_CANCEL, goes(Step::form))}};
 }
 
 void CGreetingScreens::remove() {

@@ -4,40 +4,40 @@
 #include <optional>
 
 #include "application/options/greetings/greetingRecording.h"
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 #include "core/timers/messageTimer.h"
 
-class CGreetingScreens final : public COptScreen {
+class CGreetingScreens final : public MenuScreen {
     enum class Step { list, form, type, recording, deletion };
 
     void open() override;
     void close() override;
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     bool controlScreen(int key) override;
     bool take(const TaskMessage& message) override;
 
     void go(Step step);
-    OptionAction goes(Step step);
+    MenuAction goes(Step step);
     void holdDialPad(bool hold);
     std::u16string* editedText();  // null unless the selected row has one
     void readEditedText();
-    OptionPage pageOfOne(std::vector<OptionRow> rows, std::array<OptionKey, 4> keys);
+    MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
 
-    OptionPage list();
+    MenuPage list();
     void edit(int index);
     void dropUnsaved();
 
-    OptionPage form();
+    MenuPage form();
     void keepChange();
     void store(const AgentGreeting& greeting);
 
-    OptionPage typeChoice();
+    MenuPage typeChoice();
     bool turnChoice(int key);
 
-    OptionPage recorder();
+    MenuPage recorder();
     void recordOrPlay(bool (GreetingRecording::*start)());
 
-    OptionPage deletion();
+    MenuPage deletion();
     void remove();
 
     Step m_step = Step::list;

@@ -11,6 +11,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/to/relabel.h"
 #include "manager/graphics/screen/scrollPanel.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 
@@ -33,16 +34,18 @@ bool CRelabelLabels::isOpen() {
 
 void CRelabelLabels::open() {
     screenIsOpen = true;
+    modmgr_set_relabel_mode(true);
     showTab(false);
 }
 
 void CRelabelLabels::close() {
     screenIsOpen = false;
+    modmgr_set_relabel_mode(false);
     if (m_edited)
         leaveEditor();
 }
 
-OptionPage CRelabelLabels::buildLines() {
+MenuPage CRelabelLabels::buildLines() {
     return m_edited ? editor() : list();
 }
 
@@ -86,20 +89,19 @@ void CRelabelLabels::showTab(bool features) {
     selectRow(first == shown.end() ? 0 : static_cast<int>(first - shown.begin()));
 }
 
-OptionPage CRelabelLabels::list() {
+MenuPage CRelabelLabels::list() {
     const std::vector<LabelEdit> shown = labels();
     const bool hasSelection = selectedRow() < std::ssize(shown);
     const bool isFixed = hasSelection && !mayBeChanged(shown[selectedRow()]);
-    OptionPage page{
-        .subTitle = optionText(TEXT_PERSONALIZE_LABELS),
-        .prompt = optionText(isFixed ? PROMPT_THIS_LABEL_CANNOT_BE_CHANGED : PROMPT_SELECT_BUTTON_TO_RELABEL),
-        .hasTabs = true,
-        .keys = {hasSelection && !isFixed ? suggestedKey(SK_EDIT, changesSelected()) : OptionKey{},
-                 {},
-                 {},
-                 optionKey(SK_BACK, goesBack())}};
+    MenuPage page{.subTitle = menuText(TEXT_PERSONALIZE_LABELS),
+                  .prompt = menuText(isFixed ? PROMPT_THIS_LABEL_CANNOT_BE_CHANGED : PROMPT_SELECT_BUTTON_TO_RELABEL),
+                  .hasTabs = true,
+                  .keys = {hasSelection && !isFixed ? suggestedKey(SK_EDIT, changesSelected()) : MenuKey{},
+                           {},
+                           {},
+                           menuKey(SK_BACK, goesBack())}};
     for (const LabelEdit& label : shown)
-        page.rows.push_back(optionRow(LINE_VALUE, {label.label}, [this, label] { edit(label); }));
+        page.rows.push_back(lineRow(LINE_VALUE, {label.label}, [this, label] { edit(label); }));
     return page;
 }
 
@@ -116,14 +118,14 @@ void CRelabelLabels::edit(const LabelEdit& label) {
     requestTextMode(UIAPP_OPTIONS, true);
 }
 
-OptionPage CRelabelLabels::editor() const {
-    OptionRow entry = optionRow(LINE_EDIT_LABEL, {optionText(TEXT_NEW_LABEL) + u':', m_edited->label});
+MenuPage CRelabelLabels::editor() const {
+    MenuRow entry = lineRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label});
     for (const int key :
          {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
         entry.line.softKeys[entry.line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
-    return {.subTitle = optionText(TEXT_RELABEL_BUTTON),
-            .prompt = optionText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
-            .rows = {optionRow(LINE_CURRENT_LABEL, {optionText(TEXT_CURRENT_LABEL) + u':', m_edited->label}), entry}};
+    return {.subTitle = menuText(TEXT_RELABEL_BUTTON),
+            .prompt = menuText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
+            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}), entry}};
 }
 
 void CRelabelLabels::pauseEditor(bool paused) {
@@ -158,13 +160,13 @@ void CRelabelLabels::leaveEditor() {
     selectRow(m_editedRow);
 }
 
-OptionPage CRestoreDefaultLabels::buildLines() {
-    const OptionAction restores = [this] {
+MenuPage CRestoreDefaultLabels::buildLines() {
+    const MenuAction restores = [this] {
         CCallMgr::RestoreFBacp();
         showParentScreen();
     };
-    return {.subTitle = optionText(TEXT_RESTORE_DEFAULT_LABELS),
-            .prompt = optionText(PROMPT_PRESS_DEFAULT_AGAIN_TO_CONFIRM),
-            .keys = {suggestedKey(SK_DEFAULT, restores), {}, {}, optionKey(SK_CANCEL, goesBack())},
+    return {.subTitle = menuText(TEXT_RESTORE_DEFAULT_LABELS),
+            .prompt = menuText(PROMPT_PRESS_DEFAULT_AGAIN_TO_CONFIRM),
+            .keys = {suggestedKey(SK_DEFAULT, restores), {}, {}, menuKey(SK_CANCEL, goesBack())},
             .confirm = restores};
 }

@@ -4,12 +4,12 @@
 #include <optional>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
 // Two tabs, call appearances and feature buttons, and the editor of one label.
-class CRelabelLabels : public COptScreen {
+class CRelabelLabels : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void close() override;
     bool controlScreen(int key) override;
@@ -20,8 +20,8 @@ public:
 private:
     std::vector<LabelEdit> labels() const;  // of the tab
     void showTab(bool features);
-    OptionPage list();
-    OptionPage editor() const;
+    MenuPage list();
+    MenuPage editor() const;
 
     void edit(const LabelEdit& label);
     void editorKey(int key);
@@ -35,7 +35,7 @@ private:
     bool m_paused = false;  // a call has the dial pad
 };
 
-class CRestoreDefaultLabels : public COptScreen {
+class CRestoreDefaultLabels : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
 };

@@ -4,15 +4,15 @@
 #include "core/text/widenedText.h"
 #include "manager/graphics/panel/panel.h"
 
-OptionPage CAbout::buildLines() {
-    OptionPage page{.prompt = optionText(PROMPT_PRESS_BACK_TO_RETURN_TO_MAIN_MENU),
-                    .readOnly = true,
-                    .keys = {OptionKey{}, {}, {}, suggestedKey(SK_BACK, goesBack())},
-                    .confirm = goesBack()};
+MenuPage CAbout::buildLines() {
+    MenuPage page{.prompt = menuText(PROMPT_PRESS_BACK_TO_RETURN_TO_MAIN_MENU),
+                  .readOnly = true,
+                  .keys = {MenuKey{}, {}, {}, suggestedKey(SK_BACK, goesBack())},
+                  .confirm = goesBack()};
     if (ordinaryLayout().kind == DisplayLayout::medium)
         page.background = CPanel::BACKGROUND_ABOUT;  // which tells it
     else
-        page.rows = {menuRow(optionText(TEXT_VELOR_IP_DESKPHONE), {}),
+        page.rows = {menuRow(menuText(TEXT_VELOR_IP_DESKPHONE), {}),
                      menuRow(u"Release " + widened(SOFTWARE_RELEASE), {}),
                      menuRow(u"© Velor. All rights reserved.", {})};
     return page;

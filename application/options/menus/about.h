@@ -1,9 +1,9 @@
 // The name of the product and its release.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CAbout : public COptScreen {
+class CAbout : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
 };

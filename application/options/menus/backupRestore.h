@@ -1,9 +1,9 @@
 // Lets the user start a backup or a restore of his data by hand.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CBackupRestore : public COptScreen {
+class CBackupRestore : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
 };

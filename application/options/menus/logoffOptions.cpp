@@ -4,6 +4,7 @@
 #include "core/messages/inbox.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/logOff.h"
+#include "core/messages/to/options.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
@@ -19,16 +20,16 @@ void logOff() {
 
 }  // namespace
 
-OptionPage CLogoffOptions::buildLines() {
+MenuPage CLogoffOptions::buildLines() {
     if (setting<eDATA_NVUSBLOGIN>() != 0)
         return {.title = TEXT_APPLICATION_CONFLICT,
-                .message = optionText(PROMPT_REMOVE_USB_TO_LOG_OUT),
-                .keys = {OptionKey{}, {}, {}, optionKey(SK_EXIT, goesBack())}};
-    const OptionAction logsOut = [this] { confirm(); };
+                .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
+                .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};
+    const MenuAction logsOut = [this] { confirm(); };
     return {.title = SK_LOG_OUT,
-            .subTitle = optionText(TEXT_CONFIRMATION),
-            .prompt = optionText(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM),
-            .keys = {suggestedKey(SK_LOG_OUT, logsOut), {}, {}, optionKey(SK_CANCEL, goesBack())},
+            .subTitle = menuText(TEXT_CONFIRMATION),
+            .prompt = menuText(PROMPT_PRESS_LOG_OUT_AGAIN_TO_CONFIRM),
+            .keys = {suggestedKey(SK_LOG_OUT, logsOut), {}, {}, menuKey(SK_CANCEL, goesBack())},
             .confirm = logsOut};
 }
 
@@ -38,7 +39,8 @@ void CLogoffOptions::confirm() {
 }
 
 bool CLogoffOptions::take(const TaskMessage& message) {
-    if (message.is(WENT_OFF_HOOK) && isCurrent())
+    const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // which the log-out would end
+    if (callComes && isCurrent())
         showParentScreen();
     return false;
 }

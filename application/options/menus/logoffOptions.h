@@ -1,11 +1,11 @@
 // Asks the user whether he really wants to log out, and the task that then does it.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CLogoffOptions : public COptScreen {
+class CLogoffOptions : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     bool take(const TaskMessage& message) override;
 
 private:

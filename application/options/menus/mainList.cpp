@@ -7,6 +7,7 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/options/optionRights.h"
+#include "application/options/optionScreenId.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -126,27 +127,27 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
     }
 }
 
-OptionRow CAMainMenu::rowOf(const MenuEntry& entry) {
+MenuRow CAMainMenu::rowOf(const MenuEntry& entry) {
     switch (entry.type) {
         case greetings:
-            return menuRow(optionText(TEXT_AGENT_GREETINGS), opens(OptionScreenId::greetings));
+            return menuRow(menuText(TEXT_AGENT_GREETINGS), opens(OptionScreenId::greetings));
         case settings:
-            return menuRow(optionText(isAdministered() ? TEXT_PHONE_SETTINGS : TEXT_OPTIONS_SETTINGS),
+            return menuRow(menuText(isAdministered() ? TEXT_PHONE_SETTINGS : TEXT_OPTIONS_SETTINGS),
                            opens(OptionScreenId::settingsMenu));
         case network:
-            return menuRow(optionText(TEXT_NETWORK_INFORMATION), opens(OptionScreenId::networkInformation));
+            return menuRow(menuText(TEXT_NETWORK_INFORMATION), opens(OptionScreenId::networkInformation));
         case guestLogin:
-            return menuRow(optionText(TEXT_GUEST_LOGIN), CLoginScreen1::startGuestLogin);
+            return menuRow(menuText(TEXT_GUEST_LOGIN), CLoginScreen1::startGuestLogin);
         case vpn:
-            return menuRow(optionText(TEXT_VPN_SETTINGS), opens(OptionScreenId::vpnSettings));
+            return menuRow(menuText(TEXT_VPN_SETTINGS), opens(OptionScreenId::vpnSettings));
         case logOut:
-            return menuRow(optionText(SK_LOG_OUT), opens(OptionScreenId::logOff));
+            return menuRow(menuText(SK_LOG_OUT), opens(OptionScreenId::logOff));
         case about:
-            return menuRow(optionText(TEXT_ABOUT_VELOR_IP_DESKPHONE), opens(OptionScreenId::about));
+            return menuRow(menuText(TEXT_ABOUT_VELOR_IP_DESKPHONE), opens(OptionScreenId::about));
         case pictures:
-            return menuRow(optionText(TEXT_MY_PICTURES), [] { CIdleTimer::getInstance()->restart(); });
+            return menuRow(menuText(TEXT_MY_PICTURES), [] { CIdleTimer::getInstance()->restart(); });
         default:
-            return menuRow(entry.label.empty() ? optionText(SK_BROWSER) : entry.label,
+            return menuRow(entry.label.empty() ? menuText(SK_BROWSER) : entry.label,
                            [url = entry.url] { openBrowser(url); });
     }
 }
@@ -163,11 +164,11 @@ std::vector<MenuEntry> CAMainMenu::shownEntries() const {
     return entries;
 }
 
-OptionPage CAMainMenu::buildLines() {
-    OptionPage page{.subTitle = optionText(TEXT_MAIN_MENU),
-                    .prompt = optionText(PROMPT_PRESS_SELECT_FOR_APPLICATION),
-                    .hasTabs = isShown(settings),
-                    .keys = {suggestedKey(SK_SELECT, changesSelected()), {}, {}, optionKey(SK_EXIT, leaveOptions)}};
+MenuPage CAMainMenu::buildLines() {
+    MenuPage page{.subTitle = menuText(TEXT_MAIN_MENU),
+                  .prompt = menuText(PROMPT_PRESS_SELECT_FOR_APPLICATION),
+                  .hasTabs = isShown(settings),
+                  .keys = {suggestedKey(SK_SELECT, changesSelected()), {}, {}, menuKey(SK_EXIT, leaveOptions)}};
     for (const MenuEntry& entry : shownEntries())
         page.rows.push_back(rowOf(entry));
     return page;

@@ -1,7 +1,7 @@
 // The list that the Menu key opens: the phone's own, or the administrator's.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 #include "manager/data/adminMenu.h"
 
 struct MenuEntry {
@@ -16,9 +16,9 @@ struct MenuEntry {
 // Behind a link to the home page, if there is one. Empty without any usable link: then the phone's own list stays.
 std::vector<MenuEntry> administeredEntries(const AdminMenu& menu, const std::string& homePage);
 
-class CAMainMenu : public COptScreen {
+class CAMainMenu : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     bool controlScreen(int key) override;
     bool take(const TaskMessage& message) override;
 
@@ -27,7 +27,7 @@ public:
 private:
     std::vector<MenuEntry> shownEntries() const;
     bool isShown(MenuEntry::Type type) const;
-    OptionRow rowOf(const MenuEntry& entry);
+    MenuRow rowOf(const MenuEntry& entry);
 
     static inline std::vector<MenuEntry> administered;
 };

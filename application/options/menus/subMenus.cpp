@@ -2,6 +2,7 @@
 
 #include "application/options/menus/mainList.h"
 #include "application/options/optionRights.h"
+#include "application/options/optionScreenId.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "manager/data/backupFlags.h"
@@ -19,7 +20,7 @@ struct Link {
 }  // namespace
 
 // An administrator's main list has no rows for the network and the VPN, so they stand here.
-OptionPage CMainMenu::buildLines() {
+MenuPage CMainMenu::buildLines() {
     const bool administered = CAMainMenu::isAdministered();
     const bool onlyLooks = administered && hasRight(MAY_SEE_NETWORK) && !hasRight(MAY_CHANGE_SETTINGS);
     const bool changes = !agentMayOnlyBackUp() && !onlyLooks;
@@ -31,13 +32,13 @@ OptionPage CMainMenu::buildLines() {
         {TEXT_NETWORK_INFORMATION, networkInformation, administered && hasRight(MAY_SEE_NETWORK)},
         {TEXT_VPN_SETTINGS, vpnSettings, administered && !agentMayOnlyBackUp() && setting<eDATA_VPNPROC>() != 0},
     };
-    OptionPage page{.subTitle = optionText(administered ? TEXT_PHONE_SETTINGS : TEXT_OPTIONS_SETTINGS),
-                    .prompt = optionText(PROMPT_PRESS_SELECT_FOR_APPLICATION),
-                    .hasTabs = true,
-                    .keys = {suggestedKey(SK_SELECT, changesSelected()), {}, {}, optionKey(SK_BACK, goesBack())}};
+    MenuPage page{.subTitle = menuText(administered ? TEXT_PHONE_SETTINGS : TEXT_OPTIONS_SETTINGS),
+                  .prompt = menuText(PROMPT_PRESS_SELECT_FOR_APPLICATION),
+                  .hasTabs = true,
+                  .keys = {suggestedKey(SK_SELECT, changesSelected()), {}, {}, menuKey(SK_BACK, goesBack())}};
     for (const Link& link : links)
         if (link.isShown && exists(link.screen))
-            page.rows.push_back(menuRow(optionText(link.label), opens(link.screen)));
+            page.rows.push_back(menuRow(menuText(link.label), opens(link.screen)));
     return page;
 }
 
@@ -48,18 +49,17 @@ bool CMainMenu::controlScreen(int key) {
     return true;
 }
 
-OptionPage CAdvancedMenu::buildLines() {
+MenuPage CAdvancedMenu::buildLines() {
     const Link links[] = {
         {TEXT_BACKUP_RESTORE, backupRestore, is_backup_url_http()},
         {TEXT_AUTOMATIC_GAIN_CONTROL, gainControl, !agentMayOnlyBackUp()},
         {TEXT_HANDSET_EQUALIZATION, equalization, !agentMayOnlyBackUp()},
     };
-    OptionPage page{
-        .subTitle = optionText(TEXT_ADVANCED_OPTIONS),
-        .prompt = optionText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
-        .keys = {OptionKey{}, suggestedKey(SK_CHANGE, changesSelected()), {}, optionKey(SK_BACK, goesBack())}};
+    MenuPage page{.subTitle = menuText(TEXT_ADVANCED_OPTIONS),
+                  .prompt = menuText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+                  .keys = {MenuKey{}, suggestedKey(SK_CHANGE, changesSelected()), {}, menuKey(SK_BACK, goesBack())}};
     for (const Link& link : links)
         if (link.isShown)
-            page.rows.push_back(menuRow(optionText(link.label) + u"...", opens(link.screen)));
+            page.rows.push_back(menuRow(menuText(link.label) + u"...", opens(link.screen)));
     return page;
 }

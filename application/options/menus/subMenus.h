@@ -1,15 +1,15 @@
 // "Options & Settings" and "Advanced Options": menus whose rows only lead to other screens.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CMainMenu : public COptScreen {
+class CMainMenu : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     bool controlScreen(int key) override;
 };
 
-class CAdvancedMenu : public COptScreen {
+class CAdvancedMenu : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
 };

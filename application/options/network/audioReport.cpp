@@ -1,6 +1,6 @@
 #include "application/options/network/audioReport.h"
 
-#include "application/options/optionPage.h"
+#include "application/uimgr/services/pages/menuPage.h"
 #include "core/debug/phoneReport.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/topLine.h"
@@ -15,7 +15,7 @@ constexpr int PRIORITY = 200, SECONDS_OF_WORK = 15, SECONDS_TO_READ = 2;
 BackgroundTask task{"tAudioReport", PRIORITY};
 
 void tell(int textId, int seconds) {
-    sendToTask(TASK_TOPLINE, TOP_LINE_PROGRESS, {optionText(textId), seconds});
+    sendToTask(TASK_TOPLINE, TOP_LINE_PROGRESS, {menuText(textId), seconds});
 }
 
 bool save(PhoneReportKind kind) {

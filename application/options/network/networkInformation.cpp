@@ -9,11 +9,11 @@ namespace {
 
 struct Tab {
     int subTitle;
-    std::vector<OptionRow> (*rows)();  // null: those of the quality
+    std::vector<MenuRow> (*rows)();  // null: those of the quality
 };
 constexpr Tab TABS[] = {
     {TEXT_AUDIO_PARAMETERS, nullptr},
-    {TEXT_IP_PARAMETERS, ipParameterRows},
+    {TEXT_IP_PARAMETERS, [] { return ipParameterRows(); }},
     {TEXT_QUALITY_OF_SERVICE, qualityOfServiceRows},
     {TEXT_INTERFACES, interfaceRows},
     {TEXT_MISCELLANEOUS, miscellaneousRows},
@@ -22,23 +22,23 @@ constexpr int TAB_COUNT = std::size(TABS);
 
 }  // namespace
 
-OptionPage CNetworkInformation::buildLines() {
+MenuPage CNetworkInformation::buildLines() {
     const Tab& tab = TABS[m_tab];
-    OptionPage page{.title = TEXT_NETWORK_INFO,
-                    .subTitle = optionText(tab.subTitle),
-                    .hasTabs = true,
-                    .rows = tab.rows ? tab.rows() : m_quality.rows(),
-                    .readOnly = true,
-                    .keys = {OptionKey{}, {}, {}, optionKey(SK_BACK, goesBack())},
-                    .confirm = [this] { refuseKey(); }};
+    MenuPage page{.title = TEXT_NETWORK_INFO,
+                  .subTitle = menuText(tab.subTitle),
+                  .hasTabs = true,
+                  .rows = tab.rows ? tab.rows() : m_quality.rows(),
+                  .readOnly = true,
+                  .keys = {MenuKey{}, {}, {}, menuKey(SK_BACK, goesBack())},
+                  .confirm = [this] { refuseKey(); }};
     if (!tab.rows)
         offerQualityKeys(page);
     return page;
 }
 
-void CNetworkInformation::offerQualityKeys(OptionPage& page) {
+void CNetworkInformation::offerQualityKeys(MenuPage& page) {
     if (m_quality.mayBeginTest())
-        page.keys[0] = optionKey(SK_QTEST, [this] { m_quality.beginTest(); });
+        page.keys[0] = menuKey(SK_QTEST, [this] { m_quality.beginTest(); });
     if (setting<eDATA_AUDIOREPORT>() == 1)
         page.keys[1] = {{.nType = SOFTKEY_TEXT, .label = u"Report"}, SaveAudioInformation};
 }

@@ -2,18 +2,18 @@
 #pragma once
 
 #include "application/options/network/networkQuality.h"
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CNetworkInformation : public COptScreen {
+class CNetworkInformation : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override { m_tab = 0; }
     void close() override { m_quality.endTest(); }
     bool controlScreen(int key) override;
     bool take(const TaskMessage& message) override { return m_quality.take(message); }
 
 private:
-    void offerQualityKeys(OptionPage& page);
+    void offerQualityKeys(MenuPage& page);
 
     int m_tab = 0;
     CNetworkQuality m_quality;

@@ -24,14 +24,14 @@ std::u16string percent(int value) {
 }
 
 std::u16string milliseconds(int value) {
-    return number(value) + u" " + optionText(TEXT_MSEC);
+    return number(value) + u" " + menuText(TEXT_MSEC);
 }
 
 // With an excuse, that stands in the place of every figure.
-std::vector<OptionRow> rowsOf(const Figures& figures, std::optional<int> excuse) {
-    std::vector<OptionRow> rows;
+std::vector<MenuRow> rowsOf(const Figures& figures, std::optional<int> excuse) {
+    std::vector<MenuRow> rows;
     for (const auto& [label, value] : figures)
-        rows.push_back(valueRow(label, excuse ? optionText(*excuse) : value));
+        rows.push_back(valueRow(label, excuse ? menuText(*excuse) : value));
     return rows;
 }
 
@@ -60,7 +60,7 @@ void CNetworkQuality::updateQualityIndicator() {
         sendToTask(TASK_TOPLINE, TOP_LINE_QUALITY, now);
 }
 
-std::vector<OptionRow> CNetworkQuality::callRows() const {
+std::vector<MenuRow> CNetworkQuality::callRows() const {
     const CallSummary calls = CCallMgr::calls();
     const int whyNone = calls.held || calls.active ? TEXT_NO_DATA : TEXT_NO_CALL;
     return rowsOf({{TEXT_RECEIVED_CODING, widened(m_call.codec)},
@@ -71,7 +71,7 @@ std::vector<OptionRow> CNetworkQuality::callRows() const {
                   audioIsStarted() ? std::nullopt : std::optional(whyNone));
 }
 
-std::vector<OptionRow> CNetworkQuality::testRows() const {
+std::vector<MenuRow> CNetworkQuality::testRows() const {
     return rowsOf({{TEXT_PACKETS_SENT, number(m_test.sent)},
                    {TEXT_PACKETS_RECEIVED, number(m_test.received)},
                    {TEXT_PACKET_LOSS, percent(m_test.lossPercent)},

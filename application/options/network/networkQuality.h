@@ -1,7 +1,7 @@
 // The figures of the call's quality and of the quality test, and the sign of the top line that follows them.
 #pragma once
 
-#include "application/options/optionPage.h"
+#include "application/uimgr/services/pages/menuPage.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/optionsFigures.h"
 #include "core/messages/to/topLine.h"
@@ -9,15 +9,15 @@
 class CNetworkQuality {
 public:
     bool take(const TaskMessage& message);
-    std::vector<OptionRow> rows() const { return m_showsTest ? testRows() : callRows(); }
+    std::vector<MenuRow> rows() const { return m_showsTest ? testRows() : callRows(); }
 
     bool mayBeginTest() const;  // there is a responder, and nothing sounds
     void beginTest();
     void endTest();
 
 private:
-    std::vector<OptionRow> callRows() const;
-    std::vector<OptionRow> testRows() const;
+    std::vector<MenuRow> callRows() const;
+    std::vector<MenuRow> testRows() const;
     void updateQualityIndicator();
 
     CallQualityMsg m_call;

@@ -8,7 +8,6 @@
 namespace {
 
 // By the value of their setting.
-constexpr int EQUALIZATIONS[] = {SK_DEFAULT, PROMPT_AUDIO_OPT, PROMPT_HAC_OPT, TEXT_AMPLIFIED};
 constexpr int SIGNALINGS[] = {TEXT_NONE, TEXT_SWITCHHOOK_ALERTING, TEXT_SWITCHHOOK_ONLY};
 
 }  // namespace
@@ -22,17 +21,16 @@ void CHandsetEqualization::reloadSettings() {
     audioAdaptor().SetHandsetEqualize();
 }
 
-OptionPage CHandsetEqualization::buildLines() {
-    OptionPage page{.subTitle = optionText(TEXT_HANDSET_EQUALIZATION),
-                    .prompt = optionText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
-                    .keys = {m_changed ? optionKey(SK_SAVE, [this] { save(); }) : OptionKey{},
-                             selectedRow() != m_choice ? suggestedKey(SK_CHANGE, changesSelected()) : OptionKey{},
-                             {},
-                             optionKey(SK_CANCEL, goesBack())}};
-    for (int choice = 0; choice < std::ssize(EQUALIZATIONS); ++choice) {
-        const auto takeChoice = [this, choice] { m_changed |= std::exchange(m_choice, choice) != choice; };
-        page.rows.push_back(
-            valueRow(EQUALIZATIONS[choice], optionText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
+MenuPage CHandsetEqualization::buildLines() {
+    MenuPage page{.subTitle = menuText(TEXT_HANDSET_EQUALIZATION),
+                  .prompt = menuText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+                  .keys = {m_changed ? menuKey(SK_SAVE, [this] { save(); }) : MenuKey{},
+                           selectedRow() != m_choice ? suggestedKey(SK_CHANGE, changesSelected()) : MenuKey{},
+                           {},
+                           menuKey(SK_CANCEL, goesBack())}};
+    for (const auto& [choice, label] : EQUALIZATIONS) {
+        const auto takeChoice = [this, value = choice] { m_changed |= std::exchange(m_choice, value) != value; };
+        page.rows.push_back(valueRow(label.text(), menuText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
     }
     return page;
 }
@@ -53,14 +51,14 @@ void CHeadsetSignaling::reloadSettings() {
 }
 
 // The mark follows the selection.
-OptionPage CHeadsetSignaling::buildLines() {
-    const OptionAction saves = [this] { save(); };
-    OptionPage page{.subTitle = optionText(TEXT_HEADSET_SIGNALING),
-                    .prompt = optionText(PROMPT_SELECT_DESIRED_SETTINGS),
-                    .keys = {suggestedKey(SK_SELECT, saves), {}, {}, optionKey(SK_CANCEL, goesBack())},
-                    .confirm = saves};
+MenuPage CHeadsetSignaling::buildLines() {
+    const MenuAction saves = [this] { save(); };
+    MenuPage page{.subTitle = menuText(TEXT_HEADSET_SIGNALING),
+                  .prompt = menuText(PROMPT_SELECT_DESIRED_SETTINGS),
+                  .keys = {suggestedKey(SK_SELECT, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
+                  .confirm = saves};
     for (int choice = 0; choice < std::ssize(SIGNALINGS); ++choice)
-        page.rows.push_back(markedRow(optionText(SIGNALINGS[choice]), choice == selectedRow(), {}));
+        page.rows.push_back(markedRow(menuText(SIGNALINGS[choice]), choice == selectedRow(), {}));
     return page;
 }
 

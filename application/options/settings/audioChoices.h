@@ -1,11 +1,15 @@
 // Two screens on which the user takes one of a few choices: the sound of the handset, and how a headset signals.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/settingsScreen.h"
 
-class CHandsetEqualization : public COptScreen {
+// By the value of their setting.
+inline constexpr MenuSetting::Choice EQUALIZATIONS[] = {
+    {0, SK_DEFAULT}, {1, PROMPT_AUDIO_OPT}, {2, PROMPT_HAC_OPT}, {3, TEXT_AMPLIFIED}};
+
+class CHandsetEqualization : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void reloadSettings() override;
 
@@ -16,9 +20,9 @@ private:
     bool m_changed = false;
 };
 
-class CHeadsetSignaling : public COptScreen {
+class CHeadsetSignaling : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void reloadSettings() override;
 

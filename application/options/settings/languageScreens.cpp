@@ -59,35 +59,35 @@ void tellServer(int language) {
         ccms_send_key_event(LANGUAGE_EVENT, toUtf8(store().languageDisplayName(language)));
 }
 
-OptionKey textKey(const std::u16string& label, OptionAction act) {
-    OptionKey key{{.nType = SOFTKEY_TEXT}, std::move(act)};
+MenuKey textKey(const std::u16string& label, MenuAction act) {
+    MenuKey key{{.nType = SOFTKEY_TEXT}, std::move(act)};
     label.copy(key.label.label, D_SOFTKEY::LABEL_LENGTH);
     return key;
 }
 
 }  // namespace
 
-OptionPage CLangOptions::buildLines() {
+MenuPage CLangOptions::buildLines() {
     return m_chosen ? confirmation(*m_chosen) : list();
 }
 
-OptionPage CLangOptions::list() {
+MenuPage CLangOptions::list() {
     constexpr int MARK_FIELD = 4;
     const std::vector<int> languages = buildLanguageList();
-    const OptionAction chooses = [this, languages] {
+    const MenuAction chooses = [this, languages] {
         if (!languages.empty())
             choose(languages[selectedRow()]);
     };
-    OptionPage page{.subTitle = optionText(TEXT_CONFIRM_LANGUAGE),
-                    .prompt = optionText(PROMPT_SELECT_DESIRED_LANGUAGE),
-                    .keys = {suggestedKey(SK_SELECT, chooses), {}, {}, optionKey(SK_CANCEL, goesBack())},
-                    .confirm = chooses};
+    MenuPage page{.subTitle = menuText(TEXT_CONFIRM_LANGUAGE),
+                  .prompt = menuText(PROMPT_SELECT_DESIRED_LANGUAGE),
+                  .keys = {suggestedKey(SK_SELECT, chooses), {}, {}, menuKey(SK_CANCEL, goesBack())},
+                  .confirm = chooses};
     const int lineMode = ordinaryLayout().kind == DisplayLayout::medium ? LINE_LANGUAGE_MEDIUM : LINE_LANGUAGE;
     for (const int language : languages) {
         const std::u16string ownName = store().languageDisplayName(language);
         const bool inUse = isInUse(language);
-        page.rows.push_back(optionRow(lineMode, {inUse ? ownName : store().loadLanguageList(language), fontOf(language),
-                                                 inUse ? u"" : ownName, fontInUse()}));
+        page.rows.push_back(lineRow(lineMode, {inUse ? ownName : store().loadLanguageList(language), fontOf(language),
+                                               inUse ? u"" : ownName, fontInUse()}));
         page.rows.back().line.fields[MARK_FIELD].value = inUse ? ICON_CHECK_MARK : ICON_NONE;
     }
     return page;
@@ -105,15 +105,15 @@ void CLangOptions::choose(int language) {
 }
 
 // OK is refused: whoever cannot read the screen must not change it by a slip.
-OptionPage CLangOptions::confirmation(int language) {
-    const OptionAction saves = [this, language] { save(language); };
+MenuPage CLangOptions::confirmation(int language) {
+    const MenuAction saves = [this, language] { save(language); };
     return {
-        .subTitle = optionText(TEXT_CONFIRM_LANGUAGE),
-        .rows = {optionRow(LINE_TEXT_IN_FONT, {fontInUse(), optionText(PROMPT_ARE_YOU_SURE), fontInUse()}),
-                 optionRow(LINE_TEXT_IN_FONT, {fontOf(language), store().languageConfirmText(language), fontInUse()})},
+        .subTitle = menuText(TEXT_CONFIRM_LANGUAGE),
+        .rows = {lineRow(LINE_TEXT_IN_FONT, {fontInUse(), menuText(PROMPT_ARE_YOU_SURE), fontInUse()}),
+                 lineRow(LINE_TEXT_IN_FONT, {fontOf(language), store().languageConfirmText(language), fontInUse()})},
         .readOnly = true,
-        .keys = {optionKey(TEXT_YES, saves), textKey(store().languageYesText(language), saves),
-                 optionKey(TEXT_NO, goesBack()), textKey(store().languageNoText(language), goesBack())},
+        .keys = {menuKey(TEXT_YES, saves), textKey(store().languageYesText(language), saves),
+                 menuKey(TEXT_NO, goesBack()), textKey(store().languageNoText(language), goesBack())},
         .confirm = [this] { refuseKey(); }};
 }
 

@@ -3,16 +3,16 @@
 
 #include <optional>
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CLangOptions : public COptScreen {
+class CLangOptions : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override { m_chosen.reset(); }
 
 private:
-    OptionPage list();
-    OptionPage confirmation(int language);
+    MenuPage list();
+    MenuPage confirmation(int language);
     void choose(int language);
     void save(int language);
 

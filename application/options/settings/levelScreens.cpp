@@ -2,8 +2,6 @@
 
 #include <atomic>
 
-#include "application/53xx/phone/callLock.h"
-#include "application/53xx/phone/callModel.h"
 #include "application/uimgr/services/idleTimer.h"
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
@@ -11,19 +9,16 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/module/modMgr.h"
+#include "manager/module/moduleKind.h"
 #include "platform/board/board.h"
 
 namespace {
 
 constexpr int PHONE = 0;  // the modules follow
-constexpr int DISPLAYS = 1 + MAX_MODULES;
+constexpr int DISPLAYS = 1 + MODULE_PLACES;
 
 std::atomic<int> backlight{-1};
-
-int attachedModules() {
-    CallLock lock;
-    return callModel().buttons.modules;
-}
 
 bool phoneHasContrast() {
     return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
@@ -70,16 +65,17 @@ constexpr LevelKind CONTRAST = {
     phoneHasContrast,
     [](int level, int display) { display == PHONE ? LcdContrastSet(level) : modmgr_set_contrast(level, display); }};
 
-class LevelScreen : public COptScreen {
+class LevelScreen : public MenuScreen {
 public:
-    explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
+    explicit LevelScreen(const LevelKind& kind, int title = TEXT_VELOR_MENU) : m_kind(kind), m_title(title) {}
 
-    OptionPage buildLines() override {
-        const OptionAction saves = [this] { save(); };
-        OptionPage page{.subTitle = optionText(m_kind.subTitle),
-                        .prompt = optionText(m_kind.prompt),
-                        .keys = {suggestedKey(SK_SAVE, saves), {}, {}, optionKey(SK_CANCEL, goesBack())},
-                        .confirm = saves};
+    MenuPage buildLines() override {
+        const MenuAction saves = [this] { save(); };
+        MenuPage page{.title = m_title,
+                      .subTitle = menuText(m_kind.subTitle),
+                      .prompt = menuText(m_kind.prompt),
+                      .keys = {suggestedKey(SK_SAVE, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
+                      .confirm = saves};
         for (const int display : displays())
             page.rows.push_back(rowOf(display));
         return page;
@@ -93,6 +89,7 @@ public:
         return true;
     }
 
+    void open() override { reloadSettings(); }
     void close() override { reloadSettings(); }
 
     void reloadSettings() override {
@@ -105,17 +102,16 @@ public:
 private:
     std::vector<int> displays() const {
         std::vector<int> found;
-        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= attachedModules(); ++display)
+        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= modmgr_count_modules(); ++display)
             found.push_back(display);
         return found;
     }
 
-    OptionRow rowOf(int display) const {
+    MenuRow rowOf(int display) const {
         enum { LESS = 1, LEVEL, MORE };
-        const std::u16string name = display == PHONE
-                                        ? optionText(TEXT_PHONE)
-                                        : optionText(TEXT_MODULE) + u' ' + widened(std::to_string(display));
-        OptionRow row = optionRow(m_kind.lineMode, {name + u':'});
+        const std::u16string name =
+            display == PHONE ? menuText(TEXT_PHONE) : menuText(TEXT_MODULE) + u' ' + widened(std::to_string(display));
+        MenuRow row = lineRow(m_kind.lineMode, {name + u':'});
         row.line.fields[LESS].value = ICON_ARROW_LEFT;
         row.line.fields[LEVEL].value = m_levels[display];
         row.line.fields[MORE].value = ICON_ARROW_RIGHT;
@@ -137,21 +133,26 @@ private:
     }
 
     const LevelKind& m_kind;
+    const int m_title;
     std::array<int, DISPLAYS> m_levels{};
 };
 
 }  // namespace
 
-std::unique_ptr<COptScreen> makeBrightnessOptions() {
+std::unique_ptr<MenuScreen> makeBrightnessOptions() {
     return std::make_unique<LevelScreen>(BRIGHTNESS);
 }
 
-std::unique_ptr<COptScreen> makeContrastOptions() {
+std::unique_ptr<MenuScreen> makeContrastOptions() {
     return std::make_unique<LevelScreen>(CONTRAST);
 }
 
+std::unique_ptr<MenuScreen> makeContrastProcedure() {
+    return std::make_unique<LevelScreen>(CONTRAST, TEXT_CONTRAST_PROCEDURE);
+}
+
 bool hasAnyContrast() {
-    return phoneHasContrast() || attachedModules() > 0;
+    return phoneHasContrast() || modmgr_count_modules() > 0;
 }
 
 int backlightOnDisplay() {

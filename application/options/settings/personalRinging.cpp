@@ -18,8 +18,8 @@ bool isClassic(int pattern) {
 
 std::u16string nameOf(int pattern, bool numberFirst) {
     if (!isClassic(pattern))
-        return optionText(RICH_NAMES[pattern - FIRST_RICH]);
-    const std::u16string number = widened(std::to_string(pattern)), name = optionText(TEXT_CLASSIC_TONE);
+        return menuText(RICH_NAMES[pattern - FIRST_RICH]);
+    const std::u16string number = widened(std::to_string(pattern)), name = menuText(TEXT_CLASSIC_TONE);
     return numberFirst ? number + u' ' + name : name + u' ' + number;
 }
 
@@ -44,12 +44,12 @@ void CPersonalRinging::showList(bool classic) {
     selectRow(isClassic(m_pattern) == classic ? m_pattern - firstShown() : 0);
 }
 
-OptionPage CPersonalRinging::buildLines() {
-    OptionPage page{.subTitle = optionText(TEXT_PERSONALIZED_RINGING),
-                    .prompt = optionText(TEXT_CURRENT_RING_TONE) + u":  " + nameOf(m_pattern, false),
-                    .keys = {optionKey(m_classicShown ? TEXT_RICH : SK_CLASSIC, [this] { showList(!m_classicShown); }),
-                             m_changed ? optionKey(SK_SAVE, [this] { save(); }) : optionKey(SK_BACK, goesBack()),
-                             m_changed ? optionKey(SK_CANCEL, goesBack()) : OptionKey{}}};
+MenuPage CPersonalRinging::buildLines() {
+    MenuPage page{.subTitle = menuText(TEXT_PERSONALIZED_RINGING),
+                  .prompt = menuText(TEXT_CURRENT_RING_TONE) + u":  " + nameOf(m_pattern, false),
+                  .keys = {menuKey(m_classicShown ? TEXT_RICH : SK_CLASSIC, [this] { showList(!m_classicShown); }),
+                           m_changed ? menuKey(SK_SAVE, [this] { save(); }) : menuKey(SK_BACK, goesBack()),
+                           m_changed ? menuKey(SK_CANCEL, goesBack()) : MenuKey{}}};
     const int end = m_classicShown ? FIRST_RICH : FIRST_RICH + static_cast<int>(std::size(RICH_NAMES));
     for (int pattern = firstShown(); pattern < end; ++pattern)
         page.rows.push_back(markedRow(nameOf(pattern, true), pattern == m_pattern, [this] { onSelection(); }));

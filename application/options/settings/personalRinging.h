@@ -1,11 +1,11 @@
 // Lets the user hear the classic and the rich ring tones, and choose his own.
 #pragma once
 
-#include "application/options/optScreen.h"
+#include "application/uimgr/services/pages/menuScreen.h"
 
-class CPersonalRinging : public COptScreen {
+class CPersonalRinging : public MenuScreen {
 public:
-    OptionPage buildLines() override;
+    MenuPage buildLines() override;
     void open() override;
     void onSelection() override;
     void reloadSettings() override;

@@ -1,13 +1,15 @@
 #include "application/options/settings/settingTables.h"
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/options/optionScreenId.h"
 #include "application/options/settings/levelScreens.h"
-#include "application/options/settings/settingsScreen.h"
+#include "application/options/userChange.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/ras/registration/rasCapabilities.h"
@@ -16,9 +18,14 @@ namespace {
 
 using enum OptionScreenId;
 
-constexpr OptionSetting::Choices YES_NO = {1, TEXT_YES, 0, TEXT_NO};
-constexpr OptionSetting::Choices ON_OFF = {1, TEXT_ON, 0, TEXT_OFF};
 constexpr int LARGE_TEXT = 0, HALF_WIDTH = 1;
+
+constexpr MenuSetting::Choice YES_NO[] = {{1, TEXT_YES}, {0, TEXT_NO}};
+constexpr MenuSetting::Choice ON_OFF[] = {{1, TEXT_ON}, {0, TEXT_OFF}};
+constexpr MenuSetting::Choice NUMBER_LIST[] = {{1, TEXT_ONE_NUMBER}, {0, TEXT_LIST}};
+constexpr MenuSetting::Choice AUDIO_PATHS[] = {{2, TEXT_HEADSET}, {1, TEXT_SPEAKER}};
+constexpr MenuSetting::Choice TEXT_SIZES[] = {{LARGE_TEXT, TEXT_LARGE}, {1, TEXT_NORMAL}};
+constexpr MenuSetting::Choice WIDTHS[] = {{HALF_WIDTH, TEXT_HALF}, {0, TEXT_FULL}};
 
 bool serverHas(ServerFeature feature) {
     return RASCapabilities::instance().has(feature);
@@ -57,41 +64,41 @@ bool showsLarge(int textSize) {
 }
 
 // clang-format off
-constexpr OptionSetting CALL_SETTINGS[] = {
+constexpr MenuSetting CALL_SETTINGS[] = {
     {TEXT_GO_TO_PHONE_SCREEN_ON_CALLING, eDATA_PHNSCRONCALL,   YES_NO, none, hasOwnScreen},
     {TEXT_GO_TO_PHONE_SCREEN_ON_RINGING, eDATA_PHNSCRONALERT,  YES_NO, none, hasOwnScreen},
     {TEXT_GO_TO_PHONE_SCREEN_ON_ANSWER,  eDATA_PHNSCRONANS,    YES_NO, none, hasOwnScreen},
     {TEXT_DISPLAY_CALL_TIMERS,           eDATA_PHNTIMERS,      YES_NO, none, hasOrdinaryServer},
-    {SK_REDIAL,                          eDATA_PHNREDIAL,      {1, TEXT_ONE_NUMBER, 0, TEXT_LIST}, none, hasCallLog},
+    {SK_REDIAL,                          eDATA_PHNREDIAL,      NUMBER_LIST, none, hasCallLog},
     {TEXT_VISUAL_ALERTING,               eDATA_PHNVISUALALERT, ON_OFF, none, [] { return setting<eDATA_AUDASYS>() != 0; }},
-    {TEXT_AUDIO_PATH,                    eDATA_OPTAUDIOPATH,   {2, TEXT_HEADSET, 1, TEXT_SPEAKER}, none, mayChooseAudioPath},
+    {TEXT_AUDIO_PATH,                    eDATA_OPTAUDIOPATH,   AUDIO_PATHS, none, mayChooseAudioPath},
     {TEXT_PAIR_CONTACTS_TO_CALLS,        eDATA_ABKNAME,        ON_OFF, none, [] { return !serverHas(ServerFeature::REMOTE_CONTACTS); }},
     {TEXT_EDIT_DIALING,                  eDATA_PHNEDITDIAL,    ON_OFF, none, [] { return serverHas(ServerFeature::EDIT_DIALLING); }},
     {.label = TEXT_HEADSET_SIGNALING, .opens = headsetSignaling},
 };
 
-constexpr OptionSetting APPLICATION_SETTINGS[] = {
+constexpr MenuSetting APPLICATION_SETTINGS[] = {
     {TEXT_HISTORY,           eDATA_LOGACTIVE,  ON_OFF, none, hasCallLog},
     {TEXT_LOG_BRIDGED_CALLS, eDATA_LOGBRIDGED, YES_NO, none, hasCallLog},
     {.label = TEXT_PERSONALIZE_LABELS,            .opens = relabel,       .isShown = hasOrdinaryServer},
     {.label = TEXT_RESTORE_DEFAULT_BUTTON_LABELS, .opens = restoreLabels, .isShown = hasOrdinaryServer},
 };
 
-constexpr OptionSetting SCREEN_AND_SOUND[] = {
+constexpr MenuSetting SCREEN_AND_SOUND[] = {
     {.label = TEXT_BRIGHTNESS,           .opens = brightness},
     {.label = TEXT_CONTRAST,             .opens = contrast,  .isShown = hasAnyContrast},
     {.label = TEXT_PERSONALIZED_RINGING, .opens = ringing},
     {.label = TEXT_LANGUAGE,             .opens = languages, .isShown = [] { return CMultiLingual::getInstance()->languageCount() > 0; }},
     {TEXT_BUTTON_CLICKS, eDATA_OPTCLICKS,    ON_OFF},
     {TEXT_ERROR_TONES,   eDATA_OPTERRORTONE, ON_OFF},
-    {TEXT_TEXT_SIZE,     eDATA_OPTTEXTSIZE,  {LARGE_TEXT, TEXT_LARGE, 1, TEXT_NORMAL}, none, hasTextSizes,
+    {TEXT_TEXT_SIZE,     eDATA_OPTTEXTSIZE,  TEXT_SIZES, none, hasTextSizes,
         [](const HeldValues& held) { return held.at(eDATA_PHNSCRWIDTH) != HALF_WIDTH; }},
-    {TEXT_PHONE_SCREEN_WIDTH, eDATA_PHNSCRWIDTH, {HALF_WIDTH, TEXT_HALF, 0, TEXT_FULL}, none,
+    {TEXT_PHONE_SCREEN_WIDTH, eDATA_PHNSCRWIDTH, WIDTHS, none,
         [] { return mayChooseLayout() && !showsLarge(setting<eDATA_OPTTEXTSIZE>()); },
         [](const HeldValues& held) { return !showsLarge(held.at(eDATA_OPTTEXTSIZE)); }},
 };
 
-constexpr OptionSetting GAIN_CONTROL[] = {
+constexpr MenuSetting GAIN_CONTROL[] = {
     {TEXT_HANDSET_AUTO_GAIN_CONTROL, eDATA_AGCHAND, ON_OFF},
     {TEXT_HEADSET_AUTO_GAIN_CONTROL, eDATA_AGCHEAD, ON_OFF},
     {TEXT_SPEAKER_AUTO_GAIN_CONTROL, eDATA_AGCSPKR, ON_OFF},
@@ -114,27 +121,38 @@ void applyGainControl() {
     audioSetSpeakerAGC(setting<eDATA_AGCSPKR>() == 1);
 }
 
-std::unique_ptr<COptScreen> screenOf(const OptionTable& table) {
+void saveAll(std::span<const ChangedSetting> changes) {
+    for (const ChangedSetting& changed : changes)
+        saveOption(changed.setting, changed.value);
+    requestBackup();
+}
+
+std::unique_ptr<MenuScreen> screenOf(SettingTable table) {
+    table.store = saveAll;
     return std::make_unique<SettingsScreen>(table);
 }
 
 }  // namespace
 
-std::unique_ptr<COptScreen> makeCallSettings() {
+std::unique_ptr<MenuScreen> makeCallSettings() {
     return screenOf({.subTitle = TEXT_CALL_SETTINGS,
                      .rows = CALL_SETTINGS,
                      .apply = redrawPhoneScreen,
                      .keepsEnds = ordinaryLayout().kind == DisplayLayout::small});
 }
 
-std::unique_ptr<COptScreen> makeApplicationSettings() {
+std::unique_ptr<MenuScreen> makeApplicationSettings() {
     return screenOf({TEXT_APPLICATION_SETTINGS, APPLICATION_SETTINGS});
 }
 
-std::unique_ptr<COptScreen> makeScreenSound() {
+std::unique_ptr<MenuScreen> makeScreenSound() {
     return screenOf({TEXT_SCREEN_SOUND_OPTIONS, SCREEN_AND_SOUND, applyTextSizeAndWidth, !ordinaryLayout().isLarge()});
 }
 
-std::unique_ptr<COptScreen> makeAgcOptions() {
-    return screenOf({TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl});
+std::unique_ptr<MenuScreen> makeAgcOptions() {
+    return screenOf(gainControlTable());
+}
+
+SettingTable gainControlTable() {
+    return {TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl};
 }

@@ -4,6 +4,7 @@
 #include <atomic>
 
 #include "core/messages/sendToTask.h"
+#include "manager/data/setting.h"
 
 namespace {
 constexpr int MOST_PUSH_TONES = 3;
@@ -12,6 +13,16 @@ std::atomic<int> pushTonesLeft{0};
 
 void tAlert_send(MessageKind<> tone) {
     sendToTask(TASK_ALERT, tone);
+}
+
+void playKeyClick() {
+    if (setting<eDATA_OPTCLICKS>() != 0)
+        tAlert_send(ALERT_CLICK);
+}
+
+void playErrorTone() {
+    if (setting<eDATA_OPTERRORTONE>() != 0)
+        tAlert_send(ALERT_ERROR_TONE);
 }
 
 void tUiDirector::sendPushTone(int count) {

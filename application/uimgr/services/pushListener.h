@@ -3,6 +3,4 @@
 
 #include "platform/questions/question.h"
 
-inline Question<bool()> websCheckTPSList{"websCheckTPSList"};
-inline Question<bool(int)> websOpenListen{"websOpenListen"};  // port; false: it could not be opened
 inline Question<void()> websCloseListen{"websCloseListen"};

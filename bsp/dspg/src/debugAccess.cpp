@@ -1,42 +1,36 @@
 #include "bsp/dspg/src/debugAccess.h"
 
-#include <cstdio>
-
+#include "platform/board/permissions.h"
 #include "platform/console/console.h"
 #include "platform/host/host.h"
 
 void getSerialMode(int& mode) {
-    IDebugPermissions* const library = debugPermissions();
-    if (!library || library->getSerialMode(mode) != 0)
-        mode = 0;
+    if (AuthFile_GetSerialMode(mode) != 0)
+        mode = SERIAL_FOR_MODULES;
 }
 
 SerialModePermission getSerialModePermission() {
-    IDebugPermissions* const library = debugPermissions();
-    return library ? library->serialModePermission() : SERIAL_MODE_FIXED;
+    return static_cast<SerialModePermission>(permissionFor(Permission::SERIAL_MODES));
 }
 
 int AuthDbg_SetSerialMode(int mode) {
     printLine("%s: set serial mode to %d", __func__, mode);
-    IDebugPermissions* const library = debugPermissions();
-    if (!library)
-        return mode == 0 ? 0 : -1;
-    return library->setSerialMode(mode);
+    const SerialModePermission permission = getSerialModePermission();
+    const bool isAllowed = mode == SERIAL_FOR_MODULES || permission == SERIAL_MODE_ANY ||
+                           (permission == SERIAL_MODE_NO_CONSOLE && mode != SERIAL_CONSOLE);
+    return isAllowed ? AuthFile_SetSerialMode(mode) : -1;
 }
 
 bool getPtiState() {
-    IDebugPermissions* const library = debugPermissions();
-    return library && library->allowsProductionTest();
+    return permissionFor(Permission::PRODUCTION_TEST) != 0;
 }
 
 bool allowsUnsignedFirmware() {
-    IDebugPermissions* const library = debugPermissions();
-    return library && library->allowsUnsignedFirmware();
+    return permissionFor(Permission::UNSIGNED_FIRMWARE) != 0;
 }
 
 int do_AuthFile_Clear() {
-    IDebugPermissions* const library = debugPermissions();
-    return library ? library->clear() : 0;
+    return takePermissionsBack() ? 0 : -1;
 }
 
 LogToFileStatus setLogToFile(bool on) {

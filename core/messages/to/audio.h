@@ -36,5 +36,5 @@ inline constexpr MessageKind<> RECORDED_CALL_ENDED{mtRECORDINGTONE, stRECORDINGO
 inline constexpr MessageKind<> RECORDING_SECOND{mtRECORDINGTONE, stRECORDINGTICK};
 
 // --- The running stream ---
-inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // to "tPTunnel", once
+inline constexpr MessageKind<> REPORT_END_OF_STREAM{mtRTPINFO, stRTPOFFNOTIFY};  // "tPTunnel" hears of it once
 inline constexpr MessageKind<int> CHANGE_AUDIO_DSCP{mtDSCP};

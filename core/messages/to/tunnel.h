@@ -26,7 +26,7 @@ struct LogOffMsg {
 };
 inline constexpr MessageKind<LogOffMsg> LOG_OFF{mtCONTROL, stLOGOFF};
 
-inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{mtCCMS, stCCMSDATA};
+inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};
 inline constexpr MessageKind<> RTP_SESSION_ENDED{mtRTPINFO, stRTPENDED};
 inline constexpr MessageKind<> ASK_FOR_BUTTON_TYPES{mtSWITCHINFO, stBUTTONINFO};

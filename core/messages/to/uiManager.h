@@ -50,11 +50,14 @@ inline constexpr MessageKind<> RESTORE_ENDED{mtRESTORE, stRESTOREEND};
 inline constexpr MessageKind<> CALL_TIMER_ON{mtCALLTIMER, stTIMERON};
 inline constexpr MessageKind<> CALL_TIMER_OFF{mtCALLTIMER, stTIMEROFF};
 
-// Whether something that is pushed to the phone may interrupt the user.
+// What a server may push to the phone.
+enum class PushType { display = 0, topLine = 1, audio = 2, subscribe = 3, receive = 6, transmit = 7, multicast = 9 };
+
+// Whether it may interrupt the user. Most ask by the calls of pushQuestion.h, which wait for the answer.
 struct PushStateRequest {
     int answerQueue = 0;
     int seed = 0;  // comes back in the answer
-    int pushType = 0;
+    PushType pushType = PushType::display;
     bool barge = false;
 };
 inline constexpr MessageKind<PushStateRequest> PUSH_ASKS{mtPUSHADMISSION, stPUSHASK};

@@ -1,4 +1,4 @@
-// How call signalling tells "tAudio" about the media of a call. While audio is pushed, they wait there for its end.
+// Messages of call signalling to "tAudio" about a call's media. While audio is pushed, they wait there for its end.
 #pragma once
 
 #include <string>

@@ -10,6 +10,8 @@
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
+#include "manager/config/network/vpnSteps.h"
+#include "manager/maint/filter/filterManager.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -19,29 +21,42 @@ NetSetupResult applyAlerting() {
     return NetSetupResult::done;
 }
 
+NetSetupResult filterFloods() {
+    constexpr uint16_t DHCP_CLIENT_PORT = 68;
+    FilterManager_SetStatRules();
+    FilterManager_AddIpBroadcastFilterPort(DHCP_CLIENT_PORT);
+    return NetSetupResult::done;
+}
+
+NetSetupResult filterAsSet() {
+    FilterManager_SetDynRules();
+    return NetSetupResult::done;
+}
+
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
-    {"fixed rules of the packet filter", nullptr},   // FilterManager_SetStatRules
-    {"VPN settings", nullptr},                       // LoadVPNConfig
+    {"fixed rules of the packet filter", filterFloods},
+    {"VPN settings", loadVpnSettings},
     {"certificate store", loadCertificates},  // 802.1X needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
     {"voice VLAN", listenForVoiceVlan},
-    {"packet filter for DHCP", nullptr},             // FilterManager_AddIpBroadcastFilterPort
     {"address", getAddress},
-    {"packet filter for the address", nullptr},      // FilterManager_CacheIP, FilterManager_SetDynRules
-    {"VPN tunnel", nullptr},                         // VPNNotifyBoot
+    {"VPN tunnel", buildVpnTunnel},
     {"certificates of 802.1X", checkDot1xServer},
-    {"certificates of the VPN", nullptr},            // CheckVpnOcsp
+    {"certificates of the VPN", checkVpnGateway},
+    {"name servers", useNameServersOfLastRegistration},
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
     {"trusted certificates", fetchTrustedCertificates},
+    {"packet filter of the settings", filterAsSet},
     {"language files", fetchLanguages},
+    {"screen-saver picture", fetchScreenSaver},
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},
-    {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
+    {"end of the VPN set-up", keepVpnTunnel},
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
     {"certificates of the site", getSiteCertificates},

@@ -1,13 +1,12 @@
 // The settings of the VPN tunnel: gateways differ, so vendor and profile bring other settings with them.
 #include <algorithm>
-#include <charconv>
 #include <initializer_list>
 
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
+#include "manager/data/protectedNetworks.h"
 #include "manager/data/store/settingText.h"
 #include "manager/data/store/settingTraces.h"
-#include "platform/console/console.h"
 
 namespace {
 
@@ -80,29 +79,6 @@ const std::vector<VpnVendor>& vendors() {
     return all;
 }
 
-bool isSubnet(const std::string& subnet) {
-    constexpr int MAX_MASK = 32;
-    constexpr uint32_t BROADCAST = 0xFFFFFFFF;
-    size_t slash = subnet.rfind('/');
-    if (slash == subnet.npos) {
-        printLine("\nSubnet %s - no mask specified", subnet.c_str());
-        return false;
-    }
-    int mask = -1;
-    const char* end = subnet.data() + subnet.size();
-    auto [rest, error] = std::from_chars(subnet.data() + slash + 1, end, mask);
-    if (error != std::errc() || rest != end || mask < 0 || mask > MAX_MASK) {
-        printLine("\nSubnet %s - invalid mask", subnet.c_str());
-        return false;
-    }
-    auto address = parseIPv4(subnet.substr(0, slash));
-    if (!address || *address == BROADCAST) {
-        printLine("\nSubnet %s - invalid IP address", subnet.c_str());
-        return false;
-    }
-    return true;
-}
-
 }  // namespace
 
 bool vpn_dh_group_valid(uint8_t group) {
@@ -145,11 +121,9 @@ bool vfnSet_DROPCLEAR(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
 }
 
 bool vfnSet_NVIPSECSUBNET(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    constexpr size_t MAX_SUBNETS = 5, MAX_TEXT = 255;
+    constexpr size_t MAX_TEXT = 255;
     const std::string& text = std::get<std::string>(value);
-    std::vector<std::string> subnets = splitAtCommas(text);
-    return text.size() <= MAX_TEXT && subnets.size() <= MAX_SUBNETS && std::ranges::all_of(subnets, isSubnet) &&
-           store.storeValue(tag, value);
+    return text.size() <= MAX_TEXT && readProtectedNetworks(text) && store.storeValue(tag, value);
 }
 
 bool vfnSet_NVVPNCFGPROF(CDataMgr& store, DATA_TAG tag, SettingValue& value) {

@@ -4,8 +4,8 @@
 
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/line/searchTemplate.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
@@ -31,7 +31,7 @@ int CAppLine::setLineType(int row, int type) {
     if (isListRow && row >= 0) {
         setGeometryRect(rowOf(row, m_layout.listLineCount, m_layout.listLine));
         setLineMode(LINE_ENTRY);
-    } else if (isListRow && CViewManager::searchMode) {
+    } else if (isListRow && contactSearchMode.isOn) {
         setGeometryRect(m_layout.promptLine);
         setLineMode(searchTemplate(m_layout));
         setFieldMLS(TEXT_SEARCH_FOR, SEARCH_LABEL_FIELD);

@@ -1,7 +1,7 @@
 #include "manager/graphics/line/editLine.h"
 
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/panel/editType.h"
-#include "manager/graphics/screen/viewManager.h"
 
 CEditLine::CEditLine(const DisplayLayout& layout) : CAppLine(0, layout) {
     m_name = "CEditLine";
@@ -93,7 +93,7 @@ void CEditLine::setCursor(CursorMode mode, int position, bool keepCursorTask) {
 }
 
 bool CEditLine::searches() const {
-    return m_nStyle == LIST_ROW && CViewManager::searchMode;
+    return m_nStyle == LIST_ROW && contactSearchMode.isOn;
 }
 
 void CEditLine::paintLine() {

@@ -5,7 +5,6 @@
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
-#include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
@@ -51,10 +50,8 @@ bool known(int iconId) {
 }
 
 std::string volumeName(int level) {
-    constexpr int DARK = 4;
     const std::string folder = displayState.greyScale ? "BW/" : "";
-    const char* shade = CViewManager::topLineStyle == DARK ? "_bk" : "_gr";
-    return "res://5311/common/topline/" + folder + "bar_topline_volume" + std::to_string(level) + shade + ".jpg";
+    return "res://5311/common/topline/" + folder + "bar_topline_volume" + std::to_string(level) + "_gr.jpg";
 }
 
 std::string blackAndWhiteName(const std::string& folder, const BlackAndWhiteIcon& icon, bool state) {

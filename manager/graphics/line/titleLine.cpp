@@ -7,8 +7,8 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/panel/panel.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
@@ -125,10 +125,9 @@ int CTitleLine::mediumTemplate(int subTitleAlignment) const {
     if (subTitleAlignment == ALIGN_RIGHT)
         return LINE_TITLE_SUBTITLE_RIGHT_MEDIUM;
     if (isCallCentreScreen(viewIndex())) {
-        // A greeting screen asks once for the ordinary title.
-        const bool ordinary = CViewManager::getTitleMode() != 0;
+        const bool ordinary = ordinaryTitleOnce;
         if (subTitleAlignment == ALIGN_CENTRE)
-            CViewManager::setTitleMode(0);
+            ordinaryTitleOnce = false;
         return ordinary ? LINE_TITLE_MEDIUM : LINE_TITLE_AGENT_MEDIUM;
     }
     constexpr int WIDE_TITLE = 10;

@@ -4,6 +4,7 @@
 #include "core/keys/keyCodes.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/panel/panel.h"
@@ -23,7 +24,7 @@ bool startsWord(char16_t before) {
 
 // No contact begins with what was typed: more of it is of no use.
 bool searchHasFailed() {
-    return CViewManager::searchMode && !CViewManager::matchFound;
+    return contactSearchMode.isOn && !contactSearchMode.hasMatch;
 }
 
 }  // namespace
@@ -506,8 +507,8 @@ void CPanel::switchEditType() {
 // --- Candidates ---
 
 void CPanel::showCandidates(int index, int mark) {
-    constexpr int AT_ONCE = 11;                                            // one key of some fields has more
-    if (m_nEditOption == CAppLine::LOCAL_ROW || CViewManager::searchMode)  // neither has room for them
+    constexpr int AT_ONCE = 11;                                          // one key of some fields has more
+    if (m_nEditOption == CAppLine::LOCAL_ROW || contactSearchMode.isOn)  // neither has room for them
         return;
     const int first = mark / AT_ONCE * AT_ONCE;
     CSymbolLine* strip = CViewManager::getInstance()->createAuxWidget(true);
@@ -519,7 +520,7 @@ void CPanel::showCandidates(int index, int mark) {
 }
 
 void CPanel::hideCandidates() {
-    if (!CViewManager::searchMode)  // then it shows what is searched for
+    if (!contactSearchMode.isOn)  // then it shows what is searched for
         hideStrip();
 }
 

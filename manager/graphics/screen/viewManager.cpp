@@ -12,6 +12,7 @@
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/line/auxWidget.h"
 #include "manager/graphics/line/lcdTest.h"
 #include "manager/graphics/line/symbolLine.h"
@@ -96,8 +97,8 @@ bool isAddress(int screenId, int view = 0, int panelId = 0) {
 }
 
 void tellContactSearch() {
-    if (CViewManager::contactSearchActive)
-        sendToQueue(CViewManager::contactSearchQueue, CHARACTER_COMMITTED);
+    if (contactSearchMode.isOn)
+        sendToQueue(contactSearchMode.characterQueue, CHARACTER_COMMITTED);
 }
 
 void addToPicture(CWidget& widget, Height height) {
@@ -323,13 +324,6 @@ CTopLine* CViewManager::getTopLine() {
     return m_topLine.get();
 }
 
-bool CViewManager::repaintTopLine() {
-    DisplayLock lock;
-    if (m_topLine)
-        m_topLine->repaint();
-    return m_topLine != nullptr;
-}
-
 CSymbolLine* CViewManager::getAuxWidget() {
     DisplayLock lock;
     return m_candidateStrip;
@@ -343,13 +337,6 @@ CSymbolLine* CViewManager::createAuxWidget(bool show) {
     show ? m_candidateStrip->start() : m_candidateStrip->stop();
     m_candidateStrip->setVisible(show && !hidden);
     return m_candidateStrip;
-}
-
-bool CViewManager::repaintAuxWidget() {
-    DisplayLock lock;
-    if (m_candidateStrip)
-        m_candidateStrip->repaint();
-    return m_candidateStrip != nullptr;
 }
 
 CAuxWidget* CViewManager::createLineWidgets() {
@@ -395,14 +382,6 @@ void CViewManager::setStandingWidgetsVisible(bool visible) {
         m_shownPanel->setVisible(visible);
     if (m_topLine)
         m_topLine->setVisible(visible);
-    constexpr int WITH_LINE_WIDGETS[] = {1, 25};
-    if (m_lineWidgets && std::ranges::count(WITH_LINE_WIDGETS, displayType.load()) > 0)
-        m_lineWidgets->setVisible(visible);
-}
-
-CScreenSaver* CViewManager::getScreenSaver() {
-    DisplayLock lock;
-    return m_screenSaver.get();
 }
 
 std::string CViewManager::findScreenSaverPicture() {

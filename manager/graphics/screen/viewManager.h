@@ -4,7 +4,6 @@
 // 43); numbers outside answer null.
 #pragma once
 
-#include <atomic>
 #include <compare>
 #include <cstdint>
 #include <map>
@@ -14,7 +13,6 @@
 #include <string>
 
 #include "manager/graphics/display/displayLayout.h"
-#include "manager/graphics/line/lineTemplate.h"
 #include "manager/graphics/widget/widget.h"
 
 class CAuxWidget;
@@ -53,7 +51,6 @@ public:
 
     // --- Panels, made when first asked for ---
     CScrollPanel* getPanel(int screenId, int view, int panelId);
-    CScrollPanel* getPanelForApp(int screenId, int view, int panelId) { return getPanel(screenId, view, panelId); }
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
@@ -68,25 +65,19 @@ public:
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();
     CPanel* selectNextPanel();
-    CPanel* getCurrentPanelLocked() { return selectPreviousPanel(); }  // the same two, as the options call them
-    CPanel* getCurrentScrollPanelLocked() { return selectNextPanel(); }
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
-    bool repaintTopLine();
     CSymbolLine* createAuxWidget(bool show);  // the candidate strip, which a panel puts on itself
     CSymbolLine* getAuxWidget();
-    bool repaintAuxWidget();
     CAuxWidget* createLineWidgets();  // null on displays without them
     int showLcdTest(bool show);
     int showScreenSaver(bool show);
-    CScreenSaver* getScreenSaver();
     std::string findScreenSaverPicture();  // empty when there is none; not under the display lock
 
     // --- Layout. Both are that of an ordinary list; a panel with other lines has its own (CWidget::layout). ---
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
-    const LineTemplate& getLineItem(int templateId) const { return lineTemplate(templateId); }
 
     // --- Pictures ---
     StoredPicture getCheckboxImages(int layoutKind) const;  // the ground of a panel, on displays that have one
@@ -95,22 +86,6 @@ public:
     // These two are used under the display lock. A buffer has no more pixels than the display; null when there is none.
     std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
     std::shared_ptr<const QImage> getScreenImage() const;  // the page of the browser
-
-    static void reportError(int, const char*) {}  // a place for a break point
-
-    // --- Shared flags, plain values for every task ---
-    static void setTitleMode(int mode) { titleMode = mode; }
-    static int getTitleMode() { return titleMode; }
-    static inline std::atomic<int> topLineStyle{0};  // 4: dark volume pictures
-    static inline std::atomic<int> displayType{0};
-    static inline std::atomic<bool> searchMode{false};  // the contacts are searched
-    static inline std::atomic<bool> matchFound{false};
-    static inline std::atomic<bool> searchResumed{false};
-    static inline std::atomic<int> contactSearchQueue{0};  // hears of every character committed in search mode
-    // Other names of the first two.
-    static constexpr std::atomic<bool>& contactSearchActive = searchMode;
-    static constexpr std::atomic<bool>& singleEditField = searchMode;
-    static constexpr std::atomic<bool>& singleEditFieldValue = matchFound;
 
 private:
     friend class WindowLock;
@@ -146,7 +121,6 @@ private:
     WidgetPointer<CScreenSaver> m_screenSaver;
     CSymbolLine* m_candidateStrip = nullptr;
     std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
-    static inline std::atomic<int> titleMode{0};
 };
 
 // The window semaphore: the display lock, for a task that chooses what is shown in several steps. What it has chosen
@@ -165,9 +139,3 @@ private:
 // Decodes a JPEG or PNG into the image buffer of that index and size, at (x, y). 0 when it has no bytes, is no picture
 // or has more pixels than the buffer; else 1.
 int DrawImageBlob(const void* data, int x, int y, int width, int height, int unused, int size, int index);
-
-// Widgets get no messages: the handler is never called.
-template <typename Handler>
-int registerWidgetMsgHandler(Handler) {
-    return 0;
-}

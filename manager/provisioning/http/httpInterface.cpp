@@ -16,6 +16,7 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t MOST_KEPT_HANDLES = 50;
+constexpr long SLOWEST_OCTETS_A_SECOND = 1000;
 
 // While it lives, CancelAllRequests reaches the request.
 class RunningRequest {
@@ -124,6 +125,8 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
         m_host = urlPart(journey.url, CURLUPART_HOST);
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
         handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
+        handle.set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_OCTETS_A_SECOND);
+        handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTime.count()));
         setAuthentication(handle, journey.isAtFirstServer);
         const std::string proxy = urlPart(journey.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
         const HttpResult result =

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "core/text/characterClass.h"
+#include "core/text/takeUntil.h"
 
 namespace {
 
@@ -20,13 +21,6 @@ std::string trimmed(std::string_view text) {
     while (!text.empty() && isBlank(text.back()))
         text.remove_suffix(1);
     return std::string(text);
-}
-
-// Takes the separator off, too.
-std::string_view takeUntil(std::string_view& text, char separator) {
-    const std::string_view taken = text.substr(0, text.find(separator));
-    text.remove_prefix(std::min(taken.size() + 1, text.size()));
-    return taken;
 }
 
 template <typename Number>

@@ -9,10 +9,11 @@
 #include "core/messages/to/parser.h"
 #include "core/timers/messageTimer.h"
 
-inline constexpr MessageKind<> CHANNEL_WAIT_OVER{mtTIMENOTIFY, stTMOUT};
+// To "tPParse", by the timers of UserStimuli.
+inline constexpr MessageKind<> CHANNEL_WAIT_OVER{1001};
 inline constexpr MessageKind<int> BEEPS_LEFT{mtTIMENOTIFY, stBEEP};
 
-// Only for "tPParse", to which its timers go.
+// Only for that task.
 class UserStimuli {
 public:
     void offHook();
@@ -24,6 +25,7 @@ public:
     void setLocalTones(bool on);  // the dial pad sounds its tones in place of a click
 
     void onChannelActive();
+    void reportHookIfLifted();
     void onWaitOver();
     void beep(int count);
 

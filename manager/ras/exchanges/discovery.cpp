@@ -70,7 +70,6 @@ void Discovery::registerWithGK() {
         return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
     }
 
-    admitRasFrom(m_ras.server.address);
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
     m_ras.connections.forget();
     logInfo("<-- GRQ to %s", plainText(m_ras.server.address).c_str());

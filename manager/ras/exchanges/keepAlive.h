@@ -7,7 +7,7 @@
 #include <array>
 #include <chrono>
 
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 #include "platform/h323/messages/h225.h"
 
 struct RasEndpoint;

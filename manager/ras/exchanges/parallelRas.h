@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/net/ipAddress.h"
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 
 struct RasEndpoint;
 

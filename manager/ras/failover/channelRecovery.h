@@ -5,7 +5,7 @@
 #include <atomic>
 #include <chrono>
 
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/signallingPlan.h"
 #include "platform/h323/messages/h225.h"
@@ -35,7 +35,8 @@ public:
     void onUnregistered();
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();
-    void closeOldChannel();    // to go on without it
+    void closeOldChannel();  // to go on without it
+    void endMediaWithoutCall();
     void RestartSignalling();  // and nothing is left to recover
     bool isLost() const { return m_lost; }
     bool hasLinkFailed() const { return m_linkFailed; }  // the user's calls are to outlive the next registration

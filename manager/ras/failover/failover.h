@@ -4,8 +4,8 @@
 #include <chrono>
 #include <optional>
 
+#include "core/timers/agenda.h"
 #include "manager/ras/failover/rejections.h"
-#include "manager/ras/registration/agenda.h"
 
 struct RasEndpoint;
 

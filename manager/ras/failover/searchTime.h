@@ -5,7 +5,7 @@
 #include <chrono>
 #include <optional>
 
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 
 class SearchTime {
 public:

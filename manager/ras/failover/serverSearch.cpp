@@ -3,14 +3,24 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "manager/maint/filter/filterManager.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/registration/rasEndpoint.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/transportAddress.h"
 
 using namespace std::chrono_literals;
 using Marked = GKAgent::Marked;
 using Walk = GKAgent::Walk;
+
+namespace {
+
+void admitSignallingOnlyFrom(const std::vector<CDSIPAddress>& servers) {
+    FilterManager_ClearAddressPortFilters();
+    for (const CDSIPAddress& server : servers)
+        FilterManager_AddAddressPortFilter(server);
+}
+
+}  // namespace
 
 ServerSearch::ServerSearch(RasEndpoint& ras)
     : pst(ras.agenda, 75s), pmt(ras.agenda, 72s), qkpTime(ras.agenda, 45s), m_ras(ras) {}
@@ -78,7 +88,6 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeLists(m_servers);
     takeCurrentAddress();
     storeServerInUse(address);
-    admitRasFrom(address);
 }
 
 void ServerSearch::turnTo(const CDSIPAddress& address) {

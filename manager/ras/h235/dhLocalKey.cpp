@@ -16,7 +16,7 @@ std::optional<DHLocalKey> DHLocalKey::generate() {
     const BigNumber generator = dhGenerator();
     if (key.m_private && generator &&
         BN_priv_rand(key.m_private.get(), PRIVATE_BITS, BN_RAND_TOP_ANY, BN_RAND_BOTTOM_ANY) == 1)
-        key.m_public = dhPower(*generator, *key.m_private);
+        key.m_public = dhPower(SERVER_GROUP, *generator, *key.m_private);
     if (!key.m_public) {
         printLine("DH_generate_key(m_DHKeys) Failed");
         return std::nullopt;

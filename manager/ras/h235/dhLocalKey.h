@@ -7,7 +7,7 @@
 #include <span>
 #include <vector>
 
-#include "manager/ras/h235/dhGroup.h"
+#include "manager/ras/h235/serverGroup.h"
 
 // What session keys are derived from, beside the master key: the phone's random value, then the call server's.
 using SessionMaterial = std::array<uint8_t, 8>;

@@ -2,7 +2,7 @@
 
 std::optional<DHRemoteKey> DHRemoteKey::fromHalfKey(std::span<const uint8_t> halfKey) {
     BigNumber value(BN_bin2bn(halfKey.data(), static_cast<int>(halfKey.size()), nullptr));
-    const BigNumber primeLessOne = dhPrime();
+    const BigNumber primeLessOne = dhPrime(SERVER_GROUP);
     if (!value || !primeLessOne || BN_sub_word(primeLessOne.get(), 1) != 1)
         return std::nullopt;
     // 0, 1 and the prime less 1 have powers that anyone can tell.

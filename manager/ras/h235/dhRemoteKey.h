@@ -6,7 +6,7 @@
 #include <span>
 #include <utility>
 
-#include "manager/ras/h235/dhGroup.h"
+#include "manager/ras/h235/serverGroup.h"
 
 class DHRemoteKey {
 public:

@@ -3,7 +3,7 @@
 #include <openssl/crypto.h>
 
 std::optional<SharedSecret> SharedSecret::compute(const DHLocalKey& local, const DHRemoteKey& remote) {
-    const BigNumber shared = dhPower(remote.publicValue(), *local.m_private);
+    const BigNumber shared = dhPower(SERVER_GROUP, remote.publicValue(), *local.m_private);
     SharedSecret secret(Bytes{});
     if (!shared || BN_bn2binpad(shared.get(), secret.m_bytes.data(), secret.m_bytes.size()) < 0)
         return std::nullopt;

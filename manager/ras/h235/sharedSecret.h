@@ -11,7 +11,7 @@
 
 class SharedSecret {
 public:
-    using Bytes = std::array<uint8_t, DH_GROUP_BYTES>;  // with zeros in front of a shorter number
+    using Bytes = std::array<uint8_t, dhGroupBytes(SERVER_GROUP)>;  // with zeros in front of a shorter number
 
     // None when OpenSSL fails: the exchange ends there.
     static std::optional<SharedSecret> compute(const DHLocalKey& local, const DHRemoteKey& remote);

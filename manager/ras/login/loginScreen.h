@@ -23,6 +23,7 @@ struct LoginFlags {
 };
 inline LoginFlags loginFlags;
 
+// To "tPTunnel".
 enum class LoginTime { form, sentForm, guestForm, problem, stay };
 inline constexpr MessageKind<LoginTime> LOGIN_TIME_OVER{mtTIMENOTIFY, stLOGINTIME};
 

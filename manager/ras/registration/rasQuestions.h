@@ -4,9 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
-#include <vector>
 
-#include "core/net/ipAddress.h"
 #include "platform/questions/question.h"
 
 // --- The VPN ---
@@ -25,12 +23,7 @@ enum class UsbLoginNews { REJECTED, CONFIRMED, LOGGED_OFF };
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
 inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
 
-// --- The packet filters ---
-inline Question<void(const CDSIPAddress&)> admitRasFrom{"admitRasFrom"};
-inline Question<void(const std::vector<CDSIPAddress>&)> admitSignallingOnlyFrom{"admitSignallingOnlyFrom"};
-
 // --- Others ---
-inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
 inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws

@@ -6,7 +6,7 @@
 #include <chrono>
 #include <string>
 
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 #include "manager/ras/registration/clientInfo.h"
 
 struct RasEndpoint;

@@ -10,7 +10,7 @@
 
 #include "core/log/sparseLog.h"
 #include "core/net/ipAddress.h"
-#include "manager/ras/registration/agenda.h"
+#include "core/timers/agenda.h"
 #include "platform/h323/ras/ras.h"
 
 struct RasEndpoint;

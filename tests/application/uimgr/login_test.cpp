@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "application/53xx/push/pushPort.h"
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/data/setting.h"
+#include "platform/network/tcpStream.h"
+#include "tests/application/53xx/push/trustServers.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
@@ -73,25 +76,29 @@ TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
 }
 
 TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
-    static std::atomic<bool> portInUse;
-    portInUse = false;
-    const Neighbour trusted(websCheckTPSList, [] { return true; });
-    const Neighbour opens(websOpenListen, [](int) { return !portInUse.exchange(true); });
+    const SocketAddress anyPort = SocketAddress::any(AF_INET, 0);
+    Descriptor other = listenTcp(anyPort);
+    const uint16_t port = localAddressOf(other.get())->port();
+    other = {};
+    trustServers("10.1.1.1");
+    setSetting<eDATA_PUSHPORT>(port);
     const auto registerAgain = [&] {
         logIn("4714", "secret");
         reportUserLoginHandled();
         phone.soFar(TASK_PHONE);
     };
-    {
-        const Neighbour closes(websCloseListen, [] { portInUse = false; });
-        registerAgain();
-        registerAgain();
-        EXPECT_TRUE(portInUse);
-        EXPECT_EQ(setting<eDATA_PUSHCAP>(), "2222");
-    }
-    registerAgain();  // somebody else has the port
+    registerAgain();
+    registerAgain();
+    EXPECT_TRUE(currentPushPort());
+    EXPECT_EQ(setting<eDATA_PUSHCAP>(), "2222");
+    sendToTask(TASK_UIMGR, USER_LOGGED_OFF);
+    phone.soFar(TASK_PHONE);
+    other = listenTcp(anyPort.withPort(port));
+    EXPECT_TRUE(other) << "the phone still has it";
+    registerAgain();
     EXPECT_EQ(setting<eDATA_PUSHCAP>(), "0000");
     setSetting<eDATA_PUSHCAP>("2222");
+    trustServers("");
 }
 
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {
@@ -112,21 +119,22 @@ TEST(PushAdmission, FollowsTheCapabilitiesAndTheCalls) {
     const PushSituation bargeOnly{.capabilities = "0012"};
     const PushSituation threeDigits{.capabilities = "222"};
     const struct {
-        int pushType;
+        PushType pushType;
         bool barge;
         const PushSituation& situation;
         PushAdmission answer;
     } cases[] = {
-        {0, false, idle, granted},         {0, false, inCall, deferred},    {0, true, inCall, granted},
-        {1, false, editing, deferred},     {6, false, inCall, rejected},    {6, false, editing, granted},
-        {0, true, administered, rejected}, {0, false, bargeOnly, disabled}, {0, true, bargeOnly, granted},
-        {1, false, bargeOnly, granted},    {2, true, bargeOnly, disabled},  {7, true, bargeOnly, disabled},
-        {1, true, threeDigits, disabled},  {3, true, idle, rejected},       {10, true, idle, rejected},
-        {-1, true, idle, rejected},
+        {PushType::display, false, idle, granted},        {PushType::display, false, inCall, deferred},
+        {PushType::display, true, inCall, granted},       {PushType::display, true, administered, rejected},
+        {PushType::display, false, bargeOnly, disabled},  {PushType::display, true, bargeOnly, granted},
+        {PushType::topLine, false, editing, deferred},    {PushType::topLine, false, bargeOnly, granted},
+        {PushType::topLine, true, threeDigits, disabled}, {PushType::receive, false, inCall, rejected},
+        {PushType::receive, false, editing, granted},     {PushType::transmit, true, bargeOnly, disabled},
+        {PushType::audio, true, bargeOnly, disabled},     {PushType::subscribe, true, idle, rejected},
     };
     for (const auto& [pushType, barge, situation, answer] : cases)
         EXPECT_EQ(admitPush(pushType, barge, situation), answer)
-            << "type " << pushType << (barge ? ", barge, " : ", normal, ") << situation.capabilities;
+            << "type " << static_cast<int>(pushType) << (barge ? ", barge, " : ", normal, ") << situation.capabilities;
 }
 
 }  // namespace

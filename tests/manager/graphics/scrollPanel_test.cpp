@@ -7,6 +7,7 @@
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/application.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/screen/zpxPanel.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/manager/graphics/screenTest.h"
@@ -237,12 +238,12 @@ TEST_P(Forms, OfferToSaveWhenTheLineSaysSo) {
 TEST_P(Forms, TellTheSearchOfACharacterThatStands) {
     views.createStandingWidgets();
     const int queue = msgQCreate(1);
-    CViewManager::contactSearchQueue = queue;
-    CViewManager::searchMode = CViewManager::matchFound = true;
+    contactSearchMode.characterQueue = queue;
+    contactSearchMode.isOn = contactSearchMode.hasMatch = true;
     form.panel.handleEditKey(KEY_NUM_0 + 2);
     EXPECT_TRUE(TaskMessage::receive(queue, 30s).value().is(CHARACTER_COMMITTED));
     EXPECT_EQ(form.panel.getCursor(), 4);
-    CViewManager::searchMode = CViewManager::matchFound = false;
+    contactSearchMode.isOn = contactSearchMode.hasMatch = false;
     msgQDelete(queue);
 }
 

@@ -5,6 +5,7 @@
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -57,7 +58,7 @@ TEST_F(TitleLine, ChoosesItsTemplateByDisplayScreenAndSubTitle) {
     DisplayPicture display(MODELTYPE5311);
     enter(UIAPP_PHONE, true);
     CTitleLine title(displayLayout(MODELTYPE5311, ScreenStyle::ordinary));
-    CViewManager::setTitleMode(1);
+    ordinaryTitleOnce = true;
     title.setSubTitleAlignment(ALIGN_CENTRE);
     EXPECT_EQ(title.getLineType(), LINE_TITLE_MEDIUM);
     title.setSubTitleAlignment(ALIGN_CENTRE);

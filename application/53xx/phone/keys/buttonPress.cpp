@@ -7,10 +7,8 @@
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
-#include "application/uimgr/services/alertTones.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"
-#include "manager/data/setting.h"
 
 namespace {
 
@@ -66,14 +64,4 @@ void answerAfterDrop(int ringing) {
 void IgnoreAlertingCA(int index) {
     callModel().buttons[index].waitSince = 0;
     CPhoneScreen::GetInstance().SelectAfterRelease(index);
-}
-
-void playKeyClick() {
-    if (setting<eDATA_OPTCLICKS>() != 0)
-        tAlert_send(ALERT_CLICK);
-}
-
-void playErrorTone() {
-    if (setting<eDATA_OPTERRORTONE>() != 0)
-        tAlert_send(ALERT_ERROR_TONE);
 }

@@ -9,7 +9,3 @@ void PressCAFB(int index);           // as the user's finger: the call-state tab
 void dropToAnswer(int ringing);      // Drop, and half a second later answerAfterDrop(); returns at once
 void answerAfterDrop(int ringing);   // unless the caller has given up: his line would open with a dial tone
 void IgnoreAlertingCA(int index);    // it has waited long enough; the ringer is the caller's business
-
-// As far as the user's options allow them; from any task.
-void playKeyClick();
-void playErrorTone();

@@ -14,6 +14,7 @@
 #include "application/53xx/phone/screen/screenTexts.h"
 #include "application/53xx/phone/screen/sidePanel.h"
 #include "application/53xx/phone/screen/softKeys/softKeyPress.h"
+#include "application/uimgr/services/alertTones.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/parser.h"

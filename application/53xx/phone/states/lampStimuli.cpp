@@ -1,11 +1,11 @@
 #include "application/53xx/phone/states/lampStimuli.h"
 
 #include "application/53xx/phone/agent/agentDesk.h"
-#include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/53xx/phone/states/callProgress.h"
+#include "application/uimgr/services/alertTones.h"
 #include "manager/graphics/display/displayState.h"
 
 namespace {

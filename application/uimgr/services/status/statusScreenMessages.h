@@ -1,4 +1,4 @@
-// Shows and removes status screens. Both calls post a message to the task "tStatusApp" and return at once.
+// Shows and removes status screens. Both calls post a message to "tStatusApp" and return at once.
 #pragma once
 
 #include "application/uimgr/services/status/statusAppScreen.h"

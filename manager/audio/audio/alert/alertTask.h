@@ -11,6 +11,8 @@ struct RingRequest {
     int ringTone = 0;  // up to 8 a classic melody, 9 to 14 a wave file
     int pattern = 0;   // which classic melody: 0 to 7
 };
+
+// To "tAlert".
 inline constexpr MessageKind<RingRequest> START_RING{mtALERT, stRING};
 inline constexpr MessageKind<> STOP_RING{mtALERT, stSTOPRING};
 

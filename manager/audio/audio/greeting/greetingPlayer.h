@@ -12,7 +12,7 @@ enum class GreetingRequest { failed = -1, started = 0, stopped = 1 };
 GreetingRequest eptPlayGtg(const std::string& path);
 bool isGreetingPlaying();  // into a call, or to the agent alone
 
-inline constexpr MessageKind<> GREETING_PLAYED{mtGREETINGOVER};  // to "tPhone": it has come to its end
+inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": it has come to its end
 
 void greetingMayBegin();  // the far end is being sent to
 

@@ -24,8 +24,8 @@ inline constexpr MessageKind<PushParams> START_AUDIO_PUSH{mtAUDIOPUSH, stAP_STAR
 inline constexpr MessageKind<> STOP_AUDIO_PUSH{mtAUDIOPUSH, stAP_STOP};
 
 // To "tOptionsApp".
-inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{mtAUDIOPUSH, stAP_START};
-inline constexpr MessageKind<> AUDIO_PUSH_ENDED{mtAUDIOPUSH, stAP_STOP};
+inline constexpr MessageKind<> AUDIO_PUSH_BEGAN{1003};
+inline constexpr MessageKind<> AUDIO_PUSH_ENDED{1004};
 
 struct CAudioPush {
     static bool isPushActive();

@@ -5,6 +5,7 @@
 
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/screen/featurePress.h"
+#include "application/uimgr/services/alertTones.h"
 
 namespace {
 constexpr size_t MOST_PARTIES = 9;

@@ -1,0 +1,166 @@
+#include "application/53xx/push/pushContent.h"
+
+#include <algorithm>
+
+#include "application/53xx/push/xmlReader.h"
+#include "application/browser/url.h"
+#include "core/text/utf8Text.h"
+
+namespace {
+
+constexpr size_t LONGEST_TEXT = 254;  // in UTF-8
+// Of the pushed audio's parameters.
+constexpr size_t LONGEST_TIMER = 9, LONGEST_ADDRESS = 15, LONGEST_PORT = 7;
+
+enum class Element { none, response, topLine, audio, audioTimer, prompt, subscribe, url };
+using enum Element;
+
+constexpr struct {
+    std::string_view name;
+    Element element;
+    Element parent;
+} ELEMENTS[] = {
+    {"Response", response, none},  {"Topline", topLine, response},
+    {"Audio", audio, response},    {"AudioTimer", audioTimer, audio},
+    {"Promptline", prompt, audio}, {"Subscribe", subscribe, response},
+    {"Url", url, audio},           {"Url", url, subscribe},
+};
+
+constexpr std::string_view CODECS[] = {"PCMU", "PCMA"};
+constexpr std::string_view PACKET_SIZES[] = {"10", "20", "30", "40", "50", "60"};
+
+bool choose(const auto& choices, std::string_view text, std::string& choice) {
+    choice = text;
+    return std::ranges::find(choices, text) != std::end(choices);
+}
+
+bool isWithin(const std::string& text, size_t longest) {
+    return !text.empty() && text.size() <= longest;
+}
+
+// Line ends and runs of blanks become one blank, as on any page. What is too long ends before a whole character.
+std::u16string displayText(std::string_view utf8) {
+    std::string text;
+    for (const char character : utf8) {
+        const bool isBlank = std::string_view(" \t\r\n").find(character) != std::string_view::npos;
+        if (!isBlank)
+            text += character;
+        else if (!text.empty() && text.back() != ' ')
+            text += ' ';
+    }
+    return fromUtf8(std::string_view(text).substr(0, LONGEST_TEXT));
+}
+
+class ContentReader {
+public:
+    std::optional<PushContent> read(std::string_view document);
+
+private:
+    void begin(std::string_view name, const XmlAttributes& attributes);
+    void takeText(std::string_view text);
+    bool take(Element element, const XmlAttributes& attributes);  // false: it is not as it should be
+    bool takeUrl(std::string_view address);
+    bool takeStream(std::string_view address);
+    std::optional<PushContent> content() const;
+
+    std::vector<Element> m_open{none};
+    bool m_isValid = true;
+
+    // What the response holds. Of several the last one counts.
+    struct {
+        Element kind = none;
+        std::string text;  // of the top line, or of the prompt
+        AudioContent audio;
+        bool hasStream = false;
+        bool meansAllServers = false;
+        std::string server;
+    } m_child;
+};
+
+std::optional<PushContent> ContentReader::read(std::string_view document) {
+    const XmlResult result =
+        readXml(document, {.begin = [this](auto name, const auto& attributes) { begin(name, attributes); },
+                           .end = [this] { m_open.pop_back(); },
+                           .text = [this](auto text) { takeText(text); }});
+    return result == XmlResult::done && m_isValid ? content() : std::nullopt;
+}
+
+void ContentReader::begin(std::string_view name, const XmlAttributes& attributes) {
+    const auto* row = std::ranges::find_if(
+        ELEMENTS, [&](const auto& known) { return known.name == name && known.parent == m_open.back(); });
+    const Element element = row == std::end(ELEMENTS) ? none : row->element;
+    m_isValid = m_isValid && element != none && take(element, attributes);
+    m_open.push_back(element);
+}
+
+void ContentReader::takeText(std::string_view text) {
+    if (m_open.back() == topLine || m_open.back() == prompt)
+        m_child.text += text;
+}
+
+bool ContentReader::take(Element element, const XmlAttributes& attributes) {
+    if (m_open.back() == response)
+        m_child = {.kind = element};
+    if (element == prompt)
+        m_child.text.clear();
+    const auto takeAttribute = [&](std::string_view name, std::string_view value) {
+        switch (element) {
+            case audio:
+                return name == "codec" ? choose(CODECS, value, m_child.audio.codec)
+                                       : name == "packetsize" && choose(PACKET_SIZES, value, m_child.audio.packetSize);
+            case audioTimer:
+                m_child.audio.timer = value;
+                return name == "value" && value.size() <= LONGEST_TIMER;
+            case subscribe:
+                m_child.meansAllServers = value == "all";
+                return name == "type" && (value == "all" || value == "me");
+            case url:
+                return name != "href" || takeUrl(value);
+            default:
+                return true;
+        }
+    };
+    return std::ranges::all_of(attributes, [&](const auto& given) { return takeAttribute(given.first, given.second); });
+}
+
+bool ContentReader::takeUrl(std::string_view address) {
+    if (m_open.back() == audio)
+        return takeStream(address);
+    m_child.server = address;
+    return true;
+}
+
+// "RTPRx://10.1.1.1:20480" is heard from there, "RTPTx://..." goes there; "START" and "STOP" stand for an address.
+bool ContentReader::takeStream(std::string_view address) {
+    const std::string scheme = url_parse(address, "", URL_SCHEME), host = url_parse(address, "", URL_HOST);
+    m_child.hasStream = true;
+    m_child.audio.transmits = scheme == "RTPTx";
+    m_child.audio.stops = host == "STOP";
+    if (scheme != "RTPRx" && scheme != "RTPTx")
+        return false;
+    if (host == "START" || host == "STOP")
+        return true;
+    m_child.audio.remoteAddress = rtpUrlHost(address).value_or("");
+    m_child.audio.remotePort = rtpUrlPort(address).value_or("");
+    return isWithin(m_child.audio.remoteAddress, LONGEST_ADDRESS) && isWithin(m_child.audio.remotePort, LONGEST_PORT);
+}
+
+std::optional<PushContent> ContentReader::content() const {
+    const std::u16string text = displayText(m_child.text);
+    if (m_child.kind == topLine && !text.empty())
+        return TopLineContent{text};
+    if (m_child.kind == audio && m_child.hasStream) {
+        AudioContent content = m_child.audio;
+        content.prompt = text;
+        return content;
+    }
+    if (m_child.kind == subscribe && (m_child.meansAllServers || !m_child.server.empty()))
+        return SubscribeContent{m_child.meansAllServers ? "" : m_child.server};
+    return std::nullopt;
+}
+
+}  // namespace
+
+std::optional<PushContent> readPushContent(std::string_view document) {
+    return ContentReader().read(document);
+}

@@ -1,0 +1,115 @@
+#include "application/53xx/push/pushDelivery.h"
+
+#include "application/53xx/push/contentFetch.h"
+#include "application/53xx/push/subscribeTask.h"
+#include "application/browser/pushedPage.h"
+#include "application/uimgr/services/pushQuestion.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/idleTimer.h"
+#include "core/messages/to/topLine.h"
+#include "core/net/url.h"
+#include "manager/audio/audio/push/audioPush.h"
+
+namespace {
+
+void showPage(PushPort& port, const PushRequest& push) {
+    port.whileOpen([&] {
+        sendToTask(TASK_WBMONITOR, SHOW_PAGE,
+                   {.url = push.href,
+                    .postFields = queryOf(push.postFields),
+                    .isPosted = push.isPosted,
+                    .isBarge = push.isBarge,
+                    .alertTones = push.alertTones,
+                    .answerQueue = getTaskMsgQId(TASK_WBPUSH)});
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+    });
+}
+
+// The phone may have become busy since the push was accepted.
+void showText(PushPort& port, const PushRequest& push, const TopLineContent& content) {
+    const std::optional<PushAdmission> admission = WBPushStateHandler(push.type, push.isBarge);
+    if (admission != PushAdmission::granted && admission != PushAdmission::deferred)
+        return;
+    port.whileOpen([&] {
+        sendToTask(TASK_TOPLINE, TOP_LINE_PUSH, {.text = content.text, .alerts = push.alertTones});
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+    });
+}
+
+bool isAsAnnounced(PushType type, const AudioContent& content) {
+    return type == PushType::receive ? !content.transmits : type != PushType::transmit || content.transmits;
+}
+
+void play(PushPort& port, const PushRequest& push, const AudioContent& content, const std::string& localPort) {
+    if (!isAsAnnounced(push.type, content))
+        return logWarning("A pushed announcement goes the other way than its push says");
+    const PushType direction = content.transmits ? PushType::transmit : PushType::receive;
+    if (WBPushStateHandler(direction, push.isBarge) != PushAdmission::granted)
+        return;
+    const PushParams stream{.multicastGroup = push.multicastGroup,
+                            .remoteAddr = content.remoteAddress,
+                            .remotePort = content.remotePort,
+                            .localPort = localPort,
+                            .mode = content.transmits ? "SEND" : "RECEIVE",
+                            .codec = content.codec,
+                            .codecSize = content.packetSize,
+                            .alertTimes = std::to_string(push.alertTones),
+                            .timerValue = content.timer,
+                            .isBarge = push.isBarge ? "1" : "0",
+                            .prompt = content.prompt};
+    port.whileOpen([&] {
+        sendToTask(TASK_AUDIO, content.stops ? TaskMessage(STOP_AUDIO_PUSH) : TaskMessage(START_AUDIO_PUSH, stream));
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+    });
+}
+
+// None when the server is away, or what it sends is no such content; both are logged. And none once the user has left.
+std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
+    if (!port.isOpen())
+        return std::nullopt;
+    const FetchedContent fetched = handlePushRequest(port.client, push.href, fields, push.isPosted);
+    if (!port.isOpen())
+        return std::nullopt;
+    const std::string server = urlWithoutCredentials(push.href);
+    const bool isAnswered = fetched.status >= 200 && fetched.status < 300;
+    const std::optional<PushContent> content = isAnswered ? readPushContent(fetched.document) : std::nullopt;
+    if (!isAnswered)
+        logWarning("The content of a push cannot be had from %s (%d)", server.c_str(), fetched.status);
+    else if (!content)
+        logWarning("The content of a push is not valid: %s", server.c_str());
+    return content;
+}
+
+}  // namespace
+
+void PushDelivery::websSendMessage(PushPort& port, const PushRequest& push) {
+    if (push.type == PushType::display)
+        return showPage(port, push);
+    const bool isSound = push.type != PushType::topLine && push.type != PushType::subscribe;
+    PostFields fields = push.postFields;
+    std::string rtpPort;
+    if (isSound) {
+        rtpPort = std::to_string(push.type == PushType::multicast ? push.rtpPort : getPushUdpPort());
+        fields.emplace(fields.begin(), "rtpLPort", rtpPort);
+    }
+    const std::optional<PushContent> content = fetch(port, push, fields);
+    if (!content)
+        return;
+    const auto* text = std::get_if<TopLineContent>(&*content);
+    const auto* sound = std::get_if<AudioContent>(&*content);
+    const auto* subscription = std::get_if<SubscribeContent>(&*content);
+    if (text && push.type == PushType::topLine)
+        showText(port, push, *text);
+    else if (sound && isSound)
+        play(port, push, *sound, rtpPort);
+    else if (subscription && push.type == PushType::subscribe)
+        follow(port, *subscription);
+    else
+        logWarning("The content of a push is of another kind than the push");
+}
+
+void PushDelivery::follow(PushPort& port, const SubscribeContent& content) {
+    m_mayNotSubscribe = 60s;
+    port.whileOpen([&] { sendToTask(TASK_SUBSCRIBE, SUBSCRIBE_AGAIN, content.server); });
+}

@@ -1,0 +1,56 @@
+#include "application/53xx/push/pushForm.h"
+
+#include <algorithm>
+
+#include "application/53xx/push/trustedServers.h"
+#include "manager/audio/audio/push/audioPush.h"
+
+namespace {
+
+constexpr PushAnswer FORBIDDEN{HttpAnswer::forbidden};
+
+bool isAudio(PushType type) {
+    return type == PushType::audio || type == PushType::receive || type == PushType::transmit;
+}
+
+PushStatusCode statusOf(const PushRequest& push, const PushSurroundings& now) {
+    if (push.type == PushType::subscribe)
+        return now.subscribedLately ? SUBSCRIBED_LATELY : PUSH_ACCEPTED;
+    const std::optional<PushAdmission> admission = now.admission(push.type, push.isBarge);
+    if (!admission)
+        return PUSH_ABORTED;
+    if (admission == PushAdmission::disabled)
+        return PUSHES_DISABLED;
+    if (admission == PushAdmission::granted)
+        return push.type == PushType::multicast && !tryBindRtpLPort(push.rtpPort) ? RTP_PORT_TAKEN : PUSH_ACCEPTED;
+    if (admission == PushAdmission::deferred && push.type == PushType::display)
+        return DISPLAY_PUSH_DEFERRED;
+    return isAudio(push.type) ? AUDIO_PUSH_REJECTED : PUSH_REJECTED;
+}
+
+PushVerdict judge(const std::string& document, const PushSurroundings& now) {
+    PushRequest push;
+    if (const PushStatusCode fault = WBXMLParse(document, push); fault != NO_PUSH_STATUS)
+        return {{HttpAnswer::ok, fault}};
+    if (!WebPushSecurityHandler(push.href))
+        return {{HttpAnswer::forbidden, PUSHER_NOT_TRUSTED}};
+    const PushStatusCode status = statusOf(push, now);
+    const bool isFollowed = status == PUSH_ACCEPTED || status == DISPLAY_PUSH_DEFERRED;
+    return {{HttpAnswer::ok, status}, isFollowed ? std::optional(push) : std::nullopt};
+}
+
+}  // namespace
+
+PushVerdict websPushFormHandler(const PushPost& post, const PushSurroundings& now) {
+    const std::string& path = post.path;
+    if (path.empty() || path == "/")
+        return {{HttpAnswer::moved}};
+    if (!path.starts_with("/forms") || (path.starts_with("/forms/push/") && path != "/forms/push/"))
+        return {FORBIDDEN};
+    if (path != "/forms/push" && path != "/forms/push/")
+        return {{HttpAnswer::forbidden, NO_SUCH_PUSH_SERVICE}};
+    const std::optional<std::string> document = formField(post.form, "XMLData");
+    if (!document)
+        return {{HttpAnswer::ok, PUSH_INVALID}};
+    return document->empty() ? PushVerdict{FORBIDDEN} : judge(*document, now);
+}

@@ -1,0 +1,73 @@
+#include "application/53xx/push/pushPost.h"
+
+#include <algorithm>
+
+#include "application/browser/url.h"
+#include "core/text/takeUntil.h"
+#include "manager/provisioning/http/httpMessage.h"
+
+namespace {
+
+constexpr size_t LONGEST_FORM = 5024;
+constexpr size_t LONGEST_HEAD = LONGEST_POST - LONGEST_FORM;
+
+PostReading refused(HttpAnswer answer) {
+    return {.refusal = PushAnswer{answer}};
+}
+
+// Behind the empty line; none before that has come. Lines may end without a carriage return.
+std::optional<size_t> endOfHead(std::string_view octets) {
+    for (size_t line = octets.find('\n'); line != octets.npos; line = octets.find('\n', line + 1))
+        for (const std::string_view emptyLine : {"\n", "\r\n"})
+            if (octets.substr(line + 1).starts_with(emptyLine))
+                return line + 1 + emptyLine.size();
+    return std::nullopt;
+}
+
+PostReading readForm(std::string_view path, std::string_view headerLines, std::string_view form) {
+    const CHTTPHeaderInfo headers = CHTTPHeaderInfo::Parse(headerLines);
+    PostReading reading{.takesWml = headers.GetHeaderValue("Accept").value_or("").find("wml") != std::string::npos};
+    const std::optional<int64_t> length = headers.GetHeaderIntValue("Content-Length");
+    if (!length)
+        reading.refusal = PushAnswer{HttpAnswer::lengthRequired};
+    else if (*length > static_cast<int64_t>(LONGEST_FORM))
+        reading.refusal = PushAnswer{HttpAnswer::ok, PUSH_TOO_LARGE};
+    else if (form.size() >= static_cast<size_t>(*length))
+        reading.post = {std::string(path), std::string(form.substr(0, *length))};
+    return reading;
+}
+
+std::string unescaped(std::string_view text) {
+    std::string withBlanks(text);
+    std::ranges::replace(withBlanks, '+', ' ');
+    return url_unescape(withBlanks);
+}
+
+}  // namespace
+
+PostReading readPost(std::string_view octets) {
+    std::string_view rest = octets;
+    std::string_view line = takeUntil(rest, '\n');
+    if (line.size() == octets.size())
+        return octets.size() > LONGEST_HEAD ? refused(HttpAnswer::badRequest) : PostReading{};
+    const std::string_view method = takeUntil(line, ' ');
+    if (method != "POST")
+        return refused(method == "GET" || method == "HEAD" ? HttpAnswer::forbidden : HttpAnswer::badRequest);
+    const std::optional<size_t> form = endOfHead(octets);
+    if (form.value_or(octets.size()) > LONGEST_HEAD)
+        return refused(HttpAnswer::badRequest);
+    if (!form)
+        return {};
+    std::string_view url = takeUntil(line, ' ');
+    const size_t headers = octets.size() - rest.size();
+    return readForm(takeUntil(url, '?'), octets.substr(headers, *form - headers), octets.substr(*form));
+}
+
+std::optional<std::string> formField(std::string_view form, std::string_view name) {
+    while (!form.empty()) {
+        std::string_view field = takeUntil(form, '&');
+        if (unescaped(takeUntil(field, '=')) == name)
+            return unescaped(field);
+    }
+    return std::nullopt;
+}

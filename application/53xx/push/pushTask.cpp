@@ -1,0 +1,131 @@
+#include "application/53xx/push/pushTask.h"
+
+#include <algorithm>
+#include <list>
+
+#include "application/53xx/push/pushConnection.h"
+#include "application/53xx/push/pushDelivery.h"
+#include "application/53xx/push/pushForm.h"
+#include "application/53xx/push/pushPort.h"
+#include "application/browser/pushedPage.h"
+#include "application/uimgr/services/pushListener.h"
+#include "application/uimgr/services/pushQuestion.h"
+#include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
+#include "core/messages/inbox.h"
+
+namespace {
+
+constexpr size_t MOST_CONNECTIONS = 32;
+
+// Anybody on the network can provoke the refusals.
+void logAnswer(const PushConnection& connection, PushStatusCode status) {
+    static SparseLog refusals;
+    const std::string text(websGetPushStatusText(status));
+    if (status == PUSH_ACCEPTED)
+        logInfo("Push from %s: %s", connection.peer().c_str(), text.c_str());
+    else if (status != NO_PUSH_STATUS)
+        refusals.warn("Push from %s: %s", connection.peer().c_str(), text.c_str());
+}
+
+bool takeNews(const TaskMessage& message) {
+    const auto page = message.get(PUSHED_PAGE_ENDED);
+    if (page && page->end == PushedPageEnd::failed)
+        logWarning("A pushed page cannot be shown (%d)", page->httpStatus);
+    return page || message.is(PUSH_PORT_CHANGED);
+}
+
+class PushService {
+public:
+    Deadline keepUp();  // with the port, the clock and whoever has hung up
+    std::vector<int> descriptors() const;
+    void read(int descriptor);
+
+private:
+    void accept();
+    void serve(PushConnection& connection);
+
+    std::shared_ptr<PushPort> m_port;         // null: no user is logged in
+    std::list<PushConnection> m_connections;  // the oldest first
+    PushDelivery m_delivery;
+};
+
+Deadline PushService::keepUp() {
+    if (std::shared_ptr<PushPort> port = currentPushPort(); port != m_port) {
+        m_connections.clear();
+        m_port = std::move(port);
+    }
+    Deadline next = Deadline::never();
+    for (auto connection = m_connections.begin(); connection != m_connections.end();) {
+        if (connection->end().passed())
+            serve(*connection);  // it may have been this task that was late
+        if (connection->isOver() || connection->end().passed()) {
+            connection = m_connections.erase(connection);
+            continue;
+        }
+        next = earlier(next, connection->end());
+        ++connection;
+    }
+    return next;
+}
+
+std::vector<int> PushService::descriptors() const {
+    std::vector<int> descriptors{m_port ? m_port->descriptor() : -1};
+    for (const PushConnection& connection : m_connections)
+        descriptors.push_back(connection.descriptor());
+    return descriptors;
+}
+
+void PushService::read(int descriptor) {
+    if (descriptor == m_port->descriptor())
+        return accept();
+    const auto connection = std::ranges::find(m_connections, descriptor, &PushConnection::descriptor);
+    if (connection != m_connections.end())
+        serve(*connection);
+}
+
+// Strangers may hold as many connections as they like: a push server needs its own only for a moment.
+void PushService::accept() {
+    for (size_t count = 0; count < MOST_CONNECTIONS; ++count) {
+        Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);
+        if (!accepted)
+            return;
+        if (m_connections.size() == MOST_CONNECTIONS)
+            m_connections.pop_front();
+        serve(m_connections.emplace_back(std::move(accepted)));
+    }
+}
+
+void PushService::serve(PushConnection& connection) {
+    const std::optional<PushPost> post = connection.receive();
+    if (!post)
+        return;
+    const PushVerdict verdict = websPushFormHandler(
+        *post, {.admission = websPushStateHandler, .subscribedLately = m_delivery.subscribedLately()});
+    connection.answer(verdict.answer);
+    logAnswer(connection, verdict.answer.push);
+    if (verdict.push)
+        m_delivery.websSendMessage(*m_port, *verdict.push);
+}
+
+}  // namespace
+
+int tWBPush() {
+    PushService service;
+    return Inbox(TASK_WBPUSH)
+        .serve({.take = takeNews,
+                .doWhatIsDue = [&] { return service.keepUp(); },
+                .descriptors = [&] { return service.descriptors(); },
+                .read = [&](int descriptor) { service.read(descriptor); }});
+}
+
+void startPushService() {
+    constexpr int PRIORITY = 150, QUEUE_LENGTH = 20;
+    setTaskMsgQId(TASK_WBPUSH, msgQCreate(QUEUE_LENGTH));
+    if (taskSpawn("tWBPush", PRIORITY, 0, 0, tWBPush) == -1)
+        logFailure("Cannot start tWBPush");
+}
+
+void answerPushQuestions() {
+    websCloseListen.answerWith(closePushPort);
+}

@@ -1,0 +1,15 @@
+// The servers of a list as an administrator wrote them: names, addresses, or parts of a URL.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "manager/data/serverList.h"
+
+inline std::vector<std::string> serverTexts(const CServerList& list) {
+    std::vector<std::string> texts;
+    for (int position = 1; const CServerList::Entry server = list.getNth(position); ++position)
+        if (!server->name.empty() || server->ip != 0)
+            texts.push_back(server->name.empty() ? server->ipStr : server->name);
+    return texts;
+}

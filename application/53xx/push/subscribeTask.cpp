@@ -1,0 +1,65 @@
+#include "application/53xx/push/subscribeTask.h"
+
+#include "application/53xx/push/contentFetch.h"
+#include "application/53xx/push/serverTexts.h"
+#include "application/53xx/push/subscriptions.h"
+#include "core/log/eventLog.h"
+#include "core/messages/inbox.h"
+#include "core/messages/to/application.h"
+#include "core/net/ipv6Address.h"
+#include "core/net/url.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+// What the servers are used to, in this order.
+PostFields phoneFields() {
+    return {{"MAC", setting<eDATA_MACADDR>()},
+            {"Extn", setting<eDATA_NVPHONEXT>()},
+            {"ip", ipv4Text(setting<eDATA_IPADD>())},
+            {"SetID", setting<eDATA_MODEL>()}};
+}
+
+class SubscribeTask {
+public:
+    bool take(const TaskMessage& message) {
+        if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN))
+            m_subscriptions.begin(serverTexts(setting<eDATA_SUBSCRIBELIST>()), Deadline::Clock::now());
+        else if (message.is(USER_HAS_LEFT))
+            m_subscriptions.begin({}, {});
+        else if (const auto server = message.get(SUBSCRIBE_AGAIN))
+            m_subscriptions.renew(*server);
+        else
+            return message.is(UNNAMED_LOGGED_IN);
+        return true;
+    }
+
+    Deadline tellWhoIsDue() {
+        if (const auto server = m_subscriptions.takeDue(Deadline::Clock::now()))
+            m_subscriptions.note(subscribe(*server), Deadline::Clock::now());
+        const Subscriptions::Time next = m_subscriptions.next();
+        return next == Subscriptions::Time::max() ? Deadline::never() : Deadline::at(next);
+    }
+
+private:
+    Subscriptions::Result subscribe(const std::string& server) {
+        const std::string url = server.find("://") == server.npos ? "http://" + server : server;
+        const FetchedContent answer = handlePushRequest(m_client, url, phoneFields(), false);
+        if (answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty()))
+            return Subscriptions::Result::accepted;
+        logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
+        return answer.document.empty() ? Subscriptions::Result::unknown : Subscriptions::Result::refused;
+    }
+
+    CHTTPInterface m_client;
+    Subscriptions m_subscriptions;
+};
+
+}  // namespace
+
+int tSubscribe() {
+    SubscribeTask task;
+    return Inbox(TASK_SUBSCRIBE)
+        .serve({.take = [&](const TaskMessage& message) { return task.take(message); },
+                .doWhatIsDue = [&] { return task.tellWhoIsDue(); }});
+}

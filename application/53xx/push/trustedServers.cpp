@@ -1,0 +1,82 @@
+#include "application/53xx/push/trustedServers.h"
+
+#include <algorithm>
+
+#include "application/53xx/push/serverTexts.h"
+#include "core/text/characterClass.h"
+#include "manager/data/setting.h"
+#include "platform/network/curlHandle.h"
+
+namespace {
+
+constexpr std::string_view SCHEME = "http://";
+
+// Every part as the HTTP client will ask for it.
+struct Address {
+    explicit Address(const std::string& url)
+        : scheme(urlPart(url, CURLUPART_SCHEME)),
+          host(urlPart(url, CURLUPART_HOST)),
+          port(urlPart(url, CURLUPART_PORT)),
+          path(urlPart(url, CURLUPART_PATH)),
+          query(urlPart(url, CURLUPART_QUERY)),
+          hasUser(!urlPart(url, CURLUPART_USER).empty()) {}
+
+    bool isAtServerOf(const Address& other) const {
+        return std::ranges::equal(host, other.host, {}, toAsciiLower, toAsciiLower) && port == other.port;
+    }
+
+    std::string scheme, host, port, path, query;
+    bool hasUser;
+};
+
+// Servers read these as other characters, so that such a path can lead out of its folder.
+bool canBeMisread(std::string path) {
+    std::ranges::transform(path, path.begin(), toAsciiLower);
+    return std::ranges::any_of(std::initializer_list<std::string_view>{"%2e", "%2f", "%5c", "\\"},
+                               [&](auto escape) { return path.find(escape) != path.npos; });
+}
+
+bool isBelow(const std::string& path, const std::string& folder) {
+    return path.starts_with(folder) &&
+           (path.size() == folder.size() || folder.ends_with('/') || path[folder.size()] == '/');
+}
+
+bool admits(const std::string& entry, const Address& asked) {
+    if (entry.empty() || entry == "/")
+        return false;
+    const Address trusted(entry.find("://") == entry.npos ? std::string(SCHEME) + entry : entry);
+    if (trusted.scheme != "http" || trusted.host.empty() || !asked.isAtServerOf(trusted))
+        return false;
+    if (trusted.path == "/")
+        return true;
+    if (canBeMisread(asked.path))
+        return false;
+    return trusted.query.empty() ? isBelow(asked.path, trusted.path)
+                                 : asked.path == trusted.path && asked.query == trusted.query;
+}
+
+// Whether the text begins with what can be a host, behind a scheme.
+bool namesServer(std::string_view entry) {
+    constexpr std::string_view NOT_IN_HOSTS = "~`!@#$%^&*()_+=|{}[];\"',?";
+    if (entry == "/")
+        return true;
+    if (const size_t scheme = entry.find(SCHEME); scheme != entry.npos)
+        entry.remove_prefix(scheme + SCHEME.size());
+    entry.remove_prefix(std::min(entry.find_first_not_of('/'), entry.size()));
+    const std::string_view host = entry.substr(0, entry.find('/'));
+    return !host.empty() && host.find_first_of(NOT_IN_HOSTS) == host.npos;
+}
+
+}  // namespace
+
+bool websCheckTPSList() {
+    return std::ranges::any_of(serverTexts(setting<eDATA_TPSLIST>()), namesServer);
+}
+
+bool WebPushSecurityHandler(const std::string& url) {
+    const bool isPlain = std::ranges::all_of(url, [](unsigned char octet) { return octet > ' ' && octet != 0x7F; });
+    const Address asked(url);
+    return isPlain && asked.scheme == "http" && !asked.host.empty() && !asked.hasUser &&
+           std::ranges::any_of(serverTexts(setting<eDATA_TPSLIST>()),
+                               [&](const std::string& entry) { return admits(entry, asked); });
+}

@@ -1,0 +1,137 @@
+#include "application/uimgr/services/pages/entryScreen.h"
+
+#include <utility>
+
+#include "core/keys/keyCodes.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/phone.h"
+#include "core/text/utf8Text.h"
+#include "core/text/widenedText.h"
+#include "manager/graphics/screen/scrollPanel.h"
+
+namespace {
+
+constexpr int ENTRY_ROW = 1;  // below the present value
+
+bool isAddress(const TypedValue& value) {
+    return value.kind != TypedValue::number;
+}
+
+// As a prompt it would hide what is being entered.
+MenuRow hintRow(int textId) {
+    return lineRow(LINE_TEXT, {menuText(textId)});
+}
+
+}  // namespace
+
+void EntryScreen::open() {
+    selectRow(ENTRY_ROW);
+    holdDialPad(true);
+}
+
+void EntryScreen::close() {
+    panel().setEditMode(CPanel::EDIT_OFF);
+    panel().forgetEditedLine();
+    holdDialPad(false);
+}
+
+void EntryScreen::holdDialPad(bool hold) {
+    if (std::exchange(m_holdsDialPad, hold) != hold)
+        requestDialPad(hold);
+}
+
+// A call takes the dial pad; the next key gets it back.
+bool EntryScreen::take(const TaskMessage& message) {
+    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
+        holdDialPad(false);
+    return false;
+}
+
+// --- What it shows ---
+
+MenuPage EntryScreen::buildLines() {
+    MenuPage page{.title = m_entry.title, .subTitle = m_entry.subTitle};
+    const auto* value = std::get_if<TypedValue>(&m_entry.takes);
+    value ? showValue(page, *value) : showText(page);
+    return page;
+}
+
+void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
+    const bool hasAddress = isAddress(value);
+    const auto rowOf = [&](int label, const std::u16string& text) {
+        if (value.kind == TypedValue::ipv6Address || value.kind == TypedValue::serverAddress)
+            return lineRow(LINE_IPV6_SETTING, {menuText(label) + u':', text});
+        return readsFromRight() ? lineRow(LINE_NUMBER_SETTING_RIGHT_TO_LEFT, {text, menuText(label) + u':'})
+                                : lineRow(LINE_NUMBER_SETTING, {menuText(label) + u':', text});
+    };
+    page.rows = {rowOf(hasAddress ? TEXT_CURRENT_ADDRESS : TEXT_CURRENT_SETTING, m_entry.present),
+                 rowOf(hasAddress ? TEXT_NEW_ADDRESS : TEXT_NEW_SETTING, widened(m_typed)),
+                 hintRow(hasAddress ? PROMPT_USE_DIALPAD_TO_ENTER_ADDRESS : PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
+    if (value.isWhole(m_typed))
+        page.keys[0] = suggestedKey(SK_SAVE, [this] { save(m_typed); });
+    if (!m_typed.empty())
+        page.keys[1] = menuKey(SK_BACKSPACE, [this] { eraseLast(); });
+    page.keys[3] = menuKey(SK_CANCEL, goesBack());
+    StatusLineRecord& line = page.rows[ENTRY_ROW].line;
+    for (const MenuKey& key : page.keys)
+        line.softKeys[line.softKeyCount++] = key.label;
+}
+
+// The panel itself knows these keys and the text.
+void EntryScreen::showText(MenuPage& page) const {
+    const int lineMode = std::get<TypedText>(m_entry.takes).isSecret ? LINE_SECRET_SETTING : LINE_TEXT_SETTING;
+    page.rows = {lineRow(lineMode, {menuText(TEXT_CURRENT_SETTING) + u':', m_entry.present}),
+                 lineRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'}), hintRow(PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
+    StatusLineRecord& line = page.rows[ENTRY_ROW].line;
+    for (const int key :
+         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
+        line.softKeys[line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
+}
+
+// --- Keys ---
+
+bool EntryScreen::controlScreen(int key) {
+    holdDialPad(true);
+    const auto* value = std::get_if<TypedValue>(&m_entry.takes);
+    return value ? typeValue(*value, key) : typeText(key);
+}
+
+bool EntryScreen::typeValue(const TypedValue& value, int key) {
+    constexpr auto BETWEEN_TAPS = 1500ms;
+    const bool again = key == std::exchange(m_lastKey, key) && !m_tapEnds.passed();
+    m_tapEnds = BETWEEN_TAPS;
+    if (keyClass(key) == KEY_CLASS_SOFT)
+        return false;
+    if (key == KEY_NavLeft) {
+        eraseLast();
+    } else if (key == KEY_NavOk) {
+        value.isWhole(m_typed) ? save(m_typed) : refuseKey();
+    } else if (key != KEY_NavRight) {  // which only ends the taps of a key
+        const auto typed = isDialKey(key) ? value.afterKey(m_typed, key, again) : std::nullopt;
+        typed ? void(m_typed = *typed) : refuseKey();
+    }
+    return true;
+}
+
+void EntryScreen::eraseLast() {
+    m_typed.empty() ? refuseKey() : m_typed.pop_back();
+}
+
+bool EntryScreen::typeText(int key) {
+    const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
+    const int result = isSoftKey ? panel().handleKey(keyIndex(key)) : panel().handleEditKey(key);
+    const std::u16string text = panel().getEditText();
+    if (isSoftKey ? result == SOFTKEY_SAVE : key == KEY_NavOk && result == CPanel::EDIT_NOT_HANDLED)
+        save(toUtf8(text));
+    else if (isSoftKey && result == SOFTKEY_CANCEL)
+        showParentScreen();
+    else if (result == CPanel::EDIT_NO_ROOM)
+        refuseKey();
+    else if (std::ssize(text) > std::get<TypedText>(m_entry.takes).longest)
+        panel().deleteLastChar(), refuseKey();
+    return true;
+}
+
+void EntryScreen::save(const std::string& typed) {
+    m_entry.store(typed) ? showParentScreen() : refuseKey();
+}

@@ -1,0 +1,114 @@
+#include "application/uimgr/services/pages/menuHost.h"
+
+#include <algorithm>
+
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
+
+namespace {
+
+// It may replace the page that holds it.
+void run(MenuAction action) {
+    if (action)
+        action();
+}
+
+}  // namespace
+
+MenuHost::MenuHost(UiAppId application, std::span<const MenuScreenRow> rows, MenuView::AgentTitle agentTitle)
+    : m_application(application), m_rows(rows), m_view(taskOfApplication(application), agentTitle) {
+    for (const MenuScreenRow& row : rows) {
+        m_screens[row.id] = row.make();
+        m_screens[row.id]->m_host = this;
+    }
+}
+
+MenuScreen* MenuHost::screen(ScreenId id) const {
+    const auto found = m_screens.find(id);
+    return found == m_screens.end() ? nullptr : found->second.get();
+}
+
+void MenuHost::showScreen(ScreenId id) {
+    while (!m_over.empty())
+        removeLayer();
+    if (current())
+        current()->close();
+    m_current = id;
+    m_view.startAnew();
+    if (current())
+        current()->open();
+}
+
+void MenuHost::layOver(std::unique_ptr<MenuScreen> screen) {
+    screen->m_host = this;
+    m_over.push_back({std::move(screen), m_view.selectedRow()});
+    m_view.startAnew();
+    current()->open();
+}
+
+void MenuHost::removeLayer() {
+    current()->close();
+    m_view.startAnew();
+    m_view.selectRow(m_over.back().rowBelow);
+    m_ended.push_back(std::move(m_over.back().screen));
+    m_over.pop_back();
+}
+
+void MenuHost::showParentScreen() {
+    if (!m_over.empty())
+        return removeLayer();
+    showScreen(std::ranges::find(m_rows, m_current, &MenuScreenRow::id)->parent);
+}
+
+void MenuHost::reloadSettings() {
+    for (const auto& [id, screen] : m_screens)
+        screen->reloadSettings();
+}
+
+void MenuHost::display() {
+    if (!current())
+        return;
+    m_view.show(current()->buildLines());
+    m_ended.clear();
+}
+
+bool MenuHost::take(const TaskMessage& message) {
+    bool known = false;
+    for (const auto& [id, screen] : m_screens)
+        known |= screen->take(message);
+    for (size_t layer = 0; layer < m_over.size(); ++layer)  // each may end some
+        known |= m_over[layer].screen->take(message);
+    return known;
+}
+
+void MenuHost::takeKey(int key) {
+    if (!current())
+        return;
+    m_refused = false;
+    if (!current()->controlScreen(key))
+        workUsualKey(key);
+    m_refused ? playErrorTone() : playKeyClick();
+}
+
+void MenuHost::workUsualKey(int key) {
+    if (key == KEY_NavOk) {
+        actOnSelection();
+    } else if (keyClass(key) == KEY_CLASS_SOFT) {
+        run(m_view.page().keys.at(keyIndex(key)).act);
+    } else if (keyClass(key) == KEY_CLASS_LINE && m_view.selectBeside(key)) {
+        const MenuAction act = m_view.selectedAction();
+        act ? act() : current()->onSelection();
+    } else if (m_view.scroll(key)) {
+        current()->onSelection();
+    }
+}
+
+void MenuHost::actOnSelection() {
+    const MenuAction act = m_view.selectedAction();
+    run(act ? act : m_view.page().confirm);
+}
+
+void MenuHost::requestDialPad(bool on) {
+    requestTextMode(m_application, on);
+}

@@ -1,0 +1,59 @@
+#include "application/uimgr/services/pages/menuScreen.h"
+
+#include "application/uimgr/services/pages/menuHost.h"
+
+bool MenuScreen::isCurrent() const {
+    return m_host->current() == this;
+}
+
+bool MenuScreen::exists(ScreenId screen) const {
+    return m_host->screen(screen) != nullptr;
+}
+
+void MenuScreen::showScreen(ScreenId screen) {
+    m_host->showScreen(screen);
+}
+
+void MenuScreen::showParentScreen() {
+    m_host->showParentScreen();
+}
+
+MenuAction MenuScreen::opens(ScreenId screen) {
+    return [this, screen] { showScreen(screen); };
+}
+
+MenuAction MenuScreen::goesBack() {
+    return [this] { showParentScreen(); };
+}
+
+void MenuScreen::layOver(std::unique_ptr<MenuScreen> screen) {
+    m_host->layOver(std::move(screen));
+}
+
+void MenuScreen::turnPage() {
+    m_host->view().startAnew();
+}
+
+int MenuScreen::selectedRow() const {
+    return m_host->view().selectedRow();
+}
+
+void MenuScreen::selectRow(int row) {
+    m_host->view().selectRow(row);
+}
+
+MenuAction MenuScreen::changesSelected() {
+    return [this] { m_host->actOnSelection(); };
+}
+
+void MenuScreen::refuseKey() {
+    m_host->refuseKey();
+}
+
+CScrollPanel& MenuScreen::panel() {
+    return m_host->view().panel();
+}
+
+void MenuScreen::requestDialPad(bool on) {
+    m_host->requestDialPad(on);
+}

@@ -1,0 +1,104 @@
+#include "application/uimgr/services/pages/settingsScreen.h"
+
+#include <algorithm>
+
+#include "core/keys/keyCodes.h"
+
+namespace {
+
+std::u16string lastWordsOf(const std::u16string& label) {
+    constexpr size_t LETTERS_BESIDE_A_VALUE = 24;
+    const size_t blank =
+        label.size() > LETTERS_BESIDE_A_VALUE ? label.find(u' ', label.size() - LETTERS_BESIDE_A_VALUE) : label.npos;
+    return blank == label.npos ? label : u'…' + label.substr(blank + 1);
+}
+
+bool hasArrows(const MenuSetting& row) {
+    return row.choices.size() > 2;
+}
+
+size_t choiceOf(const MenuSetting& row, int value) {
+    const size_t found = std::ranges::find(row.choices, value, &MenuSetting::Choice::value) - row.choices.begin();
+    return std::min(found, row.choices.size() - 1);
+}
+
+}  // namespace
+
+void SettingsScreen::open() {
+    m_changed.clear();
+    for (const MenuSetting& row : m_table.rows)
+        if (row.opens == ScreenId{})
+            m_held[row.setting] = row.setting.get();
+}
+
+void SettingsScreen::reloadSettings() {
+    if (m_changed.empty())
+        open();
+    if (m_table.apply)
+        m_table.apply();
+}
+
+std::vector<const MenuSetting*> SettingsScreen::shownRows() const {
+    std::vector<const MenuSetting*> shown;
+    for (const MenuSetting& row : m_table.rows)
+        if (!row.isShown || row.isShown())
+            shown.push_back(&row);
+    return shown;
+}
+
+MenuRow SettingsScreen::rowOf(const MenuSetting& row) {
+    const std::u16string label = row.label.text();
+    if (row.opens != ScreenId{})
+        return menuRow(label.ends_with(u"...") ? label : label + u"...", opens(row.opens));
+    const std::u16string value = row.choices[choiceOf(row, m_held[row.setting])].label.text();
+    const MenuAction changes = [this, &row] { changeValue(row, 1); };
+    return hasArrows(row) ? choiceRow(label, value, changes)
+                          : valueRow(m_table.keepsEnds ? lastWordsOf(label) : label, value, changes);
+}
+
+MenuPage SettingsScreen::buildLines() {
+    const bool changed = !m_changed.empty();
+    MenuPage page{.title = m_table.title,
+                  .subTitle = menuText(m_table.subTitle),
+                  .prompt = menuText(m_table.prompt),
+                  .keys = {changed ? menuKey(SK_SAVE, [this] { save(); }) : MenuKey{},
+                           suggestedKey(SK_CHANGE, changesSelected()),
+                           {},
+                           menuKey(changed ? SK_CANCEL : SK_BACK, goesBack())}};
+    for (const MenuSetting* row : shownRows())
+        page.rows.push_back(rowOf(*row));
+    return page;
+}
+
+bool SettingsScreen::controlScreen(int key) {
+    if (key != KEY_NavLeft && key != KEY_NavRight)
+        return false;
+    const std::vector<const MenuSetting*> rows = shownRows();
+    if (selectedRow() < std::ssize(rows) && hasArrows(*rows[selectedRow()]))
+        changeValue(*rows[selectedRow()], key == KEY_NavRight ? 1 : -1);
+    else if (m_table.arrowsChange)
+        changesSelected()();
+    else
+        return false;
+    return true;
+}
+
+void SettingsScreen::changeValue(const MenuSetting& row, int step) {
+    if (row.mayChange && !row.mayChange(m_held))
+        return refuseKey();
+    int& held = m_held[row.setting];
+    const size_t count = row.choices.size();
+    held = row.choices[(choiceOf(row, held) + count + step) % count].value;
+    if (std::ranges::find(m_changed, row.setting) == m_changed.end())
+        m_changed.push_back(row.setting);
+}
+
+void SettingsScreen::save() {
+    std::vector<ChangedSetting> changes;
+    for (const auto changed : m_changed)
+        changes.push_back({changed, m_held[changed]});
+    m_changed.clear();
+    m_table.store(changes);
+    reloadSettings();
+    showParentScreen();
+}

@@ -1,0 +1,109 @@
+#include "application/uimgr/services/pages/typedValue.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "core/keys/keyCodes.h"
+
+namespace {
+
+using Text = std::optional<std::string>;
+
+struct AddressForm {
+    char separator;
+    int groups;
+};
+constexpr AddressForm IPV4 = {'.', 4};
+constexpr AddressForm IPV6 = {':', 8};
+constexpr size_t LONGEST_GROUP = 4;  // of IPv6
+
+int valueOf(std::string_view digits) {
+    int value = 0;
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+    return error == std::errc() && end == digits.data() + digits.size() ? value : -1;
+}
+
+std::string_view lastGroup(std::string_view text) {
+    return text.substr(text.find_last_of(".:") + 1);
+}
+
+bool isOctet(std::string_view group) {
+    const int value = valueOf(group);
+    return value >= 0 && value <= 255;
+}
+
+// That of a server is open until its first separator, and then follows from what stands before it.
+AddressForm formOf(TypedValue::Kind kind, std::string_view text) {
+    if (kind != TypedValue::serverAddress)
+        return kind == TypedValue::ipv4Address ? IPV4 : IPV6;
+    const size_t separator = text.find_first_of(".:");
+    if (separator != text.npos)
+        return text[separator] == IPV4.separator ? IPV4 : IPV6;
+    return isOctet(text) ? IPV4 : IPV6;
+}
+
+bool hasAllSeparators(std::string_view text, AddressForm form) {
+    return std::ranges::count(text, form.separator) == form.groups - 1;
+}
+
+// A zero is replaced by the digit behind it.
+Text withDigit(std::string text, char digit, int largest) {
+    if (lastGroup(text) == "0")
+        text.pop_back();
+    text += digit;
+    return valueOf(lastGroup(text)) <= largest ? Text(text) : std::nullopt;
+}
+
+// An empty group is a zero.
+Text withSeparator(std::string text, AddressForm form) {
+    if (hasAllSeparators(text, form))
+        return std::nullopt;
+    if (lastGroup(text).empty())
+        text += '0';
+    return text + form.separator;
+}
+
+std::string_view charactersOf(int key) {
+    constexpr std::string_view CHARACTERS[] = {"0", "1", "2ABC", "3DEF", "4", "5", "6", "7", "8", "9"};
+    return CHARACTERS[key - KEY_NUM_0];
+}
+
+Text withHexadecimal(std::string text, int key, bool again) {
+    const std::string_view characters = charactersOf(key);
+    const size_t place = again && !text.empty() ? characters.find(text.back()) : characters.npos;
+    if (place != characters.npos && characters.size() > 1) {
+        text.back() = characters[(place + 1) % characters.size()];
+        return text;
+    }
+    return lastGroup(text).size() < LONGEST_GROUP ? Text(text + characters.front()) : std::nullopt;
+}
+
+// Multicast and link-local addresses lead to no single peer.
+bool leadsNowhere(std::string_view text) {
+    return text == "FF" || text == "FE";
+}
+
+}  // namespace
+
+Text TypedValue::afterKey(std::string text, int key, bool again) const {
+    const bool isDigit = key >= KEY_NUM_0 && key <= KEY_NUM_9;
+    if (kind == number)
+        return isDigit ? withDigit(std::move(text), charactersOf(key).front(), largest) : std::nullopt;
+    const AddressForm form = formOf(kind, text);
+    const bool isIPv4 = form.separator == IPV4.separator;
+    const bool formIsOpen = kind == serverAddress && text.find_first_of(".:") == text.npos;
+    if (leadsNowhere(text) && !(again && isDigit))
+        return std::nullopt;
+    if (key == KEY_Star)
+        return withSeparator(std::move(text), form);
+    if (!isDigit)
+        return std::nullopt;
+    return isIPv4 && !formIsOpen ? withDigit(std::move(text), charactersOf(key).front(), 255)
+                                 : withHexadecimal(std::move(text), key, again);
+}
+
+bool TypedValue::isWhole(std::string_view text) const {
+    if (kind == number)
+        return valueOf(text) >= smallest && valueOf(text) <= largest && !text.empty();
+    return hasAllSeparators(text, formOf(kind, text)) && !lastGroup(text).empty();
+}

@@ -1,0 +1,11 @@
+#include "manager/graphics/desk/permitCommand.h"
+
+#include "platform/board/permissions.h"
+
+DeskAnswer servePermit(std::span<const std::string> words) {
+    if (words.empty())
+        return {true, permissionList()};
+    if (words.size() == 2 && permit(words[0], words[1]))
+        return {true, ""};
+    return {false, "\"serial\" takes 0 to 2, \"test\" and \"firmware\" 0 or 1. ./bench permit tells what they are.\n"};
+}

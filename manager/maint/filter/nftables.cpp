@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <functional>
+
+#include "core/net/ipv6Address.h"
+#include "manager/maint/filter/filterRuleSet.h"
+
+namespace {
+
+constexpr int SIGNALLING_PORT = 1720;
+
+std::string number(int64_t value) {
+    return std::to_string(value);
+}
+
+template <class Values, class Text>
+std::string listOf(const Values& values, Text textOf) {
+    std::string list;
+    for (const auto& value : values)
+        list += (list.empty() ? "{ " : ", ") + textOf(value);
+    return list + " }";
+}
+
+std::string icmpMatch(const CFilterRule& rule) {
+    constexpr int QUOTED_PROTOCOL = 8 * (8 + 9), QUOTED_PORT = 8 * (8 + 20 + 2);  // bits into the error
+    std::string match = rule.types.empty() ? "meta l4proto icmp" : "icmp type " + listOf(rule.types, number);
+    if (rule.code != CFilterRule::ANY)
+        match += " icmp code " + number(rule.code);
+    if (rule.lastQuotedPort != 0)
+        match += " @th," + number(QUOTED_PROTOCOL) + ",8 17 @th," + number(QUOTED_PORT) + ",16 " +
+                 number(rule.firstQuotedPort) + "-" + number(rule.lastQuotedPort);
+    return match;
+}
+
+std::string udpMatch(const CFilterRule& rule) {
+    std::string match = "meta nfproto ipv4 meta l4proto udp";
+    if (rule.source != 0)
+        match += " ip saddr " + ipv4Text(rule.source);
+    if (rule.sourcePort != 0)
+        match += " udp sport " + number(rule.sourcePort);
+    if (rule.destinationPort != 0)
+        match += " udp dport " + number(rule.destinationPort);
+    return match;
+}
+
+std::string matchOf(const CFilterRule& rule) {
+    switch (rule.protocol) {
+        case FilterProtocol::ARP:
+            return "arp operation " + listOf(rule.types, number);
+        case FilterProtocol::ICMP:
+            return icmpMatch(rule);
+        case FilterProtocol::TCP:
+            return "tcp flags == " + number(rule.types.at(0));
+        default:
+            return udpMatch(rule);
+    }
+}
+
+std::string rateOf(const CFilterRule& rule, int senders = 1) {
+    const int burst = rule.burst != 0 ? rule.burst : rule.packetsPerSecond;
+    return "limit rate over " + number(senders * rule.packetsPerSecond) + "/second burst " + number(senders * burst) +
+           " packets";
+}
+
+std::string line(const std::string& rule) {
+    return "    " + rule + "\n";
+}
+
+// One sender's flood must not use up what the others may send: so it counts for each by itself.
+std::string limitText(const CFilterRule& rule) {
+    const std::string match = matchOf(rule);
+    if (rule.protocol == FilterProtocol::UDP && rule.source == 0)
+        return line(match + " update @senders { ip saddr " + rateOf(rule) + " } drop");
+    const bool hasLimitOfItsOwn = rule.protocol == FilterProtocol::UDP;
+    return line(match + " " + rateOf(rule) + " drop") + (hasLimitOfItsOwn ? line(match + " accept") : "");
+}
+
+std::string textOf(const CFilterRule& rule) {
+    if (rule.action == FilterAction::LIMIT)
+        return limitText(rule);
+    return line(matchOf(rule) + (rule.action == FilterAction::ACCEPT ? " accept" : " drop"));
+}
+
+// What is more particular comes first: limits, of these the ones for a single sender, then what is accepted.
+int rankOf(const CFilterRule& rule) {
+    if (rule.action == FilterAction::LIMIT)
+        return rule.source != 0 ? 0 : 1;
+    return rule.action == FilterAction::ACCEPT ? 2 : 3;
+}
+
+std::vector<CFilterRule> inOrder(std::vector<CFilterRule> rules) {
+    std::ranges::stable_sort(rules, {}, rankOf);
+    return rules;
+}
+
+std::string ipRules(const CFilterRuleSet& set, FilterDirection direction) {
+    std::string text;
+    for (const CFilterRule& rule : inOrder(set.rules)) {
+        const bool isMeant = rule.direction == direction || rule.direction == FilterDirection::BOTH;
+        // The kinds of ICMPv6 are numbered in a way that only the board's driver knows, and IPv6 needs them.
+        const bool isKnown = rule.protocol != FilterProtocol::ARP && rule.protocol != FilterProtocol::ICMPV6;
+        if (isMeant && isKnown)
+            text += textOf(rule);
+    }
+    return text;
+}
+
+std::string broadcastRule(const CFilterRuleSet& set) {
+    const std::string others =
+        set.broadcastPorts.empty() ? "meta l4proto udp" : "udp dport != " + listOf(set.broadcastPorts, number);
+    return line("meta nfproto ipv4 meta pkttype broadcast " + others + " drop");
+}
+
+std::string signallingRules(const CFilterRuleSet& set) {
+    if (set.signallingPeers.empty())
+        return "";
+    std::vector<std::string> peers, peers6;
+    for (const CDSIPAddress& peer : set.signallingPeers)
+        peer.GetIPv4() != 0 ? peers.push_back(ipv4Text(peer.GetIPv4()))
+                            : peers6.push_back(ipv6Text(peer.getIP6Address()));
+    const auto dropOthers = [](const char* protocol, const char* sender, const std::vector<std::string>& admitted) {
+        const std::string others =
+            admitted.empty() ? "" : std::string(sender) + " != " + listOf(admitted, std::identity()) + " ";
+        return line(std::string("meta nfproto ") + protocol + " tcp dport " + number(SIGNALLING_PORT) + " " + others +
+                    "drop");
+    };
+    return dropOthers("ipv4", "ip saddr", peers) + dropOthers("ipv6", "ip6 saddr", peers6);
+}
+
+// Who floods the phone with questions must not keep the router from asking: it would send the phone nothing any more.
+// So they count for each, and together only against a flood with forged senders. Questions for other addresses do not
+// count.
+std::string arpRules(const CFilterRuleSet& set) {
+    constexpr int SENDERS = 10;
+    std::string text;
+    for (const CFilterRule& rule : set.rules) {
+        if (rule.protocol != FilterProtocol::ARP)
+            continue;
+        const std::string address = ipv4Text(set.address), any = matchOf(rule);
+        const std::string own = any + (set.address != 0 ? " arp daddr ip " + address : "");
+        if (set.address != 0)
+            text += line(any + " arp daddr ip != " + address + (set.takesGratuitousArp ? " " + rateOf(rule) : "") +
+                         " drop");
+        text += line(own + " update @senders { arp saddr ether " + rateOf(rule) + " } drop");
+        text += line(own + " " + rateOf(rule, SENDERS) + " drop");
+    }
+    return text;
+}
+
+std::string senders(const char* type) {
+    return std::string("  set senders {\n    type ") + type +
+           "; size 65535; flags dynamic, timeout; timeout 10s\n  }\n";
+}
+
+std::string chain(const char* name, const char* hook, const char* ownTraffic, const std::string& rules) {
+    return std::string("  chain ") + name + " {\n" + line(std::string("type filter hook ") + hook + " priority 0") +
+           line(std::string(ownTraffic) + " \"lo\" accept") + rules + "  }\n";
+}
+
+// The line before the last makes sure that there is one to delete.
+std::string table(const std::string& name, const std::string& content) {
+    return "table " + name + "\ndelete table " + name + "\ntable " + name + " {\n" + content + "}\n";
+}
+
+}  // namespace
+
+std::string nftablesText(const CFilterRuleSet& set) {
+    const std::string received = broadcastRule(set) + signallingRules(set) + ipRules(set, FilterDirection::RECEIVED);
+    return table("inet phone", senders("ipv4_addr") + chain("received", "input", "iifname", received) +
+                                   chain("sent", "output", "oifname", ipRules(set, FilterDirection::SENT))) +
+           table("arp phone", senders("ether_addr") + chain("received", "input", "iifname", arpRules(set)));
+}

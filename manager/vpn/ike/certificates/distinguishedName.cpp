@@ -1,0 +1,51 @@
+#include "manager/vpn/ike/certificates/distinguishedName.h"
+
+#include <algorithm>
+
+#include "manager/digcert/certificateRequest.h"
+#include "manager/digcert/openSsl.h"
+
+namespace {
+
+std::string upperCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    return text;
+}
+
+// The value behind "key=" or "KEY=", where that begins an element.
+std::optional<std::string> valueOf(const std::string& text, const std::string& key) {
+    for (const std::string& label : {key + "=", upperCase(key) + "="})
+        for (size_t place = text.find(label); place != std::string::npos; place = text.find(label, place + 1))
+            if (place == 0 || text[place - 1] == ' ' || text[place - 1] == ',') {
+                const size_t begin = place + label.size();
+                return text.substr(begin, text.find(',', begin) - begin);
+            }
+    return std::nullopt;
+}
+
+std::string escaped(const std::string& value) {
+    std::string result;
+    for (const char character : value) {
+        if (character == '/' || character == '\\')
+            result += '\\';
+        result += character;
+    }
+    return result;
+}
+
+}  // namespace
+
+std::optional<Octets> pkiASCIItoDER(const std::string& text) {
+    std::string subject;
+    for (const char* key : {"uid", "cn", "o", "ou", "l", "c", "st"}) {
+        auto value = valueOf(text, key);
+        if (!value && std::string_view(key) == "c")
+            value = "us";
+        if (value)
+            subject += "/" + upperCase(key) + "=" + escaped(*value);
+    }
+    const bool namesSomebody = valueOf(text, "cn") || valueOf(text, "uid");
+    const auto name = extractSubject(namesSomebody ? subject : "/");
+    const std::string der = name ? toDer(i2d_X509_NAME, name.get()) : "";
+    return der.empty() ? std::nullopt : std::optional(Octets(der.begin(), der.end()));
+}

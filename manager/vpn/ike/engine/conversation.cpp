@@ -1,0 +1,159 @@
+#include "manager/vpn/ike/engine/conversation.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/exchanges/vovora.h"
+#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/keys/payloadCipher.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
+#include "manager/vpn/ike/message/notifyType.h"
+#include "manager/vpn/log/vpnLog.h"
+
+namespace {
+
+constexpr int MOST_ANSWERS_TO_DOUBLES = 4;
+
+struct RepeatRule {
+    std::chrono::seconds interval;
+    int times;
+};
+constexpr RepeatRule ruleOf(ExchangeType type) {
+    return type == ExchangeType::transaction ? RepeatRule{6s, 10} : RepeatRule{2s, 4};
+}
+
+Octets encrypted(IsakmpSa& sa, IsakmpHeader header, const Payloads& payloads, Octets& iv) {
+    auto body = encryptBody(sa.keys->agreed.cipher, sa.keys->cipherKey, iv, bodyOctets(payloads));
+    if (!body) {
+        vpnError("Unable to encrypt payload!");
+        return {};
+    }
+    iv = std::move(body->nextIv);
+    sa.encryptedOctets += body->octets.size();
+    header.encrypted = true;
+    return messageOctets(header, numberOf(payloads[0]), body->octets);
+}
+
+IsakmpHeader headerOf(const IsakmpSa& sa, ExchangeType type, uint32_t messageId) {
+    return {.initiatorCookie = sa.secrets.initiatorCookie,
+            .responderCookie = sa.secrets.responderCookie,
+            .exchange = type,
+            .messageId = messageId};
+}
+
+}  // namespace
+
+Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
+    const auto messageId = static_cast<uint32_t>(OctetReader(randomOctets(4)).u32());
+    const IsakmpHeader header = headerOf(sa, ExchangeType::informational, messageId);
+    if (!sa.keys)
+        return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
+    Octets iv = exchangeIv(*sa.keys, sa.keys->iv, messageId);
+    return encrypted(sa, header, withProof(*sa.keys, messageId, std::move(payloads)), iv);
+}
+
+Octets vovoraKeepAlive(IsakmpSa& sa) {
+    constexpr uint8_t ITS_VERSION = 0x99;
+    IsakmpHeader header =
+        headerOf(sa, ExchangeType::quickMode, static_cast<uint32_t>(OctetReader(randomOctets(4)).u32()));
+    header.version = ITS_VERSION;
+    Octets iv = exchangeIv(*sa.keys, sa.keys->iv, header.messageId);
+    return encrypted(sa, header, vovoraKeepAlivePayloads(), iv);
+}
+
+Conversation::Conversation(IsakmpSa& sa, ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange,
+                           Agenda& agenda, IkeTransport& transport)
+    : m_sa(sa),
+      m_type(type),
+      m_isPhase1(type == ExchangeType::mainMode || type == ExchangeType::aggressive),
+      m_messageId(messageId),
+      m_exchange(std::move(exchange)),
+      m_transport(transport),
+      m_timer(agenda),
+      m_iv(m_isPhase1 ? Octets{} : exchangeIv(*sa.keys, sa.keys->iv, messageId)) {}
+
+bool Conversation::begin() {
+    const auto first = m_exchange->begin();
+    if (!first)
+        return false;
+    send(*first, Expects::answer);
+    return true;
+}
+
+std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, OctetView whole) {
+    if (std::ranges::equal(whole, m_lastReceived)) {
+        if (!m_lastSent.empty() && m_doubles++ < MOST_ANSWERS_TO_DOUBLES)
+            m_transport.send(m_sa.path, m_lastSent);
+        return std::nullopt;
+    }
+    if (m_isDone || message.header.encrypted != m_sa.keys.has_value()) {
+        const bool mayBePlain = m_isPhase1 && !message.header.encrypted;
+        if (m_isDone || !mayBePlain)
+            return std::nullopt;
+    }
+    std::optional<PlainText> plain;
+    if (message.header.encrypted) {
+        plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, iv(), message.body);
+        if (!plain) {
+            badMessages().warn("Unable to decrypt payload!");
+            return std::nullopt;
+        }
+    }
+    const ReadBody read = readBody(message.firstPayload, plain ? OctetView(plain->octets) : message.body);
+    if (!read.body) {
+        badMessages().warn("Invalid payload. err=%d pktlen %zu", read.error, whole.size());
+        return ExchangeAnswer{
+            .progress = ExchangeAnswer::Progress::ignored,
+            .complaint = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};
+    }
+    // The exchange may make the keys, and with them the first IV.
+    const bool wasEncrypted = plain.has_value();
+    ExchangeAnswer answer = m_exchange->take(*read.body);
+    if (answer.progress == ExchangeAnswer::Progress::ignored)
+        return std::nullopt;
+    if (wasEncrypted)
+        iv() = std::move(plain->nextIv);
+    if (wasEncrypted)
+        for (const NotifyPayload* notice : allOf<NotifyPayload>(read.body->payloads))
+            answer.notices.push_back(*notice);
+    m_sa.encryptedOctets += wasEncrypted ? message.body.size() : 0;
+    m_lastReceived.assign(whole.begin(), whole.end());
+    m_lastSent.clear();
+    m_doubles = 0;
+    m_timer.cancel();
+    return answer;
+}
+
+void Conversation::send(const Payloads& payloads, Expects expects, bool inClear) {
+    const IsakmpHeader header = headerOf(m_sa, m_type, m_messageId);
+    m_lastSent = m_sa.keys && !inClear ? encrypted(m_sa, header, payloads, iv())
+                                       : messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
+    m_repeats = 0;
+    m_transport.send(m_sa.path, m_lastSent);
+    if (expects == Expects::answer)
+        m_timer.start(ruleOf(m_type).interval, [this] { repeat(); });
+    else
+        m_timer.cancel();
+}
+
+void Conversation::repeat() {
+    if (m_repeats++ == ruleOf(m_type).times) {
+        const Agenda::Step silence = std::move(m_silence);  // it outlives the conversation
+        silence();
+        return;
+    }
+    if (!m_sa.path.overTcp)
+        m_transport.send(m_sa.path, m_lastSent);
+    m_timer.start(ruleOf(m_type).interval, [this] { repeat(); });
+}
+
+void Conversation::finish() {
+    m_isDone = true;
+    m_timer.cancel();
+}
+
+void Conversation::conclude(bool worked) {
+    if (const Outcome outcome = std::exchange(m_outcome, nullptr))
+        outcome(worked);
+}

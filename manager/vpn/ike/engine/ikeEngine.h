@@ -1,0 +1,64 @@
+// All negotiations of the phone. Messages and time come from outside, so tests run days of it without a socket.
+#pragma once
+
+#include "manager/vpn/ike/engine/natKeepAlive.h"
+#include "manager/vpn/ike/engine/negotiation.h"
+
+struct IkeStatus {
+    bool hasPhase1 = false;
+    std::optional<IkeCfgRecord> configuration;
+    std::optional<Phase1Facts> facts;  // but for what is left of its time
+    std::optional<Agenda::Clock::time_point> expiry;
+};
+
+class IkeEngine final : private NegotiationFamily, private IkeTransport {
+public:
+    IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, IkeOwner& owner, uint32_t localAddress);
+    ~IkeEngine() override;
+
+    void received(const IkePath& path, OctetView message);
+
+    void know(const IkeTunnel& tunnel) { m_tunnel = tunnel; }  // whose gateway may begin
+    void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
+    void answerXauth(const XauthRequest& request);
+    void requestConfiguration(uint32_t address);
+    void acquire(const IpsecSelector& selector);
+    void tellOfDeleted(const std::vector<IpsecSa>& inbound);
+    void deleteSas(TellGateway tell);
+
+    IkeStatus status() const;
+    size_t negotiations() const { return m_negotiations.size(); }
+
+private:
+    void endOthersThan(const Negotiation& newest) override;
+    void endNamed(OctetView cookies) override;
+    Agenda::Clock::duration sinceLastSent() const override;
+    void hasDied() override;
+
+    // Passes everything on, and notes when it was.
+    void send(const IkePath& path, OctetView message) override;
+    NatOffers natOffers() const override { return m_transport.natOffers(); }
+    uint16_t firstPort() const override { return m_transport.firstPort(); }
+    void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
+        m_transport.openTcp(gateway, std::move(opened));
+    }
+    void closeTcp() override { m_transport.closeTcp(); }
+
+    Negotiation& create(IsakmpSa sa);
+    Negotiation& begin(bool overTcp);
+    Negotiation* find(const IsakmpHeader& header) const;
+    Negotiation* current() const;  // one that is ready, else one that goes on
+    void answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    void refuseStranger(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+
+    Agenda& m_agenda;
+    IkeTransport& m_transport;
+    const uint32_t m_localAddress;
+    RecentSpis m_recentSpis;
+    NatKeepAlive m_natKeepAlive;
+    const IkeSurroundings m_around;
+    std::optional<IkeTunnel> m_tunnel;
+    std::list<std::unique_ptr<Negotiation>> m_negotiations;  // the newest first
+    Agenda::Timer m_reaper;
+    std::optional<Agenda::Clock::time_point> m_lastSent;
+};

@@ -1,0 +1,47 @@
+#include "manager/vpn/ike/engine/natKeepAlive.h"
+
+#include <algorithm>
+
+NatKeepAlive::NatKeepAlive(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Idle sinceIke)
+    : m_transport(transport), m_sas(sas), m_sinceIke(std::move(sinceIke)), m_timer(agenda) {}
+
+void NatKeepAlive::start(const IkePath& path, std::chrono::seconds interval) {
+    constexpr std::chrono::seconds SHORTEST_INTERVAL{10};
+    constexpr std::chrono::seconds USUAL_INTERVAL{20};
+    m_grace.reset();
+    if (m_timer.runs() && m_path.gateway == path.gateway)
+        return;
+    m_path = path;
+    m_interval = interval < SHORTEST_INTERVAL ? USUAL_INTERVAL : interval;
+    m_timer.start(m_interval, [this] { check(); });
+}
+
+void NatKeepAlive::check() {
+    const auto idleTime = idle();
+    if (!idleTime)
+        return;
+    const bool isLast = m_grace == 0s;
+    if (*idleTime >= m_interval) {
+        const uint8_t octet = 0xFF;
+        m_transport.send(m_path, {&octet, 1});
+    }
+    if (!isLast)
+        m_timer.start(*idleTime < m_interval ? m_interval - *idleTime : m_interval, [this] { check(); });
+}
+
+std::optional<std::chrono::seconds> NatKeepAlive::idle() {
+    constexpr std::chrono::seconds GRACE{300};
+    const std::chrono::seconds unknown = m_interval + 5s;
+    const auto ike = m_sinceIke(m_path);
+    const auto traffic = m_sas.lastTraffic(m_path.gateway);
+    const auto ofTraffic = traffic ? traffic->sinceLastSent.value_or(unknown) : unknown;
+    if (ike) {
+        m_grace.reset();
+        return std::min(std::chrono::floor<std::chrono::seconds>(*ike), ofTraffic);
+    }
+    if (!traffic)
+        return std::nullopt;
+    if (traffic->usablePairs == 0)
+        m_grace = m_grace ? std::max(*m_grace - m_interval, 0s) : GRACE;
+    return ofTraffic;
+}

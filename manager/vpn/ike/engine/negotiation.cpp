@@ -1,0 +1,416 @@
+#include "manager/vpn/ike/engine/negotiation.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "manager/vpn/ike/exchanges/aggressiveMode.h"
+#include "manager/vpn/ike/exchanges/mainMode.h"
+#include "manager/vpn/ike/exchanges/notifications.h"
+#include "manager/vpn/ike/exchanges/quickMode.h"
+#include "manager/vpn/ike/exchanges/transactions.h"
+#include "manager/vpn/log/lastError.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/network/socketAddress.h"
+
+namespace {
+
+using Progress = ExchangeAnswer::Progress;
+
+constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
+constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
+constexpr auto TIME_FOR_DOUBLES = 2s;
+constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop what follows it at once
+constexpr auto PAUSE_AFTER_REFUSED_INSTALL = 5s;
+constexpr std::chrono::seconds NAT_KEEP_ALIVE{20};
+constexpr int MOST_INSTALLS = 5;
+
+std::unique_ptr<IkeExchange> phase1Exchange(IsakmpSa& sa) {
+    if (sa.tunnel.mode == IkeMode::main)
+        return std::make_unique<MainMode>(sa);
+    return std::make_unique<AggressiveMode>(sa);
+}
+
+uint32_t newMessageId() {
+    return static_cast<uint32_t>(OctetReader(randomOctets(4)).u32());
+}
+
+}  // namespace
+
+Negotiation::Negotiation(const IkeSurroundings& around, IsakmpSa sa)
+    : m_around(around),
+      m_sa(std::move(sa)),
+      m_lifetime(around.agenda),
+      m_pause(around.agenda),
+      m_keepAlive(around.agenda) {
+    const auto type = static_cast<ExchangeType>(m_sa.tunnel.mode);
+    m_phase1 = std::make_unique<Conversation>(m_sa, type, 0, phase1Exchange(m_sa), around.agenda, around.transport);
+    m_phase1->onSilence([this] {
+        if (mayBeStranger())
+            return die({});
+        vpnSetLastError(VpnError::noPhase1Response, "IKMPD");
+        vpnError("IKE Phase1 no response");
+        die({});
+    });
+}
+
+void Negotiation::begin() {
+    vpnInformation("Phase1 negotiation started with %s", SocketAddress::ofIPv4(m_sa.path.gateway).text().c_str());
+    if (!m_phase1->begin())
+        die({});
+}
+
+void Negotiation::take(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+    switch (message.header.exchange) {
+        case ExchangeType::mainMode:
+        case ExchangeType::aggressive:
+            takePhase1(path, message, whole);
+            break;
+        case ExchangeType::informational:
+            takeInformational(path, message);
+            break;
+        case ExchangeType::transaction:
+        case ExchangeType::quickMode:
+            takeUnderPhase1(path, message, whole);
+            break;
+    }
+    expireIfDue();
+}
+
+// Until phase 1 is done nothing proves a message but its cookies, and it may come from another port than the last.
+void Negotiation::takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+    if (message.header.exchange != m_phase1->type())
+        return;
+    const Cookie formerCookie = m_sa.secrets.responderCookie;
+    const IkePath formerPath = m_sa.path;
+    if (m_state == State::larval) {
+        if (formerCookie == NO_COOKIE)
+            m_sa.secrets.responderCookie = message.header.responderCookie;
+        m_sa.path = path;
+    }
+    auto answer = m_phase1->take(message, whole);
+    if (!answer || answer->progress == Progress::ignored) {
+        m_sa.secrets.responderCookie = formerCookie;
+        m_sa.path = formerPath;
+    }
+    if (answer)
+        act(*m_phase1, std::move(*answer));
+}
+
+void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
+    if (!m_sa.keys || m_state == State::larval || !message.header.encrypted)
+        return;
+    Conversation* conversation = find(message.header.exchange, message.header.messageId);
+    const bool isNew = !conversation;
+    if (isNew) {
+        if (isOld(message.header.messageId))
+            return;
+        const uint32_t id = message.header.messageId;
+        std::unique_ptr<IkeExchange> exchange;
+        if (message.header.exchange == ExchangeType::transaction)
+            exchange = std::make_unique<GatewayTransaction>(m_sa, id);
+        else
+            exchange = std::make_unique<QuickMode>(m_sa, id, m_around.sas);
+        conversation = &open(message.header.exchange, id, std::move(exchange));
+    }
+    auto answer = conversation->take(message, whole);
+    const bool isAccepted = answer && answer->progress != Progress::ignored;
+    if (isAccepted)
+        m_sa.path = path;
+    if (isNew && !isAccepted)
+        close(*conversation);
+    else if (answer)
+        act(*conversation, std::move(*answer));
+}
+
+Conversation& Negotiation::open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange) {
+    m_conversations.push_back(std::make_unique<Conversation>(m_sa, type, messageId, std::move(exchange),
+                                                             m_around.agenda, m_around.transport));
+    Conversation& conversation = *m_conversations.back();
+    conversation.onSilence([this, &conversation] { fellSilent(conversation); });
+    return conversation;
+}
+
+Conversation* Negotiation::find(ExchangeType type, uint32_t messageId) const {
+    const auto found = std::ranges::find_if(m_conversations, [&](const auto& conversation) {
+        return conversation->type() == type && conversation->messageId() == messageId;
+    });
+    return found == m_conversations.end() ? nullptr : found->get();
+}
+
+void Negotiation::close(const Conversation& conversation) {
+    if (conversation.hasHeard())
+        remember(conversation.messageId());
+    std::erase_if(m_conversations, [&](const auto& one) { return one.get() == &conversation; });
+}
+
+bool Negotiation::isOld(uint32_t messageId) const {
+    return std::ranges::find(m_old, messageId) != m_old.end();
+}
+
+void Negotiation::remember(uint32_t messageId) {
+    constexpr size_t MOST_REMEMBERED = 256;
+    m_old.push_back(messageId);
+    if (m_old.size() > MOST_REMEMBERED)
+        m_old.pop_front();
+}
+
+// What the gateway asks or says later is its answer to what the phone has answered before.
+void Negotiation::closeQuestions(const Conversation& except) {
+    std::erase_if(m_conversations, [&](const auto& one) {
+        return one->type() == ExchangeType::transaction && !one->isAwaited() && one.get() != &except;
+    });
+}
+
+void Negotiation::fellSilent(Conversation& conversation) {
+    const bool isOwnQuickMode = conversation.type() == ExchangeType::quickMode && conversation.isAwaited();
+    if (isOwnQuickMode) {
+        vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
+        vpnError("IKE Phase2 No Response");
+    }
+    fail(conversation);
+    if (isOwnQuickMode && m_conversations.empty())
+        die({});
+}
+
+void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
+    if (answer.complaint && m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
+        vpnInformation("Response to Vovora keepalive");
+        tell(NotifyPayload{.protocol = 0, .type = answer.complaint->type, .spi = Octets(4)});
+    } else if (answer.complaint) {
+        if (!mayBeStranger())
+            vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
+        tell(*answer.complaint);
+    }
+    // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
+    const bool isPhase1 = &conversation == m_phase1.get();
+    const std::vector<NotifyPayload> notices = std::move(answer.notices);
+    const auto hearNotices = [&] {
+        for (const NotifyPayload& notice : notices)
+            hear(notice);
+    };
+    if (!isPhase1)
+        hearNotices();
+    if (m_state == State::dead)
+        return;
+    switch (answer.progress) {
+        case Progress::ignored:
+            return;
+        case Progress::failed:
+            if (isPhase1)
+                die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
+            else
+                fail(conversation);
+            return;
+        case Progress::goesOn:
+            if (!answer.reply.empty())
+                conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
+            if (answer.question) {
+                closeQuestions(conversation);
+                m_around.owner.credentialsWanted(*answer.question);
+            }
+            break;
+        case Progress::done:
+            if (answer.sas)
+                install(conversation, answer, 1);
+            else
+                finish(conversation, answer);
+    }
+    if (isPhase1)
+        hearNotices();
+}
+
+void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {
+    for (const auto* direction : {&answer.sas->outbound, &answer.sas->inbound})
+        for (const IpsecSa& sa : *direction)
+            m_around.recentSpis.add(sa.spi);
+    if (m_around.sas.install(*answer.sas)) {
+        if (m_sa.habits().isVovora)
+            startVovoraKeepAlives(*answer.sas);
+        finish(conversation, answer);
+        return;
+    }
+    vpnWarning("Failed to add IPsec SA!!, Retryng");
+    if (tries == MOST_INSTALLS)
+        fail(conversation);
+    else
+        conversation.after(PAUSE_AFTER_REFUSED_INSTALL,
+                           [this, &conversation, answer, tries] { install(conversation, answer, tries + 1); });
+}
+
+void Negotiation::finish(Conversation& conversation, const ExchangeAnswer& answer) {
+    if (!answer.reply.empty())
+        conversation.send(answer.reply, Conversation::Expects::nothing);
+    conversation.finish();
+    if (&conversation == m_phase1.get()) {
+        phase1IsDone();
+        return;
+    }
+    conversation.after(TIME_FOR_DOUBLES, [this, &conversation] { close(conversation); });
+    conversation.conclude(true);
+    if (!answer.xauthPassed)
+        return;
+    closeQuestions(conversation);
+    if (*answer.xauthPassed)
+        becomeReady();
+    else
+        die({.result = Phase1Result::passwordRefused});
+}
+
+void Negotiation::fail(Conversation& conversation) {
+    if (conversation.type() == ExchangeType::quickMode && conversation.isAwaited())
+        m_firstOffer += offersFrom(m_firstOffer, m_sa.tunnel.phase2).size();
+    conversation.conclude(false);
+    close(conversation);
+}
+
+void Negotiation::phase1IsDone() {
+    m_state = State::mature;
+    startLifetime();
+    if (m_sa.nat.phoneIsBehind)
+        m_around.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
+    if (usesXauth(m_sa.tunnel.authentication))
+        return;
+    if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
+        m_pause.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });
+    else
+        becomeReady();
+}
+
+void Negotiation::startLifetime() {
+    const auto lifetime = std::min(std::chrono::seconds(m_sa.agreed->lifetime.seconds), LONGEST_LIFETIME);
+    if (lifetime == 0s)
+        return;
+    m_expiry = m_around.agenda.now() + lifetime;
+    m_lifetime.start(lifetime, [this] { expire(); });
+}
+
+void Negotiation::becomeReady() {
+    if (m_state != State::mature || m_isReady)
+        return;
+    m_isReady = true;
+    if (m_sa.path.overTcp) {
+        m_around.transport.closeTcp();
+        m_sa.path.overTcp = false;
+        m_sa.path.localPort = m_sa.path.remotePort = m_around.transport.natOffers().toPort4500 ? NAT_PORT : IKE_PORT;
+    }
+    if (const auto attempt = std::exchange(m_attempt, std::nullopt))
+        m_around.owner.phase1Ended({*attempt, Phase1Result::done, m_sa.gatewayChain});
+    for (const IpsecSelector& selector : std::exchange(m_pending, {}))
+        startQuickMode(selector);
+}
+
+void Negotiation::acquire(const IpsecSelector& selector) {
+    if (isReady())
+        startQuickMode(selector);
+    else if (std::ranges::find(m_pending, selector) == m_pending.end())
+        m_pending.push_back(selector);
+}
+
+void Negotiation::startQuickMode(const IpsecSelector& selector) {
+    if (m_sa.habits().isVovora) {
+        vpnInformation("Ignoring QM start request from IPsec stack because peer is Vovora gateway!!!");
+        m_around.owner.sasAgreed(selector, false);
+        return;
+    }
+    for (const auto& one : m_conversations) {
+        const auto* running = dynamic_cast<const QuickMode*>(&one->exchange());
+        if (running && one->isAwaited() && running->selector() == selector)
+            return;
+    }
+    const uint32_t id = newMessageId();
+    Conversation& conversation =
+        open(ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_around.sas, selector, m_firstOffer));
+    conversation.onOutcome([this, selector](bool worked) { m_around.owner.sasAgreed(selector, worked); });
+    if (!conversation.begin())
+        fail(conversation);
+}
+
+void Negotiation::requestConfiguration(uint32_t address) {
+    const uint32_t id = newMessageId();
+    Conversation& conversation =
+        open(ExchangeType::transaction, id, std::make_unique<ConfigurationRequest>(m_sa, id, address));
+    conversation.onOutcome(
+        [this](bool worked) { m_around.owner.configurationArrived(worked ? m_sa.configuration : std::nullopt); });
+    if (!conversation.begin())
+        fail(conversation);
+}
+
+bool Negotiation::answerQuestion(const XauthRequest& request) {
+    Conversation* conversation = find(ExchangeType::transaction, request.messageId);
+    const auto* transaction = conversation ? dynamic_cast<GatewayTransaction*>(&conversation->exchange()) : nullptr;
+    if (!transaction || m_state != State::mature)
+        return false;
+    conversation->send(transaction->answerQuestion(request), Conversation::Expects::answer);
+    return true;
+}
+
+void Negotiation::expireIfDue() {
+    const uint32_t kilobytes = m_state == State::mature ? m_sa.agreed->lifetime.kilobytes : 0;
+    if (kilobytes > 0 && m_sa.encryptedOctets / 1024 > kilobytes)
+        expire();
+}
+
+void Negotiation::expire() {
+    tell(DeletePayload{.spis = {cookiesOf(m_sa)}});
+    m_state = State::expiring;
+    m_lifetime.start(TIME_FOR_LATE_MESSAGES, [this] { die({}); });
+}
+
+void Negotiation::end(TellGateway tellGateway) {
+    if (m_state == State::mature && tellGateway == TellGateway::yes)
+        tell(DeletePayload{.spis = {cookiesOf(m_sa)}});
+    m_attempt.reset();
+    m_pending.clear();
+    for (const auto& conversation : m_conversations)
+        conversation->onOutcome(nullptr);
+    die({});
+}
+
+void Negotiation::die(Phase1Outcome outcome) {
+    if (m_state == State::dead)
+        return;
+    m_state = State::dead;
+    m_phase1->finish();
+    m_lifetime.cancel();
+    m_pause.cancel();
+    m_keepAlive.cancel();
+    if (m_sa.path.overTcp)
+        m_around.transport.closeTcp();
+    if (const auto attempt = std::exchange(m_attempt, std::nullopt)) {
+        outcome.attempt = *attempt;
+        m_around.owner.phase1Ended(outcome);
+    }
+    for (const IpsecSelector& selector : std::exchange(m_pending, {}))
+        m_around.owner.sasAgreed(selector, false);
+    for (const auto& conversation : m_conversations) {
+        conversation->finish();
+        conversation->conclude(false);
+    }
+    m_around.family.hasDied();
+}
+
+void Negotiation::tell(Payload payload) {
+    m_around.transport.send(m_sa.path, informationalMessage(m_sa, {std::move(payload)}));
+}
+
+void Negotiation::startVovoraKeepAlives(const IpsecSaPair& pair) {
+    const IkeCfgRecord record = m_sa.configuration.value_or(IkeCfgRecord{});
+    if (pair.encapsulation == IpsecEncapsulation::udp) {
+        IkePath path = m_sa.path;
+        path.localPort = pair.localPort;
+        path.remotePort = pair.remotePort;
+        m_around.natKeepAlive.start(path, record.natKeepAlive);
+    }
+    if (m_sa.configuration)
+        keepAwake(record.keepAlive);
+}
+
+// Only after so long without another message.
+void Negotiation::keepAwake(std::chrono::seconds interval) {
+    auto idle = m_around.family.sinceLastSent();
+    if (idle >= interval) {
+        m_around.transport.send(m_sa.path, vovoraKeepAlive(m_sa));
+        idle = 0s;
+    }
+    m_keepAlive.start(interval - idle, [this, interval] { keepAwake(interval); });
+}

@@ -1,0 +1,90 @@
+#include "manager/vpn/ike/exchanges/aggressiveMode.h"
+
+#include <algorithm>
+
+#include "manager/vpn/ike/exchanges/natTraversal.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
+#include "manager/vpn/ike/message/payloadNumber.h"
+
+namespace {
+void append(Payloads& message, Payloads more) {
+    std::ranges::move(more, std::back_inserter(message));
+}
+}  // namespace
+
+std::optional<Payloads> AggressiveMode::begin() {
+    if (!makeOwnHalf(m_sa.tunnel.group))
+        return std::nullopt;
+    Payloads message{phase1Offer(m_sa.tunnel)};
+    m_sa.offeredSa = contentOctets(message[0]);
+    append(message, ownHalf());
+    if (m_sa.habits().vendorIdsBeforeIdentity) {
+        append(message, ownVendorIds(m_sa));
+        message.push_back(ownId());
+    } else {
+        message.push_back(ownId());
+        append(message, ownVendorIds(m_sa));
+    }
+    return message;
+}
+
+ExchangeAnswer AggressiveMode::take(const IsakmpBody& message) {
+    if (m_sa.role == IkeRole::initiator)
+        return answerSecond(message);
+    if (!m_hasAnswered)
+        return answerFirst(message);
+    noteNatDiscovery(m_sa, message.payloads);
+    return checkPeer(message);
+}
+
+ExchangeAnswer AggressiveMode::answerFirst(const IsakmpBody& message) {
+    const IdPayload* id = firstOf<IdPayload>(message.payloads);
+    if (!takeOffer(message))
+        return refuseOffer(message);
+    if (!id || !makeOwnHalf(m_sa.tunnel.group) || !takeKeyAndNonce(message.payloads) || !makeKeys())
+        return failedExchange();
+    m_sa.peerId = *id;
+    const auto proof = ownProof();
+    if (!proof)
+        return failedExchange();
+    Payloads reply{phase1Answer(*m_sa.agreed)};
+    append(reply, ownHalf());
+    reply.push_back(ownId());
+    if (signsWithCertificate())
+        reply.push_back(proof->front());
+    append(reply, ownVendorIds(m_sa));
+    append(reply, natDiscovery(m_sa));
+    reply.push_back(proof->back());
+    m_hasAnswered = true;
+    return {.reply = std::move(reply), .inClear = true};
+}
+
+ExchangeAnswer AggressiveMode::answerSecond(const IsakmpBody& message) {
+    if (!holdsOnly(message.payloads, {SA_NUMBER, KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER,
+                                      HASH_NUMBER, SIGNATURE_NUMBER, NONCE_NUMBER, VENDOR_ID_NUMBER,
+                                      NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
+        return ignoredMessage();
+    if (!takeOffer(message))
+        return refuseOffer(message);
+    if (!takeKeyAndNonce(message.payloads) || !makeKeys())
+        return failedExchange();
+    ExchangeAnswer answer = checkPeer(message);
+    if (answer.progress != ExchangeAnswer::Progress::done)
+        return answer;
+    auto proof = ownProof();
+    if (!proof)
+        return failedExchange();
+    noteNatDiscovery(m_sa, message.payloads);
+    answer.reply = discoveryAndProof(std::move(*proof));
+    if (initialContactIsDueNow())
+        answer.reply.push_back(initialContact());
+    return answer;
+}
+
+// The last message: a certificate comes first, and usually the proof itself last.
+Payloads AggressiveMode::discoveryAndProof(Payloads proof) const {
+    Payloads discovery = natDiscovery(m_sa);
+    const auto place = m_sa.habits().hashBeforeNatDiscovery && !signsWithCertificate() ? proof.end() : proof.end() - 1;
+    proof.insert(place, discovery.begin(), discovery.end());
+    return proof;
+}

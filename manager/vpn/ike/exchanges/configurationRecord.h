@@ -1,0 +1,29 @@
+// What configuration mode tells, attribute by attribute.
+#pragma once
+
+#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/message/isakmpMessage.h"
+
+// The gateways' own types beside those that they have in common.
+enum ConfigurationType : uint16_t {
+    INTERNAL_ADDRESS = 1,
+    INTERNAL_NETMASK = 2,
+    INTERNAL_DNS = 3,
+    INTERNAL_WINS = 4,
+    INTERNAL_EXPIRY = 5,
+    INTERNAL_DHCP = 6,
+    CHECKPOINT_DOMAIN = 0x4003,
+    CHECKPOINT_MAC = 0x4004,
+    CHECKPOINT_PREFIX = 0x4005,  // with Vovora the domain
+    VOVORA_KEEP_ALIVE = 0x4009,
+    VOVORA_BACKUP_GATEWAY = 0x400D,
+    VOVORA_SERVER = 0x400E,
+    VOVORA_NAT_KEEP_ALIVE = 0x400F,
+    VOVORA_LICENCE = 0x4011,
+    VOVORA_VERSION = 0x4012,
+    CISCO_BANNER = 0x7000,
+    CISCO_DOMAIN = 0x7002,
+    CISCO_BACKUP_GATEWAYS = 0x7009,
+};
+
+void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVendor vendor);

@@ -1,0 +1,90 @@
+#include "manager/vpn/ike/exchanges/mainMode.h"
+
+#include <algorithm>
+
+#include "manager/vpn/ike/exchanges/natTraversal.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
+#include "manager/vpn/ike/message/payloadNumber.h"
+
+std::optional<Payloads> MainMode::begin() {
+    Payloads message{phase1Offer(m_sa.tunnel)};
+    m_sa.offeredSa = contentOctets(message[0]);
+    std::ranges::move(ownVendorIds(m_sa), std::back_inserter(message));
+    return message;
+}
+
+ExchangeAnswer MainMode::take(const IsakmpBody& message) {
+    switch (m_awaited) {
+        case Awaited::offer:
+            return answerOffer(message);
+        case Awaited::keys:
+            return answerKeys(message);
+        case Awaited::proof:
+            return answerProof(message);
+    }
+    return ignoredMessage();
+}
+
+ExchangeAnswer MainMode::answerOffer(const IsakmpBody& message) {
+    if (m_sa.role == IkeRole::initiator && !holdsOnly(message.payloads, {SA_NUMBER, VENDOR_ID_NUMBER}))
+        return ignoredMessage();
+    if (!takeOffer(message))
+        return refuseOffer(message);
+    if (!makeOwnHalf(m_sa.tunnel.group))
+        return failedExchange();
+    m_awaited = Awaited::keys;
+    if (m_sa.role == IkeRole::initiator)
+        return {.reply = halfWithDiscovery()};
+    Payloads reply{phase1Answer(*m_sa.agreed)};
+    std::ranges::move(ownVendorIds(m_sa), std::back_inserter(reply));
+    return {.reply = std::move(reply)};
+}
+
+ExchangeAnswer MainMode::answerKeys(const IsakmpBody& message) {
+    if (!holdsOnly(message.payloads,
+                   {KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER, NONCE_NUMBER,
+                    VENDOR_ID_NUMBER, NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
+        return ignoredMessage();
+    if (!takeKeyAndNonce(message.payloads))
+        return failedExchange();
+    // The answer is made before the discovery may change the port that it tells of.
+    Payloads half = m_sa.role == IkeRole::responder ? halfWithDiscovery() : Payloads{};
+    noteNatDiscovery(m_sa, message.payloads);
+    if (!makeKeys())
+        return failedExchange();
+    m_awaited = Awaited::proof;
+    if (m_sa.role == IkeRole::responder)
+        return {.reply = std::move(half), .inClear = true};
+    auto reply = identityAndProof();
+    return reply ? ExchangeAnswer{.reply = std::move(*reply)} : failedExchange();
+}
+
+ExchangeAnswer MainMode::answerProof(const IsakmpBody& message) {
+    ExchangeAnswer answer = checkPeer(message);
+    if (answer.progress != ExchangeAnswer::Progress::done || m_sa.role == IkeRole::initiator)
+        return answer;
+    auto reply = identityAndProof();
+    if (!reply)
+        return failedExchange();
+    answer.reply = std::move(*reply);
+    return answer;
+}
+
+Payloads MainMode::halfWithDiscovery() const {
+    Payloads message = ownHalf();
+    if (signsWithCertificate())
+        message.push_back(CertificateRequestPayload{});
+    std::ranges::move(natDiscovery(m_sa), std::back_inserter(message));
+    return message;
+}
+
+std::optional<Payloads> MainMode::identityAndProof() {
+    auto proof = ownProof();
+    if (!proof)
+        return std::nullopt;
+    Payloads message{ownId()};
+    std::ranges::move(*proof, std::back_inserter(message));
+    if (m_sa.role == IkeRole::initiator && initialContactIsDueNow())
+        message.push_back(initialContact());
+    return message;
+}

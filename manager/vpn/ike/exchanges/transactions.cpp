@@ -1,0 +1,163 @@
+#include "manager/vpn/ike/exchanges/transactions.h"
+
+#include <algorithm>
+
+#include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/exchanges/configurationRecord.h"
+#include "manager/vpn/ike/keys/messageProof.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+enum MessageKind : uint8_t { REQUEST = 1, REPLY = 2, SET = 3, ACKNOWLEDGE = 4, PASSED = 5, REFUSED = 6 };
+
+// Before they had numbers of their own.
+enum DraftType : uint16_t {
+    DRAFT_XAUTH_TYPE = 13,
+    DRAFT_XAUTH_PASSCODE = 16,
+    DRAFT_XAUTH_DOMAIN = 19,
+    DRAFT_XAUTH_STATUS = 20
+};
+
+constexpr size_t TEXT_FIELD_OCTETS = 50;
+
+bool isAmong(uint16_t type, std::initializer_list<uint16_t> types) {
+    return std::ranges::find(types, type) != types.end();
+}
+
+bool asksForUser(uint16_t type) {
+    return (type >= DRAFT_XAUTH_TYPE && type <= DRAFT_XAUTH_PASSCODE) || (type >= XAUTH_TYPE && type <= XAUTH_PASSCODE);
+}
+
+bool canBeAnswered(uint16_t type) {
+    return asksForUser(type) ||
+           isAmong(type, {APPLICATION_VERSION, DRAFT_XAUTH_DOMAIN, XAUTH_DOMAIN, XAUTH_NEXT_PIN, XAUTH_ANSWER});
+}
+
+DataAttribute attributeOf(uint16_t type, Octets value) {
+    const bool isShort =
+        isAmong(type, {DRAFT_XAUTH_TYPE, DRAFT_XAUTH_STATUS, VOVORA_LICENCE, XAUTH_TYPE, XAUTH_STATUS});
+    if (isShort)
+        value.resize(2);
+    return {type, isShort, std::move(value)};
+}
+
+// What gateways ask about the phone itself.
+std::optional<DataAttribute> factAboutPhone(uint16_t type) {
+    OctetWriter text;
+    if (type == VOVORA_LICENCE)
+        return attributeOf(type, {});
+    if (type == APPLICATION_VERSION) {
+        text.text(ike_get_app_version());
+        return attributeOf(type, text.padTo(TEXT_FIELD_OCTETS).take());
+    }
+    if (type != VOVORA_VERSION)
+        return std::nullopt;
+    std::string fields(TEXT_FIELD_OCTETS, ' ');
+    fields.replace(8, 5, "VELOR").replace(16, 7, "2.8.253").replace(24, 16, "Farlink for 28xx");
+    return attributeOf(type, text.text(fields).take());
+}
+
+const ConfigurationPayload* provenContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
+    if (!isProven(*sa.keys, messageId, message)) {
+        badMessages().warn("Hash verification for trans exchg failed");
+        return nullptr;
+    }
+    return firstOf<ConfigurationPayload>(message.payloads);
+}
+
+void store(IsakmpSa& sa, const DataAttributes& attributes) {
+    if (!sa.configuration)
+        sa.configuration.emplace();
+    for (const DataAttribute& attribute : attributes)
+        addToRecord(*sa.configuration, attribute, sa.tunnel.vendor);
+}
+
+}  // namespace
+
+std::string ike_get_app_version() {
+    return "Velor Farlink Client for 28xx Series 2.8.253";
+}
+
+ExchangeAnswer GatewayTransaction::take(const IsakmpBody& message) {
+    const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
+    if (!content)
+        return ignoredMessage();
+    switch (content->kind) {
+        case REQUEST:
+            return takeRequest(*content);
+        case SET:
+            return takeSetting(*content);
+        case PASSED:
+        case REFUSED:
+            return {.progress = ExchangeAnswer::Progress::done, .xauthPassed = content->kind == PASSED};
+        default:
+            badMessages().warn("trans_attr : Unknown message type 0x%x", content->kind);
+            return ignoredMessage();
+    }
+}
+
+ExchangeAnswer GatewayTransaction::takeRequest(const ConfigurationPayload& request) const {
+    if (std::ranges::any_of(request.attributes, asksForUser, &DataAttribute::type)) {
+        XauthRequest question{.messageId = m_messageId, .identifier = request.identifier};
+        for (const DataAttribute& attribute : request.attributes) {
+            question.asked.push_back({attribute.type, attribute.value});
+            if (canBeAnswered(attribute.type))
+                question.reply.push_back({attribute.type, attribute.value});
+        }
+        return {.question = std::move(question)};
+    }
+    DataAttributes facts;
+    for (const DataAttribute& attribute : request.attributes)
+        if (auto fact = factAboutPhone(attribute.type))
+            facts.push_back(std::move(*fact));
+    return {.progress = ExchangeAnswer::Progress::done, .reply = replyOf(REPLY, request.identifier, std::move(facts))};
+}
+
+ExchangeAnswer GatewayTransaction::takeSetting(const ConfigurationPayload& setting) {
+    ExchangeAnswer answer{.progress = ExchangeAnswer::Progress::done};
+    DataAttributes acknowledged;
+    for (const DataAttribute& attribute : setting.attributes) {
+        if (isAmong(attribute.type, {XAUTH_STATUS, DRAFT_XAUTH_STATUS}))
+            answer.xauthPassed = attribute.number() == 1;
+        acknowledged.push_back(attributeOf(attribute.type, {}));
+    }
+    store(m_sa, setting.attributes);
+    answer.reply = replyOf(ACKNOWLEDGE, setting.identifier, std::move(acknowledged));
+    return answer;
+}
+
+Payloads GatewayTransaction::answerQuestion(const XauthRequest& request) const {
+    DataAttributes attributes;
+    for (const IkeAttribute& attribute : request.reply)
+        attributes.push_back(attributeOf(attribute.type, attribute.value));
+    return replyOf(REPLY, request.identifier, std::move(attributes));
+}
+
+Payloads GatewayTransaction::replyOf(uint8_t kind, uint16_t identifier, DataAttributes attributes) const {
+    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{kind, identifier, std::move(attributes)}});
+}
+
+std::optional<Payloads> ConfigurationRequest::begin() {
+    const Octets nothing(4);
+    DataAttributes wishes{attributeOf(INTERNAL_ADDRESS, OctetWriter().u32(m_requestedAddress).take())};
+    for (const uint16_t type : {INTERNAL_NETMASK, INTERNAL_DNS, INTERNAL_WINS, INTERNAL_EXPIRY, INTERNAL_DHCP})
+        wishes.push_back(attributeOf(type, nothing));
+    wishes.push_back(attributeOf(APPLICATION_VERSION, {}));
+    for (const uint16_t type : m_sa.habits().configurationAttributes) {
+        if (type == CHECKPOINT_MAC)
+            wishes.push_back(attributeOf(type, {m_sa.tunnel.phoneMac.begin(), m_sa.tunnel.phoneMac.end()}));
+        else
+            wishes.push_back(attributeOf(type, type < CISCO_BANNER ? nothing : Octets{}));
+    }
+    const auto identifier = static_cast<uint16_t>(OctetReader(randomOctets(2)).u16());
+    return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(wishes)}});
+}
+
+ExchangeAnswer ConfigurationRequest::take(const IsakmpBody& message) {
+    const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
+    if (!content || content->kind != REPLY)
+        return ignoredMessage();
+    store(m_sa, content->attributes);
+    return {.progress = ExchangeAnswer::Progress::done};
+}

@@ -1,0 +1,97 @@
+// What the phone offers to a VPN gateway, and what lies behind it. The tunnel's owner makes it from the settings.
+#pragma once
+
+#include <array>
+#include <chrono>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+using Octets = std::vector<uint8_t>;
+
+// Addresses and masks of IPv4 have their first octet in the most significant byte, as in SocketAddress::ofIPv4.
+struct Ipv4Network {
+    uint32_t address = 0;
+    uint32_t mask = 0;
+
+    bool operator==(const Ipv4Network&) const = default;
+};
+std::optional<uint32_t> vpn_prefix_to_netmask(int prefix);
+std::optional<int> vpn_netmask_to_prefix(uint32_t mask);
+
+// In the numbers of the settings.
+enum class GatewayVendor : uint8_t { none, juniper, cisco, checkpoint, other, vovora };
+
+// The following have the numbers of RFC 2407 to 2409.
+enum class IkeMode : uint8_t { main = 2, aggressive = 4 };
+enum class IkeCipher : uint16_t { des = 1, tripleDes = 5, aes = 7 };
+enum class IkeHash : uint16_t { md5 = 1, sha1 = 2 };
+enum class IkeAuthentication : uint16_t {
+    sharedSecret = 1,
+    rsaSignatures = 3,
+    hybrid = 64221,  // the gateway by its certificate, the user by XAUTH
+    sharedSecretAndXauth = 65001,
+    rsaSignaturesAndXauth = 65005,
+};
+enum class IkeIdentityType : uint8_t { address = 1, name = 2, userName = 3, derName = 9, keyId = 11 };
+
+struct IkeIdentity {
+    IkeIdentityType type = IkeIdentityType::userName;
+    Octets data;
+
+    bool operator==(const IkeIdentity&) const = default;
+};
+
+struct Phase1Offer {
+    IkeCipher cipher = IkeCipher::aes;
+    uint16_t keyOctets = 0;  // of AES: 16, 24 or 32
+    IkeHash hash = IkeHash::sha1;
+
+    bool operator==(const Phase1Offer&) const = default;
+};
+
+enum class EspCipher : uint8_t { des = 2, tripleDes = 3, null = 11, aes = 12 };
+enum class IpsecHash : uint8_t { none = 0, md5 = 1, sha1 = 2 };
+
+struct Phase2Offer {
+    std::optional<EspCipher> cipher = EspCipher::aes;  // none: AH alone
+    uint8_t keyOctets = 0;                             // of AES: 16, 24 or 32
+    IpsecHash hash = IpsecHash::sha1;
+    bool ah = false;  // AH carries the hash, not ESP
+    bool compression = false;
+    uint16_t group = 0;  // for keys that do not follow from those of phase 1; 0: they do
+    std::chrono::seconds lifetime{0};
+    uint32_t kilobytes = 0;  // both 0: no limit
+
+    bool operator==(const Phase2Offer&) const = default;
+};
+
+// How the gateway's certificate is checked beyond its chain.
+struct GatewayCertificateRules {
+    std::string name;              // as the administrator typed the gateway; empty: its address
+    bool mustNameAddress = false;  // the address must be its common name or an alternative one
+    bool mustBeInDate = false;
+    int64_t today = 0;  // the last known time, in seconds since 1970
+};
+
+struct IkeTunnel {
+    uint32_t gateway = 0;
+    GatewayVendor vendor = GatewayVendor::other;
+    IkeIdentity identity;
+    Octets secret;  // see ikeSecret
+
+    IkeMode mode = IkeMode::aggressive;
+    IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
+    uint16_t group = 2;
+    std::vector<Phase1Offer> phase1;  // the best first, as below
+    std::chrono::seconds lifetime{0};
+    uint32_t kilobytes = 0;
+
+    std::vector<Phase2Offer> phase2;
+    GatewayCertificateRules certificateRules;
+    std::array<uint8_t, 6> phoneMac{};  // some gateways lend addresses by it
+};
+
+// The secret's octets from its text, which is hexadecimal for gateways without a vendor. None when its length is wrong.
+std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);

@@ -1,0 +1,89 @@
+#include "manager/vpn/ike/keys/phase1Keys.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "manager/vpn/ike/keys/payloadCipher.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr size_t DES_KEY_OCTETS = 8;
+constexpr uint64_t WEAK_DES_KEYS[] = {
+    0x0101010101010101, 0xFEFEFEFEFEFEFEFE, 0x1F1F1F1F1F1F1F1F, 0xE0E0E0E0E0E0E0E0,
+    0x01FE01FE01FE01FE, 0x1FE01FE01FE01FE0, 0x01E001E001E001E0, 0x1FFE1FFE1FFE1FFE,
+    0x011F011F011F011F, 0xE0FEE0FEE0FEE0FE, 0xFE01FE01FE01FE01, 0xE01FE01FE01FE01F,
+    0xE001E001E001E001, 0xFE1FFE1FFE1FFE1F, 0x1F011F011F011F01, 0xFEE0FEE0FEE0FEE0,
+};
+
+Octets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1Secrets& secrets) {
+    if (usesSharedSecret(authentication))
+        return prf(hash, secrets.preSharedKey, {secrets.initiatorNonce, secrets.responderNonce});
+    const Octets nonces = OctetWriter().append(secrets.initiatorNonce).append(secrets.responderNonce).take();
+    return prf(hash, nonces, {secrets.sharedSecret});
+}
+
+// SKEYID_e, stretched if it is too short.
+std::optional<Octets> cipherKey(const Phase1Offer& agreed, const Octets& skeyidE) {
+    if (agreed.cipher == IkeCipher::des)
+        return ike_des_pick_key(skeyidE);
+    const size_t wanted = keyOctets(agreed);
+    if (agreed.cipher == IkeCipher::aes && wanted <= skeyidE.size())
+        return Octets(skeyidE.begin(), skeyidE.begin() + wanted);
+    OctetWriter key;
+    const uint8_t zero = 0;
+    for (Octets block = prf(agreed.hash, skeyidE, {{&zero, 1}}); key.size() < wanted && !block.empty();
+         block = prf(agreed.hash, skeyidE, {block}))
+        key.append(block);
+    Octets octets = key.take();
+    if (octets.size() < wanted)
+        return std::nullopt;
+    octets.resize(wanted);
+    return octets;
+}
+
+}  // namespace
+
+bool usesSharedSecret(IkeAuthentication authentication) {
+    return authentication == IkeAuthentication::sharedSecret ||
+           authentication == IkeAuthentication::sharedSecretAndXauth;
+}
+
+bool usesXauth(IkeAuthentication authentication) {
+    return authentication != IkeAuthentication::sharedSecret && authentication != IkeAuthentication::rsaSignatures;
+}
+
+std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
+                                     const Phase1Secrets& secrets) {
+    const auto child = [&](const Octets& parent, const Octets& previous, uint8_t number) {
+        return prf(agreed.hash, parent,
+                   {previous, secrets.sharedSecret, secrets.initiatorCookie, secrets.responderCookie, {&number, 1}});
+    };
+    Phase1Keys keys{.agreed = agreed, .skeyid = skeyid(agreed.hash, authentication, secrets)};
+    keys.skeyidD = child(keys.skeyid, {}, 0);
+    keys.skeyidA = child(keys.skeyid, keys.skeyidD, 1);
+    auto key = cipherKey(agreed, child(keys.skeyid, keys.skeyidA, 2));
+    keys.iv = digest(agreed.hash, {secrets.initiatorPublic, secrets.responderPublic});
+    if (keys.skeyid.empty() || keys.skeyidA.empty() || !key || keys.iv.empty())
+        return std::nullopt;
+    keys.cipherKey = std::move(*key);
+    keys.iv.resize(blockOctets(agreed.cipher));
+    return keys;
+}
+
+Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId) {
+    Octets iv = digest(keys.agreed.hash, {phase1Iv, OctetWriter().u32(messageId).take()});
+    iv.resize(blockOctets(keys.agreed.cipher));
+    return iv;
+}
+
+std::optional<Octets> ike_des_pick_key(OctetView material) {
+    for (size_t start = 0; start + DES_KEY_OCTETS < material.size(); start++) {
+        Octets key(material.begin() + start, material.begin() + start + DES_KEY_OCTETS);
+        for (uint8_t& octet : key)
+            octet ^= std::popcount(octet) % 2 == 0;
+        if (std::ranges::find(WEAK_DES_KEYS, OctetReader(key).u64()) == std::end(WEAK_DES_KEYS))
+            return key;
+    }
+    return std::nullopt;
+}

@@ -1,0 +1,74 @@
+#include "manager/vpn/ike/keys/trafficKeys.h"
+
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+size_t cipherKeyOctets(const Phase2Offer& offer) {
+    switch (offer.cipher.value_or(EspCipher::null)) {
+        case EspCipher::des:
+            return 8;
+        case EspCipher::tripleDes:
+            return 24;
+        case EspCipher::aes:
+            return offer.keyOctets;
+        case EspCipher::null:
+            break;
+    }
+    return 0;
+}
+
+size_t hashKeyOctets(IpsecHash hash) {
+    return hash == IpsecHash::md5 ? 16 : hash == IpsecHash::sha1 ? 20 : 0;
+}
+
+Octets keyMaterial(const Phase1Keys& keys, const QuickModeSecrets& secrets, IpsecProtocol protocol, uint32_t spi,
+                   size_t wanted) {
+    const Octets seed = OctetWriter()
+                            .append(secrets.sharedSecret)
+                            .u8(static_cast<uint8_t>(protocol))
+                            .u32(spi)
+                            .append(secrets.initiatorNonce)
+                            .append(secrets.responderNonce)
+                            .take();
+    OctetWriter material;
+    for (Octets block = prf(keys.agreed.hash, keys.skeyidD, {seed}); material.size() < wanted && !block.empty();
+         block = prf(keys.agreed.hash, keys.skeyidD, {block, seed}))
+        material.append(block);
+    return material.take();
+}
+
+}  // namespace
+
+std::optional<IpsecSa> keyedSa(const Phase1Keys& keys, const QuickModeSecrets& secrets, const AgreedPhase2& agreed,
+                               IpsecProtocol protocol, uint32_t spi) {
+    IpsecSa sa{.protocol = protocol, .spi = spi};
+    if (protocol == IpsecProtocol::compression)
+        return sa;
+    const bool isEsp = protocol == IpsecProtocol::esp;
+    if (isEsp)
+        sa.cipher = agreed.offer.cipher;
+    if (!isEsp || !agreed.offer.ah)
+        sa.hash = agreed.offer.hash;
+    sa.lifetime = std::chrono::seconds(agreed.lifetime.seconds);
+    sa.kilobytes = agreed.lifetime.kilobytes;
+
+    const size_t cipherOctets = isEsp ? cipherKeyOctets(agreed.offer) : 0;
+    const size_t wanted = cipherOctets + hashKeyOctets(sa.hash);
+    const Octets material = keyMaterial(keys, secrets, protocol, spi, wanted);
+    if (material.size() < wanted) {
+        vpnError("Need %zu byte key,have only %zu", wanted, material.size());
+        return std::nullopt;
+    }
+    const auto middle = material.begin() + cipherOctets;
+    sa.cipherKey.assign(material.begin(), middle);
+    sa.hashKey.assign(middle, material.begin() + wanted);
+    if (sa.cipher == EspCipher::des) {
+        auto key = ike_des_pick_key(material);
+        if (!key)
+            return std::nullopt;
+        sa.cipherKey = std::move(*key);
+    }
+    return sa;
+}

@@ -1,0 +1,170 @@
+// The messages of IKE as plain values (RFC 2408). Only their reader and writer know the octets.
+#pragma once
+
+#include <variant>
+
+#include "manager/vpn/ike/ikeTunnel.h"
+#include "platform/octets/octetReader.h"
+
+using Cookie = std::array<uint8_t, 8>;
+constexpr Cookie NO_COOKIE{};
+
+enum class ExchangeType : uint8_t {
+    mainMode = 2,
+    aggressive = 4,
+    informational = 5,
+    transaction = 6,
+    quickMode = 32,
+};
+
+struct IsakmpHeader {
+    Cookie initiatorCookie{};
+    Cookie responderCookie{};
+    ExchangeType exchange = ExchangeType::mainMode;
+    uint32_t messageId = 0;
+    bool encrypted = false;
+    uint8_t version = 0x10;
+};
+constexpr size_t ISAKMP_HEADER_OCTETS = 28;
+constexpr size_t LONGEST_ISAKMP_MESSAGE = 8192;
+
+// --- What a payload holds ---
+
+// In two octets, or in as many as it needs.
+struct DataAttribute {
+    uint16_t type = 0;
+    bool isShort = false;
+    Octets value;
+
+    static DataAttribute ofNumber(uint16_t type, uint32_t number);  // in the short form if it fits
+    static DataAttribute ofShort(uint16_t type, uint16_t number);
+    uint32_t number() const;  // 0 for a value that has neither two octets nor four
+
+    bool operator==(const DataAttribute&) const = default;
+};
+using DataAttributes = std::vector<DataAttribute>;
+
+struct Transform {
+    uint8_t number = 1;
+    uint8_t id = 0;
+    DataAttributes attributes;
+
+    bool operator==(const Transform&) const = default;
+};
+
+constexpr uint8_t ISAKMP_PROTOCOL = 1;  // besides those of IpsecProtocol
+
+struct Proposal {
+    uint8_t number = 1;
+    uint8_t protocol = ISAKMP_PROTOCOL;
+    Octets spi;
+    std::vector<Transform> transforms;
+
+    bool operator==(const Proposal&) const = default;
+};
+
+constexpr uint32_t IPSEC_DOI = 1;
+
+struct SaPayload {
+    uint32_t doi = IPSEC_DOI;
+    uint32_t situation = 1;  // the identity alone
+    std::vector<Proposal> proposals;
+
+    bool operator==(const SaPayload&) const = default;
+};
+struct KeyPayload {
+    Octets publicValue;
+    bool operator==(const KeyPayload&) const = default;
+};
+struct IdPayload {
+    uint8_t type = 0;
+    uint8_t protocol = 0;
+    uint16_t port = 0;
+    Octets data;
+    bool operator==(const IdPayload&) const = default;
+};
+struct CertificatePayload {
+    uint8_t encoding = 4;  // X.509, for signatures
+    Octets data;
+    bool operator==(const CertificatePayload&) const = default;
+};
+struct CertificateRequestPayload {
+    uint8_t encoding = 4;
+    Octets authority;
+    bool operator==(const CertificateRequestPayload&) const = default;
+};
+struct HashPayload {
+    Octets hash;
+    bool operator==(const HashPayload&) const = default;
+};
+struct SignaturePayload {
+    Octets signature;
+    bool operator==(const SignaturePayload&) const = default;
+};
+struct NoncePayload {
+    Octets nonce;
+    bool operator==(const NoncePayload&) const = default;
+};
+struct NotifyPayload {
+    uint32_t doi = IPSEC_DOI;
+    uint8_t protocol = ISAKMP_PROTOCOL;
+    uint16_t type = 0;
+    Octets spi;
+    Octets data;
+    bool operator==(const NotifyPayload&) const = default;
+};
+struct DeletePayload {
+    uint32_t doi = IPSEC_DOI;
+    uint8_t protocol = ISAKMP_PROTOCOL;
+    std::vector<Octets> spis;  // all of one length
+    bool operator==(const DeletePayload&) const = default;
+};
+struct VendorIdPayload {
+    Octets id;
+    bool operator==(const VendorIdPayload&) const = default;
+};
+struct ConfigurationPayload {
+    uint8_t kind = 0;
+    uint16_t identifier = 0;
+    DataAttributes attributes;
+    bool operator==(const ConfigurationPayload&) const = default;
+};
+struct NatDiscoveryPayload {
+    Octets hash;
+    bool asInDraft = false;  // with the number that it had before RFC 3947
+    bool operator==(const NatDiscoveryPayload&) const = default;
+};
+struct NatAddressPayload {  // nobody needs what it says
+    bool asInDraft = false;
+    Octets content;
+    bool operator==(const NatAddressPayload&) const = default;
+};
+
+using Payload = std::variant<SaPayload, KeyPayload, IdPayload, CertificatePayload, CertificateRequestPayload,
+                             HashPayload, SignaturePayload, NoncePayload, NotifyPayload, DeletePayload, VendorIdPayload,
+                             ConfigurationPayload, NatDiscoveryPayload, NatAddressPayload>;
+using Payloads = std::vector<Payload>;
+
+template <typename Kind>
+const Kind* firstOf(const Payloads& payloads) {
+    for (const Payload& payload : payloads)
+        if (const Kind* found = std::get_if<Kind>(&payload))
+            return found;
+    return nullptr;
+}
+
+template <typename Kind>
+std::vector<const Kind*> allOf(const Payloads& payloads) {
+    std::vector<const Kind*> found;
+    for (const Payload& payload : payloads)
+        if (const Kind* one = std::get_if<Kind>(&payload))
+            found.push_back(one);
+    return found;
+}
+
+// What a message carries below its header. Proofs are made over octets, so those that need one keep them.
+struct IsakmpBody {
+    Payloads payloads;
+    Octets afterFirst;  // all payloads but the first, as they came
+    Octets firstSa;     // the first SA payload without its header, as it came
+};

@@ -1,0 +1,102 @@
+// Ties the attributes of a transform to the members of a plain struct, for reading and for writing.
+#pragma once
+
+#include <set>
+#include <span>
+
+#include "manager/vpn/ike/message/isakmpMessage.h"
+
+struct Lifetime {
+    uint32_t seconds = 0;
+    uint32_t kilobytes = 0;  // both 0: no limit
+
+    bool operator==(const Lifetime&) const = default;
+};
+
+// The shorter of the two in each unit.
+inline Lifetime shorterOf(const Lifetime& one, const Lifetime& other) {
+    const auto shorter = [](uint32_t a, uint32_t b) { return a == 0 ? b : b == 0 ? a : std::min(a, b); };
+    return {shorter(one.seconds, other.seconds), shorter(one.kilobytes, other.kilobytes)};
+}
+
+template <typename Method>
+struct AttributeMember {
+    uint16_t type;
+    uint16_t Method::*member;  // null: the lifetimes have their place here
+};
+
+enum LifetimeUnit : uint16_t { LIFE_IN_SECONDS = 1, LIFE_IN_KILOBYTES = 2 };
+
+// The unit comes first, then the duration. None when it does not, and for a second one of the same unit.
+inline std::optional<Lifetime> readLifetime(const DataAttributes& attributes, uint16_t unitType,
+                                            uint16_t durationType) {
+    Lifetime lifetime;
+    std::set<uint32_t> seen;
+    for (size_t place = 0; place < attributes.size(); place++) {
+        if (attributes[place].type == durationType)
+            return std::nullopt;
+        if (attributes[place].type != unitType)
+            continue;
+        const uint32_t unit = attributes[place].number();
+        if (++place == attributes.size() || attributes[place].type != durationType || !seen.insert(unit).second)
+            return std::nullopt;
+        if (unit == LIFE_IN_SECONDS)
+            lifetime.seconds = attributes[place].number();
+        else if (unit == LIFE_IN_KILOBYTES)
+            lifetime.kilobytes = attributes[place].number();
+        else
+            return std::nullopt;
+    }
+    return lifetime;
+}
+
+template <typename Method>
+struct AttributeTable {
+    std::span<const AttributeMember<Method>> members;  // in the order in which they are written
+    uint16_t lifetimeUnit;
+    uint16_t lifetimeDuration;
+
+    struct Values {
+        Method method;
+        Lifetime lifetime;
+    };
+
+    // Attributes that the table does not name are passed over. None when one is there twice.
+    std::optional<Values> read(const DataAttributes& attributes) const {
+        const auto lifetime = readLifetime(attributes, lifetimeUnit, lifetimeDuration);
+        if (!lifetime)
+            return std::nullopt;
+        Values values{.lifetime = *lifetime};
+        std::set<uint16_t> seen;
+        for (const DataAttribute& attribute : attributes) {
+            for (const AttributeMember<Method>& member : members) {
+                if (!member.member || member.type != attribute.type)
+                    continue;
+                if (!attribute.isShort || !seen.insert(attribute.type).second)
+                    return std::nullopt;
+                values.method.*member.member = static_cast<uint16_t>(attribute.number());
+            }
+        }
+        return values;
+    }
+
+    // What is 0 is left out.
+    DataAttributes write(const Method& method, const Lifetime& lifetime) const {
+        DataAttributes attributes;
+        const auto addLifetime = [&](LifetimeUnit unit, uint32_t duration) {
+            if (duration == 0)
+                return;
+            attributes.push_back(DataAttribute::ofShort(lifetimeUnit, unit));
+            attributes.push_back(DataAttribute::ofNumber(lifetimeDuration, duration));
+        };
+        for (const AttributeMember<Method>& member : members) {
+            if (!member.member) {
+                addLifetime(LIFE_IN_SECONDS, lifetime.seconds);
+                addLifetime(LIFE_IN_KILOBYTES, lifetime.kilobytes);
+            } else if (method.*member.member != 0) {
+                attributes.push_back(DataAttribute::ofShort(member.type, method.*member.member));
+            }
+        }
+        return attributes;
+    }
+};

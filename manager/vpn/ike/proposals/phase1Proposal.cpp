@@ -1,0 +1,72 @@
+#include "manager/vpn/ike/proposals/phase1Proposal.h"
+
+#include "manager/vpn/ike/proposals/gatewayHabits.h"
+
+namespace {
+
+constexpr uint8_t KEY_IKE = 1;
+constexpr uint16_t LIFE_TYPE = 11;
+constexpr uint16_t LIFE_DURATION = 12;
+
+constexpr AttributeMember<Phase1Method> MEMBERS[] = {
+    {1, &Phase1Method::cipher}, {14, &Phase1Method::keyBits},       {2, &Phase1Method::hash},
+    {4, &Phase1Method::group},  {3, &Phase1Method::authentication}, {0, nullptr},
+};
+constexpr AttributeTable<Phase1Method> TABLE{MEMBERS, LIFE_TYPE, LIFE_DURATION};
+
+// Of a pair of numbers that tells who proves himself to whom, the phone has the first when it begins.
+uint16_t authenticationNumber(IkeAuthentication authentication, IkeRole phone) {
+    const auto number = static_cast<uint16_t>(authentication);
+    const bool isPair =
+        authentication != IkeAuthentication::sharedSecret && authentication != IkeAuthentication::rsaSignatures;
+    return isPair && phone == IkeRole::responder ? number + 1 : number;
+}
+
+Phase1Method methodOf(const Phase1Offer& offer, const IkeTunnel& tunnel, IkeRole phone) {
+    return {.cipher = static_cast<uint16_t>(offer.cipher),
+            .keyBits = static_cast<uint16_t>(offer.cipher == IkeCipher::aes ? offer.keyOctets * 8 : 0),
+            .hash = static_cast<uint16_t>(offer.hash),
+            .group = tunnel.group,
+            .authentication = authenticationNumber(tunnel.authentication, phone)};
+}
+
+}  // namespace
+
+SaPayload phase1Offer(const IkeTunnel& tunnel) {
+    Proposal proposal{.number = static_cast<uint8_t>(tunnel.phase1.size())};
+    const Lifetime lifetime{static_cast<uint32_t>(tunnel.lifetime.count()), tunnel.kilobytes};
+    for (const Phase1Offer& offer : tunnel.phase1) {
+        const auto number = static_cast<uint8_t>(proposal.transforms.size() + 1);
+        proposal.transforms.push_back(
+            {number, KEY_IKE, TABLE.write(methodOf(offer, tunnel, IkeRole::initiator), lifetime)});
+        if (habitsOf(tunnel.vendor).isVovora)
+            proposal.transforms.back().attributes.push_back(DataAttribute::ofShort(32767, UINT16_MAX));
+    }
+    return {.proposals = {std::move(proposal)}};
+}
+
+std::optional<AgreedPhase1> agreeOnPhase1(const SaPayload& sa, const IkeTunnel& tunnel, IkeRole phone) {
+    if (sa.proposals.empty() || sa.proposals[0].protocol != ISAKMP_PROTOCOL)
+        return std::nullopt;
+    for (const Transform& transform : sa.proposals[0].transforms) {
+        auto received = TABLE.read(transform.attributes);
+        if (!received)
+            continue;
+        if (received->method.cipher != static_cast<uint16_t>(IkeCipher::aes))
+            received->method.keyBits = 0;
+        for (const Phase1Offer& offer : tunnel.phase1)
+            if (received->method == methodOf(offer, tunnel, phone))
+                return AgreedPhase1{offer, received->lifetime, transform};
+    }
+    return std::nullopt;
+}
+
+SaPayload phase1Answer(const AgreedPhase1& agreed) {
+    Transform transform = agreed.transform;
+    transform.number = 1;
+    return {.proposals = {{.transforms = {std::move(transform)}}}};
+}
+
+std::optional<Lifetime> phase1Lifetime(const DataAttributes& attributes) {
+    return readLifetime(attributes, LIFE_TYPE, LIFE_DURATION);
+}

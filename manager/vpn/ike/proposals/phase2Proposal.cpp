@@ -1,0 +1,222 @@
+#include "manager/vpn/ike/proposals/phase2Proposal.h"
+
+#include <algorithm>
+#include <map>
+
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr uint8_t IPCOMP_LZS = 3;
+constexpr uint8_t AH_MD5 = 2;
+constexpr uint8_t AH_SHA = 3;
+constexpr uint16_t LIFE_TYPE = 1;
+constexpr uint16_t LIFE_DURATION = 2;
+
+struct Phase2Method {
+    uint16_t group = 0;
+    uint16_t encapsulation = 0;
+    uint16_t hash = 0;
+    uint16_t keyBits = 0;
+    uint16_t vovoraUdpPort = 0;  // only gateways send it
+};
+constexpr AttributeMember<Phase2Method> ESP_MEMBERS[] = {
+    {0, nullptr},
+    {3, &Phase2Method::group},
+    {4, &Phase2Method::encapsulation},
+    {5, &Phase2Method::hash},
+    {6, &Phase2Method::keyBits},
+    {32766, &Phase2Method::vovoraUdpPort},
+};
+constexpr AttributeMember<Phase2Method> AH_MEMBERS[] = {
+    {5, &Phase2Method::hash},
+    {0, nullptr},
+    {3, &Phase2Method::group},
+    {4, &Phase2Method::encapsulation},
+};
+constexpr AttributeTable<Phase2Method> ESP_TABLE{ESP_MEMBERS, LIFE_TYPE, LIFE_DURATION};
+constexpr AttributeTable<Phase2Method> AH_TABLE{AH_MEMBERS, LIFE_TYPE, LIFE_DURATION};
+
+uint16_t keyBitsOf(const Phase2Offer& offer) {
+    return offer.cipher == EspCipher::aes ? offer.keyOctets * 8 : 0;
+}
+
+Lifetime lifetimeOf(const Phase2Offer& offer) {
+    return {static_cast<uint32_t>(offer.lifetime.count()), offer.kilobytes};
+}
+
+// All protocols of one offer have one number: the gateway takes them all or none.
+std::vector<Proposal> proposalsOf(const Phase2Offer& offer, uint16_t encapsulation, uint32_t spi, uint8_t number) {
+    const Octets spiOctets = OctetWriter().u32(spi).take();
+    const auto hash = static_cast<uint16_t>(offer.hash);
+    std::vector<Proposal> proposals;
+    const auto add = [&](IpsecProtocol protocol, Octets ownSpi, uint8_t id, DataAttributes attributes) {
+        proposals.push_back(
+            {number, static_cast<uint8_t>(protocol), std::move(ownSpi), {{1, id, std::move(attributes)}}});
+    };
+    if (offer.cipher)
+        add(IpsecProtocol::esp, spiOctets, static_cast<uint8_t>(*offer.cipher),
+            ESP_TABLE.write({.group = offer.group,
+                             .encapsulation = encapsulation,
+                             .hash = offer.ah ? uint16_t{0} : hash,
+                             .keyBits = keyBitsOf(offer)},
+                            lifetimeOf(offer)));
+    if (offer.ah)
+        add(IpsecProtocol::ah, spiOctets, offer.hash == IpsecHash::sha1 ? AH_SHA : AH_MD5,
+            AH_TABLE.write({.group = offer.group, .encapsulation = TUNNEL, .hash = hash}, lifetimeOf(offer)));
+    if (offer.compression)
+        add(IpsecProtocol::compression, OctetWriter().u16(LZS_CPI).take(), IPCOMP_LZS, {});
+    return proposals;
+}
+
+// --- What a gateway sends ---
+
+struct ReceivedTransform {
+    uint8_t id;
+    Phase2Method method;
+    Lifetime lifetime;
+};
+struct ReceivedProtocol {
+    uint32_t spi = 0;
+    std::vector<ReceivedTransform> transforms;
+};
+using ReceivedSuite = std::map<IpsecProtocol, ReceivedProtocol>;
+
+bool isKeyLength(const ReceivedTransform& transform) {
+    const bool isAes = transform.id == static_cast<uint8_t>(EspCipher::aes);
+    const uint16_t bits = transform.method.keyBits;
+    return isAes ? bits == 128 || bits == 192 || bits == 256 : bits == 0;
+}
+
+std::optional<ReceivedProtocol> readProtocol(const Proposal& proposal) {
+    const auto protocol = static_cast<IpsecProtocol>(proposal.protocol);
+    const bool isCompression = protocol == IpsecProtocol::compression;
+    if (proposal.spi.size() != 4 && !(isCompression && proposal.spi.size() == 2))
+        return std::nullopt;
+    ReceivedProtocol received{.spi = static_cast<uint32_t>(OctetReader(proposal.spi).number(proposal.spi.size()))};
+    for (const Transform& transform : proposal.transforms) {
+        const auto values = (protocol == IpsecProtocol::ah ? AH_TABLE : ESP_TABLE).read(transform.attributes);
+        if (!values)
+            return std::nullopt;
+        received.transforms.push_back({transform.id, values->method, values->lifetime});
+        if (protocol == IpsecProtocol::esp && !isKeyLength(received.transforms.back()))
+            return std::nullopt;
+    }
+    return received;
+}
+
+// In the gateway's order. Empty when any of it makes no sense.
+std::vector<ReceivedSuite> readSuites(const SaPayload& sa) {
+    std::vector<ReceivedSuite> suites;
+    for (size_t place = 0; place < sa.proposals.size(); place++) {
+        const Proposal& proposal = sa.proposals[place];
+        const bool isKnown = proposal.protocol >= static_cast<uint8_t>(IpsecProtocol::ah) &&
+                             proposal.protocol <= static_cast<uint8_t>(IpsecProtocol::compression);
+        auto protocol = isKnown ? readProtocol(proposal) : std::nullopt;
+        if (!protocol || (place > 0 && proposal.number < sa.proposals[place - 1].number))
+            return {};
+        if (place == 0 || proposal.number != sa.proposals[place - 1].number)
+            suites.emplace_back();
+        if (!suites.back().emplace(static_cast<IpsecProtocol>(proposal.protocol), std::move(*protocol)).second)
+            return {};
+    }
+    return suites;
+}
+
+bool isEncapsulation(uint16_t mode) {
+    return mode == TUNNEL || mode == UDP_TUNNEL || mode == UDP_TUNNEL_CHECKPOINT || mode == UDP_TUNNEL_DRAFT;
+}
+
+class Match {
+public:
+    Match(const ReceivedSuite& suite, const Phase2Offer& offer, IkeRole phone)
+        : m_suite(suite), m_phone(phone), m_agreed{.offer = offer, .lifetime = lifetimeOf(offer)} {}
+
+    std::optional<AgreedPhase2> make() {
+        const Phase2Offer offer = m_agreed.offer;
+        const bool fits = take(IpsecProtocol::esp, offer.cipher.has_value(),
+                               [&](const ReceivedTransform& transform) {
+                                   return transform.id == static_cast<uint8_t>(*offer.cipher) &&
+                                          transform.method.keyBits == keyBitsOf(offer) &&
+                                          isEncapsulation(transform.method.encapsulation) &&
+                                          (offer.ah || transform.method.hash == static_cast<uint16_t>(offer.hash));
+                               }) &&
+                          take(IpsecProtocol::ah, offer.ah,
+                               [&](const ReceivedTransform& transform) {
+                                   return transform.method.hash == static_cast<uint16_t>(offer.hash);
+                               }) &&
+                          take(IpsecProtocol::compression, offer.compression,
+                               [](const ReceivedTransform& transform) { return transform.id == IPCOMP_LZS; });
+        return fits && !m_agreed.spis.empty() ? std::optional(m_agreed) : std::nullopt;
+    }
+
+private:
+    template <typename Fits>
+    bool take(IpsecProtocol protocol, bool wanted, Fits fits) {
+        const auto received = m_suite.find(protocol);
+        if (received == m_suite.end() || !wanted)
+            return received == m_suite.end() && !wanted;
+        const auto transform = std::ranges::find_if(received->second.transforms, fits);
+        if (transform == received->second.transforms.end())
+            return false;
+        m_agreed.spis.push_back({protocol, received->second.spi});
+        if (protocol == IpsecProtocol::compression)
+            return true;
+        m_agreed.lifetime = shorterOf(m_agreed.lifetime, transform->lifetime);
+        if (protocol == IpsecProtocol::esp) {
+            m_agreed.encapsulation = transform->method.encapsulation;
+            if (transform->method.vovoraUdpPort != 0)
+                m_agreed.vovoraUdpPort = transform->method.vovoraUdpPort;
+        }
+        return takeGroup(transform->method.group);
+    }
+
+    bool takeGroup(uint16_t group) {
+        if (m_phone == IkeRole::initiator)
+            return group == m_agreed.offer.group;
+        m_agreed.offer.group = group;
+        return true;
+    }
+
+    const ReceivedSuite& m_suite;
+    const IkeRole m_phone;
+    AgreedPhase2 m_agreed;
+};
+
+}  // namespace
+
+std::span<const Phase2Offer> offersFrom(size_t first, const std::vector<Phase2Offer>& all) {
+    constexpr size_t MOST_IN_ONE_MESSAGE = 10;
+    if (all.empty())
+        return {};
+    first %= all.size();
+    size_t end = first + 1;
+    while (end < all.size() && end - first < MOST_IN_ONE_MESSAGE && all[end].group == all[first].group)
+        end++;
+    return std::span(all).subspan(first, end - first);
+}
+
+SaPayload phase2Offer(std::span<const Phase2Offer> offers, uint16_t encapsulation, uint32_t spi) {
+    SaPayload sa;
+    uint8_t number = 0;
+    for (const Phase2Offer& offer : offers)
+        std::ranges::move(proposalsOf(offer, encapsulation, spi, ++number), std::back_inserter(sa.proposals));
+    return sa;
+}
+
+std::optional<AgreedPhase2> agreeOnPhase2(const SaPayload& sa, std::span<const Phase2Offer> own, IkeRole phone) {
+    const std::vector<ReceivedSuite> suites = readSuites(sa);
+    for (const Phase2Offer& offer : own)
+        for (const ReceivedSuite& suite : suites)
+            if (auto agreed = Match(suite, offer, phone).make())
+                return agreed;
+    return std::nullopt;
+}
+
+SaPayload phase2Answer(const AgreedPhase2& agreed, uint32_t spi) {
+    return {.proposals = proposalsOf(agreed.offer, agreed.encapsulation, spi, 1)};
+}
+
+std::optional<Lifetime> phase2Lifetime(const DataAttributes& attributes) {
+    return readLifetime(attributes, LIFE_TYPE, LIFE_DURATION);
+}

@@ -1,0 +1,104 @@
+#include "manager/vpn/ike/transport/ikeSockets.h"
+
+#include <netinet/in.h>
+
+#include <algorithm>
+#include <cstring>
+
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/network/datagram.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr uint16_t LOOP_TEST_PORT = 1645;  // the tunnel's test sends to it; it is open so that nobody complains
+constexpr size_t MARKER_OCTETS = 4;        // on port 4500 they are 0 before IKE, where ESP has its SPI
+
+std::vector<uint16_t> portsOf(IkePorts ports) {
+    switch (ports) {
+        case IkePorts::only500:
+            return {IKE_PORT, LOOP_TEST_PORT};
+        case IkePorts::from2070Without4500:
+            return {2070, IKE_PORT, LOOP_TEST_PORT};
+        case IkePorts::from500:
+            return {IKE_PORT, NAT_PORT, LOOP_TEST_PORT};
+        case IkePorts::from2070:
+            break;
+    }
+    return {2070, IKE_PORT, NAT_PORT, LOOP_TEST_PORT};
+}
+
+uint32_t ipv4Of(const SocketAddress& address) {
+    sockaddr_in ipv4{};
+    std::memcpy(&ipv4, address.data(), std::min<size_t>(address.size(), sizeof ipv4));
+    return ntohl(ipv4.sin_addr.s_addr);
+}
+
+}  // namespace
+
+IkeSockets::IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress)
+    : m_ports(ports), m_localAddress(localAddress), m_tcp(agenda, localAddress) {
+    for (const uint16_t port : portsOf(ports)) {
+        Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(localAddress, port));
+        if (!socket) {
+            vpnWarning("could not open port %d", port);
+            continue;
+        }
+        setSocketOption(socket.get(), IPPROTO_IP, IP_MTU_DISCOVER, IP_PMTUDISC_DONT);
+        m_listeners.push_back({port, std::move(socket)});
+    }
+}
+
+std::vector<int> IkeSockets::descriptors() const {
+    std::vector<int> all{m_tcp.descriptor()};
+    for (const Listener& listener : m_listeners)
+        all.push_back(listener.socket.get());
+    return all;
+}
+
+void IkeSockets::receive(const Receiver& receiver) {
+    for (const Listener& listener : m_listeners)
+        receiveFrom(listener, receiver);
+    m_tcp.receive(receiver);
+}
+
+void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver) {
+    constexpr int MOST_AT_ONCE = 32;  // so that a flood does not keep the timers waiting
+    std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
+    for (int count = 0; count < MOST_AT_ONCE; count++) {
+        const auto datagram = receiveDatagram(listener.socket.get(), buffer, NO_WAIT);
+        if (!datagram)
+            return;
+        OctetReader in(datagram->octets);
+        if (listener.port == LOOP_TEST_PORT || (listener.port == NAT_PORT && in.number(MARKER_OCTETS) != 0))
+            continue;
+        const IkePath path{.localAddress = m_localAddress,
+                           .localPort = listener.port,
+                           .gateway = ipv4Of(datagram->sender),
+                           .remotePort = datagram->sender.port()};
+        receiver(path, in.rest());
+    }
+}
+
+void IkeSockets::send(const IkePath& path, OctetView message) {
+    if (path.overTcp) {
+        m_tcp.send(path, message);
+        return;
+    }
+    const auto listener = std::ranges::find(m_listeners, path.localPort, &Listener::port);
+    if (listener == m_listeners.end()) {
+        vpnError("invalid socket");
+        return;
+    }
+    OctetWriter out;
+    if (path.localPort == NAT_PORT && message.size() >= ISAKMP_HEADER_OCTETS)
+        out.zeros(MARKER_OCTETS);
+    out.append(message);
+    if (!sendDatagram(listener->socket.get(), out.view(), SocketAddress::ofIPv4(path.gateway, path.remotePort)))
+        vpnWarning("ikudp_output, udp send failed(%d)", errno);
+}
+
+NatOffers IkeSockets::natOffers() const {
+    return {.toPort4500 = std::ranges::find(m_listeners, NAT_PORT, &Listener::port) != m_listeners.end(),
+            .onSamePort = m_ports != IkePorts::only500};
+}

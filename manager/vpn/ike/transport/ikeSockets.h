@@ -1,0 +1,39 @@
+// The phone's sockets for IKE.
+#pragma once
+
+#include <functional>
+
+#include "manager/vpn/ike/engine/ikeTransport.h"
+#include "manager/vpn/ike/transport/ikeTcp.h"
+#include "platform/files/descriptor.h"
+
+class IkeSockets final : public IkeTransport {
+public:
+    using Receiver = std::function<void(const IkePath& path, OctetView message)>;
+
+    IkeSockets(Agenda& agenda, IkePorts ports, uint32_t localAddress);
+
+    bool isOpen() const { return !m_listeners.empty(); }
+    std::vector<int> descriptors() const;
+    void receive(const Receiver& receiver);  // what has come by now
+
+    void send(const IkePath& path, OctetView message) override;
+    NatOffers natOffers() const override;
+    uint16_t firstPort() const override { return m_listeners.empty() ? IKE_PORT : m_listeners.front().port; }
+    void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
+        m_tcp.open(gateway, std::move(opened));
+    }
+    void closeTcp() override { m_tcp.close(); }
+
+private:
+    struct Listener {
+        uint16_t port;
+        Descriptor socket;
+    };
+    void receiveFrom(const Listener& listener, const Receiver& receiver);
+
+    const IkePorts m_ports;
+    const uint32_t m_localAddress;
+    std::vector<Listener> m_listeners;
+    IkeTcp m_tcp;
+};

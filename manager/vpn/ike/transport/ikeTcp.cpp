@@ -1,0 +1,97 @@
+#include "manager/vpn/ike/transport/ikeTcp.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <utility>
+
+#include "manager/vpn/ike/message/isakmpReader.h"
+#include "manager/vpn/log/vpnLog.h"
+
+namespace {
+constexpr int MOST_TRIES = 3;
+constexpr auto PAUSE_BETWEEN_LOOKS = 50ms;
+constexpr int LOOKS_FOR_EACH_TRY = 3s / PAUSE_BETWEEN_LOOKS;
+}  // namespace
+
+void IkeTcp::open(uint32_t gateway, std::function<void(bool isOpen)> opened) {
+    close();
+    m_gateway = gateway;
+    m_opened = std::move(opened);
+    m_tries = 0;
+    tryAgain();
+}
+
+void IkeTcp::close() {
+    m_timer.cancel();
+    m_connecting = {};
+    m_stream.reset();
+    m_received.clear();
+}
+
+void IkeTcp::tryAgain() {
+    if (m_tries++ == MOST_TRIES) {
+        vpnError("Failed to Create TCP Connection for IKE, connect failed.");
+        close();
+        std::exchange(m_opened, nullptr)(false);
+        return;
+    }
+    m_connecting = openSocket(AF_INET, SOCK_STREAM);
+    bindSocket(m_connecting.get(), SocketAddress::ofIPv4(m_localAddress));
+    m_looks = 0;
+    look();
+}
+
+// An attempt goes on behind a call that does not wait, and the next call tells what has become of it.
+void IkeTcp::look() {
+    if (connectSocket(m_connecting.get(), SocketAddress::ofIPv4(m_gateway, IKE_PORT), NO_WAIT) == 0) {
+        m_stream = std::make_unique<TcpStream>(std::move(m_connecting));
+        std::exchange(m_opened, nullptr)(true);
+        return;
+    }
+    const bool goesOn = errno == ETIMEDOUT || errno == EALREADY;
+    if (!goesOn)
+        m_connecting = {};
+    const bool isLast = ++m_looks >= LOOKS_FOR_EACH_TRY;
+    m_timer.start(PAUSE_BETWEEN_LOOKS, [this, goesOn, isLast] { goesOn && !isLast ? look() : tryAgain(); });
+}
+
+void IkeTcp::send(const IkePath& path, OctetView message) {
+    m_path = path;
+    if (!m_stream || m_stream->sendAll(message, NO_WAIT) != StreamStatus::done)
+        vpnWarning("ikudp_output, tcp send failed(%d)", errno);
+}
+
+void IkeTcp::receive(const Receiver& receiver) {
+    std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
+    while (m_stream) {
+        const Stream::Received received = m_stream->receiveSome(buffer, NO_WAIT);
+        if (received.status == StreamStatus::timedOut)
+            return;
+        if (received.status != StreamStatus::done) {
+            vpnInformation("TCP Connection closed");
+            close();
+            return;
+        }
+        m_received.insert(m_received.end(), buffer.begin(), buffer.begin() + received.count);
+        while (m_stream && handOn(receiver)) {
+        }
+    }
+}
+
+// One message, if it is all there. The receiver may close the connection.
+bool IkeTcp::handOn(const Receiver& receiver) {
+    if (m_received.size() < ISAKMP_HEADER_OCTETS)
+        return false;
+    const uint32_t length = messageLength(m_received);
+    if (length < ISAKMP_HEADER_OCTETS || length > LONGEST_ISAKMP_MESSAGE) {
+        vpnWarning("ISAKMP packet sent by peer too large to handle %u", length);
+        close();
+        return false;
+    }
+    if (m_received.size() < length)
+        return false;
+    const Octets message(m_received.begin(), m_received.begin() + length);
+    m_received.erase(m_received.begin(), m_received.begin() + length);
+    receiver(m_path, message);
+    return true;
+}

@@ -1,0 +1,12 @@
+#include "platform/network/packetFilter.h"
+
+#include "platform/files/atomicWrite.h"
+#include "platform/host/host.h"
+#include "platform/programs/program.h"
+
+bool setPacketFilter(const std::string& rules) {
+    if (!host().ownsNetwork())
+        return true;
+    const MachinePath file = phonePath("/run/packetfilter.nft");
+    return atomicWrite(file, rules) && runProgram({"nft", "-f", file}) == 0;
+}

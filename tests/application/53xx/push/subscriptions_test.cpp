@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include "application/53xx/push/subscriptions.h"
+
+namespace {
+
+using Result = Subscriptions::Result;
+
+class SubscriptionDay : public testing::Test {
+protected:
+    // Minutes after the login at which the servers are told, within a day.
+    std::string tell(const std::map<std::string, Result>& results) {
+        std::string told;
+        const Subscriptions::Time end = login + 24h;
+        for (now = std::max(now, subscriptions.next()); now < end; now = subscriptions.next()) {
+            const std::string server = subscriptions.takeDue(now).value();
+            told += server + std::to_string((now - login) / 1min) + ' ';
+            subscriptions.note(results.at(server), now += 1s);
+        }
+        now = login;
+        return told;
+    }
+
+    const Subscriptions::Time login{1000h};
+    Subscriptions::Time now = login;
+    Subscriptions subscriptions;
+};
+
+TEST_F(SubscriptionDay, TellsAServerUntilItHasUnderstood) {
+    subscriptions.begin({"a", "b", "c"}, login);
+    EXPECT_EQ(tell({{"a", Result::accepted}, {"b", Result::refused}, {"c", Result::unknown}}),
+              "a0 b0 c0 b20 c20 b40 c40 b60 c60 b80 c80 c100 ");
+    EXPECT_EQ(subscriptions.next(), Subscriptions::Time::max());
+}
+
+TEST_F(SubscriptionDay, TellsThemAgainWhenAPushAsks) {
+    subscriptions.begin({"a", "b"}, login);
+    tell({{"a", Result::accepted}, {"b", Result::accepted}});
+    subscriptions.renew("b");
+    subscriptions.renew("c");
+    EXPECT_EQ(tell({{"b", Result::refused}}), "b0 ");
+    subscriptions.renew("");
+    EXPECT_EQ(tell({{"a", Result::accepted}, {"b", Result::accepted}}), "a0 b0 ");
+}
+
+}  // namespace

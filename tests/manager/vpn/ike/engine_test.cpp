@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "manager/vpn/ike/message/isakmpReader.h"
+#include "tests/manager/vpn/ike/twoEnds.h"
+
+namespace {
+
+using namespace std::chrono;
+
+const IpsecSa& only(const std::vector<IpsecSa>& sas) {
+    return sas.at(0);
+}
+
+TEST(IkeEngine, BothEndsHoldTheSameKeys) {
+    for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive}) {
+        for (const uint16_t group : {0, 2}) {
+            TwoEnds ends;
+            IkeTunnel tunnel = tunnelTo(GATEWAY);
+            tunnel.mode = mode;
+            tunnel.phase2[0].group = group;
+            ASSERT_TRUE(ends.connect(tunnel));
+            const IpsecSaPair phone = ends.phone.owner.told().pairs.at(0);
+            const IpsecSaPair gateway = ends.gateway.owner.told().pairs.at(0);
+            EXPECT_EQ(only(phone.outbound).cipherKey, only(gateway.inbound).cipherKey);
+            EXPECT_EQ(only(phone.inbound).hashKey, only(gateway.outbound).hashKey);
+            EXPECT_EQ(only(phone.inbound).spi, only(gateway.outbound).spi);
+            EXPECT_NE(only(phone.inbound).cipherKey, only(phone.outbound).cipherKey);
+            EXPECT_EQ(phone.selector.local, gateway.selector.remote);
+            EXPECT_EQ(phone.encapsulation, IpsecEncapsulation::none);
+        }
+    }
+}
+
+TEST(IkeEngine, OutlastsLossAndDoubles) {
+    TwoEnds ends;
+    int count = 0;
+    ends.passes = [&](Packet& packet) {
+        if (++count % 3 == 0)
+            ends.deliver(packet);  // and once more below
+        return count % 2 == 0;
+    };
+    EXPECT_TRUE(ends.connect());
+    EXPECT_EQ(ends.gateway.owner.told().pairs.size(), 1u);
+}
+
+TEST(IkeEngine, GivesUpASilentGateway) {
+    TwoEnds ends;
+    int sent = 0;
+    ends.passes = [&](Packet&) { return ++sent < 0; };
+    ends.phone.engine.startXauth(7, tunnelTo(GATEWAY), {});
+    ends.run(9900ms);
+    EXPECT_TRUE(ends.phone.owner.told().outcomes.empty());
+    ends.run(200ms);
+    const auto outcomes = ends.phone.owner.told().outcomes;
+    ASSERT_EQ(outcomes.size(), 1u);
+    EXPECT_EQ(std::pair(outcomes[0].attempt, outcomes[0].result), std::pair(7u, Phase1Result::failed));
+    EXPECT_EQ(sent, 5);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
+    EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "nothing is left to do";
+}
+
+TEST(IkeEngine, TellsTheGatewayWhenItsTimeIsOver) {
+    TwoEnds ends;
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
+    tunnel.lifetime = 100s;
+    ASSERT_TRUE(ends.connect(tunnel));
+    EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 80s);
+    ends.run(81s);
+    EXPECT_FALSE(ends.phone.engine.status().hasPhase1);
+    EXPECT_EQ(ends.gateway.engine.negotiations(), 0u);
+    ends.run(30s);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
+    EXPECT_TRUE(ends.connect(tunnel)) << "a new one begins when it is needed";
+}
+
+TEST(IkeEngine, OffersARefusedPairAgain) {
+    TwoEnds ends;
+    ends.phone.owner.refusedInstalls = 4;
+    ends.phone.engine.know(tunnelTo(GATEWAY));
+    ends.phone.engine.acquire(EVERYTHING);
+    ends.run(19s);
+    EXPECT_TRUE(ends.phone.owner.told().agreed.empty());
+    ends.run(2s);
+    EXPECT_TRUE(ends.phone.owner.told().agreed.at(0).second);
+
+    ends.phone.owner.refusedInstalls = 5;
+    ends.phone.engine.acquire(EVERYTHING);
+    ends.run(21s);
+    EXPECT_FALSE(ends.phone.owner.told().agreed.at(1).second);
+}
+
+TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
+    TwoEnds ends;
+    std::vector<TwoEnds::Time> octets;
+    ends.passes = [&](Packet& packet) {
+        if (packet.octets == Octets{0xFF}) {
+            EXPECT_EQ(packet.path.localPort, NAT_PORT);
+            octets.push_back(ends.now);
+        }
+        constexpr uint32_t NAT = 0x0A0101FE;  // between the two, which sees to both directions
+        if (packet.path.localAddress == PHONE)
+            packet.path.localAddress = NAT;
+        if (packet.path.gateway == NAT)
+            packet.path.gateway = PHONE;
+        return true;
+    };
+    ends.gateway.engine.know(tunnelTo(0x0A0101FE));
+    ASSERT_TRUE(ends.connect());
+    EXPECT_EQ(ends.phone.owner.told().pairs.at(0).encapsulation, IpsecEncapsulation::udp);
+    ends.run(60s);
+    EXPECT_EQ(octets.size(), 3u);
+}
+
+TEST(IkeEngine, RekeysLeaveNothingBehind) {
+    TwoEnds ends;
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
+    tunnel.group = 1;
+    tunnel.lifetime = 400s;
+    ends.gateway.engine.know([&] {
+        IkeTunnel answered = tunnelTo(PHONE);
+        answered.group = 1;
+        return answered;
+    }());
+    for (int rekey = 0; rekey < 60; rekey++)
+        ASSERT_TRUE(ends.connect(tunnel)) << rekey;
+    EXPECT_LE(ends.phone.engine.negotiations(), 2u);
+    EXPECT_LE(ends.gateway.engine.negotiations(), 2u);
+}
+
+// Old messages, and those of strangers with the gateway's address or their own.
+TEST(IkeEngine, LosesNoTunnelToStrangers) {
+    TwoEnds ends;
+    std::vector<Packet> heard;
+    ends.passes = [&](const Packet& packet) {
+        heard.push_back(packet);
+        return true;
+    };
+    ASSERT_TRUE(ends.connect());
+    ends.passes = [](const Packet&) { return true; };
+    std::vector<Packet> attacks;
+    for (Packet packet : heard) {
+        attacks.push_back(packet);
+        packet.octets.resize(packet.octets.size() - 1);
+        attacks.push_back(packet);
+        packet.octets.resize(packet.octets.size() + 9);
+        attacks.push_back(packet);
+        for (const size_t place : {16, 18, 19, 20, 27, 28, 31, 40}) {
+            packet.octets[place] ^= 1;
+            attacks.push_back(packet);
+        }
+        packet.path.localAddress ^= 0xFF;
+        attacks.push_back(packet);
+    }
+    for (const Packet& attack : attacks)
+        ends.deliver(attack);
+    ends.run(60s);
+    EXPECT_TRUE(ends.phone.engine.status().hasPhase1);
+    EXPECT_TRUE(ends.phone.owner.told().ended.empty());
+    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+    EXPECT_TRUE(ends.connect()) << "another pair can still be had";
+}
+
+}  // namespace

@@ -1,0 +1,85 @@
+// Damaged messages of gateways.
+#include <gtest/gtest.h>
+
+#include "manager/vpn/ike/exchanges/quickMode.h"
+#include "manager/vpn/ike/exchanges/transactions.h"
+#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/message/isakmpReader.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
+#include "tests/manager/vpn/ike/twoEnds.h"
+#include "tests/support/fuzz.h"
+
+namespace {
+
+// The number of the first payload stands before the rest.
+std::string seed(const Payloads& payloads) {
+    const Octets body = bodyOctets(payloads);
+    return std::string(1, static_cast<char>(numberOf(payloads[0]))) + std::string(textOf(body));
+}
+
+std::vector<std::string> messagesOfGateways() {
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
+    tunnel.phase2[0].compression = true;
+    const Payload network = IdPayload{.type = 4, .data = Octets(8, 0)};
+    const Payload notice = NotifyPayload{.type = 24576, .spi = Octets(4, 1), .data = {0x80, 1, 0, 1, 0x80, 2, 0, 99}};
+    return {
+        seed({phase1Offer(tunnel), KeyPayload{Octets(128, 3)}, NoncePayload{Octets(20, 5)}, IdPayload{.type = 1}}),
+        seed({phase2Offer(tunnel.phase2, 1, 7), NoncePayload{Octets(20, 5)}, network, network, notice}),
+        seed({ConfigurationPayload{1, 9, {{XAUTH_USER_NAME, false, {}}, DataAttribute::ofShort(XAUTH_TYPE, 0)}}}),
+        seed({ConfigurationPayload{3, 9, {{1, false, {10, 0, 0, 1}}, DataAttribute::ofShort(XAUTH_STATUS, 1)}}}),
+        seed({DeletePayload{.protocol = 3, .spis = {Octets(4, 2)}}, notice}),
+    };
+}
+
+// What can be read is written again to the same effect.
+TEST(Fuzz, IsakmpReader) {
+    fuzz(messagesOfGateways(), 20000, [](std::string_view message) {
+        const ReadBody read = message.empty() ? ReadBody{} : readBody(message[0], octetsOf(message.substr(1)));
+        if (!read.body || read.body->payloads.empty())
+            return;
+        const Octets again = bodyOctets(read.body->payloads);
+        ASSERT_EQ(readBody(numberOf(read.body->payloads[0]), again).body->payloads, read.body->payloads);
+    });
+}
+
+// As if a gateway, which knows the keys, had lost its mind.
+TEST(Fuzz, IkeExchanges) {
+    IsakmpSa sa{.tunnel = tunnelTo(GATEWAY)};
+    sa.keys = Phase1Keys{.agreed = sa.tunnel.phase1[0], .skeyidD = Octets(20, 1), .skeyidA = Octets(20, 2)};
+    TunnelOwner owner;
+    fuzz(messagesOfGateways(), 5000, [&](std::string_view message) {
+        const ReadBody read = message.empty() ? ReadBody{} : readBody(message[0], octetsOf(message.substr(1)));
+        if (!read.body || read.body->payloads.empty())
+            return;
+        const Payloads proven = withProof(*sa.keys, 5, read.body->payloads);
+        const IsakmpBody body = *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
+        QuickMode(sa, 5, owner).take(body);
+        QuickMode begun(sa, 5, owner, EVERYTHING, 0);
+        begun.begin();
+        begun.take(body);
+        GatewayTransaction(sa, 5).take(body);
+        ConfigurationRequest(sa, 5, 0).take(body);
+    });
+}
+
+// From strangers who have heard all that was said.
+TEST(Fuzz, IkeEngine) {
+    TwoEnds ends;
+    std::vector<std::string> heard;
+    ends.passes = [&](const Packet& packet) {
+        heard.emplace_back(textOf(packet.octets));
+        return true;
+    };
+    ASSERT_TRUE(ends.connect());
+    ends.passes = [](const Packet&) { return true; };
+    fuzz(heard, 5000, [&](std::string_view message) {
+        const OctetView octets = octetsOf(message);
+        ends.deliver({{.localAddress = GATEWAY, .gateway = PHONE}, {octets.begin(), octets.end()}});
+        ends.run(std::chrono::milliseconds(100));
+        ASSERT_TRUE(ends.phone.engine.status().hasPhase1);
+    });
+    EXPECT_TRUE(ends.phone.owner.told().ended.empty());
+    EXPECT_TRUE(ends.phone.engine.status().hasPhase1);
+}
+
+}  // namespace

@@ -1,0 +1,319 @@
+// The phone's IKE against strongSwan's.
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/digcert/encoding.h"
+#include "manager/vpn/ike/engine/isakmpSa.h"
+#include "tests/manager/vpn/ike/tunnelOwner.h"
+#include "tests/support/phoneNetwork.h"
+#include "tests/support/testAuthority.h"
+#include "tests/support/vpnGateway.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::StartsWith;
+
+constexpr uint32_t PHONE = 0x0A01010A;
+constexpr uint32_t GATEWAY = 0x0A010101;
+constexpr char CERTIFICATE[] = "auth = pubkey\n certs = gw.pem";
+
+Octets octets(std::string_view text) {
+    return {text.begin(), text.end()};
+}
+
+class StrongSwan : public PhoneNetwork {
+protected:
+    StrongSwan() {
+        tunnel.gateway = GATEWAY;
+        tunnel.identity.data = octets("VPNPHONE");
+        tunnel.secret = octets("groupsecret");
+        tunnel.mode = IkeMode::main;
+        tunnel.phase1 = {{IkeCipher::aes, 16, IkeHash::sha1}};
+        tunnel.phase2 = {{.keyOctets = 16}};
+    }
+    void SetUp() override {
+        PhoneNetwork::SetUp();
+        if (IsSkipped())
+            return;
+        onSwitch({"ip", "address", "add", "10.1.1.1/24", "dev", "sw0"});
+        for (const Command& command : {Command{"ip", "link", "set", "lo", "up"},
+                                       {"ip", "link", "set", "eth0", "up"},
+                                       {"ip", "address", "add", "10.1.1.10/24", "dev", "eth0"}})
+            ASSERT_EQ(runProgram(command), 0);
+        gateway.emplace(root() / "gateway", [this](const Command& command) { return atSwitch(command); });
+    }
+    void TearDown() override {
+        ike_stop();
+        if (HasFailure() && gateway)
+            std::cerr << gateway->log();
+        gateway.reset();
+        PhoneNetwork::TearDown();
+    }
+
+    Phase1Outcome connect() {
+        EXPECT_TRUE(ike_start(IkePorts::from2070, PHONE, owner, owner));
+        isakmp_start_xauth(tunnel, options);
+        EXPECT_TRUE(soon(30, [&] { return !owner.told().outcomes.empty(); }));
+        return owner.told().outcomes.empty() ? Phase1Outcome{} : owner.told().outcomes.back();
+    }
+    // The whole way, up to a pair of SAs for the address that the gateway lends.
+    void expectTunnel() {
+        ASSERT_EQ(connect().result, Phase1Result::done);
+        start_dhcp_config_download();
+        ASSERT_TRUE(soon(10, [&] { return !owner.told().configurations.empty(); }));
+        const auto record = owner.told().configurations.back();
+        ASSERT_TRUE(record);
+        EXPECT_EQ(record->address & 0xFFFFFF00, 0x0A630000u);
+        EXPECT_EQ(record->dnsServers, std::vector<uint32_t>{0xC0A83202});
+        isakmp_acquire({{record->address, UINT32_MAX}, {}});
+        ASSERT_TRUE(soon(10, [&] { return !owner.told().agreed.empty(); }));
+        EXPECT_TRUE(owner.told().agreed.back().second);
+        EXPECT_THAT(gateway->tunnels(), HasSubstr("INSTALLED"));
+    }
+
+    void endTunnel() {
+        isakmp_delete_sas(TellGateway::yes);
+        ike_stop();
+        owner.forget();
+        EXPECT_TRUE(soon(5, [&] { return gateway->tunnels().empty(); }));
+    }
+
+    // The phone and the gateway believe it.
+    static const Holder& site() {
+        static const Holder& authority = *new Holder(newAuthority({.subject = "/CN=Site", .key = generateRSAKey()}));
+        return authority;
+    }
+    void giveCertificate(Wish wish, const Holder* issuer = &site()) {
+        wish.key = site().key;  // any will do
+        const Holder box = issue(wish, issuer);
+        std::filesystem::create_directories(phonePath("/VelorDir/customerdata/certs"));
+        store_trustcerts(TrustList::authorities, {site().certificate}, {"site.pem"});
+        gateway->keep("x509ca/site.pem", dc_x509_to_pem({site().certificate}));
+        gateway->keep("x509/gw.pem", dc_x509_to_pem({box.certificate}));
+        gateway->keep("private/gw.pem", dc_pkey_to_pem(box.key));
+    }
+
+    IkeTunnel tunnel;
+    Phase1Options options;
+    TunnelOwner owner;
+    std::optional<VpnGateway> gateway;
+};
+
+TEST_F(StrongSwan, AgreesOnEachMethod) {
+    struct Case {
+        const char* proposals;
+        Phase1Offer offer;
+        uint16_t group;
+        const char* espProposals;
+        Phase2Offer esp;
+    };
+    gateway->start({});
+    for (const Case& method : {
+             Case{"des-md5-modp768",
+                  {IkeCipher::des, 0, IkeHash::md5},
+                  1,
+                  "des-md5",
+                  {EspCipher::des, 0, IpsecHash::md5}},
+             Case{"3des-sha1-modp1024", {IkeCipher::tripleDes}, 2, "3des-sha1", {EspCipher::tripleDes}},
+             Case{"3des-md5-modp1024", {IkeCipher::tripleDes, 0, IkeHash::md5}, 2, "null-sha1", {EspCipher::null}},
+             Case{"aes128-md5-modp1536",
+                  {IkeCipher::aes, 16, IkeHash::md5},
+                  5,
+                  "aes128-md5-modp1536",
+                  {.keyOctets = 16, .hash = IpsecHash::md5, .group = 5}},
+             Case{"aes192-sha1-modp2048",
+                  {IkeCipher::aes, 24},
+                  14,
+                  "aes192-sha1-modp2048",
+                  {.keyOctets = 24, .group = 14}},
+             Case{"aes256-sha1-modp3072",
+                  {IkeCipher::aes, 32},
+                  15,
+                  "aes256-sha1-modp1024",
+                  {.keyOctets = 32, .group = 2}},
+         }) {
+        SCOPED_TRACE(method.proposals);
+        gateway->load({.proposals = method.proposals, .espProposals = method.espProposals});
+        tunnel.phase1 = {method.offer};
+        tunnel.group = method.group;
+        tunnel.phase2 = {method.esp};
+        expectTunnel();
+        endTunnel();
+    }
+}
+
+TEST_F(StrongSwan, ProvesItselfInEachWay) {
+    const Holder phone = issue(
+        {.subject = "/CN=phone", .extensions = {{NID_subject_alt_name, "email:VPNPHONE"}}, .key = generateRSAKey()},
+        &site());
+    useMyCert(MyCertEntry{phone.key, phone.certificate});
+    giveCertificate({.extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}});
+    gateway->start({});
+
+    const std::string userAlone = "auth = xauth";
+    struct Case {
+        IkeAuthentication authentication;
+        std::string local, remote, xauth;
+    };
+    for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive})
+        for (const Case& way : {
+                 Case{IkeAuthentication::sharedSecret, "auth = psk", "auth = psk", ""},
+                 Case{IkeAuthentication::sharedSecretAndXauth, "auth = psk", "auth = psk", GatewaySettings().xauth},
+                 Case{IkeAuthentication::rsaSignatures, CERTIFICATE, "auth = pubkey", ""},
+                 Case{IkeAuthentication::rsaSignaturesAndXauth, CERTIFICATE, "auth = pubkey", GatewaySettings().xauth},
+                 Case{IkeAuthentication::hybrid, CERTIFICATE, userAlone, ""},
+             }) {
+            SCOPED_TRACE(std::to_string(static_cast<int>(way.authentication)) + " in mode " +
+                         std::to_string(static_cast<int>(mode)));
+            const bool isAggressive = mode == IkeMode::aggressive;
+            gateway->load({.connection = std::string("send_cert = always\n") + (isAggressive ? "aggressive = yes" : ""),
+                           .local = way.local,
+                           .remote = way.remote,
+                           .xauth = way.xauth});
+            tunnel.mode = mode;
+            tunnel.authentication = way.authentication;
+            expectTunnel();
+            endTunnel();
+        }
+    useMyCert(std::nullopt);
+}
+
+// Of the last phase 1, in hexadecimal digits. An AES key of 128 bits takes one line of the log.
+std::string encryptionKey(const std::string& log) {
+    std::istringstream lines(log.substr(log.rfind("encryption key Ka")));
+    std::string line;
+    std::getline(lines, line);
+    std::getline(lines, line);
+    std::string key = line.substr(line.find(": ") + 2, 47);
+    std::erase(key, ' ');
+    return key;
+}
+
+TEST_F(StrongSwan, IsReadWithoutARemark) {
+    const std::string capture = root() / "ike.pcap";
+    // Exchange, payloads, and what tshark has to say about them.
+    const std::string transaction = "6\t8,14\t\t\n", quickMode = "32\t8,1,2,3,10,5,5,11\t\t\n32\t8,1,2,3,10,5,5\t\t\n";
+    std::string under = quickMode;
+    for (int message = 0; message < 6; message++)
+        under = transaction + under;
+    for (const auto& [mode, setting, phase1] : {
+             std::tuple{IkeMode::main, "",
+                        "2\t1,2,3,13,13,13,13,13,13\t\t\n2\t1,2,3,13,13,13\t\t\n"
+                        "2\t4,10,20,20\t\t\n2\t4,10,20,20\t\t\n2\t5,8\t\t\n2\t5,8\t\t\n"},
+             std::tuple{
+                 IkeMode::aggressive, "aggressive = yes",
+                 "4\t1,2,3,4,10,5,13,13,13,13,13,13\t\t\n4\t1,2,3,4,10,5,13,13,13,20,20,8\t\t\n4\t20,20,8\t\t\n"},
+         }) {
+        std::filesystem::remove(capture);
+        ChildProgram dumpcap(atSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
+        ASSERT_TRUE(soon(10, [&] { return std::filesystem::exists(capture); }));
+        gateway->start({.connection = setting});
+        tunnel.mode = mode;
+        expectTunnel();
+        endTunnel();
+        dumpcap.end();
+        gateway->stop();
+
+        std::string cookies, messages;
+        runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
+        const std::string key = cookies.substr(0, 16) + "," + encryptionKey(gateway->log());
+        runProgram({"tshark", "-r", capture, "-o", "uat:ikev1_decryption_table:" + key, "-Yisakmp", "-Tfields",
+                    "-eisakmp.exchangetype", "-eisakmp.typepayload", "-e_ws.expert", "-e_ws.malformed"},
+                   messages);
+        EXPECT_THAT(messages, StartsWith(phase1 + under));
+    }
+}
+
+TEST_F(StrongSwan, AnswersTheGateway) {
+    gateway->start({});
+    expectTunnel();
+    gateway->control({"--rekey", "--child", "all"});
+    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));
+    gateway->control({"--rekey", "--ike", "phone"});
+    EXPECT_TRUE(soon([&] { return owner.told().questions.size() == 2; }));
+    gateway->control({"--terminate", "--child", "all"});
+    EXPECT_TRUE(soon([&] { return owner.told().ended.size() == 2; }));
+}
+
+TEST_F(StrongSwan, HearsOfItsRestart) {
+    const GatewaySettings settings{
+        .pools = "", .connection = "remote_addrs = 10.1.1.10", .child = "remote_ts = 10.99.0.5/32"};
+    gateway->start(settings);
+    ASSERT_EQ(connect().result, Phase1Result::done);
+    isakmp_acquire({{0x0A630005, UINT32_MAX}, {}});
+    EXPECT_TRUE(soon([&] { return owner.told().pairs.size() == 1; }));
+    gateway->kill();
+    gateway->start(settings);
+    gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
+    const auto pairs = owner.told().pairs;
+    ASSERT_EQ(pairs.size(), 2u);
+    EXPECT_FALSE(pairs[1].waits) << "the gateway has begun, and uses it at once";
+    EXPECT_EQ(pairs[1].selector, pairs[0].selector);
+}
+
+TEST_F(StrongSwan, RefusesAndIsRefused) {
+    gateway->start({.connection = "aggressive = yes"});
+    tunnel.mode = IkeMode::aggressive;
+    owner.password = "open";
+    EXPECT_EQ(connect().result, Phase1Result::passwordRefused);
+    owner.forget();
+    tunnel.secret = octets("guess");
+    EXPECT_EQ(connect().result, Phase1Result::secretRefused);
+    EXPECT_FALSE(isakmp_sa_exists());
+}
+
+TEST_F(StrongSwan, DoubtsTheCertificate) {
+    tunnel.authentication = IkeAuthentication::hybrid;
+    tunnel.certificateRules = {.mustNameAddress = true, .mustBeInDate = true, .today = std::time(nullptr)};
+    const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};
+    const Holder stranger = newAuthority({.subject = "/CN=Stranger", .key = generateRSAKey()});
+    struct Case {
+        Wish certificate;
+        const Holder* issuer;
+        Phase1Result result;
+    };
+    for (const Case& doubt : {
+             Case{{.extensions = itsAddress}, &site(), Phase1Result::done},
+             Case{{.extensions = itsAddress}, &stranger, Phase1Result::unknownIssuer},
+             Case{{.extensions = itsAddress, .fromDay = -9, .untilDay = -2}, &site(), Phase1Result::certificateExpired},
+             Case{{.extensions = {{NID_subject_alt_name, "IP:10.1.1.2"}}}, &site(), Phase1Result::wrongCertificateName},
+         }) {
+        giveCertificate(doubt.certificate, doubt.issuer);
+        gateway->start(
+            {.connection = "send_cert = always", .local = CERTIFICATE, .remote = "auth = xauth", .xauth = ""});
+        const Phase1Outcome outcome = connect();
+        EXPECT_EQ(outcome.result, doubt.result);
+        EXPECT_EQ(outcome.gatewayChain.size(), doubt.result == Phase1Result::done ? 2u : 1u);
+        owner.forget();
+        gateway->stop();
+    }
+}
+
+TEST_F(StrongSwan, GoesByTcp) {
+    onSwitch({"ip", "link", "set", "lo", "up"});
+    gateway->start({});
+    const ChildProgram relay(atSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
+    options.overTcp = true;
+    expectTunnel();
+}
+
+// The gateway sees another address and other ports. Without its answers nothing proves that the way stays open.
+TEST_F(StrongSwan, FindsTheNatBeforeThePhone) {
+    const std::string rules =
+        "add table ip t; add chain ip t c { type nat hook postrouting priority 100; };"
+        "add rule ip t c ip saddr 10.1.1.10 ip protocol udp snat to 10.1.1.20:3000-3999";
+    ASSERT_EQ(runProgram({"ip", "address", "add", "10.1.1.20/24", "dev", "eth0"}), 0);
+    ASSERT_EQ(runProgram({"nft", rules}), 0);
+    gateway->start({});
+    expectTunnel();
+    EXPECT_THAT(gateway->tunnels(), HasSubstr("10.1.1.20[3"));
+    const IpsecSaPair pair = owner.told().pairs.at(0);
+    EXPECT_EQ(pair.encapsulation, IpsecEncapsulation::udp);
+    EXPECT_EQ(std::pair(pair.localPort, pair.remotePort), std::pair(NAT_PORT, NAT_PORT));
+}
+
+}  // namespace

@@ -1,0 +1,101 @@
+// The phone's IKE against itself, in simulated time and on a network that a test can spoil.
+#pragma once
+
+#include <deque>
+
+#include "manager/vpn/ike/engine/ikeEngine.h"
+#include "tests/manager/vpn/ike/tunnelOwner.h"
+
+constexpr uint32_t PHONE = 0x0A01010A;
+constexpr uint32_t GATEWAY = 0x0A010101;
+const IpsecSelector EVERYTHING{{0x0A630005, UINT32_MAX}, {}};
+
+inline IkeTunnel tunnelTo(uint32_t gateway) {
+    IkeTunnel tunnel{.gateway = gateway, .mode = IkeMode::main, .authentication = IkeAuthentication::sharedSecret};
+    tunnel.identity.data = {'a'};
+    tunnel.secret = {'s', 'e', 's', 'a', 'm'};
+    tunnel.phase1 = {{IkeCipher::aes, 16}};
+    tunnel.phase2 = {{.keyOctets = 16, .lifetime = std::chrono::hours(1)}};
+    return tunnel;
+}
+
+struct Packet {
+    IkePath path;  // the sender's
+    Octets octets;
+};
+
+class TwoEnds {
+public:
+    using Time = Agenda::Clock::time_point;
+
+    class End final : private IkeTransport {
+    public:
+        End(TwoEnds& network, uint32_t address)
+            : m_network(network),
+              m_agenda([&] { return network.now; }, [] {}),
+              engine(m_agenda, *this, owner, owner, address) {}
+
+        Agenda& agenda() { return m_agenda; }
+        NatOffers offers{.toPort4500 = true};
+
+    private:
+        void send(const IkePath& path, OctetView message) override {
+            m_network.wire.push_back({path, {message.begin(), message.end()}});
+        }
+        NatOffers natOffers() const override { return offers; }
+        uint16_t firstPort() const override { return IKE_PORT; }
+        void openTcp(uint32_t, std::function<void(bool)> opened) override { opened(true); }
+        void closeTcp() override {}
+
+        TwoEnds& m_network;
+        Agenda m_agenda;
+
+    public:
+        TunnelOwner owner;
+        IkeEngine engine;
+    };
+
+    Time now{std::chrono::hours(1)};
+    std::deque<Packet> wire;
+    std::function<bool(Packet&)> passes = [](Packet&) { return true; };  // may change it
+    End phone{*this, PHONE};
+    End gateway{*this, GATEWAY};
+
+    TwoEnds() { gateway.engine.know(tunnelTo(PHONE)); }
+
+    void deliver(const Packet& packet) {
+        const IkePath& way = packet.path;
+        End& receiver = way.gateway == PHONE ? phone : gateway;
+        receiver.engine.received({way.gateway, way.remotePort, way.localAddress, way.localPort}, packet.octets);
+    }
+
+    void run(std::chrono::milliseconds time) {
+        for (const Time end = now + time;;) {
+            while (!wire.empty()) {
+                Packet packet = std::move(wire.front());
+                wire.pop_front();
+                if (passes(packet))
+                    deliver(packet);
+            }
+            phone.agenda().runWhatIsDue();
+            gateway.agenda().runWhatIsDue();
+            if (!wire.empty())
+                continue;
+            Time next = end;
+            for (End* one : {&phone, &gateway})
+                next = std::min(next, one->agenda().nextDue().value_or(end));
+            now = std::max(now, next);
+            if (now >= end)
+                return;
+        }
+    }
+
+    // Up to a pair of SAs, and so on with each call.
+    bool connect(const IkeTunnel& tunnel = tunnelTo(GATEWAY)) {
+        const size_t before = phone.owner.told().pairs.size();
+        phone.engine.know(tunnel);
+        phone.engine.acquire(EVERYTHING);
+        run(std::chrono::seconds(20));
+        return phone.owner.told().pairs.size() == before + 1 && phone.owner.told().agreed.back().second;
+    }
+};
