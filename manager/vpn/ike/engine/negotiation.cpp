@@ -340,7 +340,10 @@ bool Negotiation::answerQuestion(const XauthRequest& request) {
     const auto* transaction = conversation ? dynamic_cast<GatewayTransaction*>(&conversation->exchange()) : nullptr;
     if (!transaction || m_state != State::mature)
         return false;
-    conversation->send(transaction->answerQuestion(request), Conversation::Expects::answer);
+    // The gateway answers with its verdict; but who gives up has nothing to expect.
+    const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
+    conversation->send(transaction->answerQuestion(request),
+                       givesUp ? Conversation::Expects::nothing : Conversation::Expects::answer);
     return true;
 }
 
