@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/phoneAnswers.h"
 #include "application/53xx/push/pushTask.h"
+#include "application/browser/browserFacts.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/addrBk.h"
 #include "application/options/optionsApp.h"
@@ -14,8 +15,13 @@
 #include "manager/config/bootAnswers.h"
 #include "manager/data/settingAnswers.h"
 #include "manager/maint/maintenanceAnswers.h"
+#include "manager/maint/power/powerManager.h"
+#include "manager/maint/snmp/snmpService.h"
+#include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
+#include "manager/usb/usbMgr.h"
+#include "manager/vpn/control/vpnAnswers.h"
 
 void installOwners() {
     answerSettingsQuestions();
@@ -27,10 +33,16 @@ void installOwners() {
     answerSignOnQuestions();
     answerCallLogQuestions();
     answerRegistrationQuestions();
+    answerUsbQuestions();
+    answerSnmpQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();
     answerPhoneQuestions();
     answerPushQuestions();
+    answerBrowserQuestions();
     answerProvisioningQuestions();
     answerBackupQuestions();
+    answerModuleQuestions();
+    answerPowerQuestions();
+    answerVpnQuestions();
 }

@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "core/debug/crashFile.h"
 #include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
@@ -21,6 +22,7 @@
 #include "main/processPriority.h"
 #include "main/signals.h"
 #include "main/startDisplay.h"
+#include "manager/audio/audio/session/audioManager.h"
 #include "manager/config/bootTask.h"
 #include "manager/graphics/desk/benchCommands.h"
 #include "platform/console/console.h"
@@ -125,10 +127,13 @@ int main(int argumentCount, char** arguments) {
     printUnansweredQuestions();
 
     installSignalHandlers();
+    writeCrashFile();
     if (!startDisplay(argumentCount, arguments))
         return -1;
     openDeskDoor([](const DeskRequest& request) {
-        const auto answer = serveSoundCommand(request);
+        auto answer = serveSoundCommand(request);
+        if (answer && request.front() == "audio")
+            answer->content += CAudioManager::instance().describeStream();
         return answer ? *answer : serveBench(request);
     });
     kernelInit(rootTask, 0);

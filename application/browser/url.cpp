@@ -178,6 +178,14 @@ std::string url_simplify(std::string_view url) {
     return simple + withoutDetours(url.substr(0, pathEnd)) + std::string(url.substr(pathEnd));
 }
 
+std::string url_withQuery(std::string_view url, std::string_view fields) {
+    const std::string_view page = url.substr(0, url.find('#'));
+    std::string complete(page);
+    if (!fields.empty())
+        complete.append(page.find('?') == page.npos ? "?" : "&").append(fields);
+    return complete.append(url.substr(page.size()));
+}
+
 std::string url_escape(std::string_view text, UrlEscape escape) {
     static constexpr std::string_view DIGITS = "0123456789ABCDEF";
     std::string escaped;

@@ -28,6 +28,9 @@ bool is_supported_absolute_url(std::string_view url);  // "http", "https" and "w
 // The same address in the one form by which pages are told apart: host in small letters, no default port, no "..".
 std::string url_simplify(std::string_view url);
 
+// The address with these fields ("name=value&name=value") behind its query, if there are any.
+std::string url_withQuery(std::string_view url, std::string_view fields);
+
 // Which characters besides letters, digits and "*-.@_" need no escape.
 enum class UrlEscape { all, exceptPlus, exceptPath, exceptUrl };
 std::string url_escape(std::string_view text, UrlEscape escape = UrlEscape::all);

@@ -6,7 +6,7 @@
 #include "application/contacts/book/favorites.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/panel/usbPictures.h"
+#include "manager/usb/usbMgr.h"
 
 std::optional<std::u16string> CAddrBk::getContactName(const std::u16string& number) {
     const ContactListPointer list = ContactBook::instance().inUse();
@@ -45,8 +45,12 @@ bool CAddrBk::restoreFavorites(const Favorites& favorites) {
 }
 
 void CAddrBk::importUSBContacts() {
-    if (usbStickIsAttached() && setting<eDATA_NVUSBLOGIN>() == 1)
+    if (!CUSBMgr::IsAttached())
+        return;
+    if (setting<eDATA_NVUSBLOGIN>() == 1)
         ContactBook::instance().useUsb(readUsbContacts());
+    else
+        CUSBMgr::OfferContactsMenu();
 }
 
 void answerContactsQuestions() {

@@ -19,7 +19,8 @@ public:
     // In place of all. Those without a contact are dropped, and then a backup is asked for.
     static bool restoreFavorites(const Favorites& favorites);
 
-    // For a user who has logged in by his USB drive: its file holds his contacts from now on.
+    // After a login and the restore that follows it. The drive of a user who has logged in by it holds his contacts
+    // from now on; any other user is asked what to do with a drive.
     static void importUSBContacts();
 };
 

@@ -3,20 +3,27 @@
 #include <optional>
 #include <utility>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/options/labels/relabelScreens.h"
+#include "application/options/optionRights.h"
 #include "application/options/optionScreenId.h"
 #include "application/options/screenTable.h"
 #include "application/options/settings/levelScreens.h"
+#include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
+#include "application/uimgr/services/powerQuestions.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/inbox.h"
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"
+#include "core/messages/to/relabel.h"
 #include "core/messages/to/usbContacts.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
@@ -27,7 +34,8 @@ bool onlyChangesPage(const TaskMessage& message) {
            message.is(CALL_RINGS) || message.is(RINGING_CALL_GONE) || message.is(RING) ||
            message.is(AGENT_STATE_CHANGED) || message.is(OPTION_BITS_CHANGED) || message.is(LANGUAGE_CHANGED) ||
            message.is(STATION_UNLOCKED) || message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) ||
-           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED);
+           message.is(BUTTON_WITHDRAWN) || message.is(USB_DRIVE_REMOVED) || message.is(MODULES_CHANGED) ||
+           message.is(AUDIO_PUSH_BEGAN) || message.is(AUDIO_PUSH_ENDED);
 }
 
 }  // namespace
@@ -59,14 +67,32 @@ bool OptionsApp::takeOwn(const TaskMessage& message) {
         m_next = OptionScreenId::mainList;
         releaseFocus(UIAPP_OPTIONS);
     } else if (message.is(CREATE_GREETING)) {
-        m_next = OptionScreenId::greetings;
-        if (m_menu.current())
-            m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));
-        requestFocus(UIAPP_OPTIONS, UIAPP_OPTIONS);
+        comeForward(OptionScreenId::greetings);
+    } else if (message.is(START_RELABELLING)) {
+        startRelabelFromModule();
     } else {
         return false;
     }
     return true;
+}
+
+void OptionsApp::comeForward(ScreenId screen) {
+    m_next = screen;
+    if (m_menu.current())
+        m_menu.showScreen(std::exchange(m_next, OptionScreenId::mainList));
+    requestFocus(UIAPP_OPTIONS, UIAPP_OPTIONS);
+}
+
+void OptionsApp::startRelabelFromModule() {
+    const bool mayRelabel = hasRight(MAY_CHANGE_SETTINGS) && !CCallMgr::IsNativeMode() &&
+                            CUIMgr::getInstance()->getFocusApp() != UIAPP_CRAFT;
+    if (CCallMgr::IsStationLocked())
+        powerManager->EnterScreenLock();
+    else if (!mayRelabel)
+        return playErrorTone();
+    else if (m_menu.currentId() != OptionScreenId::relabel)
+        comeForward(OptionScreenId::relabel);
+    playKeyClick();
 }
 
 // A screen that only lends the display comes back, but without what was not saved.

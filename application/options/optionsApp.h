@@ -14,6 +14,8 @@ public:
 private:
     bool takeOwn(const TaskMessage& message);
     void takeFocus(const FocusSetMsg& focus);
+    void comeForward(ScreenId screen);
+    void startRelabelFromModule();
 
     MenuHost m_menu;
     UserChange m_userChange{[this] { m_menu.reloadSettings(); }};

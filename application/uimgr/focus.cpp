@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"

@@ -1,11 +1,12 @@
 #include "application/uimgr/keyRouter.h"
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/focus.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/outbox.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/idleTimer.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/textMode.h"
@@ -45,7 +46,7 @@ bool isTransducerKey(int key) {
 bool showStationLock() {
     if (!CCallMgr::IsStationLocked())
         return false;
-    enterScreenLock();
+    powerManager->EnterScreenLock();
     tAlert_send(ALERT_CLICK);
     return true;
 }

@@ -3,7 +3,7 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
 #include "application/53xx/push/trustedServers.h"
-#include "application/uimgr/neighbours.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"

@@ -3,15 +3,17 @@
 #include <algorithm>
 
 #include "application/53xx/phone/callMgr.h"
-#include "application/uimgr/neighbours.h"
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/usb/usbMgr.h"
 
 namespace {
 
@@ -103,6 +105,7 @@ bool UiManager::handleLogin(const TaskMessage& message) {
         m_login.buttonsTakenOver();
     } else if (message.is(USER_LOGGED_OFF)) {
         m_restoring = false;
+        lockStation(false);  // the phone has unlocked itself
         m_login.logOff();
     } else {
         return false;
@@ -111,12 +114,16 @@ bool UiManager::handleLogin(const TaskMessage& message) {
 }
 
 bool UiManager::handleStationLock(const TaskMessage& message) {
-    if (!message.is(STATION_LOCKED) && !message.is(STATION_UNLOCKED))
+    if (!message.is(STATION_LOCK_CHANGED))
         return false;
-    for (const int task : {TASK_PHONE, TASK_OPTIONS})
-        sendToTask(task, message);
-    if (message.is(STATION_LOCKED)) {
-        closeUsbMenus();
+    const bool locked = stationIsToBeLocked();
+    if (m_stationIsLocked == locked)
+        return true;
+    if (sendToTask(TASK_PHONE, locked ? STATION_LOCKED : STATION_UNLOCKED))
+        m_stationIsLocked = locked;
+    sendToTask(TASK_OPTIONS, locked ? STATION_LOCKED : STATION_UNLOCKED);
+    if (locked) {
+        CUSBMgr::OnLogoff();
         m_focus.lockStation();
     }
     return true;

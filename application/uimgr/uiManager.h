@@ -38,6 +38,7 @@ private:
     Focus m_focus{m_outbox, m_textMode};
     KeyRouter m_keys{m_outbox, m_focus, m_textMode};
     LoginNotice m_login;
+    bool m_stationIsLocked = false;     // as the others have been told
     bool m_restoring = false;           // the options are restoring the user's settings
     std::deque<TaskMessage> m_waiting;  // until the screen has been handed over
     Clock::time_point m_nextSecond = Clock::now();

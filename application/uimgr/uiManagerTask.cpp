@@ -1,7 +1,6 @@
 #include "application/uimgr/uiManagerTask.h"
 
 #include "application/uimgr/keyScan.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/uiManager.h"
 #include "core/messages/inbox.h"
 #include "manager/audio/audio/alert/alerter.h"

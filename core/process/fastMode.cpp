@@ -43,8 +43,12 @@ void FastMode::CloseSettingsBackupFile() {
 }
 
 std::vector<FastMode::SettingLine> FastMode::savedSettings() {
-    std::vector<SettingLine> settings;
-    std::ifstream file(backupPath());
+    return settingLinesIn(backupPath());
+}
+
+std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& path) {
+    std::vector<FastMode::SettingLine> settings;
+    std::ifstream file(path);
     std::string line;
     while (std::getline(file, line))
         if (const size_t end = line.find(' '); end != std::string::npos)

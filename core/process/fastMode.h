@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/files/descriptor.h"
+#include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
 
 class FastMode {
@@ -29,3 +30,5 @@ private:
     Mutex m_mutex;
     Descriptor m_file;
 };
+
+std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& file);  // "NAME value" each; none without the file

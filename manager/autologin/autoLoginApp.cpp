@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -14,6 +15,7 @@
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
@@ -75,31 +77,13 @@ bool askForLock(bool locked) {
     constexpr int STATION_LOCK = 300;
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
     if (button == NO_BUTTON)
-        return sendToTask(TASK_UIMGR, locked ? STATION_LOCKED : STATION_UNLOCKED);
+        return lockStation(locked);
     if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || audioIsOffHook())
         return false;
     CCallMgr::pressButton(button);
     if (!locked)
         dialWithCredentials("");
     return true;
-}
-
-void replaceUser(const Credentials& credentials) {
-    constexpr int WITHOUT_A_USER = 5;
-    CRASComm& registration = *CRASComm::getInstance();
-    storeOwnerCredentials(currentCredentials());
-    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
-    loginFlags.guestScreen = false;
-    loginFlags.extSame = false;
-    CLoginScreen1::clearPendingFlag();
-    CLoginScreen1::setGuestLoginOption(false);
-    if (registration.isRegistered()) {
-        registration.forceOnHook(false);
-        registration.logOffPhone(false, false);
-    }
-    storeCurrentCredentials(credentials);
-    CLoginScreen1::sendExtPass(credentials);
-    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
 }
 
 }  // namespace
@@ -167,8 +151,7 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
 
 void AutoLoginApp::logOut() {
     m_state = State::loggingOut;
-    if (CCallMgr::IsStationLocked())
-        sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+    lockStation(false);
     sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
 }
 

@@ -94,14 +94,35 @@ void retrieveRecordings(BackupServer& server, const std::string& agent, const Ag
 
 }  // namespace
 
+// Else the greetings that the phone does not know of would be gone with the next one that it gets.
+bool GreetingBackup::hasReadTableOf(const std::string& agent) {
+    if (m_tableReadOf == agent)
+        return true;
+    const Fetched table = m_server.get(tableOf(agent));
+    if (table.outcome == Fetched::failed)
+        return false;
+    AgentGreetings greetings = agentGreetings();
+    if (const auto described = parseAgentFile(table.content))
+        for (int index = 0; index < std::ssize(greetings); ++index) {
+            AgentGreeting greeting = (*described)[index];
+            if (greetings[index].label.empty() && isRecorded(greeting) &&
+                downloadRecording(m_server, agent, index, greeting))
+                greetings[index] = greeting;
+        }
+    setAgentGreetings(greetings);
+    m_tableReadOf = agent;
+    return true;
+}
+
 void GreetingBackup::backUp() {
     const auto agent = agentExtension();
-    const AgentGreetings greetings = agentGreetings();
-    const bool hasAny = std::ranges::any_of(greetings, [](const AgentGreeting& one) { return !one.label.empty(); });
-    if (!agent || !is_backup_url_http() || (!hasAny && !m_greetingDeleted))
+    const auto isThere = [](const AgentGreeting& one) { return !one.label.empty(); };
+    if (!agent || !is_backup_url_http() || (std::ranges::none_of(agentGreetings(), isThere) && !m_greetingDeleted))
         return;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
-    const bool isDescribed = m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
+    const bool mayReplace = hasReadTableOf(*agent);
+    const AgentGreetings greetings = agentGreetings();
+    const bool isDescribed = mayReplace && m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
     m_greetingDeleted &= !isDescribed;
     const bool isStored = isDescribed && uploadRecordings(m_server, *agent, greetings);
     showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
@@ -110,6 +131,7 @@ void GreetingBackup::backUp() {
 }
 
 void GreetingBackup::retrieve() {
+    m_tableReadOf.clear();
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
@@ -117,6 +139,7 @@ void GreetingBackup::retrieve() {
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+    m_tableReadOf = *agent;
     const auto described = parseAgentFile(table.content);
     if (!described || std::ranges::none_of(*described, isRecorded))
         return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);

@@ -7,11 +7,14 @@ class GreetingBackup {
 public:
     explicit GreetingBackup(BackupServer& server) : m_server(server) {}
 
-    void backUp();
+    void backUp();                    // reads the server's table first, if that has not been possible yet
     void retrieve();                  // a recording on the phone gives way only to one that has come whole
     void deleteRecording(int index);  // the server's; the phone may have a new one in its place by now
 
 private:
+    bool hasReadTableOf(const std::string& agent);  // and tries again
+
     BackupServer& m_server;
+    std::string m_tableReadOf;       // an agent
     bool m_greetingDeleted = false;  // then even a table without any is worth storing
 };

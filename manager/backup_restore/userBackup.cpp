@@ -6,10 +6,12 @@
 #include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
+#include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
+#include "manager/backup_restore/lateFile.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/data/backupFlags.h"
@@ -43,6 +45,7 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 
 void UserBackup::hasLoggedIn(bool isAnother) {
     m_owner.hasLoggedIn(isAnother);
+    m_mustReadFile = true;
     if (!isAnother)
         return;
     clearBRFlags();
@@ -63,7 +66,7 @@ void UserBackup::setAwaitsRestore(bool awaits) {
 }
 
 void UserBackup::backUp(Wish wish) {
-    if (wish != Wish::usersOwn && (m_awaitsRestore || !is_backup_url_http())) {
+    if (wish != Wish::usersOwn && (!is_backup_url_http() || !hasReadServersFile())) {
         m_hasHeldBack = true;
         return;
     }
@@ -73,11 +76,24 @@ void UserBackup::backUp(Wish wish) {
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
     std::optional<DataOwner::Backup> backup = m_owner.backup();
     const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
-    if (isStored)
+    if (isStored) {
         setAwaitsRestore(false);
+        m_mustReadFile = false;
+    }
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
     if (!isStored || wish != Wish::silent)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+}
+
+bool UserBackup::hasReadServersFile() {
+    if (!m_mustReadFile)
+        return true;
+    const auto fileName = m_owner.fileToRestore();
+    if (!fileName || !fetchAndApply(*fileName, Occasion::beforeBackup))
+        return false;
+    finishRestore();
+    tellOptions(RESTORE_IS_OVER);
+    return true;
 }
 
 void UserBackup::restore() {
@@ -87,20 +103,24 @@ void UserBackup::restore() {
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const bool isRestored = fetchAndApply(*fileName);
+    const bool isRestored = fetchAndApply(*fileName, Occasion::login);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (!isRestored)
-        return;
+    if (isRestored)
+        finishRestore();
+}
+
+void UserBackup::finishRestore() {
     setAwaitsRestore(false);
+    m_mustReadFile = false;
     m_restoreDone = true;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
     applyRingPattern();
 }
 
-bool UserBackup::fetchAndApply(const std::string& fileName) {
+bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     const Fetched file = m_server.get({fileName});
     letApplicationsCatchUp();
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
@@ -110,13 +130,16 @@ bool UserBackup::fetchAndApply(const std::string& fileName) {
             backUpOnceLabelsAreSaved();
         return true;
     }
-    showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    const auto data = parseBackupFile(file.content);
+    if (occasion == Occasion::login)
+        showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
+    auto data = parseBackupFile(file.content);
     if (!data) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
     m_owner.keepCallsOf(*data);
+    if (occasion == Occasion::beforeBackup)
+        data = completedBy(*data, collectUserData(), m_awaitsRestore ? KnownUser::no : KnownUser::yes);
     const Applied applied = applyRestoredData(*data);
     if (applied.labelsCut)
         backUpOnceLabelsAreSaved();

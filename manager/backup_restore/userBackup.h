@@ -19,15 +19,22 @@ public:
     void ResetFlags();                     // the registration has ended
 
 private:
+    enum class Occasion { login, beforeBackup };
+
     void setAwaitsRestore(bool awaits);
-    bool fetchAndApply(const std::string& fileName);
+    bool hasReadServersFile();  // and tries again
+    bool fetchAndApply(const std::string& fileName, Occasion occasion);
+    void finishRestore();
     void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
     void backUpOnceLabelsAreSaved();
     void applyRingPattern();
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    bool m_awaitsRestore;  // so long only the user himself starts a backup
+    // The phone has lost his calls at the start, and of a new user knows nothing: until the server's file has been read
+    // once, or the user himself has replaced it, no other backup does.
+    bool m_mustReadFile = true;
+    bool m_awaitsRestore;  // of a new user
     bool m_hasHeldBack = false;
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;

@@ -40,10 +40,11 @@ std::vector<ResponderUrl> respondersFor(const X509* certificate) {
     return responders;
 }
 
-OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const ResponderUrl& url) {
+OcspResult ocsp_check_cert(const X509* certificate, const X509* issuer, const ResponderUrl& url, Deadline end) {
     OcspRoute route{.prefersGet = setting<eDATA_OCSP_METHOD>() == "GET", .tls = phoneTlsOptions()};
     if (const std::string proxy = setting<eDATA_WMLPROXY>(); !proxy.empty() && !UTWEB_IsPeerInWMLExceptList(url.host))
         route.proxy = HttpTarget{proxy, setting<eDATA_WMLPORT>()};
+    route.end = earlier(end, route.end);
     const OcspQuery query(certificate, issuer, setting<eDATA_OCSP_NONCE>() == 1);
     const auto response = process_responder(url, route, query.encoded());
     if (!response)
@@ -59,7 +60,7 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
-OcspResult ocsp_verify(const X509* certificate, const X509* issuer) {
+OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;
     const std::vector<ResponderUrl> responders = respondersFor(certificate);
@@ -67,7 +68,7 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer) {
         cmt_log("OCSP Error - No Valid URL");
     OcspResult result = OCSP_CHECK_FAILED;
     for (const ResponderUrl& url : responders) {
-        result = ocsp_check_cert(certificate, issuer, url);
+        result = ocsp_check_cert(certificate, issuer, url, end);
         if (result == OCSP_ACCEPTED || result == OCSP_REVOKED)
             break;
     }

@@ -19,6 +19,17 @@ bool loadCertificates(SSL_CTX* context) {
     return cmt_add_trustcerts_to_ctx(context);
 }
 
+// Whoever asks for more than one certificate, or at more than one responder, has this time for all: the server waits.
+Deadline endOfQuestions(X509_STORE_CTX* check) {
+    constexpr auto FOR_ALL_QUESTIONS = 10s;
+    static const int place = X509_STORE_CTX_get_ex_new_index(
+        0, nullptr, nullptr, nullptr,
+        [](void*, void* end, CRYPTO_EX_DATA*, int, long, void*) { delete static_cast<Deadline*>(end); });
+    if (!X509_STORE_CTX_get_ex_data(check, place))
+        X509_STORE_CTX_set_ex_data(check, place, new Deadline(FOR_ALL_QUESTIONS));
+    return *static_cast<Deadline*>(X509_STORE_CTX_get_ex_data(check, place));
+}
+
 bool forgiveUnknownDate(bool accepted, X509_STORE_CTX* check) {
     return accepted || (isDateError(X509_STORE_CTX_get_error(check)) && !IsSystemTimeSet());
 }
@@ -68,7 +79,7 @@ bool isDateError(int error) {
 bool refusedByOcsp(X509_STORE_CTX* check) {
     const X509* certificate = X509_STORE_CTX_get_current_cert(check);
     const X509* issuer = sk_X509_value(X509_STORE_CTX_get0_chain(check), X509_STORE_CTX_get_error_depth(check) + 1);
-    const OcspResult result = ocsp_verify(certificate, issuer);
+    const OcspResult result = ocsp_verify(certificate, issuer, endOfQuestions(check));
     if (result == OCSP_ACCEPTED)
         return false;
     reportRevoked(certificate);

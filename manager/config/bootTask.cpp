@@ -6,6 +6,7 @@
 
 #include "application/53xx/push/pushTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "core/debug/crashFile.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/blackBox.h"
 #include "core/log/eventLog.h"
@@ -23,9 +24,13 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/store/settingsFile.h"
 #include "manager/maint/filter/filterManager.h"
+#include "manager/maint/productionTest/productionTest.h"
+#include "manager/maint/snmp/snmpService.h"
+#include "manager/maint/ssh/sshdManager.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/usb/usbMgr.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 
@@ -96,12 +101,12 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
+    {"last crash", tellOfLastCrash},
     {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
     {"semaphores", makeBootSemaphores},
     {"queues", makeQueues},
-    {"VPN record", nullptr},                     // VPNNVRamSemCreate, ResetVPNTunnel
     {"switch", setUpSwitch},
     {"packet filter", FilterManagerInit},
     {"audio", IPTeptInit},
@@ -111,16 +116,16 @@ constexpr BootStep STEPS[] = {
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"craft menu", waitForCraftMenu},
+    {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
     {"other tasks", startOtherTasks},
     {"push service", startPushService},
     {"application monitor", startMonitor},
     {"OCSP service", startOcspService},
     {"single sign-on", AutoLoginReceive::Init},
     {"certificate checks", startCertificateChecks},
-    {"SSH server", nullptr},                     // CLinuxSshdManager::Init, and Start with SSH_ALLOWED
-    {"USB drives", nullptr},                     // CUSBMgr::Start
-    {"production test", nullptr},                // ptiInit, when getPtiState allows it
-    {"SNMP agent", nullptr},                     // "SNMP_Thread"
+    {"SSH server", CLinuxSshdManager::startWithPhone},
+    {"production test", ptiInit},
+    {"SNMP agent", startSnmpService},
     {"privacy", CPrivacyMonitor::apply},
     {"end of the boot screen", endBootScreen},
     {"limits of the packet filter", FilterManager_UpdateARPRxRateLimitFilter},

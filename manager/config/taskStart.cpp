@@ -62,14 +62,11 @@ void makeQueues() {
 
 // All of them start before anybody is waited for, since some wait for one another.
 void startTasks(Batch batch) {
-    constexpr auto PATIENCE = 5s, FOR_THE_BROWSER = 10s;
+    constexpr auto PATIENCE = 5s;
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())
         if (row.entry && row.batch == batch)
             started.push_back(start(row));
-    for (StartedTask& task : started)
-        if (task.row.number == TASK_WBMONITOR)
-            waitUntilReady(task, FOR_THE_BROWSER);
     if (batch == Batch::AfterNetwork)
         semGive(bootSemaphores.startupGate);
     const Deadline deadline = Deadline::in(PATIENCE);

@@ -2,8 +2,10 @@
 
 #include "application/53xx/phone/phoneTask.h"
 #include "application/53xx/push/subscribeTask.h"
+#include "application/browser/browserTask.h"
 #include "application/calllog/callLogTask.h"
 #include "application/contacts/contactsTask.h"
+#include "application/craft/craftTask.h"
 #include "application/options/menus/logoffOptions.h"
 #include "application/options/optionsApp.h"
 #include "application/uimgr/idleTimerTask.h"
@@ -18,6 +20,8 @@
 #include "manager/config/configurationTask.h"
 #include "manager/graphics/screen/topLineTask.h"
 #include "manager/maint/maintenanceTask.h"
+#include "manager/maint/power/powerManager.h"
+#include "manager/module/modMgrTask.h"
 #include "manager/qos/metrics/instrumentation.h"
 #include "manager/qos/qosTask.h"
 #include "manager/ras/ccms/parseTask.h"
@@ -32,11 +36,11 @@ constexpr TaskRow TASKS[] = {
     {TASK_STATUSAPP, "tStatusApp", 151, Batch::BeforeNetwork, true, 30, statusAppTask},
     {TASK_ALERT, "tAlert", 66, Batch::BeforeNetwork, true, 20, tAlert},
     {TASK_CONFIG, "tConfig", 200, Batch::BeforeNetwork, false, 20, tConfig},
-    {TASK_MODMGR, "tModMgrLayer2", 123, Batch::BeforeNetwork, true, 30, nullptr},
-    {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, nullptr},
+    {TASK_MODMGR, "tModMgrLayer2", 123, Batch::BeforeNetwork, true, 30, tModMgrLayer2},
+    {TASK_CRAFT, "tCraft", 204, Batch::BeforeNetwork, false, 30, tCraft},
     {TASK_TOPLINE, "tTopLine", 201, Batch::BeforeNetwork, true, 30, topLineTask},
     {TASK_PIDWAITER, "PIDWaiter", 200, Batch::BeforeNetwork, true, 20, tPidWaiter},
-    {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, nullptr},
+    {TASK_WBMONITOR, "tWBMonitor", 150, Batch::AfterNetwork, true, 536, tWBMonitor},
     {TASK_QOS, "tQOS", 198, Batch::AfterNetwork, true, 30, tQOS},
     {TASK_AUDIO, "tAudio", 70, Batch::AfterNetwork, true, 80, tAudio},
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
@@ -49,7 +53,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_OPTION_LOGOFF, "tOptionLogOff", 150, Batch::AfterNetwork, false, 10, tOptionLogOff},
     {TASK_SUBSCRIBE, "tSubscribe", 162, Batch::AfterNetwork, true, 30, tSubscribe},
     {TASK_INSTRUMENT, "tInstrument", 192, Batch::AfterNetwork, true, 45, tInstrument},
-    {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, nullptr},
+    {TASK_POWERMANAGER, "tPowerManager", 150, Batch::AfterNetwork, true, 20, tPowerManager},
     {TASK_IDLETIMER, "tIDLETimer", 205, Batch::AfterNetwork, true, 20, tIDLETimer},
     {TASK_ALSA, "tAlsa", 44, Batch::AfterNetwork, true, 2, tAlsa},
     {TASK_APPMON, "tAppMon", 202, Batch::Last, true, 60, tAppMon},

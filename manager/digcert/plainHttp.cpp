@@ -6,35 +6,40 @@
 #include <cstring>
 
 #include "core/net/hostLookup.h"
+#include "core/net/url.h"
 #include "manager/digcert/certLog.h"
 #include "platform/network/tcpStream.h"
 #include "platform/network/tlsStream.h"
 
 namespace {
 
-std::optional<std::unique_ptr<Stream>> connectTo(const HttpTarget& target, std::chrono::seconds wait) {
+Deadline nextWait(const HttpLimits& limits) {
+    return earlier(limits.end, limits.eachWait);
+}
+
+std::optional<std::unique_ptr<Stream>> connectTo(const HttpTarget& target, const HttpLimits& limits) {
     std::string text;
-    const auto address = DNS_IssueRequest(target.host, text) ? SocketAddress::of(text, target.port) : std::nullopt;
+    const auto address =
+        DNS_IssueRequest(target.host, text, limits.end) ? SocketAddress::of(text, target.port) : std::nullopt;
     if (!address)
-        return cmt_fail("Unknown host %s", target.host.c_str());
-    Descriptor socket = connectTcp(*address, Deadline::in(wait));
+        return cmt_fail("Unknown host %s", urlWithoutCredentials(target.host).c_str());
+    Descriptor socket = connectTcp(*address, nextWait(limits));
     if (!socket)
         return cmt_fail("Unable to connect to peer:%s", std::strerror(errno));
     if (!target.tls)
         return std::make_unique<TcpStream>(std::move(socket));
     auto stream = std::make_unique<TlsStream>(std::move(socket), TlsRole::client, *target.tls);
-    if (stream->handshake(Deadline::in(wait)) != StreamStatus::done)
+    if (stream->handshake(nextWait(limits)) != StreamStatus::done)
         return cmt_fail("No TLS with %s: %s", target.host.c_str(), stream->failureText().c_str());
     return stream;
 }
 
 std::optional<HttpReply> receiveReply(Stream& stream, const HttpLimits& limits) {
-    const Deadline end = Deadline::in(limits.inAll);
     std::string received;
     std::optional<HttpReply> reply;
     while (!(reply && limits.isWhole && limits.isWhole(*reply))) {
         std::array<uint8_t, 4096> buffer;
-        const auto [status, count] = stream.receiveSome(buffer, earlier(end, Deadline::in(limits.eachWait)));
+        const auto [status, count] = stream.receiveSome(buffer, nextWait(limits));
         if (status == StreamStatus::timedOut && received.empty())
             return cmt_fail("Timeout receiving data");
         if (status != StreamStatus::done)
@@ -50,11 +55,11 @@ std::optional<HttpReply> receiveReply(Stream& stream, const HttpLimits& limits) 
 }  // namespace
 
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits) {
-    const auto stream = connectTo(target, limits.eachWait);
+    const auto stream = connectTo(target, limits);
     if (!stream)
         return std::nullopt;
     const OctetView octets(reinterpret_cast<const uint8_t*>(request.data()), request.size());
-    if ((*stream)->sendAll(octets, Deadline::in(limits.eachWait)) != StreamStatus::done)
+    if ((*stream)->sendAll(octets, nextWait(limits)) != StreamStatus::done)
         return cmt_fail("send_msg failed");
     return receiveReply(**stream, limits);
 }

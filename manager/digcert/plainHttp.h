@@ -23,7 +23,7 @@ struct HttpReply {
 
 struct HttpLimits {
     std::chrono::seconds eachWait;
-    std::chrono::seconds inAll;
+    Deadline end;  // of the whole dialogue
     size_t longestReply;
     bool (*isWhole)(const HttpReply&) = nullptr;  // else the reply ends with the connection, or with a wait in vain
 };

@@ -1,26 +1,21 @@
 // HMAC-SHA1 with a key that is set once and used for many messages.
 #pragma once
 
-#include <openssl/evp.h>
-
 #include <array>
-#include <cstdint>
-#include <initializer_list>
-#include <memory>
-#include <span>
+
+#include "manager/encryption/hmac.h"
 
 class HmacSha1 {
 public:
     using Digest = std::array<uint8_t, 20>;
 
-    bool setKey(std::span<const uint8_t> key);
+    bool setKey(std::span<const uint8_t> key) { return m_hmac.setKey("SHA1", key); }
 
     // Over the parts as if they lay in a row. False without a key and when OpenSSL fails.
-    bool compute(std::initializer_list<std::span<const uint8_t>> parts, Digest& digest);
+    bool compute(std::initializer_list<std::span<const uint8_t>> parts, Digest& digest) {
+        return m_hmac.compute(parts, digest);
+    }
 
 private:
-    struct Free {
-        void operator()(EVP_MAC_CTX* context) const { EVP_MAC_CTX_free(context); }
-    };
-    std::unique_ptr<EVP_MAC_CTX, Free> m_context;
+    Hmac m_hmac;
 };

@@ -1,13 +1,18 @@
 #include "manager/provisioning/keptSettings.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/log/eventLog.h"
+#include "core/process/directories.h"
+#include "core/process/fileStore.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
+#include "manager/provisioning/applyVariable.h"
+#include "platform/files/atomicWrite.h"
 
 namespace {
 
@@ -119,8 +124,16 @@ constexpr KeptSetting KEPT_SETTINGS[] = {
 };
 // clang-format on
 
-// Those of the network and its file server, which may be others by now.
-constexpr DATA_TAG OF_ANOTHER_START[] = {eDATA_APPNAME, eDATA_DNSSRVR, eDATA_DOMAIN, eDATA_HTTPDIR, eDATA_HTTPPORT};
+// Those of the network and its file server, which may be others by now, and what serves only to fetch a file there.
+constexpr DATA_TAG OF_ANOTHER_START[] = {
+    eDATA_APPNAME,  eDATA_DNSSRVR, eDATA_DOMAIN, eDATA_HTTPDIR, eDATA_HTTPPORT,
+    eDATA_HTTPSRVR, eDATA_TLSSRVR, eDATA_TLSDIR, eDATA_TLSPORT, eDATA_ZELT_SITE_AUTH_FACTOR};
+
+constexpr char SCRIPT_FILE[] = "/VelorDir/nvdata/lastSettings.txt";
+
+bool isOfAnotherStart(DATA_TAG tag) {
+    return std::ranges::count(OF_ANOTHER_START, tag) != 0;
+}
 
 // An address keeps the first server of a list, a text all of them.
 bool keepServers(CDataMgr& store, const CServerList& servers, DATA_TAG kept) {
@@ -155,7 +168,41 @@ void use(CDataMgr& store, const KeptSetting& setting) {
         *store.getValue_serverList(setting.value) = servers;
 }
 
+const KeptSetting& keptFor(DATA_TAG value) {
+    return *std::ranges::find(KEPT_SETTINGS, value, &KeptSetting::value);
+}
+
+// The dial plan and a few others are none of the store's settings.
+void runKeptScripts(CDataMgr& store) {
+    std::set<std::string> alreadySet;
+    const std::vector<FastMode::SettingLine> lines = settingLinesIn(phonePath(SCRIPT_FILE));
+    for (const auto& [name, value] : lines)
+        if (const DATA_TAG tag = getTagByName(name); tag != eDATA_NONE && !isUnset(store, tag))
+            alreadySet.insert(name);
+    for (const auto& [name, value] : lines)
+        if (!alreadySet.contains(name))
+            IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
+}
+
 }  // namespace
+
+void keepScripts(const std::vector<FastMode::SettingLine>& linesSet) {
+    std::string text;
+    for (const auto& [name, value] : linesSet)
+        if (!isOfAnotherStart(getTagByName(name)))
+            text += name + " " + value + "\n";
+    if (readWholeFile(SCRIPT_FILE) == text)
+        return;
+    if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), text))
+        logWarning("The settings cannot be kept for a start without the file server");
+}
+
+void useKeptNameServers() {
+    CDataMgr& store = *CDataMgr::getInstance();
+    for (const DATA_TAG tag : {eDATA_DNSSRVR, eDATA_DOMAIN})
+        if (store.isSetByUser(keptFor(tag).kept) && isUnset(store, tag))
+            use(store, keptFor(tag));
+}
 
 void setValueSavingInNVM() {
     for (const KeptSetting& setting : KEPT_SETTINGS)
@@ -167,9 +214,11 @@ void useKeptSettings() {
     CDataMgr& store = *CDataMgr::getInstance();
     const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
     if (std::ranges::none_of(KEPT_SETTINGS, isKept))
-        return;  // the phone has never registered: their defaults are not those of the settings
+        return;  // the phone has not registered since it is in these hands: their defaults are not those of the
+                 // settings
     logNotice("The settings are those of the last registration");
+    runKeptScripts(store);
     for (const KeptSetting& setting : KEPT_SETTINGS)
-        if (!std::ranges::count(OF_ANOTHER_START, setting.value) && isUnset(store, setting.value))
+        if (!isOfAnotherStart(setting.value) && isUnset(store, setting.value))
             use(store, setting);
 }

@@ -2,6 +2,7 @@
 
 #include "manager/ras/registration/receiveTask.h"
 #include "manager/ras/serverData/serverSettings.h"
+#include "manager/ras/transport/transportAddress.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -63,6 +64,11 @@ void CRASComm::logOffPhone(bool clearCredentials, bool showLogin) {
     }
     held.lock();
     m_endpoint.unregistration.finishLogOff(clearCredentials, showLogin);
+}
+
+void CRASComm::useServer(uint32_t address) {
+    const auto held = lock();
+    m_endpoint.search.turnTo(addressOfIPv4(address));
 }
 
 SignallingPlan CRASComm::signallingPlan() {

@@ -40,6 +40,8 @@ public:
     // --- The user ---
     // Waits up to six seconds for the server's answer, so not under lock().
     void logOffPhone(bool clearCredentials, bool showLogin);
+    // For the next login: an IPv4 address with the first octet in the most significant byte.
+    void useServer(uint32_t address);
 
     // --- The signalling connection ---
     SignallingPlan signallingPlan();

@@ -1,8 +1,11 @@
+#include <array>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "platform/board/board.h"
+#include "platform/board/lightTest.h"
 #include "platform/desk/boardWatcher.h"
 #include "platform/tasks/mutex.h"
 
@@ -25,6 +28,7 @@ constexpr int LINE_KEYS = 8;
 
 Mutex lightsMutex;
 std::map<int, Light> lights;
+std::optional<std::array<bool, 2>> testedGroups;  // during the test: which are lit
 
 template <typename Change>
 void change(int led, Change make) {
@@ -38,6 +42,15 @@ void change(int led, Change make) {
     }
     if (visible)
         tellBoardWatcher();
+}
+
+template <typename Change>
+void changeTest(Change make) {
+    {
+        std::lock_guard lock(lightsMutex);
+        make();
+    }
+    tellBoardWatcher();
 }
 
 }  // namespace
@@ -71,6 +84,23 @@ void LedMgrReleaseLa(int client) {
 }
 
 int GetLedPattern(int led) {
+    constexpr int LIGHTS_OF_A_GROUP = 24;
     std::lock_guard lock(lightsMutex);
-    return lights[led].shown();
+    return testedGroups ? testedGroups->at(led < LIGHTS_OF_A_GROUP ? LIGHTS_FIRST : LIGHTS_SECOND)
+                        : lights[led].shown();
+}
+
+void LedTestModeEnter() {
+    changeTest([] { testedGroups = {false, false}; });
+}
+
+void LedTestModeGroup(int group, bool on) {
+    changeTest([=] {
+        if (testedGroups)
+            testedGroups->at(group) = on;
+    });
+}
+
+void LedTestModeExit() {
+    changeTest([] { testedGroups.reset(); });
 }

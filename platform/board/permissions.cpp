@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <mutex>
 
@@ -44,13 +44,20 @@ std::string textOf(const Values& values, size_t count) {
     return text;
 }
 
+bool writeValues(const Values& values) {
+    const MachinePath path = permissionFile();
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    return atomicWrite(path, textOf(values, values.size()));
+}
+
 bool store(size_t entry, int value) {
     if (value < 0 || value > ENTRIES[entry].highest)
         return false;
     const std::lock_guard lock(fileMutex);
     Values values = readValues();
     values[entry] = value;
-    return atomicWrite(permissionFile(), textOf(values, values.size()));
+    return writeValues(values);
 }
 
 Values storedValues() {
@@ -66,7 +73,7 @@ int permissionFor(Permission what) {
 
 bool takePermissionsBack() {
     const std::lock_guard lock(fileMutex);
-    return atomicWrite(permissionFile(), "");
+    return writeValues({});
 }
 
 int AuthFile_GetSerialMode(int& mode) {

@@ -74,6 +74,11 @@ void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime>
         session->receiver.put(packet, arrival.value_or(Dsp::instance().now()));
 }
 
+uint32_t rtp_packets_from_strangers(int channel) {
+    const auto dsp = Dsp::lock();
+    return sessionOf(dsp, channel) ? dsp->socket.dropped() : 0;
+}
+
 VoipStatistics rtp_event_getVoipStats(int channel) {
     const auto dsp = Dsp::lock();
     VoiceSession* session = sessionOf(dsp, channel);

@@ -37,7 +37,9 @@ struct RtpCallbacks {
     void (*fromNetwork)(OctetView packet, SoundTime arrival) = nullptr;
 };
 
-// A channel is addressed by the connection of the hands-free unit (unitLibrary.h). False: no such channel, or as said.
+inline constexpr int VOICE_CHANNEL = 0;  // the one connection of the hands-free unit (unitLibrary.h)
+
+// A channel is addressed by its connection. False: no such channel, or as said.
 void rtp_app_register(RtpCallbacks callbacks);
 bool rtp_session_start(int channel, const RtpSessionRecord& record);    // false when the port cannot be had
 bool rtp_session_update(int channel, const RtpParameters& parameters);  // false when no session runs
@@ -51,3 +53,4 @@ void rtp_pkt_send_to_css(int channel, OctetView packet, std::optional<SoundTime>
 
 VoipStatistics rtp_event_getVoipStats(int channel);
 std::chrono::milliseconds rtcp_app_get_ip_metrics(int channel);  // the packet time in use
+uint32_t rtp_packets_from_strangers(int channel);                // that the session has dropped

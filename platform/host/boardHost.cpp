@@ -11,6 +11,7 @@
 #include <fstream>
 
 #include "platform/console/console.h"
+#include "platform/network/netlink.h"
 #include "platform/programs/program.h"
 
 void BoardHost::scheduleThread(pid_t thread, int realTimeLevel) {
@@ -41,6 +42,10 @@ pid_t BoardHost::start(const std::vector<std::string>& command) {
 
 int BoardHost::changeInterface(int socket, unsigned long request, void* argument) {
     return ioctl(socket, request, argument);
+}
+
+int BoardHost::changeRoutes(std::span<const uint8_t> message) {
+    return sendNetlink(message);
 }
 
 bool BoardHost::configure(const std::string& file, const std::string& text) {

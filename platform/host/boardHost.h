@@ -15,6 +15,7 @@ public:
     int run(const std::vector<std::string>& command) override;
     pid_t start(const std::vector<std::string>& command) override;
     int changeInterface(int socket, unsigned long request, void* argument) override;
+    int changeRoutes(std::span<const uint8_t> message) override;
     bool configure(const std::string& file, const std::string& text) override;
 
     std::string interface() const override { return "eth0"; }

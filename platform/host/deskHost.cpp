@@ -35,6 +35,11 @@ int DeskHost::changeInterface(int, unsigned long, void*) {
     return 0;
 }
 
+int DeskHost::changeRoutes(std::span<const uint8_t>) {
+    printLine("Not on this machine: changing its routes");
+    return 0;
+}
+
 bool DeskHost::configure(const std::string& file, const std::string&) {
     printLine("Not on this machine: writing %s", file.c_str());
     return true;

@@ -3,7 +3,9 @@
 
 #include <sys/types.h>
 
+#include <cstdint>
 #include <ctime>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -27,6 +29,8 @@ public:
     virtual pid_t start(const std::vector<std::string>& command) = 0;
     // An ioctl that changes a network interface.
     virtual int changeInterface(int socket, unsigned long request, void* argument) = 0;
+    // The same of its addresses or routes, as a whole netlink message: 0, or -1 with errno.
+    virtual int changeRoutes(std::span<const uint8_t> message) = 0;
     // A file of the machine's own configuration or of its kernel. False when it cannot be written.
     virtual bool configure(const std::string& file, const std::string& text) = 0;
 

@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "platform/files/phonePath.h"
+#include "platform/network/netlink.h"
 
 namespace {
 
@@ -39,6 +40,10 @@ bool NamespaceHost::isPossible() {
 
 int NamespaceHost::changeInterface(int socket, unsigned long request, void* argument) {
     return ioctl(socket, request, argument);
+}
+
+int NamespaceHost::changeRoutes(std::span<const uint8_t> message) {
+    return sendNetlink(message);
 }
 
 bool NamespaceHost::configure(const std::string& file, const std::string& text) {

@@ -10,6 +10,7 @@ public:
 
     bool ownsNetwork() const override { return true; }
     int changeInterface(int socket, unsigned long request, void* argument) override;
+    int changeRoutes(std::span<const uint8_t> message) override;
     bool configure(const std::string& file, const std::string& text) override;
 
     std::string interface() const override { return "eth0"; }

@@ -1,9 +1,12 @@
 #include "platform/network/datagram.h"
 
+#include <linux/filter.h>
+#include <linux/sock_diag.h>
 #include <net/if.h>
 
 #include <cerrno>
 #include <cstring>
+#include <vector>
 
 #include "platform/host/host.h"
 
@@ -28,6 +31,33 @@ Descriptor openMulticastReceiver(const SocketAddress& group) {
 
 bool sendDatagram(int socket, OctetView octets, const SocketAddress& to) {
     return sendto(socket, octets.data(), octets.size(), MSG_DONTWAIT, to.data(), to.size()) >= 0;
+}
+
+bool receiveOnlyFrom(int socket, const SocketAddress& host) {
+    constexpr size_t SOURCE_IN_IPV4_HEADER = 12, SOURCE_IN_IPV6_HEADER = 8;
+    constexpr uint32_t WHOLE_PACKET = UINT32_MAX, NOTHING = 0;
+    const bool isIPv6 = host.family() == AF_INET6;
+    const size_t place = isIPv6 ? SOURCE_IN_IPV6_HEADER : SOURCE_IN_IPV4_HEADER;
+    OctetReader address(host.addressOctets());
+    std::vector<sock_filter> program;
+    while (!address.atEnd()) {
+        const auto offset = static_cast<uint32_t>(SKF_NET_OFF + place + program.size() / 2 * sizeof(uint32_t));
+        program.push_back(BPF_STMT(BPF_LD | BPF_W | BPF_ABS, offset));
+        // Unequal: over the rest of the words and the verdict for the far end.
+        const auto over = static_cast<uint8_t>(2 * (address.remaining() / sizeof(uint32_t) - 1) + 1);
+        program.push_back(BPF_JUMP(BPF_JMP | BPF_JEQ | BPF_K, address.u32(), 0, over));
+    }
+    program.push_back(BPF_STMT(BPF_RET | BPF_K, WHOLE_PACKET));
+    program.push_back(BPF_STMT(BPF_RET | BPF_K, NOTHING));
+    const sock_fprog filter{static_cast<uint16_t>(program.size()), program.data()};
+    return setsockopt(socket, SOL_SOCKET, SO_ATTACH_FILTER, &filter, sizeof filter) == 0;
+}
+
+uint32_t droppedDatagrams(int socket) {
+    uint32_t counts[SK_MEMINFO_VARS] = {};
+    socklen_t size = sizeof counts;
+    getsockopt(socket, SOL_SOCKET, SO_MEMINFO, counts, &size);
+    return counts[SK_MEMINFO_DROPS];
 }
 
 std::optional<Datagram> receiveDatagram(int socket, std::span<uint8_t> buffer, Deadline deadline) {

@@ -11,6 +11,11 @@ Descriptor openMulticastReceiver(const SocketAddress& group);
 // Never waits: a packet for which there is no room is lost, as it could be on its way. False with errno.
 bool sendDatagram(int socket, OctetView octets, const SocketAddress& to);
 
+// From then on the kernel drops what comes from another host than this one, so that a flood from elsewhere costs
+// nothing.
+bool receiveOnlyFrom(int socket, const SocketAddress& host);
+uint32_t droppedDatagrams(int socket);  // those, and any for which there was no room
+
 struct Datagram {
     OctetView octets;  // in the caller's buffer
     SocketAddress sender;

@@ -120,13 +120,14 @@ void get_interface_mac(uint8_t (&address)[6]) {
     std::memcpy(address, request.ifr_hwaddr.sa_data, sizeof address);
 }
 
-int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask) {
+int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask, DefaultRoute former) {
     const Descriptor socket = openSocket(AF_INET, SOCK_STREAM);
     if (!socket) {
         std::perror("Socket failed");
         return 0;
     }
-    deleteDefaultRoute(socket.get());
+    if (former == DefaultRoute::REMOVED)
+        deleteDefaultRoute(socket.get());
     if (!setAddress(socket.get(), interface, SIOCSIFADDR, address)) {
         printLine("setPhoneIPaddr(): Error in setting IP Address.");
         return 0;

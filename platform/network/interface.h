@@ -23,7 +23,9 @@ std::vector<InterfaceAddress> interfaceAddresses(const std::string& interface);
 void get_interface_mac(uint8_t (&address)[6]);
 
 // IPv4 addresses and masks as numbers with the first octet in the most significant byte. 1 done, 0 failed.
-int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask);
+enum class DefaultRoute { REMOVED, KEPT };
+int setPhoneIPaddr(const std::string& interface, uint32_t address, uint32_t netmask,
+                   DefaultRoute former = DefaultRoute::REMOVED);
 int deleteIPv4Address(const std::string& interface);
 void clearIPv4Address();
 

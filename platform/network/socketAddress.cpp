@@ -44,6 +44,13 @@ SocketAddress SocketAddress::withPort(uint16_t port) const {
     return result;
 }
 
+OctetView SocketAddress::addressOctets() const {
+    const auto octetsOf = [](const auto& address) {
+        return OctetView(reinterpret_cast<const uint8_t*>(&address), sizeof address);
+    };
+    return family() == AF_INET6 ? octetsOf(m_address.ipv6.sin6_addr) : octetsOf(m_address.ipv4.sin_addr);
+}
+
 std::string SocketAddress::text() const {
     char text[INET6_ADDRSTRLEN] = "";
     if (family() == AF_INET6)

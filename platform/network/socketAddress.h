@@ -8,6 +8,8 @@
 #include <optional>
 #include <string>
 
+#include "platform/octets/octetReader.h"
+
 class SocketAddress {
 public:
     SocketAddress() = default;                                                          // to be filled by the system
@@ -18,6 +20,7 @@ public:
     int family() const { return m_address.any.sa_family; }
     uint16_t port() const;
     std::string text() const;  // without the port
+    OctetView addressOctets() const;
     SocketAddress withPort(uint16_t port) const;
     bool operator==(const SocketAddress& other) const { return port() == other.port() && text() == other.text(); }
 

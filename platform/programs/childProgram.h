@@ -14,7 +14,8 @@ public:
     ChildProgram& operator=(ChildProgram&& other) noexcept;
     ~ChildProgram() { end(); }
 
-    bool runs();  // false also for one that is not installed
+    pid_t id() const { return m_child; }  // -1: none
+    bool runs();                          // false also for one that is not installed
     void signal(int number);
     void end();  // asks it to, and waits two seconds before it makes it
 

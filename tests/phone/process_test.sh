@@ -52,5 +52,14 @@ timeout 30 "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/second" && fail "a second phon
 grep -q "already runs" "$PHONE_ROOT/second" || fail "a second phone does not say why it ends"
 bench set MYCERTRENEW=7
 stop_phone
+
+# A crash leaves a trace.
+start_phone 5341
+kill -SEGV "$phone"
+wait "$phone" && fail "a fault does not end the phone"
+rm -f "$scratch"/sanitizer.*  # which report it as well
+start_phone 5341
+grep -q "The phone has crashed: signal 11 .* in .*, release [0-9]" "$log" || fail "nobody can tell that it has crashed"
+stop_phone
 start_phone 5341
 [[ $(bench get MYCERTRENEW) == 7 ]] || fail "the end lost a setting"

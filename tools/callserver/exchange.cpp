@@ -157,7 +157,7 @@ void Exchange::callMailbox(Station& station) {
 void Exchange::route(Station& station, int appearance) {
     const std::string digits = station.appearances[appearance].digits;
     const auto service = m_configuration.services.find(digits);
-    if (service == m_configuration.services.end() && !m_configuration.users.contains(digits) && beginsANumber(digits))
+    if (service == m_configuration.services.end() && !m_configuration.users.contains(digits) && isTooShort(digits))
         return;
     station.before.diallingOver();
     if (service != m_configuration.services.end())
@@ -192,14 +192,17 @@ void Exchange::callUser(Station& station, int appearance) {
         return ring(*called, *idle, station.asParty(appearance));
     }
     call.state = Appearance::Busy;
-    station.showText(appearance, call.digits);
+    station.showText(appearance, !m_configuration.users.contains(call.digits) ? "No such number"
+                                 : called                                     ? "Busy"
+                                                                              : "Not logged in");
     if (idle)
         called->after.missedCall(station.user.extension, station.user.name);
 }
 
-bool Exchange::beginsANumber(const std::string& digits) const {
-    const auto begins = [&](const auto& entry) { return entry.first.starts_with(digits); };
-    return std::ranges::any_of(m_configuration.users, begins) || std::ranges::any_of(m_configuration.services, begins);
+bool Exchange::isTooShort(const std::string& digits) const {
+    const auto isLonger = [&](const auto& entry) { return entry.first.size() > digits.size(); };
+    return std::ranges::any_of(m_configuration.users, isLonger) ||
+           std::ranges::any_of(m_configuration.services, isLonger);
 }
 
 Party Exchange::serviceParty(Service service) const {

@@ -30,7 +30,7 @@ private:
     void route(Station& station, int appearance);
     void callService(Station& station, int appearance, Service service);
     void callUser(Station& station, int appearance);
-    bool beginsANumber(const std::string& digits) const;
+    bool isTooShort(const std::string& digits) const;  // for the longest number
     Party serviceParty(Service service) const;
     Station* stationOf(const std::string& extension);
 

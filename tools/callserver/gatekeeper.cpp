@@ -204,7 +204,7 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
             reject.nonStandardData = nonStandard(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn});
             return answer(reject, request, "RRJ in use");
         }
-        unregister(*holder, UnregRequestReason::undefinedReason,
+        unregister(*holder, UnregRequestReason::reregistrationRequired,
                    nsd::LogoutRequest{true, LOGGED_IN_ELSEWHERE, "Logged in elsewhere"});
     }
 

@@ -182,6 +182,11 @@ void CCallMgr::OverrideCADispMode(bool on) {
 
 // --- Registration ---
 
+void CCallMgr::takeServerFeatures() {
+    CallChange change;
+    callModel().states.SetNativeMode(callServerSide->sendsCallStates());
+}
+
 void CCallMgr::EnterNativeMode() {
     CallChange change;
     setNativeMode(true);

@@ -78,6 +78,7 @@ public:
     static void OverrideCADispMode(bool on);
 
     // --- Registration ---
+    static void takeServerFeatures();  // at every registration: it may have led to another server
     static void EnterNativeMode();
     static void LeaveNativeMode();
     static void ResetAllCAs();  // every call is forgotten

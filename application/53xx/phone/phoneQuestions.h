@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 
-#include "application/53xx/phone/buttons/buttonLamps.h"
 #include "platform/questions/question.h"
 
 // Registration.
@@ -28,20 +27,8 @@ struct CallServerSide {
 };
 inline Question<CallServerSide> callServerSide{"callServerSide"};
 
-// What one key of a button module shows.
-struct ModuleKey {
-    std::u16string label;
-    LampRate selectRate = LampRate::off;
-    LampRate statusRate = LampRate::off;
-    int icon = 0;
-    bool flashes = false;
-    bool operator==(const ModuleKey&) const = default;
-};
-// Under "Dsem", whenever it has changed. The keys of all modules count from 1.
-inline Question<void(int key, const ModuleKey&)> showModuleKey{"showModuleKey"};
-
 inline Question<std::optional<std::u16string>(const std::u16string& number)> getContactName{"CAddrBk::getContactName"};
 inline Question<int()> redialListLength{"CCallLogDataRedial::Count"};
 inline Question<bool()> isRelabelling{"isRelabelling"};  // the options take the keys of panel and modules
-inline Question<void()> leaveScreenLock{"CPowerManager::LeaveScreenLock"};
+inline Question<void()> removeUsbLockNotices{"CUSBMgr::RemoveMenuLockNotice"};
 inline Question<void()> VPNNotifyTimeChanged{"VPNNotifyTimeChanged"};

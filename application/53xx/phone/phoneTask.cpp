@@ -20,6 +20,7 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/messages/inbox.h"
@@ -132,7 +133,6 @@ bool PhoneTask::takeChange(const TaskMessage& message) {
         ButtonSet& buttons = callModel().buttons;
         m_modules = *modules;
         buttons.modules = buttons.model.takesModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
-        phoneLeds().forgetModules();
     } else if (message.is(USER_LOGGED_OFF)) {
         LogOff();
         sendToTask(TASK_PHONE, STATION_UNLOCKED);
@@ -159,8 +159,10 @@ void PhoneTask::lockStation(bool locked) {
             screen().LeaveSpecialView();
     }
     callServerSide->reportStationLock(locked);
-    if (!locked)
-        leaveScreenLock();
+    if (locked)
+        return;
+    powerManager->LeaveScreenLock();
+    removeUsbLockNotices();
 }
 
 void PhoneTask::takeFocus(const FocusSetMsg& focus) {

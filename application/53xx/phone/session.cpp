@@ -10,6 +10,7 @@
 #include "application/53xx/phone/lamps/phoneLeds.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callProgress.h"
+#include "application/uimgr/services/buttonModules.h"
 #include "core/messages/sendToTask.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/data/dataMgr.h"
@@ -66,6 +67,7 @@ void forgetCalls() {
     model.nativeCallCode = NATIVE_IDLE;
     model.messageLamp = LampRate::off;
     sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    buttonModules->forgetLamps();
     CPhoneScreen::GetInstance().reset();
 }
 

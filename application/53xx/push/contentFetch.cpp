@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "application/browser/url.h"
 #include "platform/tasks/deadline.h"
 
 namespace {
@@ -20,11 +21,6 @@ std::string withoutBreaks(const std::string& text) {
             escaped += {'%', DIGITS[octet >> 4], DIGITS[octet & 15]};
     }
     return escaped;
-}
-
-std::string withQuery(const std::string& url, const std::string& query) {
-    const std::string page = url.substr(0, url.find('#'));
-    return query.empty() ? page : page + (page.find('?') == page.npos ? '?' : '&') + query;
 }
 
 }  // namespace
@@ -48,7 +44,7 @@ FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url,
     }
     CHTTPResponse response;
     response.sizeLimit = LONGEST_CONTENT;
-    const HttpResult result = client.RequestURL(isPosted ? url : withQuery(url, query), request, response);
+    const HttpResult result = client.RequestURL(isPosted ? url : url_withQuery(url, query), request, response);
     const int status = response.GetStatusCode();
     if (result != eHTTP_SUCCESS || (status >= 300 && status < 400))
         return {};

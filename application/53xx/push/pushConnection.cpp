@@ -2,6 +2,9 @@
 
 #include <sys/socket.h>
 
+PushConnection::PushConnection(Descriptor accepted)
+    : m_stream(std::move(accepted)), m_peer(peerAddressOf(descriptor()).value_or(SocketAddress()).text()) {}
+
 std::optional<PushPost> PushConnection::receive() {
     while (!m_isAnswered) {
         const std::string_view octets = receiveSome();
@@ -34,9 +37,4 @@ void PushConnection::answer(const PushAnswer& answer) {
     shutdown(descriptor(), SHUT_WR);
     m_isAnswered = true;
     m_end = FOR_THE_REST;
-}
-
-std::string PushConnection::peer() const {
-    const std::optional<SocketAddress> address = peerAddressOf(descriptor());
-    return address ? address->text() : "a server that has gone";
 }

@@ -64,12 +64,14 @@ void play(PushPort& port, const PushRequest& push, const AudioContent& content, 
     });
 }
 
-// None when the server is away, or what it sends is no such content; both are logged.
+// None when the server is away, or what it sends is no such content; both are logged. And none once the user has left.
 std::optional<PushContent> fetch(PushPort& port, const PushRequest& push, const PostFields& fields) {
-    if (!port.whileOpen([] {}))
+    if (!port.isOpen())
+        return std::nullopt;
+    const FetchedContent fetched = handlePushRequest(port.client, push.href, fields, push.isPosted);
+    if (!port.isOpen())
         return std::nullopt;
     const std::string server = urlWithoutCredentials(push.href);
-    const FetchedContent fetched = handlePushRequest(port.client, push.href, fields, push.isPosted);
     const bool isAnswered = fetched.status >= 200 && fetched.status < 300;
     const std::optional<PushContent> content = isAnswered ? readPushContent(fetched.document) : std::nullopt;
     if (!isAnswered)

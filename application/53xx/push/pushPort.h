@@ -29,6 +29,10 @@ public:
         return m_isOpen;
     }
 
+    bool isOpen() {
+        return whileOpen([] {});
+    }
+
     CHTTPInterface client;  // of the task that serves the port
 
 private:

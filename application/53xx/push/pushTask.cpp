@@ -22,11 +22,10 @@ constexpr size_t MOST_CONNECTIONS = 32;
 void logAnswer(const PushConnection& connection, PushStatusCode status) {
     static SparseLog refusals;
     const std::string text(websGetPushStatusText(status));
-    const std::string sender = connection.peer();
     if (status == PUSH_ACCEPTED)
-        logInfo("Push from %s: %s", sender.c_str(), text.c_str());
+        logInfo("Push from %s: %s", connection.peer().c_str(), text.c_str());
     else if (status != NO_PUSH_STATUS)
-        refusals.warn("Push from %s: %s", sender.c_str(), text.c_str());
+        refusals.warn("Push from %s: %s", connection.peer().c_str(), text.c_str());
 }
 
 bool takeNews(const TaskMessage& message) {
@@ -87,12 +86,14 @@ void PushService::read(int descriptor) {
 
 // Strangers may hold as many connections as they like: a push server needs its own only for a moment.
 void PushService::accept() {
-    Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);
-    if (!accepted)
-        return;
-    if (m_connections.size() == MOST_CONNECTIONS)
-        m_connections.pop_front();
-    serve(m_connections.emplace_back(std::move(accepted)));
+    for (size_t count = 0; count < MOST_CONNECTIONS; ++count) {
+        Descriptor accepted = acceptTcp(m_port->descriptor(), NO_WAIT);
+        if (!accepted)
+            return;
+        if (m_connections.size() == MOST_CONNECTIONS)
+            m_connections.pop_front();
+        serve(m_connections.emplace_back(std::move(accepted)));
+    }
 }
 
 void PushService::serve(PushConnection& connection) {

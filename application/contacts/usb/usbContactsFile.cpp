@@ -20,7 +20,7 @@ using Text = std::u16string_view;
 
 constexpr char16_t BYTE_ORDER_MARK = 0xFEFF, QUOTE = u'"', SLASH = u'/', TAB = u'\t', CR = u'\r', LF = u'\n';
 constexpr Text MARK = u"/*/";
-constexpr off_t LARGEST_FILE = 130000;
+constexpr off_t SMALLEST_FILE = 12, LARGEST_FILE = 130000;
 constexpr size_t LONGEST_SKIPPED_LINE = 8, LONGEST_LINE = 255;  // with the CR
 constexpr size_t MOST_FIELDS = 8;
 
@@ -145,6 +145,12 @@ std::string formatUsbContacts(const Contacts& contacts) {
     for (const ContactRecord& contact : contacts)
         text += lineOf(contact);
     return bytesOf(text);
+}
+
+bool hasUsbContacts() {
+    struct stat status {};
+    return ::stat(filePath().c_str(), &status) == 0 && S_ISREG(status.st_mode) && status.st_size >= SMALLEST_FILE &&
+           status.st_size <= LARGEST_FILE && status.st_size % 2 == 0;
 }
 
 // Whatever else the drive has under that name is not waited for, nor followed.

@@ -19,5 +19,6 @@ struct UsbContacts {
 UsbContacts parseUsbContacts(std::string_view bytes);
 std::string formatUsbContacts(const Contacts& contacts);
 
+bool hasUsbContacts();  // the drive has such a file, by its size
 UsbContacts readUsbContacts();
 bool writeUsbContacts(const Contacts& contacts);  // false: the file is what it was

@@ -50,6 +50,15 @@ bool UsbDialogs::take(const TaskMessage& message) {
             takeKey(key->confirms);
         return true;
     }
+    if (const auto drive = message.get(OFFER_USB_CONTACTS)) {
+        offer(drive->hasOtherUse);
+        return true;
+    }
+    if (message.is(CLOSE_USB_MENU)) {
+        m_menu.close();
+        close();
+        return true;
+    }
     const std::pair<MessageKind<>, void (UsbDialogs::*)()> FLOWS[] = {
         {MERGE_USB_CONTACTS, &UsbDialogs::merge},       {REPLACE_BY_USB_CONTACTS, &UsbDialogs::replace},
         {WRITE_USB_CONTACTS, &UsbDialogs::askToWrite},  {USE_USB_CONTACTS, &UsbDialogs::offerTemporaryUse},
@@ -62,6 +71,13 @@ bool UsbDialogs::take(const TaskMessage& message) {
             return true;
         }
     return false;
+}
+
+void UsbDialogs::offer(bool driveHasOtherUse) {
+    m_driveIsGone = false;
+    m_menu.setDriveHasOtherUse(driveHasOtherUse);
+    if (!m_screen)
+        m_menu.show();
 }
 
 // --- The flows ---
@@ -190,7 +206,7 @@ void UsbDialogs::driveRemoved() {
     constexpr int SECONDS_TO_READ = 3;
     ContactBook::instance().leaveUsb();
     if (!m_screen)
-        closeUsbPopup();
+        m_menu.close();
     else if (m_dialog.title == TEXT_DEVICE_ERROR)
         displayStatusAppScreenMsg(m_screen, PRIORITY, SECONDS_TO_READ);
     else if (!m_dialog.outlivesDrive)
@@ -221,7 +237,7 @@ std::vector<ScreenText> UsbDialogs::linesOf(std::vector<ScreenText> lines, const
 
 void UsbDialogs::show(Dialog dialog) {
     close();
-    closeUsbPopup();
+    m_menu.close();
     m_dialog = std::move(dialog);
     m_screen = std::make_shared<CStatusAppScreen>();
     m_screen->setTitle(m_dialog.title);
@@ -268,6 +284,6 @@ void UsbDialogs::close() {
 
 void UsbDialogs::backToMenu() {
     if (!m_driveIsGone)
-        showUsbContactsMenu();
+        m_menu.show();
     close();
 }

@@ -5,13 +5,9 @@
 #include <functional>
 
 #include "application/contacts/usb/usbContactsFile.h"
+#include "application/contacts/usb/usbMenu.h"
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/messages/taskMessage.h"
-#include "platform/questions/question.h"
-
-// Of the manager of the drives.
-inline Question<void()> showUsbContactsMenu{"CUSBMgr::ShowContactsMenu"};
-inline Question<void()> closeUsbPopup{"CUSBMgr::ClosePopup"};
 
 class UsbDialogs {
 public:
@@ -48,6 +44,7 @@ private:
     void askToWrite();
     void writeFile();
     void driveRemoved();
+    void offer(bool driveHasOtherUse);
 
     void show(Dialog dialog);
     void showDeviceError();
@@ -56,6 +53,7 @@ private:
     void close();
     void backToMenu();
 
+    UsbMenu m_menu;
     Dialog m_dialog{};
     StatusScreenPointer m_screen;  // null: none shows
     int m_serial = 0;              // of the screen: a key for an earlier one does not count

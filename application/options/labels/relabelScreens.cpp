@@ -11,6 +11,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/to/relabel.h"
 #include "manager/graphics/screen/scrollPanel.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 
@@ -33,11 +34,13 @@ bool CRelabelLabels::isOpen() {
 
 void CRelabelLabels::open() {
     screenIsOpen = true;
+    modmgr_set_relabel_mode(true);
     showTab(false);
 }
 
 void CRelabelLabels::close() {
     screenIsOpen = false;
+    modmgr_set_relabel_mode(false);
     if (m_edited)
         leaveEditor();
 }

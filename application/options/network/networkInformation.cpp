@@ -13,7 +13,7 @@ struct Tab {
 };
 constexpr Tab TABS[] = {
     {TEXT_AUDIO_PARAMETERS, nullptr},
-    {TEXT_IP_PARAMETERS, ipParameterRows},
+    {TEXT_IP_PARAMETERS, [] { return ipParameterRows(); }},
     {TEXT_QUALITY_OF_SERVICE, qualityOfServiceRows},
     {TEXT_INTERFACES, interfaceRows},
     {TEXT_MISCELLANEOUS, miscellaneousRows},

@@ -2,12 +2,11 @@
 
 #include <span>
 
-#include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
 #include "manager/data/dspgOptionsConfig.h"
-#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 
@@ -20,32 +19,24 @@ std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
     return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? menuText(textIds.begin()[value]) : u"";
 }
 
+// A value that there is not has no row.
+void addValue(Rows& rows, int label, const std::u16string& value) {
+    if (!value.empty())
+        rows.push_back(valueRow(label, value));
+}
+
+void addSetting(Rows& rows, int label, DATA_TAG tag) {
+    addValue(rows, label, widened(settingAsText(tag)));
+}
+
 MenuRow settingRow(int label, DATA_TAG tag) {
     return valueRow(label, widened(settingAsText(tag)));
 }
 
 // An address may be too long for the room beside its label.
-void addAddress(Rows& rows, const std::u16string& label, std::string_view address) {
-    constexpr std::string_view MAPPED = "::ffff:";
-    if (address.starts_with(MAPPED) && parseIPv4(std::string(address.substr(MAPPED.size()))))
-        address.remove_prefix(MAPPED.size());
+void addAddress(Rows& rows, const std::u16string& label, const std::string& address) {
     rows.push_back(menuRow(label, {}));
     rows.push_back(lineRow(LINE_VALUE, {u"   " + widened(address)}));
-}
-
-void addAddress(Rows& rows, int label, const std::string& address) {
-    addAddress(rows, menuText(label), address);
-}
-
-// The one that the phone speaks to, or else the first that it has been told of.
-std::string server(DATA_TAG inUse, DATA_TAG inUseIPv6, const CServerList& list) {
-    for (const DATA_TAG tag : {inUseIPv6, inUse})
-        if (const std::string text = settingAsText(tag); !text.empty() && text != "::" && text != "0.0.0.0")
-            return text;
-    const CServerList::Entry first = list.getNth(1);
-    if (!first)
-        return "0.0.0.0";
-    return first->ip != 0 ? first->ipStr : first->name.empty() ? first->ip6Str : first->name;
 }
 
 void addVlan(Rows& rows) {
@@ -64,10 +55,11 @@ std::u16string portMode(int mode) {
                      mode);
 }
 
-MenuRow portRow(int label, int wanted, int present) {
+void addPort(Rows& rows, int label, int wanted, int present) {
     if (wanted != AUTO_NEGOTIATION)
-        return valueRow(label, portMode(wanted));
-    return lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", portMode(present)});
+        return addValue(rows, label, portMode(wanted));
+    if (const std::u16string mode = portMode(present); !mode.empty())
+        rows.push_back(lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", mode}));
 }
 
 std::u16string linkSpeed() {
@@ -80,27 +72,25 @@ std::u16string linkSpeed() {
 
 }  // namespace
 
-Rows ipParameterRows() {
+Rows ipParameterRows(const TypedAddresses& typed) {
     const bool hasIPv6 = setting<eDATA_NVIPV6STAT>() == 1;
     Rows rows;
-    addAddress(rows, TEXT_PHONE_IPV4, settingAsText(eDATA_IPADD));
+    const auto add = [&](int label) { addAddress(rows, menuText(label), shownAddress(label, typed)); };
+    add(TEXT_PHONE_IPV4);
     if (hasIPv6) {
-        addAddress(rows, TEXT_PHONE_IPV6, setting<eDATA_IPADDV6STR>());
+        add(TEXT_PHONE_IPV6);
         addAddress(rows, u"Phone(IPv6LL)", setting<eDATA_IPADDV6LLSTR>());
     }
-    addAddress(rows, TEXT_CALL_SERVER,
-               server(eDATA_CALLSRVRINUSE, eDATA_CALLSRVRIPV6INUSESTR, setting<eDATA_MCIPADD>()));
+    add(TEXT_CALL_SERVER);
     rows.push_back(valueRow(TEXT_SUPPLICANT, textAmong({TEXT_DISABLED, TEXT_UNICAST_ONLY, TEXT_UNICAST_MULTICAST},
                                                        setting<eDATA_DOT1XSTAT>())));
     rows.push_back(valueRow(TEXT_PASS_THRU,
                             textAmong({TEXT_ENABLED, TEXT_ENABLED_W_LOGOFF, TEXT_DISABLED}, setting<eDATA_DOT1X>())));
-    addAddress(rows, TEXT_ROUTER_IPV4, ipv4Text(setting<eDATA_GIPADD>().getInUse()));
+    add(TEXT_ROUTER_IPV4);
     if (hasIPv6)
-        addAddress(rows, TEXT_ROUTER_IPV6, setting<eDATA_GIPADDV6STR>());
-    addAddress(rows, TEXT_MASK_IPV4, settingAsText(eDATA_NETMASK));
-    addAddress(rows, TEXT_HTTP_SERVER,
-               server(eDATA_CURRHTTPSRVR, eDATA_CURRHTTPSRVRIPV6STR, setting<eDATA_HTTPSRVR>()));
-    addAddress(rows, TEXT_HTTPS_SERVER, server(eDATA_CURRTLSSRVR, eDATA_CURRTLSSRVRIPV6STR, setting<eDATA_TLSSRVR>()));
+        add(TEXT_ROUTER_IPV6);
+    for (const int label : {TEXT_MASK_IPV4, TEXT_HTTP_SERVER, TEXT_HTTPS_SERVER})
+        add(label);
     addVlan(rows);
     return rows;
 }
@@ -111,18 +101,25 @@ Rows qualityOfServiceRows() {
 }
 
 Rows interfaceRows() {
-    return {portRow(TEXT_ETHERNET, setting<eDATA_PHY1STAT>(), setting<eDATA_CURRPHY1STAT>()),
-            portRow(TEXT_PC_ETHERNET, setting<eDATA_PHY2STAT>(), setting<eDATA_CURRPHY2STAT>())};
+    Rows rows;
+    addPort(rows, TEXT_ETHERNET, setting<eDATA_PHY1STAT>(), setting<eDATA_CURRPHY1STAT>());
+    addPort(rows, TEXT_PC_ETHERNET, setting<eDATA_PHY2STAT>(), setting<eDATA_CURRPHY2STAT>());
+    return rows;
 }
 
 Rows miscellaneousRows() {
-    return {settingRow(TEXT_MODEL, eDATA_MODEL),
-            settingRow(TEXT_PHONE_SN, eDATA_PHONESN),
-            settingRow(TEXT_MAC, eDATA_MACADDR),
-            settingRow(TEXT_GROUP, eDATA_GROUP),
-            valueRow(TEXT_PROTOCOL, u"H323"),
-            settingRow(SK_RELEASE, eDATA_NVAPPINUSE),
-            valueRow(TEXT_ETHERNET, linkSpeed()),
-            valueRow(TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText())),
-            settingRow(TEXT_PROXY_SERVER, eDATA_WMLPROXY)};
+    Rows rows;
+    addSetting(rows, TEXT_MODEL, eDATA_MODEL);
+    addSetting(rows, TEXT_PHONE_SN, eDATA_PHONESN);
+    addSetting(rows, TEXT_MAC, eDATA_MACADDR);
+    addSetting(rows, TEXT_GROUP, eDATA_GROUP);
+    addValue(rows, TEXT_PROTOCOL, u"H323");
+    addSetting(rows, SK_RELEASE, eDATA_NVAPPINUSE);
+    addValue(rows, TEXT_ETHERNET, linkSpeed());
+    addValue(rows, TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()));
+    for (int module = 1; module <= modmgr_count_modules(); ++module)
+        rows.push_back(valueRow(menuText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
+                                widened(modmgr_module_name(module))));
+    addSetting(rows, TEXT_PROXY_SERVER, eDATA_WMLPROXY);
+    return rows;
 }

@@ -8,7 +8,6 @@
 namespace {
 
 // By the value of their setting.
-constexpr int EQUALIZATIONS[] = {SK_DEFAULT, PROMPT_AUDIO_OPT, PROMPT_HAC_OPT, TEXT_AMPLIFIED};
 constexpr int SIGNALINGS[] = {TEXT_NONE, TEXT_SWITCHHOOK_ALERTING, TEXT_SWITCHHOOK_ONLY};
 
 }  // namespace
@@ -29,10 +28,9 @@ MenuPage CHandsetEqualization::buildLines() {
                            selectedRow() != m_choice ? suggestedKey(SK_CHANGE, changesSelected()) : MenuKey{},
                            {},
                            menuKey(SK_CANCEL, goesBack())}};
-    for (int choice = 0; choice < std::ssize(EQUALIZATIONS); ++choice) {
-        const auto takeChoice = [this, choice] { m_changed |= std::exchange(m_choice, choice) != choice; };
-        page.rows.push_back(
-            valueRow(EQUALIZATIONS[choice], menuText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
+    for (const auto& [choice, label] : EQUALIZATIONS) {
+        const auto takeChoice = [this, value = choice] { m_changed |= std::exchange(m_choice, value) != value; };
+        page.rows.push_back(valueRow(label.text(), menuText(choice == m_choice ? TEXT_ON : TEXT_OFF), takeChoice));
     }
     return page;
 }

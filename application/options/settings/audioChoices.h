@@ -1,7 +1,11 @@
 // Two screens on which the user takes one of a few choices: the sound of the handset, and how a headset signals.
 #pragma once
 
-#include "application/uimgr/services/pages/menuScreen.h"
+#include "application/uimgr/services/pages/settingsScreen.h"
+
+// By the value of their setting.
+inline constexpr MenuSetting::Choice EQUALIZATIONS[] = {
+    {0, SK_DEFAULT}, {1, PROMPT_AUDIO_OPT}, {2, PROMPT_HAC_OPT}, {3, TEXT_AMPLIFIED}};
 
 class CHandsetEqualization : public MenuScreen {
 public:

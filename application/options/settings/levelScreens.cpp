@@ -2,8 +2,6 @@
 
 #include <atomic>
 
-#include "application/53xx/phone/callLock.h"
-#include "application/53xx/phone/callModel.h"
 #include "application/uimgr/services/idleTimer.h"
 #include "core/keys/keyCodes.h"
 #include "core/product/modelType.h"
@@ -11,19 +9,16 @@
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
+#include "manager/module/modMgr.h"
+#include "manager/module/moduleKind.h"
 #include "platform/board/board.h"
 
 namespace {
 
 constexpr int PHONE = 0;  // the modules follow
-constexpr int DISPLAYS = 1 + MAX_MODULES;
+constexpr int DISPLAYS = 1 + MODULE_PLACES;
 
 std::atomic<int> backlight{-1};
-
-int attachedModules() {
-    CallLock lock;
-    return callModel().buttons.modules;
-}
 
 bool phoneHasContrast() {
     return (eModelType == MODELTYPE5308 || eModelType == MODELTYPE5308G) && !boardVariantFlag;
@@ -72,11 +67,12 @@ constexpr LevelKind CONTRAST = {
 
 class LevelScreen : public MenuScreen {
 public:
-    explicit LevelScreen(const LevelKind& kind) : m_kind(kind) {}
+    explicit LevelScreen(const LevelKind& kind, int title = TEXT_VELOR_MENU) : m_kind(kind), m_title(title) {}
 
     MenuPage buildLines() override {
         const MenuAction saves = [this] { save(); };
-        MenuPage page{.subTitle = menuText(m_kind.subTitle),
+        MenuPage page{.title = m_title,
+                      .subTitle = menuText(m_kind.subTitle),
                       .prompt = menuText(m_kind.prompt),
                       .keys = {suggestedKey(SK_SAVE, saves), {}, {}, menuKey(SK_CANCEL, goesBack())},
                       .confirm = saves};
@@ -93,6 +89,7 @@ public:
         return true;
     }
 
+    void open() override { reloadSettings(); }
     void close() override { reloadSettings(); }
 
     void reloadSettings() override {
@@ -105,7 +102,7 @@ public:
 private:
     std::vector<int> displays() const {
         std::vector<int> found;
-        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= attachedModules(); ++display)
+        for (int display = m_kind.phoneHasIt() ? PHONE : PHONE + 1; display <= modmgr_count_modules(); ++display)
             found.push_back(display);
         return found;
     }
@@ -136,6 +133,7 @@ private:
     }
 
     const LevelKind& m_kind;
+    const int m_title;
     std::array<int, DISPLAYS> m_levels{};
 };
 
@@ -149,8 +147,12 @@ std::unique_ptr<MenuScreen> makeContrastOptions() {
     return std::make_unique<LevelScreen>(CONTRAST);
 }
 
+std::unique_ptr<MenuScreen> makeContrastProcedure() {
+    return std::make_unique<LevelScreen>(CONTRAST, TEXT_CONTRAST_PROCEDURE);
+}
+
 bool hasAnyContrast() {
-    return phoneHasContrast() || attachedModules() > 0;
+    return phoneHasContrast() || modmgr_count_modules() > 0;
 }
 
 int backlightOnDisplay() {

@@ -5,7 +5,6 @@
 #include "application/options/settings/levelScreens.h"
 #include "application/options/userChange.h"
 #include "application/uimgr/services/language/multiLingual.h"
-#include "application/uimgr/services/pages/settingsScreen.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
@@ -151,5 +150,9 @@ std::unique_ptr<MenuScreen> makeScreenSound() {
 }
 
 std::unique_ptr<MenuScreen> makeAgcOptions() {
-    return screenOf({TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl});
+    return screenOf(gainControlTable());
+}
+
+SettingTable gainControlTable() {
+    return {TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl};
 }

@@ -3,9 +3,11 @@
 
 #include <memory>
 
-#include "application/uimgr/services/pages/menuScreen.h"
+#include "application/uimgr/services/pages/settingsScreen.h"
 
 std::unique_ptr<MenuScreen> makeCallSettings();
 std::unique_ptr<MenuScreen> makeApplicationSettings();
 std::unique_ptr<MenuScreen> makeScreenSound();
 std::unique_ptr<MenuScreen> makeAgcOptions();
+
+SettingTable gainControlTable();  // without a way to store it

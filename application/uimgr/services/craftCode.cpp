@@ -5,23 +5,16 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/craft.h"
 #include "manager/data/setting.h"
-#include "platform/console/console.h"
 
 CraftDoor craftDoorOf(std::string_view code) {
-    if (code.empty())
-        return CraftDoor::none;  // a code that is not set opens nothing
-    if (code == setting<eDATA_NVPROCPSWD>())
-        return CraftDoor::local;
-    const bool vpnMayBeOpened = setting<eDATA_VPNPROC>() != 0;
-    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftDoor::vpn : CraftDoor::none;
+    const bool isSet = !code.empty();  // a code that is not opens nothing
+    return isSet && code == setting<eDATA_NVPROCPSWD>() ? CraftDoor::local : CraftDoor::none;
 }
 
 bool openCraftMenu(CraftDoor door) {
     constexpr int PRIORITY = 550;  // before every status screen
     if (door == CraftDoor::none)
         return false;
-    if (getTaskMsgQId(TASK_CRAFT) == 0)  // to whoever types, it looks like a wrong code
-        printLine("The craft menu is not part of this phone yet");
     if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
         return false;
     return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = PRIORITY});

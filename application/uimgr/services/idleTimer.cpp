@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "application/uimgr/services/buttonModules.h"
 #include "application/uimgr/services/repaintDisplay.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
@@ -103,7 +104,7 @@ void CIdleTimer::switchLightOff() {
         m_lightBefore = lcdBacklight();
     GpioSetLcdBacklight(0);
     displayState.backlightOff = true;
-    modmgr_reset_pages();
+    buttonModules->switchLight(false);
 }
 
 bool CIdleTimer::restoreLight() {
@@ -118,7 +119,7 @@ bool CIdleTimer::restoreLight() {
     GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
     backlightOnMark = true;
     displayState.backlightOffBySoftKey = false;
-    modmgr_resend_brightness();
+    buttonModules->switchLight(true);
     repaintDisplay();  // the soft key for the light shows again
     return true;
 }

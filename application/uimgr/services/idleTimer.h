@@ -63,5 +63,3 @@ private:
 
 // The brightness that the user has chosen or is trying out: below 0 without an answer.
 inline Question<int()> chosenBrightness{"CBrightnessOptions::level", -1};
-inline Question<void()> modmgr_reset_pages{"modmgr_reset_pages"};              // the button modules go dark
-inline Question<void()> modmgr_resend_brightness{"modmgr_resend_brightness"};  // and light up again

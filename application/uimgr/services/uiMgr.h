@@ -55,5 +55,3 @@ private:
 
 // Whether the remote application of the small-office call server is in use; asked of that application.
 inline Question<bool()> is_remote_app_active{"is_remote_app_active"};
-// A key that the station lock forbids was pressed: the power manager says so.
-inline Question<void()> enterScreenLock{"CPowerManager::EnterScreenLock"};

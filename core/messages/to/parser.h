@@ -31,4 +31,5 @@ inline constexpr MessageKind<std::string> DIAL_ENBLOC{mtDIALSTRING, stBASICENBLO
 inline constexpr MessageKind<std::string> DIAL_SMART_ENBLOC{mtDIALSTRING, stSMARTENBLOC};
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FROM_SERVER{mtCCMS, stCCMSDATA};
-inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};  // "tPhone" hears the same
+inline constexpr MessageKind<> CHANNEL_ACTIVE{mtCSACTIVE};   // "tPhone" hears the same
+inline constexpr MessageKind<> REPORT_HOOK_IF_LIFTED{1002};  // while the channel was set up nobody could be told

@@ -96,6 +96,12 @@ std::optional<std::string> downloadTo(const std::string& copy, const std::string
 
 }  // namespace
 
+void removePatchFile() {
+    make_directory("/VelorDir/customerdata");
+    if (const auto copy = nameOfCopy(setting<eDATA_NVTUNING_FILE>()))
+        TFFS::Remove(*copy);
+}
+
 std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
     const std::string wanted = setting<eDATA_TUNING_FILE>();
     const auto copy = nameOfCopy(wanted), keptCopy = nameOfCopy(setting<eDATA_NVTUNING_FILE>());

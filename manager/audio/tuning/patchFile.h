@@ -5,3 +5,5 @@
 
 // Brings the copy in line with TUNING_FILE, and answers its plain text.
 std::optional<std::string> FetchPatchFile(const TuningDownload& download);
+
+void removePatchFile();  // when the phone forgets its settings

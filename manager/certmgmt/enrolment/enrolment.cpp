@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "core/net/url.h"
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/deviceCertificate.h"
 #include "manager/certmgmt/store/pendingRequests.h"
@@ -71,7 +72,7 @@ EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& 
         return add_pendreq(wish) ? EnrollStatus::pending : EnrollStatus::failed;
     if (result.status == EnrollStatus::failed ||
         !keep({result.key, result.certificate, authorities, wish.url, wish.caIdentifier})) {
-        logFailure("The phone gets no certificate from %s", wish.url.c_str());
+        logFailure("The phone gets no certificate from %s", urlWithoutCredentials(wish.url).c_str());
         return EnrollStatus::failed;
     }
     del_pendreq(wish);

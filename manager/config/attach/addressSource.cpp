@@ -5,15 +5,18 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "platform/network/interface.h"
 #include "platform/network/routes.h"
 
 bool useIPv4Address(const NetLease& lease) {
     const std::string interface = networkInterfaceName();
-    if (setPhoneIPaddr(interface, lease.address, lease.netmask) != 1) {
+    if (!putOutsideAddress(interface, lease.address, lease.netmask)) {
         logFailure("The address %s cannot be used: %s", ipv4Text(lease.address).c_str(), std::strerror(errno));
         return false;
     }
+    if (usesTunnelAddress())
+        return true;  // its routes are set when the lease is known
     for (const std::string& router : lease.routers) {
         if (addDefaultRouter(interface, parseIPv4(router).value_or(0)))
             break;

@@ -1,5 +1,6 @@
 #include "manager/config/attach/clientAttach.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <memory>
@@ -15,6 +16,7 @@
 #include "manager/data/setting.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
+#include "platform/network/ipv4Routes.h"
 #include "platform/network/link.h"
 
 namespace {
@@ -60,18 +62,27 @@ private:
             m_vlan.giveUp();
         // What an earlier start has left, and what the kernel would take by itself.
         for (const std::string& interface : {host().interface(), networkInterfaceName()}) {
-            deleteIPv4Address(interface);
+            removeIPv4Addresses(interface);
             allowIPv6(interface, false);
         }
         const int versions = m_attachment.m_wantedVersions;
         const bool asksForIPv4 = versions & IP_MODE_IPV4 && !StaticIPv4::isSetUp();
         setSetting<eDATA_DODHCPV4>(asksForIPv4);
         if (asksForIPv4)
-            m_ipv4 = std::make_unique<DhcpIPv4>();
+            m_ipv4 = std::make_unique<DhcpIPv4>(whenToReuseAddress());
         else if (versions & IP_MODE_IPV4)
             m_ipv4 = std::make_unique<StaticIPv4>();
         if (versions & IP_MODE_IPV6)
             m_ipv6 = std::make_unique<IPv6Source>();
+    }
+
+    // In the VLAN where the phone had it, and only when nobody answers in the other one.
+    Deadline whenToReuseAddress() const {
+        constexpr auto TO_ASK_HERE = std::chrono::seconds(10);
+        const std::chrono::seconds patience(setting<eDATA_REUSETIME>());  // 0: for ever
+        if (patience.count() == 0 || !m_vlan.hasAskedEverywhere() || setting<eDATA_NVVLANDHCP>() != m_vlan.current())
+            return Deadline::never();
+        return Deadline::at(std::max(m_start + patience, Deadline::Clock::now() + TO_ASK_HERE));
     }
 
     void end() {
@@ -140,6 +151,7 @@ private:
 
     ClientAttach& m_attachment;
     const Listener m_listener;
+    const Deadline::Clock::time_point m_start = Deadline::Clock::now();
     VlanChoice m_vlan;
     std::unique_ptr<AddressSource> m_ipv4, m_ipv6;
     NetLease m_told;

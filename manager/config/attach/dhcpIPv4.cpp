@@ -5,9 +5,11 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
 #include "manager/data/setting.h"
+#include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
 
 namespace {
@@ -42,7 +44,7 @@ std::vector<std::string> clientCommand(int siteOption) {
 
 }  // namespace
 
-DhcpIPv4::DhcpIPv4() : m_siteOption(setting<eDATA_NVSSON>()) {
+DhcpIPv4::DhcpIPv4(Deadline reuseDue) : m_siteOption(setting<eDATA_NVSSON>()), m_reuseDue(reuseDue) {
     m_client.emplace(clientCommand(m_siteOption));
 }
 
@@ -60,6 +62,8 @@ void DhcpIPv4::turn() {
         take(report);
     if (m_leaseEnd.passed())
         unbind();
+    if (m_reuseDue.passed() && !m_lease)
+        reuseLastAddress();
     if (m_confirmation.passed()) {
         m_confirmation = Deadline::never();
         m_client->signal(RENEW);
@@ -99,10 +103,26 @@ void DhcpIPv4::bind(const DhcpValues& report) {
     if (m_lease != offered->network && !useIPv4Address(offered->network))
         return unbind();
     m_lease = offered->network;
+    m_reuseDue = Deadline::never();
     m_leaseEnd = Deadline::in(durationOf(*offered));
     setDhcpLease(offered);
     m_hasDeclined = false;
     m_confirmation = Deadline::never();
+}
+
+// The client goes on asking, and the first answer counts.
+void DhcpIPv4::reuseLastAddress() {
+    constexpr auto BETWEEN_ATTEMPTS = std::chrono::seconds(30);
+    m_reuseDue = Deadline::in(BETWEEN_ATTEMPTS);
+    const NetLease last = lastLease();
+    if (last.address == 0)
+        return;
+    if (addressIsTaken(networkInterfaceName(), last.address))
+        return logWarning("No DHCP server answers the phone, and somebody else has its last address");
+    if (!useIPv4Address(last))
+        return;
+    logWarning("No DHCP server answers: the phone goes on with its last address, %s", ipv4Text(last.address).c_str());
+    m_lease = last;
 }
 
 void DhcpIPv4::unbind() {

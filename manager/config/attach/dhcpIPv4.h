@@ -8,7 +8,7 @@
 
 class DhcpIPv4 : public AddressSource {
 public:
-    DhcpIPv4();
+    explicit DhcpIPv4(Deadline reuseDue);  // of the phone's last address, if no server has answered by then
     ~DhcpIPv4() override;
 
     void turn() override;
@@ -20,8 +20,10 @@ private:
     void take(const DhcpValues& report);
     void bind(const DhcpValues& report);
     void unbind();
+    void reuseLastAddress();
 
     const int m_siteOption;
+    Deadline m_reuseDue;
     std::optional<DhcpProgram> m_client;
     std::optional<NetLease> m_lease;
     Deadline m_leaseEnd = Deadline::never();

@@ -2,12 +2,14 @@
 
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
+#include "platform/network/interface.h"
 
 namespace {
 
@@ -71,6 +73,7 @@ void saveLease(const NetLease& lease) {
         const std::string list = optionValue(lease, name);
         return parseIPv4(list.substr(0, list.find(','))).value_or(0);
     };
+    setSetting<eDATA_NVVLANDHCP>(networkInterfaceIsVlan() ? setting<eDATA_L2QVLAN>() : 0);
     setSetting<eDATA_NVIPADDDHCP>(lease.address, SET_BY_DHCP_LEASE);
     setSetting<eDATA_NVNETMASKDHCP>(lease.netmask, SET_BY_DHCP_LEASE);
     setSetting<eDATA_NVGIPADDDHCP>(firstAddressOf(lease.routers), SET_BY_DHCP_LEASE);
@@ -87,24 +90,47 @@ void saveLease(const NetLease& lease) {
 void storeLease(const NetLease& lease, const NetLease& former) {
     if (lease.routers != former.routers)
         storeServers(eDATA_GIPADD, lease.routers);
-    if (lease.nameServers != former.nameServers)
+    noteOutsideLease(lease);
+    const bool isThePhones = !usesTunnelAddress();  // or else the tunnel has lent it others
+    if (isThePhones && lease.nameServers != former.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (lease.domain != former.domain && !lease.domain.empty())
+    if (isThePhones && lease.domain != former.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
     applyOptions(lease, former);
-    if (lease.hasAddress())
+    if (isThePhones && lease.hasAddress())
         dnsWriteResolverConfig();
     // Last, so that who finds an address finds the rest too.
     setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);
-    setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
+    if (isThePhones)
+        setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
 }
 
 int dhcpValueSavingInNVM() {
     if (const auto lease = dhcpLease())
         saveLease(lease->network);
     return 0;
+}
+
+NetLease lastLease() {
+    const auto addresses = [](uint32_t address) {
+        return address == 0 ? std::vector<std::string>() : std::vector{ipv4Text(address)};
+    };
+    NetLease lease{.address = setting<eDATA_NVIPADDDHCP>(),
+                   .netmask = setting<eDATA_NVNETMASKDHCP>(),
+                   .routers = addresses(setting<eDATA_NVGIPADDDHCP>()),
+                   .nameServers = addresses(setting<eDATA_NVDNSSRVRDHCP>()),
+                   .domain = setting<eDATA_NVDOMAINDHCP>()};
+    const auto name = [&](const char* servers, const std::string& text) {
+        if (!text.empty())
+            lease.siteOption += (lease.siteOption.empty() ? "" : ",") + std::string(servers) + "=" + text;
+    };
+    const auto textOf = [](uint32_t address) { return address == 0 ? "" : ipv4Text(address); };
+    name("HTTPSRVR", textOf(setting<eDATA_NVHTTPSRVRDHCP>()));
+    name("TLSSRVR", textOf(setting<eDATA_NVTLSSRVRDHCP>()));
+    name("MCIPADD", setting<eDATA_NVCALLSRVRDHCP>());
+    return lease;
 }
 
 void dhcpRemoveLeases() {

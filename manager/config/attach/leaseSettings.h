@@ -10,3 +10,4 @@ void storeLease(const NetLease& lease, const NetLease& former);
 // Keeps the values of the DHCP lease beyond a restart, at which the phone asks for the same address again. 0.
 int dhcpValueSavingInNVM();
 void dhcpRemoveLeases();  // forgets them
+NetLease lastLease();     // with the servers that it named; without an address when there is none

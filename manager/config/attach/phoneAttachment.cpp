@@ -13,6 +13,7 @@
 #include "manager/config/attach/adoptAttach.h"
 #include "manager/config/attach/clientAttach.h"
 #include "manager/config/attach/leaseSettings.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/dhcp/dhcpInform.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
@@ -70,7 +71,8 @@ private:
         };
         const bool movedIPv4 = replaces(m_lastAddress, lease.address);
         const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
-        if ((movedIPv4 || movedIPv6) && bootStatusScreenRemoved)
+        const bool isOnlyOutside = usesTunnelAddress();  // the tunnel is mended, and its address stays
+        if (((movedIPv4 && !isOnlyOutside) || movedIPv6) && bootStatusScreenRemoved)
             rebootBetweenCalls("The phone has got another address");
     }
 

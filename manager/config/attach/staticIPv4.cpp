@@ -8,7 +8,20 @@
 
 namespace {
 
+// With a VPN the phone may have an address of its own outside the tunnel.
+NetLease outsideLeaseOfSettings() {
+    const uint32_t address = setting<eDATA_NVEXTIPADD>();
+    NetLease lease{.address = address, .netmask = netmaskFor(address, setting<eDATA_NVEXTNETMASK>())};
+    if (const uint32_t router = setting<eDATA_NVEXTGIPADD>())
+        lease.routers.push_back(ipv4Text(router));
+    if (const uint32_t nameServer = setting<eDATA_NVEXTDNSSRVR>())
+        lease.nameServers.push_back(ipv4Text(nameServer));
+    return lease;
+}
+
 NetLease leaseOfSettings() {
+    if (setting<eDATA_NVVPNMODE>() != 0 && setting<eDATA_NVEXTIPADD>() != 0)
+        return outsideLeaseOfSettings();
     const uint32_t address = setting<eDATA_NVIPADD>();
     NetLease lease{.address = address, .netmask = netmaskFor(address, setting<eDATA_NVNETMASK>())};
     if (const uint32_t router = setting<eDATA_NVGIPADD>())

@@ -27,9 +27,11 @@ std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_poin
     const bool isNew = std::exchange(m_wanted, wanted) != wanted;
     if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
         m_silent.reset();
+        m_hasComeBack = false;
     } else if (testHasFailed(situation, now)) {
         const int other = m_silent.value_or(0);
         logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
+        m_hasComeBack = other != 0;
         m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
         m_current = other;
     } else {

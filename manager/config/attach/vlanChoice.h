@@ -18,6 +18,7 @@ public:
 
     VlanChoice();
     int current() const { return m_current; }
+    bool hasAskedEverywhere() const { return m_current == 0 || m_hasComeBack; }  // but here
 
     // Asked again and again: another VLAN, which is the current one from now on; none to stay.
     std::optional<int> next(const Situation& situation, Clock::time_point now = Clock::now());
@@ -31,6 +32,7 @@ private:
     int m_current;
     std::optional<int> m_silent;  // left since nobody answered there; tried again while nobody does here either
     std::set<int> m_left;         // since a server there said so: two servers must not send the phone to and fro
+    bool m_hasComeBack = false;   // to the current one, since the frames without a tag had no answer either
     bool m_isProven = false;      // the current one has given an address
     std::optional<Clock::time_point> m_testBegan;
 };

@@ -56,7 +56,10 @@ ScreenText addressStatus(int seconds) {
 // A switch may keep a port closed for half a minute after the link is up, and the next question comes some seconds
 // later. An address that somebody else has will hardly be free by then.
 int secondsForAddress() {
-    return hasAddressConflict() ? PATIENCE_SECONDS : 2 * PATIENCE_SECONDS;
+    constexpr int TO_TAKE_THE_LAST_ONE = 15;
+    if (hasAddressConflict())
+        return PATIENCE_SECONDS;
+    return 2 * PATIENCE_SECONDS + (setting<eDATA_NVIPADDDHCP>() != 0 ? TO_TAKE_THE_LAST_ONE : 0);
 }
 
 }  // namespace

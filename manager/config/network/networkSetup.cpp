@@ -10,6 +10,7 @@
 #include "manager/config/network/ipModeChoice.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
+#include "manager/config/network/vpnSteps.h"
 #include "manager/maint/filter/filterManager.h"
 #include "platform/tasks/taskLib.h"
 
@@ -35,25 +36,27 @@ NetSetupResult filterAsSet() {
 // clang-format off
 constexpr NetSetupStep STEPS[] = {
     {"fixed rules of the packet filter", filterFloods},
-    {"VPN settings", nullptr},                       // LoadVPNConfig
+    {"VPN settings", loadVpnSettings},
     {"certificate store", loadCertificates},  // 802.1X needs it
     {"link", startLink},
     {"802.1X", waitForDot1x},
     {"voice VLAN", listenForVoiceVlan},
     {"address", getAddress},
-    {"VPN tunnel", nullptr},                         // VPNNotifyBoot
+    {"VPN tunnel", buildVpnTunnel},
     {"certificates of 802.1X", checkDot1xServer},
-    {"certificates of the VPN", nullptr},            // CheckVpnOcsp
+    {"certificates of the VPN", checkVpnGateway},
+    {"name servers", useNameServersOfLastRegistration},
     {"settings of the last start", replaySavedSettings},
     {"download of settings", downloadAndProcessConfigFile},
     {"settings of the last registration", useSettingsOfLastRegistration},
     {"trusted certificates", fetchTrustedCertificates},
     {"packet filter of the settings", filterAsSet},
     {"language files", fetchLanguages},
+    {"screen-saver picture", fetchScreenSaver},
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},
-    {"end of the VPN set-up", nullptr},              // VPNToBeActivated, CheckVpnOcsp, VPNNotifyLoopbackKey
+    {"end of the VPN set-up", keepVpnTunnel},
     {"new software", installNewSoftware},
     {"certificate of the phone", getOwnCertificate},
     {"certificates of the site", getSiteCertificates},

@@ -15,6 +15,11 @@ NetSetupResult replaySavedSettings() {
     return NetSetupResult::done;
 }
 
+NetSetupResult useNameServersOfLastRegistration() {
+    useKeptNameServers();
+    return NetSetupResult::done;
+}
+
 // Without a file server nothing is missing: then DHCP says all that there is.
 NetSetupResult useSettingsOfLastRegistration() {
     const bool hasFileServer = !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty();

@@ -4,4 +4,5 @@
 #include "manager/config/network/networkSetup.h"
 
 NetSetupResult replaySavedSettings();  // a fast start does not wait for it: it sets again what the last one has set
-NetSetupResult useSettingsOfLastRegistration();  // when the file server is away
+NetSetupResult useNameServersOfLastRegistration();  // when the network names none
+NetSetupResult useSettingsOfLastRegistration();     // when the file server is away

@@ -15,6 +15,8 @@ namespace {
 constexpr int PRIORITY = 1100;
 constexpr int MARGIN = 5;  // on both sides of a line
 
+std::atomic<bool> isBorrowed{false};
+
 size_t unitsOnFirstLine(std::u16string_view text) {
     DisplayLock lock;
     CQTSurface::getInstance()->ResetFontSize();
@@ -24,7 +26,7 @@ size_t unitsOnFirstLine(std::u16string_view text) {
 }  // namespace
 
 void showBootStatusScreen() {
-    if (bootStatusScreenRemoved)
+    if (bootStatusScreenRemoved && !isBorrowed)
         return;
     bootStatusScreen->setStartupScreen(true);
     displayStatusAppScreenMsg(bootStatusScreen, PRIORITY);
@@ -33,6 +35,15 @@ void showBootStatusScreen() {
 void removeBootStatusScreen() {
     bootStatusScreenRemoved = true;
     removeStatusAppScreenMsg(bootStatusScreen);
+}
+
+void borrowBootStatusScreen() {
+    isBorrowed = true;
+}
+
+void returnBootStatusScreen() {
+    if (isBorrowed.exchange(false) && bootStatusScreenRemoved)
+        removeStatusAppScreenMsg(bootStatusScreen);
 }
 
 void showBootTexts(const ScreenText& line0, const ScreenText& line1) {

@@ -16,6 +16,10 @@ void showBootStatusScreen();  // also after each change; does nothing once the s
 void removeBootStatusScreen();
 inline std::atomic<bool> bootStatusScreenRemoved{false};
 
+// Later only the VPN shows it again, while it mends its tunnel.
+void borrowBootStatusScreen();
+void returnBootStatusScreen();
+
 // Nothing while somebody types a code there.
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
 void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});

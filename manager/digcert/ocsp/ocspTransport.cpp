@@ -45,11 +45,11 @@ std::optional<ResponderUrl> ResponderUrl::of(const std::string& text) {
 }
 
 std::optional<std::string> process_responder(const ResponderUrl& url, const OcspRoute& route, std::string_view query) {
-    constexpr HttpLimits LIMITS{.eachWait = 5s, .inAll = 50s, .longestReply = 102400 + 4096, .isWhole = isWhole};
+    const HttpLimits limits{.eachWait = 5s, .end = route.end, .longestReply = 102400 + 4096, .isWhole = isWhole};
     const bool byProxy = route.proxy && !url.secure;
     const HttpTarget direct{url.host, url.port, url.secure ? std::optional(route.tls) : std::nullopt};
     const auto reply =
-        HTTPDialogue(byProxy ? *route.proxy : direct, ocsp_sendreq_new(url, route.prefersGet, byProxy, query), LIMITS);
+        HTTPDialogue(byProxy ? *route.proxy : direct, ocsp_sendreq_new(url, route.prefersGet, byProxy, query), limits);
     if (!reply)
         return cmt_fail("Error querying OCSP responder");
     if (reply->status != OK)

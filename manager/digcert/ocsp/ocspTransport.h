@@ -17,6 +17,7 @@ struct OcspRoute {
     bool prefersGet = false;
     std::optional<HttpTarget> proxy;  // never for a secure responder
     TlsOptions tls;
+    Deadline end = 50s;
 };
 
 // The responder's answer; none when there is none within some seconds.

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/log/formatText.h"
+#include "core/net/url.h"
 #include "manager/digcert/certLog.h"
 
 namespace {
@@ -25,7 +26,7 @@ std::optional<HttpTarget> dc_get_host_and_port(const std::string& server) {
     const bool isBracketed = server.starts_with('[');
     const size_t end = server.find(isBracketed ? ']' : ':');
     if (isBracketed && end == std::string::npos)
-        return cmt_fail("Illegal server name (%s).", server.c_str());
+        return cmt_fail("Illegal server name (%s).", urlWithoutCredentials(server).c_str());
     int port = USUAL_PORT;
     if (const size_t colon = server.find(':', end); colon != std::string::npos)
         std::from_chars(&server[colon + 1], server.data() + server.size(), port = 0);
@@ -38,7 +39,7 @@ std::optional<HttpTarget> dc_get_host_and_port(const std::string& server) {
 
 std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view operation, std::string_view message) {
     if (!server.url.starts_with(SCHEME) || !fitsRequestLine(server.url))
-        return cmt_fail("illegal URL %s", server.url.c_str());
+        return cmt_fail("illegal URL %s", urlWithoutCredentials(server.url).c_str());
     const std::string rest = server.url.substr(SCHEME.size());
     const size_t slash = rest.find('/');
     const auto target = dc_get_host_and_port(server.proxy.empty() ? rest.substr(0, slash) : server.proxy);
@@ -51,9 +52,9 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
 
 std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message) {
     constexpr int OK = 200;
-    constexpr HttpLimits LIMITS{.eachWait = 60s, .inAll = 180s, .longestReply = 1 << 20};
+    const HttpLimits limits{.eachWait = 60s, .end = 180s, .longestReply = 1 << 20};
     const auto prepared = digestURL(server, operation, message);
-    const auto reply = prepared ? HTTPDialogue(prepared->target, prepared->request, LIMITS) : std::nullopt;
+    const auto reply = prepared ? HTTPDialogue(prepared->target, prepared->request, limits) : std::nullopt;
     if (reply && reply->status != OK)
         return cmt_fail("HTTP ERROR: %d", reply->status);
     return reply;

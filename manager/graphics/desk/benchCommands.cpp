@@ -10,7 +10,9 @@
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskSettings.h"
 #include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/desk/moduleCommands.h"
 #include "manager/graphics/desk/permitCommand.h"
+#include "manager/graphics/desk/usbCommand.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/shownTexts.h"
 
@@ -108,9 +110,10 @@ constexpr struct {
     const char* name;
     DeskAnswer (*serve)(Words arguments);
 } COMMANDS[] = {
-    {"key", pressKeys},         {"hook", moveHook},      {"lamps", litLamps},   {"text", screenTexts},
-    {"screen", screenPicture},  {"get", readSetting},    {"set", writeSetting}, {"pc", moveComputerCable},
-    {"display", displayLevels}, {"permit", servePermit},
+    {"key", pressKeys},         {"hook", moveHook},      {"lamps", litLamps},    {"text", screenTexts},
+    {"screen", screenPicture},  {"get", readSetting},    {"set", writeSetting},  {"pc", moveComputerCable},
+    {"display", displayLevels}, {"permit", servePermit}, {"module", moveModule}, {"power", movePower},
+    {"usb", serveUsb},
 };
 
 }  // namespace

@@ -146,6 +146,15 @@ void paintLamp(QPainter& painter, const DeskLamp& lamp) {
     painter.drawRoundedRect(lamp.place, radius, radius);
 }
 
+void paintModuleBody(QPainter& painter, const QRect& place) {
+    paintRounded(painter, place, 12, BODY);
+}
+
+void paintModuleKey(QPainter& painter, const QRect& place, const QString& label, bool held) {
+    paintRounded(painter, place, 5, held ? HELD_KEY : KEY);
+    write(painter, place, Qt::AlignCenter, label, 10, LIGHT_INK);
+}
+
 void paintPcKeys(QPainter& painter, const DeskLayout& layout) {
     for (const DeskKey& key : layout.keys)
         if (!key.pcKeyName.isEmpty())

@@ -9,6 +9,8 @@ void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model
 void paintHandset(QPainter& painter, const QRect& cradle, bool lifted);
 void paintKey(QPainter& painter, const DeskKey& key, bool held);
 void paintLamp(QPainter& painter, const DeskLamp& lamp);
+void paintModuleBody(QPainter& painter, const QRect& place);
+void paintModuleKey(QPainter& painter, const QRect& place, const QString& label, bool held);
 void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key
 
 // All that changes with them.

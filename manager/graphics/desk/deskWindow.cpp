@@ -1,15 +1,18 @@
 #include "manager/graphics/desk/deskWindow.h"
 
 #include <QFocusEvent>
+#include <QGuiApplication>
 #include <QKeyEvent>
 #include <QPainter>
 #include <algorithm>
 #include <array>
 #include <chrono>
 
+#include "manager/data/setting.h"
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskLook.h"
 #include "manager/graphics/display/displayLayout.h"
+#include "platform/desk/moduleChain.h"
 
 namespace {
 
@@ -33,13 +36,25 @@ int lampStep() {
 DeskWindow::DeskWindow(const DisplayLayout& display) : DeskWindow(deskLayout(display)) {}
 
 DeskWindow::DeskWindow(DeskLayout layout)
-    : PictureWindow(layout.size, layout.display, layout.magnification), m_layout(std::move(layout)) {
+    : PictureWindow(layout.size, layout.display, layout.magnification),
+      m_layout(std::move(layout)),
+      m_modules(m_layout.size.height()) {
     setTitle("Phone " + modelName());
+}
+
+// Several phones may stand on one desk.
+void DeskWindow::nameUser() {
+    const std::string extension = setting<eDATA_NVPHONEXT>();
+    if (std::exchange(m_extension, extension) != extension)
+        setTitle("Phone " + modelName() +
+                 (extension.empty() ? "" : ", extension " + QString::fromStdString(extension)));
 }
 
 void DeskWindow::showChanges() {
     PictureWindow::showChanges();
+    refreshModules();
     refreshLamps();
+    nameUser();
     if (const int backlight = lcdBacklight(); backlight != m_backlight) {
         m_backlight = backlight;
         update(m_layout.display);
@@ -50,9 +65,26 @@ void DeskWindow::showChanges() {
     }
 }
 
+// The window grows by each. Where nobody sees it, Qt would complain of every change of its limits.
+void DeskWindow::refreshModules() {
+    const QSize before = m_modules.size();
+    if (!m_modules.refresh())
+        return;
+    if (m_modules.size() != before && QGuiApplication::platformName() != "offscreen") {
+        const QSize whole = m_layout.size + QSize(m_modules.size().width(), 0);
+        setMinimumSize({});
+        setMaximumSize(whole);
+        setMinimumSize(whole);
+        resize(whole);
+    }
+    update(moduleArea());
+}
+
 void DeskWindow::refreshLamps() {
     const int step = lampStep();
-    bool flashing = false;
+    bool flashing = m_modules.flash();
+    if (flashing)
+        update(moduleArea());
     for (DeskLamp& lamp : m_layout.lamps) {
         const LampPattern& pattern = lampPattern(GetLedPattern(lamp.led));
         flashing |= flashes(pattern);
@@ -99,7 +131,10 @@ void DeskWindow::mousePressEvent(QMouseEvent* event) {
     if (event->button() != Qt::LeftButton)
         return;
     const QPoint place = event->position().toPoint();
-    if (m_layout.handset.contains(place)) {
+    if (const auto onModule = m_modules.keyAt(place - moduleArea().topLeft())) {
+        m_heldOnModule = onModule;
+        pressModule(onModule->module, onModule->key);
+    } else if (m_layout.handset.contains(place)) {
         toggleHandset();
     } else if (m_layout.hint.contains(place)) {
         togglePcKeys();
@@ -110,6 +145,8 @@ void DeskWindow::mousePressEvent(QMouseEvent* event) {
 }
 
 void DeskWindow::mouseReleaseEvent(QMouseEvent* event) {
+    if (event->button() == Qt::LeftButton && std::exchange(m_heldOnModule, std::nullopt))
+        update(moduleArea());
     if (event->button() != Qt::LeftButton || !m_underMouse)
         return;
     const KeyCode key = *m_underMouse;
@@ -167,6 +204,11 @@ void DeskWindow::paintEvent(QPaintEvent* event) {
                 paintLamp(painter, lamp);
         if (m_showsPcKeys)
             paintPcKeys(painter, m_layout);
+    }
+    if (region.intersects(moduleArea())) {
+        painter.translate(moduleArea().topLeft());
+        m_modules.paint(painter, lampStep(), m_heldOnModule);
+        painter.resetTransform();
     }
     paintPicture(painter, region);
     constexpr int FULL_LIGHT = 7, DARKEST = 180;

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "manager/graphics/desk/deskLayout.h"
+#include "manager/graphics/desk/modulePanels.h"
 #include "manager/graphics/surface/pictureWindow.h"
 #include "platform/board/board.h"
 
@@ -30,13 +31,19 @@ private:
     bool isHeld(KeyCode key) const;
     void move(KeyCode key, bool pressed);
     void refreshLamps();
+    void nameUser();
+    void refreshModules();
+    QRect moduleArea() const { return {QPoint(m_layout.size.width(), 0), m_modules.size()}; }
     void togglePcKeys();
 
     DeskLayout m_layout;
+    ModulePanels m_modules;
+    std::optional<ModuleKeyPlace> m_heldOnModule;
     std::optional<KeyCode> m_underMouse;      // held by the mouse
     std::map<quint32, KeyCode> m_onKeyboard;  // held by a key of the PC, by its place on the keyboard
     bool m_showsPcKeys = false;
     int m_backlight = 0;
+    std::string m_extension;
     HookState m_hook = HOOK_ON;
     int m_blinkTimer = 0;  // 0: no lamp flashes
 };

@@ -166,9 +166,13 @@ QRect firstLineRect() {
     return Page::ofModel().lineRect(0);
 }
 
+int indentOf(bool hasIcon, const QRect& line) {
+    return MARGIN + (hasIcon ? line.height() : 0);
+}
+
 int drawRow(const BrowserRow& row, int iconId) {
     const QRect size = firstLineRect();
-    TextLine line = {row, iconId, MARGIN + (iconId == ICON_NONE ? 0 : size.height())};
+    TextLine line = {row, iconId, indentOf(iconId != ICON_NONE, size)};
     for (const WrappedLine& wrapped : linesOf(row, size.width() - line.indent - MARGIN)) {
         if (!isLine(line.row.line))
             break;
@@ -197,7 +201,21 @@ std::shared_ptr<const QImage> shownBrowserPage() {
     return Page::ofModel().shown();
 }
 
+void noteBrowserTexts(int x, int y, int firstLine, int lines) {
+    DisplayLock lock;
+    const Page& page = Page::ofModel();
+    for (int line = std::max(firstLine, 0); line < std::min(firstLine + lines, BROWSER_LINES); ++line)
+        if (const auto& text = page.texts[line])
+            CQTSurface::getInstance()->noteText(x + text->indent, y + (line - firstLine + 1) * page.lineHeight() - MARGIN,
+                                                text->row.text);
+}
+
 // --- Rows ---
+
+int browserRowLines(const BrowserRow& row, bool hasIcon) {
+    const QRect size = firstLineRect();
+    return static_cast<int>(linesOf(row, size.width() - indentOf(hasIcon, size) - MARGIN).size());
+}
 
 int DrawBrowserTextRow(const BrowserRow& row) {
     return drawRow(row, ICON_NONE);
@@ -288,6 +306,11 @@ CBrowserImage::CBrowserImage(int width, int height, const unsigned char* rows, s
     QImage bits(rows, width, height, rowBytes, QImage::Format_Mono);
     bits.setColorTable({qRgb(0, 0, 0), qRgb(255, 255, 255)});
     m_picture = std::make_shared<const QImage>(bits.convertToFormat(QImage::Format_RGB32));
+}
+
+int CBrowserImage::lineCount() const {
+    const int spaces = 2 * std::clamp(verticalSpace, 0, pageRect().height());
+    return m_picture ? (spaces + m_picture->height() - 1) / firstLineRect().height() + 1 : 0;
 }
 
 int CBrowserImage::draw(int focusedLine) const {

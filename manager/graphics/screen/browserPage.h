@@ -20,6 +20,9 @@ void showBrowserPage();
 // The page as last handed over; white before the first time. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 
+// Tells whoever reads the display which texts stand in that part of the page, once it is painted at (x, y).
+void noteBrowserTexts(int x, int y, int firstLine, int lines);
+
 struct BrowserRow {
     std::u16string text;
     int line = 0;
@@ -31,6 +34,7 @@ struct BrowserRow {
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
+int browserRowLines(const BrowserRow& row, bool hasIcon = false);  // how many it will take; all but a text row have one
 int DrawBrowserTextRow(const BrowserRow& row);
 int DrawBrowserIconRow(const BrowserRow& row);                 // a link that calls a number
 int DrawBrowserRow(const BrowserRow& row);                     // a link that saves a contact
@@ -58,6 +62,7 @@ public:
     CBrowserImage(int width, int height, const unsigned char* rows, size_t size);
 
     bool isEmpty() const { return !m_picture; }
+    int lineCount() const;  // that it will cover, with its spaces
 
     int firstLine = 0;
     int verticalSpace = 0;

@@ -1,6 +1,7 @@
 #include "manager/provisioning/download/httpDownload.h"
 
 #include <algorithm>
+#include <atomic>
 #include <mutex>
 
 #include "core/locks/bootSemaphores.h"
@@ -20,7 +21,8 @@ constexpr int PRIORITY = 150;
 constexpr int MOST_RETRIES = 5000;
 constexpr size_t LARGEST_FILE = 16 << 20;
 constexpr auto CONNECT_TIME = 14s;
-constexpr auto TRANSFER_TIME = 30min;
+constexpr auto LONGEST_IMAGE_TIME = 30min;
+constexpr auto LONGEST_STALL = 30s;
 constexpr auto TIME_TO_READ = 2s;
 constexpr auto BETWEEN_LOOKS = 100ms;
 
@@ -54,24 +56,49 @@ AddressWatch& addressWatch() {
     return watch;
 }
 
+// What is left of the time that the files of a start may take. The user's own time at the craft menu is not counted.
+class Patience {
+public:
+    void renew() { m_left = OF_A_START; }
+    std::chrono::milliseconds left() const { return m_left; }
+    bool isOver() const { return left() <= 0ms; }
+
+    auto during(const auto& wait) {
+        const auto start = Deadline::Clock::now();
+        const auto result = wait();
+        m_left = left() - std::chrono::ceil<std::chrono::milliseconds>(Deadline::Clock::now() - start);
+        return result;
+    }
+
+private:
+    static constexpr std::chrono::milliseconds OF_A_START = 3min;
+    std::atomic<std::chrono::milliseconds> m_left{OF_A_START};
+};
+
+Patience patience;
+
 bool isPointless() {
     return taskStopRequested() || addressHasChanged();
 }
 
 // Who has pressed "*" is waited for as well.
 bool pauseUntil(const Deadline& end) {
-    while (!end.passed() && !isPointless())
-        taskDelay(earlier(end, BETWEEN_LOOKS));
+    patience.during([&] {
+        while (!end.passed() && !isPointless())
+            taskDelay(earlier(end, BETWEEN_LOOKS));
+        return true;
+    });
     waitForCraftEntry();
     return !isPointless();
 }
 
-HttpResult transferInTask(const std::string& url, CHTTPResponse& response) {
+HttpResult transferInTask(const std::string& url, std::chrono::seconds longest, CHTTPResponse& response) {
     HttpResult result = eHTTP_FAILURE;
     const int task = taskSpawn("tHttpDownload", PRIORITY, 0, 0, [&] {
         CHTTPInterface client;
         client.SetConnectTimeout(CONNECT_TIME);
-        client.SetTimeout(TRANSFER_TIME);
+        client.SetTimeout(longest);
+        client.GiveUpWhenStalledFor(LONGEST_STALL);
         return result = client.RequestURL(url, {}, response);
     });
     if (task == -1)
@@ -90,13 +117,15 @@ void show(const Download& what, const std::string& text) {
 HttpResult attempt(const Download& what, CHTTPResponse& response) {
     show(what, urlWithoutCredentials(what.url));
     if (!what.takeBody)
-        return transferInTask(what.url, response);
+        return patience.during([&] {
+            return transferInTask(what.url, std::chrono::ceil<std::chrono::seconds>(patience.left()), response);
+        });
     response.takeBody = [&](std::string_view block) {
         return what.takeBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
     };
     bootStatusScreen->setKeyHandler(nullptr);
     showBootStatusScreen();
-    const HttpResult result = transferInTask(what.url, response);
+    const HttpResult result = transferInTask(what.url, LONGEST_IMAGE_TIME, response);
     bootScreenSetStarHandler();
     showBootStatusScreen();
     return result;
@@ -116,8 +145,14 @@ bool bringsFile(int status) {
 }  // namespace
 
 DownloadOutcome download(const Download& what) {
+    if (bootStatusScreenRemoved)
+        patience.renew();  // nobody waits any more
     Deadline nextAttempt = 0s;
     for (int retries = 0; pauseUntil(nextAttempt); ++retries) {
+        if (patience.isOver() && (retries > 0 || !what.takeBody)) {
+            logWarning("Not fetched, since the files have taken too long: %s", urlWithoutCredentials(what.url).c_str());
+            return {};
+        }
         CHTTPResponse response{.sizeLimit = LARGEST_FILE};
         const HttpResult result = attempt(what, response);
         const int status = response.GetStatusCode();
@@ -132,12 +167,13 @@ DownloadOutcome download(const Download& what) {
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
             return {status};
         }
-        nextAttempt = retryTime(response);
+        nextAttempt = earlier(retryTime(response), patience.left());
     }
     return {};
 }
 
 void downloadFromPresentAddress() {
+    patience.renew();
     addressWatch().begin();
 }
 

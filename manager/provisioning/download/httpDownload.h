@@ -20,6 +20,8 @@ struct DownloadOutcome {
     std::optional<std::string> content;  // only if all of it has come
 };
 
+// Users wait for their phones: all files of a start together may take three minutes, but for an image that keeps
+// coming.
 DownloadOutcome download(const Download& what);
 
 // A new address cuts every download short from then on, until network set-up has begun again and calls the first.

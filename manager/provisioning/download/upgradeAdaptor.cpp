@@ -3,6 +3,7 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/scriptFetch.h"
+#include "manager/provisioning/keptSettings.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -67,6 +68,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         if (!m_settingsHaveArrived)
             return ScriptResult::done;
         keepForFastStart(fetch.linesSet());
+        keepScripts(fetch.linesSet());
         return keepNetworkSettings();
     }
     return ScriptResult::failed;

@@ -16,6 +16,7 @@ namespace {
 
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t MOST_KEPT_HANDLES = 50;
+constexpr long SLOWEST_OCTETS_A_SECOND = 1000;
 
 // While it lives, CancelAllRequests reaches the request.
 class RunningRequest {
@@ -124,6 +125,8 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
         m_host = urlPart(journey.url, CURLUPART_HOST);
         handle.set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(m_connectTimeout.count()));
         handle.set(CURLOPT_TIMEOUT_MS, milliseconds(journey.deadline));
+        handle.set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_OCTETS_A_SECOND);
+        handle.set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(m_stallTime.count()));
         setAuthentication(handle, journey.isAtFirstServer);
         const std::string proxy = urlPart(journey.url, CURLUPART_SCHEME) == "http" ? m_proxy : "";
         const HttpResult result =
@@ -138,12 +141,14 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
 }
 
 void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) const {
-    const bool toServer = m_authTarget == HttpAuthTarget::server && isFirstServer && m_credentials.areComplete();
+    const bool isForBoth = m_authTarget == HttpAuthTarget::both;
+    const bool toServer =
+        (isForBoth || m_authTarget == HttpAuthTarget::server) && isFirstServer && m_credentials.areComplete();
     handle.set(CURLOPT_HTTPAUTH, maskOf(m_authScheme));
     handle.set(CURLOPT_USERNAME, toServer ? m_credentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
 
-    const bool toProxy = m_authTarget == HttpAuthTarget::proxy && m_proxyCredentials.areComplete();
+    const bool toProxy = (isForBoth || m_authTarget == HttpAuthTarget::proxy) && m_proxyCredentials.areComplete();
     handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
     handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);

@@ -50,7 +50,7 @@ struct HttpCredentials {
 };
 
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // to a proxy: NTLM, or else Basic
-enum class HttpAuthTarget { none, server, proxy };
+enum class HttpAuthTarget { none, server, proxy, both };
 
 class CHTTPInterface {
 public:
@@ -67,6 +67,7 @@ public:
 
     void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }
     void SetTimeout(std::chrono::seconds time) { m_timeout = time; }              // of a whole request; 0: none
+    void GiveUpWhenStalledFor(std::chrono::seconds time) { m_stallTime = time; }  // also when it drips; 0: never
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // empty: none. Never for HTTPS
 
     void SetAuthTarget(HttpAuthTarget target) { m_authTarget = target; }
@@ -99,6 +100,7 @@ private:
 
     std::chrono::seconds m_connectTimeout{0};
     std::chrono::seconds m_timeout{0};
+    std::chrono::seconds m_stallTime{0};
     std::string m_proxy;
     HttpAuthTarget m_authTarget = HttpAuthTarget::server;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;

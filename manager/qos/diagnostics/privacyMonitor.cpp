@@ -64,7 +64,6 @@ void CPrivacyMonitor::apply() {
     const int capture = setting<eDATA_SLMCAP>();
     setSetting<eDATA_SLMCTRLSTAT>(agentAllowed && setting<eDATA_SLMCTRL>() == 1);
     setSetting<eDATA_SLMCAPSTAT>(agentAllowed && capture != CAPTURE_BY_MENU ? capture : 0);
-    reloadSlmSettings();
     writeVigiloDatToXML();
     const bool isEnabled = setting<eDATA_SLMSTAT>() != 0 || setting<eDATA_SSH_ALLOWED>() != 0;
     if (isEnabled && taskSpawn("tWatchPrivacyApp", PRIORITY, 0, 0, tWatchPrivacyApp) == -1)

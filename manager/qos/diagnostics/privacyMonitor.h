@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/messages/to/topLine.h"
-#include "platform/questions/question.h"
 
 class CPrivacyMonitor {
 public:
@@ -12,5 +11,3 @@ public:
 };
 
 void writeVigiloDatToXML();  // after a change of the settings in it
-
-inline Question<void()> reloadSlmSettings{"CSelect::loadSlmSettings"};

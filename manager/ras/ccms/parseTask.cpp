@@ -25,6 +25,8 @@ int tPParse() {
             user.dialString(*smartDigits, true);
         else if (message.is(CHANNEL_ACTIVE))
             user.onChannelActive();
+        else if (message.is(REPORT_HOOK_IF_LIFTED))
+            user.reportHookIfLifted();
         else if (message.is(CHANNEL_WAIT_OVER))
             user.onWaitOver();
         else if (const auto beeps = message.get(BEEPS_LEFT))

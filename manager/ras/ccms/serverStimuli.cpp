@@ -5,6 +5,7 @@
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/keys/audioPath.h"
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/sparseLog.h"
 #include "core/messages/caughtUp.h"
@@ -164,13 +165,8 @@ void ServerStimuli::obey(Command command) {
             m_user.setLocalTones(command == Command::localTonesOn);
             break;
         case Command::lockStation:
-            m_hasLocked = true;
-            sendToTask(TASK_UIMGR, STATION_LOCKED);
-            sendToTask(TASK_OPTIONS, STATION_LOCKED);
-            break;
         case Command::unlockStation:
-            if (std::exchange(m_hasLocked, false) || CCallMgr::IsStationLocked())
-                sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+            lockStation(command == Command::lockStation);
             break;
         case Command::enableProgramming:
             setSetting<eDATA_ENABLEPROGRAMMING>(1);

@@ -21,5 +21,4 @@ private:
 
     UserStimuli& m_user;
     LabelCollector m_labels;
-    bool m_hasLocked = false;  // the station itself may not have heard of it yet
 };

@@ -11,6 +11,8 @@
 #include "core/messages/to/topLine.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/h323Control.h"
@@ -157,11 +159,19 @@ void UserStimuli::beep(int count) {
 }
 
 void UserStimuli::onChannelActive() {
-    if (m_pending.empty())
+    if (m_pending.empty()) {
         showOnTopLine(u"");
+        reportHookIfLifted();
+    }
     replay();
     if (const std::string extension = setting<eDATA_NVPHONEXT>(); !extension.empty())
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {.text = widened(extension)});
+}
+
+// Of a call that goes on the server knows.
+void UserStimuli::reportHookIfLifted() {
+    if (audioIsOffHook() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive())
+        ccms_send_hook(true);
 }
 
 void UserStimuli::onWaitOver() {

@@ -25,6 +25,7 @@ public:
     void setLocalTones(bool on);  // the dial pad sounds its tones in place of a click
 
     void onChannelActive();
+    void reportHookIfLifted();
     void onWaitOver();
     void beep(int count);
 

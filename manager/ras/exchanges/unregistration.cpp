@@ -141,6 +141,7 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
         m_ras.dialogue.onLoggedOff();
         storeCurrentCredentials({});
         setSetting<eDATA_NVLOGOFF>(1);
+        setSetting<eDATA_NVUSBLOGIN>(0);  // the next user is none of the drive's
         CDataMgr::getInstance()->commit();
         writeVigiloDatToXML();
     }
@@ -150,6 +151,10 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
         m_ras.dialogue.removeStatus();
         m_ras.login.askForLogin();
     }
+}
+
+bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) const {
+    return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
 }
 
 void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
@@ -170,6 +175,7 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
     if (m_ras.phone.isCallActive())
         return m_ras.after(LOOK_AT_THE_CALL_EVERY, [this, order] { obeyAfterTheCall(order); });
 
+    m_ras.channel.endMediaWithoutCall();
     m_ras.link.release();
     m_ras.channel.RestartSignalling();
     m_ras.security.DeleteSession();

@@ -24,6 +24,7 @@ public:
     void finishLogOff(bool clearCredentials, bool showLogin);
 
     // --- By the server ---
+    bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also one that names no endpoint
     void processURQ(const h225::UnregistrationRequest& request);
 
     enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };

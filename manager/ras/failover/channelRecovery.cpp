@@ -142,6 +142,13 @@ void ChannelRecovery::noteLoss() {
     setServiceStat(Service::REGISTERED);
     if (m_ras.phone.isCallActive())
         watchSpeech();
+    endMediaWithoutCall();
+}
+
+// Nobody else would: the server that opened them cannot close them any more, and the next call needs their place.
+void ChannelRecovery::endMediaWithoutCall() {
+    if (m_ras.phone.hasMediaWithoutCall())
+        m_ras.link.endMedia();
 }
 
 // Without a channel, silence is the only sign that the other side has hung up.

@@ -35,7 +35,8 @@ public:
     void onUnregistered();
     bool CallRecordMismatch(bool serverHasCall) const;
     void registerAfterTheCall();
-    void closeOldChannel();    // to go on without it
+    void closeOldChannel();  // to go on without it
+    void endMediaWithoutCall();
     void RestartSignalling();  // and nothing is left to recover
     bool isLost() const { return m_lost; }
     bool hasLinkFailed() const { return m_linkFailed; }  // the user's calls are to outlive the next registration

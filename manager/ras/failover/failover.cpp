@@ -173,9 +173,6 @@ void Failover::RASFailure(const Rejection& rejection) {
         case Reaction::WRONG_SET_TYPE:
             search.servers().markCurrent();
             return goOnIf(search.nextServer(), rejection);
-        case Reaction::SKIP_A_SERVER:
-            search.nextServer();
-            return search.NextRegistration(Next::IN_TURN);
         case Reaction::NEXT_SERVER:
             search.nextServer();
             return search.NextRegistration(Next::SAME_ADDRESS);

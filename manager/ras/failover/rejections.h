@@ -10,7 +10,6 @@ enum class Reaction {
     SAME_ADDRESS_TWICE,  // then the next one
     NEXT_ADDRESS,        // after the last one, the next server
     NEXT_SERVER,
-    SKIP_A_SERVER,    // the next server, and from there on as after any failure
     SHUN_THE_SERVER,  // the next one; the login fails when all are shunned
     WRONG_SET_TYPE,   // the same, but the user keeps the extension
     BACKUP_SERVER,

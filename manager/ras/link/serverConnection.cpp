@@ -185,9 +185,9 @@ void ServerConnection::takeQ931(const Q931Message& message) {
         return;
     const h225::H323_UU_PDU& pdu = message.userInformation->h323_uu_pdu;
     const auto* facility = std::get_if<h225::Facility_UUIE>(&pdu.h323_message_body);
-    if (indication == Q931Indication::INFORMATION)
+    if (indication == Q931Indication::INFORMATION || indication == Q931Indication::FACILITY)
         processInfoMsg(pdu, m_channel.session().get());
-    else if (indication == Q931Indication::CONNECT)
+    if (indication == Q931Indication::CONNECT)
         takeConnect(std::get<h225::Connect_UUIE>(pdu.h323_message_body));
     else if (indication == Q931Indication::FACILITY && facility)
         takeFacility(*facility);

@@ -101,7 +101,7 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
     for (const int id : {row.problem, row.advice})
         if (id != NO_TEXT_ID)
             sentences.push_back(text(id) + (reason == RAS_DISCOVERY_REQUIRED ? u"" : u"."));
-    if (loginFlags.usbLoginPrompt && (reason == RAS_SECURITY_DENIAL || reason == RAS_TERMINAL_EXCLUDED))
+    if (loginFlags.usbLoginPrompt && row.remedy == Remedy::logInAgain)
         sentences.back() = text(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
     return sentences;
 }
@@ -140,7 +140,7 @@ void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
 
     if (row.remedy == Remedy::takeOver) {
         loginFlags.extInUse = true;
-        m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u" " +
+        m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u"\n" +
                               text(row.advice) + u".");
         offer(SECOND, SK_CONTINUE, Action::takeOver);
     } else {

@@ -1,5 +1,6 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/pushListener.h"
+#include "application/uimgr/services/stationLock.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -14,6 +15,7 @@
 #include "core/process/reboot.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
@@ -41,6 +43,9 @@ void setLabels(void (*set)(int, uint8_t, OctetView, CCallMgr::LabelSource), Butt
 class Applications final : public PhoneApplications {
     bool isCallActive() override { return CCallMgr::IsCallActive(); }
     bool isRtpSessionActive() override { return audioIsStarted(); }
+    bool hasMediaWithoutCall() override {
+        return audioIsStarted() && !CAudioPush::isPushActive() && !CCallMgr::IsCallActive();
+    }
     bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
 
@@ -95,11 +100,13 @@ class Applications final : public PhoneApplications {
             logWarning("tUIMgr does not answer the login notice");
     }
 
-    void onRegistered() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered); }
+    void onRegistered() override {
+        CCallMgr::takeServerFeatures();
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::registered);
+    }
 
     void onChannelActive(bool replayKeys) override {
-        if (replayKeys)
-            sendToTask(TASK_PPARSE, CHANNEL_ACTIVE);
+        sendToTask(TASK_PPARSE, replayKeys ? CHANNEL_ACTIVE : REPORT_HOOK_IF_LIFTED);
         sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     }
 
@@ -134,8 +141,7 @@ class Applications final : public PhoneApplications {
     void onExtensionForgotten() override {
         stopVolumeBackupTimer();
         websCloseListen();
-        if (CCallMgr::IsStationLocked())
-            sendToTask(TASK_UIMGR, STATION_UNLOCKED);
+        lockStation(false);
     }
 
     bool takeWishForButtons() override { return CCallMgr::takeModuleLabelsWanted(); }

@@ -18,18 +18,22 @@ RasEndpoint::RasEndpoint(const RasNeighbours& neighbours, Agenda& agendaToUse)
       agenda(agendaToUse),
       security([this](RasSecurity::Session session) { link.useSession(std::move(session)); }) {}
 
-void RasEndpoint::onDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets) {
+void RasEndpoint::onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets) {
     if (parallelDiscovery.runs())
         return parallelDiscovery.processDatagram(sender, octets);
     if (const ServerList* current = search.servers().currentList(); current && current->holds(sender))
-        return processIncomingMsg(octets);
+        return processIncomingMsg(octets, senderPort == RASGkInfo::rasPort() ? Origin::SERVER : Origin::STRANGE_PORT);
     transactions.logDropped("its sender is not in the server list");
 }
 
-void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets) {
+void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin origin) {
     const std::optional<h225::RasMessage> message = transactions.receive(octets);
     if (!message)
         return;
+    // One such message ends the user's login, and its sender's address is easily forged.
+    if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message);
+        urq && (origin == Origin::STRANGE_PORT || !unregistration.isForThisPhone(*urq)))
+        return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
     failover.onServerHeard();
     std::visit(Overloaded{
                    [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },

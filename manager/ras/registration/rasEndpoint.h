@@ -31,8 +31,9 @@
 struct RasEndpoint : RasNeighbours {
     RasEndpoint(const RasNeighbours& neighbours, Agenda& agenda);
 
-    void onDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
-    void processIncomingMsg(std::span<const uint8_t> octets);
+    void onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets);
+    enum class Origin { SERVER, STRANGE_PORT };
+    void processIncomingMsg(std::span<const uint8_t> octets, Origin origin = Origin::SERVER);
 
     bool isRegistered() const { return isRegisteredState(state); }
 

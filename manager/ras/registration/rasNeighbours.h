@@ -95,6 +95,7 @@ public:
 
     virtual bool isCallActive() = 0;
     virtual bool isRtpSessionActive() = 0;
+    virtual bool hasMediaWithoutCall() = 0;  // the user has hung up, and the server has not closed them yet
     virtual bool hadAudioSinceLastAsked() = 0;
     virtual void forceOnHook(bool hookOverride) = 0;
     virtual void resetCallAppearances() = 0;

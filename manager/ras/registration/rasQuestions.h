@@ -24,7 +24,6 @@ inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfi
 inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
 
 // --- Others ---
-inline Question<int()> modmgr_count_modules{"modmgr_count_modules"};
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
 inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
 inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws

@@ -55,7 +55,7 @@ int ReceiveTask::tReceive() {
     for (;;) {
         std::unique_lock lock(m_endpoint.libUserServices);
         if (const auto received = m_socket.Receive(buffer))
-            m_endpoint.onDatagram(received->sender, received->octets);
+            m_endpoint.onDatagram(received->sender, received->port, received->octets);
         m_agenda.runWhatIsDue();
         const CRASSocket::Shared socket = m_socket.descriptor();
         const auto due = m_agenda.nextDue();

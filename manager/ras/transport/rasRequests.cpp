@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "application/uimgr/services/buttonModules.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/product/softwareRelease.h"
 #include "manager/data/setting.h"
@@ -138,7 +139,7 @@ nsd::LoginRequest RasRequests::loginRequest(const Login& login) const {
                                  m_client.password != setting<eDATA_NVPREVPHONEPSWD>();
         request.sendSwitchRelease = true;
         request.sendStationInfo = true;
-        request.buttonModules = modmgr_count_modules();
+        request.buttonModules = buttonModules->count();
     }
     return request;
 }

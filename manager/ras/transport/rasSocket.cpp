@@ -54,5 +54,5 @@ std::optional<CRASSocket::Received> CRASSocket::Receive(std::span<uint8_t> buffe
         m_socket ? receiveDatagram(m_socket->get(), buffer, NO_WAIT) : std::nullopt;
     if (!datagram)
         return std::nullopt;
-    return Received{addressOf(datagram->sender), datagram->octets};
+    return Received{addressOf(datagram->sender), datagram->sender.port(), datagram->octets};
 }

@@ -15,6 +15,7 @@ public:
 
     struct Received {
         CDSIPAddress sender;
+        uint16_t port;  // of the sender
         std::span<const uint8_t> octets;
     };
 

@@ -123,6 +123,12 @@ void ccms_send_key_event(uint8_t value, std::string_view text) {
     sendCounted(Octets{0, PROGRAMMING, FIRST_TEXT_PIECE, value} + text);
 }
 
+// The three octets at its end are counted in the frame and not in the stimulus.
+void ccms_send_label_key() {
+    constexpr uint8_t STIMULUS_OCTETS = 4;
+    sendFrame({COUNTED | STIMULUS_OCTETS}, {0, 0x83, 0x20, 0x60, 0, 0, 0});
+}
+
 // Button and label go four octets at a time. A piece that is not full ends the label, even if it has to be empty.
 void ccms_send_display_text(int button, std::string_view label) {
     constexpr size_t PIECE = 4, MOST_PIECES = 4;

@@ -1,4 +1,4 @@
-// The one log of IKE, IPsec and the tunnel: console, VPN syslog server and, but for debugging, the black box.
+// The log of IKE, IPsec and the tunnel, whose lines name the place that they come from.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,6 @@ enum class VpnLogLevel : uint8_t { error = 1, warning = 2, information = 4, debu
 void vpn_log_message(int line, const char* function, VpnLogLevel level, const char* format, ...)
     __attribute__((format(printf, 4, 5)));
 
-// The lines name the place that they come from.
 #define vpnError(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::error, __VA_ARGS__)
 #define vpnWarning(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::warning, __VA_ARGS__)
 #define vpnInformation(...) vpn_log_message(__LINE__, __func__, VpnLogLevel::information, __VA_ARGS__)

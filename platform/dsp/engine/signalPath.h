@@ -19,8 +19,6 @@ struct Unit {
     std::map<Generator, ToneGenerator> generators;
 };
 
-inline constexpr int VOICE_CHANNEL = 0;  // the one connection of the units
-
 struct VoiceSession {
     RtpParameters parameters;
     VoiceSender sender;

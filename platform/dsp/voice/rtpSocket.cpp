@@ -26,12 +26,14 @@ bool RtpSocket::open(const SocketAddress& local, const SocketAddress& remote) {
     Descriptor socket = openSocket(local.family(), SOCK_DGRAM);
     if (socket && local.family() == AF_INET6)
         setSocketOption(socket.get(), IPPROTO_IPV6, IPV6_V6ONLY, 0);
+    const bool isKnown = remote.family() != AF_UNSPEC && remote.withPort(0) != SocketAddress::any(remote.family(), 0);
+    if (socket && isKnown)
+        receiveOnlyFrom(socket.get(), remote);
     if (!socket || bindSocket(socket.get(), local) != 0)
         return false;
     setSocketOption(socket.get(), SOL_SOCKET, SO_TIMESTAMPNS, 1);
     m_socket = std::move(socket);
     m_remote = remote;
-    const bool isKnown = remote.family() != AF_UNSPEC && remote.withPort(0) != SocketAddress::any(remote.family(), 0);
     m_remoteHost = isKnown ? remote.text() : "";
     applyMarks();
     return true;

@@ -18,7 +18,8 @@ public:
     void mark(int priority, int dscp);  // also the sockets to come
 
     void send(OctetView packet) const;
-    std::optional<Arrival> receive(Buffer& buffer) const;  // none: none waits
+    std::optional<Arrival> receive(Buffer& buffer) const;                                 // none: none waits
+    uint32_t dropped() const { return m_socket ? droppedDatagrams(m_socket.get()) : 0; }  // nearly all from strangers
 
 private:
     void applyMarks() const;

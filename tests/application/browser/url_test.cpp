@@ -42,6 +42,12 @@ TEST(Url, IsGoodOnlyByItsOwnScheme) {
     EXPECT_FALSE(is_supported_absolute_url("page.wml?u=http://h/"));
 }
 
+TEST(Url, TakesTheFieldsOfAForm) {
+    EXPECT_EQ(url_withQuery("http://h/a#two", "x=1&y=2"), "http://h/a?x=1&y=2#two");
+    EXPECT_EQ(url_withQuery("http://h/a?b=c", "x=1"), "http://h/a?b=c&x=1");
+    EXPECT_EQ(url_withQuery("http://h/a", ""), "http://h/a");
+}
+
 TEST(Url, IsEscapedAndReadBack) {
     EXPECT_EQ(url_escape("a b+ü"), "a%20b%2B%C3%BC");
     EXPECT_EQ(url_escape("a b+/:", UrlEscape::exceptPath), "a%20b+/%3A");

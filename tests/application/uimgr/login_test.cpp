@@ -7,6 +7,7 @@
 #include "core/locks/bootSemaphores.h"
 #include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
+#include "tests/application/53xx/push/trustServers.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
 namespace {
@@ -79,7 +80,7 @@ TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
     Descriptor other = listenTcp(anyPort);
     const uint16_t port = localAddressOf(other.get())->port();
     other = {};
-    setSettingFromText(eDATA_TPSLIST, "10.1.1.1");
+    trustServers("10.1.1.1");
     setSetting<eDATA_PUSHPORT>(port);
     const auto registerAgain = [&] {
         logIn("4714", "secret");
@@ -97,7 +98,7 @@ TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {
     registerAgain();
     EXPECT_EQ(setting<eDATA_PUSHCAP>(), "0000");
     setSetting<eDATA_PUSHCAP>("2222");
-    setSettingFromText(eDATA_TPSLIST, "");
+    trustServers("");
 }
 
 TEST(PushAdmission, IsAnsweredOnTheQueueOfTheQuestion) {

@@ -8,7 +8,6 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
-#include "application/uimgr/neighbours.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/uiManagerTask.h"
 #include "core/keys/keypadKeys.h"

@@ -62,16 +62,43 @@ TEST_F(Transfers, AFailedRestoreCostsNeitherThePhonesDataNorTheServersCopy) {
         m_user.restore();
         EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << trouble;
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
-        m_trouble.clear();
         m_user.backUp(Wish::automatic);
         EXPECT_TRUE(m_files[ANNAS] == copy);
     }
+    m_trouble.clear();
     m_user.restore();
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
+TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
+    setSetting<eDATA_LOGACTIVE>(1);
+    const CallLogBackupRecord before{u"Bo", u"202", 1, u"03/27/26", u"14:05"},
+        since{u"Cy", u"203", 1, u"03/28/26", u"9:05"};
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .calls = {before}});
+    m_trouble = webAnswer(500);
+    m_user.restore();
+    m_trouble.clear();
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    CCallLogDataCall::Restore({since}, 0);
+    m_user.backUp(Wish::silent);
+    UserData stored = parseBackupFile(m_files[ANNAS]).value();
+    EXPECT_EQ(stored.contacts.size(), 2u) << "a new user's phone knew nothing of him";
+    EXPECT_EQ(stored.calls.size(), 2u);
+    EXPECT_EQ(stored.calls.at(0).number, since.number);
+
+    // After a restart only the calls are gone.
+    CCallLogDataCall::Restore({}, 0);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    UserBackup(m_server, m_owner).backUp(Wish::silent);
+    stored = parseBackupFile(m_files[ANNAS]).value();
+    EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
+    EXPECT_EQ(stored.calls.size(), 2u);
+}
+
 TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
+    m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
+    m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
     m_user.restore();
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
@@ -89,7 +116,9 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
 TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     UserBackup restarted(m_server, m_owner);
     restarted.hasLoggedIn(false);
+    m_trouble = webAnswer(500);
     restarted.backUp(Wish::automatic);
+    m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
 
     restarted.restore();
@@ -156,6 +185,18 @@ TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
     greetings[0].checksum = greetings[1].checksum = Greeting_ChecksumBuf("wave").value();
     EXPECT_TRUE(agentGreetings() == greetings);
     EXPECT_TRUE(parseAgentFile(m_files["/5001_CCdata.txt"]) == greetings) << "the older file has got its checksums";
+
+    // One that is saved before the phone knows the others takes none of them away.
+    setAgentGreetings({});
+    GreetingBackup(m_server).backUp();
+    EXPECT_TRUE(parseAgentFile(m_files["/5001_CCdata.txt"]) == greetings);
+    AgentGreetings newOne;
+    newOne[2].label = u"New";
+    setAgentGreetings(newOne);
+    GreetingBackup(m_server).backUp();
+    EXPECT_EQ(parseAgentFile(m_files["/5001_CCdata.txt"]).value()[0].label, u"Hello");
+    EXPECT_EQ(agentGreetings()[2].label, u"New");
+    setAgentGreetings(greetings);
 
     m_files["/5001_2.wav"] = "damaged";
     backup.retrieve();

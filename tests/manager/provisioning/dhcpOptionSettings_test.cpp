@@ -7,6 +7,7 @@
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/dialPlan.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/applyVariable.h"
@@ -137,9 +138,14 @@ TEST_F(DhcpOptionSettings, WhatIsKeptServesAStartThatDoesNotSetIt) {
     setting<eDATA_TPSLIST>().setFromString("push.example");
     setValueSavingInNVM();
 
+    keepScripts({{"PHNEMERGNUM", "911"}, {"PHNEMERGNUM", "112"}, {"PHNOL", "0"}, {"DSCPAUD", "1"}, {"HTTPDIR", "x"}});
+
     settings().loadDefaults();
     setSetting<eDATA_DSCPAUD>(40);
     useKeptSettings();
+    EXPECT_EQ(setting<eDATA_PHNEMERGNUM>(), "112") << "which has no second setting";
+    EXPECT_EQ(dialPlanRecord().outsideLine, "0");
+    EXPECT_EQ(setting<eDATA_HTTPDIR>(), "");
     EXPECT_EQ(setting<eDATA_OPSTAT>(), 5);
     EXPECT_EQ(setting<eDATA_CLDISPCONTENT>(), 0);
     EXPECT_EQ(setting<eDATA_DSCPAUD>(), 40);

@@ -58,13 +58,13 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
         {discoveryRequired, {}, 24, 10, B},
         {fullRegistrationRequired, {}, 24, 10, B},
         {invalidRevision, {}, 15, 30, C},
-        {invalidCallSignalAddress, {}, 29, 30, D},
-        {invalidRASAddress, {}, 19, 30, D},
+        {invalidCallSignalAddress, {}, 29, 30, C},
+        {invalidRASAddress, {}, 19, 30, C},
         {duplicateAlias, {}, 25, 0, NONE},
         {invalidTerminalType, {}, 28, 30, C},
-        {undefinedReason, {}, 9, 30, D},
-        {transportNotSupported, {}, 4, 30, D},
-        {transportQOSNotSupported, {}, 4, 30, D},
+        {undefinedReason, {}, 9, 30, C},
+        {transportNotSupported, {}, 4, 30, C},
+        {transportQOSNotSupported, {}, 4, 30, C},
         {resourceUnavailable, {}, 13, 30, A},
         {invalidAlias, {}, 26, 30, B},
         {securityDenial, {}, 31, 0, NONE},
@@ -158,6 +158,25 @@ TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
     network.sent.clear();
     hangUp();
     EXPECT_EQ(nextDiscovery(), B);
+}
+
+TEST_F(FailoverTest, EndsTheMediaOfACallThatIsOverWhenNobodyElseCan) {
+    const auto mediaHaveEnded = [&] { return std::ranges::count(network.events, "end of media") == 1; };
+    beRegistered();
+    phone.hasMedia = phone.inCall = true;
+    hangUp();
+    EXPECT_FALSE(mediaHaveEnded()) << "the server does it";
+    loseChannel();
+    EXPECT_TRUE(mediaHaveEnded());
+
+    network.events.clear();
+    beRegistered();
+    phone.inCall = true;
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, last.server);
+    EXPECT_FALSE(mediaHaveEnded());
+    hangUp();
+    pass(1s);
+    EXPECT_TRUE(mediaHaveEnded());
 }
 
 TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {

@@ -60,7 +60,7 @@ struct NotingNetwork : RasPort, SignallingLink {
     void close() override { connected = false; }
     void useSession(std::shared_ptr<ICryptoSession>) override {}
     void applyKeepAlive(const LinkKeepAlive& keepAlive) override { tcpKeepAlive = keepAlive; }
-    void endMedia() override {}
+    void endMedia() override { events.push_back("end of media"); }
 };
 
 struct NotingDialogue : LoginDialogue {
@@ -102,12 +102,13 @@ struct NotingDialogue : LoginDialogue {
 };
 
 struct NotingPhone : PhoneApplications {
-    bool inCall = false, hearsSpeech = true, restarted = false;
+    bool inCall = false, hasMedia = false, hearsSpeech = true, restarted = false;
     std::vector<bool> logins;  // whether each kept the call appearances
     ButtonTable buttons;
 
     bool isCallActive() override { return inCall; }
     bool isRtpSessionActive() override { return inCall; }
+    bool hasMediaWithoutCall() override { return hasMedia && !inCall; }
     bool hadAudioSinceLastAsked() override { return hearsSpeech; }
     void forceOnHook(bool) override { inCall = false; }
     void resetCallAppearances() override {}
@@ -194,10 +195,10 @@ protected:
     std::string nextDiscovery() { return next<h225::GatekeeperRequest>(), last.server; }
 
     // --- The server: it answers the last message ---
-    void deliver(const h225::RasMessage& message, const std::string& sender) {
+    void deliver(const h225::RasMessage& message, const std::string& sender, uint16_t port = RASGkInfo::rasPort()) {
         std::vector<uint8_t> octets;
         ASSERT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
-        sender == "TLS" ? ras->processIncomingMsg(octets) : ras->onDatagram(address(sender), octets);
+        sender == "TLS" ? ras->processIncomingMsg(octets) : ras->onDatagram(address(sender), port, octets);
     }
     template <class Answer>
     void answer(Answer message) {

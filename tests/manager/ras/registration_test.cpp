@@ -216,6 +216,16 @@ TEST_F(RegistrationTest, HearsNeitherAnotherServerNorASecondAnswer) {
     EXPECT_THAT(network.sent, IsEmpty());
 }
 
+TEST_F(RegistrationTest, IsNotSentAwayByAMessageForAnotherPhone) {
+    beRegistered();
+    const std::u16string own = ras->client.endpointId;
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = u"other"}, A);
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = own}, A, 40000);
+    EXPECT_TRUE(ras->isRegistered());
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = own}, A);
+    EXPECT_FALSE(ras->isRegistered());
+}
+
 // Each input meets a phone that waits for an answer with its number, and whatever it sets going runs to its end.
 struct FuzzedRegistration : RegistrationBench {
     void TestBody() override {
@@ -244,7 +254,8 @@ struct FuzzedRegistration : RegistrationBench {
             start();
             ras->login.logIn("", "");
             for (const std::string_view step : {input, {seeds[0]}, input, {seeds[1]}, input})
-                ras->onDatagram(address(A), {reinterpret_cast<const uint8_t*>(step.data()), step.size()});
+                ras->onDatagram(address(A), RASGkInfo::rasPort(),
+                                {reinterpret_cast<const uint8_t*>(step.data()), step.size()});
             pass(40s);
         });
     }

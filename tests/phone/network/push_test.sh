@@ -1,67 +1,98 @@
 #!/bin/bash
-# A push server of the site, played by curl and nginx, speaks to two phones and has a user speak; ffmpeg is its voice and ear.
+# A push server of the site, played by curl and nginx, shows texts and speaks to the user, who answers; ffmpeg has its
+# voice and ears.
+# shellcheck disable=SC2154
 # shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../menu.sh"
 . "$(dirname "$0")/fileServer.sh"
-PORT=8090
+PORT=8090 GROUP=239.1.1.1
+FFMPEG=(ffmpeg -nostdin -v error -y)
 
-# push TYPE FILE [MODE]: prints what the phone answers
+# push TYPE FILE [MODE [SETTINGS]]: prints what the phone answers
 push() {
     curl -s -i -m 20 "http://$PHONE_ADDRESS:$PORT/forms/push" --data-urlencode \
-        "XMLData=<Push type=\"$1\" mode=\"${3:-normal}\" alert=\"1\"><go href=\"http://$block.1:8080/$2\"/></Push>"
+        "XMLData=<Push type=\"$1\" mode=\"${3:-normal}\" alert=\"1\">${4:-}<go href=\"http://$block.1:8080/$2\"/></Push>"
 }
 
-# expect_push STATUS TYPE FILE [MODE]
+# expect_push STATUS TYPE FILE [MODE [SETTINGS]]
 expect_push() {
     local answer
     answer=$(push "${@:2}") || fail "the phone takes no pushes"
     [[ $answer == *"x-Push-Status: $1 "* ]] || fail "a push of type $2 is answered: $answer"
 }
 
+port_is_open() {
+    push topline nothing.xml >/dev/null
+}
+
 port_is_closed() {
-    ! push topline text.xml >/dev/null
+    ! port_is_open
 }
 
-# rtp_port FILE: which the phone has told the content's server last
-rtp_port() {
-    sed -n "s/.*GET \/$1?rtpLPort=\([0-9]*\) .*/\1/p" "$scratch/pushes" | tail -n 1
+# learns_port FILE: to which it is to speak, from the request for that content
+learns_port() {
+    rtp_port=$(sed -n "s/.*GET \/$1?rtpLPort=\([0-9]*\) .*/\1/p" "$scratch/pushes" | tail -n 1)
+    [[ $rtp_port ]]
 }
 
-has_rtp_port() {
-    [[ $(rtp_port "$1") ]]
+# speak_to ADDRESS PORT
+speak_to() {
+    exec "${FFMPEG[@]}" -re -i "$scratch/voice1.wav" -ar 8000 -c:a pcm_mulaw -f rtp "rtp://$1:$2?pkt_size=172" >/dev/null
 }
 
-# publish_content FILE TEXT
+# publish_content FILE INSIDE
 publish_content() {
     publish "$1" "<?xml version=\"1.0\"?>" "<Response>$2</Response>"
 }
 
+ip link set lo up multicast on
+ip route add 239.0.0.0/8 dev lo
 start_server
 HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "access_log pushes combined;"
 publish_content here.xml ""
 publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
-publish_content listen.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
+publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
-settings=("TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "SUBSCRIBELIST=http://$block.1:8080/here.xml")
-log_in_phone 1 5341 "${settings[@]}"
-log_in_phone 2 5311 "${settings[@]}"
-for number in 1 2; do
-    at_phone $number
-    until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=20$number&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
-done
+log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "SUBSCRIBELIST=http://$block.1:8080/here.xml"
+until_shows "Feature List"
+until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
 
-at_phone 1
-until_logged_in 201
+until_true port_is_open
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
 
-expect_push 200 receive listen.xml
-until_true has_rtp_port listen.xml
+expect_push 200 receive hear.xml
 until_shows "Leave now"
-"$PHONE_BUILD/sound" tone 700 30 "$scratch/said.wav"
-ffmpeg -nostdin -v error -re -i "$scratch/said.wav" -ar 8000 -c:a pcm_mulaw -f rtp \
-    "rtp://$PHONE_ADDRESS:$(rtp_port listen.xml)?pkt_size=172" >/dev/null &
-until_true sounds speaker
-expect_push 200 receive stop.xml barge
+until_true learns_port hear.xml
+keep_speaking 1
+speak_to "$PHONE_ADDRESS" "$rtp_port" &
+until_true hears 1 speaker
+expect_push 200 receive stop.xml
 until_true is_silent speaker
+
+speak_to $GROUP 20482 &
+expect_push 200 multicast hear.xml normal \
+    "<set name=\"multicastip\" value=\"$GROUP\"/><set name=\"rtpLPort\" value=\"20482\"/>"
+until_true hears 1 speaker
+press sk4 "Feature List"
+until_true is_silent speaker
+
+# In a call only what barges in comes through, and the call goes on behind it.
+call_number 600
+until_true hears 1 handset
+expect_push 208 receive hear.xml
+expect_push 200 transmit speak.xml barge
+press sk1 "press Talk"
+press sk1 "You are sending"
+printf '%s\n' v=0 "c=IN IP4 $block.1" "m=audio 20480 RTP/AVP 0" >"$scratch/user.sdp"
+"${FFMPEG[@]}" -protocol_whitelist file,udp,rtp -analyzeduration 1 -i "$scratch/user.sdp" -t 0.5 "$scratch/user.wav"
+(($("$PHONE_BUILD/sound" peak 700 "$scratch/user.wav") > AUDIBLE)) || fail "the push server does not hear the user"
+press sk4 "Active Call"
+until_true hears 1 handset
+go_on_hook
+
+log_off
+until_shows "Enter Extension"
+until_true port_is_closed

@@ -3,7 +3,8 @@
 
 #include <optional>
 
-enum class LampRate { off, held, brokenFlutter, inverseWink, ringing, softHeld, denial, steady };
+#include "core/keys/lampRate.h"
+
 enum class LampKind { select, status };
 
 // From the code in a stimulus; some have no meaning.

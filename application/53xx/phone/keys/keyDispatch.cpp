@@ -8,6 +8,7 @@
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/callProgress.h"
 #include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
@@ -122,8 +123,10 @@ KeyDispatch::Feedback KeyDispatch::pressLineKey(int position) {
 
 KeyDispatch::Feedback KeyDispatch::pressFixedKey(int key) {
     if (key == KEY_Phone) {
-        if (screen().IsStationLocked())
-            leaveScreenLock();
+        if (screen().IsStationLocked()) {
+            powerManager->LeaveScreenLock();
+            removeUsbLockNotices();
+        }
         screen().ReturnToCAView();
         return Feedback::none;
     }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/uimgr/services/uiMgr.h"
@@ -33,6 +34,21 @@ LampRate shownStatus(const CCaFb& button) {
     if (status == LampRate::steady && select == LampRate::off)
         return LampRate::off;
     return status == LampRate::off && select == LampRate::steady ? LampRate::steady : status;
+}
+
+// Of a module with two lamps a key: what the phone's own line keys tell by their colours, it tells by steady and
+// flashing lamps. With LEDMODE 1 both show what the server says.
+std::pair<LampRate, LampRate> moduleLampsOf(const CCaFb& button, AppearanceState state) {
+    const auto [status, select] = std::pair(button.lamps.statusRate, button.lamps.selectRate);
+    if (button.setUp.feature == FEATURE_TEAM_BUTTON && setting<eDATA_TEAMBTNDISPLAY>() == 1)
+        return {status == LampRate::steady ? LampRate::off : status, select};
+    if (setting<eDATA_LEDMODE>() != 0 || isZpxMode || !button.isCallAppearance() || state == CS_IDLE)
+        return {status, select};
+    if (isHeldState(state))
+        return {LampRate::steady, LampRate::held};
+    if (state == CS_ALERTING)
+        return {LampRate::off, LampRate::ringing};
+    return {status, status};
 }
 
 // Green is the status lamp. Red joins it on an appearance that is in use, and marks the idle one under the cursor.
@@ -149,14 +165,16 @@ void PhoneLeds::showModuleKeys() {
         const LampRate status = button.lamps.statusRate;
         const bool teamIsCalled =
             button.setUp.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
+        const auto [statusLamp, selectLamp] = moduleLampsOf(button, m_model.states.State(button.index));
         ModuleKey key{.label = m_model.nativeMode ? u"" : button.label,
-                      .selectRate = button.lamps.selectRate,
-                      .statusRate = shownStatus(button),
+                      .lamp = shownStatus(button),
+                      .statusLamp = statusLamp,
+                      .selectLamp = selectLamp,
                       .icon = CPhoneScreen::GetInstance().iconOf(button.index),
                       .flashes = teamIsCalled || m_model.states.State(button.index) == CS_ALERTING};
         if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // its letter goes in front
             key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
         if (std::exchange(m_moduleKeys[place], key) != key)
-            showModuleKey(place + 1, key);
+            buttonModules->show(place + 1, key);
     }
 }

@@ -6,13 +6,12 @@
 #include <optional>
 
 #include "application/53xx/phone/callModel.h"
-#include "application/53xx/phone/phoneQuestions.h"
+#include "application/uimgr/services/buttonModules.h"
 
 class PhoneLeds {
 public:
     void Init();
-    void RefreshLeds();                          // after the screen; sets only what has changed
-    void forgetModules() { m_moduleKeys = {}; }  // they are new, and show nothing
+    void RefreshLeds();  // after the screen; sets only what has changed
 
     // Those of the line keys belong to whoever has the screen.
     static void takeLineKeyLeds(bool take);

@@ -60,7 +60,7 @@ MenuPage SettingsScreen::buildLines() {
     const bool changed = !m_changed.empty();
     MenuPage page{.title = m_table.title,
                   .subTitle = menuText(m_table.subTitle),
-                  .prompt = menuText(PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING),
+                  .prompt = menuText(m_table.prompt),
                   .keys = {changed ? menuKey(SK_SAVE, [this] { save(); }) : MenuKey{},
                            suggestedKey(SK_CHANGE, changesSelected()),
                            {},

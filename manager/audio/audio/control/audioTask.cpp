@@ -23,6 +23,7 @@
 #include "manager/audio/audio/tones/callTones.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/audio/audio/volumeBackup.h"
+#include "manager/vpn/packet/callQuality.h"
 
 namespace {
 
@@ -135,6 +136,7 @@ void AudioControl::move(const HookEvent& event) {
 void AudioControl::announceHook() {
     if (pushStatus.hasAudio() || std::exchange(m_announcedOffHook, audioIsOffHook()) == audioIsOffHook())
         return;
+    audioIsOffHook() ? vpn_call_stats_start() : CallEnded();
     for (const TaskNumber task : {TASK_PHONE, TASK_PPARSE, TASK_UIMGR})
         sendToTask(task, audioIsOffHook() ? WENT_OFF_HOOK : WENT_ON_HOOK);
 }

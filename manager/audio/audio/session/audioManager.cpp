@@ -95,6 +95,11 @@ AudioResult CAudioManager::ChangeDSCP(SessionId session, int dscp) {
     return requestFor(session, [&](CAudioSession&) { markPackets(dscp); });
 }
 
+std::string CAudioManager::describeStream() {
+    const std::lock_guard lock(m_runningMutex);
+    return m_running ? m_running->describe() : "";
+}
+
 void CAudioManager::audioRtpCallbackToNetwork(OctetView packet) {
     const std::lock_guard lock(m_runningMutex);
     if (m_running)

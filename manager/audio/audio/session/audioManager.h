@@ -27,6 +27,7 @@ public:
     void audioRtpCallbackToNetwork(OctetView packet);
     void audioRtpCallbackFromNetwork(OctetView packet, SoundTime arrival);
 
+    std::string describeStream();  // empty while none runs
     uint32_t callsSoFar() const { return m_calls; }
 
 private:

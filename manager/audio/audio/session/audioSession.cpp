@@ -3,15 +3,26 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "core/log/formatText.h"
 #include "core/log/sparseLog.h"
 #include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/audio/audio/push/pushStatus.h"
 #include "manager/audio/audio/session/streamMetrics.h"
+#include "platform/dsp/rtpLibrary.h"
 
 namespace {
 
 constexpr uint32_t PACKETS_BEFORE_GREETING = 10;
+constexpr auto LONGEST_SILENCE = 3s;
+
+const char* nameOf(Duplex direction) {
+    return direction == Duplex::SEND ? "sends" : direction == Duplex::RECEIVE ? "receives" : "both ways";
+}
+
+const char* nameOfSuite(uint32_t suite) {
+    return isSrtp(suite) ? "SRTP" : suite == SUITE_AES ? "AES" : "none";
+}
 
 bool isComfortNoise(uint8_t payloadType) {
     return payloadType == 13 || payloadType == 19;
@@ -21,14 +32,18 @@ bool isComfortNoise(uint8_t payloadType) {
 
 CAudioSession::CAudioSession(const SessionParameters& parameters, const AudioFormat& format)
     : m_duplex(parameters.duplex),
+      m_remote(parameters.remote),
+      m_suite(parameters.decryptParams.encryptAlgorithmId),
       m_receivePayloadType(parameters.receivePayloadType),
       m_sending(parameters.encryptParams),
       m_receiving(parameters.decryptParams, parameters.receivedUpTo),
-      m_statistics(format, parameters.decryptParams.encryptAlgorithmId) {
+      m_statistics(format, parameters.decryptParams.encryptAlgorithmId),
+      m_soundIsOverdue(m_duplex == Duplex::SEND ? Deadline::never() : LONGEST_SILENCE) {
     reportNewStream(format, parameters.decryptParams.encryptAlgorithmId);
 }
 
 void CAudioSession::SendAudio(OctetView made) {
+    noteSilence();
     const PushStatus::Phase push = pushStatus.phase;
     if (m_duplex == Duplex::RECEIVE || push == PushStatus::Phase::active)
         return;
@@ -46,23 +61,55 @@ void CAudioSession::SendAudio(OctetView made) {
 // Nothing is counted before it has proved genuine.
 void CAudioSession::ReceiveAudio(OctetView datagram, SoundTime arrival) {
     AudioPacketSlot packet;
-    if (m_duplex == Duplex::SEND || !packet.assign(datagram))
+    if (m_duplex == Duplex::SEND) {
+        ++m_turnedAway.againstDirection;
         return;
+    }
+    if (!packet.assign(datagram)) {
+        ++m_turnedAway.damaged;
+        return;
+    }
     const std::optional<RtpHeader> header = readRtpHeader(datagram);
     if (!header || header->length == packet.length || (header->sequence == 0 && header->timestamp == 0)) {
         static SparseLog log;
+        ++m_turnedAway.damaged;
         return log.warn("Bad RTP header continue");
     }
-    if (!m_receiving.unprotect(packet, *header))
+    if (!m_receiving.unprotect(packet, *header)) {
+        ++m_turnedAway.notGenuine;
         return;
+    }
+    if (!m_soundIsOverdue.isNever())
+        m_soundIsOverdue = LONGEST_SILENCE;
     ++audioStatus.packetsReceived;
     const bool afterSilence = m_statistics.countReceived(*header, packet.length - header->length);
     if (afterSilence && !std::exchange(m_remoteSilenceSeen, true))
         reportRemoteSilenceSuppression();
-    if (pushStatus.isActive())
+    if (pushStatus.isActive()) {
+        ++m_turnedAway.duringPush;
         return;
+    }
     checkPayloadType(header->payloadType);
     audioAdaptor().SendPacketToDsp(packet.view(), arrival);
+}
+
+// The packets that the DSP makes are the clock. Told once: a far end that holds the call is silent, too.
+void CAudioSession::noteSilence() {
+    if (!m_soundIsOverdue.passed())
+        return;
+    m_soundIsOverdue = Deadline::never();
+    logWarning("Nothing to hear from %s:%u for 3 s: %u packets from elsewhere, %u not genuine, %u damaged",
+               m_remote.address.c_str(), m_remote.port, rtp_packets_from_strangers(VOICE_CHANNEL),
+               m_turnedAway.notGenuine, m_turnedAway.damaged);
+}
+
+std::string CAudioSession::describe() const {
+    return formatText(
+        "far end: %s:%u\ndirection: %s\nencryption: %s\n"
+        "from elsewhere: %u\nnot genuine: %u\ndamaged: %u\nagainst the direction: %u\nduring a push: %u\n",
+        m_remote.address.c_str(), m_remote.port, nameOf(m_duplex), nameOfSuite(m_suite),
+        rtp_packets_from_strangers(VOICE_CHANNEL), m_turnedAway.notGenuine, m_turnedAway.damaged,
+        m_turnedAway.againstDirection, m_turnedAway.duringPush);
 }
 
 AudioStats CAudioSession::readStatistics() {

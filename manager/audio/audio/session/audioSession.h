@@ -29,14 +29,28 @@ public:
     void ReceiveAudio(OctetView datagram, SoundTime arrival);
 
     AudioStats readStatistics();
+    std::string describe() const;  // why it may be silent, a line each
 
 private:
+    // What has come from the far end and was not played.
+    struct TurnedAway {
+        unsigned damaged = 0;
+        unsigned notGenuine = 0;
+        unsigned againstDirection = 0;
+        unsigned duringPush = 0;
+    };
+
+    void noteSilence();
     void checkPayloadType(uint8_t payloadType);
 
     const Duplex m_duplex;
+    const RtpDestination m_remote;
+    const uint32_t m_suite;
     const uint8_t m_receivePayloadType;
     PacketProtection m_sending, m_receiving;
     StreamStatistics m_statistics;
+    TurnedAway m_turnedAway;
+    Deadline m_soundIsOverdue;  // never, once that has been logged
     bool m_remoteSilenceSeen = false;
     int m_unsuitablePackets = 0;
 };

@@ -6,6 +6,7 @@
 #include <cstring>
 #include <utility>
 
+#include "application/uimgr/services/powerQuestions.h"
 #include "bsp/dspg/src/rltkAdaptor.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
@@ -28,7 +29,7 @@ int powerOnceKnown() {
     if (semTake(bootSemaphores.powerReady, NO_WAIT) != 0)
         return 0;
     semGive(bootSemaphores.powerReady);
-    return neededPower();
+    return powerManager->GetPowerValue();
 }
 
 LldpStation thisPhone(const LinkState& link, int seconds) {

@@ -7,10 +7,6 @@
 
 int tLldp();
 
-// The most that the phone and its modules need, in units of 10 mW; 0: it has a supply of its own. Not asked before the
-// power manager is ready.
-inline Question<int()> neededPower{"CPowerManager::GetPowerValue"};
-
 // --- Single sign-on: the computer behind the phone learns SSO_TLV_VALUE by LLDP, once that service runs ---
 inline Question<void()> resetSignOnValue{"SetTlvValue"};
 inline std::atomic<bool> lldpSpeaksToComputer{false};

@@ -4,8 +4,8 @@
 #include "application/53xx/push/pushForm.h"
 #include "application/53xx/push/trustedServers.h"
 #include "application/browser/url.h"
-#include "manager/data/setting.h"
 #include "platform/network/datagram.h"
+#include "tests/application/53xx/push/trustServers.h"
 #include "tests/support/fuzz.h"
 
 namespace {
@@ -52,8 +52,8 @@ TEST(PushPost, IsRefusedAsSoonAsItCanBe) {
 
 class PushForm : public testing::Test {
 protected:
-    PushForm() { setSettingFromText(eDATA_TPSLIST, "10.1.1.1"); }
-    ~PushForm() override { setSettingFromText(eDATA_TPSLIST, ""); }
+    PushForm() { trustServers("10.1.1.1"); }
+    ~PushForm() override { trustServers(""); }
 
     static PushVerdict post(const std::string& document, const PushSurroundings& now) {
         return websPushFormHandler({"/forms/push/", "XMLData=" + url_escape(document)}, now);
@@ -186,7 +186,7 @@ TEST(TrustedServers, AreThoseOfTheList) {
         {"", "http://10.1.1.1/", false},
     };
     for (const auto& [list, url, isTrusted] : cases) {
-        ASSERT_TRUE(setSettingFromText(eDATA_TPSLIST, list));
+        trustServers(list);
         EXPECT_EQ(WebPushSecurityHandler(url), isTrusted) << list << " and " << url;
     }
     for (const auto& [list, namesAny] : {std::pair{"", false},
@@ -195,10 +195,10 @@ TEST(TrustedServers, AreThoseOfTheList) {
                                          {"http://", false},
                                          {"a_b/c", false},
                                          {"a.b/c", true}}) {
-        setSettingFromText(eDATA_TPSLIST, list);
+        trustServers(list);
         EXPECT_EQ(websCheckTPSList(), namesAny) << list;
     }
-    setSettingFromText(eDATA_TPSLIST, "");
+    trustServers("");
 }
 
 std::u16string topLine(const std::string& text) {
@@ -258,14 +258,14 @@ TEST(Fuzz, Pushes) {
     const PushSurroundings now{.admission = [](PushType, bool) { return PushAdmission::granted; }};
     const std::string announcement =
         R"(<Response><Audio codec="PCMA"><Promptline>a</Promptline><Url href="RTPRx:10.0.0.1:20480"/></Audio></Response>)";
-    setSettingFromText(eDATA_TPSLIST, "10.1.1.1/a");
+    trustServers("10.1.1.1/a");
     const std::string unescaped = "POST /forms/push HTTP/1.1\nContent-Length: 99\n\nXMLData=" + std::string(PUSH);
     fuzz({posted(PUSH), unescaped, announcement}, 5000, [&](std::string_view octets) {
         if (const auto post = readPost(octets).post)
             websPushFormHandler(*post, now);
         readPushContent(octets);
     });
-    setSettingFromText(eDATA_TPSLIST, "");
+    trustServers("");
 }
 
 }  // namespace

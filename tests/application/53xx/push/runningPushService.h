@@ -10,7 +10,7 @@
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/uiManager.h"
-#include "manager/data/setting.h"
+#include "tests/application/53xx/push/trustServers.h"
 #include "tests/support/webServer.h"
 
 inline int grantEverything() {
@@ -37,7 +37,7 @@ public:
         for (const int task : {TASK_UIMGR, TASK_WBPUSH, TASK_TOPLINE, TASK_AUDIO, TASK_SUBSCRIBE, TASK_WBMONITOR})
             setTaskMsgQId(task, m_queues[task] = msgQCreate(20));
         m_tasks = {taskSpawn("tUIMgr", 149, 0, 0, grantEverything), taskSpawn("tWBPush", 150, 0, 0, tWBPush)};
-        setSettingFromText(eDATA_TPSLIST, "127.0.0.1:" + std::to_string(server.port()));
+        trustServers("127.0.0.1:" + std::to_string(server.port()));
         websOpenListen(0);  // any that is free
     }
     ~RunningPushService() {
@@ -50,7 +50,7 @@ public:
             setTaskMsgQId(task, 0);
             msgQDelete(queue);
         }
-        setSettingFromText(eDATA_TPSLIST, "");
+        trustServers("");
     }
 
     static Descriptor connect() {

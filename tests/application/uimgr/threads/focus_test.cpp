@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/uiManager.h"
@@ -135,7 +136,7 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
     updateFocusPriority(UIAPP_WEB, 900);
-    sendToTask(TASK_UIMGR, STATION_LOCKED);
+    lockStation(true);
     EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
     phone.acknowledge();
     EXPECT_EQ(phone.soFar(TASK_PHONE), phone.named(STATION_LOCKED) + ", in");

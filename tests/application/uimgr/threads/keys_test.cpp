@@ -169,24 +169,14 @@ TEST(Keys, ThatNoPhoneHasAreDropped) {
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
-TEST(Keys, FollowWhatTheNeighboursSay) {
+TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
-    const struct {
-        Question<bool()>& question;
-        int key;
-        int task;
-        std::string gets;
-    } cases[] = {
-        {browserTakesDialKeys, KEY_NUM_1, TASK_WBMONITOR, "stroke 1"},
-    };
-    for (const auto& [question, key, task, gets] : cases) {
-        const Neighbour yes(question, [] { return true; });
-        phone.stroke(key);
-        EXPECT_EQ(phone.soFar(task), gets) << question.name();
-        for (const int other : {TASK_PHONE, TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
-            EXPECT_EQ(phone.soFar(other), "") << question.name();
-    }
+    dialPadBelongsToCard = true;
+    phone.stroke(KEY_NUM_1);
+    dialPadBelongsToCard = false;
+    EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
+    EXPECT_EQ(phone.soFar(TASK_PHONE), "");
 }
 
 TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {

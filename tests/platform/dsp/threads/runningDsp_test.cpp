@@ -68,6 +68,7 @@ TEST_F(RunningDsp, HearsOnlyTheFarEndAndNothingOversized) {
         sendDatagram(farEnd.get(), RtpPacket{.payload = payload}.octets(), at(1, 4000));
     sendDatagram(farEnd.get(), octetsOf("cut"), at(1, 4000));
     ASSERT_TRUE(soon([] { return received().droppedPackets == 1; }));
+    EXPECT_EQ(Dsp::lock()->socket.dropped(), 1u) << "by the kernel, whom a flood costs little";
     EXPECT_EQ(received().packets, 10u);
 }
 

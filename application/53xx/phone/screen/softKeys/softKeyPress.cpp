@@ -10,8 +10,10 @@
 #include "application/53xx/phone/states/callEvents.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
+#include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/contacts.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
@@ -143,6 +145,7 @@ bool SoftKeyPress::pressForPhone(const SoftKey& key) {
             openApplication(UIAPP_CALLLOG);
             break;
         case contacts:
+            sendToTask(TASK_ADDRBK, CONTACTS_OPENED_BY_PHONE);
             openApplication(UIAPP_CONTACTS);
             break;
         case timer:
@@ -233,7 +236,7 @@ void SoftKeyPress::DialEmergency() {
 
 void SoftKeyPress::openApplication(int application) {
     if (m_facts.stationLocked)
-        enterScreenLock();
+        powerManager->EnterScreenLock();
     else
         requestFocus(UIAPP_PHONE, application);
 }

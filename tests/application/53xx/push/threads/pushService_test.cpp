@@ -5,6 +5,7 @@
 #include "application/53xx/push/subscribeTask.h"
 #include "application/browser/pushedPage.h"
 #include "core/messages/to/topLine.h"
+#include "core/text/utf8Text.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "tests/application/53xx/push/runningPushService.h"
 
@@ -18,7 +19,7 @@ TEST_F(PushService, BringsEveryPushToItsEnd) {
     EXPECT_NE(push("topline", "/text").find(ACCEPTED), std::string::npos);
     const auto text = next(TASK_TOPLINE, TOP_LINE_PUSH);
     ASSERT_TRUE(text);
-    EXPECT_EQ(text->text, u"Fire drill");
+    EXPECT_EQ(toUtf8(text->text), "Fire drill");
     EXPECT_EQ(text->alerts, 2);
 
     EXPECT_NE(push("receive", "/sound?zone=7").find(ACCEPTED), std::string::npos);
@@ -62,7 +63,9 @@ TEST_F(PushService, DropsWhatIsUnderWayWhenTheUserLeaves) {
     closePushPort();
     EXPECT_TRUE(websOpenListen(0));
     push("topline", "/text");
-    EXPECT_EQ(next(TASK_TOPLINE, TOP_LINE_PUSH)->text, u"Fire drill");
+    const auto text = next(TASK_TOPLINE, TOP_LINE_PUSH);
+    ASSERT_TRUE(text);
+    EXPECT_EQ(toUtf8(text->text), "Fire drill");
     EXPECT_LT(Deadline::Clock::now() - before, 5s);  // the silent server would have had 15
 }
 

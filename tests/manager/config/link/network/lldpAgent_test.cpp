@@ -55,7 +55,10 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
          "46"});
 
     makeBootSemaphores();
-    neededPower.answerWith([] { return 649; });
+    struct Needs649 : PowerQuestions {
+        int GetPowerValue() override { return 649; }
+    };
+    powerManager.answerWith(new Needs649);
     semGive(bootSemaphores.powerReady);
     startLinkServices();
     EXPECT_TRUE(soon(40, [&] { return setting<eDATA_L2QSIG>() == 5; }));

@@ -1,21 +1,21 @@
-#include "manager/encryption/hmacSha1.h"
+#include "manager/encryption/hmac.h"
 
 #include <openssl/core_names.h>
 
-bool HmacSha1::setKey(std::span<const uint8_t> key) {
+bool Hmac::setKey(const char* hash, std::span<const uint8_t> key) {
     EVP_MAC* hmac = EVP_MAC_fetch(nullptr, "HMAC", nullptr);
     std::unique_ptr<EVP_MAC_CTX, Free> context(hmac ? EVP_MAC_CTX_new(hmac) : nullptr);
     EVP_MAC_free(hmac);
-    char digest[] = "SHA1";
-    const OSSL_PARAM parameters[] = {OSSL_PARAM_construct_utf8_string(OSSL_MAC_PARAM_DIGEST, digest, 0),
-                                     OSSL_PARAM_construct_end()};
+    const OSSL_PARAM parameters[] = {
+        OSSL_PARAM_construct_utf8_string(OSSL_MAC_PARAM_DIGEST, const_cast<char*>(hash), 0),
+        OSSL_PARAM_construct_end()};
     if (key.empty() || !context || EVP_MAC_init(context.get(), key.data(), key.size(), parameters) != 1)
         return false;
     m_context = std::move(context);
     return true;
 }
 
-bool HmacSha1::compute(std::initializer_list<std::span<const uint8_t>> parts, Digest& digest) {
+bool Hmac::compute(std::initializer_list<std::span<const uint8_t>> parts, std::span<uint8_t> digest) {
     if (!m_context || EVP_MAC_init(m_context.get(), nullptr, 0, nullptr) != 1)
         return false;
     for (const auto& part : parts)

@@ -1,0 +1,4 @@
+// The task "tWBMonitor": the phone's browser.
+#pragma once
+
+int tWBMonitor();

@@ -1,0 +1,46 @@
+#include "application/browser/deck/colours.h"
+
+#include <QColor>
+#include <string>
+
+#include "core/text/characterClass.h"
+#include "core/text/narrowText.h"
+
+namespace {
+
+std::string inSmallLettersWithoutBlanks(std::string_view text) {
+    std::string small;
+    for (const unsigned char character : text)
+        if (!isAsciiSpace(character))
+            small += static_cast<char>(toAsciiLower(character));
+    return small;
+}
+
+uint32_t readColour(const std::string& value, uint32_t whenUnknown) {
+    constexpr uint32_t WITHOUT_ALPHA = 0xffffff;
+    if (value.starts_with('#'))
+        return static_cast<uint32_t>(hex_to_int(value.c_str())) & WITHOUT_ALPHA;
+    const QColor named(QString::fromStdString(value));
+    return named.isValid() ? named.rgb() & WITHOUT_ALPHA : whenUnknown;
+}
+
+}  // namespace
+
+WBColours readStyle(std::string_view style, const WBColours& outer) {
+    WBColours colours = outer;
+    const std::string text = inSmallLettersWithoutBlanks(style);
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view declaration = rest.substr(0, rest.find(';'));
+        rest.remove_prefix(std::min(declaration.size() + 1, rest.size()));
+        const size_t colon = declaration.find(':');
+        if (colon == declaration.npos)
+            break;
+        const std::string_view name = declaration.substr(0, colon);
+        const std::string value(declaration.substr(colon + 1));
+        if (name == "color")
+            colours.text = readColour(value, WBColours::BLACK);
+        else if (name == "background-color")
+            colours.ground = value == "transparent" ? outer.ground : readColour(value, WBColours::WHITE);
+    }
+    return colours;
+}

@@ -1,0 +1,110 @@
+#include "application/browser/load/credentialsScreen.h"
+
+#include <atomic>
+
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/keys/keyCodes.h"
+#include "core/text/utf8Text.h"
+
+namespace {
+
+constexpr int PRIORITY = 1400;
+constexpr int REALM_LINE = 0, USER_LINE = 1, PASSWORD_LINE = 2;
+
+std::atomic<int> screensShown{0};
+
+StatusLineRecord lineWith(int mode, int labelId, const std::u16string& value = {}) {
+    StatusLineRecord record;
+    record.lineMode = mode;
+    record.fields[0].setText((ScreenText(labelId).inCurrentLanguage() + u":").c_str());
+    record.fields[1].setText(value.c_str());
+    return record;
+}
+
+// One question: it lives as the key handler of its screen, until the first answer or until it is withdrawn.
+class Question {
+public:
+    using Flag = std::shared_ptr<std::atomic<bool>>;
+
+    Question(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer, Flag isOpen)
+        : m_screen(std::move(screen)), m_answer(std::move(answer)), m_isOpen(std::move(isOpen)) {
+        ++screensShown;
+    }
+    ~Question() { end(); }
+    Question(const Question&) = delete;
+    Question& operator=(const Question&) = delete;
+
+    void take(int keyClass, int id) {
+        constexpr int UP = keyIndex(KEY_NavUp), DOWN = keyIndex(KEY_NavDown), OK = keyIndex(KEY_NavOk);
+        const StatusScreenPointer screen = m_screen.lock();
+        if (!screen || !*m_isOpen)
+            return;
+        const std::vector<D_SOFTKEY> keys = screen->copyLines();
+        const int key = keyClass == KEY_CLASS_SOFT && id >= 0 && id < std::ssize(keys) ? keys[id].nType : SOFTKEY_NONE;
+        const bool isNavigation = keyClass == KEY_CLASS_NAVIGATION;
+        if (key == SOFTKEY_CANCEL)
+            return answer(*screen, {});
+        if (key == SOFTKEY_ENTER || (isNavigation && id == OK)) {
+            const HttpCredentials typed = {toUtf8(screen->getLineText(USER_LINE)),
+                                           toUtf8(screen->getLineText(PASSWORD_LINE))};
+            if (!typed.user.empty() && (key == SOFTKEY_ENTER || screen->getSelectedAppLine() == PASSWORD_LINE))
+                return answer(*screen, typed);
+            screen->setSelectedAppLine(typed.user.empty() ? USER_LINE : PASSWORD_LINE);
+        } else if (isNavigation && (id == UP || id == DOWN)) {
+            screen->setSelectedAppLine(id == UP ? USER_LINE : PASSWORD_LINE);
+        }
+        displayStatusAppScreenMsg(screen, PRIORITY);
+    }
+
+private:
+    void answer(CStatusAppScreen& screen, const HttpCredentials& typed) {
+        end();
+        screen.setKeyHandler({});
+        removeStatusAppScreenMsg(m_screen.lock());
+        m_answer(typed);
+    }
+    void end() {
+        if (m_isOpen->exchange(false))
+            --screensShown;
+    }
+
+    const std::weak_ptr<CStatusAppScreen> m_screen;
+    const CredentialsScreen::Answer m_answer;
+    const Flag m_isOpen;
+};
+
+}  // namespace
+
+void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer answer) {
+    static constexpr D_SOFTKEY KEYS[] = {{SOFTKEY_BACKSPACE}, {SOFTKEY_ENTER},  {SOFTKEY_CANCEL},
+                                         {SOFTKEY_CLEAR},     {SOFTKEY_SYMBOL}, {SOFTKEY_EDIT_TYPE}};
+    withdraw();
+    m_screen = std::make_shared<CStatusAppScreen>();
+    m_screen->setTitle(TEXT_HTTP_AUTHENTICATION);
+    m_screen->setPrompt(afterRefusal ? PROMPT_NOT_ACCEPTED_PLEASE_TRY_AGAIN
+                                     : PROMPT_PLEASE_ENTER_USER_NAME_AND_PASSWORD);
+    m_screen->setLines(std::array{lineWith(LINE_REALM, TEXT_REALM, fromUtf8(realm)),
+                                  lineWith(LINE_EDIT_USER, TEXT_USER_ID),
+                                  lineWith(LINE_EDIT_USER_PASSWORD, TEXT_PASSWORD)});
+    m_screen->setSKs(KEYS);
+    m_screen->setTextEntry(true);
+    m_screen->setSendDialKeys(true);
+    m_screen->setCraftAccess(false);
+    m_screen->setSelectedAppLine(USER_LINE);
+    m_isOpen = std::make_shared<std::atomic<bool>>(true);
+    const auto question = std::make_shared<Question>(m_screen, std::move(answer), m_isOpen);
+    m_screen->setKeyHandler([question](int keyClass, int id) { question->take(keyClass, id); });
+    displayStatusAppScreenMsg(m_screen, PRIORITY);
+}
+
+void CredentialsScreen::withdraw() {
+    if (!m_screen)
+        return;
+    m_screen->setKeyHandler({});
+    removeStatusAppScreenMsg(m_screen);
+    m_screen.reset();
+}
+
+bool authScrnIsActive() {
+    return screensShown > 0;
+}

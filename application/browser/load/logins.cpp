@@ -1,0 +1,50 @@
+#include "application/browser/load/logins.h"
+
+#include <algorithm>
+
+#include "platform/network/curlHandle.h"
+
+std::string originOf(const std::string& url) {
+    return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
+}
+
+// What stands behind it in quotes.
+std::string realmOf(std::string_view challenge) {
+    constexpr std::string_view NAME = "realm=\"";
+    const size_t start = challenge.find(NAME);
+    if (start == challenge.npos)
+        return {};
+    challenge.remove_prefix(start + NAME.size());
+    return std::string(challenge.substr(0, challenge.find('"')));
+}
+
+void StoredLogin::set(const std::string& newRealm, const HttpCredentials& login) const {
+    realm.set(newRealm);
+    user.set(login.user);
+    password.set(login.password);
+}
+
+bool Logins::isAdministered(const std::string& origin) const {
+    return std::ranges::any_of(m_stored.urls, [&](const auto& url) { return originOf(url.get()) == origin; });
+}
+
+HttpCredentials Logins::find(const std::string& origin) const {
+    const auto known = m_known.find(origin);
+    return known == m_known.end() ? HttpCredentials() : known->second;
+}
+
+HttpCredentials Logins::findStored(const std::string& origin, const std::string& realm) const {
+    return isAdministered(origin) && m_stored.realm.get() == realm ? m_stored.get() : HttpCredentials();
+}
+
+void Logins::keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted) {
+    m_known[origin] = accepted;
+    if (isAdministered(origin))
+        m_stored.set(realm, accepted);
+}
+
+void Logins::forget(const std::string& origin, const HttpCredentials& refused) {
+    m_known.erase(origin);
+    if (isAdministered(origin) && refused == m_stored.get())
+        m_stored.set("", {});
+}

@@ -1,0 +1,250 @@
+#include "application/browser/load/pageLoader.h"
+
+#include <algorithm>
+
+#include "application/browser/url.h"
+#include "core/log/moduleLogger.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
+#include "core/net/url.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "platform/network/curlHandle.h"
+
+namespace {
+
+constexpr int PRIORITY = 156;
+constexpr int MOST_REDIRECTS = 5;
+constexpr size_t LARGEST_DECK = 256 << 10;
+constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
+
+void trace(const char* what, const std::string& url) {
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
+            urlWithoutCredentials(url).c_str());
+}
+
+// Authors and variables leave characters in an address that no request may hold.
+std::string forTheWire(std::string_view url) {
+    constexpr unsigned char LAST_CONTROL = ' ', DELETE = 127;
+    std::string wire;
+    for (const char character : url) {
+        const auto octet = static_cast<unsigned char>(character);
+        wire += octet <= LAST_CONTROL || octet >= DELETE ? url_escape({&character, 1}) : std::string(1, character);
+    }
+    return wire;
+}
+
+bool isFileServer(const std::string& host) {
+    return setting<eDATA_HTTPSRVR>().containsText(host);
+}
+
+constexpr int PROXY_ASKS = 407;
+
+// Where the page is instead; empty: here. The card stays that of the first address unless the new one names another.
+std::string redirectTarget(const std::string& url, const CHTTPResponse& response) {
+    const std::string location = response.headers.GetHeaderValue("Location").value_or("");
+    if (location.empty() || response.GetStatusCode() / 100 != 3)
+        return {};
+    const std::string target = url_parse(location, url, URL_ALL);
+    const std::string card = url_parse(url, "", URL_FRAGMENT);
+    return card.empty() || target.find('#') != target.npos ? target : target + '#' + card;
+}
+
+}  // namespace
+
+// --- For the browser's own task ---
+
+void PageLoader::begin() {
+    taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
+}
+
+int PageLoader::start(PageRequest request) {
+    cancel();
+    const int number = ++m_lastNumber;
+    m_wanted = number;
+    sendToTask(TASK_WBEVENTLOOP, FETCH_PAGE, {.number = number, .request = std::move(request)});
+    return number;
+}
+
+void PageLoader::stop() {
+    m_stopped = m_wanted.load();
+    m_client.CancelRequest(true);
+    sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
+}
+
+void PageLoader::cancel() {
+    if (m_wanted.exchange(0) == 0)
+        return;
+    m_client.CancelRequest(true);
+    sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
+}
+
+void PageLoader::forgetLogins() {
+    BROWSER_LOGIN.set("", {});
+    sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
+}
+
+// --- The task ---
+
+int PageLoader::serve() {
+    constexpr auto PATIENCE = 20s, LONGEST_LOAD = 120s;
+    m_client.SetConnectTimeout(PATIENCE);
+    m_client.SetTimeout(LONGEST_LOAD);
+    return Inbox(TASK_WBEVENTLOOP).serve({.take = [this](const TaskMessage& message) { return take(message); }});
+}
+
+bool PageLoader::take(const TaskMessage& message) {
+    if (const auto job = message.get(FETCH_PAGE)) {
+        fetch(*job);
+    } else if (message.is(STOP_ASKING)) {
+        if (m_waiting)
+            takeTyped({.number = m_waiting->number});
+        m_screen.withdraw();
+    } else if (const auto typed = message.get(LOGIN_TYPED)) {
+        takeTyped(*typed);
+    } else if (message.is(FORGET_LOGINS)) {
+        m_logins.forgetAll();
+        m_client.SetCredentials({});
+        m_client.SetProxyCredentials({});
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void PageLoader::fetch(Job job) {
+    CHTTPResponse response;
+    response.sizeLimit = LARGEST_DECK;
+    for (int redirects = 0; isWanted(job.number); ++redirects) {
+        if (!request(job, job.request, response))
+            return report({.number = job.number, .end = endOfFailure(job, response)});
+        const std::string target = redirectTarget(job.request.url, response);
+        if (target.empty() || redirects == MOST_REDIRECTS)
+            return finish(job, response);
+        job.request = {.url = target, .mayAskForLogin = job.request.mayAskForLogin};
+    }
+}
+
+// An answer that has begun well and is too long ends as a failure, too.
+PageOutcome::End PageLoader::endOfFailure(const Job& job, const CHTTPResponse& response) const {
+    if (isStopped(job.number))
+        return PageOutcome::End::stopped;
+    const auto announced = response.headers.GetHeaderIntValue("Content-Length").value_or(0);
+    const bool isTooLong = announced > static_cast<int64_t>(LARGEST_DECK);
+    return isTooLong ? PageOutcome::End::noWml : PageOutcome::End::noServer;
+}
+
+void PageLoader::finish(Job& job, CHTTPResponse& response) {
+    const int status = response.GetStatusCode();
+    if (status == HTTP_UNAUTHORIZED || status == PROXY_ASKS)
+        return answerChallenge(std::move(job), response);
+    if (!job.asker.empty())
+        m_logins.keep(job.asker, job.realm, job.tried);
+    if (status != HTTP_OK && status != HTTP_ACCEPTED && status != HTTP_NO_CONTENT)
+        return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = status});
+    const DeckReading reading = readDeck(response.body);
+    if (!reading.deck)
+        return report({.number = job.number,
+                       .end = PageOutcome::End::noWml,
+                       .httpStatus = status,
+                       .fault = reading.fault,
+                       .game = reading.game});
+    const auto page = std::make_shared<FetchedPage>();
+    page->url = job.request.url;
+    page->deck = reading.deck;
+    fetchPictures(job, *page);
+    report({.number = job.number,
+            .end = PageOutcome::End::page,
+            .page = page,
+            .httpStatus = status,
+            .game = reading.game});
+}
+
+void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
+    size_t room = ROOM_FOR_PICTURES;
+    for (const std::string& source : page.deck->pictures) {
+        CHTTPResponse response;
+        response.sizeLimit = std::max<size_t>(room, 1);
+        page.pictures.emplace_back();
+        const PageRequest picture = {.url = url_parse(source, page.url, URL_ALL)};
+        if (!isWanted(job.number) || isStopped(job.number) || !request(job, picture, response) ||
+            response.GetStatusCode() != HTTP_OK)
+            continue;
+        room -= std::min(room, response.body.size());
+        page.pictures.back() =
+            DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""), std::move(response.body));
+    }
+}
+
+bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPResponse& response) {
+    const std::string url = forTheWire(wanted.url.substr(0, wanted.url.find('#')));
+    CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
+    request.followsRedirects = false;
+    request.headers.SetHeaderValue("Accept", "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
+    request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
+    if (wanted.isPost)
+        request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
+    chooseWay(job, url);
+    m_client.CancelRequest(false);  // of a load before this one
+    if (!isWanted(job.number) || isStopped(job.number))
+        return false;
+    trace("fetches", url);
+    response.body.clear();
+    return m_client.RequestURL(url, request, response) == eHTTP_SUCCESS;
+}
+
+// Past the proxy or through it, and with the logins for both.
+void PageLoader::chooseWay(const Job& job, const std::string& url) {
+    const std::string host = urlPart(url, CURLUPART_HOST);
+    const std::string proxy = setting<eDATA_WMLPROXY>();
+    const bool isDirect = proxy.empty() || UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
+    m_proxy = isDirect ? "" : proxy + ":" + std::to_string(setting<eDATA_WMLPORT>());
+    m_client.SetProxy(m_proxy);
+    m_client.SetAuthTarget(HttpAuthTarget::both);
+    m_client.SetCredentials(loginFor(job, originOf(url)));
+    m_client.SetProxyCredentials(loginFor(job, m_proxy));
+}
+
+HttpCredentials PageLoader::loginFor(const Job& job, const std::string& asker) const {
+    return job.asker == asker && job.tried.areComplete() ? job.tried : m_logins.find(asker);
+}
+
+void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
+    const bool isProxy = response.GetStatusCode() == PROXY_ASKS;
+    const std::string asker = isProxy ? m_proxy : originOf(job.request.url);
+    const HttpCredentials refused = loginFor(job, asker);
+    const bool wasRefused = refused.areComplete();
+    if (wasRefused)
+        m_logins.forget(asker, refused);
+    else if (!job.asker.empty())
+        m_logins.keep(job.asker, job.realm, job.tried);  // the other of the two has accepted it
+    job.asker = asker;
+    job.realm =
+        realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
+    job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
+    if (job.tried.areComplete())
+        return fetch(std::move(job));
+    if (!job.request.mayAskForLogin)
+        return report(
+            {.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = response.GetStatusCode()});
+    m_screen.ask(job.realm, wasRefused, [number = job.number](const HttpCredentials& login) {
+        sendToTask(TASK_WBEVENTLOOP, LOGIN_TYPED, {.number = number, .login = login});
+    });
+    m_waiting = std::move(job);
+}
+
+void PageLoader::takeTyped(const Typed& typed) {
+    if (!m_waiting || m_waiting->number != typed.number)
+        return;
+    Job job = std::move(*m_waiting);
+    m_waiting.reset();
+    if (typed.login.user.empty())
+        return report({.number = job.number, .end = PageOutcome::End::loginCancelled});
+    job.tried = typed.login;
+    fetch(std::move(job));
+}
+
+void PageLoader::report(PageOutcome outcome) {
+    if (isWanted(outcome.number))
+        sendToTask(TASK_WBMONITOR, PAGE_FETCHED, std::move(outcome));
+}

@@ -1,0 +1,90 @@
+// Fetches one page at a time for the browser: its octets, then its pictures, in the task "tWBEventLoop".
+//
+//     const int number = m_loader.start({.url = url});
+//     if (const auto outcome = message.get(PAGE_FETCHED); outcome && outcome->number == number) ...
+//
+// Whoever starts a load gives up the one before it: that one's outcome is never sent.
+#pragma once
+
+#include <atomic>
+
+#include "application/browser/deck/readDeck.h"
+#include "application/browser/load/credentialsScreen.h"
+#include "application/browser/load/logins.h"
+#include "application/browser/page/pageState.h"
+#include "core/messages/messageKind.h"
+#include "core/messages/taskMessage.h"
+
+struct PageRequest {
+    std::string url;
+    std::string postFields;  // as octets of the request
+    bool isPost = false;
+    bool mayAskForLogin = true;
+};
+
+struct PageOutcome {
+    enum class End { page, noServer, badStatus, noWml, stopped, loginCancelled };
+
+    int number = 0;
+    End end = End::noServer;
+    std::shared_ptr<const FetchedPage> page = {};
+    int httpStatus = 0;
+    WmlFault fault = WmlFault::none;
+    std::optional<SnakeSettings> game = {};
+};
+inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor"
+
+class PageLoader {
+public:
+    void begin();  // starts the task
+
+    // For the browser's own task.
+    int start(PageRequest request);
+    void stop();    // shows the page without the pictures that are missing; before that there is none
+    void cancel();  // nobody waits for it any more
+
+    void forgetLogins();  // from any task
+
+private:
+    struct Job {
+        int number = 0;
+        PageRequest request;
+        HttpCredentials tried = {};  // for the server, or the proxy, that asks now
+        std::string asker = {};
+        std::string realm = {};
+    };
+    struct Typed {
+        int number = 0;
+        HttpCredentials login;
+    };
+    static constexpr MessageKind<Job> FETCH_PAGE{1001};
+    static constexpr MessageKind<Typed> LOGIN_TYPED{1002};
+    static constexpr MessageKind<> FORGET_LOGINS{1003};
+    static constexpr MessageKind<> STOP_ASKING{1004};
+
+    int serve();
+    bool take(const TaskMessage& message);
+    void fetch(Job job);
+    void finish(Job& job, CHTTPResponse& response);
+    void fetchPictures(const Job& job, FetchedPage& page);
+    bool request(const Job& job, const PageRequest& request, CHTTPResponse& response);
+    void chooseWay(const Job& job, const std::string& url);
+    HttpCredentials loginFor(const Job& job, const std::string& asker) const;
+    PageOutcome::End endOfFailure(const Job& job, const CHTTPResponse& response) const;
+    void answerChallenge(Job job, const CHTTPResponse& response);
+    void takeTyped(const Typed& typed);
+    void report(PageOutcome outcome);
+
+    bool isWanted(int number) const { return m_wanted == number; }
+    bool isStopped(int number) const { return m_stopped == number; }
+
+    std::atomic<int> m_wanted{0};   // the number of the load that somebody waits for
+    std::atomic<int> m_stopped{0};  // and of the last one that was stopped
+    int m_lastNumber = 0;
+
+    CHTTPInterface m_client;
+    std::string m_proxy;  // for the request under way; empty: none
+    Logins m_logins{BROWSER_LOGIN};
+    CredentialsScreen m_screen;
+    std::optional<Job> m_waiting;  // for the user to say who he is
+};

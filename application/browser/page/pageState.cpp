@@ -1,0 +1,105 @@
+#include "application/browser/page/pageState.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr char BETWEEN_CHOICES = ';';
+
+bool isAmong(std::string_view list, std::string_view wanted, bool severalChoices) {
+    if (!severalChoices)
+        return list == wanted;
+    while (!list.empty()) {
+        const std::string_view choice = list.substr(0, list.find(BETWEEN_CHOICES));
+        if (choice == wanted)
+            return true;
+        list.remove_prefix(std::min(choice.size() + 1, list.size()));
+    }
+    return false;
+}
+
+void append(std::string& list, std::string_view choice) {
+    if (!list.empty())
+        list += BETWEEN_CHOICES;
+    list += choice;
+}
+
+}  // namespace
+
+PageState::PageState(std::shared_ptr<const FetchedPage> page, const NamedValues& given)
+    : m_page(std::move(page)), m_card(&m_page->deck->cards.front()) {
+    begin();
+    for (const NamedValue& variable : given)
+        variables.set(variable.name, variable.value);
+    for (const Card& card : deck().cards)
+        tickFromVariables(card);
+}
+
+void PageState::begin() {
+    variables = Variables::ofPhone();
+    for (const NamedValue& variable : deck().variables)
+        variables.set(variable.name, variables.expand(variable.value));
+    m_ticks.assign(deck().options, false);
+}
+
+void PageState::tickFromVariables(const Card& card) {
+    for (const CardLine& line : card.lines) {
+        const Option* option = std::get_if<Option>(&line.content);
+        if (!option)
+            continue;
+        const Select& select = card.selects.at(option->select);
+        const std::string& values = variables.get(select.name);
+        m_ticks[option->tick] = values.empty() ? isAmong(variables.get(select.indexName), std::to_string(option->index),
+                                                         select.takesSeveral)
+                                               : isAmong(values, expand(option->value), select.takesSeveral);
+    }
+    for (size_t i = 0; i < card.selects.size(); ++i)
+        if (variables.get(card.selects[i].name).empty())
+            noteChoice(card, static_cast<int>(i));
+}
+
+// What is ticked is what a form sends, also before the user has chosen.
+void PageState::noteChoice(const Card& card, int select) {
+    std::string values, indexes;
+    for (const CardLine& line : card.lines) {
+        const Option* option = std::get_if<Option>(&line.content);
+        if (!option || option->select != select || !isTicked(*option))
+            continue;
+        append(values, expand(option->value));
+        append(indexes, std::to_string(option->index));
+    }
+    if (const std::string& name = card.selects.at(select).name; !name.empty())
+        variables.set(name, values);
+    if (const std::string& name = card.selects.at(select).indexName; !name.empty())
+        variables.set(name, indexes);
+}
+
+const DeckPicture* PageState::picture(const WBImage& image) const {
+    const size_t place = image.picture;
+    return image.picture >= 0 && place < m_page->pictures.size() && m_page->pictures[place] ? &*m_page->pictures[place]
+                                                                                            : nullptr;
+}
+
+void PageState::open(std::string_view cardId) {
+    const Card* named = deck().findCard(cardId);
+    m_card = named ? named : &deck().cards.front();
+    firstLine = 0;
+    focusedLine = NO_LINE;
+    if (!m_card->beginsAnew)
+        return;
+    begin();
+    for (const Card& card : deck().cards)
+        tickFromVariables(card);
+}
+
+void PageState::pick(const Option& picked) {
+    const bool takesSeveral = m_card->selects.at(picked.select).takesSeveral;
+    for (const CardLine& line : m_card->lines) {
+        const Option* option = std::get_if<Option>(&line.content);
+        if (!option || option->select != picked.select)
+            continue;
+        const bool isPicked = option->tick == picked.tick;
+        m_ticks[option->tick] = takesSeveral ? m_ticks[option->tick] != isPicked : isPicked;
+    }
+    noteChoice(*m_card, picked.select);
+}

@@ -1,0 +1,149 @@
+// What the user sees of the browser: one page, its history and the load under way. All of it belongs to "tWBMonitor".
+//
+// The view is in one mode at a time, by what it has on its hands, and each mode has its table of keys.
+#pragma once
+
+#include <deque>
+#include <span>
+
+#include "application/browser/load/pageLoader.h"
+#include "application/browser/page/cardLayout.h"
+#include "application/browser/url.h"
+#include "application/browser/view/fieldEditor.h"
+#include "application/browser/view/history.h"
+#include "application/browser/view/pageKeys.h"
+#include "application/browser/view/pushedPages.h"
+#include "application/browser/view/snakeGame.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
+#include "core/timers/messageTimer.h"
+
+inline constexpr MessageKind<> CARD_TIMER_OVER{1003};  // to "tWBMonitor"
+
+class WBView {
+public:
+    WBView();
+
+    void begin();
+    bool take(const TaskMessage& message);  // false: no such message is known
+
+    void forgetLogins() { m_loader.forgetLogins(); }
+
+private:
+    enum class Mode { reading, editing, accessKeys, loading, error, game };
+    using KeyAction = void (WBView::*)(int key);
+    struct KeyRow {
+        int first;
+        int last;
+        KeyAction act;
+    };
+    static std::span<const KeyRow> keysOf(Mode mode);
+    Mode mode() const;
+
+    // What becomes of the history once the page is there.
+    enum class Move { none, add, back, forward };
+    struct Load {
+        int number = 0;
+        Move move = Move::none;
+        std::string url;
+        NamedValues variables;  // for the new page
+    };
+
+    bool takeFromUiManager(const TaskMessage& message);
+
+    // --- The display ---
+    void takeFocus(const FocusSetMsg& focus);
+    void showPage();  // all of it
+    void showCaption(int textId = NO_TEXT_ID);  // that text, or what there is to say of the line in focus
+    void showKeys();
+    void scroll();
+    int screenLines() const;
+
+    // --- Pages and cards ---
+    void openMenuLink(const std::string& url);
+    void openHome();
+    void load(PageRequest request, Move move, NamedValues variables = {});
+    void stopLoad();    // as the user wishes
+    void giveUpLoad();  // the page stays, and its timer runs on
+    void finishLoad(const PageOutcome& outcome);
+    void reload(NamedValues variables = {});
+    void openCard(std::string_view id, Move move);
+    void selectFirstField();
+    void startTimer();
+    void takeTimer();
+    void openFromHistory(const std::string& url, Move move, NamedValues variables);
+    void goBackWith(NamedValues variables);
+    void commit(Move move, const std::string& url);
+    void runEvent(CardEvent event);
+    void takeLogOff();
+    void takeIdleTime();
+    bool takeFromPush(const TaskMessage& message);
+    void showPushedPage();  // if one is granted, and the user's own load has ended
+    void playGame();
+    void endGame();
+    std::string homeUrl() const;
+
+    // --- Links and tasks ---
+    void run(const WBTask& task);
+    void follow(const std::string& href, const WBGo& how = {}, NamedValues variables = {});
+    std::string resolved(const std::string& href) const { return url_parse(href, m_page.url(), URL_ALL); }
+    NamedValues setVariables(const NamedValues& variables);
+    bool isOnThisPage(const std::string& url) const;
+    void callNumber(std::string_view target);
+    void addContact(std::string_view target);
+    void pressButton(std::string_view name);
+
+    // --- Lines ---
+    void moveFocus(int line);
+    void activate();
+    void pick(const Option& option);
+    const CardLine* focusedContent() const;
+
+    // --- Fields ---
+    void beginEditing(const Input& input);
+    bool leaveField();  // false: what was typed is refused, and the user stays
+    void endEditing();
+    void finishField();
+    void setHook(bool offHook);
+    void shareDialPad();  // between the card's access keys and the phone
+
+    // --- Keys ---
+    void takeKey(int key);
+    void lineUp(int);
+    void lineDown(int);
+    void pageUp(int);
+    void pageDown(int);
+    void goBack(int);
+    void goForward(int);
+    void select(int);
+    void chooseLine(int key);
+    void pressSoftKey(int key);
+    void pressEditorKey(int key);
+    void pressAccessKey(int key);
+    void type(int key);
+    void keepKey(int key) { m_keysAhead.push_back(key); }
+    void refuse(int);
+    void runKey(const WBDo& key);
+    void playKey(int key);
+
+    PageLoader m_loader;
+    WBHistory m_history;
+    PageState m_page;
+    CardLayout m_layout;
+    PageKeys m_keys;
+    FieldEditor m_editor;
+    CWebPanel* m_panel = nullptr;  // while the browser has the display
+
+    bool m_isErrorPage = false;
+    bool m_dialPadSelects = false;  // the card's links, by their keys
+    std::optional<Load> m_load;
+    std::deque<int> m_keysAhead;  // pressed while a page was loaded: one for each that comes
+    int m_eventsInARow = 0;       // without the user's doing
+    std::string m_urlOfMenu;      // by which the user came: home, whatever the setting says
+    std::string m_urlForLater;    // to be loaded once the browser is in front
+    MessageTimer m_cardTimer;
+    PushedPages m_pushes;
+    std::optional<PushedPages::Granted> m_granted;
+    std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
+    std::optional<SnakeGame> m_game;
+};

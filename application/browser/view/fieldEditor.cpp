@@ -1,0 +1,92 @@
+#include "application/browser/view/fieldEditor.h"
+
+#include <utility>
+
+#include "application/uimgr/services/focusRequests.h"
+#include "core/messages/applicationIds.h"
+
+namespace {
+
+int editTypeOf(Input::Characters characters) {
+    switch (characters) {
+        case Input::Characters::upper:
+            return CPanel::EDIT_UPPER;
+        case Input::Characters::digits:
+            return CPanel::EDIT_DIGITS;
+        case Input::Characters::capitalised:
+            return CPanel::EDIT_CAPITALISED;
+        default:
+            return CPanel::EDIT_LOWER;
+    }
+}
+
+int lengthOf(const Input& input) {
+    constexpr int LONGEST_PASSWORD = 24;
+    if (!input.isPassword)
+        return input.maxLength > 0 ? input.maxLength : Input::LONGEST;
+    return input.maxLength >= 1 && input.maxLength <= LONGEST_PASSWORD ? input.maxLength : LONGEST_PASSWORD;
+}
+
+}  // namespace
+
+void FieldEditor::open(const Input& input, const std::u16string& text) {
+    close();
+    m_input = &input;
+    m_text = text;
+}
+
+void FieldEditor::close() {
+    hide();
+    m_input = nullptr;
+    m_text.clear();
+}
+
+void FieldEditor::show(CWebPanel& panel, int screenLine) {
+    if (!m_input)
+        return;
+    m_panel = &panel;
+    m_isPaused = false;
+    panel.setEditModeForInput(editTypeOf(m_input->characters), screenLine, false, false);
+    panel.setEditCursorPos(m_input->isPassword);
+    panel.setEditLineAttribute(lengthOf(*m_input));
+    panel.setEditText(m_text.c_str(), false);
+    markChanges();
+    requestTextMode(UIAPP_WEB, true);
+}
+
+void FieldEditor::hide() {
+    if (!m_panel)
+        return;
+    m_text = m_panel->getEditText();
+    std::exchange(m_panel, nullptr)->setEditMode(CPanel::EDIT_OFF);
+    requestTextMode(UIAPP_WEB, false);
+}
+
+void FieldEditor::pause(bool paused) {
+    if (!m_panel || paused == m_isPaused)
+        return;
+    m_isPaused = paused;
+    m_panel->pauseEditMode(paused);
+    requestTextMode(UIAPP_WEB, !paused);
+}
+
+FieldEditor::Taken FieldEditor::take(int key) {
+    const int result = m_panel->handleEditKey(key);
+    markChanges();
+    return result == CPanel::EDIT_NO_ROOM ? Taken::noRoom : result == CPanel::EDIT_NOT_HANDLED ? Taken::no : Taken::yes;
+}
+
+int FieldEditor::pressSoftKey(int position) {
+    const int action = m_panel->handleKey(position);
+    markChanges();
+    return action;
+}
+
+std::u16string FieldEditor::text() const {
+    return m_panel ? m_panel->getEditText() : m_text;
+}
+
+// Only then "Done" is offered.
+void FieldEditor::markChanges() {
+    m_panel->setSoftKeyState(true, false, -1);
+}

@@ -1,0 +1,299 @@
+// The keys of the browser, mode by mode.
+#include "application/browser/deck/inputMask.h"
+#include "application/browser/view/browserView.h"
+#include "application/uimgr/services/alertTones.h"
+#include "core/keys/keyCodes.h"
+#include "core/text/utf8Text.h"
+#include "manager/graphics/display/displayLayout.h"
+
+WBView::Mode WBView::mode() const {
+    return m_game              ? Mode::game
+           : m_load            ? Mode::loading
+           : m_editor.isOpen() ? Mode::editing
+           : m_isErrorPage     ? Mode::error
+           : m_dialPadSelects  ? Mode::accessKeys
+                               : Mode::reading;
+}
+
+// The first row that has the key counts; a key without a row does nothing.
+std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
+    static constexpr KeyRow READING[] = {
+        {KEY_NavUp, KEY_NavUp, &WBView::lineUp},         {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
+        {KEY_NavUpPage, KEY_NavUpPage, &WBView::pageUp}, {KEY_NavDownPage, KEY_NavDownPage, &WBView::pageDown},
+        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},     {KEY_NavRight, KEY_NavRight, &WBView::goForward},
+        {KEY_NavOk, KEY_NavOk, &WBView::select},         {KEY_La1, KEY_La8, &WBView::chooseLine},
+        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},       {KEY_NUM_0, KEY_Pound, &WBView::pressAccessKey},
+    };
+    static constexpr KeyRow EDITING[] = {
+        {KEY_Sk1, KEY_Sk4, &WBView::pressEditorKey},
+        {KEY_NUM_0, KEY_NavOk, &WBView::type},
+    };
+    static constexpr KeyRow LOADING[] = {
+        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
+        {KEY_NUM_0, KEY_NavOk, &WBView::keepKey},
+    };
+    static constexpr KeyRow ERROR[] = {
+        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},
+        {KEY_NavRight, KEY_NavRight, &WBView::goForward},
+        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
+        {KEY_NUM_0, KEY_NavOk, &WBView::refuse},
+    };
+    static constexpr KeyRow GAME[] = {{KEY_NUM_0, KEY_NavOk, &WBView::playKey}};
+    switch (mode) {
+        case Mode::game:
+            return GAME;
+        case Mode::editing:
+            return EDITING;
+        case Mode::loading:
+            return LOADING;
+        case Mode::error:
+            return ERROR;
+        default:
+            return READING;
+    }
+}
+
+void WBView::takeKey(int key) {
+    if (!m_panel)
+        return;
+    m_eventsInARow = 0;
+    for (const KeyRow& row : keysOf(mode()))
+        if (key >= row.first && key <= row.last)
+            return (this->*row.act)(key);
+}
+
+void WBView::refuse(int) {
+    tAlert_send(ALERT_ERROR_TONE);
+}
+
+// --- From line to line ---
+
+const CardLine* WBView::focusedContent() const {
+    const CardRow* row = m_layout.rowAt(m_page.focusedLine);
+    return row ? &m_page.card().lines[row->content] : nullptr;
+}
+
+void WBView::moveFocus(int line) {
+    if (m_editor.isOpen() && !leaveField())
+        return;
+    drawFocus(m_layout, m_page.focusedLine, false);
+    m_page.focusedLine = line;
+    drawFocus(m_layout, line, true);
+    if (line >= 0)
+        m_page.firstLine = std::clamp(m_page.firstLine, std::max(line - screenLines() + 1, 0), line);
+    scroll();
+    showCaption();
+    const CardLine* content = focusedContent();
+    if (const Input* input = content ? std::get_if<Input>(&content->content) : nullptr)
+        beginEditing(*input);
+}
+
+// Of a picture the user sees first one end, then the other.
+void WBView::lineUp(int) {
+    const int line = m_page.focusedLine;
+    if (line < 0)
+        return refuse(0);
+    tAlert_send(ALERT_CLICK);
+    const CardRow* row = m_layout.rowAt(line);
+    const int top = row && row->mark == CardRow::Mark::picture ? std::max(row->text.line, m_page.firstLine) : line;
+    moveFocus(top < line ? top : line - 1);
+}
+
+void WBView::lineDown(int) {
+    const int line = m_page.focusedLine;
+    if (line >= m_layout.lineCount - 1)
+        return refuse(0);
+    tAlert_send(ALERT_CLICK);
+    if (line < 0)
+        return moveFocus(m_page.firstLine);
+    const CardRow* row = m_layout.rowAt(line);
+    const int bottom = row && row->mark == CardRow::Mark::picture
+                           ? std::min(row->text.line + row->lineCount, m_page.firstLine + screenLines()) - 1
+                           : line;
+    moveFocus(bottom > line ? bottom : line + 1);
+}
+
+void WBView::pageUp(int) {
+    if (m_page.firstLine == 0 && m_page.focusedLine <= 0)
+        return refuse(0);
+    tAlert_send(ALERT_CLICK);
+    m_page.firstLine = std::max(m_page.firstLine - screenLines(), 0);
+    moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE : std::max(m_page.focusedLine - screenLines(), 0));
+}
+
+void WBView::pageDown(int) {
+    if (m_page.firstLine + screenLines() >= m_layout.lineCount)
+        return refuse(0);
+    tAlert_send(ALERT_CLICK);
+    m_page.firstLine += screenLines();
+    moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE
+                                     : std::min(m_page.focusedLine + screenLines(), m_layout.lineCount - 1));
+}
+
+void WBView::chooseLine(int key) {
+    const int line = m_page.firstLine + keyIndex(key);
+    tAlert_send(ALERT_CLICK);
+    if (keyIndex(key) >= screenLines() || !m_layout.rowAt(line))
+        return;
+    moveFocus(line);
+    if (m_page.focusedLine == line)
+        activate();
+}
+
+void WBView::select(int) {
+    tAlert_send(ALERT_CLICK);
+    activate();
+}
+
+void WBView::activate() {
+    const CardLine* line = focusedContent();
+    if (!line)
+        return;
+    if (const auto* link = std::get_if<WBLink>(&line->content))
+        run(*WBTaskPointer(link->task));
+    else if (const auto* image = std::get_if<WBImage>(&line->content); image && image->task)
+        run(*WBTaskPointer(image->task));
+    else if (const auto* option = std::get_if<Option>(&line->content))
+        pick(*option);
+}
+
+void WBView::pick(const Option& option) {
+    m_page.pick(option);
+    showPage();
+    if (const std::optional<WBTask> task = option.onPick)
+        run(*task);
+}
+
+void WBView::pressAccessKey(int key) {
+    const WBTaskPointer task = m_dialPadSelects ? m_page.card().accessKeys[keyIndex(key)] : nullptr;
+    if (task)
+        run(*task);
+}
+
+// --- History and soft keys ---
+
+void WBView::goBack(int) {
+    tAlert_send(ALERT_CLICK);
+    goBackWith({});
+}
+
+void WBView::goBackWith(NamedValues variables) {
+    openFromHistory(m_history.previous(), Move::back, std::move(variables));
+}
+
+void WBView::goForward(int) {
+    tAlert_send(ALERT_CLICK);
+    openFromHistory(m_history.next(), Move::forward, {});
+}
+
+void WBView::openFromHistory(const std::string& url, Move move, NamedValues variables) {
+    if (url.empty())
+        return;
+    if (m_isErrorPage || !isOnThisPage(url))
+        return load({.url = url}, move, std::move(variables));
+    m_cardTimer.cancel();
+    commit(move, url);
+    openCard(cardIdOf(url), move);
+}
+
+void WBView::pressSoftKey(int key) {
+    int index = -1;
+    m_panel->handleKey(key - KEY_Sk1, &index);
+    if (const WBDo* pressed = m_keys.at(index))
+        runKey(WBDo(*pressed));
+    else
+        tAlert_send(ALERT_CLICK);
+}
+
+void WBView::runKey(const WBDo& key) {
+    using Type = WBDo::Type;
+    const bool mayRun = !m_load || key.type == Type::stop;
+    tAlert_send(mayRun && key.type != Type::exit ? ALERT_CLICK : ALERT_ERROR_TONE);
+    if (m_load && (key.type == Type::stop || key.type == Type::refresh))
+        return stopLoad();
+    if (!mayRun)
+        return;
+    if (key.type == Type::home)
+        openHome();
+    else if (key.type == Type::refresh)
+        reload();
+    else if (key.task)
+        run(*key.task);
+}
+
+// --- Fields ---
+
+void WBView::beginEditing(const Input& input) {
+    m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
+    if (m_panel)
+        m_editor.show(*m_panel, m_page.focusedLine - m_page.firstLine);
+    shareDialPad();
+}
+
+bool WBView::leaveField() {
+    const Input& input = m_editor.input();
+    const std::u16string typed = m_editor.text();
+    const std::optional<std::u16string> text = typed.empty() ? typed : reformatString(typed, input.format);
+    if (!text || (text->empty() && !input.mayBeEmpty)) {
+        tAlert_send(ALERT_ERROR_TONE);
+        showCaption(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
+        return false;
+    }
+    m_page.variables.set(input.name, toUtf8(*text));
+    endEditing();
+    return true;
+}
+
+void WBView::endEditing() {
+    m_editor.close();
+    showPage();
+}
+
+void WBView::type(int key) {
+    m_editor.pause(false);
+    const FieldEditor::Taken taken = m_editor.take(key);
+    if (taken == FieldEditor::Taken::noRoom) {
+        tAlert_send(ALERT_ERROR_TONE);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
+    }
+    if (taken == FieldEditor::Taken::yes)
+        return tAlert_send(ALERT_CLICK);
+    switch (key) {
+        case KEY_NavUp:
+            return lineUp(key);
+        case KEY_NavDown:
+            return lineDown(key);
+        case KEY_NavOk:
+            return finishField();
+        default:
+            if (keyClass(key) == KEY_CLASS_LINE)
+                chooseLine(key);
+    }
+}
+
+void WBView::pressEditorKey(int key) {
+    const int action = m_editor.pressSoftKey(key - KEY_Sk1);
+    if (action == CPanel::EDIT_NO_ROOM) {
+        tAlert_send(ALERT_ERROR_TONE);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
+    }
+    tAlert_send(ALERT_CLICK);
+    if (action == SOFTKEY_SAVE)
+        finishField();
+    else if (action == SOFTKEY_CANCEL)
+        endEditing();
+}
+
+void WBView::finishField() {
+    const std::string onSubmit = m_editor.input().onSubmit;
+    if (!leaveField())
+        return;
+    tAlert_send(ALERT_CLICK);
+    if (onSubmit.empty())
+        return;
+    if (onSubmit.starts_with('#'))
+        for (const WBDo& each : m_page.card().dos)
+            if (each.id == std::string_view(onSubmit).substr(1) && each.task)
+                return run(WBTask(*each.task));
+    follow(m_page.expand(onSubmit));
+}

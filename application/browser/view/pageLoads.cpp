@@ -1,0 +1,236 @@
+// How the browser comes from page to page and from card to card.
+#include "application/browser/browserFacts.h"
+#include "application/browser/view/browserView.h"
+#include "application/browser/view/ownPages.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/screen/viewManager.h"
+
+// --- Loads ---
+
+std::string WBView::homeUrl() const {
+    return m_urlOfMenu.empty() ? setting<eDATA_WMLHOME>() : m_urlOfMenu;
+}
+
+void WBView::openHome() {
+    if (const std::string url = homeUrl(); !url.empty())
+        load({.url = url}, Move::add);
+}
+
+void WBView::openMenuLink(const std::string& url) {
+    m_urlOfMenu = url;
+    if (url != m_history.current())
+        load({.url = url}, Move::add);
+}
+
+void WBView::reload(NamedValues variables) {
+    const std::string url = m_history.current();
+    if (url.empty())
+        return openHome();
+    load({.url = url}, Move::none, std::move(variables));
+}
+
+void WBView::load(PageRequest request, Move move, NamedValues variables) {
+    m_pushes.interrupt();
+    endGame();
+    m_cardTimer.cancel();
+    m_editor.close();
+    const std::string url = request.url;
+    m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
+    showCaption();
+    showKeys();
+    shareDialPad();
+}
+
+void WBView::stopLoad() {
+    m_loader.stop();
+}
+
+void WBView::giveUpLoad() {
+    m_loader.cancel();
+    m_load.reset();
+    m_keysAhead.clear();
+    showPushedPage();
+}
+
+void WBView::finishLoad(const PageOutcome& outcome) {
+    using End = PageOutcome::End;
+    if (!m_load || m_load->number != outcome.number) {
+        if (m_pushes.take(outcome))
+            m_pushes.fetchNext(m_loader);
+        return;
+    }
+    const Load load = *std::exchange(m_load, std::nullopt);
+    if (outcome.game)
+        m_requestedGame = outcome.game;
+    const bool staysHere = outcome.end == End::stopped || (outcome.end == End::loginCancelled && !m_history.isEmpty());
+    if (staysHere) {
+        m_keysAhead.clear();
+        showPage();
+        startTimer();
+        return showPushedPage();
+    }
+    m_isErrorPage = outcome.end != End::page;
+    const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
+    commit(load.move, page->url);
+    m_page = PageState(page, load.variables);
+    openCard(cardIdOf(page->url), load.move);
+    if (outcome.end == End::noWml && m_requestedGame)
+        playGame();
+    showPushedPage();
+    if (m_keysAhead.empty())
+        return;
+    const int key = m_keysAhead.front();
+    m_keysAhead.pop_front();
+    takeKey(key);
+}
+
+void WBView::commit(Move move, const std::string& url) {
+    if (move == Move::back)
+        m_history.goBack();
+    else if (move == Move::forward)
+        m_history.goForward();
+    if (move == Move::add)
+        m_history.add(url);
+    else
+        m_history.replaceCurrent(url);
+}
+
+// --- Cards ---
+
+void WBView::openCard(std::string_view id, Move move) {
+    m_editor.close();
+    m_page.open(id);
+    if (m_page.card().beginsAnew)
+        m_history.keepCurrentOnly();
+    showPage();
+    startTimer();
+    selectFirstField();
+    // A page that was only read again must not read itself again.
+    const std::optional<WBTask>& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
+    if (move == Move::back)
+        runEvent(CardEvent::enteredBackward);
+    else if (move != Move::none || !entered || !std::holds_alternative<WBRefresh>(*entered))
+        runEvent(CardEvent::enteredForward);
+}
+
+void WBView::selectFirstField() {
+    for (const CardRow& row : m_layout.rows) {
+        const Input* input = std::get_if<Input>(&m_page.card().lines[row.content].content);
+        if (input && input->isSelectedFirst)
+            return moveFocus(row.text.line);
+    }
+}
+
+void WBView::startTimer() {
+    if (const auto tenths = m_page.card().timerTenths; tenths && m_panel && !m_load)
+        m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
+}
+
+void WBView::takeTimer() {
+    m_eventsInARow = 0;
+    runEvent(CardEvent::timer);
+}
+
+// Cards that lead to one another would do so for ever.
+void WBView::runEvent(CardEvent event) {
+    constexpr int MOST_IN_A_ROW = 10;
+    const std::optional<WBTask> task = m_page.card().events[static_cast<int>(event)];
+    if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
+        return;
+    const WBGo* go = std::get_if<WBGo>(&*task);
+    const bool leadsNowhere = go && !go->loadsAnew && resolved(m_page.expand(go->href)) == m_history.current();
+    if (!leadsNowhere)
+        run(*task);
+}
+
+// --- Pushed pages ---
+
+bool WBView::takeFromPush(const TaskMessage& message) {
+    if (const auto push = message.get(SHOW_PAGE)) {
+        m_pushes.add(*push);
+    } else if (const auto answer = message.get(PUSH_ANSWER)) {
+        if (auto granted = m_pushes.take(*answer))
+            m_granted = std::move(granted);
+    } else {
+        return false;
+    }
+    showPushedPage();
+    return true;
+}
+
+void WBView::showPushedPage() {
+    if (m_load)
+        return;
+    if (const auto granted = std::exchange(m_granted, std::nullopt)) {
+        endGame();
+        m_editor.close();
+        m_isErrorPage = false;
+        m_history.add(granted->page->url);
+        m_page = PageState(granted->page, {});
+        pushedPageIsShown = granted->atOnce;
+        if (granted->atOnce) {
+            tUiDirector::sendPushTone(granted->alertTones);
+            requestFocus(UIAPP_WEB, UIAPP_WEB);
+        }
+        openCard(cardIdOf(m_page.url()), Move::add);
+    }
+    if (!m_load)
+        m_pushes.fetchNext(m_loader);
+}
+
+// --- The game ---
+
+void WBView::playGame() {
+    if (!m_panel)
+        return;
+    m_game.emplace(*m_panel, *std::exchange(m_requestedGame, std::nullopt));
+    requestTextMode(UIAPP_WEB, true);
+}
+
+void WBView::endGame() {
+    if (!m_game)
+        return;
+    m_game.reset();
+    requestTextMode(UIAPP_WEB, false);
+}
+
+void WBView::playKey(int key) {
+    if (key != KEY_Pound)
+        return m_game->take(key);
+    endGame();
+    showPage();
+    openHome();
+}
+
+// --- Interruptions ---
+
+void WBView::takeLogOff() {
+    m_pushes.dropAll();
+    m_granted.reset();
+    giveUpLoad();
+    endGame();
+    m_cardTimer.cancel();
+    m_editor.close();
+    m_history.clear();
+    m_urlOfMenu.clear();
+    m_urlForLater.clear();
+    m_isErrorPage = false;
+    m_page = PageState(blankPage(), {});
+    showPage();
+}
+
+void WBView::takeIdleTime() {
+    const std::string url = setting<eDATA_WMLIDLEURI>();
+    if (url.empty())
+        return;
+    CViewManager::getInstance()->showScreenSaver(0);
+    if (m_panel)
+        return load({.url = url}, Move::add);
+    m_editor.close();
+    m_urlForLater = url;
+    requestFocus(UIAPP_WEB, UIAPP_WEB);
+}

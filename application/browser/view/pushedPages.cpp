@@ -1,0 +1,80 @@
+#include "application/browser/view/pushedPages.h"
+
+#include "application/browser/url.h"
+#include "core/messages/sendToTask.h"
+
+namespace {
+
+void answer(const ShowPage& push, PushedPageEnd end, int httpStatus = 0) {
+    if (push.answerQueue != 0)
+        sendToQueue(push.answerQueue, PUSHED_PAGE_ENDED, {push.seed, end, httpStatus});
+}
+
+}  // namespace
+
+void PushedPages::add(const ShowPage& push) {
+    constexpr size_t MOST_WAITING = 8;
+    if (m_pushes.size() < MOST_WAITING)
+        m_pushes.push_back(push);
+    else
+        answer(push, PushedPageEnd::dropped);
+}
+
+void PushedPages::fetchNext(PageLoader& loader) {
+    if (m_pushes.empty() || m_number != 0)
+        return;
+    const ShowPage& push = m_pushes.front();
+    PageRequest request = {.url = push.url, .isPost = push.isPosted, .mayAskForLogin = false};
+    if (push.isPosted)
+        request.postFields = push.postFields;
+    else
+        request.url = url_withQuery(push.url, push.postFields);
+    m_number = loader.start(std::move(request));
+}
+
+void PushedPages::interrupt() {
+    if (!m_page)
+        m_number = 0;
+}
+
+void PushedPages::dropAll() {
+    while (!m_pushes.empty())
+        end(PushedPageEnd::dropped);
+}
+
+bool PushedPages::take(const PageOutcome& outcome) {
+    if (m_number == 0 || outcome.number != m_number)
+        return false;
+    if (outcome.end != PageOutcome::End::page) {
+        end(PushedPageEnd::failed, outcome.httpStatus);
+        return true;
+    }
+    m_page = outcome.page;
+    sendToTask(TASK_UIMGR, PUSHED_CONTENT_ASKS,
+               {.answerQueue = getTaskMsgQId(TASK_WBMONITOR),
+                .seed = m_number,
+                .pushType = PushType::display,
+                .barge = m_pushes.front().isBarge});
+    return true;
+}
+
+std::optional<PushedPages::Granted> PushedPages::take(const PushAnswerMsg& answer) {
+    if (!m_page || answer.seed != m_number)
+        return std::nullopt;
+    const bool atOnce = answer.admission == PushAdmission::granted;
+    if (!atOnce && answer.admission != PushAdmission::deferred) {
+        end(PushedPageEnd::refused, HTTP_OK);
+        return std::nullopt;
+    }
+    const Granted granted = {m_page, m_pushes.front().alertTones, atOnce};
+    end(atOnce ? PushedPageEnd::shown : PushedPageEnd::deferred, HTTP_OK);
+    return granted;
+}
+
+void PushedPages::end(PushedPageEnd end, int httpStatus) {
+    const ShowPage push = m_pushes.front();
+    m_pushes.pop_front();
+    m_page.reset();
+    m_number = 0;
+    answer(push, end, httpStatus);
+}

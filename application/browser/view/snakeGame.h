@@ -1,0 +1,33 @@
+// The game on the browser's page. Star plays and pauses; the arrows, or 2, 4, 6 and 8, turn the snake.
+#pragma once
+
+#include <string>
+
+#include "application/browser/view/snake.h"
+#include "core/messages/messageKind.h"
+#include "core/timers/messageTimer.h"
+#include "manager/graphics/panel/webPanel.h"
+
+inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor"
+
+class SnakeGame {
+public:
+    SnakeGame(CWebPanel& panel, const SnakeSettings& settings);
+    ~SnakeGame();
+    SnakeGame(const SnakeGame&) = delete;
+    SnakeGame& operator=(const SnakeGame&) = delete;
+
+    void take(int key);
+    void step();
+
+private:
+    void show();
+    void tell(const std::string& text);
+    void tellScore();
+
+    CWebPanel& m_panel;
+    const SnakeSettings m_settings;
+    Snake m_snake;
+    int m_growths = 0;  // since the score was shown
+    MessageTimer m_timer;
+};

@@ -1,0 +1,26 @@
+// The menu of what can be done with contacts while a USB drive is in the phone. Belongs to "tAddrBk"; what the user
+// chooses comes back to it as a message.
+#pragma once
+
+#include <vector>
+
+#include "application/uimgr/services/status/statusAppScreen.h"
+#include "core/messages/messageKind.h"
+
+class UsbMenu {
+public:
+    void show();
+    void close();
+
+    void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
+
+private:
+    struct Choice {
+        int text;
+        MessageKind<> flow;
+    };
+    static std::vector<Choice> choices();
+
+    StatusScreenPointer m_screen;  // null: it does not show
+    bool m_driveHasOtherUse = false;
+};

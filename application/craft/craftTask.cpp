@@ -1,0 +1,59 @@
+#include "application/craft/craftTask.h"
+
+#include <optional>
+
+#include "application/craft/craftMenu.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/log/eventLog.h"
+#include "core/messages/inbox.h"
+#include "core/messages/to/craft.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+class CraftApp {
+public:
+    bool take(const TaskMessage& message) {
+        const bool known = m_menu.take(message) | takeOwn(message);
+        m_menu.display();
+        return known;
+    }
+
+private:
+    bool takeOwn(const TaskMessage& message) {
+        if (const auto key = message.get(KEY_PRESSED))
+            m_menu.takeKey(key->keyCode);
+        else if (const auto focus = message.get(FOCUS_SET))
+            takeFocus(*focus);
+        else if (message.is(TEXT_MODE_WITHDRAWN))
+            acknowledgeTextMode();
+        else
+            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED);
+        return true;
+    }
+
+    // Who only lent the display finds the screen as he left it.
+    void takeFocus(const FocusSetMsg& focus) {
+        if (focus.gained) {
+            if (!m_menu.current())
+                m_menu.showScreen(CraftScreenId::mainMenu);
+            m_menu.display();
+            CViewManager::getInstance()->showScreen(TASK_CRAFT);
+        } else if (!focus.pending) {
+            m_menu.showScreen(CraftScreenId::none);
+        }
+        acknowledgeFocus(focus);
+    }
+
+    MenuHost m_menu{UIAPP_CRAFT, craftScreens()};
+};
+
+}  // namespace
+
+int tCraft() {
+    std::optional<CraftApp> craft;
+    return Inbox(TASK_CRAFT)
+        .serve({.initialise = [&] { craft.emplace(); },
+                .take = [&](const TaskMessage& message) { return craft->take(message); },
+                .deafUntilInitialised = true});
+}

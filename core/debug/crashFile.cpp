@@ -1,0 +1,85 @@
+#include "core/debug/crashFile.h"
+
+#include <execinfo.h>
+#include <fcntl.h>
+#include <sys/prctl.h>
+#include <unistd.h>
+
+#include <array>
+#include <cerrno>
+#include <charconv>
+#include <csignal>
+#include <cstring>
+#include <ctime>
+
+#include "core/log/eventLog.h"
+#include "core/process/fileStore.h"
+#include "core/product/softwareRelease.h"
+#include "platform/files/atomicWrite.h"
+
+namespace {
+
+constexpr char NEW_FILE[] = "/VelorDir/nvdata/crash.txt", TOLD_FILE[] = "/VelorDir/nvdata/lastCrash.txt";
+constexpr std::array FAULTS{SIGILL, SIGABRT, SIGBUS, SIGFPE, SIGSEGV};
+constexpr int MOST_ADDRESSES = 40;
+
+// The handler may neither allocate nor take a lock: all that it needs is ready before.
+MachinePath crashPath;
+std::array<struct sigaction, FAULTS.size()> formerActions;
+
+void write(int file, std::string_view text) {
+    [[maybe_unused]] const ssize_t written = ::write(file, text.data(), text.size());
+}
+
+void writeNumber(int file, std::string_view label, uint64_t number, int base = 10) {
+    char digits[24];
+    write(file, label);
+    write(file, {digits, std::to_chars(std::begin(digits), std::end(digits), number, base).ptr});
+}
+
+void describeCrash(int file, int signal, const siginfo_t& information) {
+    char task[17] = "";
+    ::prctl(PR_GET_NAME, task);
+    writeNumber(file, "signal ", signal);
+    writeNumber(file, " at 0x", reinterpret_cast<uintptr_t>(information.si_addr), 16);
+    write(file, " in ");
+    write(file, task);
+    write(file, ", release ");
+    write(file, SOFTWARE_RELEASE);
+    writeNumber(file, ", time ", ::time(nullptr));
+    write(file, "\n");
+    void* addresses[MOST_ADDRESSES];
+    ::backtrace_symbols_fd(addresses, ::backtrace(addresses, MOST_ADDRESSES), file);
+}
+
+// Then the fault takes its course: it comes again as soon as this returns, unless somebody has only sent the signal.
+void onFault(int signal, siginfo_t* information, void*) {
+    for (size_t i = 0; i < FAULTS.size(); ++i)
+        ::sigaction(FAULTS[i], &formerActions[i], nullptr);
+    if (const int file = ::open(crashPath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600); file >= 0) {
+        describeCrash(file, signal, *information);
+        ::close(file);
+    }
+    if (information->si_code <= 0)
+        ::raise(signal);
+}
+
+}  // namespace
+
+void writeCrashFile() {
+    crashPath = phonePath(NEW_FILE);
+    void* address;
+    ::backtrace(&address, 1);  // loads the library that it needs
+    struct sigaction action {};
+    action.sa_flags = SA_SIGINFO;
+    action.sa_sigaction = onFault;
+    for (size_t i = 0; i < FAULTS.size(); ++i)
+        ::sigaction(FAULTS[i], &action, &formerActions[i]);
+}
+
+void tellOfLastCrash() {
+    const auto crash = readWholeFile(NEW_FILE);
+    if (!crash || !atomicRename(phonePath(NEW_FILE), phonePath(TOLD_FILE)))
+        return;
+    logFailure("The phone has crashed: %s", crash->substr(0, crash->find('\n')).c_str());
+}

@@ -1,0 +1,40 @@
+#include "manager/backup_restore/lateFile.h"
+
+#include <algorithm>
+
+#include "application/calllog/logTime.h"
+
+namespace {
+
+// Those of the file come last: they are the older ones.
+void addCalls(UserData& phones, const UserData& file) {
+    for (CallLogBackupRecord call : file.calls) {
+        if (const auto time = readLogTime(call.date, call.time, file.dateFormat))
+            call.date = dateText(time->date, phones.dateFormat);
+        phones.calls.push_back(std::move(call));
+    }
+}
+
+void addMissing(auto& phones, const auto& files) {
+    for (const auto& entry : files)
+        if (std::ranges::count(phones, entry) == 0)
+            phones.push_back(entry);
+}
+
+}  // namespace
+
+UserData completedBy(const UserData& file, UserData phones, KnownUser isKnown) {
+    addCalls(phones, file);
+    phones.options.insert(file.options.begin(), file.options.end());
+    phones.language = phones.language ? phones.language : file.language;
+    phones.weatherUnits = phones.weatherUnits ? phones.weatherUnits : file.weatherUnits;
+    if (phones.weatherLocation.empty())
+        phones.weatherLocation = file.weatherLocation;
+    if (isKnown == KnownUser::yes)
+        return phones;
+    addMissing(phones.contacts, file.contacts);
+    addMissing(phones.favourites, file.favourites);
+    phones.phoneLabels.insert(file.phoneLabels.begin(), file.phoneLabels.end());
+    phones.moduleLabels.insert(file.moduleLabels.begin(), file.moduleLabels.end());
+    return phones;
+}

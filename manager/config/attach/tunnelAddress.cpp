@@ -1,0 +1,163 @@
+#include "manager/config/attach/tunnelAddress.h"
+
+#include <filesystem>
+#include <mutex>
+#include <optional>
+
+#include "core/log/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/resolverConfig.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/network/interface.h"
+#include "platform/network/ipv4Routes.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr int LONGEST_INSIDE = 1228;  // what is added in the tunnel must still fit
+constexpr uint32_t ONE_HOST = UINT32_MAX;
+
+// What the settings said before the tunnel was there.
+struct Former {
+    CServerList nameServers;
+    std::string domain;
+};
+
+RecursiveMutex mutex;
+NetLease lease;  // of the phone's own network
+std::optional<TunnelAddress> lent;
+std::optional<Former> former;
+
+// Other programs of the phone look for it.
+MachinePath marker() {
+    return phonePath("/tmp/vpn-virtual-ip-active");
+}
+
+OutsideAddress outside() {
+    return {lease.address, lease.netmask, lease.routers.empty() ? 0 : parseIPv4(lease.routers.front()).value_or(0)};
+}
+
+bool isBorrowed() {
+    return lent && lent->address != 0 && lent->address != lease.address;
+}
+
+bool setRoutes() {
+    const std::string interface = networkInterfaceName();
+    const OutsideAddress own = outside();
+    const bool isNeighbour = ((lent->gateway ^ own.address) & own.netmask) == 0;
+    const Ipv4Route toGateway{
+        .network = lent->gateway, .netmask = ONE_HOST, .router = isNeighbour ? 0 : own.router, .source = own.address};
+    const Ipv4Route toNeighbours{.network = own.address & own.netmask,
+                                 .netmask = own.netmask,
+                                 .source = lent->address,
+                                 .longestPacket = LONGEST_INSIDE};
+    const Ipv4Route toAll{.router = own.router, .source = lent->address, .longestPacket = LONGEST_INSIDE};
+    return addIPv4Address(interface, lent->address) && setIPv4Route(interface, toGateway) &&
+           setIPv4Route(interface, toNeighbours) && setIPv4Route(interface, toAll);
+}
+
+void restoreRoutes() {
+    const std::string interface = networkInterfaceName();
+    const OutsideAddress own = outside();
+    if (own.address != 0)
+        setIPv4Route(interface, {.network = own.address & own.netmask, .netmask = own.netmask, .source = own.address});
+    if (own.router != 0)
+        setIPv4Route(interface, {.router = own.router});
+    deleteIPv4Route(interface, {.network = lent->gateway, .netmask = ONE_HOST});
+    removeIPv4Address(interface, lent->address);
+}
+
+void useNameServers() {
+    former = Former{setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
+    VPN_ResetDNS();
+    if (lent->nameServers.empty())
+        return;
+    CServerList servers;
+    for (const uint32_t address : lent->nameServers)
+        servers.addIPv4(address);
+    setting<eDATA_DNSSRVR>() = servers;
+    if (!lent->domain.empty())
+        setSetting<eDATA_DOMAIN>(lent->domain, SET_BY_DHCP_LEASE);
+    dnsWriteResolverConfig();
+}
+
+void restoreNameServers() {
+    setting<eDATA_DNSSRVR>() = former->nameServers;
+    setSetting<eDATA_DOMAIN>(former->domain, SET_BY_DHCP_LEASE);
+    former.reset();
+    dnsWriteResolverConfig();
+}
+
+}  // namespace
+
+bool useTunnelAddress(const TunnelAddress& tunnel) {
+    const std::lock_guard lock(mutex);
+    if (lent == tunnel)
+        return !isBorrowed() || setRoutes();  // perhaps those have changed outside
+    returnTunnelAddress();
+    lent = tunnel;
+    if (isBorrowed()) {
+        if (!setRoutes()) {
+            logFailure("The address %s of the VPN cannot be used", ipv4Text(tunnel.address).c_str());
+            restoreRoutes();
+            lent.reset();
+            return false;
+        }
+        setSetting<eDATA_IPADD>(tunnel.address, SET_BY_DHCP_LEASE);
+        atomicWrite(marker(), "");
+    }
+    useNameServers();
+    return true;
+}
+
+void returnTunnelAddress() {
+    const std::lock_guard lock(mutex);
+    if (!lent)
+        return;
+    if (isBorrowed()) {
+        std::error_code ignored;
+        std::filesystem::remove(std::filesystem::path(marker()), ignored);
+        restoreRoutes();
+        setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
+    }
+    lent.reset();
+    restoreNameServers();
+}
+
+OutsideAddress outsideAddress() {
+    const std::lock_guard lock(mutex);
+    return outside();
+}
+
+void noteOutsideLease(const NetLease& present) {
+    const auto asList = [](const std::vector<std::string>& addresses) {
+        CServerList servers;
+        for (const std::string& address : addresses)
+            servers.setFromString(address);
+        return servers;
+    };
+    const std::lock_guard lock(mutex);
+    if (former && present.nameServers != lease.nameServers)
+        former->nameServers = asList(present.nameServers);
+    const bool hasMoved = present.address != lease.address || present.routers != lease.routers;
+    lease = present;
+    if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())
+        logFailure("There is no way to the gateway of the VPN any more");
+    setSetting<eDATA_EXTIPADD>(lease.address, SET_BY_DHCP_LEASE);
+    setSetting<eDATA_EXTNETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
+    setting<eDATA_EXTGIPADD>() = asList(lease.routers);
+    setting<eDATA_EXTDNSSRVR>() = asList(lease.nameServers);
+}
+
+bool usesTunnelAddress() {
+    const std::lock_guard lock(mutex);
+    return isBorrowed();
+}
+
+bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
+    const std::lock_guard lock(mutex);
+    const auto defaultRoute = isBorrowed() ? DefaultRoute::KEPT : DefaultRoute::REMOVED;
+    return setPhoneIPaddr(interface, address, netmask, defaultRoute) == 1;
+}

@@ -1,0 +1,26 @@
+#include "manager/config/network/vpnSteps.h"
+
+#include "manager/vpn/control/tunnelKeeper.h"
+
+NetSetupResult loadVpnSettings() {
+    LoadVPNConfig();
+    return NetSetupResult::done;
+}
+
+NetSetupResult buildVpnTunnel() {
+    CVPNApp::GetInstance().VPNNotifyBoot();
+    return NetSetupResult::done;
+}
+
+NetSetupResult checkVpnGateway() {
+    CVPNApp::GetInstance().CheckVpnOcsp();
+    return NetSetupResult::done;
+}
+
+// The settings may have switched the question about its certificate on.
+NetSetupResult keepVpnTunnel() {
+    CVPNApp::GetInstance().CheckVpnOcsp();
+    if (CVPNApp::GetInstance().isLoaded())
+        TunnelKeeper::instance().begin();
+    return NetSetupResult::done;
+}

@@ -1,0 +1,23 @@
+// A keyed hash (RFC 2104) whose key is set once and used for many messages.
+#pragma once
+
+#include <openssl/evp.h>
+
+#include <cstdint>
+#include <initializer_list>
+#include <memory>
+#include <span>
+
+class Hmac {
+public:
+    bool setKey(const char* hash, std::span<const uint8_t> key);  // "MD5" or "SHA1", as OpenSSL names them
+
+    // Over the parts as if they lay in a row. False without a key, and when the digest is of another size.
+    bool compute(std::initializer_list<std::span<const uint8_t>> parts, std::span<uint8_t> digest);
+
+private:
+    struct Free {
+        void operator()(EVP_MAC_CTX* context) const { EVP_MAC_CTX_free(context); }
+    };
+    std::unique_ptr<EVP_MAC_CTX, Free> m_context;
+};

@@ -1,0 +1,117 @@
+#include "manager/graphics/desk/moduleCommands.h"
+
+#include <QBuffer>
+#include <QImage>
+#include <QPainter>
+#include <cstdlib>
+
+#include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/desk/modulePanels.h"
+#include "platform/board/power.h"
+#include "platform/desk/moduleChain.h"
+
+namespace {
+
+struct KindName {
+    const char* name;
+    DeskModule::Kind kind;
+};
+constexpr KindName KINDS[] = {
+    {"standard", DeskModule::standard}, {"rvk12", DeskModule::rvk12}, {"lrv24", DeskModule::lrv24}};
+
+DeskAnswer refused(const std::string& reason) {
+    return {false, reason + "\n"};
+}
+
+std::string shownBy(const DeskModule::Key& key) {
+    constexpr int BLANK_ICON = 1;
+    const char* const RATES[] = {"off",     "held",      "broken flutter", "inverse wink",
+                                 "ringing", "soft held", "denial",         "on"};
+    std::string shown;
+    if (key.lamps[0] != 0)
+        shown += std::string(", status ") + RATES[key.lamps[0]];
+    if (key.lamps[1] != 0)
+        shown += std::string(", select ") + RATES[key.lamps[1]];
+    if (key.icon > BLANK_ICON)
+        shown += ", icon " + std::to_string(key.icon) + (key.flashes ? " flashes" : "");
+    return shown;
+}
+
+DeskAnswer listModules() {
+    std::string list;
+    for (int number = 1; const DeskModule::Face& face : moduleFaces()) {
+        list += "module " + std::to_string(number++) + ", " + KINDS[face.kind].name;
+        list += face.isOn
+                    ? ": light " + std::to_string(face.light) + " contrast " + std::to_string(face.contrast) + "\n"
+                    : ": without power\n";
+        for (int key = 1; key <= DeskModule::KEYS; ++key)
+            if (const std::string shown = shownBy(face.keys[key - 1]); !shown.empty())
+                list += "key " + std::to_string(key) + shown + "\n";
+    }
+    return {true, list};
+}
+
+DeskAnswer modulePicture() {
+    constexpr int HEIGHT = 640;
+    ModulePanels panels(HEIGHT);
+    panels.refresh();
+    QImage picture(panels.size(), QImage::Format_RGB32);
+    if (picture.isNull())
+        return refused("There is no module.");
+    picture.fill(Qt::white);
+    QPainter painter(&picture);
+    painter.setRenderHint(QPainter::Antialiasing);
+    panels.paint(painter, 0);
+    painter.end();
+    QBuffer png;
+    png.open(QIODevice::WriteOnly);
+    picture.save(&png, "PNG");
+    return {true, png.data().toStdString()};
+}
+
+DeskAnswer plug(std::span<const std::string> words) {
+    const std::string name = words.empty() ? KINDS[0].name : words[0];
+    const int need = words.size() > 1 ? std::atoi(words[1].c_str()) : 0;
+    for (const KindName& each : KINDS)
+        if (name == each.name)
+            return plugModule(each.kind, need) ? DeskAnswer{true} : refused("There is no room for one more.");
+    return refused("A module is of the kind \"standard\", \"rvk12\" or \"lrv24\".");
+}
+
+DeskAnswer press(std::span<const std::string> words) {
+    if (words.size() != 2)
+        return refused("Which module, and which key? ./bench module press 1 5");
+    const int key = words[1] == "label" ? DeskModule::LABEL_KEY : std::atoi(words[1].c_str());
+    const bool hasKey = key == DeskModule::LABEL_KEY || (key >= 1 && key <= DeskModule::KEYS);
+    return hasKey && pressModule(std::atoi(words[0].c_str()), key) ? DeskAnswer{true}
+                                                                   : refused("There is no such key.");
+}
+
+}  // namespace
+
+DeskAnswer moveModule(std::span<const std::string> words) {
+    if (words.empty())
+        return listModules();
+    if (words[0] == "picture")
+        return modulePicture();
+    if (words[0] == "in")
+        return plug(words.subspan(1));
+    if (words[0] == "out")
+        return pullModule() ? DeskAnswer{true} : refused("There is no module.");
+    if (words[0] == "press")
+        return press(words.subspan(1));
+    return refused("A module is plugged \"in\" or pulled \"out\", or its keys are \"press\"ed.");
+}
+
+DeskAnswer movePower(std::span<const std::string> words) {
+    if (words.size() == 1 && words[0] == "switch") {
+        movePowerSwitch();
+        return {true};
+    }
+    for (const PowerSource source : {POWER_OF_CLASS_1, POWER_OF_CLASS_2, POWER_OF_CLASS_3, POWER_OF_ADAPTER})
+        if (words.size() == 1 && words[0] == std::to_string(source)) {
+            plugPower(source);
+            return {true};
+        }
+    return refused("The supply gives 384, 649, 1295 or 1500; \"switch\" moves the switch on the back.");
+}

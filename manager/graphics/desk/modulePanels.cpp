@@ -1,0 +1,107 @@
+#include "manager/graphics/desk/modulePanels.h"
+
+#include <QImage>
+#include <QPainter>
+#include <algorithm>
+
+#include "manager/graphics/desk/deskLook.h"
+#include "manager/graphics/desk/lamps.h"
+#include "platform/desk/moduleChain.h"
+
+namespace {
+
+constexpr int MARGIN = 16;
+constexpr int KEY_WIDTH = 34, LAMP = 8, GAP = 6;
+constexpr int ICON_LEFT = KEY_WIDTH + 2 * (LAMP + GAP) + GAP, LABEL_LEFT = ICON_LEFT + 22;
+constexpr int ROW_WIDTH = LABEL_LEFT + 128 + 4;
+constexpr int WIDTH = MARGIN + ROW_WIDTH + MARGIN;
+constexpr int BOTTOM_KEY = 28;
+
+const LampPattern& patternOf(int ledCode) {
+    constexpr int PATTERNS[] = {0, 2, 3, 5, 4, 6, 7, 1};
+    return lampPattern(PATTERNS[ledCode & 7]);
+}
+
+QRgb lightOf(const DeskModule::Face& face) {
+    constexpr QRgb LIGHTS[] = {0x8A9388, 0xA9B8A4, 0xC2D3BB, 0xDAEAD2, 0xF0FFE8};
+    return LIGHTS[std::clamp(face.light, 0, 4)];
+}
+
+void paintBits(QPainter& painter, QPoint corner, const DeskModule::Picture& picture, QRgb light) {
+    if (picture.rows.empty())
+        return;
+    QImage image(picture.rows.data(), picture.width, picture.height, (picture.width + 7) / 8, QImage::Format_Mono);
+    image.setColorTable({0xFF000000 | light, 0xFF101010});
+    painter.drawImage(corner, image);
+}
+
+}  // namespace
+
+bool ModulePanels::refresh() {
+    const unsigned changes = moduleChanges();
+    if (std::exchange(m_changes, changes) == changes)
+        return false;
+    auto faces = moduleFaces();
+    std::swap(faces, m_faces);
+    return faces != m_faces;
+}
+
+QSize ModulePanels::size() const {
+    return {static_cast<int>(m_faces.size()) * WIDTH, m_height};
+}
+
+bool ModulePanels::flash() const {
+    return std::ranges::any_of(m_faces, [](const DeskModule::Face& face) {
+        return std::ranges::any_of(face.keys, [](const DeskModule::Key& key) {
+            return key.flashes || flashes(patternOf(key.lamps[0])) || flashes(patternOf(key.lamps[1]));
+        });
+    });
+}
+
+int ModulePanels::rowHeight() const {
+    return (m_height - 2 * MARGIN - BOTTOM_KEY) / DeskModule::KEYS;
+}
+
+QRect ModulePanels::keyPlace(int module, int row) const {
+    return {module * WIDTH + MARGIN, MARGIN + row * rowHeight(), KEY_WIDTH, rowHeight() - 4};
+}
+
+std::optional<ModuleKeyPlace> ModulePanels::keyAt(QPoint place) const {
+    for (int module = 0; module < std::ssize(m_faces); ++module)
+        for (int row = 0; row <= DeskModule::KEYS; ++row)
+            if (keyPlace(module, row).contains(place))
+                return ModuleKeyPlace{module + 1, row < DeskModule::KEYS ? row + 1 : DeskModule::LABEL_KEY};
+    return std::nullopt;
+}
+
+void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held) const {
+    for (int module = 0; module < std::ssize(m_faces); ++module) {
+        const DeskModule::Face& face = m_faces[module];
+        paintModuleBody(painter, {module * WIDTH + 4, 4, WIDTH - 8, m_height - 8});
+        const QRect first = keyPlace(module, 0);
+        const QRect display(first.left() + ICON_LEFT - 4, first.top() - 2, ROW_WIDTH - ICON_LEFT + 8,
+                            DeskModule::KEYS * rowHeight());
+        painter.fillRect(display, QColor(face.isOn ? lightOf(face) : 0x2A2E2A));
+        for (int row = 0; row <= DeskModule::KEYS; ++row) {
+            const bool isLabelKey = row == DeskModule::KEYS;
+            const ModuleKeyPlace key{module + 1, isLabelKey ? DeskModule::LABEL_KEY : row + 1};
+            const QRect place = keyPlace(module, row);
+            paintModuleKey(painter, place, isLabelKey ? "Label" : "", held == key);
+            if (!isLabelKey && face.isOn)
+                paintKey(painter, face, face.keys[row], place, lampStep);
+        }
+    }
+}
+
+void ModulePanels::paintKey(QPainter& painter, const DeskModule::Face& face, const DeskModule::Key& key,
+                            const QRect& place, int lampStep) const {
+    constexpr int FLASH_STEPS = 10;
+    QRect lamp(place.right() + GAP, place.center().y() - LAMP / 2, LAMP, LAMP);
+    paintLamp(painter, {0, Lamp::GREEN, lamp, isLit(patternOf(key.lamps[0]), lampStep)});
+    if (face.kind != DeskModule::standard)
+        paintLamp(painter, {0, Lamp::RED, lamp.translated(LAMP + GAP, 0), isLit(patternOf(key.lamps[1]), lampStep)});
+    const auto icon = face.icons.find(key.icon);
+    if (icon != face.icons.end() && (!key.flashes || lampStep / FLASH_STEPS % 2 == 0))
+        paintBits(painter, place.topLeft() + QPoint(ICON_LEFT, 1), icon->second, lightOf(face));
+    paintBits(painter, place.topLeft() + QPoint(LABEL_LEFT, 0), key.label, lightOf(face));
+}

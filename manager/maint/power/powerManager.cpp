@@ -1,0 +1,275 @@
+#include "manager/maint/power/powerManager.h"
+
+#include <algorithm>
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
+#include "core/locks/bootSemaphores.h"
+#include "core/log/eventLog.h"
+#include "core/messages/inbox.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/moduleManager.h"
+#include "core/product/modelType.h"
+#include "manager/data/setting.h"
+#include "manager/usb/usbPort.h"
+#include "platform/board/power.h"
+#include "platform/tasks/taskLib.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr MessageKind<bool> LOCK_NOTICE{1005};  // shown or not
+constexpr int STRONGEST_SUPPLY = POWER_OF_ADAPTER;
+
+// What a module of its kind usually needs. A report of more than five times that is none.
+int needOf(const PowerWanted& module) {
+    constexpr int MOST_TIMES = 5;
+    const auto kind = moduleKindOf(static_cast<uint8_t>(module.deviceId)).value_or(ModuleKind::standard);
+    if (kind == ModuleKind::lrv24)
+        return 135;
+    const int usual = kind == ModuleKind::rvk12 ? 62 : 90;
+    return module.maximum > 0 && module.maximum <= MOST_TIMES * usual ? module.maximum : usual;
+}
+
+bool hasUsbPort() {
+    return eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
+}
+
+bool usbPortMayBeOn() {
+    enum { NEVER, WITH_OWN_SUPPLY, ALWAYS, WITH_ENOUGH_POWER };
+    const bool hasOwnSupply = GpioPowerTypeDetect() == 'L';
+    switch (setting<eDATA_USBPOWER>()) {
+        case WITH_OWN_SUPPLY:
+            return hasOwnSupply;
+        case ALWAYS:
+            return true;
+        case WITH_ENOUGH_POWER:
+            return hasOwnSupply || GpioPoePowerClassDetect() == 3;
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+CPowerManager& CPowerManager::Instance() {
+    static CPowerManager& manager = *new CPowerManager;  // outlives every task
+    return manager;
+}
+
+void CPowerManager::EnterScreenLock() {
+    sendToTask(TASK_POWERMANAGER, LOCK_NOTICE, true);
+}
+
+void CPowerManager::LeaveScreenLock() {
+    sendToTask(TASK_POWERMANAGER, LOCK_NOTICE, false);
+}
+
+int CPowerManager::GetPowerValue() {
+    return get_power_source() == POWER_OF_ADAPTER ? 0 : m_needed.load();
+}
+
+// Modules that are there already have a moment to come before anybody is warned.
+void CPowerManager::start(Clock::time_point now) {
+    m_screen = makePowerScreen();
+    m_source = get_power_source();
+    m_needed = get_phone_power();
+    m_firstEvaluation = now + 5s;
+    semGive(bootSemaphores.powerReady);
+    sendToTask(TASK_MODMGR, POWER_IS_MANAGED);
+}
+
+bool CPowerManager::take(const TaskMessage& message) {
+    PowerNotice notice = m_notice;
+    if (const auto module = message.get(MODULE_WANTS_POWER)) {
+        addModule(*module);
+    } else if (const auto gone = message.get(MODULE_GONE)) {
+        removeModule(*gone);
+    } else if (const auto locked = message.get(LOCK_NOTICE)) {
+        notice.saysLocked = *locked;
+        show(notice);
+    } else if (message.is(POWER_HELP_WANTED)) {
+        notice.page = PowerNotice::help;
+        show(notice);
+    } else if (message.is(POWER_NOTICE_LEFT)) {
+        leaveNotice();
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void CPowerManager::addModule(const PowerWanted& module) {
+    if (module.module < 1 || module.module > MODULE_PLACES)
+        return;
+    m_modules[module.module - 1] = Module{needOf(module)};
+    evaluate();
+}
+
+void CPowerManager::removeModule(int module) {
+    if (module < 1 || module > MODULE_PLACES)
+        return;
+    m_modules[module - 1].reset();
+    m_deviceWasRemoved = true;
+    evaluate();
+}
+
+// --- Every second ---
+
+void CPowerManager::check(Clock::time_point now) {
+    if (m_firstEvaluation && now < *m_firstEvaluation)
+        return;
+    const bool isFirst = std::exchange(m_firstEvaluation, std::nullopt).has_value();
+    const int source = get_power_source();
+    const bool supplyHasChanged = std::exchange(m_source, source) != source;
+    watchUsbFaults(now);
+    if (usbDeviceHasChanged() || supplyHasChanged || isFirst)
+        evaluate();
+    watchSwitch();
+}
+
+void CPowerManager::watchSwitch() {
+    if (!Power_PoeSelectionHasChanged() || m_notice.about == PowerWarning::none)
+        return;
+    tAlert_send(ALERT_ERROR_TONE);
+    PowerNotice notice = m_notice;
+    if (notice.about == PowerWarning::changeSwitch)
+        notice.page = PowerNotice::unplugFirst;
+    show(notice);
+}
+
+void CPowerManager::watchUsbFaults(Clock::time_point now) {
+    if (!UsbPort::instance().takePowerFailure())
+        return;
+    if (now >= m_faultsForgotten) {
+        m_faultsForgotten = now + 1h;
+        m_usbFaults = 0;
+    }
+    logWarning("The device in the USB port draws too much");
+    if (++m_usbFaults < setting<eDATA_USBPOWER_FLT>())
+        return;
+    m_usbFaults = 0;
+    tAlert_send(ALERT_ERROR_TONE);
+    PowerNotice notice = m_notice;
+    notice.saysUsbFault = true;
+    show(notice);
+    switchUsbPort();
+}
+
+bool CPowerManager::usbDeviceHasChanged() {
+    const std::optional<int> need = UsbPort::instance().need();
+    if (need == m_usbNeed)
+        return false;
+    m_deviceWasRemoved |= !need;
+    m_usbDeviceHasPower = false;
+    m_usbNeed = need;
+    return true;
+}
+
+// --- What the supply allows ---
+
+void CPowerManager::evaluate() {
+    int needed = get_phone_power() + m_usbNeed.value_or(0);
+    for (const std::optional<Module>& module : m_modules)
+        needed += module ? module->need : 0;
+    m_needed = needed;
+    if (m_firstEvaluation)
+        return;
+    const int budget = get_power_source();
+    const bool isEnough = needed <= budget;
+    sendToTask(TASK_MODMGR, POWER_IS_SHORT, !isEnough);
+    PowerNotice notice{.saysUsbFault = m_notice.saysUsbFault, .saysLocked = m_notice.saysLocked};
+    if (isEnough) {
+        givePower();
+        if (m_deviceWasRemoved && m_notice.about != PowerWarning::none && !CCallMgr::IsStationLocked())
+            tAlert_send(ALERT_FEEDBACK);
+    } else {
+        notice.about = warningFor(budget);
+        notice.isStillShort = m_deviceWasRemoved && m_notice.about != PowerWarning::none;
+        notice.blamesUsbDevice = m_usbNeed && !m_usbDeviceHasPower && notice.about != PowerWarning::addSupply &&
+                                 notice.about != PowerWarning::restart;
+        notice.saysLocked &= notice.about == m_notice.about;  // a new warning comes in front
+    }
+    m_deviceWasRemoved = false;
+    show(notice);
+    switchUsbPort();
+}
+
+void CPowerManager::givePower() {
+    for (int place = 0; place < MODULE_PLACES; ++place)
+        if (std::optional<Module>& module = m_modules[place]; module && !std::exchange(module->hasPower, true))
+            sendToTask(TASK_MODMGR, MODULE_GETS_POWER, place + 1);
+    m_usbDeviceHasPower = m_usbNeed.has_value();
+}
+
+PowerWarning CPowerManager::warningFor(int budget) const {
+    if (m_needed > STRONGEST_SUPPLY)
+        return PowerWarning::removeDevices;
+    if (budget == POWER_OF_CLASS_3 || m_needed > POWER_OF_CLASS_3)
+        return PowerWarning::addSupply;
+    return boardVariantFlag ? PowerWarning::restart : PowerWarning::changeSwitch;
+}
+
+// After a fault it stays off until the user has read of it.
+void CPowerManager::switchUsbPort() {
+    if (!hasUsbPort())
+        return;
+    const bool isOn = usbPortMayBeOn() && !m_notice.saysUsbFault;
+    if (m_usbPortIsOn != isOn) {
+        if ((isOn ? Usb_Port1_On : Usb_Port1_Off)() == 0)
+            m_usbPortIsOn = isOn;
+        else
+            logFailure("The power of the USB port cannot be switched");
+    }
+    UsbPort::instance().setSupply({.isOn = m_usbPortIsOn.value_or(true) && (!m_usbNeed || m_usbDeviceHasPower),
+                                   .isOverBudget = m_needed > get_power_source()});
+}
+
+// --- What the user is told ---
+
+void CPowerManager::leaveNotice() {
+    PowerNotice notice = m_notice;
+    if (notice.saysLocked) {
+        notice.saysLocked = false;
+    } else if (notice.saysUsbFault) {
+        notice.saysUsbFault = false;
+    } else {
+        notice.page = PowerNotice::warning;
+    }
+    show(notice);
+    switchUsbPort();
+}
+
+void CPowerManager::show(const PowerNotice& notice) {
+    constexpr int PRIORITY = 1500;
+    if (notice == m_notice)
+        return;
+    m_notice = notice;
+    if (!notice.isShown())
+        return removeStatusAppScreenMsg(m_screen);
+    describe(notice, *m_screen);
+    displayStatusAppScreenMsg(m_screen, PRIORITY);
+}
+
+int tPowerManager() {
+    CPowerManager& manager = CPowerManager::Instance();
+    auto nextCheck = CPowerManager::Clock::now();
+    return Inbox(TASK_POWERMANAGER)
+        .serve({.initialise = [&] { manager.start(CPowerManager::Clock::now()); },
+                .take = [&](const TaskMessage& message) { return manager.take(message); },
+                .doWhatIsDue =
+                    [&] {
+                        if (const auto now = CPowerManager::Clock::now(); now >= nextCheck) {
+                            manager.check(now);
+                            nextCheck = now + 1s;
+                        }
+                        return Deadline::at(nextCheck);
+                    },
+                .deafUntilInitialised = true});
+}
+
+void answerPowerQuestions() {
+    powerManager.answerWith(&CPowerManager::Instance());
+}

@@ -1,0 +1,233 @@
+#include "manager/maint/snmp/leaves.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "application/uimgr/services/language/multiLingual.h"
+#include "core/log/blackBox.h"
+#include "core/net/ipv6Address.h"
+#include "core/net/url.h"
+#include "core/product/modelType.h"
+#include "manager/audio/tuning/tuningFiles.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/data/settingTable.h"
+#include "manager/maint/ssh/sshdManager.h"
+#include "manager/module/modMgr.h"
+#include "manager/provisioning/dhcpOptionSettings.h"
+#include "manager/ras/rasComm.h"
+#include "manager/vpn/control/vpnTunnel.h"
+#include "manager/vpn/ike/ike.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+// --- The values that are more than a setting ---
+
+template <class List>
+std::string joined(const List& parts) {
+    std::string text;
+    for (const std::string& part : parts)
+        text += (text.empty() ? "" : ",") + part;
+    return text;
+}
+
+// Anything else is no page of the browser, and is forgotten.
+std::string browserAddress() {
+    const std::string url = setting<eDATA_BRURI>();
+    if (url.starts_with("http://") || url.starts_with("https://"))
+        return urlWithoutCredentials(url);
+    if (!url.empty())
+        setSetting<eDATA_BRURI>("");
+    return "";
+}
+
+int vlanInUse() {
+    return setting<eDATA_L2QSTAT>() != 0 ? setting<eDATA_L2QVLAN>() : 0;
+}
+
+struct PortMode {
+    int speed;
+    int duplex;  // 1 half, 2 full
+};
+PortMode portMode(int state) {
+    constexpr PortMode MODES[] = {{}, {}, {10, 1}, {10, 2}, {100, 1}, {100, 2}, {1000, 2}};
+    return state >= 0 && state < std::ssize(MODES) ? MODES[state] : PortMode{};
+}
+
+std::string triedVlans(const SettingArray& vlans) {
+    std::vector<std::string> tried;
+    for (const int32_t vlan : vlans)
+        if (vlan != 0)
+            tried.push_back(std::to_string(vlan));
+    return joined(tried);
+}
+
+std::string languageFiles() {
+    std::vector<std::string> names;
+    for (int i = 0; i < getLanguageCount(); i++)
+        names.push_back(CMultiLingual::getInstance()->languageFileName(i));
+    return joined(names);
+}
+
+// A DHCP server may send passwords.
+std::string withoutSecrets(std::string option) {
+    for (const OptionPair& pair : readOptionPairs(option, "SNMP")) {
+        const DATA_TAG tag = getTagByName(pair.name);
+        const size_t place = pair.value.empty() ? option.npos : option.find(pair.value);
+        if (tag && isSecretSetting(tag) && place != option.npos)
+            option.replace(place, pair.value.size(), "******");
+    }
+    return option;
+}
+
+// The server list writes "none" as an address.
+constexpr std::string_view NONE = "0.0.0.0";
+
+std::string unlessNone(const CServerList& names) {
+    const std::string text = names.getDisplayText();
+    return text == NONE ? "" : text;
+}
+
+std::string trustedFiles() {
+    std::string text = unlessNone(setting<eDATA_TRUSTCERTS>());
+    if (const size_t end = text.find(NONE); end != text.npos)
+        text.replace(end, text.npos, " ");
+    return text;
+}
+
+std::string namesOf(TrustList list) {
+    return joined(retrieve_tc_fnames(list).value_or(FileNames{}));
+}
+
+std::string dhcpV6Server() {
+    std::string server;
+    return dhcpV6GetServerAddress(server) == 0 ? server : "::";
+}
+
+int sshStatus() {
+    constexpr int ACTIVE = 2;
+    return CLinuxSshdManager::getInstance().NumberOfOpenConnections() > 0 ? ACTIVE : setting<eDATA_SSH_STATUS>();
+}
+
+std::string gatekeepers() {
+    return setting<eDATA_RASGKLIST>().getDisplayText();
+}
+
+int signallingPort() {
+    constexpr int CONNECTED = 4;
+    return setting<eDATA_SERVICESTAT>() == CONNECTED ? CRASComm::getInstance()->signallingPlan().serverPort : 0;
+}
+
+bool isTunnelUp() {
+    return setting<eDATA_VPNACTIVE>() == 1;
+}
+
+std::string moduleName(int module) {
+    return module <= modmgr_count_modules() ? modmgr_module_name(module) : "";
+}
+
+// The keys of the tunnel, in the numbers of its settings. All 0 without one.
+struct SaFacts {
+    int cipher = 0;
+    int hash = 0;
+    int group = 0;
+    int64_t seconds = 0;
+    uint32_t kilobytes = 0;
+};
+constexpr int UNKNOWN = 255;
+
+int aesNumber(size_t keyOctets) {
+    return keyOctets == 16 ? 1 : keyOctets == 24 ? 4 : keyOctets == 32 ? 5 : UNKNOWN;
+}
+
+SaFacts phase1() {
+    if (!isTunnelUp())
+        return {};
+    const auto known = ike_get_p1_sa_info();
+    if (!known)
+        return {UNKNOWN, UNKNOWN, UNKNOWN};
+    const Phase1Offer& agreed = known->agreed;
+    const int cipher = agreed.cipher == IkeCipher::aes         ? aesNumber(agreed.keyOctets)
+                       : agreed.cipher == IkeCipher::tripleDes ? 2
+                                                               : 3;
+    return {cipher, static_cast<int>(agreed.hash), known->group, known->remaining.count()};
+}
+
+int numberOf(const IpsecSa& sa) {
+    if (!sa.cipher)
+        return UNKNOWN;
+    switch (*sa.cipher) {
+        case EspCipher::aes:
+            return aesNumber(sa.cipherKey.size());
+        case EspCipher::tripleDes:
+            return 2;
+        case EspCipher::des:
+            return 3;
+        case EspCipher::null:
+            return 6;
+    }
+    return UNKNOWN;
+}
+
+SaFacts phase2() {
+    if (!isTunnelUp())
+        return {};
+    const auto known = VpnTunnel::instance().sas.ipsec_get_sa_info();
+    if (!known)
+        return {UNKNOWN, UNKNOWN};
+    const int hash = known->sa.hash == IpsecHash::none ? UNKNOWN : static_cast<int>(known->sa.hash);
+    return {numberOf(known->sa), hash, known->group, known->remaining.count(), known->sa.kilobytes};
+}
+
+// As it is meant: a tunnel that has fallen back to TCP counts as one over UDP.
+int ikeTransport() {
+    enum { UDP = 1, TCP = 2 };
+    constexpr int ONLY_TCP = 2;
+    return !isTunnelUp() ? 0 : setting<eDATA_NVIKEOVERTCP>() == ONLY_TCP ? +TCP : +UDP;
+}
+
+std::string lastRecord(std::optional<std::string> (CBlackBox::*read)(int) const, int (CBlackBox::*last)() const) {
+    const CBlackBox& box = CBlackBox::getInstance();
+    return (box.*read)((box.*last)() - 1).value_or("");
+}
+
+// --- The answers ---
+
+std::string numberAnswer(int64_t value) {
+    return std::string(textOf(OctetWriter().littleEndian(static_cast<uint64_t>(value), 4).view()));
+}
+
+std::string addressAnswer(uint32_t address) {
+    return std::string(textOf(OctetWriter().u32(address).view()));
+}
+
+std::string textAnswer(std::string text) {
+    constexpr size_t WHOLE = 256;
+    text.resize(std::min(text.size(), WHOLE - 1));
+    text.resize(WHOLE);
+    return text;
+}
+
+constexpr struct {
+    int32_t leaf;
+    std::string (*answer)();
+} LEAVES[] = {
+#define NUMBER(LEAF, ...) {LEAF, [] { return numberAnswer(__VA_ARGS__); }},
+#define ADDRESS(LEAF, ...) {LEAF, [] { return addressAnswer(__VA_ARGS__); }},
+#define TEXT(LEAF, ...) {LEAF, [] { return textAnswer(__VA_ARGS__); }},
+#include "manager/maint/snmp/leaves.inc"
+#undef NUMBER
+#undef ADDRESS
+#undef TEXT
+};
+
+}  // namespace
+
+std::optional<std::string> answerLeaf(int32_t leaf) {
+    const auto row = std::ranges::lower_bound(LEAVES, leaf, {}, [](const auto& each) { return each.leaf; });
+    return row != std::end(LEAVES) && row->leaf == leaf ? std::optional(row->answer()) : std::nullopt;
+}

@@ -1,0 +1,185 @@
+#include "manager/maint/snmp/snmpService.h"
+
+#include <sys/socket.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <csignal>
+#include <cstring>
+#include <filesystem>
+
+#include "core/log/eventLog.h"
+#include "core/net/hostLookup.h"
+#include "core/net/ipv6Address.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/maint/snmp/agentConfiguration.h"
+#include "manager/maint/snmp/leaves.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/host/host.h"
+#include "platform/network/localSocket.h"
+#include "platform/octets/octetReader.h"
+#include "platform/programs/boardProgram.h"
+#include "platform/programs/childProgram.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/taskLib.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+int wakeQueue() {
+    static const int queue = msgQCreate(1);
+    return queue;
+}
+
+void settingsHaveChanged() {
+    msgQSend(wakeQueue(), std::any(), NO_WAIT);
+}
+
+std::vector<uint32_t> managers() {
+    std::vector<uint32_t> found;
+    const CServerList& list = setting<eDATA_SNMPADD>();
+    for (int position = 1; position <= list.count(); ++position) {
+        const CServerList::Entry manager = list.getNth(position);
+        std::string address;
+        if (manager && manager->ip != 0)
+            found.push_back(manager->ip);
+        else if (manager && !manager->name.empty() && DNS_IssueRequest(manager->name, address) == AF_INET)
+            found.push_back(parseIPv4(address).value_or(0));
+        else if (manager && !manager->name.empty())
+            logInfo("Unknown server name :: %s", manager->name.c_str());
+    }
+    std::erase(found, 0u);
+    return found;
+}
+
+class Agent {
+public:
+    void followSettings() {
+        const AgentFacts facts{.hostName = dhcpGetHostName(),
+                               .model = setting<eDATA_MODEL>(),
+                               .modulePath = boardProgram("lib_h323_MIB.so", "/VelorStatic/lib/MIB/"),
+                               .community = setting<eDATA_SNMPSTRING>(),
+                               .managers = managers()};
+        if (!facts.community.empty() && !isCommunity(facts.community))
+            logWarning("SNMP: the community cannot be used");
+        const std::string configuration = agentConfiguration(facts);
+        const MachinePath file = phonePath("/VelorDir/nvdata/etc/snmpd.conf");
+        if (configuration == m_configuration && m_program.runs())
+            return;
+        if (!atomicWrite(file, configuration))
+            return logFailure("SNMP: the configuration of the agent cannot be written");
+        m_configuration = configuration;
+        m_program.end();
+        if (isCommunity(facts.community) && !facts.managers.empty())
+            m_program = ChildProgram(command(file));
+    }
+
+private:
+    static std::vector<std::string> command(const std::string& file) {
+        const std::string port = hostIsBoard() ? "161" : "1161";
+        const MachinePath folder = phonePath("/run/snmp");
+        std::error_code ignored;
+        std::filesystem::create_directories(folder, ignored);
+        return {"env",
+                "MIBS=",
+                "SNMP_PERSISTENT_DIR=" + folder,
+                "PHONE_ROOT=" + phonePath("/"),
+                "snmpd",
+                "-f",
+                "-LE",
+                "3",
+                "-C",
+                "-c",
+                file,
+                "-I",
+                "-smux",
+                "udp:" + ipv4Text(setting<eDATA_IPADD>()) + ":" + port};
+    }
+
+    std::string m_configuration;
+    ChildProgram m_program;
+};
+
+// The agent's module opens a connection for each question. One that says nothing keeps nobody waiting.
+class Questions {
+public:
+    Questions() : m_listener(openLocalServer(phonePath("/run/snmpd_socket"), SOCK_STREAM)) {
+        if (!m_listener)
+            logFailure("SNMP: no socket for the agent: %s", std::strerror(errno));
+    }
+
+    std::vector<int> descriptors() const {
+        std::vector<int> all{m_listener.get()};
+        for (const Caller& caller : m_callers)
+            all.push_back(caller.connection.get());
+        return all;
+    }
+
+    Deadline patienceEnds() const { return m_callers.empty() ? Deadline::never() : m_callers.front().patience; }
+
+    void serve(const std::vector<int>& readable) {
+        constexpr auto PATIENCE = 2s;
+        std::erase_if(m_callers, [&](const Caller& caller) {
+            const bool hasAsked = std::ranges::count(readable, caller.connection.get()) != 0;
+            if (hasAsked)
+                answer(caller.connection.get());
+            return hasAsked || caller.patience.passed();
+        });
+        if (std::ranges::count(readable, m_listener.get()) == 0)
+            return;
+        if (Descriptor caller(accept4(m_listener.get(), nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK)); caller)
+            m_callers.push_back({std::move(caller), PATIENCE});
+    }
+
+private:
+    struct Caller {
+        Descriptor connection;
+        Deadline patience;
+    };
+
+    static void answer(int connection) {
+        uint8_t octets[4];
+        if (recv(connection, octets, sizeof octets, 0) != sizeof octets)
+            return;
+        const auto leaf = static_cast<int32_t>(OctetReader(octets).littleEndian(sizeof octets));
+        if (const auto value = answerLeaf(leaf))
+            send(connection, value->data(), value->size(), MSG_NOSIGNAL);
+        else
+            logDebug("Invalid OID received  %d", leaf);
+    }
+
+    const Descriptor m_listener;
+    std::vector<Caller> m_callers;  // who has waited longest comes first
+};
+
+int snmpThread() {
+    Agent agent;
+    Questions questions;
+    agent.followSettings();
+    for (;;) {
+        std::vector<int> watched = questions.descriptors();
+        watched.push_back(msgQDescriptor(wakeQueue()));
+        const auto readable = waitAnyReadable(watched, questions.patienceEnds());
+        if (!readable)
+            return 0;
+        questions.serve(*readable);
+        std::any woken;
+        if (msgQReceive(wakeQueue(), woken, NO_WAIT) != -1)
+            agent.followSettings();
+    }
+}
+
+}  // namespace
+
+void startSnmpService() {
+    if (taskSpawn("SNMP_Thread", 200, 0, 0, snmpThread) == -1)
+        logFailure("SNMP: the task cannot be started");
+}
+
+void answerSnmpQuestions() {
+    applySnmpSettings.answerWith(settingsHaveChanged);
+}

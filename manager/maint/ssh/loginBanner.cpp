@@ -1,0 +1,47 @@
+#include "manager/maint/ssh/loginBanner.h"
+
+#include <fstream>
+#include <iterator>
+#include <optional>
+
+#include "core/log/eventLog.h"
+#include "manager/provisioning/http/httpInterface.h"
+#include "platform/files/atomicWrite.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+std::optional<std::string> HTTPGetBanner(const std::string& url) {
+    constexpr auto PATIENCE = 7s;
+    constexpr size_t LONGEST = 16 * 1024;
+    if (!url.starts_with("http://") && !url.starts_with("https://"))
+        return std::nullopt;
+    CHTTPInterface client;
+    client.SetConnectTimeout(PATIENCE);
+    client.SetTimeout(PATIENCE);
+    CHTTPResponse response;
+    response.sizeLimit = LONGEST;
+    const HttpResult result = client.RequestURL(url, {}, response);
+    const int status = response.GetStatusCode();
+    if (result == eHTTP_SUCCESS && status >= HTTP_OK && status <= HTTP_NO_CONTENT)
+        return response.body;
+    logWarning("HTTPGetBanner: Failed HTTP Request return=%d, status %d", result, status);
+    return std::nullopt;
+}
+
+std::optional<std::string> ownBanner() {
+    std::ifstream file(phonePath("/VelorStatic/etc/issue.default"));
+    if (!file)
+        return std::nullopt;
+    return std::string{std::istreambuf_iterator<char>(file), {}};
+}
+
+}  // namespace
+
+bool setLoginBanner(const std::string& url) {
+    std::optional<std::string> banner = HTTPGetBanner(url);
+    if (!banner)
+        banner = ownBanner();
+    return atomicWrite(phonePath("/VelorDir/nvdata/etc/issue"), banner.value_or("")) && banner;
+}

@@ -1,0 +1,47 @@
+#include "manager/maint/ssh/sshSessions.h"
+
+#include <algorithm>
+#include <csignal>
+#include <mutex>
+
+namespace {
+
+// "sshd: anna@pts/0", or an own process of that user below "sshd: anna [priv]". Who is still typing his password, or
+// knocks at every port of the network, has no terminal yet.
+bool isLoggedIn(const ProcessEntry& process) {
+    const auto hasUser = [](const ProcessEntry& entry) {
+        return entry.title.starts_with("sshd: ") && entry.title.find('@') != std::string::npos;
+    };
+    return process.title.starts_with("sshd: ") &&
+           (hasUser(process) || std::ranges::any_of(childrenOf(process.id), hasUser));
+}
+
+}  // namespace
+
+void SshSessions::follow(pid_t server) {
+    const std::lock_guard lock(m_mutex);
+    look();
+    m_server = server;
+}
+
+int SshSessions::count() {
+    const std::lock_guard lock(m_mutex);
+    look();
+    return static_cast<int>(m_sessions.size());
+}
+
+void SshSessions::end() {
+    const std::lock_guard lock(m_mutex);
+    look();
+    for (const ProcessWatch& session : m_sessions)
+        session.signal(SIGTERM);
+}
+
+void SshSessions::look() {
+    std::erase_if(m_sessions, [](const ProcessWatch& session) { return !session.runs(); });
+    if (m_server == -1)
+        return;
+    for (const ProcessEntry& process : childrenOf(m_server))
+        if (!std::ranges::count(m_sessions, process.id, &ProcessWatch::id) && isLoggedIn(process))
+            m_sessions.emplace_back(process.id);
+}

@@ -1,0 +1,182 @@
+#include "manager/maint/ssh/sshdManager.h"
+
+#include <cstdio>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+
+#include "core/log/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "manager/data/setting.h"
+#include "manager/maint/ssh/loginBanner.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/host/host.h"
+#include "platform/programs/boardProgram.h"
+#include "platform/programs/program.h"
+#include "platform/tasks/taskLib.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+enum Allowed { NEVER, ALWAYS, ON_DEMAND };  // SSH_ALLOWED
+
+std::vector<std::string> script(const std::string& action) {
+    const std::string port = hostIsBoard() ? "22" : "2222";
+    return {"env",
+            "PHONE_ROOT=" + phonePath("/"),
+            "PHONE_ADDRESS=" + ipv4Text(setting<eDATA_IPADD>()),
+            "PHONE_PORT=" + port,
+            boardProgram("sshd.sh"),
+            action};
+}
+
+// A connection that says nothing for so long is asked whether it still lives.
+bool setClientAliveInterval(std::chrono::seconds time) {
+    const MachinePath path = phonePath("/VelorDir/nvdata/etc/sshd_config");
+    const std::string name = "ClientAliveInterval", wanted = name + " " + std::to_string(time.count());
+    std::ifstream file(path);
+    std::string text;
+    bool isNew = false;
+    for (std::string line; std::getline(file, line); text += line + "\n")
+        if (line.starts_with(name) && line != wanted) {
+            line = wanted;
+            isNew = true;
+        }
+    return !text.empty() && (!isNew || atomicWrite(path, text));
+}
+
+bool isWanted() {
+    return setting<eDATA_SSH_STATUS>() != 0;
+}
+
+std::chrono::minutes idleTime() {
+    return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
+}
+
+void switchAccessGateway(bool on) {
+    if (host().run({"ZELTManage", "-f", on ? "--enableZELT" : "--disableZELT"}) != 0)
+        logNotice("%s(): Failed to %s ZELT", "EnableZELT", on ? "enable" : "disable");
+}
+
+}  // namespace
+
+CLinuxSshdManager& CLinuxSshdManager::getInstance() {
+    static CLinuxSshdManager& manager = *new CLinuxSshdManager;  // outlives every task
+    return manager;
+}
+
+void CLinuxSshdManager::startWithPhone() {
+    if (setting<eDATA_SSH_ALLOWED>() == ALWAYS)
+        switchOnDemand(true);
+}
+
+void CLinuxSshdManager::switchOnDemand(bool on) {
+    setSetting<eDATA_SSH_STATUS>(on);
+    static BackgroundTask& task = *new BackgroundTask("tSshSwitch", 200);
+    task.start([] {
+        CLinuxSshdManager& manager = getInstance();
+        for (bool isOn = !isWanted(); isOn != isWanted();) {  // it may have changed meanwhile
+            isOn = isWanted();
+            isOn ? void(manager.Start()) : manager.Stop(Sessions::END);
+        }
+        return 0;
+    });
+}
+
+void CLinuxSshdManager::ApplyAccessGatewaySetting() {
+    const int allowed = setting<eDATA_SSH_ALLOWED>();
+    switchAccessGateway(allowed == ALWAYS || (allowed == ON_DEMAND && setting<eDATA_SSH_STATUS>() == 1));
+}
+
+bool CLinuxSshdManager::Start() {
+    m_monitor.stop();
+    const std::lock_guard lock(m_mutex);
+    if (m_server.runs())
+        return true;
+    if (!startServer())
+        return false;
+    ApplyAccessGatewaySetting();
+    if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
+        m_monitor.start([this] { return watchDemand(); });
+    logInfo("Success starting sshd daemon on the phone");
+    return true;
+}
+
+bool CLinuxSshdManager::startServer() {
+    if (runProgram(script("checkkey")) != 0) {
+        logFailure("Error enabling sshd on the phone");
+        return false;
+    }
+    if (!setLoginBanner(setting<eDATA_SSH_BANNER_FILE>()))
+        logFailure("Error setting sshd banner file on the phone");
+    if (!setClientAliveInterval(idleTime()))
+        logWarning("CLinuxSshdManager::Start Error setting sshd Idle timeout on the phone");
+
+    constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
+    const MachinePath pidFile = phonePath("/run/sshd.pid");
+    std::remove(pidFile.c_str());
+    m_server = ChildProgram(script("start"));
+    for (const Deadline end(PATIENCE); m_server.runs() && !end.passed(); taskDelay(BETWEEN_LOOKS))
+        if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
+            m_sessions.follow(m_server.id());
+            return true;
+        }
+    logFailure("Error starting sshd daemon");
+    m_server.end();
+    return false;
+}
+
+void CLinuxSshdManager::Stop(Sessions sessions) {
+    m_monitor.stop();
+    stopServer(sessions);
+}
+
+void CLinuxSshdManager::stopServer(Sessions sessions) {
+    const std::lock_guard lock(m_mutex);
+    if (sessions == Sessions::END) {
+        m_sessions.end();
+        switchAccessGateway(false);
+    }
+    if (!m_server.runs())
+        return;
+    m_sessions.follow(-1);
+    m_server.end();
+    if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
+        setSetting<eDATA_SSH_STATUS>(0);
+    logInfo("SSH Daemon process was successfully stopped.");
+}
+
+// Who wanted the server wanted one login.
+int CLinuxSshdManager::watchDemand() {
+    constexpr auto BETWEEN_LOOKS = 5s;
+    const Deadline end = idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
+    while (taskDelay(BETWEEN_LOOKS) == 0) {
+        if (NumberOfOpenConnections() > 0) {
+            logInfo("SSH connection open. Closing server.");
+            stopServer(Sessions::GO_ON);
+            return 0;
+        }
+        if (end.passed()) {
+            logInfo("SSH Deamon inactivity timer expired. Closing SSHD.");
+            stopServer(Sessions::END);
+            return 0;
+        }
+    }
+    return 0;
+}
+
+bool ClearHostKey() {
+    return runProgram(script("clearkey")) == 0;
+}
+
+std::string get_ssh_host_key_fingerprint() {
+    std::string output;
+    if (runProgram(script("getkeyfp"), output) != 0)
+        return "";
+    std::istringstream lines(output);
+    std::vector<std::string> all;
+    for (std::string line; std::getline(lines, line);)
+        all.push_back(line);
+    return all.size() == 3 ? all[1] : "";
+}

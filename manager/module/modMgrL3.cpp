@@ -1,0 +1,138 @@
+#include "manager/module/modMgrL3.h"
+
+#include <algorithm>
+
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/powerManager.h"
+#include "manager/module/moduleKeys.h"
+
+using namespace std::chrono_literals;
+
+void CModMgrL3::connected(int place, ModuleKind kind, Time) {
+    m_modules[place] = std::make_unique<Module>(kind);
+    m_modules[place]->question = ModuleMessage{TO_MODULE, ASK, {FACT_POWER}};
+}
+
+void CModMgrL3::disconnected(int place) {
+    if (!m_modules[place])
+        return;
+    sendToTask(TASK_POWERMANAGER, MODULE_GONE, place + 1);
+    const auto gone = std::move(m_modules[place]);
+    ModuleBoard::instance().setFacts(place, std::nullopt);
+    if (gone->face)
+        tellWhoIsThere();
+}
+
+// It has waited for that, dark.
+void CModMgrL3::givePower(int place) {
+    if (place < 0 || place >= MODULE_PLACES || !m_modules[place] || m_modules[place]->face)
+        return;
+    Module& module = *m_modules[place];
+    module.face = std::make_unique<ModuleFace>(module.kind);
+    module.facts.kind = module.kind;
+    ModuleBoard::instance().loadLevels(place);
+    ModuleBoard::instance().setFacts(place, module.facts);
+    tellWhoIsThere();
+}
+
+// The last place in use counts, even if a module before it is away for a moment.
+void CModMgrL3::tellWhoIsThere() const {
+    ModulesMsg news;
+    for (int place = MODULE_PLACES - 1; place >= 0; --place)
+        if (const auto& module = m_modules[place]; module && module->face) {
+            news.count = std::max(news.count, place + 1);
+            news.firstKind = static_cast<int>(module->kind);
+        }
+    for (const int task : {TASK_PHONE, TASK_OPTIONS, TASK_CRAFT, TASK_REMOTEAPP})
+        sendToTask(task, MODULES_CHANGED, news);
+}
+
+// --- What they say ---
+
+void CModMgrL3::received(int place, OctetView message, Time now) {
+    act(place, m_modules[place]->dialogue.take(message, now));
+}
+
+void CModMgrL3::act(int place, const ModuleDialogue::Turn& turn) {
+    Module& module = *m_modules[place];
+    if (!turn.reply.empty())
+        m_link.sendFrame(place, turn.reply);
+    if (turn.outcome == ModuleDialogue::Turn::taken) {
+        module.face ? module.face->taken() : module.question.reset();
+    } else if (turn.outcome == ModuleDialogue::Turn::lost) {
+        logWarning("Button module %d confirms no message", place + 1);
+        return m_link.disconnect(place);
+    }
+    if (turn.heard)
+        hear(place, *turn.heard);
+}
+
+void CModMgrL3::hear(int place, const ModuleMessage& message) {
+    Module& module = *m_modules[place];
+    if (const auto power = readModulePower(message)) {
+        sendToTask(TASK_POWERMANAGER, MODULE_WANTS_POWER, {place + 1, static_cast<int>(module.kind), *power});
+    } else if (const auto name = readModuleName(message)) {
+        module.facts.name = *name;
+    } else if (const auto version = readModuleVersion(message)) {
+        module.facts.version = *version;
+    } else if (message.type == TO_DISPLAY && message.command == KEY_PRESS && message.payload.size() == 1) {
+        return takeModuleKey(place, message.payload[0]);
+    }
+    if (module.face)
+        ModuleBoard::instance().setFacts(place, module.facts);
+}
+
+// --- What they are told ---
+
+void CModMgrL3::update(Time now) {
+    m_link.checkTime(now);
+    ModuleBoard::instance().beginUpdate();
+    for (int place = 0; place < MODULE_PLACES; ++place) {
+        if (m_modules[place])
+            act(place, m_modules[place]->dialogue.checkTime(now));
+        if (m_modules[place] && m_modules[place]->dialogue.isFree())
+            giveNextMessage(place, now);
+    }
+}
+
+void CModMgrL3::giveNextMessage(int place, Time now) {
+    Module& module = *m_modules[place];
+    module.nextLabels.reset();
+    if (!module.face) {
+        if (module.question)
+            send(place, *module.question, now);
+        return;
+    }
+    const ModuleWish wish = ModuleBoard::instance().wish(place);
+    if (const auto message = module.face->nextMessage(wish, now))
+        send(place, *message, now);
+    else if (ModuleFace::labelsDue(wish) > now)
+        module.nextLabels = ModuleFace::labelsDue(wish);
+}
+
+// One that does not fit would seem unanswered, and end the connection.
+void CModMgrL3::send(int place, const ModuleMessage& message, Time now) {
+    Module& module = *m_modules[place];
+    if (m_link.sendFrame(place, module.dialogue.send(message, now)))
+        return;
+    logFailure("Message %d is too long for button module %d", message.command, place + 1);
+    module.dialogue.giveUp();
+    if (module.face)
+        module.face->taken();
+}
+
+CModMgrL3::Time CModMgrL3::nextUpdate() const {
+    std::optional<Time> next = m_link.nextCheck();
+    const auto consider = [&next](std::optional<Time> time) {
+        if (time && (!next || *time < *next))
+            next = time;
+    };
+    for (const auto& module : m_modules)
+        if (module) {
+            consider(module->dialogue.nextCheck());
+            consider(module->nextLabels);
+        }
+    return next.value_or(Time::max());
+}

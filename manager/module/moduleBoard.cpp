@@ -1,0 +1,62 @@
+#include "manager/module/moduleBoard.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/moduleManager.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+constexpr SettingOf<USHORT_DATA> BRIGHTNESS[MODULE_PLACES] = {eDATA_RVK24BRIGHTNESS1, eDATA_RVK24BRIGHTNESS2,
+                                                              eDATA_RVK24BRIGHTNESS3};
+constexpr SettingOf<USHORT_DATA> CONTRAST[MODULE_PLACES] = {eDATA_RVK24CONTRAST1, eDATA_RVK24CONTRAST2,
+                                                            eDATA_RVK24CONTRAST3};
+
+}  // namespace
+
+ModuleBoard& ModuleBoard::instance() {
+    static ModuleBoard& board = *new ModuleBoard;  // outlives every task
+    return board;
+}
+
+void ModuleBoard::change(const std::function<void(std::array<ModuleWish, MODULE_PLACES>&)>& make) {
+    {
+        const std::lock_guard lock(m_mutex);
+        make(m_wishes);
+    }
+    if (!m_isTold.exchange(true) && !sendToTask(TASK_MODMGR, MODULES_TO_UPDATE))
+        m_isTold = false;
+}
+
+std::optional<ModuleFacts> ModuleBoard::facts(int place) const {
+    const std::lock_guard lock(m_mutex);
+    return place >= 0 && place < MODULE_PLACES ? m_facts[place] : std::nullopt;
+}
+
+int ModuleBoard::count() const {
+    const std::lock_guard lock(m_mutex);
+    return static_cast<int>(
+        std::ranges::count_if(m_facts, [](const std::optional<ModuleFacts>& facts) { return facts.has_value(); }));
+}
+
+ModuleWish ModuleBoard::wish(int place) const {
+    const std::string font = setting<eDATA_NVLANGFONTNAME>();
+    const std::lock_guard lock(m_mutex);
+    ModuleWish wish = m_wishes[place];
+    wish.font = font;
+    return wish;
+}
+
+void ModuleBoard::setFacts(int place, std::optional<ModuleFacts> facts) {
+    const std::lock_guard lock(m_mutex);
+    m_facts[place] = std::move(facts);
+}
+
+void ModuleBoard::loadLevels(int place) {
+    const int brightness = BRIGHTNESS[place].get(), contrast = CONTRAST[place].get();
+    const std::lock_guard lock(m_mutex);
+    m_wishes[place].brightness = brightness;
+    m_wishes[place].contrast = contrast;
+}

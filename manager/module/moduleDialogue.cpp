@@ -1,0 +1,71 @@
+#include "manager/module/moduleDialogue.h"
+
+#include <utility>
+
+using namespace std::chrono_literals;
+
+namespace {
+constexpr auto PATIENCE = 1s;
+constexpr int MOST_REPETITIONS = 3;
+}  // namespace
+
+std::vector<uint8_t> ModuleDialogue::send(const ModuleMessage& message, Time now) {
+    m_state = State::waiting;
+    m_patienceEnds = now + PATIENCE;
+    m_sendToggle ^= MODULE_TOGGLE;
+    m_underWay = encodeModuleMessage(message, m_sendToggle);
+    return m_underWay;
+}
+
+ModuleDialogue::Turn ModuleDialogue::take(OctetView octets, Time now) {
+    if (const auto receipt = readModuleReceipt(octets))
+        return takeReceipt(*receipt, now);
+    if (octets.size() <= 3)
+        return {};
+    const uint8_t toggle = octets[0] & MODULE_TOGGLE;
+    auto message = readModuleMessage(octets);
+    if (!message)
+        return {.reply = encodeModuleReceipt({ModuleReceipt::nak, toggle})};
+    // The next one has the other toggle, whether this one is new or the module has missed the answer to it. After a
+    // damaged one the same comes again, so nothing has changed then.
+    const bool isNew = toggle == m_expectedToggle;
+    m_expectedToggle = toggle ^ MODULE_TOGGLE;
+    return {.heard = isNew ? std::move(message) : std::nullopt,
+            .reply = encodeModuleReceipt({ModuleReceipt::ack, toggle})};
+}
+
+ModuleDialogue::Turn ModuleDialogue::takeReceipt(ModuleReceipt receipt, Time now) {
+    if (m_state == State::idle)
+        return {};
+    switch (receipt.code) {
+        case ModuleReceipt::ack:
+            m_repetitions = 0;
+            return {.outcome = std::exchange(m_state, State::idle) == State::waiting ? Turn::taken : Turn::none};
+        case ModuleReceipt::nak:
+            return m_state == State::waiting ? repeat(now) : Turn{};
+        case ModuleReceipt::busy:
+            m_patienceEnds = now + PATIENCE;
+            return {.outcome = std::exchange(m_state, State::busy) == State::waiting ? Turn::refused : Turn::none};
+        default:
+            return {};
+    }
+}
+
+ModuleDialogue::Turn ModuleDialogue::checkTime(Time now) {
+    return m_state == State::idle || now < m_patienceEnds ? Turn{} : repeat(now);
+}
+
+// A message that was refused does not come again, but the module is asked whether it has time now.
+ModuleDialogue::Turn ModuleDialogue::repeat(Time now) {
+    if (++m_repetitions > MOST_REPETITIONS)
+        return {.outcome = Turn::lost};
+    m_patienceEnds = now + PATIENCE;
+    if (m_state == State::waiting)
+        return {.reply = m_underWay};
+    m_sendToggle ^= MODULE_TOGGLE;
+    return {.reply = encodeModuleReceipt({ModuleReceipt::busyPoll, m_sendToggle})};
+}
+
+std::optional<ModuleDialogue::Time> ModuleDialogue::nextCheck() const {
+    return m_state == State::idle ? std::nullopt : std::optional(m_patienceEnds);
+}

@@ -1,0 +1,182 @@
+#include "manager/module/moduleFace.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "manager/module/modLabel.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr int ICONS = 99;
+constexpr int BLANK_ICON = 1;
+
+// The label's left end on the display of a module, which is round.
+const std::vector<uint8_t> EDGE_MASK = {
+    0x00, 0x01, 0x15, 0x09,                                                                          //
+    0xFF, 0x80, 0xFE, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xE0, 0x00, 0xE0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
+    0xC0, 0x00, 0x80, 0x00, 0x80, 0x00, 0x80, 0x00, 0x80, 0x00, 0xC0, 0x00, 0xC0, 0x00, 0xC0, 0x00,  //
+    0xE0, 0x00, 0xE0, 0x00, 0xF8, 0x00, 0xF8, 0x00, 0xFE, 0x00, 0xFF, 0x80};
+
+std::vector<uint8_t> joined(std::vector<uint8_t> head, const std::vector<uint8_t>& rest) {
+    head.insert(head.end(), rest.begin(), rest.end());
+    return head;
+}
+
+ModuleMessage storedIcon(uint8_t icon, ModuleKind kind) {
+    const std::vector<uint8_t> form =
+        kind == ModuleKind::rvk12 ? std::vector<uint8_t>{icon, 0, 0, 13, 15} : std::vector<uint8_t>{icon, 16, 16};
+    return {TO_DISPLAY, STORE_ICON, joined(form, modlabel_draw_icon(icon, kind))};
+}
+
+ModuleMessage shownLabel(uint8_t key, std::u16string_view text, ModuleKind kind) {
+    const std::vector<uint8_t> form = kind == ModuleKind::rvk12 ? std::vector<uint8_t>{key, 0, 0, 14, 119}
+                                                                : std::vector<uint8_t>{key, 1, 28, 20, 155};
+    return {TO_DISPLAY, SHOW_LABEL, joined(form, modlabel_draw_text(text, kind))};
+}
+
+}  // namespace
+
+ModuleFace::ModuleFace(ModuleKind kind) : m_kind(kind) {
+    const auto say = [this](uint8_t type, uint8_t command, std::vector<uint8_t> payload) {
+        m_steps.push_back([=] { return ModuleMessage{type, command, payload}; });
+    };
+    say(TO_MODULE, ASK, {FACT_NAME});
+    say(TO_MODULE, ASK, {FACT_VERSION});
+    say(TO_MODULE, SET_POWER, {1});
+    say(TO_DISPLAY, SHOW_DISPLAY, {3});
+    say(TO_DISPLAY, SET_KIND, {static_cast<uint8_t>(kind == ModuleKind::rvk12 ? 2 : 1), 1});
+    say(TO_DISPLAY, SET_UP_LABELS, {3});
+    say(TO_DISPLAY, SET_UP_DISPLAY, {2});
+    say(TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK);
+    for (int number = 1; number <= ICONS; ++number)
+        m_steps.push_back([=] { return storedIcon(number, kind); });
+    std::ranges::reverse(m_steps);
+}
+
+std::optional<ModuleMessage> ModuleFace::nextMessage(const ModuleWish& wish, Time now) {
+    auto message = nextStep();
+    if (!message)
+        message = clear(wish);
+    if (!message)
+        message = test(wish);
+    if (!message)
+        message = light(wish);
+    if (!message && !m_relabelling && hasTwoLamps(m_kind))
+        message = lamps(wish, &ModuleKey::statusLamp, m_statusLamps, SET_STATUS_LAMPS);
+    if (!message && !m_relabelling)
+        message = lamps(wish, hasTwoLamps(m_kind) ? &ModuleKey::selectLamp : &ModuleKey::lamp, m_selectLamps,
+                        SET_SELECT_LAMPS);
+    if (!message && !m_relabelling)
+        message = icon(wish);
+    if (!message && now >= labelsDue(wish))
+        message = label(wish);
+    return message;
+}
+
+void ModuleFace::taken() {
+    if (const auto taken = std::exchange(m_taken, nullptr))
+        taken();
+}
+
+ModuleWish::Time ModuleFace::labelsDue(const ModuleWish& wish) {
+    constexpr auto TIME_FOR_MORE_LABELS = 1s;
+    return wish.labelsChanged + TIME_FOR_MORE_LABELS;
+}
+
+ModuleMessage ModuleFace::once(ModuleMessage message, std::function<void()> taken) {
+    m_taken = std::move(taken);
+    return message;
+}
+
+std::optional<ModuleMessage> ModuleFace::nextStep() {
+    if (m_steps.empty())
+        return std::nullopt;
+    return once(m_steps.back()(), [this] { m_steps.pop_back(); });
+}
+
+// While the user changes labels the lamps are dark, and afterwards they show again.
+std::optional<ModuleMessage> ModuleFace::clear(const ModuleWish& wish) {
+    if (m_relabelling && !wish.relabelling) {
+        m_relabelling = false;
+        m_statusLamps = m_selectLamps = {};
+    }
+    if (!m_lampsForgotten)
+        m_lampsForgotten = wish.lampsForgotten;
+    if (m_relabelling == wish.relabelling && m_lampsForgotten == wish.lampsForgotten)
+        return std::nullopt;
+    return once({TO_MODULE, CLEAR_LAMPS, {1}}, [this, relabelling = wish.relabelling, forgotten = wish.lampsForgotten] {
+        m_relabelling = relabelling;
+        m_lampsForgotten = forgotten;
+        m_statusLamps = m_selectLamps = {};
+    });
+}
+
+std::optional<ModuleMessage> ModuleFace::test(const ModuleWish& wish) {
+    if (m_testsDisplay != wish.testsDisplay)
+        return once({TO_MODULE, TEST_DISPLAY, {wish.testsDisplay}}, [this, on = wish.testsDisplay] {
+            m_testsDisplay = on;
+            m_statusLamps = m_selectLamps = {};
+        });
+    if (!m_lampTests)
+        m_lampTests = wish.lampTests;
+    if (m_lampTests == wish.lampTests)
+        return std::nullopt;
+    return once({TO_DISPLAY, TEST_LAMPS, {0}}, [this, tests = wish.lampTests] { m_lampTests = tests; });
+}
+
+std::optional<ModuleMessage> ModuleFace::light(const ModuleWish& wish) {
+    if (const int level = wish.isDark ? 0 : wish.brightness - 1; level != m_light)
+        return once({TO_DISPLAY, SET_LIGHT, {static_cast<uint8_t>(level)}}, [=, this] { m_light = level; });
+    if (const auto contrast = static_cast<uint8_t>(wish.contrast); contrast != m_contrast)
+        return once({TO_DISPLAY, SET_CONTRAST, {contrast, contrast, 0}}, [=, this] { m_contrast = contrast; });
+    return std::nullopt;
+}
+
+std::optional<ModuleMessage> ModuleFace::lamps(const ModuleWish& wish, LampRate ModuleKey::*lamp, Lamps& shown,
+                                               DisplayCommand command) {
+    constexpr int RATE_BITS = 5;
+    Lamps wanted;
+    ModuleMessage message{TO_DISPLAY, command};
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        wanted[key] = wish.testedLamps[2 * key / MODULE_KEYS].value_or(wish.keys[key].*lamp);
+        if (wanted[key] != shown[key])
+            message.payload.push_back((key + 1) | static_cast<int>(*wanted[key]) << RATE_BITS);
+    }
+    if (message.payload.empty())
+        return std::nullopt;
+    return once(message, [=, &shown] { shown = wanted; });
+}
+
+// A key stops flashing before its icon changes, and begins to after that.
+std::optional<ModuleMessage> ModuleFace::icon(const ModuleWish& wish) {
+    constexpr uint8_t LEFT = 3, TOP = 9;
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        const auto number = static_cast<uint8_t>(key + 1);
+        const auto [icon, flashes] = std::pair(wish.keys[key].icon, wish.keys[key].flashes);
+        const Icon wanted{icon >= 1 && icon <= ICONS ? icon : BLANK_ICON, flashes};
+        const bool changes = m_icons[key] != wanted;
+        if (m_flashing[key] != flashes && (m_flashing[key] || !changes))
+            return once({TO_DISPLAY, FLASH_KEY, {number, flashes}}, [=, this] { m_flashing[key] = flashes; });
+        if (changes)
+            return once({TO_DISPLAY, SHOW_ICON, {number, static_cast<uint8_t>(wanted.number), LEFT, TOP, flashes}},
+                        [=, this] { m_icons[key] = wanted; });
+    }
+    return std::nullopt;
+}
+
+std::optional<ModuleMessage> ModuleFace::label(const ModuleWish& wish) {
+    constexpr size_t LONGEST_LABEL = 15;
+    if (m_maskIsDue)
+        return once({TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}, [this] { m_maskIsDue = false; });
+    for (int key = 0; key < MODULE_KEYS; ++key) {
+        const Label wanted{wish.keys[key].label.substr(0, LONGEST_LABEL), wish.font};
+        if (m_labels[key] != wanted)
+            return once(shownLabel(key + 1, wanted.text, m_kind), [=, this] {
+                m_labels[key] = wanted;
+                m_maskIsDue = m_kind == ModuleKind::standard;
+            });
+    }
+    return std::nullopt;
+}

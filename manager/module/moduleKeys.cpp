@@ -1,0 +1,22 @@
+#include "manager/module/moduleKeys.h"
+
+#include "application/53xx/phone/buttons/buttonIndex.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/idleTimer.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/relabel.h"
+#include "manager/graphics/display/displayState.h"
+#include "manager/module/moduleBoard.h"
+#include "manager/ras/uplink/ccmsUplink.h"
+
+void takeModuleKey(int place, uint8_t key) {
+    constexpr uint8_t LABEL_KEY = 69;
+    if (key >= 1 && key <= BUTTONS_OF_A_MODULE) {
+        const ButtonAddress button = addressOf(PHONE_BUTTONS + place * BUTTONS_OF_A_MODULE + key - 1);
+        const bool relabelling = ModuleBoard::instance().wish(place).relabelling;
+        sendToTask(TASK_PHONE, MODULE_KEY_PRESSED, {button.group, button.number, relabelling});
+    } else if (key == LABEL_KEY) {
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+        isZpxMode ? ccms_send_label_key() : void(sendToTask(TASK_OPTIONS, START_RELABELLING));
+    }
+}

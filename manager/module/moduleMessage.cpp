@@ -1,0 +1,92 @@
+#include "manager/module/moduleMessage.h"
+
+#include <algorithm>
+
+#include "manager/module/wireFrame.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr uint8_t LONG_COMMANDS = 0x80;
+
+constexpr bool isDigit(char letter) {
+    return letter >= '0' && letter <= '9';
+}
+
+std::optional<OctetReader> factIn(const ModuleMessage& answer, ModuleFact fact) {
+    OctetReader reader(answer.payload);
+    if (answer.type != TO_MODULE || answer.command != ANSWER || reader.u8() != fact)
+        return std::nullopt;
+    return reader;
+}
+
+}  // namespace
+
+std::vector<uint8_t> encodeModuleMessage(const ModuleMessage& message, uint8_t toggle) {
+    OctetWriter writer;
+    writer.u8(message.type | toggle).u8(message.command);
+    writer.number(message.payload.size(), message.command >= LONG_COMMANDS ? 2 : 1).append(message.payload);
+    return writer.u8(moduleChecksum(writer.view())).take();
+}
+
+std::optional<ModuleMessage> readModuleMessage(OctetView octets) {
+    OctetReader reader(octets);
+    ModuleMessage message{.type = static_cast<uint8_t>(reader.u8() & ~MODULE_TOGGLE), .command = reader.u8()};
+    const size_t length = reader.number(message.command >= LONG_COMMANDS ? 2 : 1);
+    const OctetView payload = reader.take(length);
+    const uint8_t checksum = reader.u8();
+    if (reader.failed() || !reader.atEnd() || checksum != moduleChecksum(octets.first(octets.size() - 1)))
+        return std::nullopt;
+    message.payload.assign(payload.begin(), payload.end());
+    return message;
+}
+
+std::vector<uint8_t> encodeModuleReceipt(const ModuleReceipt& receipt) {
+    const uint8_t first = receipt.code | receipt.toggle;
+    return {first, static_cast<uint8_t>(~first)};
+}
+
+std::optional<ModuleReceipt> readModuleReceipt(OctetView octets) {
+    if (octets.size() != 2 || octets[1] != static_cast<uint8_t>(~octets[0]))
+        return std::nullopt;
+    const uint8_t code = octets[0] & ~MODULE_TOGGLE;
+    if (code < ModuleReceipt::ack || code > ModuleReceipt::busyPoll)
+        return std::nullopt;
+    return ModuleReceipt{static_cast<ModuleReceipt::Code>(code), static_cast<uint8_t>(octets[0] & MODULE_TOGGLE)};
+}
+
+// A list of needs, each a number and four digits: the most, the least and the usual one.
+std::optional<int> readModulePower(const ModuleMessage& answer) {
+    constexpr uint8_t MAXIMUM = 1;
+    constexpr int MOST_NEEDS = 4;
+    auto reader = factIn(answer, FACT_POWER);
+    if (!reader)
+        return std::nullopt;
+    int maximum = 0;
+    reader->skip(1);
+    for (int left = std::min<int>(reader->u8(), MOST_NEEDS); left > 0; --left) {
+        const uint8_t kind = reader->u8();
+        const std::string digits(reader->text(4));
+        if (kind == MAXIMUM && !reader->failed() && std::ranges::all_of(digits, isDigit))
+            maximum = std::stoi(digits);
+    }
+    return maximum;
+}
+
+std::optional<std::string> readModuleName(const ModuleMessage& answer) {
+    constexpr size_t LONGEST_NAME = 39;
+    auto reader = factIn(answer, FACT_NAME);
+    if (!reader)
+        return std::nullopt;
+    const size_t length = reader->u8();
+    return std::string(reader->text(std::min({length, reader->remaining(), LONGEST_NAME})));
+}
+
+std::optional<std::string> readModuleVersion(const ModuleMessage& answer) {
+    constexpr size_t MOST_OCTETS = 3;
+    auto reader = factIn(answer, FACT_VERSION);
+    if (!reader)
+        return std::nullopt;
+    const size_t length = reader->u8();
+    return std::to_string(reader->littleEndian(std::min({length, reader->remaining(), MOST_OCTETS})));
+}

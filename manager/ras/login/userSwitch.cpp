@@ -1,0 +1,40 @@
+#include "manager/ras/login/userSwitch.h"
+
+#include "application/uimgr/services/uiMgr.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/rasComm.h"
+
+namespace {
+enum { NOT_REGISTERED = 2, WITHOUT_A_USER = 5 };  // of PREVREGSTAT, whose other values are those of SERVICESTAT
+}
+
+void replaceUser(const Credentials& credentials, uint32_t server) {
+    CRASComm& registration = *CRASComm::getInstance();
+    storeOwnerCredentials(currentCredentials());
+    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? +WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
+    loginFlags.guestScreen = false;
+    loginFlags.extSame = false;
+    CLoginScreen1::clearPendingFlag();
+    CLoginScreen1::setGuestLoginOption(false);
+    if (registration.isRegistered()) {
+        registration.forceOnHook(false);
+        registration.logOffPhone(false, false);
+    }
+    if (server != 0)
+        registration.useServer(server);
+    storeCurrentCredentials(credentials);
+    CLoginScreen1::sendExtPass(credentials);
+    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
+}
+
+void returnToFormerUser() {
+    CLoginScreen1::removeStatusScr();
+    if (setting<eDATA_PREVREGSTAT>() > NOT_REGISTERED)
+        return CLoginScreen1::returnToOwner();
+    setSetting<eDATA_NVUSBLOGIN>(0);
+    sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
+}

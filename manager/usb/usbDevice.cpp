@@ -1,0 +1,46 @@
+#include "manager/usb/usbDevice.h"
+
+#include <cstdlib>
+#include <fstream>
+
+#include "platform/files/phonePath.h"
+
+namespace {
+
+constexpr int MASS_STORAGE = 8;
+
+// One line of what the kernel tells; empty when it does not.
+std::string fact(int port, const std::string& name) {
+    const std::string device = std::to_string(port) + "-1";
+    std::ifstream file(phonePath("/sys/bus/usb/devices/" + device + "/" + name));
+    std::string line;
+    std::getline(file, line);
+    return line;
+}
+
+int portOf(const std::string& devicePath) {
+    for (const int port : {1, 2})
+        if (devicePath.find("usb" + std::to_string(port)) != devicePath.npos)
+            return port;
+    return 0;
+}
+
+int needOf(const std::string& milliampere) {
+    constexpr int UNLESS_KNOWN = 380;
+    const int need = std::atoi(milliampere.c_str()) * 5 / 7;
+    return need > 0 ? need : UNLESS_KNOWN;
+}
+
+}  // namespace
+
+UsbDevice readUsbDevice(const std::string& devicePath) {
+    const int port = portOf(devicePath);
+    const std::string interface = std::to_string(port) + "-1:1.0/";
+    UsbDevice device{.isDrive = std::atoi(fact(port, interface + "bInterfaceClass").c_str()) == MASS_STORAGE,
+                     .need = needOf(fact(port, "bMaxPower")),
+                     .serialNumber = fact(port, "serial")};
+    for (const char* partition : {"sda1", "sdb1"})
+        if (device.partition.empty() && devicePath.find(partition) != devicePath.npos)
+            device.partition = partition;
+    return device;
+}

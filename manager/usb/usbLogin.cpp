@@ -1,0 +1,167 @@
+#include "manager/usb/usbLogin.h"
+
+#include <mutex>
+#include <utility>
+
+#include "application/53xx/phone/callMgr.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/signOn.h"
+#include "core/net/ipMode.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/loginScreen.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
+#include "manager/resources/texts/textIds.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr int LOGIN_PRIORITY = 1100, ORDINARY_PRIORITY = 1550;
+
+bool isRegistered() {
+    constexpr int DISCOVERED = 2;
+    return setting<eDATA_SERVICESTAT>() > DISCOVERED;
+}
+
+bool isLoggedIn(const UsbLoginProfile& login) {
+    const bool sameServer = login.server == 0 || login.server == setting<eDATA_CALLSRVRINUSE>();
+    return isRegistered() && sameServer && currentCredentials() == Credentials{login.extension, login.password};
+}
+
+}  // namespace
+
+UsbLogin::UsbLogin(Agenda& agenda, std::function<void()> offerContacts)
+    : m_agenda(agenda), m_offerContacts(std::move(offerContacts)), m_countdown(agenda), m_return(agenda) {}
+
+bool UsbLogin::driveCame(const std::optional<UsbProfile>& profile, const std::string& serialNumber) {
+    if (!profile)
+        return refuse(Refusal::DOCUMENT);
+    if (!profile->hasLogin || setting<eDATA_USBLOGINSTAT>() != 1)
+        return false;
+    std::optional<UsbLoginProfile> login = loginOf(*profile, serialNumber);
+    if (!login)
+        return refuse(Refusal::CREDENTIALS);
+    if (stackConfiguredTo == IP_MODE_IPV6)
+        login->server = 0;
+    return begin(*login);
+}
+
+bool UsbLogin::begin(const UsbLoginProfile& login) {
+    if (m_hasStarted && isLoggedIn(login)) {
+        m_return.cancel();  // the drive was only out for a part of a call
+        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
+        return false;
+    }
+    if (isRegistered() && CLoginScreen1::isGuestDurationRunning())
+        return refuse(Refusal::GUEST);
+    if (isRegistered() && !CCallMgr::calls().AllCallsIdle())
+        return refuse(Refusal::CALL);
+    sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
+    {
+        const std::lock_guard lock(m_mutex);  // registration may be about to ask
+        m_login = login;
+        m_state = State::PREPARED;
+    }
+    if (m_hasStarted)
+        countDown();
+    return true;
+}
+
+// The old user stays.
+bool UsbLogin::refuse(Refusal reason) {
+    const bool isVisitor = CLoginScreen1::isGuestLoginActive();
+    const TextId texts[] = {
+        isVisitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
+        TEXT_USB_LOGIN_NOT_ALLOWED_DURING_A_CALL, PROMPT_XML_DOCUMENT_INVALID_FAILED_TO_LOGIN,
+        PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN};
+    const bool isConflict = reason == Refusal::GUEST || reason == Refusal::CALL;
+    const ScreenText text = texts[static_cast<int>(reason)];
+    m_notice.show(usbScreen(isConflict ? TEXT_APPLICATION_CONFLICT : NO_TEXT_ID, text),
+                  isRegistered() ? ORDINARY_PRIORITY : LOGIN_PRIORITY, {SK_EXIT, m_offerContacts});
+    return true;
+}
+
+void UsbLogin::countDown() {
+    constexpr auto TIME_TO_CANCEL = 4s;
+    const auto cancel = [this] {
+        m_agenda.post([this] { cancelLogin(); });
+        m_offerContacts();
+    };
+    m_notice.show(usbScreen(TEXT_USB_LOGIN, PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB), LOGIN_PRIORITY,
+                  {SK_CANCEL, cancel}, {SK_LOGIN, [this] { m_agenda.post([this] { logIn(); }); }});
+    sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+    m_countdown.start(TIME_TO_CANCEL, [this] { logIn(); });
+}
+
+void UsbLogin::cancelLogin() {
+    const std::lock_guard lock(m_mutex);
+    m_countdown.cancel();
+    if (m_state == State::PREPARED)
+        m_state = State::NONE;
+}
+
+// The time and the key may both ask for it. A call may have come meanwhile.
+void UsbLogin::logIn() {
+    const bool hasCall = !CCallMgr::calls().AllCallsIdle();
+    {
+        const std::lock_guard lock(m_mutex);
+        m_countdown.cancel();
+        if (m_state != State::PREPARED)
+            return;
+        m_state = hasCall ? State::NONE : State::APPLIED;
+    }
+    m_notice.close();
+    if (hasCall)
+        refuse(Refusal::CALL);
+    else
+        replaceUser({m_login.extension, m_login.password}, m_login.server);
+}
+
+void UsbLogin::driveWent() {
+    cancelLogin();
+    m_notice.close();
+    sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginEnded);
+    undo();
+}
+
+void UsbLogin::undo() {
+    const bool isInForce = setting<eDATA_NVUSBLOGIN>() == 1;
+    {
+        const std::lock_guard lock(m_mutex);
+        if (!isInForce && m_state == State::NONE)
+            return;
+        if (isInForce && !CCallMgr::calls().AllCallsIdle())
+            return m_return.start(500ms, [this] { undo(); });
+        m_state = State::NONE;
+    }
+    loginFlags.usbLoginPrompt = false;
+    returnToFormerUser();
+    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
+}
+
+std::optional<UsbLoginProfile> UsbLogin::loginAtStart() {
+    const std::lock_guard lock(m_mutex);
+    m_hasStarted = true;
+    if (m_state != State::PREPARED)
+        return std::nullopt;
+    m_state = State::APPLIED;
+    return m_login;
+}
+
+void UsbLogin::take(UsbLoginNews news) {
+    const std::lock_guard lock(m_mutex);
+    const bool isOurs = m_state == State::APPLIED || m_state == State::REJECTED;
+    if (!isOurs || news == UsbLoginNews::LOGGED_OFF)
+        return;
+    const bool isConfirmed = news == UsbLoginNews::CONFIRMED;
+    if (isConfirmed)
+        setSetting<eDATA_NVUSBLOGIN>(1);
+    loginFlags.usbLoginPrompt = !isConfirmed;  // the screen that comes next reads it
+    m_state = isConfirmed ? State::NONE : State::REJECTED;
+}
+
+void UsbLogin::leave() {
+    m_agenda.post([this] { undo(); });
+}

@@ -1,0 +1,275 @@
+#include "manager/usb/usbMgr.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "application/53xx/phone/callMgr.h"
+#include "application/53xx/phone/phoneQuestions.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/to/idleTimer.h"
+#include "core/messages/to/usbContacts.h"
+#include "core/process/readToEnd.h"
+#include "core/product/modelType.h"
+#include "manager/data/setting.h"
+#include "manager/graphics/panel/usbPictures.h"
+#include "manager/ras/login/registrationStatus.h"
+#include "manager/ras/registration/rasCapabilities.h"
+#include "manager/usb/usbDevice.h"
+#include "manager/usb/usbLogin.h"
+#include "manager/usb/usbPort.h"
+#include "platform/board/usb.h"
+#include "platform/files/descriptor.h"
+#include "platform/files/phonePath.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/taskLib.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr int PRIORITY = 1550;
+const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
+
+// A profile; nothing when the drive has none. One that cannot be read is as empty as it is useless.
+std::optional<std::string> readProfileFile() {
+    constexpr off_t LARGEST = 64 * 1024;
+    const Descriptor file(
+        ::open(phonePath(DRIVE_FOLDER + "/usbprofile.xml").c_str(), O_RDONLY | O_NONBLOCK | O_NOFOLLOW | O_CLOEXEC));
+    struct stat status {};
+    if (!file || ::fstat(file.get(), &status) != 0 || !S_ISREG(status.st_mode) || status.st_size == 0)
+        return std::nullopt;
+    return status.st_size <= LARGEST ? readToEnd(file.get()).value_or("") : "";
+}
+
+bool hasUser() {
+    constexpr int REGISTERED = 3;
+    return !CUIMgr::getInstance()->unnamedUser && setting<eDATA_SERVICESTAT>() >= REGISTERED;
+}
+
+class UsbManager {
+public:
+    static UsbManager& instance() {
+        static UsbManager& manager = *new UsbManager;  // outlives every task
+        return manager;
+    }
+
+    void start() {
+        takeEvents();
+        UsbPort::instance().whenSupplyChanges([this] { m_agenda.post([this] { followSupply(); }); });
+        if (taskSpawn("tBulkClnt", 100, 0, 0, [this] { return tBulkClnt(); }) == -1)
+            logFailure("The task of the USB port cannot be started");
+    }
+
+    bool isAttached() const { return m_isAttached; }
+    UsbLogin& login() { return m_login; }
+    void removeLockNotice() { m_lockNotice.close(); }
+    void userHasLoggedIn() {
+        m_agenda.post([this] {
+            if (!m_hasOffered)
+                showContactsMenu();
+        });
+    }
+
+private:
+    UsbManager()
+        : m_wakeQueue(msgQCreate(1)),
+          m_agenda(Agenda::Clock::now, [this] { msgQSend(m_wakeQueue, std::any(), NO_WAIT); }),
+          m_powerCheck(m_agenda),
+          m_login(m_agenda, [this] { m_agenda.post([this] { offerContacts(); }); }) {}
+
+    int tBulkClnt() {
+        for (;;) {
+            takeEvents();
+            m_agenda.runWhatIsDue();
+            const auto due = m_agenda.nextDue();
+            if (!waitAnyReadable({usbEventDescriptor(), msgQDescriptor(m_wakeQueue)},
+                                 due ? Deadline::at(*due) : Deadline::never()))
+                return 0;
+            std::any woken;
+            msgQReceive(m_wakeQueue, woken, NO_WAIT);
+        }
+    }
+
+    void takeEvents() {
+        while (const auto event = nextUsbEvent()) {
+            if (event->kind == UsbEvent::POWER_FAULT)
+                powerFailed();
+            else if (event->kind == UsbEvent::ADDED)
+                deviceCame(event->device);
+            else
+                deviceWent();
+        }
+    }
+
+    // --- Coming and going. A second device is none of the phone's business until the first one has gone. ---
+
+    void deviceCame(const std::string& path) {
+        if (m_device)
+            return;
+        m_device = readUsbDevice(path);
+        logNotice("A USB %s has come, which needs %d0 mW", m_device->isDrive ? "drive" : "device", m_device->need);
+        UsbPort::instance().deviceCame(m_device->need);
+        // The power manager looks once a second. At the start it is not there yet, and registration waits.
+        if (m_login.registrationHasStarted())
+            m_powerCheck.start(2s, [this] { followSupply(); });
+        else
+            followSupply();
+    }
+
+    void deviceWent() {
+        if (!m_device)
+            return;
+        logNotice("The USB device has gone");
+        m_powerCheck.cancel();
+        stopUsing();
+        m_device.reset();
+        UsbPort::instance().deviceWent();
+    }
+
+    void powerFailed() {
+        logWarning("The USB device draws too much current");
+        UsbPort::instance().powerFailed();
+    }
+
+    // The device is in use while it has power.
+    void followSupply() {
+        if (!m_device || m_powerCheck.runs())
+            return;
+        const bool hasPower = UsbPort::instance().supply().isOn;
+        if (hasPower && !m_isInUse)
+            m_device->isDrive ? attach() : refuseDevice();
+        else if (!hasPower && m_isInUse)
+            stopUsing();
+        m_isInUse = hasPower;
+    }
+
+    void stopUsing() {
+        m_deviceNotice.close();
+        m_lockNotice.close();
+        if (m_isAttached.exchange(false)) {
+            CUsbPictures::getInstance()->stickRemoved();
+            CUsbPictures::getInstance()->readProfile();
+            sendToTask(TASK_ADDRBK, USB_DRIVE_REMOVED);
+            m_login.driveWent();
+            unmountUsbDrive(DRIVE_FOLDER);
+        }
+        m_isInUse = false;
+    }
+
+    // --- A drive ---
+
+    void attach() {
+        if (m_device->partition.empty() || !mountUsbDrive(m_device->partition, DRIVE_FOLDER)) {
+            logFailure("The USB drive cannot be mounted");
+            m_deviceNotice.show(usbScreen(TEXT_DEVICE_ERROR, PROMPT_AN_ERROR_OCCURRED_WHILE_TRYING_TO_ACCESS), PRIORITY,
+                                {SK_EXIT});
+            return;
+        }
+        sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
+        m_isAttached = true;
+        m_hasOffered = false;
+        const auto text = readProfileFile();
+        const auto profile = text ? parseUsbProfile(*text) : std::nullopt;
+        m_hasProfile = text.has_value();
+        takePictures(profile.value_or(UsbProfile{}));
+        if (!text || !m_login.driveCame(profile, m_device->serialNumber))
+            offerContacts();
+    }
+
+    static void takePictures(const UsbProfile& profile) {
+        CUsbPictures& pictures = *CUsbPictures::getInstance();
+        pictures.setProfileFolder(profile.pictureFolder);
+        pictures.setInterval(std::atoi(profile.pictureSeconds.c_str()));
+        pictures.readProfile();
+    }
+
+    void offerContacts() {
+        if (hasUser())
+            showContactsMenu();
+    }
+
+    void showContactsMenu() {
+        if (!m_isAttached || RASCapabilities::instance().has(ServerFeature::REMOTE_CONTACTS))
+            return;
+        m_hasOffered = true;
+        if (CCallMgr::IsStationLocked())
+            return showLockNotice();
+        sendToTask(TASK_ADDRBK, OFFER_USB_CONTACTS,
+                   {.hasOtherUse = m_hasProfile || CUsbPictures::getInstance()->isOn()});
+    }
+
+    void showLockNotice() {
+        const StatusScreenPointer screen = usbScreen(TEXT_PHONE, TEXT_THIS_TELEPHONE_IS_LOCKED);
+        screen->setSubTitle(TEXT_STATION_LOCK);
+        screen->setDialOut(true);
+        m_lockNotice.show(screen, PRIORITY, {SK_BACK});
+    }
+
+    // --- Any other device ---
+
+    void refuseDevice() {
+        if (CCallMgr::IsStationLocked())
+            return hasUser() ? showLockNotice() : void();
+        const bool isTooMuch = UsbPort::instance().supply().isOverBudget;
+        const StatusScreenPointer screen =
+            usbScreen(TEXT_USB_DEVICE_DETECTED,
+                      isTooMuch ? PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER : PROMPT_YOUR_USB_DEVICE_IS_NOT_SUPPORTED);
+        screen->setDialOut(true);
+        sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+        m_deviceNotice.show(screen, PRIORITY, {SK_EXIT});
+    }
+
+    const int m_wakeQueue;
+    Agenda m_agenda;
+    Agenda::Timer m_powerCheck;
+    UsbLogin m_login;
+    UsbNotice m_deviceNotice;
+    UsbNotice m_lockNotice;
+
+    std::optional<UsbDevice> m_device;
+    bool m_isInUse = false;
+    bool m_hasProfile = false;
+    bool m_hasOffered = false;  // the contacts of this drive
+    std::atomic<bool> m_isAttached{false};
+};
+
+}  // namespace
+
+void CUSBMgr::Start() {
+    if (usbHostPortFlag)
+        UsbManager::instance().start();
+}
+
+bool CUSBMgr::IsAttached() {
+    return UsbManager::instance().isAttached();
+}
+
+void CUSBMgr::OfferContactsMenu() {
+    UsbManager::instance().userHasLoggedIn();
+}
+
+void CUSBMgr::OnLogoff() {
+    sendToTask(TASK_ADDRBK, CLOSE_USB_MENU);
+}
+
+void CUSBMgr::RemoveLockNotices() {
+    UsbManager::instance().removeLockNotice();
+}
+
+void answerUsbQuestions() {
+    usbStickIsAttached.answerWith(CUSBMgr::IsAttached);
+    removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
+    usbLoginProfile.answerWith([] { return UsbManager::instance().login().loginAtStart(); });
+    notifyUsbLogin.answerWith([](UsbLoginNews news) {
+        if (news == UsbLoginNews::LOGGED_OFF)
+            CUSBMgr::OnLogoff();
+        UsbManager::instance().login().take(news);
+    });
+    leaveUsbLogin.answerWith([] { UsbManager::instance().login().leave(); });
+}

@@ -1,0 +1,135 @@
+#include "manager/usb/usbProfile.h"
+
+#include <expat.h>
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "core/net/ipv6Address.h"
+
+namespace {
+
+constexpr size_t LONGEST_ENTRY = 13;  // of extension and password
+constexpr std::string_view ENCIPHERED = "ENC_";
+
+struct Reading {
+    UsbProfile profile;
+    std::vector<std::string> path;
+    bool isValid = true;
+
+    std::string_view parent() const { return path.empty() ? std::string_view() : path.back(); }
+
+    // The elements that mean something may only stand where they do.
+    bool mayStandHere(std::string_view element) const {
+        if (element == "usbprofile")
+            return path.empty();
+        if (element == "usblogin" || element == "screensaver")
+            return path.size() == 1 && parent() == "usbprofile";
+        return element != "set" || (path.size() == 2 && (parent() == "usblogin" || parent() == "screensaver"));
+    }
+};
+
+void take(UsbProfile& profile, std::string_view name, const char* value) {
+    const std::pair<std::string_view, std::string UsbProfile::*> VALUES[] = {
+        {"extension", &UsbProfile::extension},     {"password", &UsbProfile::password},
+        {"callserver", &UsbProfile::callServer},   {"timer", &UsbProfile::pictureSeconds},
+        {"directory", &UsbProfile::pictureFolder},
+    };
+    for (const auto& [known, member] : VALUES)
+        if (name == known)
+            profile.*member = value;
+}
+
+void beginElement(void* context, const char* element, const char** attributes) {
+    Reading& reading = *static_cast<Reading*>(context);
+    reading.isValid &= reading.mayStandHere(element);
+    reading.profile.hasLogin |= std::string_view(element) == "usblogin";
+    if (std::string_view(element) == "set" && attributes[0] && attributes[2] &&
+        std::string_view(attributes[0]) == "name" && std::string_view(attributes[2]) == "value")
+        take(reading.profile, attributes[1], attributes[3]);
+    reading.path.push_back(element);
+}
+
+void endElement(void* context, const char*) {
+    static_cast<Reading*>(context)->path.pop_back();
+}
+
+using Block = std::array<uint8_t, 16>;
+
+std::optional<Block> blockOf(const std::string& base64) {
+    constexpr size_t TEXT_OF_A_BLOCK = 24;
+    std::array<uint8_t, 18> bytes;
+    if (base64.size() != TEXT_OF_A_BLOCK ||
+        EVP_DecodeBlock(bytes.data(), reinterpret_cast<const uint8_t*>(base64.data()), TEXT_OF_A_BLOCK) < 0)
+        return std::nullopt;
+    Block block;
+    std::copy_n(bytes.begin(), block.size(), block.begin());
+    return block;
+}
+
+// Salt and vector stand on drives that are in use: others would lock their owners out.
+std::optional<Block> decipher(const Block& block, const std::string& serialNumber) {
+    constexpr std::string_view SALT = "oak plum", VECTOR = "k7#Rm2Wq!Zp9&Ld4";
+    constexpr int ITERATIONS = 1024;
+    Block key, plain;
+    int length = 0;
+    const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                                 EVP_CIPHER_CTX_free);
+    const auto bytes = [](std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); };
+    const bool isDone = PKCS5_PBKDF2_HMAC_SHA1(serialNumber.data(), static_cast<int>(serialNumber.size()), bytes(SALT),
+                                               SALT.size(), ITERATIONS, key.size(), key.data()) == 1 &&
+                        EVP_DecryptInit(cipher.get(), EVP_aes_128_cbc(), key.data(), bytes(VECTOR)) == 1 &&
+                        EVP_CIPHER_CTX_set_padding(cipher.get(), 0) == 1 &&
+                        EVP_DecryptUpdate(cipher.get(), plain.data(), &length, block.data(), block.size()) == 1;
+    return isDone ? std::optional(plain) : std::nullopt;
+}
+
+// The key of another drive leaves a block without a proper end.
+std::optional<std::string> withoutPadding(const Block& plain) {
+    const size_t padding = plain.back();
+    if (padding > plain.size() ||
+        !std::all_of(plain.end() - padding, plain.end(), [=](uint8_t b) { return b == padding; }))
+        return std::nullopt;
+    return std::string(plain.begin(), plain.end() - padding);
+}
+
+std::optional<std::string> passwordOf(const std::string& text, const std::string& serialNumber) {
+    if (!text.starts_with(ENCIPHERED))
+        return text.substr(0, LONGEST_ENTRY);
+    const auto block = blockOf(text.substr(ENCIPHERED.size()));
+    const auto plain = block ? decipher(*block, serialNumber) : std::nullopt;
+    return plain ? withoutPadding(*plain) : std::nullopt;
+}
+
+bool isEntry(const std::string& text) {
+    return !text.empty() && text.size() <= LONGEST_ENTRY;
+}
+
+}  // namespace
+
+std::optional<UsbProfile> parseUsbProfile(std::string_view text) {
+    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(nullptr),
+                                                                              XML_ParserFree);
+    // Entities of its own could make a short text grow without bounds.
+    if (!parser || text.find("<!ENTITY") != text.npos)
+        return std::nullopt;
+    Reading reading;
+    XML_SetUserData(parser.get(), &reading);
+    XML_SetElementHandler(parser.get(), beginElement, endElement);
+    if (XML_Parse(parser.get(), text.data(), static_cast<int>(text.size()), true) != XML_STATUS_OK || !reading.isValid)
+        return std::nullopt;
+    return reading.profile;
+}
+
+std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber) {
+    std::ranges::transform(serialNumber, serialNumber.begin(),
+                           [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; });
+    const auto password = passwordOf(profile.password, serialNumber);
+    const auto server = profile.callServer.empty() ? std::optional<uint32_t>(0) : parseIPv4(profile.callServer);
+    if (!isEntry(profile.extension) || !password || !isEntry(*password) || !server)
+        return std::nullopt;
+    return UsbLoginProfile{profile.extension, *password, *server};
+}

@@ -1,0 +1,47 @@
+#include "manager/vpn/control/gatewayList.h"
+
+#include <sys/socket.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "core/net/ipv6Address.h"
+#include "manager/vpn/log/lastError.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/network/nameResolver.h"
+
+namespace {
+
+constexpr size_t MOST = 512;
+
+VpnError whyUnknown(const Deadline& deadline) {
+    if (phoneNameServers().addresses.empty())
+        return VpnError::noGatewayAddress;
+    return deadline.passed() ? VpnError::nameNotFound : VpnError::badGatewayName;
+}
+
+}  // namespace
+
+std::vector<uint32_t> ResolveVPNGateways(const std::string& gateways) {
+    constexpr auto PATIENCE = 10s;
+    std::vector<uint32_t> found;
+    VpnError error = VpnError::noGatewayAddress;
+    std::istringstream list(gateways);
+    for (std::string gateway; std::getline(list, gateway, ',');) {
+        gateway.resize(std::min(gateway.size(), gateway.find(':')));  // a port is for the download of the configuration
+        const Deadline deadline = PATIENCE;
+        const auto addresses = resolveName(gateway, AF_INET, deadline);
+        if (addresses.empty())
+            error = whyUnknown(deadline);
+        for (const std::string& text : addresses) {
+            const uint32_t address = parseIPv4(text).value_or(0);
+            if (address == 0 || found.size() == MOST || std::ranges::count(found, address) > 0)
+                continue;
+            vpnInformation("Adding %s(%s) in list", gateway.c_str(), text.c_str());
+            found.push_back(address);
+        }
+    }
+    if (found.empty())
+        vpnSetLastError(error, "VPNAPP");
+    return found;
+}

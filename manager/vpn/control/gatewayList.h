@@ -1,0 +1,9 @@
+// The gateways of the settings as addresses, in the order in which they are tried.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// Names are looked up. When it is empty, the reason is among the last errors.
+std::vector<uint32_t> ResolveVPNGateways(const std::string& gateways);

@@ -1,0 +1,159 @@
+#include "manager/vpn/control/screens/vpnPages.h"
+
+#include <algorithm>
+
+#include "core/keys/keyCodes.h"
+#include "core/process/reboot.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/data/setting.h"
+#include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/screens/bootKeys.h"
+#include "manager/vpn/settings/vpnSettings.h"
+#include "platform/board/board.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+enum class Action {
+    none,
+    retry,
+    showFailure,
+    showDetails,
+    sleep,
+    wakeUp,
+    restart,
+    openCraftMenu
+};  // the last by BootKeys
+struct PageKey {
+    int label = NO_TEXT_ID;
+    Action action = Action::none;
+};
+struct Page {
+    VpnPage page;
+    BootScreenPage number;
+    int title;  // NO_TEXT_ID: what went wrong
+    PageKey left, centre, right;
+};
+
+// clang-format off
+constexpr Page PAGES[] = {
+    {VpnPage::failure, BOOT_PAGE_FAILURE, TEXT_VPN_TUNNEL_FAILURE,
+        {SK_RETRY, Action::retry}, {SK_DETAILS, Action::showDetails}, {SK_SLEEP, Action::sleep}},
+    {VpnPage::details, BOOT_PAGE_DETAILS, NO_TEXT_ID,
+        {SK_RESTART, Action::restart}, {TEXT_PROGRAM, Action::openCraftMenu}, {SK_BACK, Action::showFailure}},
+    {VpnPage::asleep, BOOT_PAGE_ASLEEP, TEXT_VPN_TUNNEL_TERMINATED,
+        {}, {SK_WAKE_UP, Action::wakeUp}, {}},
+    {VpnPage::woken, BOOT_PAGE_WOKEN, TEXT_VPN_TUNNEL_TERMINATED,
+        {SK_ACTIVATE, Action::retry}, {}, {SK_SLEEP, Action::sleep}},
+    {VpnPage::wrongUser, BOOT_PAGE_WRONG_PASSWORD, TEXT_VPN_AUTHENTICATION_FAILED,
+        {}, {SK_CONTINUE, Action::retry}, {}},
+};
+// clang-format on
+
+const Page& rowOf(VpnPage page) {
+    return *std::ranges::find(PAGES, page, &Page::page);
+}
+
+bool hasProgramKey() {
+    constexpr int WITH_A_KEY = 2;
+    return setting<eDATA_VPNPROC>() == WITH_A_KEY;
+}
+
+int textOfLastError() {
+    const auto error = vpn_last_error();
+    return error ? factsOf(*error).textId : TEXT_INVALID_CONFIGURATION;
+}
+
+void draw(const Page& page) {
+    const bool hasCentre = page.centre.action != Action::openCraftMenu || hasProgramKey();
+    bootScreenPage = page.number;
+    BootKeys::label(page.left.label, hasCentre ? page.centre.label : NO_TEXT_ID, page.right.label);
+    showBootTexts(page.title == NO_TEXT_ID ? textOfLastError() : page.title, NO_TEXT_ID);
+}
+
+Action actionOf(const Page& page, const BootKeys::Key& key) {
+    if (page.page == VpnPage::asleep)
+        return Action::wakeUp;  // by whatever key
+    if (key.keyClass != KEY_CLASS_SOFT)
+        return Action::none;
+    return (key.id == BootKeys::LEFT ? page.left : key.id == BootKeys::RIGHT ? page.right : page.centre).action;
+}
+
+bool opensCraftMenu(const Page& page, const BootKeys::Key& key) {
+    if (key.id == KEY_Star)
+        return page.page != VpnPage::asleep && setting<eDATA_NVPROCSTAT>() == 0;
+    return actionOf(page, key) == Action::openCraftMenu && hasProgramKey();
+}
+
+void goToSleep() {
+    GpioSetLcdBacklight(0);
+    if (GetVPNConfig().passwordKind == VpnPassword::untilVpnEnds)
+        SetVPNPassword("");
+}
+
+void wakeUp() {
+    GpioSetLcdBacklight(setting<eDATA_NVBRIGHTNESS>());
+}
+
+// None: another try.
+std::optional<VpnPage> follow(Action action, VpnPage page) {
+    switch (action) {
+        case Action::retry:
+            return std::nullopt;
+        case Action::showFailure:
+            return VpnPage::failure;
+        case Action::showDetails:
+            return VpnPage::details;
+        case Action::sleep:
+            goToSleep();
+            return VpnPage::asleep;
+        case Action::wakeUp:
+            wakeUp();
+            return VpnPage::woken;
+        case Action::restart:
+            rebootInTask("User inititated REBOOT from VPN Failure details");
+            return page;
+        default:
+            return page;
+    }
+}
+
+// On the first page the phone does not wait for the user for ever, if it may help to try again.
+Deadline patienceOn(VpnPage page) {
+    constexpr auto PATIENCE = 60s;
+    const auto error = vpn_last_error();
+    const bool mayPass = page == VpnPage::failure && error && factsOf(*error).cure == Cure::time;
+    return mayPass ? Deadline(PATIENCE) : WAIT_FOREVER;
+}
+
+}  // namespace
+
+bool showVpnPages(VpnPage first) {
+    constexpr auto BETWEEN_LOOKS = 500ms;
+    std::optional<VpnPage> page = first;
+    if (first == VpnPage::asleep)
+        goToSleep();
+    while (page) {
+        const Page& row = rowOf(*page);
+        const Deadline patience = patienceOn(*page);
+        BootKeys keys([&row](const BootKeys::Key& key) { return opensCraftMenu(row, key); });
+        draw(row);
+        std::optional<BootKeys::Key> key;
+        while (!(key = keys.next(earlier(patience, BETWEEN_LOOKS))) && !craftActiveFlag && !patience.passed())
+            if (taskStopRequested())
+                return false;
+        if (craftActiveFlag)
+            waitForCraftEntry();  // and then the same page
+        else if (key)
+            page = follow(actionOf(row, *key), *page);
+        else
+            page.reset();
+    }
+    bootScreenPage = BOOT_PAGE_NONE;
+    return !taskStopRequested();
+}
+
+bool vpnGetLastError() {
+    return showVpnPages(vpn_last_error() == VpnError::wrongUser ? VpnPage::wrongUser : VpnPage::failure);
+}

@@ -1,0 +1,11 @@
+// The pages that a failed tunnel shows: what is wrong, and what the user can do.
+#pragma once
+
+#include "manager/vpn/log/lastError.h"
+
+enum class VpnPage { failure, details, asleep, woken, wrongUser };
+
+// Returns when another try is wanted: by the user, or after a minute where time may cure the failure. False when the
+// task is asked to end.
+bool showVpnPages(VpnPage first);
+bool vpnGetLastError();  // the same for the last failure

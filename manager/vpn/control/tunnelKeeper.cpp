@@ -1,0 +1,247 @@
+#include "manager/vpn/control/tunnelKeeper.h"
+
+#include "application/53xx/phone/display/serverClock.h"
+#include "core/net/ipv6Address.h"
+#include "core/process/reboot.h"
+#include "core/text/widenedText.h"
+#include "manager/audio/audio/audioQueries.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/screens/vpnPages.h"
+#include "manager/vpn/control/screens/vpnPrompts.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "manager/vpn/log/vpnLogFile.h"
+#include "manager/vpn/settings/failoverFile.h"
+#include "manager/vpn/settings/knownTime.h"
+
+namespace {
+
+VpnTunnel& tunnel() {
+    return VpnTunnel::instance();
+}
+
+// With other gateways to turn to, the phone does not wait long for this one.
+std::chrono::seconds patience() {
+    constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s, IN_A_CALL = 30s;
+    if (CVPNApp::GetInstance().gatewayCount() <= 1)
+        return WITH_ONE_GATEWAY;
+    return audioIsOffHook() ? IN_A_CALL : WITH_OTHERS;
+}
+
+}  // namespace
+
+// It lives as long as the process.
+TunnelKeeper& TunnelKeeper::instance() {
+    static TunnelKeeper& keeper = *new TunnelKeeper;
+    return keeper;
+}
+
+void TunnelKeeper::begin() {
+    tunnel().beginService();
+    m_address = tunnel().hook.facts().virtualAddress;
+    tunnel().news.giveTo([this](const IkeNews::News& news) { hearIke(news); });
+    tunnel().hook.onEveryMinute([this] { everyMinute(); });
+}
+
+// --- The call server ---
+
+void TunnelKeeper::noteRegistration(RegistrationNews news) {
+    if (news == RegistrationNews::SERVER_REACHED || news == RegistrationNews::REGISTERED)
+        m_hasContact = true;
+    if (news == RegistrationNews::LOGGED_OFF)
+        m_isLoggedOff = true;
+    if (news == RegistrationNews::REGISTERED)
+        m_isLoggedOff = false;
+    m_forcesNoLogin = news != RegistrationNews::REGISTERED;
+}
+
+bool TunnelKeeper::noteLostServer() {
+    if (m_isWorking)
+        return true;
+    if (m_isLoggedOff || m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp())
+        return false;
+    const bool isNew = m_hasContact.exchange(false);
+    if (!isNew && !m_hasNoKeys)
+        return false;  // the tunnel has been looked at since
+    startWork(Work::mend);
+    return true;
+}
+
+bool TunnelKeeper::takeForcedLogin() {
+    constexpr uint32_t SOON_AFTER_THE_START = 180 * 100;  // in ticks
+    m_isLoggedOff = false;
+    return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
+}
+
+// --- The work, which waits for gateway and user ---
+
+void TunnelKeeper::startWork(Work work) {
+    if (m_isRestarting || m_isWorking.exchange(true))
+        return;
+    const bool isStarted = m_task.start([this, work] {
+        const int result = work == Work::sleep ? tSleepMode() : HandleSAP();
+        m_isWorking = false;
+        return result;
+    });
+    if (!isStarted)
+        m_isWorking = false;
+}
+
+int TunnelKeeper::HandleSAP() {
+    constexpr auto FOR_THE_SERVER = 2s;  // to answer after all
+    if (taskDelay(FOR_THE_SERVER) == 0 && (!m_hasContact || m_hasNoKeys))
+        ReSetupVPNTunnel();
+    return 0;
+}
+
+void TunnelKeeper::ReSetupVPNTunnel() {
+    constexpr auto BETWEEN_TRIES = 1s;
+    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
+    const IpsecStats before = ipsec_get_stats();
+    const Deadline deadline = patience();
+    if (!m_hasNoKeys.exchange(false) && isTunnelAlive(before))
+        return;
+    vpnInformation("Tunnel setup started");
+    m_failovers++;
+    VpnProgress progress;
+    VpnSettings settings = GetVPNConfig();
+    do {
+        if (buildAgain(settings, progress) || m_isRestarting)
+            return;
+    } while (!deadline.passed() && taskDelay(BETWEEN_TRIES) == 0);
+    if (!taskStopRequested())
+        RestartPhone("Failed to Resetup tunnel");
+}
+
+// A server may be silent although the tunnel is well.
+bool TunnelKeeper::isTunnelAlive(const IpsecStats& before) {
+    constexpr int PROBES = 4;
+    return tunnel().hook.TunnelLoopbackCheck(PROBES) ||
+           ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
+}
+
+// True: it is up again, or the phone restarts.
+bool TunnelKeeper::buildAgain(VpnSettings& settings, VpnProgress& progress) {
+    const uint32_t gateway = tunnel().gateway();
+    tunnel().endKeys();
+    if (!VpnCredentials(settings, progress).ensure())
+        return false;
+    progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened("1:" + ipv4Text(gateway)));
+    if (tunnel().build(settings, gateway, progress).isUp) {
+        const uint32_t address = tunnel().hook.facts().virtualAddress;
+        if (m_address.exchange(address) != address)
+            RestartPhone("IP address changed");  // its sockets would go on with the old one
+        begin();
+        CVPNApp::GetInstance().CheckVpnOcsp();
+        return true;
+    }
+    const auto error = vpn_last_error();
+    if (error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted || taskStopRequested())
+        return false;
+    if (error == VpnError::wrongUser) {
+        const VpnProgress::Pause pause(progress);
+        settings.password.clear();
+        return !showVpnPages(VpnPage::wrongUser);
+    }
+    RestartPhone(error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas");
+    return true;
+}
+
+void TunnelKeeper::RestartPhone(const char* reason) {
+    if (m_address != 0 && !m_forcesNoLogin)
+        SetRebootFailoverInfoInRAM(m_address);
+    m_isRestarting = true;
+    rebootInTask(reason);
+}
+
+// --- Sleep ---
+
+void TunnelKeeper::StartSleepModeTask() {
+    if (tunnel().isUp())
+        startWork(Work::sleep);
+}
+
+int TunnelKeeper::tSleepMode() {
+    tunnel().takeDown();
+    borrowBootStatusScreen();
+    bool isWanted = showVpnPages(VpnPage::asleep);
+    VpnSettings settings = GetVPNConfig();
+    while (isWanted) {
+        {
+            VpnProgress progress;
+            if (buildAgain(settings, progress))
+                break;
+        }
+        borrowBootStatusScreen();
+        isWanted = vpnGetLastError();
+    }
+    returnBootStatusScreen();
+    return 0;
+}
+
+// --- IKE, while nobody builds the tunnel ---
+
+void TunnelKeeper::hearIke(const IkeNews::News& news) {
+    if (const auto* request = std::get_if<XauthRequest>(&news))
+        return answerXauth(*request);
+    if (const auto* lent = std::get_if<IkeNews::Configuration>(&news)) {
+        if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
+            RestartPhone("IP address changed");
+        return;
+    }
+    const auto* sas = std::get_if<IkeNews::AgreedSas>(&news);
+    const auto* phase1 = std::get_if<Phase1Outcome>(&news);
+    if ((sas && !sas->installed) || (phase1 && phase1->result != Phase1Result::done)) {
+        m_hasNoKeys = true;
+        noteLostServer();
+    }
+}
+
+void TunnelKeeper::answerXauth(XauthRequest request) {
+    constexpr auto LONGEST_LOGIN = 10s;  // who asks again so soon has refused the answer
+    const VpnSettings settings = GetVPNConfig();
+    if (settings.password.empty() || !m_nextAnswer.passed()) {
+        refuseXauth(request);
+        m_hasNoKeys = true;
+        noteLostServer();
+    } else {
+        CompleteXAuthReq(request, settings);
+        m_nextAnswer = Deadline::in(LONGEST_LOGIN);
+        askForSameAddress();
+    }
+    isakmp_answer_xauth(request);
+}
+
+// The gateway has begun phase 1 anew, and some then forget whom they have lent the address to.
+void TunnelKeeper::askForSameAddress() const {
+    constexpr auto UNTIL_PHASE_1_IS_DONE = 1s;
+    static const int timer = wdCreate();
+    const auto ask = [](intptr_t address) { start_dhcp_config_download(static_cast<uint32_t>(address)); };
+    if (GetVPNConfig().asksForAddress)
+        wdStart(timer, UNTIL_PHASE_1_IS_DONE, ask, m_address.load());
+}
+
+// --- The rest ---
+
+void TunnelKeeper::everyMinute() {
+    if (m_hasContact)
+        m_summary.sendIfDue(m_failovers);
+    noteServerTime();
+}
+
+// No more often: each change goes into flash.
+void TunnelKeeper::noteServerTime() {
+    constexpr std::time_t BETWEEN_NOTES = 60;
+    const auto time = serverClock().GetServerTime();
+    if (!time || audioIsOffHook() || !CVPNApp::GetInstance().isLoaded() || *time - m_notedTime < BETWEEN_NOTES)
+        return;
+    m_notedTime = *time;
+    SetLastKnownDateTime(*time);
+}
+
+void TunnelKeeper::prepareRestart() {
+    m_isRestarting = true;
+    m_task.stop();
+    StoreNVRAMVPNLog();
+    CVPNApp::GetInstance().EndVPNAppTask();
+}

@@ -1,0 +1,54 @@
+// Keeps the tunnel up while the phone is in service. When the call server cannot be reached any more, it tests the
+// tunnel and builds it anew; when that is in vain, the phone restarts and tries all its gateways.
+#pragma once
+
+#include "manager/ras/registration/rasQuestions.h"
+#include "manager/vpn/control/vpnApp.h"
+#include "manager/vpn/control/vpnSummary.h"
+
+class TunnelKeeper {
+public:
+    static TunnelKeeper& instance();
+
+    void begin();  // the start is over, and the tunnel is up
+
+    // --- Any task, without waiting ---
+    void noteRegistration(RegistrationNews news);
+    bool noteLostServer();  // true while the tunnel is mended
+    bool
+    takeForcedLogin();  // whether the phone has restarted for its tunnel, and its user has to be logged in by force
+    void StartSleepModeTask();  // by the user
+
+    void noteServerTime();
+
+    void prepareRestart();  // ends it
+
+private:
+    enum class Work { mend, sleep };
+    void startWork(Work work);
+    int HandleSAP();
+    int tSleepMode();
+    void ReSetupVPNTunnel();
+    bool isTunnelAlive(const IpsecStats& before);
+    bool buildAgain(VpnSettings& settings, VpnProgress& progress);
+    void RestartPhone(const char* reason);
+    void hearIke(const IkeNews::News& news);
+    void answerXauth(XauthRequest request);
+    void askForSameAddress() const;
+    void everyMinute();
+
+    std::atomic<bool> m_hasContact{true};  // with the call server
+    std::atomic<bool> m_isWorking{false};
+    std::atomic<bool> m_isLoggedOff{false};
+    std::atomic<bool> m_forcesNoLogin{false};
+    std::atomic<bool> m_isRestarting{false};
+    std::atomic<bool> m_hasNoKeys{false};  // no test is needed to know that the tunnel is dead
+    std::atomic<uint32_t> m_address{0};    // that the tunnel has lent the phone
+    std::atomic<int> m_failovers{0};
+    std::atomic<std::time_t> m_notedTime{0};
+    Deadline m_nextAnswer = Deadline::in({});  // to a gateway that asks for the password; only for IKE's thread
+    VpnSummary m_summary;
+
+    static constexpr int PRIORITY = 18;
+    BackgroundTask m_task{"SAP", PRIORITY};
+};

@@ -1,0 +1,20 @@
+#include "manager/vpn/control/vpnAnswers.h"
+
+#include "application/53xx/phone/phoneQuestions.h"
+#include "core/process/reboot.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "manager/graphics/panel/sleepMode.h"
+#include "manager/qos/metrics/callQuality.h"
+#include "manager/vpn/control/tunnelKeeper.h"
+#include "manager/vpn/packet/callQuality.h"
+
+void answerVpnQuestions() {
+    VPNNotifyRAS.answerWith([](RegistrationNews news) { TunnelKeeper::instance().noteRegistration(news); });
+    VPNNotifyLostGKContact.answerWith([] { return TunnelKeeper::instance().noteLostServer(); });
+    VPNNotifyRASFailover.answerWith([] { return TunnelKeeper::instance().takeForcedLogin(); });
+    VPNNotifyReboot.answerWith([] { TunnelKeeper::instance().prepareRestart(); });
+    VPNNotifyTimeChanged.answerWith([] { TunnelKeeper::instance().noteServerTime(); });
+    noteCallQualityForVpn.answerWith(vpn_set_call_codec);
+    startSleepMode.answerWith([] { TunnelKeeper::instance().StartSleepModeTask(); });
+    vpn_set_hook_flag.answerWith([](int on) { dropsClear = on != 0; });
+}

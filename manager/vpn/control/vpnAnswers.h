@@ -1,0 +1,4 @@
+// What folders below ask of the VPN.
+#pragma once
+
+void answerVpnQuestions();

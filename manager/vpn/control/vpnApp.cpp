@@ -1,0 +1,140 @@
+#include "manager/vpn/control/vpnApp.h"
+
+#include "core/net/ipv6Address.h"
+#include "core/text/widenedText.h"
+#include "manager/certmgmt/certificateReport.h"
+#include "manager/certmgmt/revocation.h"
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/digcert/openSsl.h"
+#include "manager/provisioning/script/runScript.h"
+#include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/gatewayList.h"
+#include "manager/vpn/control/screens/vpnPages.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/console/console.h"
+#include "platform/host/host.h"
+
+CVPNApp& CVPNApp::GetInstance() {
+    static CVPNApp app;
+    return app;
+}
+
+void CVPNApp::VPNNotifyBoot() {
+    if (!mayStart())
+        return;
+    VpnTunnel::instance().hook.start();  // first of all: nothing that belongs into the tunnel may leave before it
+    StartVPNAppTask();
+}
+
+bool CVPNApp::mayStart() const {
+    constexpr const char* WITHOUT_VPN = "5310";
+    if (!GetVPNConfig().isOn || setting<eDATA_MODEL4>().starts_with(WITHOUT_VPN))
+        return false;
+    if (isFipsMode()) {
+        printLine("FIPS mode enabled: disabling VPN");
+        return false;
+    }
+    if (!host().ownsNetwork()) {
+        printLine("Not on this machine: a VPN tunnel. The phone starts without it.");
+        return false;
+    }
+    return true;
+}
+
+void CVPNApp::StartVPNAppTask() {
+    awaitValidSettings();
+    for (bool isRefused = false; !tryGateways(isRefused);) {
+        isRefused = vpn_last_error() == VpnError::wrongUser;
+        if (!vpnGetLastError())
+            return;
+    }
+    m_isLoaded = true;
+    if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
+        vpnInformation("Executing CCD script");
+        ScriptContext alone;
+        IPTrunScript(script, alone);
+    }
+    for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
+        const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
+        if (server && server->ip != 0 && dhcpInformSend(server->ipStr) == 0)
+            break;
+    }
+}
+
+// The user may mend them in the craft menu, which restarts the phone.
+void CVPNApp::awaitValidSettings() const {
+    while (const auto error = ValidateVPNConfig(GetVPNConfig())) {
+        vpnSetLastError(*error, "VPNAPP");
+        if (!vpnGetLastError())
+            return;
+    }
+}
+
+bool CVPNApp::tryGateways(bool asksUserAgain) {
+    VpnProgress progress;
+    vpn_clear_last_errors();
+    VpnSettings settings = GetVPNConfig();
+    if (asksUserAgain)
+        settings.password.clear();
+    if (!VpnCredentials(settings, progress).ensure())
+        return false;
+    const std::vector<uint32_t> gateways = ResolveVPNGateways(settings.gateways);
+    m_gatewayCount = gateways.size();
+    int number = 0;
+    for (const uint32_t gateway : gateways) {
+        if (tryGateway(settings, gateway, ++number, progress))
+            return true;
+        if (vpn_has_config_error() || taskStopRequested())
+            break;
+    }
+    return false;
+}
+
+bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, VpnProgress& progress) {
+    constexpr int MOST_REDIRECTIONS = 10;
+    for (int tries = 0; gateway != 0 && tries < MOST_REDIRECTIONS; tries++) {
+        waitForCraftEntry();
+        const std::string place = std::to_string(number) + " :" + ipv4Text(gateway);
+        progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened(place));
+        vpnInformation("Gateway %s", place.c_str());
+        const VpnTunnel::Outcome outcome = VpnTunnel::instance().build(settings, gateway, progress);
+        if (outcome.isUp)
+            return true;
+        gateway = outcome.otherGateway;
+    }
+    return false;
+}
+
+// --- The gateway's certificates ---
+
+void CVPNApp::CheckVpnOcsp() {
+    while (m_isLoaded && isChainRevoked()) {
+        EndVPNAppTask();
+        vpn_clear_last_errors();
+        vpnSetLastError(VpnError::certificateRevoked, "CMT");
+        if (!vpnGetLastError())
+            return;
+        StartVPNAppTask();
+    }
+}
+
+// Those who tell it may only be reached through the tunnel.
+bool CVPNApp::isChainRevoked() const {
+    if (setting<eDATA_OCSP_ENABLED>() == 0)
+        return false;  // the settings that are still to come may want it
+    const Certificates chain = VpnTunnel::instance().takeGatewayChain();
+    for (size_t place = 0; place + 1 < chain.size(); place++)
+        if (ocsp_verify(chain[place].get(), chain[place + 1].get()) != OCSP_ACCEPTED) {
+            reportRevoked(chain[place].get());
+            return true;
+        }
+    return false;
+}
+
+void CVPNApp::EndVPNAppTask() {
+    if (m_isLoaded.exchange(false))
+        VpnTunnel::instance().takeDown();
+}

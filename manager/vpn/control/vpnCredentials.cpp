@@ -1,0 +1,135 @@
+#include "manager/vpn/control/vpnCredentials.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+
+#include "manager/vpn/control/screens/vpnPrompts.h"
+#include "platform/octets/octetWriter.h"
+
+namespace {
+
+constexpr uint16_t RADIUS_CHAP = 1;
+
+IkeAttribute* find(IkeAttributes& attributes, std::initializer_list<uint16_t> types) {
+    for (const uint16_t type : types)
+        for (IkeAttribute& attribute : attributes)
+            if (attribute.type == type)
+                return &attribute;
+    return nullptr;
+}
+
+IkeAttribute* passwordIn(IkeAttributes& reply, const VpnSettings& settings) {
+    const bool hasOwnKind =
+        settings.vendor == GatewayVendor::vovora && settings.userAuthentication == VpnUserAuthentication::axent;
+    if (hasOwnKind)
+        std::erase_if(reply, [](const IkeAttribute& attribute) { return attribute.type == XAUTH_USER_PASSWORD; });
+    return find(reply, {XAUTH_USER_PASSWORD, XAUTH_PASSCODE, XAUTH_NEXT_PIN, XAUTH_ANSWER});
+}
+
+Octets octetsOfText(const std::string& text) {
+    return {text.begin(), text.end()};
+}
+
+Octets chapAnswer(const XauthRequest& request, const std::string& password, const Octets& challenge) {
+    const auto identifier = static_cast<uint8_t>(request.identifier);
+    Octets proven{identifier};
+    proven.insert(proven.end(), password.begin(), password.end());
+    proven.insert(proven.end(), challenge.begin(), challenge.end());
+    Octets answer(17, identifier);
+    EVP_Digest(proven.data(), proven.size(), answer.data() + 1, nullptr, EVP_md5(), nullptr);
+    return answer;
+}
+
+// Vovora's gateways tell the kinds of RADIUS apart.
+void fillVovoraType(IkeAttribute* type, IkeAttribute* password, VpnUserAuthentication authentication) {
+    constexpr uint16_t RADIUS = 1, SECURE_ID = 5, AXENT = 6, SECURE_ID_PASSWORD = 16;
+    if (!type)
+        return;
+    const uint16_t value = authentication == VpnUserAuthentication::radius     ? RADIUS
+                           : authentication == VpnUserAuthentication::secureId ? SECURE_ID
+                           : authentication == VpnUserAuthentication::axent    ? AXENT
+                                                                               : 0;
+    type->value = OctetWriter().u16(value).take();
+    if (authentication == VpnUserAuthentication::secureId && password)
+        password->type = SECURE_ID_PASSWORD;
+}
+
+}  // namespace
+
+bool VpnCredentials::ensure() {
+    return (!VPNXauthUserNeeded(m_settings) || ensureUserName(false)) &&
+           (!VPNXauthPasswordNeeded(m_settings) || ensurePassword(false));
+}
+
+bool VpnCredentials::ensureUserName(bool asksAgain) {
+    const bool isAsked = m_settings.user.empty() || (m_settings.asksForUserToo && VPNXauthPasswordNeeded(m_settings) &&
+                                                     (m_settings.password.empty() || asksAgain));
+    if (!isAsked)
+        return true;
+    const VpnProgress::Pause pause(m_progress);
+    const auto user = VPNAskUserName(m_settings);
+    if (!user) {
+        vpnSetLastError(VpnError::wrongUser, "VPNAPP");
+        return false;
+    }
+    if (*user != m_settings.user)
+        m_settings.password.clear();
+    m_settings.user = *user;
+    SetVPNUserName(*user);
+    return true;
+}
+
+bool VpnCredentials::ensurePassword(bool isRefused) {
+    if (!m_settings.password.empty() && !isRefused)
+        return true;
+    const VpnProgress::Pause pause(m_progress);
+    const auto password = VPNAskPassword(m_settings);
+    if (!password) {
+        vpnSetLastError(VpnError::wrongUser, "VPNAPP");
+        return false;
+    }
+    m_settings.password = *password;
+    if (!m_settings.isPasscode())
+        SetVPNPassword(*password);
+    return true;
+}
+
+bool VpnCredentials::answer(XauthRequest& request) {
+    const bool asksForPassword = passwordIn(request.reply, m_settings);
+    if (m_settings.password.empty() || m_hasAnswered) {
+        if (!ensureUserName(true) || !ensurePassword(true)) {
+            refuseXauth(request);
+            return false;
+        }
+        if (m_settings.vendor == GatewayVendor::juniper && !asksForPassword)
+            m_settings.user = m_settings.password;
+    }
+    CompleteXAuthReq(request, m_settings);
+    m_hasAnswered = m_hasAnswered || asksForPassword;
+    return true;
+}
+
+void CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
+    constexpr size_t VERSION_OCTETS = 50;
+    if (IkeAttribute* version = find(request.reply, {APPLICATION_VERSION})) {
+        version->value = octetsOfText(ike_get_app_version());
+        version->value.resize(VERSION_OCTETS);
+    }
+    if (IkeAttribute* name = find(request.reply, {XAUTH_USER_NAME}))
+        name->value = octetsOfText(settings.user);
+    IkeAttribute* password = passwordIn(request.reply, settings);
+    const IkeAttribute* challenge = find(request.asked, {XAUTH_CHALLENGE});
+    const IkeAttribute* type = find(request.asked, {XAUTH_TYPE});
+    const bool isChap = challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;
+    if (password)
+        password->value =
+            isChap ? chapAnswer(request, settings.password, challenge->value) : octetsOfText(settings.password);
+    if (settings.vendor == GatewayVendor::vovora)
+        fillVovoraType(find(request.reply, {XAUTH_TYPE}), password, settings.userAuthentication);
+}
+
+void refuseXauth(XauthRequest& request) {
+    constexpr uint16_t REFUSAL = 20;
+    request.reply = {{XAUTH_STATUS, {0, 0}}, {REFUSAL, {0, 0}}};
+}

@@ -1,0 +1,276 @@
+#include "manager/vpn/control/vpnTunnel.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "manager/config/attach/tunnelAddress.h"
+#include "manager/config/screens/craftEntry.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "manager/data/setting.h"
+#include "manager/maint/filter/filterManager.h"
+#include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/screens/vpnPrompts.h"
+#include "manager/vpn/download/clientConfiguration.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "manager/vpn/settings/tunnelOffer.h"
+#include "platform/network/interface.h"
+
+namespace {
+
+constexpr auto PATIENCE = 120s;  // with each phase
+constexpr auto FOR_THE_HOOK = 10s;
+
+struct Refusal {
+    Phase1Result result;
+    VpnError error;
+};
+constexpr Refusal REFUSALS[] = {
+    {Phase1Result::passwordRefused, VpnError::wrongUser},
+    {Phase1Result::secretRefused, VpnError::wrongSecret},
+    {Phase1Result::unknownIssuer, VpnError::unknownGatewayCertificate},
+    {Phase1Result::wantsOtherGroup, VpnError::phase1Failed},
+    {Phase1Result::refusedByGateway, VpnError::phase1Failed},
+    {Phase1Result::certificateExpired, VpnError::certificateExpired},
+    {Phase1Result::wrongCertificateName, VpnError::wrongCertificateName},
+};
+
+VpnError errorOf(Phase1Result result) {
+    const auto* row = std::ranges::find(REFUSALS, result, &Refusal::result);
+    return row == std::end(REFUSALS) ? VpnError::noPhase1Response : row->error;
+}
+
+IkePorts portsFor(const VpnSettings& settings) {
+    switch (settings.encapsulation) {
+        case 1:
+            return IkePorts::only500;
+        case 2:
+            return settings.isVovora() ? IkePorts::from2070 : IkePorts::from2070Without4500;
+        case 4:
+            return IkePorts::from500;
+        default:
+            return IkePorts::from2070;
+    }
+}
+
+// All of the phone's packets come from the gateway, which therefore may send more than others.
+constexpr int MOST_PACKETS_A_SECOND = 3000;
+std::array<GatewayPorts, 3> filterRulesFor(uint32_t gateway) {
+    return {{{gateway, 4500, 4500}, {gateway, 500, 2070}, {gateway, 500, 500}}};
+}
+
+// What a gateway says to the user may hold settings for his phone.
+std::string scriptIn(const std::string& banner) {
+    constexpr std::string_view START = "<SCRIPT_START>", END = "<SCRIPT_END>";
+    const size_t start = banner.find(START), end = banner.find(END, start);
+    return end == banner.npos ? "" : banner.substr(start + START.size(), end - start - START.size());
+}
+
+VpnTunnel::Outcome failed(VpnError error) {
+    vpnSetLastError(error, "IKECFG");
+    return {};
+}
+
+}  // namespace
+
+// It lives as long as the process.
+VpnTunnel& VpnTunnel::instance() {
+    static VpnTunnel& tunnel = *new VpnTunnel;
+    return tunnel;
+}
+
+VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
+    vpn_clear_last_errors();
+    news.collect();
+    if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
+        return failed(VpnError::ikeNotStarted);
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_AddRTPAddressPortFilter(ports, MOST_PACKETS_A_SECOND);
+    const Outcome outcome = setUp(settings, gateway, progress);
+    if (outcome.isUp)
+        return outcome;
+    endKeys();
+    for (const GatewayPorts& ports : filterRulesFor(gateway))
+        FilterManager_RemoveRTPAddressPortFilter(ports);
+    return outcome;
+}
+
+VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
+    std::optional<DownloadedTunnel> downloaded;
+    if (settings.vendor == GatewayVendor::none) {
+        if (!(downloaded = download(settings, gateway, progress)))
+            return {};
+        settings.networks = downloaded->networks;
+    }
+    const auto known = phase1(settings, gateway, downloaded ? &*downloaded : nullptr, progress);
+    if (!known)
+        return {};
+    if (known->redirectedTo != 0)
+        return {.otherGateway = known->redirectedTo};
+    waitForCraftEntry();
+    IkeCfgRecord lent;
+    if (downloaded) {
+        lent.address = downloaded->address;
+        lent.dnsServers = downloaded->nameServers;
+    } else if (settings.asksForAddress) {
+        const auto record = askForConfiguration();
+        if (!record)
+            return failed(VpnError::noConfiguration);
+        lent = *record;
+    }
+    const OutsideAddress own = outsideAddress();
+    const uint32_t address = lent.address == 0 ? own.address : lent.address;
+    progress.vpn_progress_show_text(TEXT_BUILDING_VPN_TUNNEL);
+    if (!agreeOnKeys(settings, gateway, address))
+        return failed(VpnError::noPhase2Response);
+    if (!hook.waitUntilHooked(FOR_THE_HOOK))
+        return failed(VpnError::noConfiguration);
+    if (!useTunnelAddress({lent.address, gateway, lent.dnsServers, lent.domain}))
+        return failed(VpnError::noConfiguration);
+    hook.EnableIPsecPktProcessing({.realAddress = own.address,
+                                   .virtualAddress = address,
+                                   .gateway = gateway,
+                                   .service = settings.copiesService ? ServiceField::copied : ServiceField::cleared});
+    setSetting<eDATA_VPNACTIVE>(1);
+    FilterManager_CacheIP();
+    m_gateway = gateway;
+    keepForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
+    return {.isUp = true};
+}
+
+void VpnTunnel::keepForLater(const Certificates& chain, const std::string& script) {
+    const std::lock_guard lock(m_mutex);
+    m_chain = chain;
+    m_script = script;
+}
+
+std::string VpnTunnel::takeGatewayScript() {
+    const std::lock_guard lock(m_mutex);
+    return std::exchange(m_script, {});
+}
+
+// For gateways without a vendor, which tell the phone all that the settings say for the others.
+std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings, uint32_t gateway,
+                                                    VpnProgress& progress) {
+    CcdLogin login{.user = settings.user, .password = settings.password};
+    uint8_t mac[6];
+    get_interface_mac(mac);
+    std::ranges::copy(mac, login.phoneMac.begin());
+    const bool hasOneName = settings.gateways.find(',') == settings.gateways.npos;
+    const ConfigurationSource source{gateway, outsideAddress().address, hasOneName ? settings.gateways : ""};
+    const auto result = downloadTunnel(source, login, [&](const std::string&) {
+        const VpnProgress::Pause pause(progress);
+        return VPNAskPassword({.passwordKind = settings.passwordKind});
+    });
+    if (const auto* error = std::get_if<VpnError>(&result)) {
+        vpnSetLastError(*error, "CCD");
+        return std::nullopt;
+    }
+    return std::get<DownloadedTunnel>(result);
+}
+
+// None: the reason is told.
+std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
+                                               const DownloadedTunnel* downloaded, VpnProgress& progress) {
+    enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
+    VpnCredentials credentials(settings, progress);
+    bool overTcp = settings.ikeOverTcp == ONLY_TCP;
+    for (;;) {
+        waitForCraftEntry();
+        const auto offer = downloaded ? downloaded->offer : BuildIkeCfgFromVPNConfig(settings, gateway);
+        if (!offer)
+            return std::nullopt;
+        progress.vpn_progress_show_text(TEXT_EXCHANGING_KEYS);
+        isakmp_start_xauth(*offer, {.overTcp = overTcp});
+        const auto outcome = awaitPhase1(credentials);
+        if (!outcome)
+            return std::nullopt;
+        if (outcome->result == Phase1Result::done || outcome->redirectedTo != 0)
+            return outcome;
+        const bool hasOtherGroup = outcome->result == Phase1Result::wantsOtherGroup &&
+                                   vpn_dh_group_valid(static_cast<uint8_t>(outcome->wantedGroup)) &&
+                                   outcome->wantedGroup != settings.ikeGroup;
+        if (hasOtherGroup) {
+            settings.ikeGroup = outcome->wantedGroup;
+            SetBasicVPNConfigValue(settings.ikeGroup, settings.ipsecGroup);
+        } else if (outcome->result == Phase1Result::failed && settings.ikeOverTcp == TCP_IF_UDP_FAILS && !overTcp) {
+            overTcp = true;
+        } else {
+            vpnSetLastError(errorOf(outcome->result), "IKECFG");
+            return std::nullopt;
+        }
+    }
+}
+
+std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials) {
+    while (const auto told = news.next<Phase1Outcome, XauthRequest>(PATIENCE)) {
+        if (const auto* outcome = std::get_if<Phase1Outcome>(&*told))
+            return *outcome;
+        XauthRequest request = std::get<XauthRequest>(*told);
+        const bool isAnswered = credentials.answer(request);
+        isakmp_answer_xauth(request);
+        if (!isAnswered) {
+            vpnSetLastError(VpnError::wrongUser, "IKECFG");
+            return std::nullopt;
+        }
+    }
+    vpnSetLastError(VpnError::noPhase1Response, "IKECFG");
+    return std::nullopt;
+}
+
+// Some gateways send it unasked.
+std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
+    constexpr auto LONGEST = 90s;
+    if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
+        return sent;
+    start_dhcp_config_download();
+    const auto told = news.next<IkeNews::Configuration>(LONGEST);
+    const auto record = told ? std::get<IkeNews::Configuration>(*told).record : std::nullopt;
+    return record && record->address != 0 ? record : std::nullopt;
+}
+
+// Those of one network are enough when the time is over.
+bool VpnTunnel::agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address) {
+    std::vector<TunnelNetwork> networks;
+    for (const Ipv4Network& network : settings.networks)
+        networks.push_back({gateway, outsideAddress().address, {{address, UINT32_MAX}, network}});
+    sas.clear();
+    sas.setNetworks(networks);
+    const Deadline deadline = PATIENCE;
+    if (settings.isVovora()) {  // its gateways begin by themselves
+        while (!sas.isComplete() && !deadline.passed() && taskDelay(100ms) == 0) {
+        }
+        return sas.isComplete();
+    }
+    int agreed = 0;
+    for (const TunnelNetwork& network : networks) {
+        isakmp_acquire(network.selector);
+        const auto told = news.next<IkeNews::AgreedSas>(deadline);
+        if (!told)
+            break;
+        if (!std::get<IkeNews::AgreedSas>(*told).installed)
+            return false;
+        agreed++;
+    }
+    return agreed > 0;
+}
+
+void VpnTunnel::endKeys() {
+    news.collect();
+    m_isInService ? hook.closeForAllBut(m_gateway) : hook.DisableIPsecPktProcessing();
+    sas.endAll();
+    isakmp_delete_sas(TellGateway::yes);
+    ike_stop();  // once the farewells have left
+    sas.clear();
+}
+
+void VpnTunnel::takeDown() {
+    endKeys();
+    setSetting<eDATA_VPNACTIVE>(0);
+    returnTunnelAddress();
+    FilterManager_CacheIP();
+}
+
+Certificates VpnTunnel::takeGatewayChain() {
+    const std::lock_guard lock(m_mutex);
+    return std::exchange(m_chain, {});
+}

@@ -1,0 +1,210 @@
+#include "manager/vpn/download/ccdPolicy.h"
+
+#include <bit>
+
+#include "manager/digcert/certificateRequest.h"
+#include "manager/digcert/openSsl.h"
+
+namespace {
+
+enum Tag : uint8_t {
+    REMOTE_MEMBER = 9,
+    LOCAL_MEMBER = 10,
+    IKE_POLICY = 16,
+    NAME_AS_TEXT = 60,
+    NAME_SERVER = 63,
+    ADDRESS = 71,
+    SCRIPT = 98,
+};
+
+std::chrono::seconds lifetimeOf(uint16_t value, uint8_t unit) {
+    using namespace std::chrono_literals;
+    return value * (unit == 3 ? std::chrono::seconds(24h) : unit == 2 ? std::chrono::seconds(1min) : 1s);
+}
+
+uint32_t kilobytesOf(uint16_t value, uint8_t unit) {
+    return value * (unit == 3 ? 1000000u : unit == 2 ? 1000u : 1u);
+}
+
+// The gateway's own numbers: 1 DES, 2 and 5 3DES, 4 none, 6 to 8 AES by the length of its key.
+struct Cipher {
+    EspCipher esp;
+    std::optional<IkeCipher> ike;
+    uint8_t keyOctets = 0;
+};
+std::optional<Cipher> cipherOf(uint8_t code) {
+    switch (code) {
+        case 1:
+            return Cipher{EspCipher::des, IkeCipher::des};
+        case 2:
+        case 5:
+            return Cipher{EspCipher::tripleDes, IkeCipher::tripleDes};
+        case 4:
+            return Cipher{EspCipher::null, std::nullopt};
+        case 6:
+        case 7:
+        case 8:
+            return Cipher{EspCipher::aes, IkeCipher::aes, static_cast<uint8_t>(16 + 8 * (code - 6))};
+        default:
+            return std::nullopt;
+    }
+}
+
+// Throws on what the phone cannot follow: there is no use for a part of a policy.
+class PolicyReader {
+public:
+    explicit PolicyReader(OctetView policy) {
+        OctetReader reader(policy);
+        while (!reader.atEnd()) {
+            const uint8_t tag = reader.u8();
+            take(tag, OctetReader(reader.take(reader.u16())));
+        }
+        require(!reader.failed(), VpnError::badDownload);
+        require(m_hasPolicy && !m_tunnel.networks.empty(), VpnError::noConfiguration);
+    }
+    DownloadedTunnel tunnel() const { return m_tunnel; }
+
+private:
+    static void require(bool isRight, VpnError otherwise) {
+        if (!isRight)
+            throw otherwise;
+    }
+
+    void take(uint8_t tag, OctetReader value) {
+        if (tag == IKE_POLICY)
+            takePolicy(value);
+        else if (tag == NAME_SERVER)
+            m_tunnel.nameServers.push_back(static_cast<uint32_t>(value.littleEndian(4)));
+        else if (tag == ADDRESS)
+            m_tunnel.address = value.u32();
+        else if (tag == SCRIPT)
+            m_tunnel.script = std::string(textOf(value.rest())) + "\n";
+        require(!value.failed(), VpnError::badDownload);
+    }
+
+    void takePolicy(OctetReader& value) {
+        IkeTunnel& offer = m_tunnel.offer;
+        value.skip(4);
+        std::string secret(value.text(64));
+        secret.resize(std::min(secret.size(), secret.find('\0')));
+        value.skip(1);
+        const uint8_t mode = value.u8();
+        offer.group = value.u8();
+        const auto ciphers = value.array<4>(), hashes = value.array<4>();
+        const uint8_t method = value.u8();
+        value.skip(2);
+        const uint16_t lifetime = value.u16();
+        offer.lifetime = lifetimeOf(lifetime, value.u8());
+        const uint16_t kilobytes = value.u16();
+        offer.kilobytes = kilobytesOf(kilobytes, value.u8());
+        const int proposals = value.u8();
+        value.skip(1);
+        const int members = value.u8();
+        require(!value.failed(), VpnError::badDownload);
+
+        offer.vendor = GatewayVendor::none;
+        const auto octets = secret.empty() ? Octets{} : ikeSecret(offer.vendor, secret);
+        require(octets && (mode == 2 || mode == 4) && (method == 1 || method == 3), VpnError::badPhase1Policy);
+        offer.secret = *octets;
+        offer.mode = static_cast<IkeMode>(mode);
+        offer.authentication = static_cast<IkeAuthentication>(method);
+        for (const uint8_t cipher : ciphers)
+            for (const uint8_t hash : hashes)
+                if (cipher != 0 && hash != 0)
+                    addPhase1(cipher, hash);
+        for (int proposal = 0; proposal < proposals; proposal++)
+            takeProposal(value.part(15));
+        for (int member = 0; member < members && !value.atEnd(); member++)
+            takeMember(value);
+        m_hasPolicy = true;
+    }
+
+    void addPhase1(uint8_t cipherCode, uint8_t hash) {
+        const auto cipher = cipherOf(cipherCode);
+        require(cipher && cipher->ike && (hash == 1 || hash == 2 || hash == 5), VpnError::badPhase1Policy);
+        m_tunnel.offer.phase1.push_back({*cipher->ike, cipher->keyOctets, hash == 2 ? IkeHash::sha1 : IkeHash::md5});
+    }
+
+    void takeProposal(OctetReader value) {
+        constexpr uint8_t MARK = 7;
+        constexpr size_t MOST = 120;
+        require(value.u8() == MARK && !value.failed(), VpnError::badDownload);
+        value.skip(2);
+        Phase2Offer offer;
+        offer.compression = value.u8() == 1;
+        const bool hasGroup = value.u8() == 1;
+        const uint8_t group = value.u8();
+        offer.group = hasGroup ? group : 0;
+        value.skip(1);
+        const auto cipher = cipherOf(value.u8());
+        const uint8_t hash = value.u8();
+        require(cipher && (hash == 2 || hash == 3 || hash == 5), VpnError::badPhase2Policy);
+        offer.cipher = cipher->esp;
+        offer.keyOctets = cipher->keyOctets;
+        offer.hash = hash == 3 ? IpsecHash::sha1 : IpsecHash::md5;
+        const uint16_t lifetime = value.u16();
+        offer.lifetime = lifetimeOf(lifetime, value.u8());
+        const uint16_t kilobytes = value.u16();
+        offer.kilobytes = kilobytesOf(kilobytes, value.u8());
+        if (m_tunnel.offer.phase2.size() < MOST)
+            m_tunnel.offer.phase2.push_back(offer);
+    }
+
+    void takeMember(OctetReader& members) {
+        constexpr size_t MOST = 128;
+        const uint8_t tag = members.u8();
+        OctetReader value = members.part(members.u16());
+        value.skip(1);
+        const uint8_t kind = value.u8(), endKind = value.u8();
+        const uint32_t gateway = value.u32();
+        value.skip(1);
+        OctetReader data = value.part(value.u16());
+        const uint8_t form = value.u8();
+        const OctetView name = value.take(value.u16());
+        require(!value.failed(), VpnError::badDownload);
+        if (tag == LOCAL_MEMBER) {
+            m_tunnel.offer.identity = {static_cast<IkeIdentityType>(endKind), identityOf(form, name)};
+        } else if (tag == REMOTE_MEMBER && m_tunnel.networks.size() < MOST) {
+            m_tunnel.offer.gateway = gateway;
+            addNetworks(kind, data);
+        }
+    }
+
+    static Octets identityOf(uint8_t form, OctetView name) {
+        if (form != NAME_AS_TEXT)
+            return {name.begin(), name.end()};
+        const std::string der = toDer(i2d_X509_NAME, extractSubject(std::string(textOf(name)).c_str()).get());
+        require(!der.empty(), VpnError::badPhase1Policy);
+        return {der.begin(), der.end()};
+    }
+
+    // One address, a network, or a range, which is as many networks as it takes.
+    void addNetworks(uint8_t kind, OctetReader& data) {
+        constexpr uint8_t ONE_ADDRESS = 1, NETWORK = 4, RANGE = 7;
+        const uint32_t first = data.u32();
+        const uint32_t second = kind == ONE_ADDRESS ? UINT32_MAX : data.u32();
+        require(!data.failed() && (kind == ONE_ADDRESS || kind == NETWORK || kind == RANGE), VpnError::badDownload);
+        if (kind != RANGE)
+            return m_tunnel.networks.push_back({first, second});
+        for (uint64_t next = first; next <= second;) {
+            uint64_t size = next == 0 ? uint64_t{1} << 32 : uint64_t{1} << std::countr_zero(next);
+            while (next + size - 1 > second)
+                size /= 2;
+            m_tunnel.networks.push_back({static_cast<uint32_t>(next), static_cast<uint32_t>(~(size - 1))});
+            next += size;
+        }
+    }
+
+    DownloadedTunnel m_tunnel;
+    bool m_hasPolicy = false;
+};
+
+}  // namespace
+
+std::variant<DownloadedTunnel, VpnError> readCcdPolicy(OctetView policy) {
+    try {
+        return PolicyReader(policy).tunnel();
+    } catch (const VpnError error) {
+        return error;
+    }
+}

@@ -1,0 +1,119 @@
+#include "manager/vpn/download/clientConfiguration.h"
+
+#include "core/log/eventLog.h"
+#include "core/net/ipv6Address.h"
+#include "manager/certmgmt/serverIdentity.h"
+#include "manager/certmgmt/tlsTrust.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/network/socket.h"
+#include "platform/network/tlsStream.h"
+
+namespace {
+
+constexpr auto TO_CONNECT = 3s, TO_ANSWER = 60s;
+
+struct Refusal {
+    uint8_t reason;
+    VpnError error;
+};
+constexpr Refusal REFUSALS[] = {
+    {1, VpnError::accountLocked},   {2, VpnError::wrongUser},       {130, VpnError::wrongUser},
+    {3, VpnError::downloadRefused}, {4, VpnError::downloadRefused}, {11, VpnError::downloadRefused},
+    {12, VpnError::accountExpired},
+};
+
+std::variant<CcdMessage, VpnError> receive(Stream& gateway) {
+    constexpr size_t LONGEST = 20010;
+    const Deadline deadline = TO_ANSWER;
+    std::vector<uint8_t> message(CCD_HEADER);
+    if (gateway.receiveExactly(message, deadline).status != StreamStatus::done)
+        return VpnError::downloadBroken;
+    const auto length = ccdLength(message);
+    if (!length || *length > LONGEST)
+        return VpnError::badDownload;
+    message.resize(*length);
+    if (gateway.receiveExactly(std::span(message).subspan(CCD_HEADER), deadline).status != StreamStatus::done)
+        return VpnError::downloadBroken;
+    const auto read = readCcdMessage(message);
+    return read ? std::variant<CcdMessage, VpnError>(*read) : VpnError::badDownload;
+}
+
+Descriptor connect(const ConfigurationSource& source, uint16_t port) {
+    constexpr int TRIES = 3;
+    for (int tries = 0; tries < TRIES; tries++) {
+        Descriptor socket = openSocket(AF_INET, SOCK_STREAM);
+        if (socket && bindSocket(socket.get(), SocketAddress::ofIPv4(source.localAddress)) == 0 &&
+            connectSocket(socket.get(), SocketAddress::ofIPv4(source.gateway, port), TO_CONNECT) == 0)
+            return socket;
+    }
+    return {};
+}
+
+struct Server {
+    std::string name;
+    uint16_t port = 1443;
+};
+Server serverOf(const ConfigurationSource& source) {
+    Server server{source.name};
+    if (const size_t colon = source.name.find(':'); colon != source.name.npos) {
+        server.name.resize(colon);
+        if (const int port = std::atoi(source.name.c_str() + colon + 1); port > 0 && port <= UINT16_MAX)
+            server.port = static_cast<uint16_t>(port);
+    }
+    if (server.name.empty())
+        server.name = ipv4Text(source.gateway);
+    return server;
+}
+
+}  // namespace
+
+std::variant<DownloadedTunnel, VpnError> DoCCD(Stream& gateway, CcdLogin login, const PasswordSource& password) {
+    std::vector<uint8_t> policy;
+    for (;;) {
+        const auto received = receive(gateway);
+        if (const auto* error = std::get_if<VpnError>(&received))
+            return *error;
+        const CcdMessage& message = std::get<CcdMessage>(received);
+        bool isAnswered = message.kind == CcdMessage::Kind::notice;
+        switch (message.kind) {
+            case CcdMessage::Kind::passwordRequest:
+                if (const auto typed = password(message.text)) {
+                    login.password = *typed;
+                    isAnswered = true;
+                    break;
+                }
+                return VpnError::noPasswordGiven;
+            case CcdMessage::Kind::status:
+                for (const Refusal& refusal : REFUSALS)
+                    if (refusal.reason == message.reason)
+                        return refusal.error;
+                break;
+            case CcdMessage::Kind::policy:
+                policy = message.policy;
+                break;
+            case CcdMessage::Kind::list:
+                return VpnError::noNetworks;
+            case CcdMessage::Kind::end:
+                return readCcdPolicy(policy);
+            default:
+                break;
+        }
+        if (isAnswered && gateway.sendAll(ccdRequest(login, message.id), TO_ANSWER) != StreamStatus::done)
+            return VpnError::downloadBroken;
+    }
+}
+
+std::variant<DownloadedTunnel, VpnError> downloadTunnel(const ConfigurationSource& source, CcdLogin login,
+                                                        const PasswordSource& password) {
+    const Server server = serverOf(source);
+    vpnInformation("Doing CCD with %s on port %d", ipv4Text(source.gateway).c_str(), server.port);
+    Descriptor connected = connect(source, server.port);
+    if (!connected)
+        return VpnError::gatewayNotReached;
+    TlsStream gateway(std::move(connected), TlsRole::client, phoneTlsOptions());
+    if (gateway.handshake(TO_ANSWER) != StreamStatus::done || !IsServerValid(gateway.peerChain(), server.name)) {
+        logFailure("Cannot authenticate certificate from %s", server.name.c_str());
+        return VpnError::gatewayNotTrusted;
+    }
+    return DoCCD(gateway, std::move(login), password);
+}

@@ -1,0 +1,74 @@
+#include "manager/vpn/log/lastError.h"
+
+#include <algorithm>
+#include <deque>
+#include <mutex>
+
+#include "manager/resources/texts/textIds.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+// clang-format off
+constexpr VpnErrorFacts FACTS[] = {
+    {VpnError::noGatewayAddress,          TEXT_NEED_GATEWAY_IP_ADDRESS,                Cure::anotherGateway},
+    {VpnError::noPhase1Response,          TEXT_IKE_PHASE_1_NO_RESPONSE,                Cure::time},
+    {VpnError::noPhase2Response,          TEXT_IKE_PHASE_2_NO_RESPONSE,                Cure::anotherGateway},
+    {VpnError::accountLocked,             TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::wrongUser,                 TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::wrongSecret,               TEXT_IKE_ID_PSK_INVALID,                     Cure::user},
+    {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Cure::user},
+    {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::noNetworks,                TEXT_INVALID_CONFIGURATION,                  Cure::user},
+    {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Cure::user},
+    {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Cure::user},
+    {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Cure::user},
+    {VpnError::certificateRevoked,        TEXT_FAILED_CERTIFICATE_REVOCATION_OPERATION, Cure::user},
+    {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Cure::anotherGateway},
+    {VpnError::phase1Failed,              TEXT_IKE_PHASE_1_FAILURE,                    Cure::anotherGateway},
+    {VpnError::phase2Failed,              TEXT_IKE_PHASE_2_FAILURE,                    Cure::anotherGateway},
+    {VpnError::nameNotFound,              TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::time},
+    {VpnError::badGatewayName,            TEXT_BAD_GATEWAY_DNS_NAME,                   Cure::anotherGateway},
+    {VpnError::noPhoneCertificate,        TEXT_NEED_PHONE_CERTIFICATE,                 Cure::anotherGateway},
+};
+// clang-format on
+constexpr VpnErrorFacts OTHERS{VpnError::noConfiguration, TEXT_INVALID_CONFIGURATION, Cure::anotherGateway};
+
+Mutex mutex;
+std::deque<VpnError> errors;  // the newest last
+
+}  // namespace
+
+const VpnErrorFacts& factsOf(VpnError error) {
+    const auto* found = std::ranges::find(FACTS, error, &VpnErrorFacts::error);
+    return found == std::end(FACTS) ? OTHERS : *found;
+}
+
+void vpnSetLastError(VpnError error, const char* reporter, int detail, std::source_location place) {
+    constexpr size_t MOST = 31;
+    vpn_log_message(static_cast<int>(place.line()), place.file_name(), VpnLogLevel::error, "%s: error %d (%d)",
+                    reporter, static_cast<int>(error), detail);
+    const std::lock_guard lock(mutex);
+    if (!errors.empty() && errors.back() == error)
+        return;
+    errors.push_back(error);
+    if (errors.size() > MOST)
+        errors.pop_front();
+}
+
+std::optional<VpnError> vpn_last_error() {
+    const std::lock_guard lock(mutex);
+    return errors.empty() ? std::nullopt : std::optional(errors.back());
+}
+
+void vpn_clear_last_errors() {
+    const std::lock_guard lock(mutex);
+    errors.clear();
+}
+
+bool vpn_has_config_error() {
+    const std::lock_guard lock(mutex);
+    return std::ranges::any_of(errors, [](VpnError error) { return factsOf(error).cure == Cure::user; });
+}

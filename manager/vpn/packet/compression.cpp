@@ -1,0 +1,49 @@
+#include "manager/vpn/packet/compression.h"
+
+#include "manager/vpn/packet/lzs.h"
+
+namespace {
+
+constexpr size_t HEADER = 4;
+constexpr size_t WORTH_A_TRY = 300, LONGEST = 4096;
+
+}  // namespace
+
+void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
+    if (packet.size() < WORTH_A_TRY || packet.size() > LONGEST)
+        return;
+    std::array<uint8_t, LONGEST> compressed;
+    const auto length = stac_compress(packet.view(), std::span(compressed).first(packet.size() - HEADER - 1));
+    if (!length)
+        return;
+    std::ranges::copy(std::span(compressed).first(*length), packet.octets().begin());
+    packet.dropBack(packet.size() - *length);
+    const std::span<uint8_t> header = packet.addFront(HEADER);
+    header[0] = protocol;
+    header[1] = 0;
+    header[2] = static_cast<uint8_t>(sa.agreed.spi >> 8);
+    header[3] = static_cast<uint8_t>(sa.agreed.spi);
+    protocol = PROTOCOL_COMPRESSION;
+    sa.count(*length);
+    countIpsec(IpsecCounter::sentCompressed);
+}
+
+std::optional<IpsecCounter> decompress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
+    if (packet.size() <= HEADER)
+        return IpsecCounter::badCompressionHeader;
+    OctetReader header(packet.view());
+    const uint8_t inside = header.u8();
+    header.skip(1);
+    if (header.u16() != (sa.agreed.spi & 0xffff))
+        return IpsecCounter::wrongCpi;
+    packet.dropFront(HEADER);
+    std::array<uint8_t, LONGEST> plain;
+    const auto length = stac_decompress(packet.view(), plain);
+    if (!length)
+        return IpsecCounter::badCompression;
+    sa.count(packet.size());
+    packet.assign(std::span(plain).first(*length));
+    protocol = inside;
+    countIpsec(IpsecCounter::receivedCompressed);
+    return std::nullopt;
+}

@@ -1,0 +1,162 @@
+#include "manager/vpn/packet/esp.h"
+
+#include <openssl/crypto.h>
+#include <openssl/rand.h>
+
+namespace {
+
+constexpr size_t NUMBERS = 8;       // the SPI and the sequence number
+constexpr size_t TRAILER = 2;       // the length of the padding, and what the packet holds
+constexpr size_t SHORTEST_IP = 20;  // the header of the packet inside
+
+void writeU32(std::span<uint8_t> place, uint32_t value) {
+    for (size_t octet = 4; octet-- > 0; value >>= 8)
+        place[octet] = static_cast<uint8_t>(value);
+}
+
+// Drawn many at a time: asking the generator for each packet would cost more than the cipher.
+void drawVector(std::span<uint8_t> vector) {
+    thread_local std::array<uint8_t, 4096> drawn;
+    thread_local size_t used = drawn.size();
+    if (vector.size() > drawn.size() - used) {
+        RAND_bytes(drawn.data(), static_cast<int>(drawn.size()));
+        used = 0;
+    }
+    std::copy_n(drawn.begin() + used, vector.size(), vector.begin());
+    used += vector.size();
+}
+
+std::optional<IpsecCounter> refusalOf(const ReplayWindow& seen, uint32_t sequence) {
+    switch (seen.check(sequence)) {
+        case ReplayResult::DUPLICATE:
+            return IpsecCounter::replayed;
+        case ReplayResult::TOO_OLD:
+            return IpsecCounter::tooOld;
+        default:
+            return std::nullopt;
+    }
+}
+
+// Only for a packet that has proved genuine.
+void accept(ReplayWindow& seen, uint32_t sequence) {
+    if (seen.lastIndex() != 0 && sequence > seen.lastIndex() + 1)
+        countIpsec(IpsecCounter::probablyLost, static_cast<uint32_t>(sequence - seen.lastIndex() - 1));
+    seen.accept(sequence);
+}
+
+bool hasGoodPadding(OctetView padding) {
+    return padding.empty() || (padding.front() == 1 && padding.back() == padding.size());
+}
+
+constexpr size_t AH_ICV = 12;  // its place
+constexpr uint8_t AH_LENGTH = AH_OCTETS / 4 - 2;
+
+// Over the packet with its IP header, but for what routers change there.
+bool hashWithHeader(PacketBuffer& packet, SaInUse& sa, std::span<uint8_t, ICV_OCTETS> icv) {
+    for (const size_t place : {1, 6, 7, 8, 10, 11})  // service, flags and fragment, time to live, checksum
+        packet.octets()[place] = 0;
+    return sa.hash({packet.view()}, icv);
+}
+
+}  // namespace
+
+bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
+    const size_t block = sa.cipher.blockOctets(), padding = (block - (packet.size() + TRAILER) % block) % block;
+    const std::span<uint8_t> trailer = packet.addBack(padding + TRAILER);
+    for (size_t place = 0; place < padding; place++)
+        trailer[place] = static_cast<uint8_t>(place + 1);
+    trailer[padding] = static_cast<uint8_t>(padding);
+    trailer[padding + 1] = protocol;
+
+    const std::span<uint8_t> plain = packet.octets();
+    const std::span<uint8_t> vector = packet.addFront(sa.cipher.vectorOctets());
+    drawVector(vector);
+    if (!sa.cipher.apply(vector, plain))
+        return false;
+
+    const std::span<uint8_t> numbers = packet.addFront(NUMBERS);
+    writeU32(numbers, sa.agreed.spi);
+    writeU32(numbers.subspan(4), ++sa.sequence);
+    if (sa.hasHash()) {
+        const OctetView whole = packet.view();
+        if (!sa.hash({whole}, packet.addBack(ICV_OCTETS).first<ICV_OCTETS>()))
+            return false;
+    }
+    sa.count(plain.size());
+    protocol = PROTOCOL_ESP;
+    return true;
+}
+
+std::optional<IpsecCounter> openEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa, SequenceCheck check) {
+    const size_t icv = sa.hasHash() ? ICV_OCTETS : 0, header = NUMBERS + sa.cipher.vectorOctets();
+    if (packet.size() < header + icv)
+        return IpsecCounter::shortEsp;
+    OctetReader numbers(packet.view());
+    numbers.skip(4);
+    const uint32_t sequence = numbers.u32();
+    if (check == SequenceCheck::done)
+        if (const auto refusal = refusalOf(sa.seen, sequence))
+            return refusal;
+    if (sa.hasHash()) {
+        const OctetView whole = packet.view();
+        if (!sa.hashMatches({whole.first(whole.size() - ICV_OCTETS)}, whole.last(ICV_OCTETS)))
+            return IpsecCounter::wrongHash;
+        packet.dropBack(ICV_OCTETS);
+    }
+    const OctetView vector = packet.view().subspan(NUMBERS, sa.cipher.vectorOctets());
+    packet.dropFront(header);
+    if (packet.size() == 0 || packet.size() % sa.cipher.blockOctets() != 0 || !sa.cipher.apply(vector, packet.octets()))
+        return IpsecCounter::badLength;
+    sa.count(packet.size());
+
+    const uint8_t padding = packet.view()[packet.size() - 2], inside = packet.view()[packet.size() - 1];
+    packet.dropBack(TRAILER);
+    const size_t shortest = inside == PROTOCOL_COMPRESSION ? 0 : SHORTEST_IP;
+    if (packet.size() < padding + shortest || !hasGoodPadding(packet.view().last(padding)))
+        return IpsecCounter::badTrailer;
+    packet.dropBack(padding);
+    if (check == SequenceCheck::done)
+        accept(sa.seen, sequence);
+    protocol = inside;
+    return std::nullopt;
+}
+
+bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse& sa) {
+    const std::span<uint8_t> header = packet.addFront(AH_OCTETS);
+    std::ranges::fill(header, 0);
+    header[0] = protocol;
+    header[1] = AH_LENGTH;
+    writeU32(header.subspan(4), sa.agreed.spi);
+    writeU32(header.subspan(8), ++sa.sequence);
+    protocol = outer.protocol = PROTOCOL_AH;
+    packet.addFront(IP_HEADER);
+    writeIpHeader(packet.octets(), outer);
+    std::array<uint8_t, ICV_OCTETS> icv;
+    const bool isDone = hashWithHeader(packet, sa, icv);
+    sa.count(packet.size());
+    packet.dropFront(IP_HEADER);
+    std::ranges::copy(icv, header.begin() + AH_ICV);
+    return isDone;
+}
+
+std::optional<IpsecCounter> openAh(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
+    if (packet.size() < IP_HEADER + AH_OCTETS || packet.view()[IP_HEADER + 1] != AH_LENGTH)
+        return IpsecCounter::badAh;
+    OctetReader header(packet.view().subspan(IP_HEADER));
+    const uint8_t inside = header.u8();
+    header.skip(7);
+    const uint32_t sequence = header.u32();
+    if (const auto refusal = refusalOf(sa.seen, sequence))
+        return refusal;
+    const std::span<uint8_t> place = packet.octets().subspan(IP_HEADER + AH_ICV, ICV_OCTETS);
+    std::array<uint8_t, ICV_OCTETS> theirs, ours;
+    std::ranges::copy(place, theirs.begin());
+    std::ranges::fill(place, 0);
+    if (!hashWithHeader(packet, sa, ours) || CRYPTO_memcmp(theirs.data(), ours.data(), ours.size()) != 0)
+        return IpsecCounter::wrongHash;
+    sa.count(packet.size());
+    accept(sa.seen, sequence);
+    packet.dropFront(IP_HEADER + AH_OCTETS);
+    protocol = inside;
+    return std::nullopt;
+}

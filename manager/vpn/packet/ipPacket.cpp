@@ -1,0 +1,73 @@
+#include "manager/vpn/packet/ipPacket.h"
+
+#include "platform/octets/internetChecksum.h"
+
+namespace {
+
+constexpr size_t UDP_HEADER = 8;
+constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their places
+
+void write(std::span<uint8_t> place, uint32_t value) {
+    for (size_t octet = place.size(); octet-- > 0; value >>= 8)
+        place[octet] = static_cast<uint8_t>(value);
+}
+
+}  // namespace
+
+std::optional<IpPacket> IpPacket::of(std::span<uint8_t> octets) {
+    if (octets.size() < IP_HEADER || octets[0] >> 4 != 4)
+        return std::nullopt;
+    const size_t headerOctets = (octets[0] & 15) * 4, length = octets[2] << 8 | octets[3];
+    if (headerOctets < IP_HEADER || length < headerOctets || length > octets.size())
+        return std::nullopt;
+    return IpPacket(octets.first(length), headerOctets);
+}
+
+uint32_t IpPacket::number(size_t place, size_t octets) const {
+    return static_cast<uint32_t>(OctetReader(m_octets.subspan(place, octets)).number(octets));
+}
+
+bool IpPacket::hasPorts() const {
+    return (protocol() == PROTOCOL_TCP || protocol() == PROTOCOL_UDP) && !isLaterFragment() &&
+           payload().size() >= UDP_HEADER;
+}
+
+OctetView IpPacket::udpContent() const {
+    return protocol() == PROTOCOL_UDP && hasPorts() ? payload().subspan(UDP_HEADER) : OctetView();
+}
+
+void IpPacket::setAddress(size_t place, uint32_t address) {
+    const uint32_t former = number(place, 4);
+    write(m_octets.subspan(place, 4), address);
+    adjustChecksum(10, former, address);
+    if (!hasPorts())
+        return;
+    const size_t checksum = m_headerOctets + (protocol() == PROTOCOL_TCP ? TCP_CHECKSUM : UDP_CHECKSUM);
+    const bool isMissing = protocol() == PROTOCOL_UDP && number(checksum, 2) == 0;
+    if (!isMissing && checksum + 2 <= m_octets.size())
+        adjustChecksum(checksum, former, address);
+}
+
+// RFC 1624.
+void IpPacket::adjustChecksum(size_t place, uint32_t former, uint32_t present) {
+    uint32_t sum =
+        (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) + (present & 0xffff);
+    while (sum > 0xffff)
+        sum = (sum & 0xffff) + (sum >> 16);
+    write(m_octets.subspan(place, 2), ~sum);
+}
+
+void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields) {
+    constexpr uint8_t VERSION_AND_LENGTH = 0x45, TIME_TO_LIVE = 128;
+    const std::span<uint8_t> header = packet.first(IP_HEADER);
+    std::ranges::fill(header, 0);
+    header[0] = VERSION_AND_LENGTH;
+    header[1] = fields.service;
+    write(header.subspan(2, 2), static_cast<uint32_t>(packet.size()));
+    write(header.subspan(4, 2), fields.identification);
+    header[8] = TIME_TO_LIVE;
+    header[9] = fields.protocol;
+    write(header.subspan(12, 4), fields.source);
+    write(header.subspan(16, 4), fields.destination);
+    write(header.subspan(10, 2), internetChecksum(header));
+}

@@ -1,0 +1,61 @@
+// A whole IPv4 packet as it lies in a buffer. Addresses have their first octet in the most significant byte.
+#pragma once
+
+#include <optional>
+
+#include "platform/octets/octetReader.h"
+
+enum IpProtocol : uint8_t {
+    PROTOCOL_ICMP = 1,
+    PROTOCOL_IPV4 = 4,  // a packet within a packet
+    PROTOCOL_TCP = 6,
+    PROTOCOL_UDP = 17,
+    PROTOCOL_RSVP = 46,
+    PROTOCOL_ESP = 50,
+    PROTOCOL_AH = 51,
+    PROTOCOL_COMPRESSION = 108,
+};
+
+class IpPacket {
+public:
+    static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none when it is none, or was cut short
+
+    uint8_t protocol() const { return m_octets[9]; }
+    uint8_t service() const { return m_octets[1]; }
+    uint32_t source() const { return number(12, 4); }
+    uint32_t destination() const { return number(16, 4); }
+    size_t size() const { return m_octets.size(); }
+    OctetView payload() const { return m_octets.subspan(m_headerOctets); }
+
+    // Of TCP and UDP; 0 for the others and in the later fragments of a packet.
+    uint16_t sourcePort() const { return hasPorts() ? number(m_headerOctets, 2) : 0; }
+    uint16_t destinationPort() const { return hasPorts() ? number(m_headerOctets + 2, 2) : 0; }
+    OctetView udpContent() const;  // empty for any other
+
+    // And the checksums follow.
+    void setSource(uint32_t address) { setAddress(12, address); }
+    void setDestination(uint32_t address) { setAddress(16, address); }
+
+private:
+    IpPacket(std::span<uint8_t> octets, size_t headerOctets) : m_octets(octets), m_headerOctets(headerOctets) {}
+
+    uint32_t number(size_t place, size_t octets) const;
+    bool isLaterFragment() const { return number(6, 2) & 0x1fff; }
+    bool hasPorts() const;
+    void setAddress(size_t place, uint32_t address);
+    void adjustChecksum(size_t place, uint32_t former, uint32_t present);
+
+    std::span<uint8_t> m_octets;
+    size_t m_headerOctets;
+};
+
+// The header of a packet around another one: without options, and never to be cut.
+struct OuterFields {
+    uint8_t service = 0;
+    uint8_t protocol = 0;
+    uint32_t source = 0;
+    uint32_t destination = 0;
+    uint16_t identification = 0;
+};
+constexpr size_t IP_HEADER = 20;
+void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields);

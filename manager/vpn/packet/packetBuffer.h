@@ -1,0 +1,51 @@
+// A packet on its way through the layers of IPsec. There is room around it, so that each layer adds its header and its
+// trailer without moving the rest.
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "platform/octets/octetReader.h"
+
+class PacketBuffer {
+public:
+    PacketBuffer() : m_octets(HEADROOM + LONGEST + TAILROOM) {}
+
+    void assign(OctetView packet) { std::ranges::copy(packet, makeRoom(packet.size()).begin()); }
+
+    // For a new packet, which the caller writes there. None is longer than its length can tell.
+    std::span<uint8_t> makeRoom(uint16_t length) {
+        m_begin = HEADROOM;
+        m_size = length;
+        return octets();
+    }
+
+    size_t size() const { return m_size; }
+    std::span<uint8_t> octets() { return {m_octets.data() + m_begin, m_size}; }
+    OctetView view() const { return {m_octets.data() + m_begin, m_size}; }
+
+    // What was added, for its owner to fill in.
+    std::span<uint8_t> addFront(size_t count) {
+        m_begin -= count;
+        m_size += count;
+        return octets().first(count);
+    }
+    std::span<uint8_t> addBack(size_t count) {
+        m_size += count;
+        return octets().last(count);
+    }
+    void dropFront(size_t count) {
+        m_begin += count;
+        m_size -= count;
+    }
+    void dropBack(size_t count) { m_size -= count; }
+
+private:
+    static constexpr size_t HEADROOM = 128;  // the longest headers: IP, UDP, AH, ESP and compression
+    static constexpr size_t TAILROOM = 64;   // padding and hash
+    static constexpr size_t LONGEST = UINT16_MAX;
+
+    std::vector<uint8_t> m_octets;
+    size_t m_begin = HEADROOM;
+    size_t m_size = 0;
+};

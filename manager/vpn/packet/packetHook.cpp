@@ -1,0 +1,181 @@
+#include "manager/vpn/packet/packetHook.h"
+
+#include <mutex>
+
+#include "manager/vpn/log/vpnLog.h"
+#include "manager/vpn/packet/callQuality.h"
+#include "platform/host/host.h"
+#include "platform/network/datagram.h"
+#include "platform/vpn/vpnDaemon.h"
+
+namespace {
+
+bool sendWhole(int socket, const HookHeader& header, OctetView packet) {
+    const ssize_t sent = sendHookMessage(socket, header, packet);
+    if (sent < 0)
+        return false;
+    // What the socket had no room for.
+    const OctetView parts[] = {{reinterpret_cast<const uint8_t*>(&header), sizeof header}, packet};
+    size_t done = sent;
+    for (OctetView rest : parts) {
+        const size_t skipped = std::min(done, rest.size());
+        done -= skipped;
+        for (rest = rest.subspan(skipped); !rest.empty();) {
+            if (waitWritable(socket, WAIT_FOREVER) != 1)
+                return false;
+            const ssize_t more = send(socket, rest.data(), rest.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
+            if (more < 0 && errno != EAGAIN && errno != EINTR)
+                return false;
+            rest = rest.subspan(std::max<ssize_t>(more, 0));
+        }
+    }
+    return true;
+}
+
+Deadline nextChore() {
+    return 1min;
+}
+
+}  // namespace
+
+bool PacketHook::start() {
+    return host().ownsNetwork() && m_task.start([this] { return run(); });
+}
+
+int PacketHook::run() {
+    constexpr auto BETWEEN_STARTS = 200ms;
+    do {
+        const ChildProgram hook = launchVpnDaemon();
+        if (const Descriptor socket = connect())
+            serve(socket.get());
+        if (!taskStopRequested())
+            vpnWarning("The packet hook has ended, and is started again");
+    } while (taskDelay(BETWEEN_STARTS) == 0);
+    return 0;
+}
+
+Descriptor PacketHook::connect() const {
+    constexpr std::chrono::milliseconds PATIENCE = 2s, BETWEEN_TRIES = 10ms;
+    const Deadline deadline = PATIENCE;
+    Descriptor socket;
+    while (!(socket = connectVpnDaemon()) && !deadline.passed() && taskDelay(BETWEEN_TRIES) == 0) {
+    }
+    return socket;
+}
+
+void PacketHook::serve(int socket) {
+    if (!sendWhole(socket, {.command = HookHeader::BEGIN}, {}))
+        return;
+    HookReader packets;
+    Deadline chore = nextChore();
+    for (int ready; (ready = waitReadable(socket, chore)) != -1;) {
+        if (chore.passed()) {
+            doChore();
+            chore = nextChore();
+        }
+        if (ready == 1 && !packets.fill(socket))
+            return;
+        while (const auto message = packets.next())
+            if (!answer(socket, *message))
+                return;
+    }
+}
+
+void PacketHook::onEveryMinute(std::function<void()> chore) {
+    const std::lock_guard lock(m_mutex);
+    m_chore = std::move(chore);
+}
+
+void PacketHook::doChore() {
+    std::function<void()> chore;
+    {
+        const std::lock_guard lock(m_mutex);
+        if (m_facts.state == TunnelFacts::up)
+            chore = m_chore;
+    }
+    if (chore)
+        chore();
+}
+
+bool PacketHook::answer(int socket, const HookMessage& message) {
+    using Verdict = PacketRules::Verdict;
+    const TunnelFacts tunnel = facts();
+    m_packet.assign(message.packet);
+    Verdict verdict;
+    if (message.header.direction == HookHeader::INCOMING)
+        verdict = m_rules.incoming(m_packet, tunnel);
+    else if (message.header.direction == HookHeader::OUTGOING)
+        verdict = m_rules.outgoing(m_packet, tunnel);
+    else
+        return true;  // no packet at all
+    if (message.header.direction == HookHeader::INCOMING && verdict == Verdict::replace && answersRequest())
+        verdict = Verdict::drop;
+    const bool isReplaced = verdict == Verdict::replace;
+    const HookHeader header{.command = isReplaced                   ? HookHeader::REPLACE
+                                       : verdict == Verdict::accept ? HookHeader::ACCEPT
+                                                                    : HookHeader::DROP,
+                            .passes = verdict != Verdict::drop,
+                            .id = message.header.id,
+                            .length = static_cast<uint16_t>(isReplaced ? m_packet.size() : 0)};
+    return sendWhole(socket, header, isReplaced ? m_packet.view() : OctetView());
+}
+
+// What has come out of the tunnel may be for the hook itself.
+bool PacketHook::answersRequest() {
+    const auto request = IpPacket::of(m_packet.octets());
+    if (!request || !QualityResponder::isRequest(*request))
+        return false;
+    if (const auto answer = m_responder.answerTo(request->udpContent(), vpnCallIsUp()))
+        if (const Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(request->destination())))
+            sendDatagram(socket.get(), *answer, SocketAddress::ofIPv4(request->source(), request->sourcePort()));
+    return true;
+}
+
+// The rule for the phone's packets to itself comes last.
+bool PacketHook::waitUntilHooked(Deadline deadline) const {
+    constexpr auto BETWEEN_TRIES = 10ms;
+    const int before = m_rules.probesSent;
+    const SocketAddress self = SocketAddress::ofIPv4(INADDR_LOOPBACK, PacketRules::PROBE_PORT);
+    const Descriptor socket = openUdpSocket(SocketAddress::any(AF_INET, 0));
+    while (m_rules.probesSent == before) {
+        sendDatagram(socket.get(), octetsOf("?"), self);
+        if (deadline.passed() || taskDelay(BETWEEN_TRIES) != 0)
+            return false;
+    }
+    return true;
+}
+
+void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
+    TunnelFacts present = tunnel;
+    present.state = TunnelFacts::up;
+    setFacts(present);
+    vpnInformation("IPSec Packet Processing is enabled");
+}
+
+void PacketHook::setFacts(const TunnelFacts& facts) {
+    const std::lock_guard lock(m_mutex);
+    m_facts = facts;
+}
+
+TunnelFacts PacketHook::facts() const {
+    const std::lock_guard lock(m_mutex);
+    return m_facts;
+}
+
+bool PacketHook::TunnelLoopbackCheck(int tries) {
+    constexpr auto ROUND_TRIP = 500ms, BETWEEN_LOOKS = 10ms;
+    const uint32_t address = facts().virtualAddress;
+    const Descriptor socket = address == 0 ? Descriptor() : openUdpSocket(SocketAddress::ofIPv4(address));
+    const std::array<uint8_t, PacketRules::PROBE_CONTENT> content{};
+    const int before = m_rules.probesReturned;
+    for (; socket && tries > 0; tries--) {
+        sendDatagram(socket.get(), content, SocketAddress::ofIPv4(address, PacketRules::PROBE_PORT));
+        for (const Deadline deadline = ROUND_TRIP; !deadline.passed();) {
+            if (m_rules.probesReturned != before)
+                return true;
+            if (taskDelay(BETWEEN_LOOKS) != 0)
+                return false;
+        }
+    }
+    return false;
+}

@@ -1,0 +1,140 @@
+#include "manager/vpn/packet/packetRules.h"
+
+#include <algorithm>
+
+#include "core/log/sparseLog.h"
+#include "core/net/ipv6Address.h"
+#include "core/net/url.h"
+#include "manager/data/setting.h"
+
+namespace {
+
+using Verdict = PacketRules::Verdict;
+
+constexpr size_t LONGEST_OUTSIDE = 1480;  // more would leave in pieces
+constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
+
+// Services that are reached through the tunnel also by sockets which are bound to the real address.
+bool isTranslatedService(uint16_t port) {
+    constexpr uint16_t WELL_KNOWN[] = {80, 8080, 53, 1720, 411, 443, 22};
+    if (std::ranges::count(WELL_KNOWN, port) > 0 || port == setting<eDATA_WMLPORT>())
+        return true;
+    const auto isBackup = [&](const std::string& url) {
+        UrlHost server;
+        return !url.empty() && UTWEB_GetHostFromUrl(url, server) == 0 && server.port == port;
+    };
+    return isBackup(setting<eDATA_BRURI>()) || isBackup(setting<eDATA_AMADMIN>());
+}
+
+bool isDhcpInform(OctetView message) {
+    constexpr size_t OPTIONS = 240;  // behind the fixed fields and the magic number
+    constexpr uint8_t PAD = 0, END = 255, MESSAGE_TYPE = 53, INFORM = 8;
+    OctetReader options(message);
+    options.skip(OPTIONS);
+    while (!options.atEnd()) {
+        const uint8_t code = options.u8();
+        if (code == END)
+            return false;
+        if (code == PAD)
+            continue;
+        const OctetView value = options.take(options.u8());
+        if (code == MESSAGE_TYPE)
+            return !value.empty() && value[0] == INFORM;
+    }
+    return false;
+}
+
+bool isDhcpRequest(const IpPacket& packet) {
+    return packet.protocol() == PROTOCOL_UDP && packet.sourcePort() == DHCP_CLIENT &&
+           packet.destinationPort() == DHCP_SERVER && !isDhcpInform(packet.udpContent());
+}
+
+bool isProbe(const IpPacket& packet) {
+    return packet.destinationPort() == PacketRules::PROBE_PORT && packet.source() == packet.destination() &&
+           packet.udpContent().size() == PacketRules::PROBE_CONTENT;
+}
+
+void logDropped(const char* reason, const IpPacket& packet) {
+    static SparseLog log;
+    log.warn("%s: from %s to %s, protocol %d, %zu octets", reason, ipv4Text(packet.source()).c_str(),
+             ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
+}
+
+}  // namespace
+
+Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
+    auto packet = IpPacket::of(octets.octets());
+    if (!packet)
+        return Verdict::drop;
+    if (packet->destinationPort() == PROBE_PORT)
+        probesSent++;
+    if (tunnel.state == TunnelFacts::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
+        return Verdict::accept;
+    if (tunnel.state == TunnelFacts::broken)
+        return dropsClear ? Verdict::drop : Verdict::accept;
+    giveVirtualSource(*packet, tunnel);
+    SaDatabase::Road road = m_sas.roadFor(packet->source(), packet->destination());
+    if (road.way == SaDatabase::Way::tunnel)
+        return encrypt(octets, road, tunnel);
+    if (road.way == SaDatabase::Way::clear || !dropsClear)
+        return Verdict::accept;
+    logDropped("Not encrypting, dropping the clear packet", *packet);
+    return Verdict::drop;
+}
+
+void PacketRules::giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel) {
+    if (packet.source() != tunnel.realAddress || tunnel.virtualAddress == tunnel.realAddress)
+        return;
+    const uint16_t port = packet.destinationPort();
+    const bool isService = packet.sourcePort() == PRODUCTION_TEST || port == SYSLOG || isTranslatedService(port);
+    if (isService)
+        m_translates = true;
+    if (isService || packet.protocol() == PROTOCOL_ICMP || packet.protocol() == PROTOCOL_RSVP)
+        packet.setSource(tunnel.virtualAddress);
+}
+
+Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const TunnelFacts& tunnel) {
+    if (!road.pair) {
+        countIpsec(IpsecCounter::noSa);
+        return Verdict::drop;
+    }
+    if (const auto dropped = ipsec_output(octets, *road.pair, road.network, tunnel.service)) {
+        countIpsec(*dropped);
+        return Verdict::drop;
+    }
+    const SaInUse* sa = road.pair->sender(IpsecProtocol::esp);
+    if (sa && sa->sequence >= LAST_SEQUENCE)
+        m_sas.drop(*road.pair);
+    if (octets.size() > LONGEST_OUTSIDE) {
+        countIpsec(IpsecCounter::tooLong);
+        logDropped("Too long when encrypted", *IpPacket::of(octets.octets()));
+        return Verdict::drop;
+    }
+    countIpsec(IpsecCounter::sent);
+    m_sas.noteSent();
+    return Verdict::replace;
+}
+
+Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
+    const auto outer = IpPacket::of(octets.octets());
+    if (!outer || tunnel.state != TunnelFacts::up || !m_sas.isGateway(outer->source()) ||
+        ipsecKindOf(*outer) == IpsecKind::none)
+        return Verdict::accept;
+    if (const auto dropped = ipsec_input(octets, m_sas)) {
+        countIpsec(*dropped);
+        return Verdict::accept;  // the kernel has no use for it either
+    }
+    countIpsec(IpsecCounter::received);
+    auto inner = IpPacket::of(octets.octets());
+    if (isProbe(*inner))
+        probesReturned++;
+    giveRealDestination(*inner, tunnel);
+    return Verdict::replace;
+}
+
+void PacketRules::giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const {
+    const bool isService = packet.destinationPort() == PRODUCTION_TEST ||
+                           (packet.sourcePort() != 0 && isTranslatedService(packet.sourcePort()));
+    if (m_translates && isService && packet.destination() == tunnel.virtualAddress && packet.source() != tunnel.gateway)
+        packet.setDestination(tunnel.realAddress);
+}

@@ -1,0 +1,71 @@
+#include "manager/vpn/packet/qualityResponder.h"
+
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <string>
+
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr uint16_t ECHO_PORT = 7;
+constexpr size_t PLACE_OF_CALL_MARK = 28, CALL_MARK = 4, SHORTEST = PLACE_OF_CALL_MARK + CALL_MARK, LONGEST = 256;
+
+template <size_t OCTETS>
+std::array<uint8_t, OCTETS> digestOf(const std::string& text, const EVP_MD* kind) {
+    std::array<uint8_t, OCTETS> digest{};
+    EVP_Digest(text.data(), text.size(), digest.data(), nullptr, kind, nullptr);
+    return digest;
+}
+
+}  // namespace
+
+QualityResponder::QualityResponder() {
+    RAND_bytes(m_number.data(), static_cast<int>(m_number.size()));
+}
+
+bool QualityResponder::isRequest(const IpPacket& packet) {
+    return packet.destinationPort() == ECHO_PORT && !packet.udpContent().empty() &&
+           !setting<eDATA_QTESTSECRET>().empty();
+}
+
+QualityResponder::Digest QualityResponder::proof(const Number& number) {
+    const std::string shared = CDataMgr::getInstance()->phoneSerialString() + setting<eDATA_QTESTSECRET>();
+    const auto key = digestOf<16>(shared, EVP_md5());
+    return digestOf<20>(std::string(key.begin(), key.end()) + std::string(number.begin(), number.end()), EVP_sha1());
+}
+
+std::optional<std::vector<uint8_t>> QualityResponder::answerTo(OctetView request, bool isInCall,
+                                                               Clock::time_point now) {
+    constexpr int NEWCOMERS = 3, OTHERS = 60, IN_A_CALL = 2;
+    if (request.size() < SHORTEST || request.size() > LONGEST)
+        return std::nullopt;
+    OctetReader reader(request);
+    const auto theirs = reader.array<20>();
+    const bool knowsNumber = reader.array<8>() == m_number;
+    const Digest expected = proof(knowsNumber ? m_number : Number{});
+    if (CRYPTO_memcmp(theirs.data(), expected.data(), expected.size()) != 0 || (isInCall && !knowsNumber) ||
+        !isWithin(isInCall      ? IN_A_CALL
+                  : knowsNumber ? OTHERS
+                                : NEWCOMERS,
+                  now))
+        return std::nullopt;
+    std::vector<uint8_t> answer(request.begin(), request.end());
+    std::ranges::copy(m_number, answer.begin() + expected.size());
+    if (isInCall)
+        std::fill_n(answer.begin() + PLACE_OF_CALL_MARK, CALL_MARK, 0xFF);
+    return answer;
+}
+
+bool QualityResponder::isWithin(int limit, Clock::time_point now) {
+    if (now - m_secondBegan > 1s) {
+        m_secondBegan = now;
+        m_answered = 0;
+    }
+    return ++m_answered <= limit;
+}

@@ -1,0 +1,299 @@
+#include "manager/vpn/sas/saDatabase.h"
+
+#include <algorithm>
+#include <ctime>
+#include <mutex>
+#include <ranges>
+#include <utility>
+
+#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/log/vpnLog.h"
+
+using namespace std::chrono_literals;
+using State = SaPair::State;
+
+namespace {
+
+bool holds(const Ipv4Network& network, uint32_t address) {
+    return ((address ^ network.address) & network.mask) == 0;
+}
+
+bool hasSpi(const SaPair::Sas& sas, uint32_t spi) {
+    return std::ranges::any_of(sas, [&](const auto& entry) { return entry.second->agreed.spi == spi; });
+}
+
+bool isUsable(const std::shared_ptr<SaPair>& pair) {
+    return pair->state == State::active || pair->state == State::waits;
+}
+
+uint32_t reversed(uint32_t value) {
+    return value << 24 | (value & 0xff00) << 8 | (value >> 8 & 0xff00) | value >> 24;
+}
+
+// Some gateways send the seconds with their octets in the wrong order. A wish can only shorten a life.
+std::chrono::seconds shorterLife(std::chrono::seconds ours, std::chrono::seconds wish) {
+    if (ours == 0s || wish <= ours)
+        return wish;
+    const std::chrono::seconds other(reversed(static_cast<uint32_t>(wish.count())));
+    vpnInformation("Peer notified IPsec SA life time %lld greater than ours %lld, maybe it is in host order %lld",
+                   static_cast<long long>(wish.count()), static_cast<long long>(ours.count()),
+                   static_cast<long long>(other.count()));
+    return other != 0s && other <= ours ? other : ours;
+}
+
+}  // namespace
+
+void SaWishes::isakmpAcquires(const IpsecSelector& selector) {
+    isakmp_acquire(selector);
+}
+
+void SaWishes::isakmpTells(const std::vector<IpsecSa>& inbound) {
+    send_phase2_delete(inbound);
+}
+
+void SaDatabase::setNetworks(std::vector<TunnelNetwork> networks) {
+    const std::lock_guard lock(m_mutex);
+    m_networks = std::move(networks);
+    m_asked.clear();
+}
+
+void SaDatabase::endAll() {
+    Pairs ended;
+    {
+        const std::lock_guard lock(m_mutex);
+        ended.swap(m_pairs);
+    }
+    for (const auto& pair : ended)
+        m_wishes.gone(pair->agreed.inbound);
+}
+
+void SaDatabase::clear() {
+    const std::lock_guard lock(m_mutex);
+    m_pairs.clear();
+    m_networks.clear();
+    m_earlyLifetimes.clear();
+    m_asked.clear();
+    m_lastSent.reset();
+}
+
+bool SaDatabase::isComplete() {
+    const std::lock_guard lock(m_mutex);
+    grow();
+    return std::ranges::all_of(m_networks, [&](const TunnelNetwork& network) {
+        return std::ranges::any_of(m_pairs, [&](const auto& pair) { return pair->network == network.selector.remote; });
+    });
+}
+
+// --- The packets ---
+
+SaDatabase::Road SaDatabase::roadFor(uint32_t source, uint32_t destination) {
+    Road road;
+    bool asks = false;
+    {
+        const std::lock_guard lock(m_mutex);
+        const TunnelNetwork* network = networkOf(source, destination);
+        if (std::ranges::any_of(m_networks, [&](const auto& other) { return other.gateway == destination; }))
+            return {.way = Way::clear};
+        if (!network)
+            return {};
+        Choice choice = choose(*network);
+        asks = choice.needsAnother;
+        road = {Way::tunnel, *network, std::move(choice.pair)};
+    }
+    if (asks)
+        m_wishes.needed(road.network.selector);
+    return road;
+}
+
+// The last one that was named counts first; one for all addresses only counts where no other does.
+const TunnelNetwork* SaDatabase::networkOf(uint32_t source, uint32_t destination) const {
+    const TunnelNetwork* forAll = nullptr;
+    for (const TunnelNetwork& network : m_networks | std::views::reverse) {
+        const bool isOurs = holds(network.selector.local, source);
+        if (network.selector.remote.mask == 0)
+            forAll = isOurs ? &network : forAll;
+        else if (holds(network.selector.remote, destination))
+            return isOurs ? &network : nullptr;
+    }
+    return forAll;
+}
+
+SaDatabase::Choice SaDatabase::choose(const TunnelNetwork& network) {
+    const auto now = m_now();
+    std::shared_ptr<SaPair> old, waiting;
+    for (const auto& pair : m_pairs) {
+        if (pair->network != network.selector.remote)
+            continue;
+        pair->grow(now);
+        if (pair->state == State::active)
+            return {pair, pair->needsSuccessor(now) && !std::exchange(pair->successorAsked, true)};
+        if (pair->state == State::waits)
+            waiting = pair;
+        else if (pair->state == State::old && !old)
+            old = pair;
+    }
+    if (!waiting)
+        return {old, mayAsk(network)};
+    waiting->state = State::active;
+    return {waiting};
+}
+
+bool SaDatabase::mayAsk(const TunnelNetwork& network) {
+    constexpr auto BETWEEN_QUESTIONS = 2s;  // however many packets wait for it
+    const auto now = m_now();
+    const auto [asked, isFirst] = m_asked.try_emplace(network.selector.remote.address, now);
+    if (!isFirst && now - asked->second < BETWEEN_QUESTIONS)
+        return false;
+    asked->second = now;
+    return true;
+}
+
+bool SaDatabase::isGateway(uint32_t address) const {
+    const std::lock_guard lock(m_mutex);
+    return std::ranges::any_of(m_networks, [&](const auto& network) { return network.gateway == address; });
+}
+
+std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi) {
+    const std::lock_guard lock(m_mutex);
+    for (const auto& pair : m_pairs) {
+        const SaInUse* sa = pair->receiver(protocol);
+        if (pair->agreed.gateway != gateway || !sa || sa->agreed.spi != spi)
+            continue;
+        pair->grow(m_now());
+        if (pair->state == State::dead)
+            continue;
+        if (pair->state == State::waits)
+            pair->state = State::active;
+        return pair;
+    }
+    return nullptr;
+}
+
+void SaDatabase::retire(SaPair& pair) {
+    const std::lock_guard lock(m_mutex);
+    pair.retire(m_now());
+}
+
+void SaDatabase::drop(SaPair& pair) {
+    const std::lock_guard lock(m_mutex);
+    pair.state = State::dead;
+}
+
+void SaDatabase::noteSent() {
+    const std::lock_guard lock(m_mutex);
+    m_lastSent = m_now();
+}
+
+// --- IKE ---
+
+bool SaDatabase::install(const IpsecSaPair& agreed) {
+    const auto pair = SaPair::of(agreed, m_now());
+    const std::lock_guard lock(m_mutex);
+    const TunnelNetwork* network = networkOf(agreed.selector);
+    if (!network || !pair) {
+        vpnError(network ? "The keys of an IPsec SA are of no use" : "Failed to add IPSEC SA no vpn available");
+        return false;
+    }
+    pair->network = network->selector.remote;
+    grow();
+    m_pairs.insert(m_pairs.begin(), pair);
+    std::erase_if(m_earlyLifetimes, [&](const Lifetime& wish) { return applyLifetime(wish); });
+    m_asked.clear();
+    vpnInformation("IPSec SA added");
+    return true;
+}
+
+const TunnelNetwork* SaDatabase::networkOf(const IpsecSelector& selector) const {
+    const auto exact = std::ranges::find(m_networks, selector.remote,
+                                         [](const TunnelNetwork& network) { return network.selector.remote; });
+    if (exact != m_networks.end())
+        return &*exact;
+    return networkOf(selector.local.address, selector.remote.address);
+}
+
+void SaDatabase::end(uint32_t outboundSpi) {
+    std::shared_ptr<SaPair> ended;
+    {
+        const std::lock_guard lock(m_mutex);
+        const auto found =
+            std::ranges::find_if(m_pairs, [&](const auto& pair) { return hasSpi(pair->outbound, outboundSpi); });
+        if (found == m_pairs.end())
+            return;
+        ended = *found;
+        m_pairs.erase(found);
+    }
+    m_wishes.gone(ended->agreed.inbound);
+}
+
+void SaDatabase::endAllOf(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    std::erase_if(m_pairs, [&](const auto& pair) { return pair->agreed.gateway == gateway; });
+}
+
+void SaDatabase::setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) {
+    constexpr size_t MOST_EARLY = 12;
+    const std::lock_guard lock(m_mutex);
+    const Lifetime wish{spi, lifetime, kilobytes};
+    if (!applyLifetime(wish) && m_earlyLifetimes.size() < MOST_EARLY)
+        m_earlyLifetimes.push_back(wish);
+}
+
+bool SaDatabase::applyLifetime(const Lifetime& wish) {
+    const auto found = std::ranges::find_if(
+        m_pairs, [&](const auto& pair) { return hasSpi(pair->outbound, wish.spi) || hasSpi(pair->inbound, wish.spi); });
+    if (found == m_pairs.end())
+        return false;
+    SaPair& pair = **found;
+    if (wish.lifetime != 0s)
+        pair.lifetime = shorterLife(pair.lifetime, wish.lifetime);
+    if (wish.kilobytes != 0)
+        pair.kilobytes = wish.kilobytes;
+    return true;
+}
+
+uint32_t SaDatabase::freeSpi(uint32_t proposed) {
+    constexpr uint32_t RESERVED = 1023;  // the numbers up to there mean something else
+    const std::lock_guard lock(m_mutex);
+    const auto isTaken = [&](uint32_t spi) {
+        return spi <= RESERVED ||
+               std::ranges::any_of(m_pairs, [&](const auto& pair) { return hasSpi(pair->inbound, spi); });
+    };
+    while (isTaken(proposed))
+        proposed += RESERVED + 1;
+    return proposed;
+}
+
+bool SaDatabase::hasSas(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    grow();
+    return std::ranges::any_of(m_pairs,
+                               [&](const auto& pair) { return pair->agreed.gateway == gateway && isUsable(pair); });
+}
+
+std::optional<IpsecTraffic> SaDatabase::lastTraffic(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    if (std::ranges::none_of(m_networks, [&](const auto& network) { return network.gateway == gateway; }))
+        return std::nullopt;
+    grow();
+    IpsecTraffic traffic;
+    if (m_lastSent)
+        traffic.sinceLastSent = std::chrono::duration_cast<std::chrono::seconds>(m_now() - *m_lastSent);
+    traffic.usablePairs = static_cast<int>(std::ranges::count_if(m_pairs, isUsable));
+    return traffic;
+}
+
+void SaDatabase::grow() {
+    const auto now = m_now();
+    for (const auto& pair : m_pairs)
+        pair->grow(now);
+    std::erase_if(m_pairs, [](const auto& pair) { return pair->state == State::dead; });
+}
+
+std::optional<SaDatabase::Facts> SaDatabase::ipsec_get_sa_info() {
+    const std::lock_guard lock(m_mutex);
+    grow();
+    for (const auto& pair : m_pairs)
+        if (const SaInUse* sa = pair->sender(IpsecProtocol::esp))
+            return Facts{sa->agreed, pair->agreed.group, pair->remaining(m_now())};
+    return std::nullopt;
+}

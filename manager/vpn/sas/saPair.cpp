@@ -1,0 +1,74 @@
+#include "manager/vpn/sas/saPair.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr std::chrono::seconds SHORTEST_LIFE = 20s, LAST_MOMENTS = 30s;
+
+// None at all when one of them has keys of no use.
+std::optional<SaPair::Sas> atWork(const std::vector<IpsecSa>& agreed, PacketCipher::Direction direction) {
+    SaPair::Sas sas;
+    for (const IpsecSa& sa : agreed) {
+        auto made = SaInUse::of(sa, direction);
+        if (!made)
+            return std::nullopt;
+        sas[sa.protocol] = std::move(made);
+    }
+    return sas;
+}
+
+}  // namespace
+
+std::shared_ptr<SaPair> SaPair::of(const IpsecSaPair& agreed, Clock::time_point now) {
+    auto out = atWork(agreed.outbound, PacketCipher::ENCRYPT), in = atWork(agreed.inbound, PacketCipher::DECRYPT);
+    const auto protects = [](const Sas& sas) {
+        return sas.contains(IpsecProtocol::esp) || sas.contains(IpsecProtocol::ah);
+    };
+    if (!out || !in || !protects(*out) || !protects(*in))
+        return nullptr;
+    return std::shared_ptr<SaPair>(new SaPair(agreed, std::move(*out), std::move(*in), now));
+}
+
+SaPair::SaPair(const IpsecSaPair& pair, Sas out, Sas in, Clock::time_point now)
+    : agreed(pair), outbound(std::move(out)), inbound(std::move(in)), m_installed(now) {
+    state = pair.waits ? State::waits : State::active;
+    const IpsecSa& first = outbound.begin()->second->agreed;
+    lifetime = first.lifetime == 0s ? 0s : std::max(first.lifetime, SHORTEST_LIFE);
+    kilobytes = first.kilobytes;
+}
+
+SaInUse* SaPair::find(const Sas& sas, IpsecProtocol protocol) {
+    const auto found = sas.find(protocol);
+    return found == sas.end() ? nullptr : found->second.get();
+}
+
+uint64_t SaPair::kilobytesSent() const {
+    return outbound.begin()->second->octets / 1024;
+}
+
+void SaPair::grow(Clock::time_point now) {
+    if (lifetime != 0s && now - m_installed >= lifetime)
+        retire(m_installed + lifetime);
+    if (kilobytes != 0 && kilobytesSent() >= kilobytes)
+        retire(now);
+    if (state == State::old && now > *m_end)
+        state = State::dead;
+}
+
+void SaPair::retire(Clock::time_point since) {
+    if (state == State::dead || state == State::old)
+        return;
+    state = State::old;
+    m_end = since + LAST_MOMENTS;
+}
+
+bool SaPair::needsSuccessor(Clock::time_point now) const {
+    constexpr int PERCENT_OF_LIFE = 80;
+    return (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
+           (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
+}
+
+std::chrono::seconds SaPair::remaining(Clock::time_point now) const {
+    return std::chrono::duration_cast<std::chrono::seconds>(std::max(m_installed + lifetime - now, Clock::duration(0)));
+}

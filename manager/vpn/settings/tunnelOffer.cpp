@@ -1,0 +1,162 @@
+#include "manager/vpn/settings/tunnelOffer.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+
+#include "manager/certmgmt/store/deviceCertificate.h"
+#include "manager/digcert/certificateRequest.h"
+#include "manager/digcert/openSsl.h"
+#include "manager/encryption/hmacSha1.h"
+#include "manager/vpn/settings/knownTime.h"
+#include "platform/network/interface.h"
+#include "platform/octets/octetReader.h"
+
+namespace {
+
+constexpr size_t SHA1_OCTETS = 20;
+
+Octets octetsOfText(const std::string& text) {
+    return {text.begin(), text.end()};
+}
+
+std::string lowerCase(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return text;
+}
+
+Octets sha1(const std::string& text) {
+    Octets digest(SHA1_OCTETS);
+    EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_sha1(), nullptr);
+    return digest;
+}
+
+// Vovora's gateways know the user, or his group, by a name that never crosses the wire, nor does the secret.
+struct VovoraLogin {
+    explicit VovoraLogin(const VpnSettings& settings)
+        : isLocal(settings.userAuthentication == VpnUserAuthentication::local),
+          name(lowerCase(isLocal ? settings.user : settings.groupName)),
+          secret(isLocal ? settings.password : settings.secret) {}
+
+    Octets key() const {
+        HmacSha1 hmac;
+        HmacSha1::Digest digest{};
+        hmac.setKey(sha1(secret));
+        hmac.compute({octetsOf(name)}, digest);
+        return {digest.begin(), digest.end()};
+    }
+    IkeIdentity identity(IkeIdentityType type) const {
+        constexpr size_t OF_A_GROUP = 24;
+        IkeIdentity identity{type, sha1(name)};
+        identity.data.resize(isLocal ? SHA1_OCTETS : OF_A_GROUP);
+        return identity;
+    }
+
+    const bool isLocal;
+    const std::string name, secret;
+};
+
+std::vector<Phase1Offer> phase1Offers(int cipher, int hash) {
+    // In the order of the settings' numbers, then as they are offered where any will do.
+    constexpr Phase1Offer CIPHERS[] = {
+        {IkeCipher::aes, 16}, {IkeCipher::tripleDes}, {IkeCipher::des}, {IkeCipher::aes, 24}, {IkeCipher::aes, 32}};
+    constexpr IkeHash HASHES[] = {IkeHash::sha1, IkeHash::md5};
+    std::vector<Phase1Offer> offers;
+    for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
+        for (const IkeHash offered : HASHES)
+            if ((cipher == 0 || cipher == number) && (hash == 0 || hash == static_cast<int>(offered))) {
+                offers.push_back(CIPHERS[number - 1]);
+                offers.back().hash = offered;
+            }
+    return offers;
+}
+
+std::vector<Phase2Offer> phase2Offers(const VpnSettings& settings) {
+    struct Cipher {
+        EspCipher cipher;
+        uint8_t keyOctets;
+    };
+    constexpr Cipher CIPHERS[] = {{EspCipher::aes, 16}, {EspCipher::tripleDes, 0}, {EspCipher::des, 0},
+                                  {EspCipher::aes, 24}, {EspCipher::aes, 32},      {EspCipher::null, 0}};
+    std::vector<Phase2Offer> offers;
+    for (int number = 1; number <= static_cast<int>(std::size(CIPHERS)); number++)
+        for (const IpsecHash hash : {IpsecHash::md5, IpsecHash::sha1})
+            if ((settings.phase2Cipher == 0 || settings.phase2Cipher == number) &&
+                (settings.phase2Hash == 0 || settings.phase2Hash == static_cast<int>(hash)))
+                offers.push_back({.cipher = CIPHERS[number - 1].cipher,
+                                  .keyOctets = CIPHERS[number - 1].keyOctets,
+                                  .hash = hash,
+                                  .group = static_cast<uint16_t>(settings.ipsecGroup),
+                                  .lifetime = settings.phase2Life});
+    return offers;
+}
+
+IkeAuthentication authenticationOf(const VpnSettings& settings) {
+    const bool withUser = VPNXauthUserNeeded(settings);
+    switch (settings.authentication) {
+        case VpnAuthentication::sharedSecretAndUser:
+            return withUser ? IkeAuthentication::sharedSecretAndXauth : IkeAuthentication::sharedSecret;
+        case VpnAuthentication::signaturesAndUser:
+            return withUser ? IkeAuthentication::rsaSignaturesAndXauth : IkeAuthentication::rsaSignatures;
+        case VpnAuthentication::hybrid:
+            return IkeAuthentication::hybrid;
+        case VpnAuthentication::signatures:
+            return IkeAuthentication::rsaSignatures;
+        default:
+            return IkeAuthentication::sharedSecret;
+    }
+}
+
+bool usesSignatures(const VpnSettings& settings) {
+    return settings.authentication == VpnAuthentication::signaturesAndUser ||
+           settings.authentication == VpnAuthentication::signatures;
+}
+
+// A name of a certificate has to be turned into octets; without one that of the phone's own certificate is taken.
+std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
+    if (settings.isVovora())
+        return VovoraLogin(settings).identity(settings.identityType);
+    if (settings.authentication == VpnAuthentication::hybrid)
+        return IkeIdentity{IkeIdentityType::userName, octetsOfText(settings.user)};
+    if (settings.identityType != IkeIdentityType::derName)
+        return IkeIdentity{settings.identityType, octetsOfText(settings.groupName)};
+    std::string name;
+    if (!settings.groupName.empty() || !usesSignatures(settings))
+        name = toDer(i2d_X509_NAME, extractSubject(settings.groupName).get());
+    else if (const auto own = cmt_get_mycert())
+        name = toDer(i2d_X509_NAME, X509_get_subject_name(own->certificate.get()));
+    if (name.empty())
+        return std::nullopt;
+    return IkeIdentity{IkeIdentityType::derName, octetsOfText(name)};
+}
+
+std::optional<Octets> secretOf(const VpnSettings& settings) {
+    return settings.isVovora() ? VovoraLogin(settings).key() : ikeSecret(settings.vendor, settings.secret);
+}
+
+}  // namespace
+
+std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, uint32_t gateway) {
+    const auto identity = identityOf(settings);
+    const auto secret = secretOf(settings);
+    if (!identity || !secret) {
+        vpnSetLastError(identity ? VpnError::badPhase1Policy : VpnError::noPhoneCertificate, "IKECFG");
+        return std::nullopt;
+    }
+    IkeTunnel tunnel{.gateway = gateway,
+                     .vendor = settings.vendor,
+                     .identity = *identity,
+                     .secret = *secret,
+                     .mode = settings.mode,
+                     .authentication = authenticationOf(settings),
+                     .group = static_cast<uint16_t>(settings.ikeGroup),
+                     .phase1 = phase1Offers(settings.phase1Cipher, settings.phase1Hash),
+                     .lifetime = settings.phase1Life,
+                     .phase2 = phase2Offers(settings)};
+    if (const auto today = GetLastKnownDateTime())
+        tunnel.certificateRules = {.mustBeInDate = true, .today = *today};
+    uint8_t mac[6];
+    get_interface_mac(mac);
+    std::ranges::copy(mac, tunnel.phoneMac.begin());
+    return tunnel;
+}

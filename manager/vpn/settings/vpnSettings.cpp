@@ -1,0 +1,181 @@
+#include "manager/vpn/settings/vpnSettings.h"
+
+#include <algorithm>
+#include <mutex>
+
+#include "manager/data/dataMgr.h"
+#include "manager/data/hooks/settingHooks.h"
+#include "manager/data/protectedNetworks.h"
+#include "manager/data/setting.h"
+#include "manager/vpn/log/vpnLog.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+constexpr size_t LONGEST_CREDENTIAL = 30;
+
+Mutex mutex;
+VpnSettings current;
+
+struct Profile {
+    int id;
+    bool usesXauth = true;
+};
+
+// By vendor and authentication, in the order of their numbers.
+constexpr Profile NO_PROFILE{0};
+constexpr Profile PROFILES[][5] = {
+    {{5, false}, {5}, {9}, NO_PROFILE, {9, false}},         // Juniper
+    {{3, false}, {3}, {8}, {4}, {8, false}},                // Cisco
+    {NO_PROFILE, NO_PROFILE, NO_PROFILE, {2}, NO_PROFILE},  // Checkpoint
+    {{6, false}, {7}, {10}, NO_PROFILE, {10, false}},       // others
+    {{11}, {11}, {11}, {11}, {11}},                         // Vovora
+};
+
+Profile profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
+    if (vendor == GatewayVendor::none)
+        return NO_PROFILE;
+    const int column = static_cast<int>(authentication) - static_cast<int>(VpnAuthentication::sharedSecret);
+    const Profile profile = PROFILES[static_cast<int>(vendor) - 1][column];
+    if (profile.id == 0)
+        vpnWarning("unknown profile for me");
+    return profile;
+}
+
+// The whole text counts as one of these, whatever follows.
+std::string userNameOf(const std::string& text) {
+    if (text.starts_with("$MACADDR")) {
+        std::string address = CDataMgr::getInstance()->macAddrString();
+        std::erase(address, ':');
+        std::ranges::transform(address, address.begin(), [](unsigned char digit) { return std::toupper(digit); });
+        return address;
+    }
+    return text.starts_with("$SERIALNO") ? CDataMgr::getInstance()->phoneSerialString() : text;
+}
+
+std::vector<Ipv4Network> networksOf(const std::string& text) {
+    std::vector<Ipv4Network> networks;
+    for (const ProtectedNetwork& network : readProtectedNetworks(text).value_or(std::vector<ProtectedNetwork>{}))
+        networks.push_back({network.address, network.mask});
+    if (networks.empty())
+        networks.push_back({0, 0});
+    return networks;
+}
+
+VpnSettings stored() {
+    VpnSettings settings;
+    settings.isOn = setting<eDATA_NVVPNMODE>() != 0;
+    settings.gateways = setting<eDATA_NVSGIP>();
+    settings.vendor = static_cast<GatewayVendor>(setting<eDATA_NVVPNSVENDOR>());
+    settings.authentication = static_cast<VpnAuthentication>(setting<eDATA_NVVPNAUTHTYPE>());
+    settings.userAuthentication = static_cast<VpnUserAuthentication>(setting<eDATA_VOVORAAUTH>());
+    settings.profile = setting<eDATA_NVVPNCFGPROF>();
+    settings.usesXauth = setting<eDATA_NVXAUTH>() == 1;
+    if (settings.profile == 0) {
+        const Profile profile = profileOf(settings.vendor, settings.authentication);
+        settings.profile = profile.id;
+        settings.usesXauth = profile.usesXauth;
+    }
+    settings.user = userNameOf(setting<eDATA_NVVPNUSER>());
+    settings.groupName = setting<eDATA_NVIKEID>();
+    settings.secret = setting<eDATA_NVIKEPSK>();
+    settings.passwordKind = static_cast<VpnPassword>(setting<eDATA_NVVPNPSWDTYPE>());
+    if (settings.passwordKind == VpnPassword::kept)
+        settings.password = setting<eDATA_NVVPNPSWD>();
+    settings.asksForUserToo = setting<eDATA_NVVPNUSERTYPE>() == 1;
+    settings.identityType = static_cast<IkeIdentityType>(setting<eDATA_NVIKEIDTYPE>());
+    settings.mode = setting<eDATA_NVIKEXCHGMODE>() == 2 ? IkeMode::main : IkeMode::aggressive;
+    settings.ikeGroup = setting<eDATA_NVIKEDHGRP>();
+    settings.ipsecGroup = setting<eDATA_NVPFSDHGRP>();
+    settings.phase1Cipher = setting<eDATA_NVIKEP1ENCALG>();
+    settings.phase1Hash = setting<eDATA_NVIKEP1AUTHALG>();
+    settings.phase2Cipher = setting<eDATA_NVIKEP2ENCALG>();
+    settings.phase2Hash = setting<eDATA_NVIKEP2AUTHALG>();
+    settings.phase1Life = std::chrono::seconds(setting<eDATA_NVIKEP1LIFESEC>());
+    settings.phase2Life = std::chrono::seconds(setting<eDATA_NVIKEP2LIFESEC>());
+    settings.encapsulation = setting<eDATA_NVVPNENCAPS>();
+    settings.ikeOverTcp = setting<eDATA_NVIKEOVERTCP>();
+    settings.asksForAddress = setting<eDATA_NVIKECONFIGMODE>() == 1;
+    settings.copiesService = setting<eDATA_NVVPNCOPYTOS>() == 1;
+    settings.networks = networksOf(setting<eDATA_NVIPSECSUBNET>());
+    return settings;
+}
+
+}  // namespace
+
+void LoadVPNConfig() {
+    const VpnSettings loaded = stored();
+    const std::lock_guard lock(mutex);
+    current = loaded;
+}
+
+VpnSettings GetVPNConfig() {
+    const std::lock_guard lock(mutex);
+    VpnSettings copy = current;
+    if (copy.isPasscode())
+        copy.password.clear();  // it is good for one time
+    return copy;
+}
+
+void SetVPNUserName(const std::string& user) {
+    if (user.size() > LONGEST_CREDENTIAL)
+        return;
+    {
+        const std::lock_guard lock(mutex);
+        current.user = user;
+    }
+    setSetting<eDATA_NVVPNUSER>(user);
+}
+
+void SetVPNPassword(const std::string& password) {
+    if (password.size() > LONGEST_CREDENTIAL)
+        return;
+    VpnPassword kind;
+    {
+        const std::lock_guard lock(mutex);
+        current.password = password;
+        kind = current.passwordKind;
+    }
+    if (kind == VpnPassword::kept)
+        setSetting<eDATA_NVVPNPSWD>(password);
+}
+
+void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup) {
+    {
+        const std::lock_guard lock(mutex);
+        if (current.ikeGroup == ikeGroup && current.ipsecGroup == ipsecGroup)
+            return;
+        vpnInformation("Updating P1DH group from %d to %d, P2DH group from %d to %d", current.ikeGroup, ikeGroup,
+                       current.ipsecGroup, ipsecGroup);
+        current.ikeGroup = ikeGroup;
+        current.ipsecGroup = ipsecGroup;
+    }
+    setSetting<eDATA_NVIKEDHGRP>(ikeGroup);
+    setSetting<eDATA_NVPFSDHGRP>(ipsecGroup);
+}
+
+std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings) {
+    using enum VpnAuthentication;
+    if (!settings.isOn)
+        return std::nullopt;
+    if (settings.profile == 0 && settings.vendor != GatewayVendor::none)
+        return VpnError::noConfiguration;
+    if (settings.gateways.empty() || settings.gateways == "0.0.0.0" || settings.gateways == "255.255.255.255")
+        return VpnError::noGatewayAddress;
+    if (settings.vendor == GatewayVendor::none)
+        return settings.user.empty() ? std::optional(VpnError::wrongUser) : std::nullopt;
+    const bool isByUser = settings.isVovora() && settings.userAuthentication == VpnUserAuthentication::local;
+    const bool hasSecret =
+        !isByUser && (settings.authentication == sharedSecret || settings.authentication == sharedSecretAndUser);
+    if (hasSecret && (settings.secret.empty() || settings.groupName.empty()))
+        return VpnError::noSecret;
+    return std::nullopt;
+}
+
+bool VPNXauthUserNeeded(const VpnSettings& settings) {
+    return settings.usesXauth || !std::ranges::count(std::initializer_list<int>{3, 5, 8, 9}, settings.profile);
+}
+
+bool VPNXauthPasswordNeeded(const VpnSettings& settings) {
+    return VPNXauthUserNeeded(settings) && settings.profile != 6;
+}

@@ -1,0 +1,196 @@
+#include "platform/desk/moduleChain.h"
+
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <mutex>
+
+#include "platform/board/moduleLine.h"
+#include "platform/desk/boardWatcher.h"
+#include "platform/tasks/descriptorWait.h"
+#include "platform/tasks/mutex.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Octets = DeskModule::Octets;
+
+// As long as it would take on the wire.
+void transmit(size_t octets) {
+    constexpr auto TIME_OF_AN_OCTET = 87us;  // ten bits at 115,200 a second
+    taskDelay(octets * TIME_OF_AN_OCTET);
+}
+
+class ModuleChain {
+public:
+    template <typename Work>
+    auto with(Work work) {
+        const std::lock_guard lock(m_mutex);
+        return work(m_modules);
+    }
+
+    // By whoever has changed something about the modules themselves.
+    void wake() {
+        ++changes;
+        tellBoardWatcher();
+        eventfd_write(m_wakeUp, 1);
+    }
+
+    int run() {
+        for (;;) {
+            if (!waitAnyReadable({moduleSideOfLine(), m_wakeUp}, Deadline::at(nextWish())))
+                return 0;
+            eventfd_t count = 0;
+            eventfd_read(m_wakeUp, &count);
+            if (moduleSideOfLine() < 0)
+                continue;
+            listen();
+            speak();
+        }
+    }
+
+    std::atomic<unsigned> changes{0};
+
+private:
+    Clock::time_point nextWish() {
+        return with([](const std::vector<DeskModule>& modules) {
+            auto next = Clock::now() + 1h;
+            if (moduleSideOfLine() < 0)
+                return next;
+            for (const DeskModule& module : modules)
+                next = std::min(next, module.nextWish());
+            return next;
+        });
+    }
+
+    void listen() {
+        uint8_t heard[1024];
+        const ssize_t length = read(moduleSideOfLine(), heard, sizeof heard);
+        if (length > 0)
+            m_heard.insert(m_heard.end(), heard, heard + length);
+        while (m_heard.size() >= 3 && m_heard.size() >= m_heard[2] + 3u) {
+            const Octets frame(m_heard.begin(), m_heard.begin() + m_heard[2] + 3);
+            m_heard.erase(m_heard.begin(), m_heard.begin() + frame.size());
+            transmit(frame.size());
+            hear(frame);
+        }
+    }
+
+    // The answer to a module that looks for the phone goes no further than to the first of those.
+    void hear(const Octets& frame) {
+        constexpr uint8_t REGISTRATION = 0x80;
+        with([&](std::vector<DeskModule>& modules) {
+            if (const auto first = std::ranges::find(modules, false, &DeskModule::isKnown); frame[1] & REGISTRATION) {
+                if (first != modules.end())
+                    first->hear(frame, Clock::now());
+                return;
+            }
+            for (DeskModule& module : modules)
+                module.hear(frame, Clock::now());
+        });
+        ++changes;
+        tellBoardWatcher();
+    }
+
+    std::optional<Octets> nextFrame() {
+        return with([](std::vector<DeskModule>& modules) -> std::optional<Octets> {
+            for (DeskModule& module : modules) {
+                const bool wasKnown = module.isKnown();
+                if (auto frame = module.speak(Clock::now()))
+                    return frame;
+                if (!wasKnown)
+                    break;
+            }
+            return std::nullopt;
+        });
+    }
+
+    // A module that is pulled before it gets the line leaves it without a word.
+    void speak() {
+        const std::optional<Octets> frame = nextFrame();
+        if (!frame)
+            return;
+        const auto count = [](const std::vector<DeskModule>& modules) { return modules.size(); };
+        const size_t before = with(count);
+        setModuleRequest(0);
+        const Deadline patience = 1s;
+        while (takeGrant() != 0 && waitReadable(grantDescriptor(), patience) == 1) {
+        }
+        if (takeGrant() == 0 && with(count) >= before) {
+            transmit(frame->size());
+            (void)!write(moduleSideOfLine(), frame->data(), frame->size());
+        }
+        setModuleRequest(1);
+        // It may have more to say, but only once the phone has the line back.
+        while (takeGrant() == 0 && waitReadable(grantDescriptor(), patience) == 1) {
+        }
+    }
+
+    Mutex m_mutex;
+    std::vector<DeskModule> m_modules;
+    Octets m_heard;
+    const int m_wakeUp = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
+};
+
+ModuleChain& chain() {
+    static ModuleChain& chain = *new ModuleChain;  // outlives every task
+    return chain;
+}
+
+void startChain() {
+    constexpr int PRIORITY = 150;
+    static const int task = taskSpawn("tDeskModules", PRIORITY, 0, 0, [] { return chain().run(); });
+    (void)task;
+}
+
+}  // namespace
+
+bool plugModule(DeskModule::Kind kind, int need) {
+    const bool hasRoom = chain().with([&](std::vector<DeskModule>& modules) {
+        if (modules.size() == MOST_DESK_MODULES)
+            return false;
+        modules.emplace_back(kind, need);
+        return true;
+    });
+    startChain();
+    chain().wake();
+    return hasRoom;
+}
+
+bool pullModule() {
+    const bool wasThere = chain().with([](std::vector<DeskModule>& modules) {
+        if (modules.empty())
+            return false;
+        modules.pop_back();
+        return true;
+    });
+    chain().wake();
+    return wasThere;
+}
+
+bool pressModule(int module, int key) {
+    const bool isThere = chain().with([&](std::vector<DeskModule>& modules) {
+        if (module < 1 || module > std::ssize(modules))
+            return false;
+        modules[module - 1].press(key);
+        return true;
+    });
+    chain().wake();
+    return isThere;
+}
+
+std::vector<DeskModule::Face> moduleFaces() {
+    return chain().with([](const std::vector<DeskModule>& modules) {
+        std::vector<DeskModule::Face> faces;
+        for (const DeskModule& module : modules)
+            faces.push_back(module.face());
+        return faces;
+    });
+}
+
+unsigned moduleChanges() {
+    return chain().changes;
+}

@@ -1,0 +1,10 @@
+// As a settings script names them.
+#pragma once
+
+#include <string>
+
+#include "manager/provisioning/applyVariable.h"
+
+inline void trustServers(const std::string& list) {
+    IPTapplyVariable(VARIABLE_SET, "TPSLIST", list, SET_BY_SETTINGS_FILE);
+}

@@ -1,0 +1,104 @@
+// A phone's side of the line with modules at its other end, on a clock of their own, over a line that may do harm.
+#pragma once
+
+#include <deque>
+#include <random>
+
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
+#include "core/messages/to/powerManager.h"
+#include "manager/module/modMgr.h"
+#include "manager/module/modMgrL3.h"
+#include "platform/desk/deskModule.h"
+
+using namespace std::chrono_literals;
+
+class ModuleTable {
+public:
+    using Octets = DeskModule::Octets;
+
+    ModuleTable() {
+        answerModuleQuestions();
+        for (const int task : {TASK_PHONE, TASK_POWERMANAGER, TASK_MODMGR})
+            if (getTaskMsgQId(task) == 0)
+                setTaskMsgQId(task, msgQCreate(400));
+        for (const int task : {TASK_PHONE, TASK_POWERMANAGER, TASK_MODMGR})
+            while (TaskMessage::receive(getTaskMsgQId(task), NO_WAIT)) {
+            }
+        for (int place = 0; place < MODULE_PLACES; ++place)
+            ModuleBoard::instance().setFacts(place, std::nullopt);
+        phone.allowModules();
+    }
+
+    void run(std::chrono::milliseconds time) {
+        for (const auto end = now + time; now < end; now += 10ms) {
+            phone.update(now);
+            while (!m_onLine.empty()) {
+                const Octets frame = std::exchange(m_onLine.front(), {});
+                m_onLine.pop_front();
+                hear(frame);
+            }
+            speak();
+            grantPower();
+        }
+    }
+
+    std::vector<ModuleKeyMsg> takePresses() {
+        std::vector<ModuleKeyMsg> presses;
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PHONE), NO_WAIT))
+            if (const auto press = message->get(MODULE_KEY_PRESSED))
+                presses.push_back(*press);
+        return presses;
+    }
+
+    CModMgrL2::Time now = std::chrono::steady_clock::now() + 2s;  // what is shown has been wanted for some time
+    std::deque<DeskModule> modules;
+    int harmInAThousand = 0;  // frames that are lost or damaged
+    bool hasPower = true;
+    CModMgrL3 phone{[this](Octets frame) { m_onLine.push_back(std::move(frame)); }, [] { return true; }};
+
+private:
+    Octets harmed(Octets frame) {
+        if (static_cast<int>(m_random() % 1000) >= harmInAThousand)
+            return frame;
+        if (m_random() % 2)
+            frame[m_random() % frame.size()] ^= 1 << m_random() % 8;
+        else
+            frame.resize(m_random() % frame.size());
+        return frame;
+    }
+
+    // The answer to a module that looks for the phone reaches the first of them alone.
+    void hear(const Octets& sent) {
+        const Octets frame = harmed(sent);
+        for (DeskModule& module : modules) {
+            const bool wasKnown = module.isKnown();
+            module.hear(frame, now);
+            if (!wasKnown)
+                break;
+        }
+    }
+
+    void speak() {
+        for (DeskModule& module : modules) {
+            const bool wasKnown = module.isKnown();
+            if (const auto frame = module.speak(now))
+                return phone.take(harmed(*frame), now);
+            if (!wasKnown)
+                return;
+        }
+    }
+
+    void grantPower() {
+        while (hasPower) {
+            const auto message = TaskMessage::receive(getTaskMsgQId(TASK_POWERMANAGER), NO_WAIT);
+            if (!message)
+                return;
+            if (const auto wanted = message->get(MODULE_WANTS_POWER))
+                phone.givePower(wanted->module - 1);
+        }
+    }
+
+    std::deque<Octets> m_onLine;
+    std::mt19937 m_random{7};
+};

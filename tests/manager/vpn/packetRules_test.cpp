@@ -1,0 +1,141 @@
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+
+#include <thread>
+
+#include "manager/vpn/packet/packetHook.h"
+#include "tests/manager/vpn/tunnelEnds.h"
+
+namespace {
+
+using Verdict = PacketRules::Verdict;
+
+const TunnelFacts UP{TunnelFacts::up, REAL, VIRTUAL, GATEWAY};
+constexpr uint32_t SERVER = 0xC0A83203;
+
+Octets dhcpMessage(uint8_t type) {
+    Octets packet = octetsOf(UdpPacket{.source = REAL, .sourcePort = 68, .destinationPort = 67, .content = 250});
+    const uint8_t options[] = {0, 12, 1, 'a', 53, 1, type, 255};
+    std::ranges::copy(options, packet.begin() + IP_HEADER + 8 + 240);
+    return packet;
+}
+
+class PacketRulesTest : public testing::Test {
+protected:
+    Verdict send(const Octets& sent, const TunnelFacts& tunnel = UP) {
+        packet.assign(sent);
+        return rules.outgoing(packet, tunnel);
+    }
+    Verdict receive(const Octets& received, const TunnelFacts& tunnel = UP) {
+        packet.assign(received);
+        return rules.incoming(packet, tunnel);
+    }
+    Octets octets() const { return {packet.view().begin(), packet.view().end()}; }
+
+    TunnelEnds ends;
+    PacketRules rules{ends.phone};
+    PacketBuffer packet;
+};
+
+TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
+    const Octets covered = octetsOf(UdpPacket{}), ofRealAddress = octetsOf(UdpPacket{.source = REAL});
+    EXPECT_EQ(send(covered), Verdict::replace);
+    EXPECT_EQ(ends.opened(ends.gateway, octets()), covered);
+    EXPECT_EQ(send(covered, {}), Verdict::accept);  // there is no tunnel yet
+    EXPECT_EQ(send({}), Verdict::drop);
+
+    EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY})), Verdict::accept);
+    EXPECT_EQ(send(dhcpMessage(3)), Verdict::accept);
+    EXPECT_EQ(send(dhcpMessage(8)), Verdict::drop);  // a question to those inside
+
+    EXPECT_EQ(send(ofRealAddress), Verdict::drop);
+    dropsClear = false;
+    EXPECT_EQ(send(ofRealAddress), Verdict::accept);
+    dropsClear = true;
+
+    ends.phone.endAllOf(GATEWAY);
+    EXPECT_EQ(send(covered), Verdict::drop);  // until there are keys
+}
+
+TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
+    const TunnelFacts broken{.state = TunnelFacts::broken, .gateway = GATEWAY};
+    EXPECT_EQ(send(octetsOf(UdpPacket{}), broken), Verdict::drop);
+    EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY}), broken), Verdict::accept);
+    EXPECT_EQ(send(dhcpMessage(3), broken), Verdict::accept);
+}
+
+TEST_F(PacketRulesTest, sendNoPacketThatWouldLeaveInPieces) {
+    EXPECT_EQ(send(octetsOf(UdpPacket{.content = 1394})), Verdict::replace);  // 1422 octets, as AES and SHA-1 need 58
+    EXPECT_EQ(packet.size(), 1480);
+    EXPECT_EQ(send(octetsOf(UdpPacket{.content = 1395})), Verdict::drop);
+}
+
+TEST_F(PacketRulesTest, takeServicesOfTheRealAddressThroughTheTunnel) {
+    const UdpPacket question{.source = REAL, .destination = SERVER, .destinationPort = 53};
+    EXPECT_EQ(send(octetsOf(question)), Verdict::replace);
+    const Octets inside = ends.opened(ends.gateway, octets());
+    EXPECT_EQ(inside, octetsOf(UdpPacket{.source = VIRTUAL, .destination = SERVER, .destinationPort = 53}));
+
+    const UdpPacket answer{.source = SERVER, .destination = VIRTUAL, .sourcePort = 53, .destinationPort = 5000};
+    EXPECT_EQ(receive(ends.sealedByGateway(octetsOf(answer))), Verdict::replace);
+    EXPECT_TRUE(hasRightChecksums(octets()));
+    EXPECT_EQ(IpPacket::of(packet.octets())->destination(), REAL);
+}
+
+TEST_F(PacketRulesTest, openWhatComesFromTheGatewayAndLetTheRestPass) {
+    const Octets answer = octetsOf(UdpPacket{.source = INSIDE, .destination = VIRTUAL});
+    const Octets sealed = ends.sealedByGateway(answer);
+    EXPECT_EQ(receive(sealed), Verdict::replace);
+    EXPECT_EQ(octets(), answer);
+    EXPECT_EQ(receive(sealed), Verdict::accept);  // again: the kernel has no use for it
+    EXPECT_EQ(receive(sealed, {}), Verdict::accept);
+    for (const uint32_t sender : {GATEWAY, NOWHERE})
+        EXPECT_EQ(receive(octetsOf(UdpPacket{.source = sender, .destination = REAL, .destinationPort = 500})),
+                  Verdict::accept);
+}
+
+TEST_F(PacketRulesTest, noticeTheTunnelsOwnTest) {
+    const UdpPacket probe{
+        .destination = VIRTUAL, .destinationPort = PacketRules::PROBE_PORT, .content = PacketRules::PROBE_CONTENT};
+    EXPECT_EQ(send(octetsOf(probe)), Verdict::replace);
+    const Octets inside = ends.opened(ends.gateway, octets());
+    receive(ends.sealedByGateway(inside));
+    EXPECT_EQ(rules.probesReturned, 1);
+}
+
+// The test plays the hook.
+TEST(PacketHook, answersEachPacketHoweverTheyAreCutUp) {
+    int sockets[2];
+    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM, 0, sockets), 0);
+    const Descriptor hooksEnd(sockets[0]);
+    Descriptor phonesEnd(sockets[1]);
+    TunnelEnds ends;
+    PacketHook hook(ends.phone);
+    std::thread phone([&] { hook.serve(phonesEnd.get()), phonesEnd = {}; });
+
+    HookHeader begin;
+    ASSERT_EQ(recv(hooksEnd.get(), &begin, sizeof begin, MSG_WAITALL), sizeof begin);
+    EXPECT_EQ(begin.command, HookHeader::BEGIN);
+    const Octets packet = octetsOf(UdpPacket{});
+    Octets stream;
+    for (uint32_t id = 1; id <= 3; id++) {
+        const HookHeader header{.direction = static_cast<uint8_t>(id),  // the third is neither in nor out
+                                .id = id,
+                                .length = static_cast<uint16_t>(packet.size())};
+        const auto* octets = reinterpret_cast<const uint8_t*>(&header);
+        stream.insert(stream.end(), octets, octets + sizeof header);
+        stream.insert(stream.end(), packet.begin(), packet.end());
+    }
+    for (size_t place = 0; place < stream.size(); place += 100)
+        send(hooksEnd.get(), stream.data() + place, std::min<size_t>(100, stream.size() - place), 0);
+    for (uint32_t id = 1; id <= 2; id++) {
+        HookHeader verdict;
+        ASSERT_EQ(recv(hooksEnd.get(), &verdict, sizeof verdict, MSG_WAITALL), sizeof verdict);
+        EXPECT_EQ(verdict.command, HookHeader::ACCEPT);
+        EXPECT_EQ(verdict.id, id);
+    }
+    shutdown(hooksEnd.get(), SHUT_RDWR);
+    phone.join();
+}
+
+}  // namespace

@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "manager/data/dataMgr.h"
+#include "manager/data/setting.h"
+#include "manager/vpn/settings/knownTime.h"
+#include "manager/vpn/settings/tunnelOffer.h"
+#include "tests/support/temporaryRoot.h"
+
+namespace {
+
+class VpnSettingsTest : public testing::Test {
+protected:
+    VpnSettingsTest() {
+        setPhoneRoot(root.path());
+        set({{eDATA_NVVPNMODE, "1"}, {eDATA_NVSGIP, "10.1.1.1"}, {eDATA_NVIKEPSK, "secret"}});
+    }
+    ~VpnSettingsTest() override { CDataMgr::getInstance()->reset(CDataMgr::RESET_CLEAR); }
+
+    static VpnSettings set(std::initializer_list<std::pair<DATA_TAG, const char*>> values) {
+        for (const auto& [tag, value] : values)
+            EXPECT_TRUE(setSettingFromText(tag, value)) << value;
+        LoadVPNConfig();
+        return GetVPNConfig();
+    }
+
+    TemporaryRoot root;
+};
+
+TEST_F(VpnSettingsTest, sayWhatIsMissing) {
+    EXPECT_EQ(ValidateVPNConfig(GetVPNConfig()), std::nullopt);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVIKEPSK, ""}})), VpnError::noSecret);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVSGIP, ""}})), VpnError::noGatewayAddress);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNSVENDOR, "3"}, {eDATA_NVVPNAUTHTYPE, "4"}})),
+              VpnError::noConfiguration);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNMODE, "0"}})), std::nullopt);
+}
+
+TEST_F(VpnSettingsTest, keepAPasswordOnlyWhereItMayBeKept) {
+    struct Row {
+        const char* kind;
+        bool inFlash, inMemory;
+    };
+    for (const Row& row :
+         {Row{"1", true, true}, {"2", false, true}, {"3", false, false}, {"4", false, false}, {"5", false, true}}) {
+        set({{eDATA_NVVPNPSWD, ""}, {eDATA_NVVPNPSWDTYPE, row.kind}});
+        SetVPNPassword("sesam");
+        EXPECT_EQ(!setting<eDATA_NVVPNPSWD>().empty(), row.inFlash) << row.kind;
+        EXPECT_EQ(!GetVPNConfig().password.empty(), row.inMemory) << row.kind;
+    }
+}
+
+TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
+    const auto all = BuildIkeCfgFromVPNConfig(set({{eDATA_NVPFSDHGRP, "5"}}), 0x0A010101);
+    ASSERT_TRUE(all);
+    EXPECT_EQ(all->phase1.size(), 10);
+    EXPECT_EQ(all->phase1.front(), (Phase1Offer{IkeCipher::aes, 16, IkeHash::sha1}));
+    EXPECT_EQ(all->phase2.size(), 12);
+    EXPECT_EQ(all->phase2.back().cipher, EspCipher::null);
+    EXPECT_EQ(all->phase2.back().group, 5);
+    EXPECT_EQ(all->authentication, IkeAuthentication::sharedSecret);
+
+    const auto one = BuildIkeCfgFromVPNConfig(set({{eDATA_NVIKEP1ENCALG, "5"},
+                                                   {eDATA_NVIKEP1AUTHALG, "1"},
+                                                   {eDATA_NVIKEP2ENCALG, "2"},
+                                                   {eDATA_NVIKEP2AUTHALG, "2"},
+                                                   {eDATA_NVVPNAUTHTYPE, "4"}}),
+                                              0x0A010101);
+    EXPECT_THAT(one->phase1, testing::ElementsAre(Phase1Offer{IkeCipher::aes, 32, IkeHash::md5}));
+    ASSERT_EQ(one->phase2.size(), 1);
+    EXPECT_EQ(one->phase2[0].cipher, EspCipher::tripleDes);
+    EXPECT_EQ(one->phase2[0].hash, IpsecHash::sha1);
+    EXPECT_EQ(one->authentication, IkeAuthentication::sharedSecretAndXauth);
+}
+
+TEST_F(VpnSettingsTest, knowTheNetworksAndThePhonesOwnNames) {
+    const VpnSettings settings =
+        set({{eDATA_NVIPSECSUBNET, "10.0.0.0/8,192.168.1.0/255.255.255.0"}, {eDATA_NVVPNUSER, "$MACADDRxyz"}});
+    EXPECT_THAT(settings.networks,
+                testing::ElementsAre(Ipv4Network{0x0A000000, 0xFF000000}, Ipv4Network{0xC0A80100, 0xFFFFFF00}));
+    EXPECT_EQ(settings.user.size(), 12);
+    EXPECT_EQ(settings.user.find(':'), std::string::npos);
+}
+
+TEST_F(VpnSettingsTest, remembersTheTimeLessAnHour) {
+    EXPECT_EQ(GetLastKnownDateTime(), std::nullopt);
+    SetLastKnownDateTime(917827200);  // 1 February 1999
+    EXPECT_EQ(GetLastKnownDateTime(), 917827200 - 3600);
+}
+
+}  // namespace

@@ -1,0 +1,35 @@
+#!/bin/bash
+# A phone at home: its settings, its registration and its calls come through a tunnel, and nothing of them can be seen
+# outside.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../sound.sh"
+. "$(dirname "$0")/vpnGateway.sh"
+. "$(dirname "$0")/fileServer.sh"
+
+# What is neither for the phone's own address nor encrypted.
+clear_packets() {
+    tshark -r "$scratch/wire.pcap" -Y "ip && !dhcp && !isakmp && !udpencap && !esp" 2>/dev/null
+}
+
+serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=$INSIDE
+start_gateway
+HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
+publish_settings "MCIPADD $INSIDE" "MSGNUM 77"
+set_up "${TUNNEL[@]}" NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
+PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1 "media plain" "outside 700 $INSIDE 20000"
+PHONE_IFACE=ipsec0 "$PHONE_BUILD/sound" echo $INSIDE 20000 0 0 &
+dumpcap -q -i sw0 -w "$scratch/wire.pcap" 2>"$scratch/dumpcap.log" &
+capture=$!
+switch_on
+until_true has_tunnel
+until_logged_in 201
+expect_setting MSGNUM 77
+expect_setting IPADD "10.99.0.*"
+keep_speaking 1
+call_number 700
+until_true hears 1 handset
+go_on_hook
+end_server $capture
+[[ ! $(clear_packets) ]] || fail "in the clear: $(clear_packets | head)"
+stop_phone

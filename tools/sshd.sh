@@ -1,0 +1,52 @@
+#!/bin/sh
+# The phone's SSH server. The phone runs this with one word, and says in PHONE_ROOT where its files are:
+#
+#   checkkey   makes the server's key and its configuration, if there are none
+#   clearkey   the next server has another key
+#   getkeyfp   prints the key's fingerprint, on the second of three lines
+#   start      becomes the server, on PHONE_ADDRESS and PHONE_PORT, until it is told to end
+#   stop, restart   from a shell: end the server; the phone starts it
+folder=${PHONE_ROOT%/}/VelorDir/nvdata/etc
+key=$folder/ssh_host_key
+configuration=$folder/sshd_config
+pid_file=${PHONE_ROOT%/}/run/sshd.pid
+server=$(command -v sshd || command -v /usr/sbin/sshd) || {
+    echo "There is no SSH server on this machine." >&2
+    exit 1
+}
+
+case $1 in
+checkkey)
+    umask 077
+    mkdir -p "$folder"
+    [ -s "$key" ] || ssh-keygen -q -t ed25519 -N "" -C phone -f "$key" || exit 1
+    [ -s "$configuration" ] || cat >"$configuration" <<END
+PasswordAuthentication no
+KbdInteractiveAuthentication no
+AllowTcpForwarding no
+X11Forwarding no
+ClientAliveInterval 600
+END
+    ;;
+clearkey)
+    rm -f "$key" "$key.pub"
+    ;;
+getkeyfp)
+    [ -s "$key.pub" ] || exit 1
+    echo "The key of the SSH server:"
+    ssh-keygen -l -f "$key.pub" | cut -d " " -f 2
+    echo "(ED25519)"
+    ;;
+start)
+    rm -f "$pid_file"
+    exec "$server" -D -f "$configuration" -o "HostKey=$key" -o "PidFile=$pid_file" -o "Banner=$folder/issue" \
+        -o "ListenAddress=$PHONE_ADDRESS:$PHONE_PORT"
+    ;;
+stop | restart)
+    [ ! -s "$pid_file" ] || kill "$(cat "$pid_file")"
+    ;;
+*)
+    sed -n '2,/^folder/s/^# \?//p' "$0"
+    exit 2
+    ;;
+esac

@@ -1,0 +1,38 @@
+// The kernel's queue of packets that wait for a verdict.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/octets/octetReader.h"
+
+struct nfq_handle;
+struct nfq_q_handle;
+
+class PacketQueue {
+public:
+    struct Packet {
+        uint32_t id;
+        bool isIncoming;
+        OctetView octets;
+    };
+    using Taker = std::function<void(const Packet&)>;
+
+    PacketQueue(uint16_t number, Taker taker);
+    ~PacketQueue();
+    PacketQueue(const PacketQueue&) = delete;
+    PacketQueue& operator=(const PacketQueue&) = delete;
+
+    bool isOpen() const { return m_queue; }
+    int descriptor() const;
+    void take();  // hands over what has come, when the descriptor is readable
+
+    void drop(uint32_t id);
+    void accept(uint32_t id, OctetView replacement = {});  // none: as it is
+
+private:
+    const Taker m_taker;
+    nfq_handle* m_library = nullptr;
+    nfq_q_handle* m_queue = nullptr;
+    std::vector<char> m_buffer;
+};
