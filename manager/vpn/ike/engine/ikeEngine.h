@@ -1,6 +1,8 @@
 // All negotiations of the phone. Messages and time come from outside, so tests run days of it without a socket.
 #pragma once
 
+#include <list>
+
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 
