@@ -17,7 +17,6 @@
 #include "manager/maint/maintenanceAnswers.h"
 #include "manager/maint/power/powerManager.h"
 #include "manager/maint/snmp/snmpService.h"
-#include "manager/maint/ssh/sshdManager.h"
 #include "manager/module/modMgr.h"
 #include "manager/provisioning/provisioningAnswers.h"
 #include "manager/ras/neighbours/rasAnswers.h"
@@ -35,7 +34,6 @@ void installOwners() {
     answerCallLogQuestions();
     answerRegistrationQuestions();
     answerUsbQuestions();
-    answerSshQuestions();
     answerSnmpQuestions();
     answerAudioQuestions();
     answerCertificateQuestions();

@@ -11,7 +11,7 @@ inline bool browserTakesDialKeys() {
 
 inline std::atomic<bool> pushedPageIsShown{false};
 
-bool authScrnIsActive();                   // the user is being asked who he is
+bool authScrnIsActive();                 // the user is being asked who he is
 void wb_cancel_and_clear_credentials();  // another user comes
 
 void answerBrowserQuestions();

@@ -25,6 +25,7 @@ int tWBMonitor() {
 
 void wb_cancel_and_clear_credentials() {
     view().forgetLogins();
+    BACKUP_LOGIN.set("", {});
 }
 
 void answerBrowserQuestions() {

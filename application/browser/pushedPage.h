@@ -2,9 +2,9 @@
 //
 //     sendToTask(TASK_WBMONITOR, SHOW_PAGE, {.url = href, .isBarge = true, .answerQueue = inbox.queue(), .seed = 7});
 //
-// The browser fetches it as soon as the user's own load has ended. It asks the UI manager by itself whether the page may
-// be shown, plays the tones and brings itself to the front, or keeps the page until the user opens the browser. A login
-// that a server or proxy asks for ends the push. When the user logs off, pages that are under way are dropped.
+// The browser fetches it as soon as the user's own load has ended. It asks the UI manager by itself whether the page
+// may be shown, plays the tones and brings itself to the front, or keeps the page until the user opens the browser. A
+// login that a server or proxy asks for ends the push. When the user logs off, pages that are under way are dropped.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ struct ShowPage {
     int answerQueue = 0;  // who hears how it ended, or 0
     int seed = 0;         // comes back in the answer
 };
-inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};
+inline constexpr MessageKind<ShowPage> SHOW_PAGE{1001};  // to "tWBMonitor"
 
 enum class PushedPageEnd {
     shown,
@@ -35,5 +35,5 @@ struct PushedPageAnswer {
     PushedPageEnd end = PushedPageEnd::failed;
     int httpStatus = 0;  // 0 without an answer from the server
 };
-// To `answerQueue`, once for each SHOW_PAGE.
+// To "tWBPush" by `answerQueue`, once for each SHOW_PAGE.
 inline constexpr MessageKind<PushedPageAnswer> PUSHED_PAGE_ENDED{SHOW_PAGE.type, 1};

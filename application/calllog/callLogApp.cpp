@@ -176,8 +176,7 @@ void CallLogApp::takeKey(int key) {
 
 void CallLogApp::open() {
     tAlert_send(ALERT_CLICK);
-    if (m_shown || m_views.view() == LogView::redial)
-        m_views.showList();
+    m_views.showList();  // the calls that the top line has told of stand there
     if (m_shown)
         m_views.display();
     m_keepsView = true;

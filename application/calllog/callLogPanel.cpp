@@ -47,6 +47,10 @@ void CallLogPanel::show(LogPage page) {
     CViewManager::getInstance()->showScreen(TASK_CALLLOG);
 }
 
+void CallLogPanel::showFirstKeys() {
+    panelOf(LogView::list).getSoftkeyPanel()->deleteSoftKeys();
+}
+
 void CallLogPanel::showCaptions(CScrollPanel& shown) const {
     if (displayState.callCentreMode())
         return shown.setTitleLineData(CPhoneScreen::GetInstance().agentTitle(m_page.arrows));

@@ -28,6 +28,7 @@ public:
     ~CallLogPanel();
 
     void show(LogPage page);
+    static void showFirstKeys();  // of the list, next time
 
     // Of the page that was shown last; -1 for none.
     int softKeyAt(int position);  // its index in the page. "More" is the panel's own matter.

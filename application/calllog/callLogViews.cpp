@@ -40,6 +40,7 @@ bool isCallLogOn() {
 void CallLogViews::showList() {
     backToList();
     m_tab = m_line = m_selectedId = 0;
+    m_panel.showFirstKeys();
 }
 
 void CallLogViews::showRedials() {

@@ -77,6 +77,8 @@ bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
         pairCallAppearance(*caller);
     else if (const auto contact = message.get(ADD_CONTACT))
         addForOthers(*contact);
+    else if (message.is(CONTACTS_OPENED_BY_PHONE))
+        openFromPhone();
     else if (message.is(LANGUAGE_CHANGED))
         ContactBook::instance().sortAnew();
     else if (message.is(AGENT_STATE_CHANGED))
@@ -109,6 +111,11 @@ void ContactsApp::takeContactsKey() {
         m_editor.setPaused(false);
     else
         startOver();
+}
+
+void ContactsApp::openFromPhone() {
+    m_opening = Opening::byPhone;
+    m_beginsAnew = true;
 }
 
 void ContactsApp::follow(const Reaction& reaction) {
@@ -148,17 +155,14 @@ void ContactsApp::call(const std::u16string& number) {
 
 // --- Coming and going ---
 
-// The Contacts key and the end of an interruption lead back to where the user was; the phone's soft key to the list.
+// All but the phone's soft key leads back to where the user was, also after he has begun to dial there.
 void ContactsApp::takeFocus(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();
     m_hasFocus = false;
     if (focus.gained) {
-        const bool resumes = m_hasLentFocus || m_opening != Opening::byPhone;
-        open(resumes ? m_view : ViewId::list);
+        open(std::exchange(m_beginsAnew, false) ? ViewId::list : m_view);
         view().enter();
-    } else if (!focus.pending) {
-        m_opening = Opening::byPhone;
     }
     m_hasFocus = focus.gained;
     m_hasLentFocus = focus.pending;

@@ -21,6 +21,7 @@ private:
 
     void takeKey(const KeyMsg& key);
     void takeContactsKey();
+    void openFromPhone();
     void follow(const Reaction& reaction);
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
@@ -43,6 +44,7 @@ private:
     ViewId m_view = ViewId::list;  // also while hidden: the user may come back to it
     ViewId m_afterEditing = ViewId::list;
     Opening m_opening = Opening::byPhone;
+    bool m_beginsAnew = false;  // when it gets the screen
     bool m_hasFocus = false;
     bool m_hasLentFocus = false;
 };

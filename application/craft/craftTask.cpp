@@ -28,7 +28,7 @@ private:
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
         else
-            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY);
+            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED);
         return true;
     }
 

@@ -88,9 +88,6 @@ constexpr Command COMMANDS[] = {
      [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::phone); }},
     {"audioReport", 0,
      [](const Parameters&) { sendToTask(TASK_BACKUPRESTORE, UPLOAD_REPORT, PhoneReportKind::audio); }},
-    {"sshStart", 0, [](const Parameters&) { controlSsh(SshCommand::START); }},
-    {"sshStop", 0, [](const Parameters&) { controlSsh(SshCommand::STOP); }},
-    {"sshNewKey", 0, [](const Parameters&) { controlSsh(SshCommand::NEW_KEY); }},
     {"restart", 0, request<TASK_CONFIG, RESTART_PHONE>},
 };
 

@@ -7,11 +7,5 @@
 // The commands stand in a table in invoker.cpp.
 #pragma once
 
-#include "platform/questions/question.h"
-
 // The file must belong to the phone's user and be writable by nobody else. Not for signal handlers.
 void debug_invoke_from_file(int signal);
-
-// Of the commands "sshStart", "sshStop" and "sshNewKey".
-enum class SshCommand { START, STOP, NEW_KEY };
-inline Question<void(SshCommand)> controlSsh{"controlSsh"};

@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 
 #include "core/log/eventLog.h"
+#include "core/messages/sendToTask.h"
 #include "core/process/fileStore.h"
 #include "manager/data/setting.h"
 #include "platform/octets/octetReader.h"
@@ -79,6 +80,41 @@ bool BackupServer::remove(const ServerFile& file) {
     return sendRequest(file, {.method = "DELETE"}, response) && isGood(response.GetStatusCode());
 }
 
+// Those that the URL itself names count before what the user has said.
+HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response) {
+    if (const HttpCredentials known = m_logins.find(originOf(url));
+        known.areComplete() && !m_client.GetCredentials().areComplete())
+        m_client.SetCredentials(known);
+    const auto isAsked = [&](HttpResult result) {
+        return result == eHTTP_SUCCESS && response.GetStatusCode() == HTTP_UNAUTHORIZED &&
+               !request.headers.HasHeader("Authorization");
+    };
+    HttpResult result;
+    do
+        result = m_client.RequestURL(url, request, response);
+    while (isAsked(result) && answerChallenge(url, response));
+    return result;
+}
+
+// Whether it is worth another try at once. Else the user is asked, who may be away.
+bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response) {
+    const std::string origin = originOf(url);
+    const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
+    const HttpCredentials refused = m_client.GetCredentials();
+    if (refused.areComplete()) {
+        m_logins.forget(origin, refused);
+    } else if (const HttpCredentials stored = m_logins.findStored(origin, realm); stored.areComplete()) {
+        m_client.SetCredentials(stored);
+        return true;
+    }
+    if (!m_question.isAsking())
+        m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
+            if (login.areComplete())
+                sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
+        });
+    return false;
+}
+
 // Whether a whole answer has come.
 bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response) {
     constexpr int NOT_MODIFIED = 304;
@@ -91,9 +127,9 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
         addBasicAuthorization(request);
 
-    HttpResult result = m_client.RequestURL(url, request, response);
+    HttpResult result = this->request(url, request, response);
     if (result == eHTTP_HOST_UNRESOLVED)
-        result = m_client.RequestURL(url, request, response);
+        result = this->request(url, request, response);
     const int status = response.GetStatusCode();
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));

@@ -3,7 +3,9 @@
 
 #include <optional>
 
-#include "manager/provisioning/http/httpInterface.h"
+#include "application/browser/load/credentialsScreen.h"
+#include "application/browser/load/logins.h"
+#include "core/messages/messageKind.h"
 
 // The base with the name behind it; a port that the base has last ("http://host/:8080") stays last. None unless the
 // base is an HTTP or HTTPS URL and the name a plain one.
@@ -22,9 +24,22 @@ struct Fetched {
     std::string lastModified;
 };
 
+// The user has said who he is, as the server wanted to know; the request that needed it has failed meanwhile. To
+// "tBackupRestore".
+struct BackupServerLogin {
+    std::string origin;
+    std::string realm;
+    HttpCredentials login;
+};
+inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};
+
 class BackupServer {
 public:
     BackupServer();
+
+    void logIn(const BackupServerLogin& typed) { m_logins.keep(typed.origin, typed.realm, typed.login); }
+    bool isAsking() const { return m_question.isAsking(); }
+    void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
     bool put(const ServerFile& file, std::string content);
@@ -35,5 +50,10 @@ public:
 private:
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
+    HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
+    bool answerChallenge(const std::string& url, const CHTTPResponse& response);
+
     CHTTPInterface m_client;
+    Logins m_logins{BACKUP_LOGIN};
+    CredentialsScreen m_question;
 };

@@ -29,10 +29,23 @@ public:
     int run() {
         removeAdminMenu();  // it is fetched anew at each login
         return m_inbox.serve(
-            {.take = [this](const TaskMessage& message) { return takeRequest(message) || takeNews(message); }});
+            {.take = [this](const TaskMessage& message) { return take(message); }});
     }
 
 private:
+    bool take(const TaskMessage& message) {
+        if (const auto typed = message.get(BACKUP_LOGIN_TYPED)) {
+            goOnAs(*typed);
+            return true;
+        }
+        const bool wasAsking = m_server.isAsking();
+        if (!takeRequest(message) && !takeNews(message))
+            return false;
+        if (!wasAsking && m_server.isAsking())
+            m_unfinished = message;
+        return true;
+    }
+
     bool takeRequest(const TaskMessage& message) {
         if (message.is(BACK_UP_USER_DATA) || message.is(BACK_UP_SILENTLY))
             backUpOnceForAll(message);
@@ -59,7 +72,7 @@ private:
         else if (const auto pattern = message.get(SERVER_RING_PATTERN))
             m_userData.SetServerRingPattern(*pattern);
         else if (message.is(REGISTRATION_ENDED) || message.is(ABORT_TRANSFER))
-            m_userData.ResetFlags();
+            abort();
         else if (message.is(FILE_NAMED_BY_SERVER))
             restoreNamedFile();
         else if (message.is(CLOCK_FIRST_SET))
@@ -67,6 +80,18 @@ private:
         else
             return false;
         return true;
+    }
+
+    void abort() {
+        m_server.stopAsking();
+        m_unfinished.reset();
+        m_userData.ResetFlags();
+    }
+
+    void goOnAs(const BackupServerLogin& user) {
+        m_server.logIn(user);
+        if (const auto message = std::exchange(m_unfinished, std::nullopt))
+            take(*message);
     }
 
     // One backup serves all the requests that follow each other in the queue.
@@ -106,6 +131,7 @@ private:
     BackupServer m_server;
     UserBackup m_userData{m_server, dataOwner()};
     GreetingBackup m_greetings{m_server};
+    std::optional<TaskMessage> m_unfinished;  // for want of a login, for which the user is being asked
 };
 
 }  // namespace

@@ -29,12 +29,12 @@ size_t wholeLength(const std::vector<uint8_t>& frame) {
 }  // namespace
 
 bool CModDrv::open() {
-    int console = 0;
-    getSerialMode(console);
+    int serialMode = SERIAL_FOR_MODULES;
+    getSerialMode(serialMode);
     if (!takesModules())
         return false;
-    if (console != 0) {
-        logNotice("The serial console has the line of the button modules");
+    if (serialMode != SERIAL_FOR_MODULES) {
+        logNotice("The line of the button modules serves developers: there will be no modules");
         return false;
     }
     m_line = openModuleLine();

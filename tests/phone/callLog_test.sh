@@ -58,8 +58,8 @@ sees 2 "edit Name" Anna "!history"
 on 2 key ok
 sees 2 "Search for" "Anna  201"
 
-on 2 key history
-sees 2 Missed Anna
+on 2 key history  # begins anew, where the newest calls are
+sees 2 "All Calls" Anna Details
 on 2 key ok
 sees 1 "Incoming Call" Ben
 sees 2 "speaker: on"

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int MOST_WAITING = 32;  // while the task fetches something
+constexpr int MOST_WAITING = 128;  // while the task fetches something
 
 Mutex mutex;
 std::shared_ptr<PushPort> openPort;

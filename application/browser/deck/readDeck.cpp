@@ -94,10 +94,10 @@ constexpr std::pair<std::string_view, std::optional<CardEvent>> EVENTS[] = {
     {"ontimer", CardEvent::timer}};
 
 constexpr std::pair<std::string_view, WBDo::Type> DO_TYPES[] = {
-    {"accept", WBDo::Type::accept},   {"delete", WBDo::Type::remove}, {"help", WBDo::Type::help},
-    {"options", WBDo::Type::options}, {"prev", WBDo::Type::prev},     {"reset", WBDo::Type::reset},
+    {"accept", WBDo::Type::accept},   {"delete", WBDo::Type::remove},   {"help", WBDo::Type::help},
+    {"options", WBDo::Type::options}, {"prev", WBDo::Type::prev},       {"reset", WBDo::Type::reset},
     {"home", WBDo::Type::home},       {"refresh", WBDo::Type::refresh}, {"stop", WBDo::Type::stop},
-    {"exit", WBDo::Type::exit},       {"X-*n", WBDo::Type::testing},  {"x-*n", WBDo::Type::testing}};
+    {"exit", WBDo::Type::exit},       {"X-*n", WBDo::Type::testing},    {"x-*n", WBDo::Type::testing}};
 
 // Pixels, or a part of the width or height that pages are written for.
 int spaceOf(std::string_view text, int whole) {
@@ -190,7 +190,7 @@ private:
     Wml m_deck;
     std::optional<SnakeSettings> m_game;
     Template m_template;
-    Card* m_card = nullptr;  // that is being read
+    Card* m_card = nullptr;                             // that is being read
     std::array<bool, CARD_EVENTS> m_hasEventAddress{};  // of that card: its attribute counts, whatever follows
     WBDo m_do;
     Option m_option;
@@ -607,8 +607,8 @@ void DeckReader::openDeck(Open&, const Attributes& attributes) {
     const SnakeSettings usual;
     if (!attributes.find("serpent").empty())
         m_game = {.speed = std::clamp(attributes.number("speed", usual.speed), 1, 1000),
-                       .growth = std::clamp(attributes.number("growth", usual.growth), 1, 1000),
-                       .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
+                  .growth = std::clamp(attributes.number("growth", usual.growth), 1, 1000),
+                  .blocks = std::clamp(attributes.number("blocks"), 0, 1000)};
 }
 
 void DeckReader::openMeta(Open&, const Attributes& attributes) {

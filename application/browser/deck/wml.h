@@ -57,15 +57,15 @@ struct WBImage {
     std::u16string alt;
     int horizontalSpace = 0;
     int verticalSpace = 0;
-    int picture = NOT_FETCHED;   // its place in Wml::pictures
-    WBTaskPointer task = {};  // none: no link
+    int picture = NOT_FETCHED;  // its place in Wml::pictures
+    WBTaskPointer task = {};    // none: no link
 };
 
 struct Input {
     enum class Characters { upper, lower, digits, capitalised };
     static constexpr int LONGEST = 200;
 
-    std::string name;  // of the variable that holds what was typed
+    std::string name;     // of the variable that holds what was typed
     std::u16string hint;  // stands in the field while that is empty
     std::u16string title;
     std::string format;  // see inputMask.h; empty: anything
@@ -101,7 +101,7 @@ struct CardLine {
 
 // A list to choose from. Its options are lines of their own.
 struct Select {
-    std::string name;  // of the variable with the chosen values
+    std::string name;       // of the variable with the chosen values
     std::string indexName;  // of that with their places
     std::u16string title;
     bool takesSeveral = false;
@@ -113,7 +113,7 @@ struct WBDo {
 
     std::string id;
     Type type = Type::unknown;
-    std::string name;  // a card's key replaces that of the template with the same name and type
+    std::string name;      // a card's key replaces that of the template with the same name and type
     std::u16string label;  // empty: that of the type
     std::optional<WBTask> task = {};
     std::optional<WBImage> image = {};

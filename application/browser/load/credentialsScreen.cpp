@@ -21,19 +21,23 @@ StatusLineRecord lineWith(int mode, int labelId, const std::u16string& value = {
     return record;
 }
 
-// One question: it belongs to its screen's key handler, and is over with the first answer or when it is withdrawn.
+// One question: it lives as the key handler of its screen, until the first answer or until it is withdrawn.
 class Question {
 public:
-    Question(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer)
-        : m_screen(std::move(screen)), m_answer(std::move(answer)) {
+    using Flag = std::shared_ptr<std::atomic<bool>>;
+
+    Question(std::weak_ptr<CStatusAppScreen> screen, CredentialsScreen::Answer answer, Flag isOpen)
+        : m_screen(std::move(screen)), m_answer(std::move(answer)), m_isOpen(std::move(isOpen)) {
         ++screensShown;
     }
     ~Question() { end(); }
+    Question(const Question&) = delete;
+    Question& operator=(const Question&) = delete;
 
     void take(int keyClass, int id) {
         constexpr int UP = keyIndex(KEY_NavUp), DOWN = keyIndex(KEY_NavDown), OK = keyIndex(KEY_NavOk);
         const StatusScreenPointer screen = m_screen.lock();
-        if (!screen || m_isOver)
+        if (!screen || !*m_isOpen)
             return;
         const std::vector<D_SOFTKEY> keys = screen->copyLines();
         const int key = keyClass == KEY_CLASS_SOFT && id >= 0 && id < std::ssize(keys) ? keys[id].nType : SOFTKEY_NONE;
@@ -55,18 +59,18 @@ public:
 private:
     void answer(CStatusAppScreen& screen, const HttpCredentials& typed) {
         end();
-        screen.setLineText(PASSWORD_LINE, u"");
+        screen.setKeyHandler({});
         removeStatusAppScreenMsg(m_screen.lock());
         m_answer(typed);
     }
     void end() {
-        if (!m_isOver.exchange(true))
+        if (m_isOpen->exchange(false))
             --screensShown;
     }
 
     const std::weak_ptr<CStatusAppScreen> m_screen;
     const CredentialsScreen::Answer m_answer;
-    std::atomic<bool> m_isOver{false};
+    const Flag m_isOpen;
 };
 
 }  // namespace
@@ -87,7 +91,8 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_screen->setSendDialKeys(true);
     m_screen->setCraftAccess(false);
     m_screen->setSelectedAppLine(USER_LINE);
-    const auto question = std::make_shared<Question>(m_screen, std::move(answer));
+    m_isOpen = std::make_shared<std::atomic<bool>>(true);
+    const auto question = std::make_shared<Question>(m_screen, std::move(answer), m_isOpen);
     m_screen->setKeyHandler([question](int keyClass, int id) { question->take(keyClass, id); });
     displayStatusAppScreenMsg(m_screen, PRIORITY);
 }

@@ -5,6 +5,7 @@
 // The answer comes in the task "tStatusApp", once, without a user when he has cancelled it.
 #pragma once
 
+#include <atomic>
 #include <functional>
 #include <string>
 
@@ -22,9 +23,11 @@ public:
 
     void ask(const std::string& realm, bool afterRefusal, Answer answer);
     void withdraw();  // what he answers from now on is lost
+    bool isAsking() const { return m_isOpen && *m_isOpen; }
 
 private:
     StatusScreenPointer m_screen;
+    std::shared_ptr<std::atomic<bool>> m_isOpen;
 };
 
 bool authScrnIsActive();  // whether any such screen waits for the user

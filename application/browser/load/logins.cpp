@@ -1,24 +1,31 @@
 #include "application/browser/load/logins.h"
 
-#include "manager/data/setting.h"
+#include <algorithm>
+
 #include "platform/network/curlHandle.h"
-
-namespace {
-
-bool isAdministered(const std::string& origin) {
-    return origin == originOf(setting<eDATA_WMLHOME>()) || origin == originOf(setting<eDATA_WMLIDLEURI>());
-}
-
-void store(const std::string& realm, const HttpCredentials& login) {
-    setSetting<eDATA_WMLREALM>(realm);
-    setSetting<eDATA_WMLUID>(login.user);
-    setSetting<eDATA_WMLPWD>(login.password);
-}
-
-}  // namespace
 
 std::string originOf(const std::string& url) {
     return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
+}
+
+// What stands behind it in quotes.
+std::string realmOf(std::string_view challenge) {
+    constexpr std::string_view NAME = "realm=\"";
+    const size_t start = challenge.find(NAME);
+    if (start == challenge.npos)
+        return {};
+    challenge.remove_prefix(start + NAME.size());
+    return std::string(challenge.substr(0, challenge.find('"')));
+}
+
+void StoredLogin::set(const std::string& newRealm, const HttpCredentials& login) const {
+    realm.set(newRealm);
+    user.set(login.user);
+    password.set(login.password);
+}
+
+bool Logins::isAdministered(const std::string& origin) const {
+    return std::ranges::any_of(m_stored.urls, [&](const auto& url) { return originOf(url.get()) == origin; });
 }
 
 HttpCredentials Logins::find(const std::string& origin) const {
@@ -27,26 +34,17 @@ HttpCredentials Logins::find(const std::string& origin) const {
 }
 
 HttpCredentials Logins::findStored(const std::string& origin, const std::string& realm) const {
-    if (!isAdministered(origin) || setting<eDATA_WMLREALM>() != realm)
-        return {};
-    return {setting<eDATA_WMLUID>(), setting<eDATA_WMLPWD>()};
+    return isAdministered(origin) && m_stored.realm.get() == realm ? m_stored.get() : HttpCredentials();
 }
 
 void Logins::keep(const std::string& origin, const std::string& realm, const HttpCredentials& accepted) {
     m_known[origin] = accepted;
     if (isAdministered(origin))
-        store(realm, accepted);
+        m_stored.set(realm, accepted);
 }
 
 void Logins::forget(const std::string& origin, const HttpCredentials& refused) {
     m_known.erase(origin);
-    if (isAdministered(origin) && refused == HttpCredentials(setting<eDATA_WMLUID>(), setting<eDATA_WMLPWD>()))
-        store("", {});
-}
-
-void forgetStoredLogins() {
-    store("", {});
-    setSetting<eDATA_BRREALM>("");
-    setSetting<eDATA_BRUID>("");
-    setSetting<eDATA_BRPWD>("");
+    if (isAdministered(origin) && refused == m_stored.get())
+        m_stored.set("", {});
 }

@@ -19,7 +19,7 @@ constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
 
 void trace(const char* what, const std::string& url) {
-    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_DEBUG, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
             urlWithoutCredentials(url).c_str());
 }
 
@@ -32,16 +32,6 @@ std::string forTheWire(std::string_view url) {
         wire += octet <= LAST_CONTROL || octet >= DELETE ? url_escape({&character, 1}) : std::string(1, character);
     }
     return wire;
-}
-
-// The first text in quotes.
-std::string realmOf(std::string_view challenge) {
-    constexpr std::string_view NAME = "realm=\"";
-    const size_t start = challenge.find(NAME);
-    if (start == challenge.npos)
-        return {};
-    challenge.remove_prefix(start + NAME.size());
-    return std::string(challenge.substr(0, challenge.find('"')));
 }
 
 bool isFileServer(const std::string& host) {
@@ -90,7 +80,7 @@ void PageLoader::cancel() {
 }
 
 void PageLoader::forgetLogins() {
-    forgetStoredLogins();
+    BROWSER_LOGIN.set("", {});
     sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
 }
 
@@ -163,7 +153,11 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
     page->url = job.request.url;
     page->deck = reading.deck;
     fetchPictures(job, *page);
-    report({.number = job.number, .end = PageOutcome::End::page, .page = page, .httpStatus = status, .game = reading.game});
+    report({.number = job.number,
+            .end = PageOutcome::End::page,
+            .page = page,
+            .httpStatus = status,
+            .game = reading.game});
 }
 
 void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
@@ -177,8 +171,8 @@ void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
             response.GetStatusCode() != HTTP_OK)
             continue;
         room -= std::min(room, response.body.size());
-        page.pictures.back() = DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""),
-                                                 std::move(response.body));
+        page.pictures.back() =
+            DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""), std::move(response.body));
     }
 }
 
@@ -186,8 +180,7 @@ bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPRespons
     const std::string url = forTheWire(wanted.url.substr(0, wanted.url.find('#')));
     CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
     request.followsRedirects = false;
-    request.headers.SetHeaderValue("Accept",
-                                   "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
+    request.headers.SetHeaderValue("Accept", "image/jpeg,image/vnd.wap.wbmp,text/vnd.wap.wml,*/*;q=0.3;");
     request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
     if (wanted.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
@@ -226,8 +219,8 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     else if (!job.asker.empty())
         m_logins.keep(job.asker, job.realm, job.tried);  // the other of the two has accepted it
     job.asker = asker;
-    job.realm = realmOf(
-        response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
+    job.realm =
+        realmOf(response.headers.GetHeaderValue(isProxy ? "Proxy-Authenticate" : "WWW-Authenticate").value_or(""));
     job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
     if (job.tried.areComplete())
         return fetch(std::move(job));

@@ -8,9 +8,9 @@
 
 #include <atomic>
 
+#include "application/browser/deck/readDeck.h"
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
-#include "application/browser/deck/readDeck.h"
 #include "application/browser/page/pageState.h"
 #include "core/messages/messageKind.h"
 #include "core/messages/taskMessage.h"
@@ -84,7 +84,7 @@ private:
 
     CHTTPInterface m_client;
     std::string m_proxy;  // for the request under way; empty: none
-    Logins m_logins;
+    Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
     std::optional<Job> m_waiting;  // for the user to say who he is
 };

@@ -49,17 +49,35 @@ void PageState::tickFromVariables(const Card& card) {
             continue;
         const Select& select = card.selects.at(option->select);
         const std::string& values = variables.get(select.name);
-        m_ticks[option->tick] =
-            values.empty()
-                ? isAmong(variables.get(select.indexName), std::to_string(option->index), select.takesSeveral)
-                : isAmong(values, expand(option->value), select.takesSeveral);
+        m_ticks[option->tick] = values.empty() ? isAmong(variables.get(select.indexName), std::to_string(option->index),
+                                                         select.takesSeveral)
+                                               : isAmong(values, expand(option->value), select.takesSeveral);
     }
+    for (size_t i = 0; i < card.selects.size(); ++i)
+        if (variables.get(card.selects[i].name).empty())
+            noteChoice(card, static_cast<int>(i));
+}
+
+// What is ticked is what a form sends, also before the user has chosen.
+void PageState::noteChoice(const Card& card, int select) {
+    std::string values, indexes;
+    for (const CardLine& line : card.lines) {
+        const Option* option = std::get_if<Option>(&line.content);
+        if (!option || option->select != select || !isTicked(*option))
+            continue;
+        append(values, expand(option->value));
+        append(indexes, std::to_string(option->index));
+    }
+    if (const std::string& name = card.selects.at(select).name; !name.empty())
+        variables.set(name, values);
+    if (const std::string& name = card.selects.at(select).indexName; !name.empty())
+        variables.set(name, indexes);
 }
 
 const DeckPicture* PageState::picture(const WBImage& image) const {
     const size_t place = image.picture;
     return image.picture >= 0 && place < m_page->pictures.size() && m_page->pictures[place] ? &*m_page->pictures[place]
-                                                                                           : nullptr;
+                                                                                            : nullptr;
 }
 
 void PageState::open(std::string_view cardId) {
@@ -75,22 +93,13 @@ void PageState::open(std::string_view cardId) {
 }
 
 void PageState::pick(const Option& picked) {
-    const Select& select = m_card->selects.at(picked.select);
-    std::string values, indexes;
+    const bool takesSeveral = m_card->selects.at(picked.select).takesSeveral;
     for (const CardLine& line : m_card->lines) {
         const Option* option = std::get_if<Option>(&line.content);
         if (!option || option->select != picked.select)
             continue;
         const bool isPicked = option->tick == picked.tick;
-        const bool isTicked = select.takesSeveral ? m_ticks[option->tick] != isPicked : isPicked;
-        m_ticks[option->tick] = isTicked;
-        if (!isTicked)
-            continue;
-        append(values, expand(option->value));
-        append(indexes, std::to_string(option->index));
+        m_ticks[option->tick] = takesSeveral ? m_ticks[option->tick] != isPicked : isPicked;
     }
-    if (!select.name.empty())
-        variables.set(select.name, values);
-    if (!select.indexName.empty())
-        variables.set(select.indexName, indexes);
+    noteChoice(*m_card, picked.select);
 }

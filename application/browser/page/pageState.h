@@ -42,6 +42,7 @@ public:
 private:
     void begin();
     void tickFromVariables(const Card& card);
+    void noteChoice(const Card& card, int select);
 
     std::shared_ptr<const FetchedPage> m_page;
     const Card* m_card = nullptr;

@@ -68,7 +68,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         showPage();
         startTimer();
     } else {
-        if (m_load)
+        if (m_load && !authScrnIsActive())  // which is in front only to go on with it
             giveUpLoad();
         endGame();
         m_cardTimer.cancel();
@@ -92,8 +92,7 @@ void WBView::showPage() {
     drawCard(m_layout, m_page.card().colours.ground);
     drawFocus(m_layout, m_page.focusedLine, true);
     scroll();
-    showTitle();
-    showPrompt();
+    showCaption();
     showKeys();
     if (m_editor.isOpen() && !m_load)
         m_editor.show(*m_panel, m_page.focusedLine - m_page.firstLine);
@@ -106,23 +105,13 @@ void WBView::scroll() {
         m_panel->setScrollPosition(m_page.firstLine, m_layout.lineCount);
 }
 
-void WBView::showTitle() {
-    if (!m_panel)
-        return;
-    const auto text = [](int id) { return ScreenText(id).inCurrentLanguage(); };
-    const std::u16string card = m_page.variables.expandShown(m_page.card().title);
-    const std::u16string& title = m_page.deck().title;
-    m_panel->setTitle(title.empty() ? text(SK_BROWSER).c_str() : title.c_str());
-    m_panel->setSubTitle((m_load ? text(TEXT_LOADING) : card.empty() ? text(TEXT_UNTITLED_PAGE) : card).c_str(), true);
-}
-
 void WBView::showKeys() {
     if (m_panel && !m_editor.isShown())
         m_keys.show(*m_panel, m_page, !homeUrl().empty(), m_load.has_value());
 }
 
-// What there is to say of the line that the user is on.
-void WBView::showPrompt(int textId) {
+// What there is to say of the line that the user is on, or else what the page is called.
+void WBView::showCaption(int textId) {
     if (!m_panel)
         return;
     const int howToSelect =
@@ -146,7 +135,13 @@ void WBView::showPrompt(int textId) {
         prompt = orElse(m_page.card().selects.at(group->select).title, howToSelect);
     else if (const auto* input = std::get_if<Input>(&line->content))
         prompt = orElse(input->title, PROMPT_ENTER_TEXT_WITH_DIALPAD);
-    m_panel->setPrompt(m_page.variables.expandShown(prompt).c_str(), ALIGN_LEFT, true);
+    // On most displays the prompt takes the place of the title, which must stand there before.
+    m_panel->setPrompt(nullptr);
+    const std::u16string card = m_page.variables.expandShown(m_page.card().title);
+    m_panel->setTitle(orElse(m_page.deck().title, SK_BROWSER).c_str());
+    m_panel->setSubTitle(orElse(m_load ? u"" : card, m_load ? TEXT_LOADING : TEXT_UNTITLED_PAGE).c_str(), true);
+    if (!prompt.empty())
+        m_panel->setPrompt(m_page.variables.expandShown(prompt).c_str(), ALIGN_LEFT, true);
 }
 
 // --- The dial pad ---

@@ -54,8 +54,7 @@ private:
     // --- The display ---
     void takeFocus(const FocusSetMsg& focus);
     void showPage();  // all of it
-    void showTitle();
-    void showPrompt(int textId = NO_TEXT_ID);  // or what there is to say of the line in focus
+    void showCaption(int textId = NO_TEXT_ID);  // that text, or what there is to say of the line in focus
     void showKeys();
     void scroll();
     int screenLines() const;
@@ -64,7 +63,7 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void stopLoad();   // as the user wishes
+    void stopLoad();    // as the user wishes
     void giveUpLoad();  // the page stays, and its timer runs on
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});

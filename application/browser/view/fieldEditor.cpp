@@ -73,9 +73,7 @@ void FieldEditor::pause(bool paused) {
 FieldEditor::Taken FieldEditor::take(int key) {
     const int result = m_panel->handleEditKey(key);
     markChanges();
-    return result == CPanel::EDIT_NO_ROOM       ? Taken::noRoom
-           : result == CPanel::EDIT_NOT_HANDLED ? Taken::no
-                                                : Taken::yes;
+    return result == CPanel::EDIT_NO_ROOM ? Taken::noRoom : result == CPanel::EDIT_NOT_HANDLED ? Taken::no : Taken::yes;
 }
 
 int FieldEditor::pressSoftKey(int position) {

@@ -30,5 +30,5 @@ private:
     size_t m_position = 0;  // 0: none
 };
 
-std::string_view cardIdOf(std::string_view url);      // what follows the "#"
+std::string_view cardIdOf(std::string_view url);  // what follows the "#"
 std::string_view withoutCardId(std::string_view url);

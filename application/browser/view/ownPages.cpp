@@ -13,10 +13,12 @@ constexpr struct {
     int status;
     const char16_t* text;
 } FURTHER_STATUSES[] = {
-    {100, u"Continue"},          {101, u"Switching Protocols"}, {201, u"Created"},
-    {203, u"Non-Authoritative Information"}, {205, u"Reset Content"}, {206, u"Partial Content"},
-    {300, u"Multiple Choices"},  {301, u"Moved Permanently"},   {302, u"Moved Temporarily"},
-    {303, u"See Other"},         {304, u"Not Modified"},        {305, u"Use Proxy"},
+    {100, u"Continue"},          {101, u"Switching Protocols"},
+    {201, u"Created"},           {203, u"Non-Authoritative Information"},
+    {205, u"Reset Content"},     {206, u"Partial Content"},
+    {300, u"Multiple Choices"},  {301, u"Moved Permanently"},
+    {302, u"Moved Temporarily"}, {303, u"See Other"},
+    {304, u"Not Modified"},      {305, u"Use Proxy"},
 };
 
 std::u16string textOfStatus(int status) {
@@ -25,7 +27,8 @@ std::u16string textOfStatus(int status) {
         return ScreenText(TEXT_HTTP_400 + status - FIRST_CLIENT_ERROR).inCurrentLanguage();
     if (status >= FIRST_SERVER_ERROR && status <= LAST_SERVER_ERROR)
         return ScreenText(TEXT_HTTP_500 + status - FIRST_SERVER_ERROR).inCurrentLanguage();
-    const auto* row = std::ranges::find(FURTHER_STATUSES, status, &std::remove_cvref_t<decltype(*FURTHER_STATUSES)>::status);
+    const auto* row =
+        std::ranges::find(FURTHER_STATUSES, status, &std::remove_cvref_t<decltype(*FURTHER_STATUSES)>::status);
     return row == std::end(FURTHER_STATUSES) ? u"" : row->text;
 }
 

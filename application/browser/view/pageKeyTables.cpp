@@ -7,27 +7,22 @@
 #include "manager/graphics/display/displayLayout.h"
 
 WBView::Mode WBView::mode() const {
-    return m_game               ? Mode::game
-           : m_load             ? Mode::loading
-           : m_editor.isOpen()  ? Mode::editing
-           : m_isErrorPage      ? Mode::error
-           : m_dialPadSelects   ? Mode::accessKeys
-                                : Mode::reading;
+    return m_game              ? Mode::game
+           : m_load            ? Mode::loading
+           : m_editor.isOpen() ? Mode::editing
+           : m_isErrorPage     ? Mode::error
+           : m_dialPadSelects  ? Mode::accessKeys
+                               : Mode::reading;
 }
 
 // The first row that has the key counts; a key without a row does nothing.
 std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
     static constexpr KeyRow READING[] = {
-        {KEY_NavUp, KEY_NavUp, &WBView::lineUp},
-        {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
-        {KEY_NavUpPage, KEY_NavUpPage, &WBView::pageUp},
-        {KEY_NavDownPage, KEY_NavDownPage, &WBView::pageDown},
-        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},
-        {KEY_NavRight, KEY_NavRight, &WBView::goForward},
-        {KEY_NavOk, KEY_NavOk, &WBView::select},
-        {KEY_La1, KEY_La8, &WBView::chooseLine},
-        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},
-        {KEY_NUM_0, KEY_Pound, &WBView::pressAccessKey},
+        {KEY_NavUp, KEY_NavUp, &WBView::lineUp},         {KEY_NavDown, KEY_NavDown, &WBView::lineDown},
+        {KEY_NavUpPage, KEY_NavUpPage, &WBView::pageUp}, {KEY_NavDownPage, KEY_NavDownPage, &WBView::pageDown},
+        {KEY_NavLeft, KEY_NavLeft, &WBView::goBack},     {KEY_NavRight, KEY_NavRight, &WBView::goForward},
+        {KEY_NavOk, KEY_NavOk, &WBView::select},         {KEY_La1, KEY_La8, &WBView::chooseLine},
+        {KEY_Sk1, KEY_Sk4, &WBView::pressSoftKey},       {KEY_NUM_0, KEY_Pound, &WBView::pressAccessKey},
     };
     static constexpr KeyRow EDITING[] = {
         {KEY_Sk1, KEY_Sk4, &WBView::pressEditorKey},
@@ -87,7 +82,7 @@ void WBView::moveFocus(int line) {
     if (line >= 0)
         m_page.firstLine = std::clamp(m_page.firstLine, std::max(line - screenLines() + 1, 0), line);
     scroll();
-    showPrompt();
+    showCaption();
     const CardLine* content = focusedContent();
     if (const Input* input = content ? std::get_if<Input>(&content->content) : nullptr)
         beginEditing(*input);
@@ -241,7 +236,7 @@ bool WBView::leaveField() {
     const std::optional<std::u16string> text = typed.empty() ? typed : reformatString(typed, input.format);
     if (!text || (text->empty() && !input.mayBeEmpty)) {
         tAlert_send(ALERT_ERROR_TONE);
-        showPrompt(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
+        showCaption(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
         return false;
     }
     m_page.variables.set(input.name, toUtf8(*text));
@@ -259,7 +254,7 @@ void WBView::type(int key) {
     const FieldEditor::Taken taken = m_editor.take(key);
     if (taken == FieldEditor::Taken::noRoom) {
         tAlert_send(ALERT_ERROR_TONE);
-        return showPrompt(TEXT_MAXLENGTH_REACHED);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
     }
     if (taken == FieldEditor::Taken::yes)
         return tAlert_send(ALERT_CLICK);
@@ -280,7 +275,7 @@ void WBView::pressEditorKey(int key) {
     const int action = m_editor.pressSoftKey(key - KEY_Sk1);
     if (action == CPanel::EDIT_NO_ROOM) {
         tAlert_send(ALERT_ERROR_TONE);
-        return showPrompt(TEXT_MAXLENGTH_REACHED);
+        return showCaption(TEXT_MAXLENGTH_REACHED);
     }
     tAlert_send(ALERT_CLICK);
     if (action == SOFTKEY_SAVE)

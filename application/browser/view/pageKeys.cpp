@@ -66,8 +66,7 @@ D_SOFTKEY recordOf(const WBDo& key, const PageState& page, bool isLoading, std::
         picture->fillSoftKey(record, pictures.emplace_back());
         return record;
     }
-    const std::u16string label =
-        key.image ? ScreenText(TEXT_NO_IMAGE).inCurrentLanguage() : labelOf(key, page);
+    const std::u16string label = key.image ? ScreenText(TEXT_NO_IMAGE).inCurrentLanguage() : labelOf(key, page);
     record.nType = SOFTKEY_TEXT;
     std::ranges::copy(label.substr(0, D_SOFTKEY::LABEL_LENGTH), record.label);
     return record;

@@ -40,8 +40,7 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_editor.close();
     const std::string url = request.url;
     m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
-    showTitle();
-    showPrompt();
+    showCaption();
     showKeys();
     shareDialPad();
 }
@@ -67,8 +66,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     const Load load = *std::exchange(m_load, std::nullopt);
     if (outcome.game)
         m_requestedGame = outcome.game;
-    const bool staysHere =
-        outcome.end == End::stopped || (outcome.end == End::loginCancelled && !m_history.isEmpty());
+    const bool staysHere = outcome.end == End::stopped || (outcome.end == End::loginCancelled && !m_history.isEmpty());
     if (staysHere) {
         m_keysAhead.clear();
         showPage();

@@ -21,8 +21,10 @@ void Snake::begin() {
                 set({x, y}, isEdge ? Cell::wall : Cell::empty);
         }
     for (int i = 0; i < m_settings.blocks; ++i) {
-        const Place corner{static_cast<int>(m_random() % (COLUMNS - 3)) + 1, static_cast<int>(m_random() % (ROWS - 3)) + 1};
-        for (const Place part : {corner, Place{corner.x + 1, corner.y}, {corner.x, corner.y + 1}, {corner.x + 1, corner.y + 1}})
+        const Place corner{static_cast<int>(m_random() % (COLUMNS - 3)) + 1,
+                           static_cast<int>(m_random() % (ROWS - 3)) + 1};
+        for (const Place part :
+             {corner, Place{corner.x + 1, corner.y}, {corner.x, corner.y + 1}, {corner.x + 1, corner.y + 1}})
             set(part, Cell::block);
     }
     extendTo(START);

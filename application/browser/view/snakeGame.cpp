@@ -40,6 +40,8 @@ std::string scoreText(const char* name, int score) {
 
 SnakeGame::SnakeGame(CWebPanel& panel, const SnakeSettings& settings)
     : m_panel(panel), m_settings(settings), m_snake(settings, std::random_device()()) {
+    m_panel.setSubTitle(nullptr, true);
+    m_panel.deleteSoftKeys(true);
     ClearScreenArea(GROUND);
     show();
     tell(HOW_TO_PLAY);

@@ -7,9 +7,11 @@
 #include "bsp/dspg/src/debugAccess.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
+#include "core/text/widenedText.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/maint/ssh/sshdManager.h"
+#include "manager/module/modMgr.h"
 
 namespace {
 
@@ -50,11 +52,16 @@ MenuPage DebugProcedure::buildLines() {
 std::vector<DebugProcedure::Item> DebugProcedure::items() {
     const auto showsStatus = [this] { layOver(std::make_unique<ConfigurationStatus>()); };
     MenuKey verifies{{.nType = SOFTKEY_OWN_TEXT, .label = u"Verify"}, showsStatus};
+    const auto showsKey = [this] {
+        layOver(std::make_unique<NoticeScreen>(TEXT_SSH_FINGERPRINT, widened(get_ssh_host_key_fingerprint())));
+    };
     return {itemOf(SERIAL_PORT),
             itemOf(LOG_TO_FILE),
             itemOf(u"Phone Report", u"", m_onlyShows ? MenuKey{} : menuKey(SK_CREATE, uploadReports)),
             itemOf(PORT_MIRRORING),
             itemOf(SSH),
+            itemOf(u"SSH Fingerprint", menuText(PROMPT_PRESS_DETAILS_TO_VIEW_THE_FINGERPRINT).c_str(),
+                   menuKey(SK_DETAILS, showsKey)),
             itemOf(SIGNALING_OVER_TLS),
             itemOf(SERVICE_CONTROL),
             itemOf(SERVICE_RECORD),

@@ -18,6 +18,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/languageTexts.h"
+#include "manager/maint/ssh/sshdManager.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
 namespace {
@@ -51,6 +52,7 @@ void clearPhone() {
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();
     setLogToFile(false);
+    ClearHostKey();
     ccms_send_terminal_type();
     CRltkAdaptor::instance()->switchSetPortMirror(NETWORK_PORT, PC_PORT, false);
     dhcpV6RemoveLeases();

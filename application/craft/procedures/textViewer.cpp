@@ -55,11 +55,13 @@ MenuPage TextViewer::buildLines() {
 }
 
 void TextViewer::open() {
+    panel().setEditIndicator(false);
     selectRow(1);
 }
 
 void TextViewer::close() {
     panel().setEditMode(CPanel::EDIT_OFF);
+    panel().setEditIndicator(true);
 }
 
 bool TextViewer::controlScreen(int key) {

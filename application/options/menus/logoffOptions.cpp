@@ -4,6 +4,7 @@
 #include "core/messages/inbox.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/logOff.h"
+#include "core/messages/to/options.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
@@ -38,7 +39,8 @@ void CLogoffOptions::confirm() {
 }
 
 bool CLogoffOptions::take(const TaskMessage& message) {
-    if (message.is(WENT_OFF_HOOK) && isCurrent())
+    const bool callComes = message.is(WENT_OFF_HOOK) || message.is(CALL_RINGS);  // which the log-out would end
+    if (callComes && isCurrent())
         showParentScreen();
     return false;
 }

@@ -19,6 +19,16 @@ std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
     return value < textIds.size() && textIds.begin()[value] != NO_TEXT_ID ? menuText(textIds.begin()[value]) : u"";
 }
 
+// A value that there is not has no row.
+void addValue(Rows& rows, int label, const std::u16string& value) {
+    if (!value.empty())
+        rows.push_back(valueRow(label, value));
+}
+
+void addSetting(Rows& rows, int label, DATA_TAG tag) {
+    addValue(rows, label, widened(settingAsText(tag)));
+}
+
 MenuRow settingRow(int label, DATA_TAG tag) {
     return valueRow(label, widened(settingAsText(tag)));
 }
@@ -45,10 +55,11 @@ std::u16string portMode(int mode) {
                      mode);
 }
 
-MenuRow portRow(int label, int wanted, int present) {
+void addPort(Rows& rows, int label, int wanted, int present) {
     if (wanted != AUTO_NEGOTIATION)
-        return valueRow(label, portMode(wanted));
-    return lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", portMode(present)});
+        return addValue(rows, label, portMode(wanted));
+    if (const std::u16string mode = portMode(present); !mode.empty())
+        rows.push_back(lineRow(LINE_LABEL_TWO_VALUES, {menuText(label), menuText(TEXT_AUTO) + u":", mode}));
 }
 
 std::u16string linkSpeed() {
@@ -90,22 +101,25 @@ Rows qualityOfServiceRows() {
 }
 
 Rows interfaceRows() {
-    return {portRow(TEXT_ETHERNET, setting<eDATA_PHY1STAT>(), setting<eDATA_CURRPHY1STAT>()),
-            portRow(TEXT_PC_ETHERNET, setting<eDATA_PHY2STAT>(), setting<eDATA_CURRPHY2STAT>())};
+    Rows rows;
+    addPort(rows, TEXT_ETHERNET, setting<eDATA_PHY1STAT>(), setting<eDATA_CURRPHY1STAT>());
+    addPort(rows, TEXT_PC_ETHERNET, setting<eDATA_PHY2STAT>(), setting<eDATA_CURRPHY2STAT>());
+    return rows;
 }
 
 Rows miscellaneousRows() {
-    Rows rows{settingRow(TEXT_MODEL, eDATA_MODEL),
-              settingRow(TEXT_PHONE_SN, eDATA_PHONESN),
-              settingRow(TEXT_MAC, eDATA_MACADDR),
-              settingRow(TEXT_GROUP, eDATA_GROUP),
-              valueRow(TEXT_PROTOCOL, u"H323"),
-              settingRow(SK_RELEASE, eDATA_NVAPPINUSE),
-              valueRow(TEXT_ETHERNET, linkSpeed()),
-              valueRow(TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()))};
+    Rows rows;
+    addSetting(rows, TEXT_MODEL, eDATA_MODEL);
+    addSetting(rows, TEXT_PHONE_SN, eDATA_PHONESN);
+    addSetting(rows, TEXT_MAC, eDATA_MACADDR);
+    addSetting(rows, TEXT_GROUP, eDATA_GROUP);
+    addValue(rows, TEXT_PROTOCOL, u"H323");
+    addSetting(rows, SK_RELEASE, eDATA_NVAPPINUSE);
+    addValue(rows, TEXT_ETHERNET, linkSpeed());
+    addValue(rows, TEXT_BACKUP_RELEASE, widened(CDspgOptionsConfig::instance().GetBackupReleaseText()));
     for (int module = 1; module <= modmgr_count_modules(); ++module)
-        rows.push_back(valueRow(optionText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
+        rows.push_back(valueRow(menuText(TEXT_BUTTON_MODULE) + u' ' + widened(std::to_string(module)),
                                 widened(modmgr_module_name(module))));
-    rows.push_back(settingRow(TEXT_PROXY_SERVER, eDATA_WMLPROXY));
+    addSetting(rows, TEXT_PROXY_SERVER, eDATA_WMLPROXY);
     return rows;
 }

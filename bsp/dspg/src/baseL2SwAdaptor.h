@@ -27,6 +27,15 @@ struct EapolRules {
     bool phoneTakesGroup = false;  // the phone also gets those to the group address, not only those to its own
 };
 
+// Whether the computer is kept out of the phone's VLAN, and where its frames without a tag belong then.
+struct VlanSeparation {
+    bool on = false;
+    int phonesVlan = 0;
+    int computersVlan = 0;
+    int computersPriority = 0;
+    bool operator==(const VlanSeparation&) const = default;
+};
+
 // Each operation answers 0, or -1 for a port that there is not, or that cannot do it.
 class CBaseL2SwAdaptor {
 public:
@@ -42,6 +51,7 @@ public:
 
     virtual int ClearARLTable(int port) = 0;  // forgets the hardware addresses that it has learned there
     virtual int switchSetEapolRules(const EapolRules& rules) = 0;
+    virtual int switchSeparateVlans(const VlanSeparation& separation) = 0;
 
     virtual std::optional<MacAddress> switchGetComputer() = 0;  // whoever speaks at the PC port
     virtual int switchSendToComputer(std::span<const uint8_t> frame) = 0;

@@ -1,6 +1,7 @@
 #include "bsp/dspg/src/rltkAdaptor.h"
 
 #include <mutex>
+#include <utility>
 
 #include "platform/board/board.h"
 #include "platform/console/console.h"
@@ -74,6 +75,18 @@ int CRltkAdaptor::switchGetPortMirror(int& from, int& to, bool& on) {
     from = m_mirror.from;
     to = m_mirror.to;
     on = m_mirror.on;
+    return 0;
+}
+
+int CRltkAdaptor::switchSeparateVlans(const VlanSeparation& separation) {
+    std::lock_guard lock(m_mutex);
+    if (std::exchange(m_separation, separation) == separation)
+        return 0;
+    if (separation.on)
+        printLine("The PC port is in VLAN %d with priority %d, and kept out of VLAN %d", separation.computersVlan,
+                  separation.computersPriority, separation.phonesVlan);
+    else
+        printLine("The PC port is in every VLAN");
     return 0;
 }
 

@@ -16,6 +16,7 @@ public:
     int switchGetPortMirror(int& from, int& to, bool& on) override;
     int ClearARLTable(int port) override;
     int switchSetEapolRules(const EapolRules&) override { return 0; }
+    int switchSeparateVlans(const VlanSeparation& separation) override;
     std::optional<MacAddress> switchGetComputer() override { return std::nullopt; }
     int switchSendToComputer(std::span<const uint8_t>) override { return -1; }
 
@@ -26,4 +27,5 @@ private:
     };
     Mutex m_mutex;
     Mirror m_mirror;
+    VlanSeparation m_separation;
 };

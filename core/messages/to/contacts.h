@@ -14,6 +14,8 @@ struct PairCallerMsg {
 };
 inline constexpr MessageKind<PairCallerMsg> PAIR_CALLER{mtPAIRCALLER};
 
+inline constexpr MessageKind<> CONTACTS_OPENED_BY_PHONE{1004};  // by its soft key: at the list, next time
+
 // Opens the form for a new contact with these texts.
 struct AddContactMsg {
     std::u16string name;

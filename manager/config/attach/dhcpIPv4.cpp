@@ -115,7 +115,11 @@ void DhcpIPv4::reuseLastAddress() {
     constexpr auto BETWEEN_ATTEMPTS = std::chrono::seconds(30);
     m_reuseDue = Deadline::in(BETWEEN_ATTEMPTS);
     const NetLease last = lastLease();
-    if (last.address == 0 || addressIsTaken(networkInterfaceName(), last.address) || !useIPv4Address(last))
+    if (last.address == 0)
+        return;
+    if (addressIsTaken(networkInterfaceName(), last.address))
+        return logWarning("No DHCP server answers the phone, and somebody else has its last address");
+    if (!useIPv4Address(last))
         return;
     logWarning("No DHCP server answers: the phone goes on with its last address, %s", ipv4Text(last.address).c_str());
     m_lease = last;

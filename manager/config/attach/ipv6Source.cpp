@@ -91,6 +91,10 @@ void IPv6Source::begin() {
     allowIPv6(networkInterfaceName(), false);
     if (!allowIPv6(networkInterfaceName(), true))
         logFailure("The kernel does not speak IPv6");
+    else if (!setIPv6Conduct(networkInterfaceName(), {.pingReplies = setting<eDATA_NVPINGREPLYV6>(),
+                                                      .followsRedirects = setting<eDATA_NVNDREDV6>() == 1,
+                                                      .believesUnaskedNeighbours = setting<eDATA_NVGRATNAV6>() == 1}))
+        logWarning("The kernel does not take PINGREPLYV6, NDREDV6 or GRATNAV6");
     if (!m_staticAddress.empty() && addInterfaceIPv6(m_staticAddress) != 0)
         logFailure("The address %s cannot be used: %s", m_staticAddress.c_str(), std::strerror(errno));
 }

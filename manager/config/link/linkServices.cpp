@@ -10,6 +10,7 @@
 #include "manager/config/link/lldp/lldpAgent.h"
 #include "manager/data/setting.h"
 #include "platform/host/host.h"
+#include "platform/network/interface.h"
 #include "platform/network/link.h"
 
 namespace {
@@ -25,6 +26,17 @@ void setPortMode(SwitchPort port, SettingOf<USHORT_DATA> chosen) {
         logWarning("Port %d of the switch does not take mode %d", port, mode);
 }
 
+void setUpVlans() {
+    VlanSeparation separation{.on = setting<eDATA_VLANSEP>() == 1 && networkInterfaceIsVlan()};
+    if (separation.on) {
+        separation.phonesVlan = setting<eDATA_L2QVLAN>();
+        separation.computersVlan = setting<eDATA_PHY2VLAN>();
+        separation.computersPriority = setting<eDATA_PHY2PRIO>();
+    }
+    if (CRltkAdaptor::instance()->switchSeparateVlans(separation) != 0)
+        logWarning("The switch does not keep the computer out of VLAN %d", separation.phonesVlan);
+}
+
 void setUpPassThrough() {
     ApplyCurrentDot1xMode(getDot1xMode());
     ApplyCurrentDot1xStatMode(setting<eDATA_DOT1XSTAT>());
@@ -37,6 +49,7 @@ void setUpSwitch() {
         return;
     setPortMode(NETWORK_PORT, eDATA_PHY1STAT);
     setPortMode(PC_PORT, eDATA_PHY2STAT);
+    setUpVlans();
     setUpPassThrough();
     startInterface(host().interface());
 }

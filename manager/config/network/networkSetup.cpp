@@ -52,6 +52,7 @@ constexpr NetSetupStep STEPS[] = {
     {"trusted certificates", fetchTrustedCertificates},
     {"packet filter of the settings", filterAsSet},
     {"language files", fetchLanguages},
+    {"screen-saver picture", fetchScreenSaver},
     {"audio tuning file", loadTuningPatch},
     {"alerting", applyAlerting},
     {"names of servers", resolveServerListNames},

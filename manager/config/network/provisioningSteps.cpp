@@ -1,7 +1,11 @@
 #include "manager/config/network/provisioningSteps.h"
 
+#include <strings.h>
+
 #include "application/uimgr/services/language/languageDownload.h"
+#include "core/log/eventLog.h"
 #include "core/process/fastMode.h"
+#include "core/process/fileStore.h"
 #include "core/process/reboot.h"
 #include "manager/audio/tuning/tuningFiles.h"
 #include "manager/config/link/linkServices.h"
@@ -12,10 +16,21 @@
 #include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/files/atomicWrite.h"
 
 namespace {
 
 using ScriptResult = CKestrelUpgrade::ScriptResult;
+
+constexpr char LANGUAGE_FOLDER[] = "/VelorDir/customerdata/lang/";
+
+bool isPictureName(const std::string& name) {
+    const auto endsWith = [&](std::string_view ending) {
+        return name.size() > ending.size() &&
+               strcasecmp(name.c_str() + name.size() - ending.size(), ending.data()) == 0;
+    };
+    return isPlainFileName(name) && (endsWith(".jpg") || endsWith(".jpeg") || endsWith(".png"));
+}
 
 NetSetupResult afterDownloads() {
     showBootTexts(TEXT_STARTING, TEXT_STAR_TO_PROGRAM);
@@ -49,6 +64,21 @@ NetSetupResult downloadAndProcessConfigFile() {
 NetSetupResult fetchLanguages() {
     if (CKestrelUpgrade::getInstance().settingsHaveArrived())
         downloadLanguageFiles();
+    return afterDownloads();
+}
+
+// It lies beside the languages. The one that the phone has stays until a new one has come.
+NetSetupResult fetchScreenSaver() {
+    constexpr size_t LARGEST = 1 << 20;
+    const std::string name = setting<eDATA_SCREENSAVER>();
+    if (name.empty() || !CKestrelUpgrade::getInstance().settingsHaveArrived())
+        return NetSetupResult::done;
+    const std::string path = LANGUAGE_FOLDER + name;
+    const auto picture = isPictureName(name) ? DnldHTTPFile(name) : std::nullopt;
+    const bool isStored = picture && picture->size() <= LARGEST &&
+                          (readWholeFile(path) == picture || atomicWrite(phonePath(path), *picture));
+    if (!isStored)
+        logWarning("There is no new picture \"%s\" for the screen saver", name.c_str());
     return afterDownloads();
 }
 

@@ -6,6 +6,7 @@
 
 NetSetupResult downloadAndProcessConfigFile();  // nothing on a fast start
 NetSetupResult fetchLanguages();
+NetSetupResult fetchScreenSaver();  // the site's own picture
 NetSetupResult loadTuningPatch();
 NetSetupResult resolveServerListNames();
 NetSetupResult installNewSoftware();

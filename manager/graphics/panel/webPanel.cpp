@@ -58,6 +58,8 @@ void CWebPanel::draw() {
     const int lines = atEnd ? linesLeft : m_layout.listLineCount;
     const QRect window(0, lineHeight * m_firstVisibleLine, m_layout.webImage.width(), lineHeight * lines);
     const QRect part = window.intersected(page->rect());
-    if (!part.isEmpty())
-        m_surface->DrawQImage(m_layout.webImage.left, m_layout.webImage.top, page->copy(part));
+    if (part.isEmpty())
+        return;
+    m_surface->DrawQImage(m_layout.webImage.left, m_layout.webImage.top, page->copy(part));
+    noteBrowserTexts(m_layout.webImage.left, m_layout.webImage.top, m_firstVisibleLine, lines);
 }

@@ -201,6 +201,15 @@ std::shared_ptr<const QImage> shownBrowserPage() {
     return Page::ofModel().shown();
 }
 
+void noteBrowserTexts(int x, int y, int firstLine, int lines) {
+    DisplayLock lock;
+    const Page& page = Page::ofModel();
+    for (int line = std::max(firstLine, 0); line < std::min(firstLine + lines, BROWSER_LINES); ++line)
+        if (const auto& text = page.texts[line])
+            CQTSurface::getInstance()->noteText(x + text->indent, y + (line - firstLine + 1) * page.lineHeight() - MARGIN,
+                                                text->row.text);
+}
+
 // --- Rows ---
 
 int browserRowLines(const BrowserRow& row, bool hasIcon) {

@@ -20,6 +20,9 @@ void showBrowserPage();
 // The page as last handed over; white before the first time. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 
+// Tells whoever reads the display which texts stand in that part of the page, once it is painted at (x, y).
+void noteBrowserTexts(int x, int y, int firstLine, int lines);
+
 struct BrowserRow {
     std::u16string text;
     int line = 0;

@@ -210,6 +210,11 @@ int CQTSurface::DrawQImage(int x, int y, const QImage& picture) {
     return 0;
 }
 
+void CQTSurface::noteText(int x, int baseline, std::u16string_view text) {
+    if (m_painter && m_recorder)
+        m_recorder->addText(*m_painter, QPointF(x, baseline), QStringView(text).toString());
+}
+
 int CQTSurface::DrawImageData(const void* data, size_t size) {
     const QImage picture = decodePicture(data, size);
     return picture.isNull() ? 1 : DrawQImage(0, 0, picture);

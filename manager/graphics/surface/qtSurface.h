@@ -58,6 +58,8 @@ public:
     // Over a text that was drawn in that colour: the part of it in the area, in the opposite one.
     int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
+    // A text that stands in such a picture, for whoever reads the display.
+    void noteText(int x, int baseline, std::u16string_view text);
     int DrawImageData(const void* data, size_t size);
 
     // --- Pictures by name ("res://..."), decoded once ---

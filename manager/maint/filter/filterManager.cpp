@@ -163,8 +163,7 @@ void FilterManager_UpdateARPRxRateLimitFilter() {
 }
 
 void FilterManager_CacheIP() {
-    const uint32_t address = setting<eDATA_VPNACTIVE>() != 0 ? setting<eDATA_EXTIPADD>() : setting<eDATA_IPADD>();
-    change([=](CFilterRuleSet& set) { set.address = address; });
+    change([](CFilterRuleSet& set) { set.address = setting<eDATA_EXTIPADD>(); });
 }
 
 void FilterManager_AddAddressPortFilter(const CDSIPAddress& server) {

@@ -12,7 +12,7 @@ void FilterManager_SetStatRules();  // for the IP mode
 void FilterManager_SetDynRules();   // those that the settings choose
 void FilterManager_UpdateARPRxRateLimitFilter();
 
-// --- For whoever changes the phone's address. With a tunnel it is the outer one (VPNACTIVE, EXTIPADD) ---
+// --- For whoever changes the phone's address outside of any tunnel (EXTIPADD) ---
 void FilterManager_CacheIP();
 
 // --- For registration: once a server is named, no other may open a signalling connection to the phone ---

@@ -55,9 +55,10 @@ std::string matchOf(const CFilterRule& rule) {
     }
 }
 
-std::string rateOf(const CFilterRule& rule) {
+std::string rateOf(const CFilterRule& rule, int senders = 1) {
     const int burst = rule.burst != 0 ? rule.burst : rule.packetsPerSecond;
-    return "limit rate over " + number(rule.packetsPerSecond) + "/second burst " + number(burst) + " packets";
+    return "limit rate over " + number(senders * rule.packetsPerSecond) + "/second burst " + number(senders * burst) +
+           " packets";
 }
 
 std::string line(const std::string& rule) {
@@ -125,22 +126,29 @@ std::string signallingRules(const CFilterRuleSet& set) {
     return dropOthers("ipv4", "ip saddr", peers) + dropOthers("ipv6", "ip6 saddr", peers6);
 }
 
-// Questions for other addresses must not use up the limit of those for the phone's.
+// Who floods the phone with questions must not keep the router from asking: it would send the phone nothing any more.
+// So they count for each, and together only against a flood with forged senders. Questions for other addresses do not
+// count.
 std::string arpRules(const CFilterRuleSet& set) {
+    constexpr int SENDERS = 10;
     std::string text;
     for (const CFilterRule& rule : set.rules) {
         if (rule.protocol != FilterProtocol::ARP)
             continue;
-        const std::string match = matchOf(rule), address = ipv4Text(set.address);
-        if (set.address == 0) {
-            text += line(match + " " + rateOf(rule) + " drop");
-            continue;
-        }
-        text += line(match + " arp daddr ip " + address + " " + rateOf(rule) + " drop");
-        text +=
-            line(match + " arp daddr ip != " + address + (set.takesGratuitousArp ? " " + rateOf(rule) : "") + " drop");
+        const std::string address = ipv4Text(set.address), any = matchOf(rule);
+        const std::string own = any + (set.address != 0 ? " arp daddr ip " + address : "");
+        if (set.address != 0)
+            text += line(any + " arp daddr ip != " + address + (set.takesGratuitousArp ? " " + rateOf(rule) : "") +
+                         " drop");
+        text += line(own + " update @senders { arp saddr ether " + rateOf(rule) + " } drop");
+        text += line(own + " " + rateOf(rule, SENDERS) + " drop");
     }
     return text;
+}
+
+std::string senders(const char* type) {
+    return std::string("  set senders {\n    type ") + type +
+           "; size 65535; flags dynamic, timeout; timeout 10s\n  }\n";
 }
 
 std::string chain(const char* name, const char* hook, const char* ownTraffic, const std::string& rules) {
@@ -156,12 +164,8 @@ std::string table(const std::string& name, const std::string& content) {
 }  // namespace
 
 std::string nftablesText(const CFilterRuleSet& set) {
-    constexpr const char* SENDERS =
-        "  set senders {\n"
-        "    type ipv4_addr; size 65535; flags dynamic, timeout; timeout 10s\n"
-        "  }\n";
     const std::string received = broadcastRule(set) + signallingRules(set) + ipRules(set, FilterDirection::RECEIVED);
-    return table("inet phone", SENDERS + chain("received", "input", "iifname", received) +
+    return table("inet phone", senders("ipv4_addr") + chain("received", "input", "iifname", received) +
                                    chain("sent", "output", "oifname", ipRules(set, FilterDirection::SENT))) +
-           table("arp phone", chain("received", "input", "iifname", arpRules(set)));
+           table("arp phone", senders("ether_addr") + chain("received", "input", "iifname", arpRules(set)));
 }

@@ -124,10 +124,10 @@ void CPowerManager::check(Clock::time_point now) {
     const bool isFirst = std::exchange(m_firstEvaluation, std::nullopt).has_value();
     const int source = get_power_source();
     const bool supplyHasChanged = std::exchange(m_source, source) != source;
-    watchSwitch();
     watchUsbFaults(now);
     if (usbDeviceHasChanged() || supplyHasChanged || isFirst)
         evaluate();
+    watchSwitch();
 }
 
 void CPowerManager::watchSwitch() {

@@ -16,8 +16,11 @@
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/maint/ssh/sshdManager.h"
+#include "manager/module/modMgr.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/ras/rasComm.h"
+#include "manager/vpn/control/vpnTunnel.h"
+#include "manager/vpn/ike/ike.h"
 #include "platform/octets/octetWriter.h"
 
 namespace {
@@ -121,6 +124,70 @@ int signallingPort() {
 
 bool isTunnelUp() {
     return setting<eDATA_VPNACTIVE>() == 1;
+}
+
+std::string moduleName(int module) {
+    return module <= modmgr_count_modules() ? modmgr_module_name(module) : "";
+}
+
+// The keys of the tunnel, in the numbers of its settings. All 0 without one.
+struct SaFacts {
+    int cipher = 0;
+    int hash = 0;
+    int group = 0;
+    int64_t seconds = 0;
+    uint32_t kilobytes = 0;
+};
+constexpr int UNKNOWN = 255;
+
+int aesNumber(size_t keyOctets) {
+    return keyOctets == 16 ? 1 : keyOctets == 24 ? 4 : keyOctets == 32 ? 5 : UNKNOWN;
+}
+
+SaFacts phase1() {
+    if (!isTunnelUp())
+        return {};
+    const auto known = ike_get_p1_sa_info();
+    if (!known)
+        return {UNKNOWN, UNKNOWN, UNKNOWN};
+    const Phase1Offer& agreed = known->agreed;
+    const int cipher = agreed.cipher == IkeCipher::aes         ? aesNumber(agreed.keyOctets)
+                       : agreed.cipher == IkeCipher::tripleDes ? 2
+                                                               : 3;
+    return {cipher, static_cast<int>(agreed.hash), known->group, known->remaining.count()};
+}
+
+int numberOf(const IpsecSa& sa) {
+    if (!sa.cipher)
+        return UNKNOWN;
+    switch (*sa.cipher) {
+        case EspCipher::aes:
+            return aesNumber(sa.cipherKey.size());
+        case EspCipher::tripleDes:
+            return 2;
+        case EspCipher::des:
+            return 3;
+        case EspCipher::null:
+            return 6;
+    }
+    return UNKNOWN;
+}
+
+SaFacts phase2() {
+    if (!isTunnelUp())
+        return {};
+    const auto known = VpnTunnel::instance().sas.ipsec_get_sa_info();
+    if (!known)
+        return {UNKNOWN, UNKNOWN};
+    const int hash = known->sa.hash == IpsecHash::none ? UNKNOWN : static_cast<int>(known->sa.hash);
+    return {numberOf(known->sa), hash, known->group, known->remaining.count(), known->sa.kilobytes};
+}
+
+// As it is meant: a tunnel that has fallen back to TCP counts as one over UDP.
+int ikeTransport() {
+    enum { UDP = 1, TCP = 2 };
+    constexpr int ONLY_TCP = 2;
+    return !isTunnelUp() ? 0 : setting<eDATA_NVIKEOVERTCP>() == ONLY_TCP ? +TCP : +UDP;
 }
 
 std::string lastRecord(std::optional<std::string> (CBlackBox::*read)(int) const, int (CBlackBox::*last)() const) {

@@ -5,12 +5,10 @@
 #include <mutex>
 #include <sstream>
 
-#include "core/debug/invoker.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/setting.h"
 #include "manager/maint/ssh/loginBanner.h"
-#include "platform/console/console.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/host/host.h"
 #include "platform/programs/boardProgram.h"
@@ -48,6 +46,10 @@ bool setClientAliveInterval(std::chrono::seconds time) {
     return !text.empty() && (!isNew || atomicWrite(path, text));
 }
 
+bool isWanted() {
+    return setting<eDATA_SSH_STATUS>() != 0;
+}
+
 std::chrono::minutes idleTime() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
@@ -65,11 +67,21 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
 }
 
 void CLinuxSshdManager::startWithPhone() {
-    if (setting<eDATA_SSH_ALLOWED>() != ALWAYS)
-        return;
-    static BackgroundTask& task = *new BackgroundTask("tSshStart", 200);
-    setSetting<eDATA_SSH_STATUS>(1);
-    task.start([] { return getInstance().Start() ? 0 : -1; });
+    if (setting<eDATA_SSH_ALLOWED>() == ALWAYS)
+        switchOnDemand(true);
+}
+
+void CLinuxSshdManager::switchOnDemand(bool on) {
+    setSetting<eDATA_SSH_STATUS>(on);
+    static BackgroundTask& task = *new BackgroundTask("tSshSwitch", 200);
+    task.start([] {
+        CLinuxSshdManager& manager = getInstance();
+        for (bool isOn = !isWanted(); isOn != isWanted();) {  // it may have changed meanwhile
+            isOn = isWanted();
+            isOn ? void(manager.Start()) : manager.Stop(Sessions::END);
+        }
+        return 0;
+    });
 }
 
 void CLinuxSshdManager::ApplyAccessGatewaySetting() {
@@ -167,20 +179,4 @@ std::string get_ssh_host_key_fingerprint() {
     for (std::string line; std::getline(lines, line);)
         all.push_back(line);
     return all.size() == 3 ? all[1] : "";
-}
-
-void answerSshQuestions() {
-    controlSsh.answerWith([](SshCommand command) {
-        static BackgroundTask& task = *new BackgroundTask("tSshCommand", 200);
-        task.start([command] {
-            CLinuxSshdManager& manager = CLinuxSshdManager::getInstance();
-            if (command == SshCommand::STOP)
-                manager.Stop(CLinuxSshdManager::Sessions::END);
-            else if (command == SshCommand::NEW_KEY)
-                ClearHostKey();
-            else if (setSetting<eDATA_SSH_STATUS>(1) && manager.Start())
-                printLine("SSH: the server's key is %s", get_ssh_host_key_fingerprint().c_str());
-            return 0;
-        });
-    });
 }

@@ -14,7 +14,9 @@ class CLinuxSshdManager {
 public:
     static CLinuxSshdManager& getInstance();
 
-    static void startWithPhone();  // if the settings want it; does not wait
+    // These two do not wait.
+    static void startWithPhone();         // if the settings want it
+    static void switchOnDemand(bool on);  // with SSH_STATUS; off ends the sessions, too
 
     bool Start();  // false: it does not run, which is logged
     enum class Sessions { GO_ON, END };
@@ -38,5 +40,3 @@ private:
 
 bool ClearHostKey();                         // the next server has a new one
 std::string get_ssh_host_key_fingerprint();  // empty: there is no key
-
-void answerSshQuestions();

@@ -142,7 +142,8 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
 
 void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) const {
     const bool isForBoth = m_authTarget == HttpAuthTarget::both;
-    const bool toServer = (isForBoth || m_authTarget == HttpAuthTarget::server) && isFirstServer && m_credentials.areComplete();
+    const bool toServer =
+        (isForBoth || m_authTarget == HttpAuthTarget::server) && isFirstServer && m_credentials.areComplete();
     handle.set(CURLOPT_HTTPAUTH, maskOf(m_authScheme));
     handle.set(CURLOPT_USERNAME, toServer ? m_credentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);

@@ -140,7 +140,7 @@ void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
 
     if (row.remedy == Remedy::takeOver) {
         loginFlags.extInUse = true;
-        m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u" " +
+        m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u"\n" +
                               text(row.advice) + u".");
         offer(SECOND, SK_CONTINUE, Action::takeOver);
     } else {

@@ -134,10 +134,18 @@ TEST(InputMask, ChecksAndCompletesWhatIsTyped) {
         const char16_t* typed;
         const char16_t* result;  // null: refused
     } CASES[] = {
-        {"NNN", u"12", nullptr},      {"NNN", u"12a", nullptr},      {"NNN", u"123", u"123"},
-        {"3N", u"12", nullptr},       {"3N", u"123", u"123"},        {"*N", u"4711", u"4711"},
-        {"*N", u"", nullptr},         {"M*m", u"paUL", u"Paul"},     {"\\(NNN\\)", u"555", u"(555)"},
-        {"\\(NNN\\)", u"(555)", u"(555)"}, {"2N\\:2N", u"1230", u"12:30"}, {"NNN", u"zwölf", u"zwölf"},
+        {"NNN", u"12", nullptr},
+        {"NNN", u"12a", nullptr},
+        {"NNN", u"123", u"123"},
+        {"3N", u"12", nullptr},
+        {"3N", u"123", u"123"},
+        {"*N", u"4711", u"4711"},
+        {"*N", u"", nullptr},
+        {"M*m", u"paUL", u"Paul"},
+        {"\\(NNN\\)", u"555", u"(555)"},
+        {"\\(NNN\\)", u"(555)", u"(555)"},
+        {"2N\\:2N", u"1230", u"12:30"},
+        {"NNN", u"zwölf", u"zwölf"},
         {"", u"anything", u"anything"},
     };
     for (const auto& test : CASES) {

@@ -195,6 +195,8 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
     } else if (cursorFollowsSelection() && m_heldCASel != NO_BUTTON) {
         screen().SelectHeldCA(m_model.displayCA = m_heldCASel);
     }
+    if (screen().view() == PhoneView::logOut)  // its key would end the call, too
+        screen().LeaveSpecialView();
     sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
     sendToTask(TASK_OPTIONS, CALL_RINGS);
 }

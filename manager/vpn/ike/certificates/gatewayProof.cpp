@@ -9,6 +9,7 @@
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/openSsl.h"
 #include "manager/digcert/rsaKey.h"
+#include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/network/socketAddress.h"
@@ -79,7 +80,7 @@ GatewayVerdict checkGatewaySignature(const Certificates& received, OctetView sig
     const auto signer = std::ranges::find_if(
         received, [&](const Certificate& certificate) { return hasSigned(certificate, signature, hash); });
     if (signer == received.end()) {
-        vpnError("Invalid Signature");
+        badMessages().warn("Invalid Signature");
         return {.notifyType = INVALID_SIGNATURE};
     }
     const std::string address = SocketAddress::ofIPv4(gateway).text();

@@ -45,6 +45,8 @@ Negotiation::Negotiation(const IkeSurroundings& around, IsakmpSa sa)
     const auto type = static_cast<ExchangeType>(m_sa.tunnel.mode);
     m_phase1 = std::make_unique<Conversation>(m_sa, type, 0, phase1Exchange(m_sa), around.agenda, around.transport);
     m_phase1->onSilence([this] {
+        if (mayBeStranger())
+            return die({});
         vpnSetLastError(VpnError::noPhase1Response, "IKMPD");
         vpnError("IKE Phase1 no response");
         die({});
@@ -175,7 +177,8 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
         vpnInformation("Response to Vovora keepalive");
         tell(NotifyPayload{.protocol = 0, .type = answer.complaint->type, .spi = Octets(4)});
     } else if (answer.complaint) {
-        vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
+        if (!mayBeStranger())
+            vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
         tell(*answer.complaint);
     }
     // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.

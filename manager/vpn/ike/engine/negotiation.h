@@ -60,6 +60,9 @@ public:
     void die(Phase1Outcome outcome);
 
 private:
+    // Anybody can begin a phase 1 under the gateway's address. That is no trouble of the tunnel's.
+    bool mayBeStranger() const { return m_state == State::larval && m_sa.role == IkeRole::responder; }
+
     void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeInformational(const IkePath& path, const IsakmpEnvelope& message);
@@ -101,6 +104,7 @@ private:
     std::unique_ptr<Conversation> m_phase1;
     std::list<std::unique_ptr<Conversation>> m_conversations;
     std::vector<IpsecSelector> m_pending;
+    int m_plainNotices = 0;
     size_t m_firstOffer = 0;            // of quick mode: what has been refused is not offered first again
     std::optional<uint32_t> m_attempt;  // that waits for its outcome
     std::optional<Agenda::Clock::time_point> m_expiry;

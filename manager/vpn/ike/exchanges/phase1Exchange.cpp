@@ -4,6 +4,7 @@
 
 #include "manager/digcert/encoding.h"
 #include "manager/vpn/ike/certificates/phoneCredential.h"
+#include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/exchanges/natTraversal.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
@@ -24,7 +25,7 @@ bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers)
         const uint8_t number = numberOf(payload);
         const bool isAllowed = std::ranges::find(numbers, number) != numbers.end();
         if (!isAllowed)
-            vpnWarning("Unexpected Payload: payload type: %d", number);
+            badMessages().warn("Unexpected Payload: payload type: %d", number);
         return isAllowed;
     });
 }
@@ -69,11 +70,11 @@ ExchangeAnswer Phase1Exchange::refuseOffer(const IsakmpBody& message) const {
     if (!sa)
         return failedExchange();
     if (sa->doi != IPSEC_DOI) {
-        vpnError("Unknown DOI of %u!", sa->doi);
+        badMessages().warn("Unknown DOI of %u!", sa->doi);
         return failedExchange(Phase1Result::failed,
                               NotifyPayload{.type = DOI_NOT_SUPPORTED, .data = OctetWriter().u32(sa->doi).take()});
     }
-    vpnError("No ISAKMP proposal chosen");
+    badMessages().warn("No ISAKMP proposal chosen");
     return failedExchange(Phase1Result::failed, NotifyPayload{.type = NO_PROPOSAL_CHOSEN, .data = message.firstSa});
 }
 
@@ -83,12 +84,12 @@ bool Phase1Exchange::takeKeyAndNonce(const Payloads& received) {
     if (!key || !nonce || !m_sa.dh)
         return false;
     if (nonce->nonce.size() < SHORTEST_NONCE || nonce->nonce.size() > LONGEST_NONCE) {
-        vpnWarning("Invalid phase1 nonce length(%zu)", nonce->nonce.size());
+        badMessages().warn("Invalid phase1 nonce length(%zu)", nonce->nonce.size());
         return false;
     }
     auto secret = m_sa.dh->sharedSecret(key->publicValue);
     if (!secret) {
-        vpnWarning("Unable to compute shared secret!");
+        badMessages().warn("Unable to compute shared secret!");
         return false;
     }
     const bool begins = m_sa.role == IkeRole::initiator;
@@ -152,7 +153,7 @@ ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
     if (!m_sa.peerId || m_sa.peerId->type == 0 || m_sa.peerId->type > static_cast<uint8_t>(IkeIdentityType::keyId)) {
-        vpnWarning("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
+        badMessages().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
         return failedExchange();
     }
     return usesSharedSecret(m_sa.tunnel.authentication) ? checkHash(message.payloads)
@@ -164,8 +165,9 @@ ExchangeAnswer Phase1Exchange::checkHash(const Payloads& received) {
     const HashPayload* hash = firstOf<HashPayload>(received);
     if (hash && sameSecret(hash->hash, proofHash(peer, *m_sa.peerId)))
         return {.progress = ExchangeAnswer::Progress::done};
-    vpnSetLastError(VpnError::wrongPhase1Hash, "HASH");
-    vpnError("Hash Payload is incorrect");
+    if (m_sa.role == IkeRole::initiator)
+        vpnSetLastError(VpnError::wrongPhase1Hash, "HASH");
+    badMessages().warn("Hash Payload is incorrect");
     return failedExchange(m_sa.habits().isVovora ? Phase1Result::passwordRefused : Phase1Result::secretRefused);
 }
 
@@ -185,11 +187,11 @@ ExchangeAnswer Phase1Exchange::checkSignature(const Payloads& received) {
         else if (one->encoding == X509_IN_PKCS7)
             std::ranges::move(extractCertsFromPKCS7(der), std::back_inserter(certificates));
         else
-            vpnWarning("Unsupported certificate type (%d)", one->encoding);
+            badMessages().warn("Unsupported certificate type (%d)", one->encoding);
     }
     std::erase(certificates, nullptr);
     if (certificates.empty()) {
-        vpnError("Peer didnot send any certificate!!");
+        badMessages().warn("Peer didnot send any certificate!!");
         return failedExchange();
     }
     GatewayVerdict verdict = checkGatewaySignature(certificates, signature->signature, proofHash(peer, *m_sa.peerId),

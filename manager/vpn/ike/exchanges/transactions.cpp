@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/exchanges/configurationRecord.h"
 #include "manager/vpn/ike/keys/messageProof.h"
-#include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
 
 namespace {
@@ -60,7 +60,7 @@ std::optional<DataAttribute> factAboutPhone(uint16_t type) {
 
 const ConfigurationPayload* provenContent(const IsakmpSa& sa, uint32_t messageId, const IsakmpBody& message) {
     if (!isProven(*sa.keys, messageId, message)) {
-        vpnWarning("Hash verification for trans exchg failed");
+        badMessages().warn("Hash verification for trans exchg failed");
         return nullptr;
     }
     return firstOf<ConfigurationPayload>(message.payloads);
@@ -92,7 +92,7 @@ ExchangeAnswer GatewayTransaction::take(const IsakmpBody& message) {
         case REFUSED:
             return {.progress = ExchangeAnswer::Progress::done, .xauthPassed = content->kind == PASSED};
         default:
-            vpnWarning("trans_attr : Unknown message type 0x%x", content->kind);
+            badMessages().warn("trans_attr : Unknown message type 0x%x", content->kind);
             return ignoredMessage();
     }
 }

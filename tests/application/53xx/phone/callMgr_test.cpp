@@ -6,6 +6,7 @@
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/remoteApp/remoteAppData.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
+#include "application/uimgr/services/buttonModules.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/to/contacts.h"
 #include "core/messages/to/parser.h"
@@ -227,10 +228,10 @@ TEST(LabelFiles, HaveTheirFixedSizesAndSurviveRecordsWithoutAnEnd) {
 
 TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     struct LastKey : ButtonModules {
-        void show(int key, const ModuleKey& shown) override { last = key == MODULE_BUTTONS ? shown : last; }
+        void show(int key, const ModuleKey& look) override { last = key == MODULE_BUTTONS ? look : last; }
         ModuleKey last;
-    } modules;
-    buttonModules.answerWith(&modules);
+    } shown;
+    buttonModules.answerWith(&shown);
     for (int position = 0; position <= MODULE_BUTTONS; ++position)
         CCallMgr::SetFkeuLabel(position, FEATURE, octetsOf(std::to_string(position)), CCallMgr::LabelSource::stimulus);
     const auto featuresWith = [](int modules) {
@@ -241,8 +242,8 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     EXPECT_EQ(featuresWith(1), 25);
     EXPECT_EQ(featuresWith(3), 73);
     CCallMgr::SwLampMsg({2, 63}, LampRate::ringing, LampKind::status);
-    EXPECT_EQ(toUtf8(modules.last.label), "71");
-    EXPECT_EQ(modules.last.lamp, LampRate::ringing);
+    EXPECT_EQ(toUtf8(shown.last.label), "71");
+    EXPECT_EQ(shown.last.lamp, LampRate::ringing);
     buttonModules.answerWith(nullptr);
 
     press({KEY_NavRight, KEY_NavUp, KEY_NavOk});

@@ -13,6 +13,7 @@
 #include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/contacts.h"
 #include "core/messages/to/phone.h"
 #include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
@@ -144,6 +145,7 @@ bool SoftKeyPress::pressForPhone(const SoftKey& key) {
             openApplication(UIAPP_CALLLOG);
             break;
         case contacts:
+            sendToTask(TASK_ADDRBK, CONTACTS_OPENED_BY_PHONE);
             openApplication(UIAPP_CONTACTS);
             break;
         case timer:

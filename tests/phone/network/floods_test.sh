@@ -1,0 +1,59 @@
+#!/bin/bash
+# In a call the phone is flooded from the network, and its speech has no gap. What it answers to the network is up to the
+# settings.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../sound.sh"
+MOST_CONCEALED=20 # frames of 10 ms, in several seconds on a busy machine
+
+frames() {
+    bench audio | sed -n "s/^frames $1: //p"
+}
+
+# flood OPTION...: of hping3, for three seconds
+flood() {
+    local concealed played
+    concealed=$(frames concealed)
+    played=$(frames played)
+    timeout 3 hping3 --flood "$@" "$address" >/dev/null 2>&1 || true
+    (($(frames concealed) - concealed <= MOST_CONCEALED)) || fail "the speech has gaps under: hping3 $*"
+    (($(frames played) - played > 100)) || fail "no speech under: hping3 $*"
+}
+
+# complains_about PORT: whether the phone says that nobody listens there
+complains_about() {
+    hping3 --udp -p "$1" -c 1 "$address" 2>/dev/null | grep -q "Port Unreachable"
+}
+
+serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
+block=10.5.0
+start_other_server 1
+switch_on
+log_in 201
+until_logged_in 201
+address=$(bench get IPADD)
+ping -c 3 -W 5 "$address" || fail "the phone does not answer"
+complains_about 33434 || fail "a traceroute does not reach the phone"
+complains_about 9 && fail "the phone complains although it should not"
+
+bench hook off
+until_server_says "201 > Facility"
+type_digits 601
+until_true audio_shows "codec: pcmu"
+flood --icmp
+flood -S -p 1720
+flood --udp -p 4000 -a 10.5.0.99
+go_on_hook
+
+for wish in "2 9" "0 33434"; do
+    bench set "ICMPDU=${wish% *}"
+    stop_phone
+    switch_on
+    until_logged_in 201
+    if [[ $wish == 2* ]]; then
+        complains_about "${wish#* }" || fail "with ICMPDU 2 the phone is silent"
+    else
+        complains_about "${wish#* }" && fail "with ICMPDU 0 the phone complains"
+    fi
+done
+true

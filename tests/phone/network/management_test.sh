@@ -1,0 +1,65 @@
+#!/bin/bash
+# An administrator watches the phone by SNMP, and works on it by SSH after a technician has let him in at the phone.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../server.sh"
+. "$(dirname "$0")/fileServer.sh"
+ARC=.1.3.6.1.4.1.8072.9999.9999
+export MIBS='' SNMP_PERSISTENT_DIR=$scratch
+
+# leaf COMMUNITY NUMBER
+leaf() {
+    snmpget -v 2c -c "$1" -t 1 -r 0 -Oqv "$address:1161" "$ARC.$2.0" | tr -d '"'
+}
+
+reads_model() {
+    [[ $(leaf watchers 43) == 5341D01A ]]
+}
+
+log_in_by_ssh() {
+    ssh -o StrictHostKeyChecking=no -o UserKnownHostsFile=/dev/null -i "$scratch/key" -p 2222 "root@$address" "$@"
+}
+
+ssh_is_open() {
+    ssh-keyscan -p 2222 "$address" | grep ssh-ed25519
+}
+
+ssh_is_closed() {
+    [[ $(bench get SSH_STATUS) == 0 ]] && ! ssh_is_open
+}
+
+mkdir /run/sshd
+ssh-keygen -q -t ed25519 -N "" -f "$scratch/key"
+mkdir -p "$PHONE_ROOT/VelorDir/nvdata/etc"
+printf 'StrictModes no\nAuthorizedKeysFile %s\nClientAliveInterval 600\n' "$scratch/key.pub" \
+    >"$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config"
+
+serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1,HTTPSRVR=10.5.0.1
+serve_files
+publish banner "Only for the staff"
+publish_settings "SNMPADD 10.5.0.1" "SNMPSTRING watchers" "SSH_BANNER_FILE http://10.5.0.1/banner"
+start_other_server 1
+switch_on
+log_in 201
+until_logged_in 201
+address=$(bench get IPADD)
+
+until_true reads_model
+[[ ! $(leaf others 43) ]] || fail "everybody may read"
+snmpwalk -v 2c -c watchers "$address:1161" "$ARC" >"$scratch/walk"
+(($(wc -l <"$scratch/walk") > 290)) || fail "leaves are missing: $(tail -n 3 "$scratch/walk")"
+
+ssh_is_closed || fail "SSH is open to all"
+bench set PROCPSWD=4711
+bench key mute 4 7 1 1 "#"
+until_shows "Start"
+bench key down down down down ok
+until_shows "Serial Port"
+bench key down down down down ok sk1
+until_true ssh_is_open
+log_in_by_ssh "sleep 15; echo still there" >"$scratch/session" 2>"$scratch/greeting" &
+session=$!
+until_true ssh_is_closed
+grep -q "Only for the staff" "$scratch/greeting" || fail "no banner"
+wait "$session"
+grep -q "still there" "$scratch/session" || fail "the session has ended with the server"

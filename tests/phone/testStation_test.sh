@@ -1,0 +1,51 @@
+#!/bin/bash
+# A test station works the phone from the network, once it may.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/server.sh"
+PORT=2171
+
+# ask COMMAND: over UDP, with "ab" as the tag. The answer ends with a zero.
+ask() {
+    local answer
+    exec 3<>"/dev/udp/$PHONE_ADDRESS/$PORT"
+    printf 'ab%s' "$1" >&3
+    IFS= read -r -t 5 -d '' -u 3 answer || true
+    echo "$answer"
+}
+
+answers() {
+    [[ $(ask "$1") == "ab$2" ]]
+}
+
+# ask_over_tcp COMMAND: the length of a command, and of an answer, stands in four octets
+ask_over_tcp() {
+    exec 3<>"/dev/tcp/$PHONE_ADDRESS/$PORT"
+    printf "\\x$(printf %x ${#1})\\0\\0\\0%s" "$1" >&3
+    head -c 4 <&3 >/dev/null
+    IFS= read -r -t 5 -d '' -u 3 answer || true
+    echo "$answer"
+}
+
+start_server
+log_in_phone 1 5341
+[[ ! $(ask m) ]] || fail "the phone serves a station that it must not serve"
+bench permit test 1
+stop_phone
+start_phone
+until_shows "Feature List"
+until_true answers m "pmute_off"
+answers "K 1" ok || fail "the handset stays"
+until_shows "Dial or press"
+for digit in 6 0 0; do
+    answers "k 0x10$digit" ok || fail "no key $digit"
+done
+until_shows "Echo 600"
+answers "K 0" ok || fail "the handset stays off the hook"
+answers k "" || fail "a command without a number is answered"
+[[ $(ask D) == "abDlines=272 cols=480 bitsPerPix=32"* ]] || fail "no facts about the screen"
+stop_phone
+
+start_phone 5341 PTI_MODE=1
+until_true ask_over_tcp m
+[[ $(ask_over_tcp "1GetConfigParameter MODEL") == 5341D01A ]] || fail "no setting"
+[[ $(ask_over_tcp "1GetConfigParameter NVPHONEPSWD") == "*****" ]] || fail "the password is given away"

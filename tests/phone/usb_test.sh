@@ -1,0 +1,63 @@
+#!/bin/bash
+# A USB drive brings contacts, and a user for as long as it is in the phone.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/server.sh"
+drive=$scratch/drive
+mkdir "$drive"
+{ printf '\xff\xfe' && printf 'Dora Keller\t204\t/1/\r\n' | iconv -t UTF-16LE; } >"$drive/5xxxContacts.txt"
+
+# write_profile EXTENSION PASSWORD
+write_profile() {
+    printf '<usbprofile><usblogin><set name="extension" value="%s"/><set name="password" value="%s"/></usblogin></usbprofile>' \
+        "$1" "$2" >"$drive/usbprofile.xml"
+}
+
+is_user() {
+    [[ $(bench get NVPHONEXT) == "$1" ]] && shows "Feature List"
+}
+
+knows_dora() {
+    bench key contacts
+    until_shows "$1"
+    bench key phone
+}
+
+start_server
+log_in_phone 1 5341
+bench usb in "$drive"
+until_shows "Temporarily use contacts from file"
+bench key sk1 # overwrites those of the phone
+until_shows "Entries loaded:1"
+bench key sk1
+until_shows "Add contacts from flash drive"
+bench key sk4
+knows_dora "Dora Keller"
+bench usb out
+
+write_profile 203 9999
+bench usb in "$drive"
+until_shows "Automatically logging in"
+until_shows "Press Cancel to exit USB Login"
+bench key sk4
+until_true is_user 201
+bench usb out
+
+write_profile 203 1234
+bench hook off
+bench key 6 0 0
+until_shows "Active Call"
+bench usb in "$drive"
+until_shows "not allowed during a call"
+bench key sk4
+bench hook on
+bench usb out
+
+bench usb in "$drive"
+until_true is_user 203
+knows_dora "Dora Keller"
+stop_phone
+start_phone
+until_true is_user 203
+bench usb out
+until_true is_user 201
+[[ $(bench get NVUSBLOGIN) == 0 ]] || fail "the phone still takes its user for that of a drive"
