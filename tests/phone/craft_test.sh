@@ -54,7 +54,7 @@ until_shows "Feature List"
 bench set PROCPSWD=4711 >/dev/null
 procedures 4711
 open_procedure 4 "This option cannot be changed"
-bench key down down down down down ok sk1 sk4
+bench key down down down down down down ok sk1 sk4
 until_shows "Feature List"
 [[ $(bench get MCREGMODE) == 0 ]] || fail "signalling over TLS is still on"
 
