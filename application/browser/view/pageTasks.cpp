@@ -72,7 +72,10 @@ void WBView::follow(const std::string& href, const WBGo& how, NamedValues variab
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
         return tAlert_send(ALERT_ERROR_TONE);
-    if (!how.loadsAnew && isOnThisPage(url) && how.postFields.empty()) {
+    // A page that names itself without a card wants to be read again.
+    const bool staysHere =
+        href.starts_with('#') || (url_isAbsolute(href) && isOnThisPage(url) && how.postFields.empty());
+    if (staysHere && !how.loadsAnew) {
         const std::string_view card = cardIdOf(url);
         if (!card.empty() && !m_page.has(card))
             return;
