@@ -84,11 +84,9 @@ private:
     std::string resolved(const std::string& href) const { return url_parse(href, m_page.url(), URL_ALL); }
     NamedValues setVariables(const NamedValues& variables);
     bool isOnThisPage(const std::string& url) const;
-    void callNumber(std::string_view target);
-    void addContact(std::string_view target);
-    void pressButton(std::string_view name);
 
     // --- Lines ---
+    void step(std::optional<int> line);
     void moveFocus(int line);
     void activate();
     void pick(const Option& option);

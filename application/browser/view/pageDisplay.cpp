@@ -89,6 +89,28 @@ const CardLine* PageDisplay::focusedLine(const PageState& page) const {
     return row ? &page.card().lines[row->content] : nullptr;
 }
 
+std::optional<int> PageDisplay::lineAbove(const PageState& page) const {
+    const int line = page.focusedLine;
+    if (line < 0)
+        return std::nullopt;
+    const CardRow* row = m_layout.rowAt(line);
+    const int top = row && row->mark == CardRow::Mark::picture ? std::max(row->text.line, page.firstLine) : line;
+    return top < line ? top : line - 1;
+}
+
+std::optional<int> PageDisplay::lineBelow(const PageState& page) const {
+    const int line = page.focusedLine;
+    if (line >= m_layout.lineCount - 1)
+        return std::nullopt;
+    if (line < 0)
+        return page.firstLine;
+    const CardRow* row = m_layout.rowAt(line);
+    const int end = row && row->mark == CardRow::Mark::picture
+                        ? std::min(row->text.line + row->lineCount, page.firstLine + screenLines())
+                        : 0;
+    return std::max(end - 1, line + 1);
+}
+
 const WBDo* PageDisplay::pressSoftKey(int position) {
     int index = -1;
     m_panel->handleKey(position, &index);

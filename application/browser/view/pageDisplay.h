@@ -28,6 +28,9 @@ public:
     const CardLayout& layout() const { return m_layout; }
     const CardLine* focusedLine(const PageState& page) const;  // null for none
     static int screenLines();
+    // Of a picture the user sees first one end, then the other. None at the end of the card.
+    std::optional<int> lineAbove(const PageState& page) const;
+    std::optional<int> lineBelow(const PageState& page) const;
     const WBDo* pressSoftKey(int position);  // null for the panel's own
 
 private:

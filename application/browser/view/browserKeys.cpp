@@ -76,30 +76,18 @@ void WBView::moveFocus(int line) {
         beginEditing(*input);
 }
 
-// Of a picture the user sees first one end, then the other.
 void WBView::lineUp(int) {
-    const int line = m_page.focusedLine;
-    if (line < 0)
-        return refuse(0);
-    tAlert_send(ALERT_CLICK);
-    const CardRow* row = m_display.layout().rowAt(line);
-    const int top = row && row->mark == CardRow::Mark::picture ? std::max(row->text.line, m_page.firstLine) : line;
-    moveFocus(top < line ? top : line - 1);
+    step(m_display.lineAbove(m_page));
 }
 
 void WBView::lineDown(int) {
-    const int line = m_page.focusedLine;
-    if (line >= m_display.layout().lineCount - 1)
-        return refuse(0);
-    tAlert_send(ALERT_CLICK);
-    if (line < 0)
-        return moveFocus(m_page.firstLine);
-    const CardRow* row = m_display.layout().rowAt(line);
-    const int bottom =
-        row && row->mark == CardRow::Mark::picture
-            ? std::min(row->text.line + row->lineCount, m_page.firstLine + PageDisplay::screenLines()) - 1
-            : line;
-    moveFocus(bottom > line ? bottom : line + 1);
+    step(m_display.lineBelow(m_page));
+}
+
+void WBView::step(std::optional<int> line) {
+    tAlert_send(line ? ALERT_CLICK : ALERT_ERROR_TONE);
+    if (line)
+        moveFocus(*line);
 }
 
 void WBView::pageUp(int) {
