@@ -22,7 +22,7 @@ UserAction readShortMessage(uint8_t kind, uint8_t value) {
     if (kind == DIGIT && value > 0 && value < DIGITS.size())
         return Dialled{{DIGITS[value]}};
     if ((kind & ~GROUP) == BUTTON)
-        return ButtonPress{kind & GROUP, value};
+        return ButtonPress{{kind & GROUP, value}};
     return {};
 }
 
@@ -57,16 +57,16 @@ Stimuli& Stimuli::addText(std::string_view text) {
     return *this;
 }
 
-Stimuli& Stimuli::callState(int button, uint8_t state) {
-    return add({0xA4, 0x80, 0x13, 2 * button, state});
+Stimuli& Stimuli::callState(ButtonKey button, uint8_t state) {
+    return add({0xA4, 0x80 | button.group, 0x13, 2 * button.number, state});
 }
 
-Stimuli& Stimuli::statusLamp(int button, LampRate rate) {
-    return add({LAMP | static_cast<int>(rate), 0, 2 * button});
+Stimuli& Stimuli::statusLamp(ButtonKey button, LampRate rate) {
+    return add({LAMP | static_cast<int>(rate), button.group, 2 * button.number});
 }
 
-Stimuli& Stimuli::selectLamp(int button, bool lit) {
-    return add({LAMP | static_cast<int>(lit ? LampRate::Steady : LampRate::Off), 0, 2 * button + 1});
+Stimuli& Stimuli::selectLamp(ButtonKey button, bool lit) {
+    return add({LAMP | static_cast<int>(lit ? LampRate::Steady : LampRate::Off), button.group, 2 * button.number + 1});
 }
 
 Stimuli& Stimuli::text(std::string_view line) {
