@@ -186,7 +186,7 @@ void WBView::runKey(const WBDo& key) {
     const bool mayRun = !m_load || key.type == Type::stop;
     tAlert_send(mayRun && key.type != Type::exit ? ALERT_CLICK : ALERT_ERROR_TONE);
     if (m_load && (key.type == Type::stop || key.type == Type::refresh))
-        return stopLoad();
+        return m_loader.stop();
     if (!mayRun)
         return;
     if (key.type == Type::home)
@@ -212,7 +212,7 @@ bool WBView::leaveField() {
     const std::optional<std::u16string> text = typed.empty() ? typed : reformatString(typed, input.format);
     if (!text || (text->empty() && !input.mayBeEmpty)) {
         tAlert_send(ALERT_ERROR_TONE);
-        m_display.showPrompt(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
+        m_display.warn(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
         return false;
     }
     m_page.variables.set(input.name, toUtf8(*text));
@@ -225,15 +225,20 @@ void WBView::endEditing() {
     showPage();
 }
 
+void WBView::refuseMoreText() {
+    tAlert_send(ALERT_ERROR_TONE);
+    m_display.warn(TEXT_MAXLENGTH_REACHED);
+}
+
 void WBView::type(int key) {
     m_editor.pause(false);
     const FieldEditor::Taken taken = m_editor.take(key);
-    if (taken == FieldEditor::Taken::noRoom) {
-        tAlert_send(ALERT_ERROR_TONE);
-        return m_display.showPrompt(TEXT_MAXLENGTH_REACHED);
-    }
-    if (taken == FieldEditor::Taken::yes)
+    if (taken == FieldEditor::Taken::noRoom)
+        return isDialKey(key) ? refuseMoreText() : refuse(key);  // else the cursor is at the end
+    if (taken == FieldEditor::Taken::yes) {
+        m_display.takeWarningBack(m_page);
         return tAlert_send(ALERT_CLICK);
+    }
     switch (key) {
         case KEY_NavUp:
             return lineUp(key);
@@ -249,10 +254,8 @@ void WBView::type(int key) {
 
 void WBView::pressEditorKey(int key) {
     const int action = m_editor.pressSoftKey(key - KEY_Sk1);
-    if (action == CPanel::EDIT_NO_ROOM) {
-        tAlert_send(ALERT_ERROR_TONE);
-        return m_display.showPrompt(TEXT_MAXLENGTH_REACHED);
-    }
+    if (action == CPanel::EDIT_NO_ROOM)
+        return refuseMoreText();
     tAlert_send(ALERT_CLICK);
     if (action == SOFTKEY_SAVE)
         finishField();

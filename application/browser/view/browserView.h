@@ -58,7 +58,6 @@ private:
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void stopLoad();    // as the user wishes
     void giveUpLoad();  // the page stays, and its timer runs on
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});
@@ -94,6 +93,7 @@ private:
     // --- Fields ---
     void beginEditing(const Input& input);
     bool leaveField();  // false: what was typed is refused, and the user stays
+    void refuseMoreText();
     void endEditing();
     void finishField();
     void setHook(bool offHook);

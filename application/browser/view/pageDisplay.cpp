@@ -39,7 +39,7 @@ void PageDisplay::show(const PageState& page, const Situation& situation) {
     if (!m_panel)
         return;
     m_panel->suspendPaint();
-    drawCard(m_layout, page.card().colours.ground);
+    drawCard(m_layout);
     drawFocus(m_layout, page.focusedLine, true);
     m_panel->setScrollPosition(page.firstLine, m_layout.lineCount);
     showAround(page, situation);
@@ -56,6 +56,7 @@ void PageDisplay::showAround(const PageState& page, const Situation& situation) 
 
 // On most displays the prompt takes the place of the title, which must stand there before.
 void PageDisplay::showCaption(const PageState& page, bool isLoading) {
+    m_hasWarned = false;
     if (!m_panel)
         return;
     const std::u16string card = isLoading ? u"" : page.variables.expandShown(page.card().title);
@@ -68,9 +69,15 @@ void PageDisplay::showCaption(const PageState& page, bool isLoading) {
         m_panel->setPrompt(page.variables.expandShown(prompt).c_str(), ALIGN_LEFT, true);
 }
 
-void PageDisplay::showPrompt(int textId) {
+void PageDisplay::warn(int textId) {
+    m_hasWarned = true;
     if (m_panel)
         m_panel->setPromptMLS(textId, ALIGN_LEFT, true);
+}
+
+void PageDisplay::takeWarningBack(const PageState& page) {
+    if (m_hasWarned)
+        showCaption(page);
 }
 
 void PageDisplay::moveFocus(PageState& page, int line) {

@@ -22,7 +22,8 @@ public:
     void show(const PageState& page, const Situation& situation);  // all of it
     void showAround(const PageState& page, const Situation& situation);
     void showCaption(const PageState& page, bool isLoading = false);
-    void showPrompt(int textId);  // in place of the caption, until that is shown again
+    void warn(int textId);  // in place of the caption
+    void takeWarningBack(const PageState& page);
     void moveFocus(PageState& page, int line);
 
     const CardLayout& layout() const { return m_layout; }
@@ -35,6 +36,7 @@ public:
 
 private:
     CWebPanel* m_panel = nullptr;
+    bool m_hasWarned = false;
     CardLayout m_layout;
     PageKeys m_keys;
 };

@@ -4,6 +4,7 @@
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "manager/data/setting.h"
@@ -42,10 +43,6 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
     m_display.showAround(m_page, situation());
     shareDialPad();
-}
-
-void WBView::stopLoad() {
-    m_loader.stop();
 }
 
 void WBView::giveUpLoad() {
@@ -224,7 +221,7 @@ void WBView::takeLogOff() {
 
 void WBView::takeIdleTime() {
     const std::string url = setting<eDATA_WMLIDLEURI>();
-    if (url.empty())
+    if (url.empty() || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
     if (m_display.isOpen())
