@@ -18,9 +18,10 @@ constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
 
+// Without the query, which may hold what the user has typed.
 void trace(const char* what, const std::string& url) {
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
-            urlWithoutCredentials(url).c_str());
+            urlWithoutCredentials(url.substr(0, url.find('?'))).c_str());
 }
 
 // Authors and variables leave characters in an address that no request may hold.
@@ -54,8 +55,15 @@ std::string redirectTarget(const std::string& url, const CHTTPResponse& response
 
 // --- For the browser's own task ---
 
+PageLoader::~PageLoader() {
+    if (m_task <= 0)
+        return;
+    taskDelete(m_task);
+    taskJoin(m_task, Deadline::never());
+}
+
 void PageLoader::begin() {
-    taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
+    m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }
 
 int PageLoader::start(PageRequest request) {

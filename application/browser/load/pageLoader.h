@@ -36,6 +36,9 @@ inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor
 
 class PageLoader {
 public:
+    PageLoader() = default;
+    ~PageLoader();
+
     void begin();  // starts the task
 
     // For the browser's own task.
@@ -78,6 +81,7 @@ private:
     bool isWanted(int number) const { return m_wanted == number; }
     bool isStopped(int number) const { return m_stopped == number; }
 
+    int m_task = 0;
     std::atomic<int> m_wanted{0};   // the number of the load that somebody waits for
     std::atomic<int> m_stopped{0};  // and of the last one that was stopped
     int m_lastNumber = 0;

@@ -53,7 +53,7 @@ private:
 
     // --- The display ---
     void takeFocus(const FocusSetMsg& focus);
-    void showPage();  // all of it
+    void showPage();                            // all of it
     void showCaption(int textId = NO_TEXT_ID);  // that text, or what there is to say of the line in focus
     void showKeys();
     void scroll();

@@ -12,6 +12,7 @@
 #include "core/messages/to/moduleManager.h"
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
+#include "manager/usb/usbMgr.h"
 #include "manager/usb/usbPort.h"
 #include "platform/board/power.h"
 #include "platform/tasks/taskLib.h"
@@ -88,6 +89,8 @@ bool CPowerManager::take(const TaskMessage& message) {
     } else if (const auto gone = message.get(MODULE_GONE)) {
         removeModule(*gone);
     } else if (const auto locked = message.get(LOCK_NOTICE)) {
+        if (*locked && hasUsbPort())
+            CUSBMgr::RemoveLockNotices();  // one is enough
         notice.saysLocked = *locked;
         show(notice);
     } else if (message.is(POWER_HELP_WANTED)) {

@@ -16,6 +16,7 @@
 #include "core/messages/to/everyTask.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
+#include "platform/questions/question.h"
 #include "tests/support/greeting.h"
 #include "tests/support/temporaryRoot.h"
 
