@@ -11,6 +11,10 @@ inline constexpr std::chrono::milliseconds FRAME_TIME{10};
 inline constexpr size_t FRAME_SAMPLES = 160;
 using Frame = std::array<int16_t, FRAME_SAMPLES>;
 
+// What is made at once: a call costs its wake-ups, not its arithmetic.
+using Period = std::array<Frame, 2>;
+inline constexpr std::chrono::milliseconds PERIOD_TIME = FRAME_TIME * std::tuple_size_v<Period>;
+
 using SoundTime = std::chrono::steady_clock::time_point;
 
 inline int16_t saturated(float sample) {

@@ -40,7 +40,8 @@ DeskAnswer speak(Words path) {
     const auto dsp = Dsp::lock();
     dsp->deskVoice.clear();
     dsp->deskVoice.put(speech.samples);
-    const SoundTime start = dsp.timeOfNextFrame() - FRAME_TIME;  // a microphone's frame is there when it is over
+    const SoundTime start =
+        dsp.timeOfNextFrame() - PERIOD_TIME;  // a microphone's sound is there when its period is over
     return {true,
             inSeconds(start.time_since_epoch()) + " " + inSeconds(1.0s * speech.samples.size() / DSP_RATE) + "\n"};
 }

@@ -69,13 +69,13 @@ void Dsp::useSimulatedTime(bool simulated) {
     m_isTicking = false;
 }
 
-// A call costs its wake-ups, not its arithmetic: there is one for each frame, and none for packets.
+// There is one wake-up for each period, and none for packets.
 int Dsp::runClock() {
     SoundCard card;
     while (semTake(m_clockStarts, nextTick()) == 0 || !taskStopRequested()) {
         handOverDatagrams();
-        for (int frames = framesDue(); frames > 0; --frames)
-            runFrame(card);
+        for (int periods = periodsDue(); periods > 0; --periods)
+            runPeriod(card);
         if (stopClockIfIdle())
             card.close();
         isCardPlaying = card.isPlaying();
@@ -90,23 +90,27 @@ Deadline Dsp::nextTick() {
 }
 
 // After a stall only the last few are made up for.
-int Dsp::framesDue() {
-    constexpr int MOST_AT_ONCE = 6;
+int Dsp::periodsDue() {
+    constexpr int MOST_AT_ONCE = 3;
     const std::lock_guard guard(m_mutex);
     const auto late = now() - m_nextFrame;
     if (!m_isTicking || late < 0ms)
         return 0;
-    const auto due = 1 + late / FRAME_TIME, skipped = std::max<int64_t>(0, due - MOST_AT_ONCE);
-    m_nextFrame += skipped * FRAME_TIME;
+    const auto due = 1 + late / PERIOD_TIME, skipped = std::max<int64_t>(0, due - MOST_AT_ONCE);
+    m_nextFrame += skipped * PERIOD_TIME;
     return static_cast<int>(due - skipped);
 }
 
-void Dsp::runFrame(SoundCard& card) {
+void Dsp::runPeriod(SoundCard& card) {
     const bool usesMicrophone = lock()->usesMicrophone();
     if (!usesMicrophone)
         card.closeMicrophone();
-    const Frame microphone = usesMicrophone ? card.record() : Frame{};
-    card.play(makeFrame(microphone, card.roundTrip()).sum());
+    const Period microphone = usesMicrophone ? card.record() : Period{};
+    const auto roundTrip = card.roundTrip();
+    Period sound;
+    std::ranges::transform(microphone, sound.begin(),
+                           [&](const Frame& frame) { return makeFrame(frame, roundTrip).sum(); });
+    card.play(sound);
 }
 
 Transducers Dsp::makeFrame(const Frame& microphone, std::optional<std::chrono::milliseconds> cardRoundTrip) {

@@ -1,8 +1,8 @@
 // The running DSP: the signal path under its lock, and the two tasks around it.
 //
-// "tDsp" makes a frame every 10 ms by the monotonic clock, with or without a card, and hands the packets of that time
-// to the application. Two seconds after the last sound it closes the card and waits without a time-out. "tDspEvents"
-// tells of melodies that have ended. No callback runs under the lock.
+// "tDsp" makes two frames every 20 ms by the monotonic clock, with or without a card, and hands the packets of that
+// time to the application. Two seconds after the last sound it closes the card and waits without a time-out.
+// "tDspEvents" tells of melodies that have ended. No callback runs under the lock.
 #pragma once
 
 #include <atomic>
@@ -53,8 +53,8 @@ private:
     int runClock();
     int runEvents();
     Deadline nextTick();
-    int framesDue();
-    void runFrame(SoundCard& card);
+    int periodsDue();
+    void runPeriod(SoundCard& card);
     void handOverDatagrams();
     void startClockIfBusy();
     bool stopClockIfIdle();

@@ -2,20 +2,21 @@
 
 #include <alsa/asoundlib.h>
 
+#include <span>
 #include <utility>
 
 #include "platform/console/console.h"
 
 namespace {
 
-constexpr long PERIOD = FRAME_SAMPLES;
+constexpr long FRAME = FRAME_SAMPLES, PERIOD = FRAME * std::tuple_size_v<Period>;
 
 // Without a card the library would print eight lines for each attempt.
 void sayNothing(const char*, int, const char*, int, const char*, ...) {}
 
 // The length of the buffer, or the library's negative error.
 long configure(snd_pcm_t* device) {
-    snd_pcm_uframes_t period = PERIOD, buffer = 20 * PERIOD;
+    snd_pcm_uframes_t period = PERIOD, buffer = 10 * PERIOD;
     snd_pcm_hw_params_t* hardware = nullptr;
     snd_pcm_hw_params_alloca(&hardware);
     int error = 0;
@@ -44,8 +45,8 @@ void SoundCard::Closer::operator()(snd_pcm_t* device) const {
 
 // A second of it is no burst of the sound server, but drift or the remains of a stall.
 bool SoundCard::Direction::staysTooLong(bool isTooLong) {
-    framesTooLong = isTooLong ? framesTooLong + 1 : 0;
-    return framesTooLong > std::chrono::seconds(1) / FRAME_TIME;
+    periodsTooLong = isTooLong ? periodsTooLong + 1 : 0;
+    return periodsTooLong > std::chrono::seconds(1) / PERIOD_TIME;
 }
 
 SoundCard::SoundCard() {
@@ -70,12 +71,12 @@ bool SoundCard::ensureOpen(Direction& direction) {
 }
 
 void SoundCard::restart(Direction& direction) {
-    static constexpr std::array<int16_t, LONGEST_LEAD * PERIOD> SILENCE{};
+    static constexpr std::array<Frame, LONGEST_LEAD> SILENCE{};
     snd_pcm_t* device = direction.device.get();
-    direction.framesTooLong = 0;
+    direction.periodsTooLong = 0;
     long result = snd_pcm_state(device) == SND_PCM_STATE_PREPARED ? 0 : snd_pcm_prepare(device);
     if (result >= 0)
-        result = direction.isCapture ? snd_pcm_start(device) : snd_pcm_writei(device, SILENCE.data(), m_lead * PERIOD);
+        result = direction.isCapture ? snd_pcm_start(device) : snd_pcm_writei(device, SILENCE.data(), m_lead * FRAME);
     if (result < 0 && result != -EAGAIN)
         fail(direction, "has failed", result);
 }
@@ -98,30 +99,32 @@ void SoundCard::fail(Direction& direction, const char* what, long error) {
                   snd_strerror(static_cast<int>(error)));
 }
 
-void SoundCard::play(const Frame& frame) {
+void SoundCard::play(const Period& sound) {
     constexpr int TOLERATED_FRAMES = 2;
     if (!ensureOpen(m_playback))
         return;
     const long room = snd_pcm_avail(m_playback.device.get());
     if (room < 0)
         return recover(m_playback, room);
-    if (!m_playback.staysTooLong(m_playback.bufferSamples - room >= (m_lead + TOLERATED_FRAMES) * PERIOD))
-        recover(m_playback, snd_pcm_writei(m_playback.device.get(), frame.data(), PERIOD));
+    const bool dropsFrame =
+        m_playback.staysTooLong(m_playback.bufferSamples - room >= (m_lead + TOLERATED_FRAMES) * FRAME);
+    const auto played = std::span(sound).subspan(dropsFrame ? 1 : 0);
+    recover(m_playback, snd_pcm_writei(m_playback.device.get(), played.data(), played.size() * FRAME));
 }
 
-Frame SoundCard::record() {
-    constexpr int TOLERATED_FRAMES = 3;
-    Frame frame{};
+Period SoundCard::record() {
+    constexpr int TOLERATED_FRAMES = 2;
+    Period sound{};
     if (!ensureOpen(m_capture))
-        return frame;
+        return sound;
     snd_pcm_t* device = m_capture.device.get();
     long result = snd_pcm_avail(device);
-    if (m_capture.staysTooLong(result >= (1 + TOLERATED_FRAMES) * PERIOD))
-        snd_pcm_readi(device, frame.data(), PERIOD);
+    if (m_capture.staysTooLong(result >= PERIOD + TOLERATED_FRAMES * FRAME))
+        snd_pcm_readi(device, sound.data(), FRAME);
     if (result >= PERIOD)
-        result = snd_pcm_readi(device, frame.data(), PERIOD);
+        result = snd_pcm_readi(device, sound.data(), PERIOD);
     recover(m_capture, result);
-    return frame;
+    return sound;
 }
 
 void SoundCard::close() {
@@ -133,5 +136,5 @@ void SoundCard::close() {
 std::optional<std::chrono::milliseconds> SoundCard::roundTrip() const {
     if (!isPlaying() || !isRecording())
         return std::nullopt;
-    return FRAME_TIME * (queuedSamples(m_playback.device.get()) + queuedSamples(m_capture.device.get())) / PERIOD;
+    return FRAME_TIME * (queuedSamples(m_playback.device.get()) + queuedSamples(m_capture.device.get())) / FRAME;
 }

@@ -1,6 +1,6 @@
 // The machine's loudspeaker and microphone: the ALSA device that PHONE_AUDIO names ("default" without it, or "none").
 //
-// The card is never the clock. It is given and asked for a frame at a time, waits for nothing, and drops a frame when
+// The card is never the clock. It is given and asked for a period at a time, waits for nothing, and drops a frame when
 // its queue stays too long. A direction that fails is silent until the card has been closed.
 #pragma once
 
@@ -16,8 +16,8 @@ class SoundCard {
 public:
     SoundCard();
 
-    void play(const Frame& frame);  // each opens its direction
-    Frame record();
+    void play(const Period& sound);  // each opens its direction
+    Period record();
     void closeMicrophone() { m_capture.device.reset(); }
     void close();
 
@@ -35,7 +35,7 @@ private:
         std::unique_ptr<_snd_pcm, Closer> device;
         bool hasFailed = false;
         long bufferSamples = 0;
-        int framesTooLong = 0;  // in a row
+        int periodsTooLong = 0;  // in a row
 
         bool staysTooLong(bool isTooLong);
     };
