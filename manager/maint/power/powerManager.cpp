@@ -34,10 +34,6 @@ int needOf(const PowerWanted& module) {
     return module.maximum > 0 && module.maximum <= MOST_TIMES * usual ? module.maximum : usual;
 }
 
-bool hasUsbPort() {
-    return eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
-}
-
 bool usbPortMayBeOn() {
     enum { NEVER, WITH_OWN_SUPPLY, ALWAYS, WITH_ENOUGH_POWER };
     const bool hasOwnSupply = GpioPowerTypeDetect() == 'L';
@@ -89,7 +85,7 @@ bool CPowerManager::take(const TaskMessage& message) {
     } else if (const auto gone = message.get(MODULE_GONE)) {
         removeModule(*gone);
     } else if (const auto locked = message.get(LOCK_NOTICE)) {
-        if (*locked && hasUsbPort())
+        if (*locked && usbHostPortFlag)
             CUSBMgr::RemoveLockNotices();  // one is enough
         notice.saysLocked = *locked;
         show(notice);
@@ -217,7 +213,7 @@ PowerWarning CPowerManager::warningFor(int budget) const {
 
 // After a fault it stays off until the user has read of it.
 void CPowerManager::switchUsbPort() {
-    if (!hasUsbPort())
+    if (!usbHostPortFlag)
         return;
     const bool isOn = usbPortMayBeOn() && !m_notice.saysUsbFault;
     if (m_usbPortIsOn != isOn) {
