@@ -39,7 +39,7 @@ pools { phones { addrs = 10.99.0.5-10.99.0.20
     dns = $INSIDE
     } }
 secrets {
-    ike { secret = groupsecret
+    ike { secret = ${IKE_SECRET:-groupsecret}
         ${PHONE_ID:-}
     }
     xauth { id = anna
