@@ -97,6 +97,13 @@ void chooseIdentifier(Configuration& configuration, Words& words) {
     configuration.identifier = identifierOf(words.word());
 }
 
+void beSmallOffice(Configuration& configuration, Words&) {
+    constexpr uint32_t REMOTE_APPLICATION = 14;
+    configuration.isSmallOffice = true;
+    configuration.features = {Configuration::NATIVE_CALL_STATES, REMOTE_APPLICATION};
+    configuration.identifier = u"QLRD";
+}
+
 void chooseTimeToLive(Configuration& configuration, Words& words) {
     configuration.timeToLive = words.number();
 }
@@ -143,6 +150,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"tts", chooseOpener},
     {"features", chooseFeatures},
     {"identifier", chooseIdentifier},
+    {"smalloffice", beSmallOffice},
     {"ttl", chooseTimeToLive},
     {"alternate", addAlternate},
     {"media", chooseMedia},

@@ -50,6 +50,7 @@ struct Configuration {
     std::string certificateFile, keyFile;
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
+    bool isSmallOffice = false;
     std::optional<std::u16string> identifier;
     std::optional<uint32_t> timeToLive;
     std::vector<h225::AlternateGK> alternates;

@@ -43,7 +43,19 @@ void Exchange::act(Station& station, const UserAction& action) {
         dial(station, dialled->digits);
     else if (const auto* button = std::get_if<ButtonPress>(&action))
         press(station, button->button);
+    else if (const auto* key = std::get_if<RemoteKey>(&action))
+        obeyScreen(station, *key);
+    else if (const auto* answer = std::get_if<FormAnswer>(&action); answer && station.screen)
+        station.screen->take(*answer);
     tellPhones();
+}
+
+void Exchange::obeyScreen(Station& station, const RemoteKey& key) {
+    const OfficeScreen::Wish wish = station.screen ? station.screen->take(key) : OfficeScreen::Wish();
+    if (wish.endsCall)
+        pressDrop(station);
+    if (!wish.number.empty())
+        dial(station, wish.number);
 }
 
 void Exchange::ringFromEcho(const std::string& extension) {

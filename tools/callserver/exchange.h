@@ -18,6 +18,7 @@ public:
     void tellPhones();  // what has changed
 
 private:
+    void obeyScreen(Station& station, const RemoteKey& key);
     void hookChanges(Station& station, const HookReport& hook);
     void dial(Station& station, const std::string& digits);
     void press(Station& station, ButtonKey pressed);

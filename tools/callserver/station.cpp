@@ -72,7 +72,10 @@ Station::Station(User who, const Configuration& configuration, const SocketAddre
     : user(std::move(who)),
       m_configuration(configuration),
       m_takesCallStates(std::ranges::count(configuration.features, Configuration::NATIVE_CALL_STATES) > 0),
-      m_sounds(server) {}
+      m_sounds(server) {
+    if (configuration.isSmallOffice && !user.extension.empty())
+        screen.emplace(configuration, user);
+}
 
 std::optional<ButtonKey> Station::keyOf(int appearance) const {
     if (appearance < Configuration::APPEARANCES)
@@ -128,6 +131,8 @@ void Station::showParty(int appearance) {
 void Station::greet() {
     m_shown = {};
     m_busyMembers.clear();
+    if (screen)
+        screen->forgetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
     after = Stimuli().hookStateRequest();
 }
@@ -183,6 +188,15 @@ void Station::sendChanges() {
     m_shown = wanted;
     if (!stimuli.add(last).empty())
         terminal->send(stimuli);
+    for (const Stimuli& line : screen ? screen->changes(callOnScreen()) : std::vector<Stimuli>())
+        terminal->send(line);
+}
+
+OfficeScreen::Call Station::callOnScreen() const {
+    for (const auto state : {Appearance::Talking, Appearance::RingBack, Appearance::Ringing})
+        if (const auto appearance = first(state))
+            return {appearances[*appearance].parties.back().name, state == Appearance::Talking};
+    return {};
 }
 
 const Party* Station::heardParty() const {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "tools/callserver/mediaPath.h"
+#include "tools/callserver/officeScreen.h"
 #include "tools/callserver/soundPort.h"
 #include "tools/callserver/stimuli.h"
 
@@ -50,6 +51,7 @@ public:
     std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
     bool sendsAllCalls = false;
+    std::optional<OfficeScreen> screen;  // in a small office
 
     // What the next frame holds before and after the states and lamps.
     Stimuli before, after;
@@ -81,6 +83,7 @@ private:
     };
 
     Shown toShow() const;
+    OfficeScreen::Call callOnScreen() const;
     void addStates(Stimuli& stimuli, const Shown& wanted) const;
     void addSelectLamp(Stimuli& stimuli, const Shown& wanted) const;
     const Party* heardParty() const;

@@ -35,6 +35,11 @@ public:
     Stimuli& hookStateRequest() { return add({0x88}); }
     Stimuli& missedCall(std::string_view number, std::string_view name);  // only as the last of a frame
 
+    // For the screens of a small office: a command in its language of lines and soft keys, and a form of one line.
+    Stimuli& screenCommand(std::string_view command);
+    Stimuli& form(uint8_t number, std::string_view label, std::string_view value);
+
+    bool operator==(const Stimuli&) const = default;
     bool empty() const { return m_messages.empty(); }
     Octets frame() const;
 
@@ -56,6 +61,15 @@ struct ButtonPress {
     ButtonKey button;
 };
 
+// In a screen that the server has drawn.
+struct RemoteKey {
+    uint8_t value;
+};
+struct FormAnswer {
+    uint8_t status;
+    std::string piece;
+};
+
 // Nothing for what the server only logs.
-using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress>;
+using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress, RemoteKey, FormAnswer>;
 UserAction readUserAction(std::span<const uint8_t> frame);

@@ -16,7 +16,6 @@
 #include "core/messages/to/everyTask.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
-#include "platform/questions/question.h"
 #include "tests/support/greeting.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -104,19 +103,6 @@ private:
     std::map<int, int> m_queues;
     int m_manager = 0;
     FocusSetMsg m_lastFocus;
-};
-
-// Plays a neighbour of the UI manager for one test.
-template <typename Signature>
-class Neighbour {
-public:
-    Neighbour(Question<Signature>& question, typename Question<Signature>::Answer answer) : m_question(question) {
-        question.answerWith(answer);
-    }
-    ~Neighbour() { m_question.answerWith(nullptr); }
-
-private:
-    Question<Signature>& m_question;
 };
 
 // States of the phone application, for as long as these live.
