@@ -28,8 +28,7 @@ class CBRTransfer {
 public:
     int run() {
         removeAdminMenu();  // it is fetched anew at each login
-        return m_inbox.serve(
-            {.take = [this](const TaskMessage& message) { return take(message); }});
+        return m_inbox.serve({.take = [this](const TaskMessage& message) { return take(message); }});
     }
 
 private:

@@ -36,6 +36,9 @@ inline constexpr MessageKind<PageOutcome> PAGE_FETCHED{1002};  // to "tWBMonitor
 
 class PageLoader {
 public:
+    PageLoader() = default;
+    ~PageLoader();
+
     void begin();  // starts the task
 
     // For the browser's own task.
@@ -70,7 +73,6 @@ private:
     bool request(const Job& job, const PageRequest& request, CHTTPResponse& response);
     void chooseWay(const Job& job, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
-    PageOutcome::End endOfFailure(const Job& job, const CHTTPResponse& response) const;
     void answerChallenge(Job job, const CHTTPResponse& response);
     void takeTyped(const Typed& typed);
     void report(PageOutcome outcome);
@@ -78,6 +80,7 @@ private:
     bool isWanted(int number) const { return m_wanted == number; }
     bool isStopped(int number) const { return m_stopped == number; }
 
+    int m_task = 0;
     std::atomic<int> m_wanted{0};   // the number of the load that somebody waits for
     std::atomic<int> m_stopped{0};  // and of the last one that was stopped
     int m_lastNumber = 0;

@@ -44,6 +44,7 @@ void FieldEditor::close() {
 void FieldEditor::show(CWebPanel& panel, int screenLine) {
     if (!m_input)
         return;
+    m_text = text();
     m_panel = &panel;
     m_isPaused = false;
     panel.setEditModeForInput(editTypeOf(m_input->characters), screenLine, false, false);

@@ -206,8 +206,8 @@ void noteBrowserTexts(int x, int y, int firstLine, int lines) {
     const Page& page = Page::ofModel();
     for (int line = std::max(firstLine, 0); line < std::min(firstLine + lines, BROWSER_LINES); ++line)
         if (const auto& text = page.texts[line])
-            CQTSurface::getInstance()->noteText(x + text->indent, y + (line - firstLine + 1) * page.lineHeight() - MARGIN,
-                                                text->row.text);
+            CQTSurface::getInstance()->noteText(
+                x + text->indent, y + (line - firstLine + 1) * page.lineHeight() - MARGIN, text->row.text);
 }
 
 // --- Rows ---

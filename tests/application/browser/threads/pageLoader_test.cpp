@@ -1,0 +1,94 @@
+// Pages come from a server that answers as each test wants it to.
+#include "tests/application/browser/pageLoading.h"
+
+namespace {
+
+using End = PageOutcome::End;
+
+// "u" with the password "p"
+bool isLoggedIn(const WebRequest& request) {
+    return request.has("Authorization: Basic dTpw");
+}
+
+std::string guarded(const WebRequest& request) {
+    return isLoggedIn(request) ? page() : webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"");
+}
+
+TEST_F(PageLoading, FollowsToWhereThePageIsAndFetchesItsPicturesFromThere) {
+    const std::string dot = {0, 0, 1, 1, 0};
+    WebServer server([&](const WebRequest& request) {
+        return request.path() == "/a"           ? webAnswer(302, "", "Location: sub/b.wml")
+               : request.path() == "/sub/dot"   ? webAnswer(200, dot, "Content-Type: image/vnd.wap.wbmp")
+               : request.path() == "/sub/b.wml" ? page("<img src='dot'/><img src='/gone'/>")
+                                                : webAnswer(404);
+    });
+    const PageOutcome moved = load(server.url("/a#two"));
+    ASSERT_EQ(moved.end, End::page);
+    EXPECT_EQ(moved.page->url, server.url("/sub/b.wml#two"));
+    ASSERT_EQ(moved.page->pictures.size(), 2u);
+    EXPECT_TRUE(moved.page->pictures[0]);
+    EXPECT_FALSE(moved.page->pictures[1]);
+}
+
+TEST_F(PageLoading, SaysWhyThereIsNoPage) {
+    WebServer server([&](const WebRequest& request) {
+        return request.path() == "/loop"   ? webAnswer(302, "", "Location: /loop")
+               : request.path() == "/text" ? webAnswer(200, "text")
+               : request.path() == "/long" ? webAnswer(200, std::string(10 << 20, ' '))
+                                           : webAnswer(500);
+    });
+    EXPECT_EQ(load(server.url("/loop")).httpStatus, 302);
+    EXPECT_EQ(load(server.url("/text")).fault, WmlFault::notWml);
+    EXPECT_EQ(load(server.url("/long")).end, End::noWml);
+    EXPECT_EQ(load(server.url("/else")).httpStatus, 500);
+    EXPECT_EQ(load("http://127.0.0.1:1/").end, End::noServer);
+}
+
+TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
+    std::atomic<int> silent{0};
+    WebServer server([&](const WebRequest& request) {
+        if (request.path() == "/page")
+            return page("<img src='picture'/>");
+        ++silent;
+        return std::string();
+    });
+    const auto stopAt = [&](const std::string& path, int requests) {
+        loader->start({.url = server.url(path)});
+        while (silent < requests)
+            taskDelay(10ms);
+        const Deadline soonEnough = Deadline::in(1s);
+        loader->stop();
+        const PageOutcome stopped = outcome(soonEnough);
+        return stopped.end;
+    };
+    EXPECT_EQ(stopAt("/nothing", 1), End::stopped);
+    EXPECT_EQ(stopAt("/page", 2), End::page);
+    loader->start({.url = server.url("/nothing")});
+    const int second = loader->start({.url = server.url("/page")});
+    loader->stop();
+    EXPECT_EQ(outcome().number, second);  // nothing is heard of the first one
+}
+
+TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
+    WebServer first(guarded), second(guarded);
+    setSetting<eDATA_WMLHOME>(first.url());
+    loader->start({.url = first.url()});
+    EXPECT_EQ(answerQuestion(u"u", u"no"), ScreenText(PROMPT_PLEASE_ENTER_USER_NAME_AND_PASSWORD));
+    EXPECT_EQ(answerQuestion(u"u", u"p"), ScreenText(PROMPT_NOT_ACCEPTED_PLEASE_TRY_AGAIN));
+    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(load(first.url("/again")).end, End::page);
+
+    loader->start({.url = second.url()});
+    answerQuestion(u"", u"");
+    EXPECT_EQ(outcome().end, End::loginCancelled);
+    for (const WebRequest& request : second.requests())
+        EXPECT_FALSE(request.has("Authorization"));
+
+    loader.emplace().begin();  // as after a restart
+    EXPECT_EQ(load(first.url()).end, End::page);
+    loader->forgetLogins();  // another user
+    loader->start({.url = first.url(), .mayAskForLogin = false});
+    EXPECT_EQ(outcome().httpStatus, 401);
+}
+
+}  // namespace
