@@ -14,13 +14,14 @@
 namespace {
 
 constexpr int PRIORITY = 156;
+constexpr int PROXY_ASKS = 407;
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
 
 // Without the query, which may hold what the user has typed.
-void trace(const char* what, const std::string& url) {
-    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. %s %.255s", what,
+void trace(const std::string& url) {
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. fetches %.255s",
             urlWithoutCredentials(url.substr(0, url.find('?'))).c_str());
 }
 
@@ -38,8 +39,6 @@ std::string forTheWire(std::string_view url) {
 bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
-
-constexpr int PROXY_ASKS = 407;
 
 // Where the page is instead; empty: here. The card stays that of the first address unless the new one names another.
 std::string redirectTarget(const std::string& url, const CHTTPResponse& response) {
@@ -88,7 +87,6 @@ void PageLoader::cancel() {
 }
 
 void PageLoader::forgetLogins() {
-    BROWSER_LOGIN.set("", {});
     sendToTask(TASK_WBEVENTLOOP, FORGET_LOGINS);
 }
 
@@ -112,6 +110,7 @@ bool PageLoader::take(const TaskMessage& message) {
         takeTyped(*typed);
     } else if (message.is(FORGET_LOGINS)) {
         m_logins.forgetAll();
+        BROWSER_LOGIN.set("", {});
         m_client.SetCredentials({});
         m_client.SetProxyCredentials({});
     } else {
@@ -124,22 +123,19 @@ void PageLoader::fetch(Job job) {
     CHTTPResponse response;
     response.sizeLimit = LARGEST_DECK;
     for (int redirects = 0; isWanted(job.number); ++redirects) {
-        if (!request(job, job.request, response))
-            return report({.number = job.number, .end = endOfFailure(job, response)});
+        if (!request(job, job.request, response)) {
+            const bool isBrokenOff = response.GetStatusCode() != 0;  // or too long
+            return report({.number = job.number,
+                           .end = isStopped(job.number) ? PageOutcome::End::stopped
+                                  : isBrokenOff         ? PageOutcome::End::noWml
+                                                        : PageOutcome::End::noServer,
+                           .fault = WmlFault::notWml});
+        }
         const std::string target = redirectTarget(job.request.url, response);
         if (target.empty() || redirects == MOST_REDIRECTS)
             return finish(job, response);
         job.request = {.url = target, .mayAskForLogin = job.request.mayAskForLogin};
     }
-}
-
-// An answer that has begun well and is too long ends as a failure, too.
-PageOutcome::End PageLoader::endOfFailure(const Job& job, const CHTTPResponse& response) const {
-    if (isStopped(job.number))
-        return PageOutcome::End::stopped;
-    const auto announced = response.headers.GetHeaderIntValue("Content-Length").value_or(0);
-    const bool isTooLong = announced > static_cast<int64_t>(LARGEST_DECK);
-    return isTooLong ? PageOutcome::End::noWml : PageOutcome::End::noServer;
 }
 
 void PageLoader::finish(Job& job, CHTTPResponse& response) {
@@ -196,7 +192,7 @@ bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPRespons
     m_client.CancelRequest(false);  // of a load before this one
     if (!isWanted(job.number) || isStopped(job.number))
         return false;
-    trace("fetches", url);
+    trace(url);
     response.body.clear();
     return m_client.RequestURL(url, request, response) == eHTTP_SUCCESS;
 }

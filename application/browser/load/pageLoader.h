@@ -73,7 +73,6 @@ private:
     bool request(const Job& job, const PageRequest& request, CHTTPResponse& response);
     void chooseWay(const Job& job, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
-    PageOutcome::End endOfFailure(const Job& job, const CHTTPResponse& response) const;
     void answerChallenge(Job job, const CHTTPResponse& response);
     void takeTyped(const Typed& typed);
     void report(PageOutcome outcome);

@@ -102,6 +102,8 @@ const CardRow* CardLayout::rowAt(int line) const {
 CardLayout layOutCard(const PageState& page) {
     const bool hasStyles = ordinaryLayout().kind != DisplayLayout::small;
     CardLayout layout;
+    if (hasStyles)
+        layout.ground = page.card().colours.ground;
     const std::vector<CardLine>& lines = page.card().lines;
     for (size_t i = 0; i < lines.size() && layout.lineCount < BROWSER_LINES; ++i) {
         CardRow row{.content = i};
@@ -122,8 +124,8 @@ CardLayout layOutCard(const PageState& page) {
     return layout;
 }
 
-void drawCard(const CardLayout& layout, uint32_t ground) {
-    ClearScreenArea(ground);
+void drawCard(const CardLayout& layout) {
+    ClearScreenArea(layout.ground);
     std::ranges::for_each(layout.rows, drawRow);
 }
 

@@ -17,11 +17,12 @@ struct CardRow {
 struct CardLayout {
     std::vector<CardRow> rows;  // from top to bottom, without gaps
     int lineCount = 0;
+    uint32_t ground = WBColours::WHITE;
 
     const CardRow* rowAt(int line) const;  // null beyond the card
 };
 
 CardLayout layOutCard(const PageState& page);
-void drawCard(const CardLayout& layout, uint32_t ground);
+void drawCard(const CardLayout& layout);
 // The user is, or no longer is, on that line.
 void drawFocus(const CardLayout& layout, int line, bool isFocused);

@@ -7,11 +7,10 @@
 #include <span>
 
 #include "application/browser/load/pageLoader.h"
-#include "application/browser/page/cardLayout.h"
 #include "application/browser/url.h"
 #include "application/browser/view/fieldEditor.h"
 #include "application/browser/view/history.h"
-#include "application/browser/view/pageKeys.h"
+#include "application/browser/view/pageDisplay.h"
 #include "application/browser/view/pushedPages.h"
 #include "application/browser/view/snakeGame.h"
 #include "core/messages/to/application.h"
@@ -30,7 +29,7 @@ public:
     void forgetLogins() { m_loader.forgetLogins(); }
 
 private:
-    enum class Mode { reading, editing, accessKeys, loading, error, game };
+    enum class Mode { reading, editing, loading, error, game };
     using KeyAction = void (WBView::*)(int key);
     struct KeyRow {
         int first;
@@ -51,19 +50,14 @@ private:
 
     bool takeFromUiManager(const TaskMessage& message);
 
-    // --- The display ---
     void takeFocus(const FocusSetMsg& focus);
-    void showPage();                            // all of it
-    void showCaption(int textId = NO_TEXT_ID);  // that text, or what there is to say of the line in focus
-    void showKeys();
-    void scroll();
-    int screenLines() const;
+    void showPage();
+    PageDisplay::Situation situation() const;
 
     // --- Pages and cards ---
     void openMenuLink(const std::string& url);
     void openHome();
     void load(PageRequest request, Move move, NamedValues variables = {});
-    void stopLoad();    // as the user wishes
     void giveUpLoad();  // the page stays, and its timer runs on
     void finishLoad(const PageOutcome& outcome);
     void reload(NamedValues variables = {});
@@ -89,19 +83,17 @@ private:
     std::string resolved(const std::string& href) const { return url_parse(href, m_page.url(), URL_ALL); }
     NamedValues setVariables(const NamedValues& variables);
     bool isOnThisPage(const std::string& url) const;
-    void callNumber(std::string_view target);
-    void addContact(std::string_view target);
-    void pressButton(std::string_view name);
 
     // --- Lines ---
+    void step(std::optional<int> line);
     void moveFocus(int line);
     void activate();
     void pick(const Option& option);
-    const CardLine* focusedContent() const;
 
     // --- Fields ---
     void beginEditing(const Input& input);
     bool leaveField();  // false: what was typed is refused, and the user stays
+    void refuseMoreText();
     void endEditing();
     void finishField();
     void setHook(bool offHook);
@@ -129,13 +121,12 @@ private:
     PageLoader m_loader;
     WBHistory m_history;
     PageState m_page;
-    CardLayout m_layout;
-    PageKeys m_keys;
+    PageDisplay m_display;
     FieldEditor m_editor;
-    CWebPanel* m_panel = nullptr;  // while the browser has the display
 
     bool m_isErrorPage = false;
-    bool m_dialPadSelects = false;  // the card's links, by their keys
+    bool m_hasDialPad = false;  // for the card's access keys
+    bool m_isOffHook = false;
     std::optional<Load> m_load;
     std::deque<int> m_keysAhead;  // pressed while a page was loaded: one for each that comes
     int m_eventsInARow = 0;       // without the user's doing

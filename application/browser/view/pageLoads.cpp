@@ -4,6 +4,7 @@
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "manager/data/setting.h"
@@ -22,7 +23,7 @@ void WBView::openHome() {
 
 void WBView::openMenuLink(const std::string& url) {
     m_urlOfMenu = url;
-    if (url != m_history.current())
+    if (url != m_history.current() || m_isErrorPage)
         load({.url = url}, Move::add);
 }
 
@@ -40,13 +41,8 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_editor.close();
     const std::string url = request.url;
     m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
-    showCaption();
-    showKeys();
+    m_display.showAround(m_page, situation());
     shareDialPad();
-}
-
-void WBView::stopLoad() {
-    m_loader.stop();
 }
 
 void WBView::giveUpLoad() {
@@ -118,7 +114,7 @@ void WBView::openCard(std::string_view id, Move move) {
 }
 
 void WBView::selectFirstField() {
-    for (const CardRow& row : m_layout.rows) {
+    for (const CardRow& row : m_display.layout().rows) {
         const Input* input = std::get_if<Input>(&m_page.card().lines[row.content].content);
         if (input && input->isSelectedFirst)
             return moveFocus(row.text.line);
@@ -126,7 +122,7 @@ void WBView::selectFirstField() {
 }
 
 void WBView::startTimer() {
-    if (const auto tenths = m_page.card().timerTenths; tenths && m_panel && !m_load)
+    if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
 }
 
@@ -185,9 +181,9 @@ void WBView::showPushedPage() {
 // --- The game ---
 
 void WBView::playGame() {
-    if (!m_panel)
+    if (!m_display.isOpen())
         return;
-    m_game.emplace(*m_panel, *std::exchange(m_requestedGame, std::nullopt));
+    m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt));
     requestTextMode(UIAPP_WEB, true);
 }
 
@@ -225,10 +221,10 @@ void WBView::takeLogOff() {
 
 void WBView::takeIdleTime() {
     const std::string url = setting<eDATA_WMLIDLEURI>();
-    if (url.empty())
+    if (url.empty() || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
-    if (m_panel)
+    if (m_display.isOpen())
         return load({.url = url}, Move::add);
     m_editor.close();
     m_urlForLater = url;

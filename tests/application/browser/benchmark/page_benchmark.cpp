@@ -20,7 +20,7 @@ void showFullCard(benchmark::State& state) {
         const auto page = std::make_shared<FetchedPage>();
         page->deck = readDeck(octets).deck;
         const CardLayout layout = layOutCard(PageState(page, {}));
-        drawCard(layout, WBColours::WHITE);
+        drawCard(layout);
         showBrowserPage();
         benchmark::DoNotOptimize(layout.lineCount);
     }

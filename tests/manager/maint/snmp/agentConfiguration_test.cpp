@@ -15,7 +15,8 @@ std::string fileFor(const std::string& community) {
 TEST(AgentConfiguration, AdmitsOnlyTheManagersAndTakesNoFurtherLines) {
     EXPECT_THAT(fileFor("watchers"), HasSubstr("\nrocommunity watchers 10.1.1.1\nrocommunity watchers 10.1.1.2\n"));
     EXPECT_THAT(fileFor("watchers"), HasSubstr(".1.69.5.2\n"));
-    for (const char* community : {"", "two words", "x\nrwcommunity x", "a#b", "\"a\"", "123456789012345678901234567890123"})
+    for (const char* community :
+         {"", "two words", "x\nrwcommunity x", "a#b", "\"a\"", "123456789012345678901234567890123"})
         EXPECT_THAT(fileFor(community), Not(HasSubstr("community"))) << community;
 }
 

@@ -11,7 +11,6 @@ WBView::Mode WBView::mode() const {
            : m_load            ? Mode::loading
            : m_editor.isOpen() ? Mode::editing
            : m_isErrorPage     ? Mode::error
-           : m_dialPadSelects  ? Mode::accessKeys
                                : Mode::reading;
 }
 
@@ -54,7 +53,7 @@ std::span<const WBView::KeyRow> WBView::keysOf(Mode mode) {
 }
 
 void WBView::takeKey(int key) {
-    if (!m_panel)
+    if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
     for (const KeyRow& row : keysOf(mode()))
@@ -68,72 +67,52 @@ void WBView::refuse(int) {
 
 // --- From line to line ---
 
-const CardLine* WBView::focusedContent() const {
-    const CardRow* row = m_layout.rowAt(m_page.focusedLine);
-    return row ? &m_page.card().lines[row->content] : nullptr;
-}
-
 void WBView::moveFocus(int line) {
     if (m_editor.isOpen() && !leaveField())
         return;
-    drawFocus(m_layout, m_page.focusedLine, false);
-    m_page.focusedLine = line;
-    drawFocus(m_layout, line, true);
-    if (line >= 0)
-        m_page.firstLine = std::clamp(m_page.firstLine, std::max(line - screenLines() + 1, 0), line);
-    scroll();
-    showCaption();
-    const CardLine* content = focusedContent();
+    m_display.moveFocus(m_page, line);
+    const CardLine* content = m_display.focusedLine(m_page);
     if (const Input* input = content ? std::get_if<Input>(&content->content) : nullptr)
         beginEditing(*input);
 }
 
-// Of a picture the user sees first one end, then the other.
 void WBView::lineUp(int) {
-    const int line = m_page.focusedLine;
-    if (line < 0)
-        return refuse(0);
-    tAlert_send(ALERT_CLICK);
-    const CardRow* row = m_layout.rowAt(line);
-    const int top = row && row->mark == CardRow::Mark::picture ? std::max(row->text.line, m_page.firstLine) : line;
-    moveFocus(top < line ? top : line - 1);
+    step(m_display.lineAbove(m_page));
 }
 
 void WBView::lineDown(int) {
-    const int line = m_page.focusedLine;
-    if (line >= m_layout.lineCount - 1)
-        return refuse(0);
-    tAlert_send(ALERT_CLICK);
-    if (line < 0)
-        return moveFocus(m_page.firstLine);
-    const CardRow* row = m_layout.rowAt(line);
-    const int bottom = row && row->mark == CardRow::Mark::picture
-                           ? std::min(row->text.line + row->lineCount, m_page.firstLine + screenLines()) - 1
-                           : line;
-    moveFocus(bottom > line ? bottom : line + 1);
+    step(m_display.lineBelow(m_page));
+}
+
+void WBView::step(std::optional<int> line) {
+    tAlert_send(line ? ALERT_CLICK : ALERT_ERROR_TONE);
+    if (line)
+        moveFocus(*line);
 }
 
 void WBView::pageUp(int) {
     if (m_page.firstLine == 0 && m_page.focusedLine <= 0)
         return refuse(0);
     tAlert_send(ALERT_CLICK);
-    m_page.firstLine = std::max(m_page.firstLine - screenLines(), 0);
-    moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE : std::max(m_page.focusedLine - screenLines(), 0));
+    m_page.firstLine = std::max(m_page.firstLine - PageDisplay::screenLines(), 0);
+    moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE
+                                     : std::max(m_page.focusedLine - PageDisplay::screenLines(), 0));
 }
 
 void WBView::pageDown(int) {
-    if (m_page.firstLine + screenLines() >= m_layout.lineCount)
+    if (m_page.firstLine + PageDisplay::screenLines() >= m_display.layout().lineCount)
         return refuse(0);
     tAlert_send(ALERT_CLICK);
-    m_page.firstLine += screenLines();
-    moveFocus(m_page.focusedLine < 0 ? PageState::NO_LINE
-                                     : std::min(m_page.focusedLine + screenLines(), m_layout.lineCount - 1));
+    m_page.firstLine += PageDisplay::screenLines();
+    moveFocus(m_page.focusedLine < 0
+                  ? PageState::NO_LINE
+                  : std::min(m_page.focusedLine + PageDisplay::screenLines(), m_display.layout().lineCount - 1));
 }
 
 void WBView::chooseLine(int key) {
     const int line = m_page.firstLine + keyIndex(key);
     tAlert_send(ALERT_CLICK);
-    if (keyIndex(key) >= screenLines() || !m_layout.rowAt(line))
+    if (keyIndex(key) >= PageDisplay::screenLines() || !m_display.layout().rowAt(line))
         return;
     moveFocus(line);
     if (m_page.focusedLine == line)
@@ -146,7 +125,7 @@ void WBView::select(int) {
 }
 
 void WBView::activate() {
-    const CardLine* line = focusedContent();
+    const CardLine* line = m_display.focusedLine(m_page);
     if (!line)
         return;
     if (const auto* link = std::get_if<WBLink>(&line->content))
@@ -165,8 +144,7 @@ void WBView::pick(const Option& option) {
 }
 
 void WBView::pressAccessKey(int key) {
-    const WBTaskPointer task = m_dialPadSelects ? m_page.card().accessKeys[keyIndex(key)] : nullptr;
-    if (task)
+    if (const WBTaskPointer task = m_page.card().accessKeys[keyIndex(key)])
         run(*task);
 }
 
@@ -197,9 +175,7 @@ void WBView::openFromHistory(const std::string& url, Move move, NamedValues vari
 }
 
 void WBView::pressSoftKey(int key) {
-    int index = -1;
-    m_panel->handleKey(key - KEY_Sk1, &index);
-    if (const WBDo* pressed = m_keys.at(index))
+    if (const WBDo* pressed = m_display.pressSoftKey(key - KEY_Sk1))
         runKey(WBDo(*pressed));
     else
         tAlert_send(ALERT_CLICK);
@@ -210,7 +186,7 @@ void WBView::runKey(const WBDo& key) {
     const bool mayRun = !m_load || key.type == Type::stop;
     tAlert_send(mayRun && key.type != Type::exit ? ALERT_CLICK : ALERT_ERROR_TONE);
     if (m_load && (key.type == Type::stop || key.type == Type::refresh))
-        return stopLoad();
+        return m_loader.stop();
     if (!mayRun)
         return;
     if (key.type == Type::home)
@@ -225,8 +201,8 @@ void WBView::runKey(const WBDo& key) {
 
 void WBView::beginEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
-    if (m_panel)
-        m_editor.show(*m_panel, m_page.focusedLine - m_page.firstLine);
+    if (m_display.isOpen())
+        m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
     shareDialPad();
 }
 
@@ -236,7 +212,7 @@ bool WBView::leaveField() {
     const std::optional<std::u16string> text = typed.empty() ? typed : reformatString(typed, input.format);
     if (!text || (text->empty() && !input.mayBeEmpty)) {
         tAlert_send(ALERT_ERROR_TONE);
-        showCaption(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
+        m_display.warn(text ? PROMPT_PLEASE_FILL_IN_THIS_FIELD : PROMPT_THE_FORMAT_IS_WRONG);
         return false;
     }
     m_page.variables.set(input.name, toUtf8(*text));
@@ -249,15 +225,20 @@ void WBView::endEditing() {
     showPage();
 }
 
+void WBView::refuseMoreText() {
+    tAlert_send(ALERT_ERROR_TONE);
+    m_display.warn(TEXT_MAXLENGTH_REACHED);
+}
+
 void WBView::type(int key) {
     m_editor.pause(false);
     const FieldEditor::Taken taken = m_editor.take(key);
-    if (taken == FieldEditor::Taken::noRoom) {
-        tAlert_send(ALERT_ERROR_TONE);
-        return showCaption(TEXT_MAXLENGTH_REACHED);
-    }
-    if (taken == FieldEditor::Taken::yes)
+    if (taken == FieldEditor::Taken::noRoom)
+        return isDialKey(key) ? refuseMoreText() : refuse(key);  // else the cursor is at the end
+    if (taken == FieldEditor::Taken::yes) {
+        m_display.takeWarningBack(m_page);
         return tAlert_send(ALERT_CLICK);
+    }
     switch (key) {
         case KEY_NavUp:
             return lineUp(key);
@@ -273,10 +254,8 @@ void WBView::type(int key) {
 
 void WBView::pressEditorKey(int key) {
     const int action = m_editor.pressSoftKey(key - KEY_Sk1);
-    if (action == CPanel::EDIT_NO_ROOM) {
-        tAlert_send(ALERT_ERROR_TONE);
-        return showCaption(TEXT_MAXLENGTH_REACHED);
-    }
+    if (action == CPanel::EDIT_NO_ROOM)
+        return refuseMoreText();
     tAlert_send(ALERT_CLICK);
     if (action == SOFTKEY_SAVE)
         finishField();

@@ -1,0 +1,73 @@
+#include "application/browser/view/phoneLinks.h"
+
+#include <algorithm>
+#include <string>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/browser/url.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/contacts.h"
+#include "core/messages/to/phone.h"
+#include "core/text/characterClass.h"
+#include "core/text/utf8Text.h"
+
+namespace {
+
+// "600;The%20canteen" as number and name.
+std::pair<std::u16string, std::u16string> partsOf(std::string_view target) {
+    const std::string_view first = target.substr(0, target.find(';'));
+    target.remove_prefix(std::min(first.size() + 1, target.size()));
+    const std::string_view second = target.substr(0, target.find(';'));
+    return {fromUtf8(url_unescape(first)), fromUtf8(url_unescape(second))};
+}
+
+std::string inCapitals(std::string_view text) {
+    std::string capitals;
+    for (const unsigned char character : text)
+        capitals += static_cast<char>(toAsciiUpper(character));
+    return capitals;
+}
+
+void callNumber(std::string_view target) {
+    const auto [number, name] = partsOf(target);
+    if (!number.empty())
+        sendToTask(TASK_PHONE, AUTO_DIAL, {.origin = AutoDialMsg::Origin::list, .digits = number, .name = name});
+}
+
+void addContact(std::string_view target) {
+    const auto [number, name] = partsOf(target);
+    if (!number.empty() && !name.empty())
+        sendToTask(TASK_ADDRBK, ADD_CONTACT, {.name = name, .number = number});
+}
+
+void pressButton(std::string_view target) {
+    const std::string name = inCapitals(target);
+    if (name == "PHONE") {
+        requestFocus(UIAPP_WEB, UIAPP_PHONE);
+    } else if (name == "A") {
+        requestFocus(UIAPP_WEB, UIAPP_OPTIONS);
+    } else if (name == "TRANSFER") {
+        const CallLock lock;
+        SendDCPbtn(TRANSFER_KEY);
+    }
+}
+
+constexpr struct {
+    std::string_view begin;  // in any case of letters
+    void (*follow)(std::string_view target);
+} LINKS[] = {{"WTAI://WP/MC;", callNumber}, {"WTAI://WP/AP;", addContact}, {"BUTTON:", pressButton}};
+
+}  // namespace
+
+bool followPhoneLink(std::string_view href) {
+    const std::string capitals = inCapitals(href);
+    for (const auto& link : LINKS)
+        if (capitals.starts_with(link.begin)) {
+            link.follow(href.substr(link.begin.size()));
+            return true;
+        }
+    return false;
+}
