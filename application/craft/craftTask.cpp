@@ -7,6 +7,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/inbox.h"
 #include "core/messages/to/craft.h"
+#include "core/messages/to/phone.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
@@ -28,7 +29,8 @@ private:
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
         else
-            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED);
+            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED) ||
+                   message.is(MODULES_CHANGED);
         return true;
     }
 

@@ -9,6 +9,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
+#include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
 
 namespace {
@@ -109,6 +110,7 @@ void LoginNotice::logOff() {
     CUIMgr::getInstance()->TmpUserLoggedOn = true;
     CUIMgr::getInstance()->unnamedUser = false;
     closePushPort();
+    sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next one need not hear what was said to him
 }
 
 void LoginNotice::checkTime(Clock::time_point now) {

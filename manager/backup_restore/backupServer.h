@@ -31,7 +31,7 @@ struct BackupServerLogin {
     std::string realm;
     HttpCredentials login;
 };
-inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};
+inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};  // to "tBackupRestore"
 
 class BackupServer {
 public:

@@ -1,6 +1,7 @@
 #include "manager/config/taskTable.h"
 
 #include "application/53xx/phone/phoneTask.h"
+#include "application/53xx/phone/remoteApp/remoteAppTask.h"
 #include "application/53xx/push/subscribeTask.h"
 #include "application/browser/browserTask.h"
 #include "application/calllog/callLogTask.h"
@@ -46,6 +47,7 @@ constexpr TaskRow TASKS[] = {
     {TASK_PTUNNEL, "tPTunnel", 103, Batch::AfterNetwork, true, 20, tPTunnel},
     {TASK_PPARSE, "tPParse", 102, Batch::AfterNetwork, false, 40, tPParse},
     {TASK_PHONE, "tPhone", 150, Batch::AfterNetwork, true, 30, tPhone},
+    {TASK_REMOTEAPP, "tRemoteApp", 150, Batch::AfterNetwork, true, 100, tRemoteApp},
     {TASK_ADDRBK, "tAddrBk", 150, Batch::AfterNetwork, true, 20, tAddrBk},
     {TASK_CALLLOG, "tCallLog", 150, Batch::AfterNetwork, true, 10, tCallLog},
     {TASK_BACKUPRESTORE, "tBackupRestore", 159, Batch::AfterNetwork, true, 60, tBackupRestore},

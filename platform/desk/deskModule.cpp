@@ -202,6 +202,7 @@ bool DeskModule::obeySetUp(const Message& message) {
             m_face.isOn = value == 1;
             return true;
         case 8:
+            m_face.isTested = value == 1;
             return true;
     }
     return false;

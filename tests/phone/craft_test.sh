@@ -2,21 +2,7 @@
 # The craft menu: a technician gives the phone its call server, opens it for developers, and clears it again.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
-
-# procedures CODE: opens the menu
-procedures() {
-    bench key mute
-    type_digits "$1"
-    bench key "#"
-    until_shows "Start"
-}
-
-# open_procedure NUMBER TEXT: the one below so many others, until its screen says that
-open_procedure() {
-    for _ in $(seq "$1"); do bench key down; done
-    bench key ok
-    until_shows "$2"
-}
+. "$(dirname "$0")/craft.sh"
 
 until_restart() {
     local status=0
@@ -31,12 +17,12 @@ unset PHONE_SERVER
 # Without a call server there is nobody to log in at, until its address is typed.
 start_phone 5311
 until_shows "Enter Extension"
-procedures 86049
+procedures
 open_procedure 1 "Call Server"
 bench key down down ok
 until_shows "New address"
-mapfile -t keys < <(fold -w 1 <<<"${server_address//./*}")
-bench key "${keys[@]}" sk1
+type_address "$server_address"
+bench key sk1
 until_shows "$server_address"
 bench key sk4 sk4
 until_restart
@@ -45,7 +31,7 @@ log_in 201
 until_logged_in 201
 
 # With the code of the factory nothing can be changed; with another it can.
-procedures 86049
+procedures
 open_procedure 4 "View Only"
 bench key ok sk2
 until_shows "Log to file"
@@ -54,7 +40,7 @@ until_shows "Feature List"
 bench set PROCPSWD=4711 >/dev/null
 procedures 4711
 open_procedure 4 "This option cannot be changed"
-bench key down down down down down ok sk1 sk4
+bench key down down down down down down ok sk1 sk4
 until_shows "Feature List"
 [[ $(bench get MCREGMODE) == 0 ]] || fail "signalling over TLS is still on"
 
@@ -70,6 +56,6 @@ until_restart
 start_phone 5311 PROCSTAT=1
 until_shows "Enter Extension"
 [[ $(bench get NVMCIPADD) == 0.0.0.0 ]] || fail "the call server is still known"
-procedures 86049
+procedures
 until_true test "$(bench text | grep -c -E "ADDR|CLEAR|VIEW")" = 1
 stop_phone

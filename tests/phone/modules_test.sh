@@ -20,31 +20,41 @@ on_modules() {
     until_true module_has "$@"
 }
 
-start_server "button 201 2 1 305 84 Ben" "button 201 2 2 6 8C 201" "button 201 3 40 74 84 Forward"
+start_server
 log_in_phone 1
 is_idle 1
 
 bench module in
-on_modules "module 1, standard: light 3 contrast 8" "key 1, icon 66"
+on_modules "module 1, standard: light 3 contrast 8" "key 2, icon 66"
 bench module in lrv24
 on_modules "module 2, lrv24: light 3"
 
-# A call that rings, is answered and is held on the appearance of the first module.
-stimulus 201 A481130403
-on_modules "key 2, status ringing, icon 9 flashes"
-bench module press 1 2
-until_server_says "201 < 05 38 00 61 02"
-stimulus 201 A481130405
-on_modules "key 2, status on, icon 10"
-stimulus 201 A481130408
-on_modules "key 2, status held, icon 11"
-stimulus 201 A481130400
-on_modules "!key 2"
+# The fourth call rings on the appearance of the module, which answers, holds and resumes it.
+for _ in 1 2 3 4; do server ring 201; done
+on_modules "key 1, status ringing, icon 9 flashes"
+bench module press 1 1
+sees 1 "Active Call" "speaker: on"
+on_modules "key 1, status on, icon 10"
+bench key sk1
+on_modules "key 1, status held, icon 11"
+bench module press 1 1
+on_modules "key 1, status on, icon 10"
+bench key sk4
+on_modules "!key 1"
+bench key right sk1 # "Send All" ends the other three, too
+sees 1 "forward: on"
+bench key sk1 sk4
+sees 1 "Feature List" "!forward"
+log_off
+until_shows "Enter Extension"
+on_modules "!status"
+bench key ok 1 2 3 4 ok
+until_logged_in 201
 
 # The module's own key opens the labels.
 bench module press 1 label
 until_shows "Select button to relabel"
-bench module press 1 1
+bench module press 1 2
 until_shows "Ben"
 bench key phone
 

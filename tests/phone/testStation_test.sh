@@ -4,26 +4,23 @@
 . "$(dirname "$0")/server.sh"
 PORT=2171
 
-# ask COMMAND: over UDP, with "ab" as the tag. The answer ends with a zero.
+# ask COMMAND: over UDP, with "ab" as the tag
 ask() {
-    local answer
     exec 3<>"/dev/udp/$PHONE_ADDRESS/$PORT"
     printf 'ab%s' "$1" >&3
-    IFS= read -r -t 5 -d '' -u 3 answer || true
-    echo "$answer"
+    timeout 3 dd bs=4096 count=1 <&3 2>/dev/null | tr -d '\0' || true
 }
 
 answers() {
     [[ $(ask "$1") == "ab$2" ]]
 }
 
-# ask_over_tcp COMMAND: the length of a command, and of an answer, stands in four octets
+# ask_over_tcp COMMAND LENGTH: of its answer. Both have their length in four octets before them.
 ask_over_tcp() {
     exec 3<>"/dev/tcp/$PHONE_ADDRESS/$PORT"
     printf "\\x$(printf %x ${#1})\\0\\0\\0%s" "$1" >&3
-    head -c 4 <&3 >/dev/null
-    IFS= read -r -t 5 -d '' -u 3 answer || true
-    echo "$answer"
+    timeout 3 head -c "$((4 + $2))" <&3 | tail -c +5
+    exec 3>&-
 }
 
 start_server
@@ -41,11 +38,11 @@ for digit in 6 0 0; do
 done
 until_shows "Echo 600"
 answers "K 0" ok || fail "the handset stays off the hook"
-answers k "" || fail "a command without a number is answered"
+[[ ! $(ask k) ]] || fail "a command without a number is answered"
 [[ $(ask D) == "abDlines=272 cols=480 bitsPerPix=32"* ]] || fail "no facts about the screen"
 stop_phone
 
 start_phone 5341 PTI_MODE=1
-until_true ask_over_tcp m
-[[ $(ask_over_tcp "1GetConfigParameter MODEL") == 5341D01A ]] || fail "no setting"
-[[ $(ask_over_tcp "1GetConfigParameter NVPHONEPSWD") == "*****" ]] || fail "the password is given away"
+until_true ask_over_tcp m 10
+[[ $(ask_over_tcp "1GetConfigParameter MODEL" 8) == 5341D01A ]] || fail "no setting"
+[[ $(ask_over_tcp "1GetConfigParameter NVPHONEPSWD" 5) == "*****" ]] || fail "the password is given away"

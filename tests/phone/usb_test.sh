@@ -39,6 +39,8 @@ bench usb in "$drive"
 until_shows "Automatically logging in"
 until_shows "Press Cancel to exit USB Login"
 bench key sk4
+until_shows "Temporarily use contacts from file"
+bench key sk4
 until_true is_user 201
 bench usb out
 

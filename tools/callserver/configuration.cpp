@@ -11,7 +11,7 @@ namespace {
 
 using h245::AudioCapability;
 
-constexpr uint16_t CALL_APPEARANCE = 6, SEND_ALL_CALLS = 35;
+constexpr uint16_t SEND_ALL_CALLS = 35;
 constexpr uint16_t LABEL_IS_UTF8 = 0x80, IS_APPEARANCE = 0x08, OWN_LABEL_MAY_STAY = 0x04;
 
 nsd::ButtonRecord phoneButton(int number, uint16_t type, const std::string& label, uint16_t flags) {
@@ -24,8 +24,8 @@ nsd::ButtonRecord phoneButton(int number, uint16_t type, const std::string& labe
 void addUser(Configuration& configuration, Words& words) {
     User user{words.word(), words.word(), words.rest()};
     for (int appearance = 0; appearance < Configuration::APPEARANCES; appearance++)
-        user.buttons.push_back(phoneButton(Configuration::FIRST_APPEARANCE_BUTTON + appearance, CALL_APPEARANCE,
-                                           user.extension, IS_APPEARANCE));
+        user.buttons.push_back(phoneButton(Configuration::FIRST_APPEARANCE_BUTTON + appearance,
+                                           Configuration::CALL_APPEARANCE, user.extension, IS_APPEARANCE));
     user.buttons.push_back(phoneButton(Configuration::SEND_ALL_BUTTON, SEND_ALL_CALLS, "Send All", 0));
     configuration.users[user.extension] = user;
 }
@@ -97,6 +97,13 @@ void chooseIdentifier(Configuration& configuration, Words& words) {
     configuration.identifier = identifierOf(words.word());
 }
 
+void beSmallOffice(Configuration& configuration, Words&) {
+    constexpr uint32_t REMOTE_APPLICATION = 14;
+    configuration.isSmallOffice = true;
+    configuration.features = {Configuration::NATIVE_CALL_STATES, REMOTE_APPLICATION};
+    configuration.identifier = u"QLRD";
+}
+
 void chooseTimeToLive(Configuration& configuration, Words& words) {
     configuration.timeToLive = words.number();
 }
@@ -143,6 +150,7 @@ const std::map<std::string, void (*)(Configuration&, Words&)> COMMANDS{
     {"tts", chooseOpener},
     {"features", chooseFeatures},
     {"identifier", chooseIdentifier},
+    {"smalloffice", beSmallOffice},
     {"ttl", chooseTimeToLive},
     {"alternate", addAlternate},
     {"media", chooseMedia},
@@ -158,6 +166,13 @@ bool Configuration::obey(const std::string& command, Words& words) {
         return false;
     found->second(*this, words);
     return true;
+}
+
+std::string Configuration::extensionOf(const std::string& name) const {
+    for (const auto& [extension, user] : users)
+        if (user.name == name)
+            return extension;
+    return name;
 }
 
 std::string Configuration::numberOf(Service service) const {

@@ -36,7 +36,9 @@ struct OutsideParty {
 
 struct Configuration {
     static constexpr int FIRST_APPEARANCE_BUTTON = 7;
-    static constexpr int APPEARANCES = 3;
+    static constexpr int APPEARANCES = 3;                              // on the phone
+    static constexpr int MOST_APPEARANCES = APPEARANCES + 1;           // with one on a module
+    static constexpr uint16_t CALL_APPEARANCE = 6, TEAM_BUTTON = 305;  // types of buttons
     static constexpr int SEND_ALL_BUTTON = 10;
     static constexpr uint32_t NATIVE_CALL_STATES = 6;  // a feature; without it the phone gets lamps only
 
@@ -48,6 +50,7 @@ struct Configuration {
     std::string certificateFile, keyFile;
     ChannelOpener opener = ChannelOpener::Phone;
     std::vector<uint32_t> features{NATIVE_CALL_STATES};
+    bool isSmallOffice = false;
     std::optional<std::u16string> identifier;
     std::optional<uint32_t> timeToLive;
     std::vector<h225::AlternateGK> alternates;
@@ -60,5 +63,6 @@ struct Configuration {
     bool obey(const std::string& command, Words& words);
 
     bool serverOpensChannel() const { return opener != ChannelOpener::Phone; }
-    std::string numberOf(Service service) const;  // empty when it has none
+    std::string numberOf(Service service) const;             // empty when it has none
+    std::string extensionOf(const std::string& name) const;  // of a user; the name when there is none
 };

@@ -19,13 +19,18 @@ Station& Exchange::admit(const User& user, Terminal& terminal) {
 }
 
 void Exchange::dismiss(Station& station) {
-    for (int appearance = 0; appearance < Configuration::APPEARANCES; appearance++)
+    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
         release(station, appearance);
     m_stations.remove_if([&](const Station& other) { return &other == &station; });
     tellPhones();
 }
 
 void Exchange::tellPhones() {
+    for (Station& station : m_stations)
+        station.showTeam([this](const std::string& name) {
+            const Station* const member = stationOf(m_configuration.extensionOf(name));
+            return member && member->inUse();
+        });
     for (const auto step : {&Station::sendChanges, &Station::chooseKey, &Station::sendMedia})
         for (Station& station : m_stations)
             (station.*step)();
@@ -37,8 +42,20 @@ void Exchange::act(Station& station, const UserAction& action) {
     else if (const auto* dialled = std::get_if<Dialled>(&action))
         dial(station, dialled->digits);
     else if (const auto* button = std::get_if<ButtonPress>(&action))
-        press(station, *button);
+        press(station, button->button);
+    else if (const auto* key = std::get_if<RemoteKey>(&action))
+        obeyScreen(station, *key);
+    else if (const auto* answer = std::get_if<FormAnswer>(&action); answer && station.screen)
+        station.screen->take(*answer);
     tellPhones();
+}
+
+void Exchange::obeyScreen(Station& station, const RemoteKey& key) {
+    const OfficeScreen::Wish wish = station.screen ? station.screen->take(key) : OfficeScreen::Wish();
+    if (wish.endsCall)
+        pressDrop(station);
+    if (!wish.number.empty())
+        dial(station, wish.number);
 }
 
 void Exchange::ringFromEcho(const std::string& extension) {
@@ -73,11 +90,13 @@ void Exchange::dial(Station& station, const std::string& digits) {
         }
 }
 
-void Exchange::press(Station& station, const ButtonPress& button) {
-    const auto is = [&](int group, int number) { return button.group == group && button.number == number; };
-    const int appearance = button.number - Configuration::FIRST_APPEARANCE_BUTTON;
-    if (button.group == PHONE_GROUP && appearance >= 0 && appearance < Configuration::APPEARANCES)
-        pressLineKey(station, appearance);
+void Exchange::press(Station& station, ButtonKey pressed) {
+    const auto is = [&](int group, int number) { return pressed == ButtonKey{group, number}; };
+    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+        if (station.keyOf(appearance) == pressed)
+            return pressLineKey(station, appearance);
+    if (const std::string* const member = station.memberOn(pressed))
+        dial(station, m_configuration.extensionOf(*member));
     else if (is(PHONE_GROUP, DROP))
         pressDrop(station);
     else if (is(PHONE_GROUP, CONFERENCE))

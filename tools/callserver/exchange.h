@@ -18,9 +18,10 @@ public:
     void tellPhones();  // what has changed
 
 private:
+    void obeyScreen(Station& station, const RemoteKey& key);
     void hookChanges(Station& station, const HookReport& hook);
     void dial(Station& station, const std::string& digits);
-    void press(Station& station, const ButtonPress& button);
+    void press(Station& station, ButtonKey pressed);
     void pressLineKey(Station& station, int appearance);
     void pressDrop(Station& station);
     void pressSendAll(Station& station);

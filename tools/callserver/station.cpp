@@ -62,8 +62,8 @@ LampRate lampOf(uint8_t state) {
     }
 }
 
-int buttonOf(int appearance) {
-    return Configuration::FIRST_APPEARANCE_BUTTON + appearance;
+ButtonKey keyOfRecord(const nsd::ButtonRecord& record) {
+    return {record.buttonModule == nsd::ButtonModule::featureModule, record.buttonIndex};
 }
 
 }  // namespace
@@ -72,7 +72,36 @@ Station::Station(User who, const Configuration& configuration, const SocketAddre
     : user(std::move(who)),
       m_configuration(configuration),
       m_takesCallStates(std::ranges::count(configuration.features, Configuration::NATIVE_CALL_STATES) > 0),
-      m_sounds(server) {}
+      m_sounds(server) {
+    if (configuration.isSmallOffice && !user.extension.empty())
+        screen.emplace(configuration, user);
+}
+
+std::optional<ButtonKey> Station::keyOf(int appearance) const {
+    if (appearance < Configuration::APPEARANCES)
+        return ButtonKey{0, Configuration::FIRST_APPEARANCE_BUTTON + appearance};
+    const auto onModule = std::ranges::find_if(user.buttons, [](const nsd::ButtonRecord& record) {
+        return keyOfRecord(record).group == 1 && record.buttonType == Configuration::CALL_APPEARANCE;
+    });
+    return onModule == user.buttons.end() ? std::nullopt : std::optional(keyOfRecord(*onModule));
+}
+
+const std::string* Station::memberOn(ButtonKey key) const {
+    const auto button = std::ranges::find_if(user.buttons, [key](const nsd::ButtonRecord& record) {
+        return keyOfRecord(record) == key && record.buttonType == Configuration::TEAM_BUTTON;
+    });
+    return button == user.buttons.end() || !button->buttonLabel ? nullptr : &*button->buttonLabel;
+}
+
+void Station::showTeam(const std::function<bool(const std::string& name)>& isBusy) {
+    for (const nsd::ButtonRecord& record : user.buttons) {
+        const std::string* const member = terminal->listens() ? memberOn(keyOfRecord(record)) : nullptr;
+        if (!member || isBusy(*member) == m_busyMembers.contains(*member))
+            continue;
+        before.selectLamp(keyOfRecord(record), isBusy(*member));
+        isBusy(*member) ? void(m_busyMembers.insert(*member)) : void(m_busyMembers.erase(*member));
+    }
+}
 
 std::optional<int> Station::inUse() const {
     for (const auto state : {Appearance::Dialling, Appearance::RingBack, Appearance::Busy, Appearance::Talking})
@@ -82,9 +111,9 @@ std::optional<int> Station::inUse() const {
 }
 
 std::optional<int> Station::first(Appearance::State state) const {
-    const int count = user.extension.empty() ? 1 : Configuration::APPEARANCES;
+    const int count = user.extension.empty() ? 1 : Configuration::MOST_APPEARANCES;
     for (int appearance = 0; appearance < count; appearance++)
-        if (appearances[appearance].state == state)
+        if (appearances[appearance].state == state && keyOf(appearance))
             return appearance;
     return std::nullopt;
 }
@@ -101,6 +130,9 @@ void Station::showParty(int appearance) {
 
 void Station::greet() {
     m_shown = {};
+    m_busyMembers.clear();
+    if (screen)
+        screen->forgetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
     after = Stimuli().hookStateRequest();
 }
@@ -117,26 +149,26 @@ Station::Shown Station::toShow() const {
 // The selected one last: a call is left before the next is taken.
 void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
     for (const bool selected : {false, true})
-        for (int appearance = 0; appearance < Configuration::APPEARANCES; appearance++) {
+        for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++) {
             const uint8_t state = wanted.states[appearance], old = m_shown.states[appearance];
             if ((appearance == wanted.selected) != selected || state == old)
                 continue;
             if (m_takesCallStates)
-                stimuli.callState(buttonOf(appearance), state);
+                stimuli.callState(*keyOf(appearance), state);
             else if (lampOf(state) != lampOf(old))
-                stimuli.statusLamp(buttonOf(appearance), lampOf(state));
+                stimuli.statusLamp(*keyOf(appearance), lampOf(state));
         }
 }
 
 void Station::addSelectLamp(Stimuli& stimuli, const Shown& wanted) const {
     const bool moves = wanted.selected != m_shown.selected;
     if (moves && m_shown.selected)
-        stimuli.selectLamp(buttonOf(*m_shown.selected), false);
+        stimuli.selectLamp(*keyOf(*m_shown.selected), false);
     if (!wanted.selected)
         return;
     const uint8_t state = wanted.states[*wanted.selected], old = m_shown.states[*wanted.selected];
     if (moves || (state != old && state != IDLE && (old == IDLE || old == RINGING)))
-        stimuli.selectLamp(buttonOf(*wanted.selected), true);
+        stimuli.selectLamp(*keyOf(*wanted.selected), true);
 }
 
 void Station::sendChanges() {
@@ -150,12 +182,21 @@ void Station::sendChanges() {
     addStates(stimuli, wanted);
     addSelectLamp(stimuli, wanted);
     if (wanted.sendsAllCalls != m_shown.sendsAllCalls)
-        stimuli.statusLamp(Configuration::SEND_ALL_BUTTON, sendsAllCalls ? LampRate::Steady : LampRate::Off);
+        stimuli.statusLamp({0, Configuration::SEND_ALL_BUTTON}, sendsAllCalls ? LampRate::Steady : LampRate::Off);
     if (wanted.rings && !m_shown.rings)
         stimuli.ringer(true);
     m_shown = wanted;
     if (!stimuli.add(last).empty())
         terminal->send(stimuli);
+    for (const Stimuli& line : screen ? screen->changes(callOnScreen()) : std::vector<Stimuli>())
+        terminal->send(line);
+}
+
+OfficeScreen::Call Station::callOnScreen() const {
+    for (const auto state : {Appearance::Talking, Appearance::RingBack, Appearance::Ringing})
+        if (const auto appearance = first(state))
+            return {appearances[*appearance].parties.back().name, state == Appearance::Talking};
+    return {};
 }
 
 const Party* Station::heardParty() const {

@@ -1,7 +1,11 @@
 // A user at a phone, as the exchange sees him: his call appearances, and what the phone was last told about them.
 #pragma once
 
+#include <functional>
+#include <set>
+
 #include "tools/callserver/mediaPath.h"
+#include "tools/callserver/officeScreen.h"
 #include "tools/callserver/soundPort.h"
 #include "tools/callserver/stimuli.h"
 
@@ -44,12 +48,17 @@ public:
     User user;
     Terminal* terminal = nullptr;
     std::optional<SocketAddress> rtpAddress;
-    std::array<Appearance, Configuration::APPEARANCES> appearances;
+    std::array<Appearance, Configuration::MOST_APPEARANCES> appearances;
     bool offHook = false;
     bool sendsAllCalls = false;
+    std::optional<OfficeScreen> screen;  // in a small office
 
     // What the next frame holds before and after the states and lamps.
     Stimuli before, after;
+
+    std::optional<ButtonKey> keyOf(int appearance) const;  // none: he does not have it
+    const std::string* memberOn(ButtonKey key) const;      // whose name stands there
+    void showTeam(const std::function<bool(const std::string& name)>& isBusy);
 
     std::optional<int> inUse() const;
     std::optional<int> first(Appearance::State state) const;
@@ -67,13 +76,14 @@ public:
 
 private:
     struct Shown {
-        std::array<uint8_t, Configuration::APPEARANCES> states{};
+        std::array<uint8_t, Configuration::MOST_APPEARANCES> states{};
         std::optional<int> selected;
         bool rings = false;
         bool sendsAllCalls = false;
     };
 
     Shown toShow() const;
+    OfficeScreen::Call callOnScreen() const;
     void addStates(Stimuli& stimuli, const Shown& wanted) const;
     void addSelectLamp(Stimuli& stimuli, const Shown& wanted) const;
     const Party* heardParty() const;
@@ -85,6 +95,7 @@ private:
     const bool m_takesCallStates;
     SoundPort m_sounds;
     Shown m_shown;
+    std::set<std::string> m_busyMembers;  // as the phone shows them
     std::optional<MediaPath> m_media;
     const Station* m_keyedFor = nullptr;
     Octets m_sendKey;

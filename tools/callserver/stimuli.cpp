@@ -22,8 +22,22 @@ UserAction readShortMessage(uint8_t kind, uint8_t value) {
     if (kind == DIGIT && value > 0 && value < DIGITS.size())
         return Dialled{{DIGITS[value]}};
     if ((kind & ~GROUP) == BUTTON)
-        return ButtonPress{kind & GROUP, value};
+        return ButtonPress{{kind & GROUP, value}};
     return {};
+}
+
+// A frame of fixed length: zeros fill it up.
+UserAction readScreenMessage(std::span<const uint8_t> message) {
+    constexpr uint8_t KEY = 0x83, FORM = 0xE9;
+    constexpr size_t LENGTH = 8, PIECE = 5;
+    if (message.size() < LENGTH)
+        return {};
+    if (message[2] == KEY)
+        return RemoteKey{message[4]};
+    if (message[2] != FORM)
+        return {};
+    const std::string piece(message.begin() + PIECE, message.begin() + LENGTH);
+    return FormAnswer{message[4], piece.substr(0, piece.find('\0'))};
 }
 
 }  // namespace
@@ -43,21 +57,34 @@ Stimuli& Stimuli::addText(std::string_view text) {
     return *this;
 }
 
-Stimuli& Stimuli::callState(int button, uint8_t state) {
-    return add({0xA4, 0x80, 0x13, 2 * button, state});
+Stimuli& Stimuli::callState(ButtonKey button, uint8_t state) {
+    return add({0xA4, 0x80 | button.group, 0x13, 2 * button.number, state});
 }
 
-Stimuli& Stimuli::statusLamp(int button, LampRate rate) {
-    return add({LAMP | static_cast<int>(rate), 0, 2 * button});
+Stimuli& Stimuli::statusLamp(ButtonKey button, LampRate rate) {
+    return add({LAMP | static_cast<int>(rate), button.group, 2 * button.number});
 }
 
-Stimuli& Stimuli::selectLamp(int button, bool lit) {
-    return add({LAMP | static_cast<int>(lit ? LampRate::Steady : LampRate::Off), 0, 2 * button + 1});
+Stimuli& Stimuli::selectLamp(ButtonKey button, bool lit) {
+    return add({LAMP | static_cast<int>(lit ? LampRate::Steady : LampRate::Off), button.group, 2 * button.number + 1});
 }
 
 Stimuli& Stimuli::text(std::string_view line) {
     constexpr std::string_view ERASE_LINE = "\x1B[\x02K";
     return add({0xBF, static_cast<int>(1 + ERASE_LINE.size() + line.size()), 0xE7}).addText(ERASE_LINE).addText(line);
+}
+
+Stimuli& Stimuli::screenCommand(std::string_view command) {
+    return add({0xBF, static_cast<int>(2 + command.size()), 0xE7, 0x1B}).addText(command);
+}
+
+Stimuli& Stimuli::form(uint8_t number, std::string_view label, std::string_view value) {
+    constexpr int LINE_1_OF_1_WITH_VALUE_AND_LAST = 0x17, LONGEST_VALUE = 20;
+    return add({0xBF, static_cast<int>(5 + label.size() + value.size()), 0xE8, number, LINE_1_OF_1_WITH_VALUE_AND_LAST,
+                LONGEST_VALUE << 2})
+        .addText(label)
+        .add({0x1F})
+        .addText(value);
 }
 
 Stimuli& Stimuli::timeOfDay(std::time_t time) {
@@ -78,11 +105,13 @@ Octets Stimuli::frame() const {
 }
 
 UserAction readUserAction(std::span<const uint8_t> frame) {
-    constexpr uint8_t WITH_LENGTH = 0x37;
+    constexpr uint8_t WITH_LENGTH = 0x37, OF_A_SCREEN = 0x44;
     if (frame.size() < UPLINK_HEADER + SHORT_MESSAGE)
         return {};
     const auto message = frame.subspan(UPLINK_HEADER);
     if (message[0] == WITH_LENGTH)
         return readWholeNumber(message);
+    if (message[0] == OF_A_SCREEN)
+        return readScreenMessage(message);
     return message[0] == 0 ? readShortMessage(message[1], message[2]) : UserAction{};
 }

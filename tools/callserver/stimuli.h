@@ -9,15 +9,21 @@
 
 enum class LampRate : uint8_t { Off = 0x0, Held = 0x2, Ringing = 0x8, SoftHeld = 0xA, Steady = 0xF };
 
-// Messages for one frame, in the order of the calls. Buttons are those of the phone itself.
+struct ButtonKey {
+    int group;  // 0 the phone, 1 its first module
+    int number;
+    bool operator==(const ButtonKey&) const = default;
+};
+
+// Messages for one frame, in the order of the calls.
 class Stimuli {
 public:
     Stimuli& add(std::span<const uint8_t> messages);
     Stimuli& add(const Stimuli& more) { return add(more.m_messages); }
 
-    Stimuli& callState(int button, uint8_t state);
-    Stimuli& statusLamp(int button, LampRate rate);
-    Stimuli& selectLamp(int button, bool lit);
+    Stimuli& callState(ButtonKey button, uint8_t state);
+    Stimuli& statusLamp(ButtonKey button, LampRate rate);
+    Stimuli& selectLamp(ButtonKey button, bool lit);
     Stimuli& text(std::string_view line);  // replaces the display line
     Stimuli& diallingPermitted() { return add({0xA3, 0x83, 0x04, 0x41}); }
     Stimuli& diallingOver() { return add({0xA3, 0x83, 0x04, 0x42}); }
@@ -29,6 +35,11 @@ public:
     Stimuli& hookStateRequest() { return add({0x88}); }
     Stimuli& missedCall(std::string_view number, std::string_view name);  // only as the last of a frame
 
+    // For the screens of a small office: a command in its language of lines and soft keys, and a form of one line.
+    Stimuli& screenCommand(std::string_view command);
+    Stimuli& form(uint8_t number, std::string_view label, std::string_view value);
+
+    bool operator==(const Stimuli&) const = default;
     bool empty() const { return m_messages.empty(); }
     Octets frame() const;
 
@@ -47,10 +58,18 @@ struct Dialled {
     std::string digits;
 };
 struct ButtonPress {
-    int group;
-    int number;
+    ButtonKey button;
+};
+
+// In a screen that the server has drawn.
+struct RemoteKey {
+    uint8_t value;
+};
+struct FormAnswer {
+    uint8_t status;
+    std::string piece;
 };
 
 // Nothing for what the server only logs.
-using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress>;
+using UserAction = std::variant<std::monostate, HookReport, Dialled, ButtonPress, RemoteKey, FormAnswer>;
 UserAction readUserAction(std::span<const uint8_t> frame);

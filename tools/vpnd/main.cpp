@@ -12,6 +12,7 @@
 #include <cstdio>
 
 #include "platform/network/localSocket.h"
+#include "platform/tasks/task.h"
 #include "platform/vpn/hookStream.h"
 #include "tools/vpnd/hookRules.h"
 #include "tools/vpnd/packetQueue.h"
@@ -121,6 +122,8 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "Usage: vpnd INTERFACE SOCKET\n");
         return 2;
     }
+    constexpr int PRIORITY = 20;  // as the phone's task at the other end: all speech waits for both
+    scheduleThread(getpid(), PRIORITY);
     const Descriptor end = signalsToEnd();
     const Descriptor server = openLocalServer(arguments[2], SOCK_STREAM);
     if (!server) {

@@ -176,6 +176,7 @@ void CCallMgr::ApplyLabels() {
 void CCallMgr::OverrideCADispMode(bool on) {
     CallChange change;
     static const int administered = setting<eDATA_CADISPMODE>();
+    isZpxMode = on;
     setSetting<eDATA_CADISPMODE>(on ? 0 : administered);
     showLabels();
 }

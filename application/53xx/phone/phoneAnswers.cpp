@@ -5,6 +5,7 @@
 #include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/keys/featureWatch.h"
+#include "application/53xx/phone/remoteApp/remoteAppTask.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "core/log/logTime.h"
 #include "core/messages/sendToTask.h"
@@ -47,6 +48,7 @@ struct PhoneCalls final : CallsForAudio {
 void answerPhoneQuestions() {
     static PhoneCalls calls;
     callsForAudio.answerWith(&calls);
+    answerRemoteAppQuestions();
     formatDisplayTime.answerWith([] { return serverClock().formatDisplayTime(); });
     takeWakeFlag.answerWith([] { return featureWatch().takeWakeFlag(); });
 }

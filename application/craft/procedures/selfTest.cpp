@@ -3,6 +3,7 @@
 #include "application/craft/craftMessages.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "manager/module/modMgr.h"
 #include "platform/board/lightTest.h"
 
 MenuPage SelfTest::buildLines() {
@@ -25,16 +26,26 @@ void SelfTest::begin() {
         return;
     m_state = State::running;
     CViewManager::getInstance()->showLcdTest(true);
+    modmgr_send_to_all();
     m_displayTest.start(TIME_TO_LOOK, TASK_CRAFT, DISPLAY_TEST_IS_OVER);
     LedTestModeEnter();
+    modmgr_send_cmd17(1);
     lightGroup(0);
 }
 
+// After those of the phone, the lamps of each button module by halves.
 void SelfTest::lightGroup(int step) {
-    constexpr int GROUPS = 2, PAUSE = GROUPS;  // after the last group all are dark for one step
+    constexpr int GROUPS = 2;
+    const int pause = GROUPS + 2 * modmgr_count_modules();  // after the last group all are dark for one step
     for (int group = 0; group < GROUPS; ++group)
         LedTestModeGroup(group, group == step);
-    m_nextStep.start(500ms, TASK_CRAFT, SELF_TEST_STEP, step == PAUSE ? 0 : step + 1);
+    lightModules(step - GROUPS);
+    m_nextStep.start(500ms, TASK_CRAFT, SELF_TEST_STEP, step >= pause ? 0 : step + 1);
+}
+
+void SelfTest::lightModules(int lit) {
+    for (int half = 0; half < 2 * modmgr_count_modules(); ++half)
+        modmgr_send_text16(half % 2, half == lit ? LampRate::steady : LampRate::off, half / 2 + 1);
 }
 
 void SelfTest::endDisplayTest() {
@@ -42,6 +53,7 @@ void SelfTest::endDisplayTest() {
         return;
     m_state = State::passed;
     CViewManager::getInstance()->showLcdTest(false);
+    modmgr_send_display_on();
 }
 
 void SelfTest::close() {
@@ -49,6 +61,7 @@ void SelfTest::close() {
     m_displayTest.cancel();
     m_nextStep.cancel();
     LedTestModeExit();
+    lightModules(NONE);
 }
 
 bool SelfTest::controlScreen(int) {

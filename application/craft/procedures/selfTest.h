@@ -16,6 +16,8 @@ private:
 
     void begin();
     void lightGroup(int step);
+    static constexpr int NONE = -1;
+    static void lightModules(int lit);  // half of one, counted through all of them
     void endDisplayTest();
 
     State m_state = State::offered;

@@ -7,3 +7,4 @@
 // What has changed in its record.
 enum class RemoteAppNews { screen, layout, softKeys, scrolledUp, scrolledDown, topLine, longText, form, formOverdue };
 inline constexpr MessageKind<RemoteAppNews> REMOTE_APP_NEWS{mtRemoteApp, stREMOTENEWS};
+inline constexpr MessageKind<> REMOTE_APP_ENDS{1001};  // the phone has found another server

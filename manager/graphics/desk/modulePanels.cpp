@@ -81,13 +81,13 @@ void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKe
         const QRect first = keyPlace(module, 0);
         const QRect display(first.left() + ICON_LEFT - 4, first.top() - 2, ROW_WIDTH - ICON_LEFT + 8,
                             DeskModule::KEYS * rowHeight());
-        painter.fillRect(display, QColor(face.isOn ? lightOf(face) : 0x2A2E2A));
+        painter.fillRect(display, QColor(face.isOn && !face.isTested ? lightOf(face) : 0x2A2E2A));
         for (int row = 0; row <= DeskModule::KEYS; ++row) {
             const bool isLabelKey = row == DeskModule::KEYS;
             const ModuleKeyPlace key{module + 1, isLabelKey ? DeskModule::LABEL_KEY : row + 1};
             const QRect place = keyPlace(module, row);
             paintModuleKey(painter, place, isLabelKey ? "Label" : "", held == key);
-            if (!isLabelKey && face.isOn)
+            if (!isLabelKey && face.isOn && !face.isTested)
                 paintKey(painter, face, face.keys[row], place, lampStep);
         }
     }

@@ -12,6 +12,7 @@
 #include "core/messages/to/moduleManager.h"
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
+#include "manager/usb/usbMgr.h"
 #include "manager/usb/usbPort.h"
 #include "platform/board/power.h"
 #include "platform/tasks/taskLib.h"
@@ -31,10 +32,6 @@ int needOf(const PowerWanted& module) {
         return 135;
     const int usual = kind == ModuleKind::rvk12 ? 62 : 90;
     return module.maximum > 0 && module.maximum <= MOST_TIMES * usual ? module.maximum : usual;
-}
-
-bool hasUsbPort() {
-    return eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
 }
 
 bool usbPortMayBeOn() {
@@ -88,6 +85,8 @@ bool CPowerManager::take(const TaskMessage& message) {
     } else if (const auto gone = message.get(MODULE_GONE)) {
         removeModule(*gone);
     } else if (const auto locked = message.get(LOCK_NOTICE)) {
+        if (*locked && usbHostPortFlag)
+            CUSBMgr::RemoveLockNotices();  // one is enough
         notice.saysLocked = *locked;
         show(notice);
     } else if (message.is(POWER_HELP_WANTED)) {
@@ -214,7 +213,7 @@ PowerWarning CPowerManager::warningFor(int budget) const {
 
 // After a fault it stays off until the user has read of it.
 void CPowerManager::switchUsbPort() {
-    if (!hasUsbPort())
+    if (!usbHostPortFlag)
         return;
     const bool isOn = usbPortMayBeOn() && !m_notice.saysUsbFault;
     if (m_usbPortIsOn != isOn) {

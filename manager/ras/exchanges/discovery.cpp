@@ -156,8 +156,6 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.state = CURRENT_STATE_GCF_DONE;
     m_ras.notices.removeProgress();
     m_ras.failover.Discovered();
-    if (RASCapabilities::instance().has(ServerFeature::REMOTE_APPLICATION) && setting<eDATA_MODEL4>() != "5310")
-        startZPXtask();
     if (server.tls) {
         server.signallingAddress = named.address;
         server.signallingPort = named.port;

@@ -9,6 +9,7 @@
 #include "core/messages/to/backup.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/parser.h"
+#include "core/messages/to/remoteApp.h"
 #include "core/messages/to/signOn.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
@@ -19,7 +20,6 @@
 #include "manager/audio/audio/volumeBackup.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
-#include "manager/graphics/display/displayState.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/ras/serverData/buttonTable.h"
@@ -82,8 +82,10 @@ class Applications final : public PhoneApplications {
 
     void onConfirmedBy(Server server) override {
         CCallMgr::OverrideCADispMode(server == Server::SMALL_OFFICE);
-        if (server == Server::SMALL_OFFICE && isZpxMode)
+        if (server == Server::SMALL_OFFICE)
             CCallMgr::clearSmallOfficeButtons();
+        else
+            sendToTask(TASK_REMOTEAPP, REMOTE_APP_ENDS);
     }
 
     bool announceLogin(bool keepAppearances) override {

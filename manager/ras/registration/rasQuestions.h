@@ -26,6 +26,5 @@ inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
 // --- Others ---
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored
 inline Question<void(const std::string&, BackupFileNews)> setCallServerBackupFile{"setCallServerBackupFile"};
-inline Question<void()> startZPXtask{"startZPXtask"};  // the application that a small-office server draws
 inline Question<void()> resetBackupFlags{"resetBackupFlags"};
 inline Question<void()> applySnmpSettings{"applySnmpSettings"};

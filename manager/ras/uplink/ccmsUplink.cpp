@@ -55,6 +55,15 @@ void sendTerminated(Octets content) {
     sendFrame({LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
 }
 
+// All have the same length: the last three octets are counted in the frame and not in the stimulus.
+void sendToSmallOffice(Octets content) {
+    constexpr uint8_t STIMULUS_OCTETS = 4;
+    constexpr size_t CONTENT_OCTETS = 6;
+    content.resize(CONTENT_OCTETS);
+    content.insert(content.begin(), 0);
+    sendFrame({COUNTED | STIMULUS_OCTETS}, content);
+}
+
 uint8_t buttonCode(int button) {
     constexpr int ON_THE_PHONE = 24;
     constexpr uint8_t ON_A_MODULE = 0x80;
@@ -123,10 +132,19 @@ void ccms_send_key_event(uint8_t value, std::string_view text) {
     sendCounted(Octets{0, PROGRAMMING, FIRST_TEXT_PIECE, value} + text);
 }
 
-// The three octets at its end are counted in the frame and not in the stimulus.
+void ccms_send_remote_key(uint8_t key) {
+    constexpr uint8_t REMOTE_KEY = 0x83, OF_THE_PHONE = 0x20;
+    sendToSmallOffice({REMOTE_KEY, OF_THE_PHONE, key});
+}
+
 void ccms_send_label_key() {
-    constexpr uint8_t STIMULUS_OCTETS = 4;
-    sendFrame({COUNTED | STIMULUS_OCTETS}, {0, 0x83, 0x20, 0x60, 0, 0, 0});
+    constexpr uint8_t LABEL_KEY = 0x60;
+    ccms_send_remote_key(LABEL_KEY);
+}
+
+void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece) {
+    constexpr uint8_t FORM_ANSWER = 0xE9;
+    sendToSmallOffice(Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
 }
 
 // Button and label go four octets at a time. A piece that is not full ends the label, even if it has to be empty.

@@ -11,7 +11,12 @@
 void ccms_send_terminal_type();  // the model and its personal ring
 void ccms_send_agent_id_inquiry();
 void ccms_send_key_event(uint8_t value, std::string_view text);
-void ccms_send_label_key();  // of a button module; only a small-office server wants it
+
+// --- To a small-office server, which draws screens of its own ---
+void ccms_send_remote_key(uint8_t key);  // by its number for it
+void ccms_send_label_key();              // of a button module
+enum class FormStatus : uint8_t { moreFollows = 1, cancelled = 4, complete = 5, timedOut = 6 };
+void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece);  // of up to three octets
 
 // The user's label of a button. The phone's own count from 1 to 24, those of the modules go on from there.
 void ccms_send_display_text(int button, std::string_view label);  // in pieces, and 15 characters at most

@@ -240,6 +240,8 @@ void TunnelKeeper::noteServerTime() {
 }
 
 void TunnelKeeper::prepareRestart() {
+    if (!GetVPNConfig().isOn)
+        return;
     m_isRestarting = true;
     m_task.stop();
     StoreNVRAMVPNLog();

@@ -165,7 +165,9 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
         vpnSetLastError(*error, "CCD");
         return std::nullopt;
     }
-    return std::get<DownloadedTunnel>(result);
+    auto tunnel = std::get<DownloadedTunnel>(result);
+    tunnel.offer.phoneMac = login.phoneMac;
+    return tunnel;
 }
 
 // None: the reason is told.

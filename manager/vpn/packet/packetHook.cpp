@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "core/log/sparseLog.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/packet/callQuality.h"
 #include "platform/host/host.h"
@@ -44,12 +45,13 @@ bool PacketHook::start() {
 
 int PacketHook::run() {
     constexpr auto BETWEEN_STARTS = 200ms;
+    static SparseLog log;
     do {
         const ChildProgram hook = launchVpnDaemon();
         if (const Descriptor socket = connect())
             serve(socket.get());
         if (!taskStopRequested())
-            vpnWarning("The packet hook has ended, and is started again");
+            log.warn("The packet hook of the VPN has ended, and is started again");
     } while (taskDelay(BETWEEN_STARTS) == 0);
     return 0;
 }

@@ -105,19 +105,6 @@ private:
     FocusSetMsg m_lastFocus;
 };
 
-// Plays a neighbour of the UI manager for one test.
-template <typename Signature>
-class Neighbour {
-public:
-    Neighbour(Question<Signature>& question, typename Question<Signature>::Answer answer) : m_question(question) {
-        question.answerWith(answer);
-    }
-    ~Neighbour() { m_question.answerWith(nullptr); }
-
-private:
-    Question<Signature>& m_question;
-};
-
 // States of the phone application, for as long as these live.
 struct LockedStation {
     LockedStation() { CPhoneScreen::GetInstance().setStationLocked(true); }

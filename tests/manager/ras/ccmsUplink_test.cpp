@@ -33,6 +33,7 @@ TEST(CcmsUplink, SendsTheOctetsThatCallServersKnow) {
         {[] { ccms_send_dial_string("1", true); }, "09 38 37 05 00 00 04 31 00"},
         {[] { ccms_send_program_status(ProgramStatus::segmentOfAnotherButton); }, "07 38 44 00 E1 33 07"},
         {[] { ccms_send_key_event(5, "abc"); }, "0A 38 47 00 E1 B1 05 61 62 63"},
+        {[] { ccms_send_label_key(); }, "0A 38 44 00 83 20 60 00 00 00"},
         {[] { ccms_send_agent_id_inquiry(); }, "06 38 43 00 A0 13"},
         {[] { ccms_send_text_reply(30, ""); }, "09 38 37 05 00 20 05 86 00"},
         {[] { ccms_send_display_text(24, "ab"); }, "09 38 46 00 E1 B1 18 61 62"},

@@ -1,6 +1,6 @@
 #!/bin/bash
-# A push server of the site, played by curl and nginx, shows texts and speaks to the user, who answers; ffmpeg has its
-# voice and ears.
+# A push server of the site, played by curl and nginx, shows a text and a page and speaks to the user, who answers. ffmpeg
+# is its mouth and ear.
 # shellcheck disable=SC2154
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
@@ -55,6 +55,7 @@ publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
+publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.</p></card></wml>'
 log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "SUBSCRIBELIST=http://$block.1:8080/here.xml"
 until_shows "Feature List"
 until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
@@ -62,6 +63,10 @@ until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_AD
 until_true port_is_open
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
+
+expect_push 200 display page.wml
+until_shows "Ways out"
+press phone "Feature List"
 
 expect_push 200 receive hear.xml
 until_shows "Leave now"

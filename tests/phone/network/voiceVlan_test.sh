@@ -51,6 +51,7 @@ expect_setting DSCPAUD 44
 until_true switch_knows "Communication Device Endpoint (Class III)"
 until_true switch_knows "$(bench get IPADD)"
 until_true switch_knows "VLAN:         7"
+until_true grep -F "The PC port is in VLAN 0 with priority 0, and kept out of VLAN 7" "$PHONE_ROOT/log"
 
 # A phone in use restarts for another VLAN. Nobody answers in that one.
 add_vlan 8

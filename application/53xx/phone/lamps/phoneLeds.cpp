@@ -9,6 +9,7 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/desk/lamps.h"
+#include "manager/graphics/display/displayLayout.h"
 #include "platform/board/board.h"
 
 namespace {
@@ -64,6 +65,12 @@ bool showsRinging() {
     return alerterGetFlag() && (isWanted || alerterGetRingVolume() == 0);
 }
 
+void giveLineKeyLeds(int client, bool give) {
+    (give ? LedMgrControlLa : LedMgrReleaseLa)(client);
+    for (int key = 0; key < LINE_KEYS; ++key)
+        (give ? LedMgrControl : LedMgrRelease)(client, LAMP_FIRST_LINE_GREEN + key);
+}
+
 }  // namespace
 
 PhoneLeds& phoneLeds() {
@@ -83,9 +90,11 @@ void PhoneLeds::Init() {
 }
 
 void PhoneLeds::takeLineKeyLeds(bool take) {
-    (take ? LedMgrControlLa : LedMgrReleaseLa)(CLIENT_PHONE);
-    for (int key = 0; key < LINE_KEYS; ++key)
-        (take ? LedMgrControl : LedMgrRelease)(CLIENT_PHONE, LAMP_FIRST_LINE_GREEN + key);
+    giveLineKeyLeds(CLIENT_PHONE, take);
+}
+
+void PhoneLeds::lendLineKeyLeds(bool toRemoteApp) {
+    giveLineKeyLeds(CLIENT_REMOTE_APP, toRemoteApp);
 }
 
 void PhoneLeds::takeHistoryLed(bool take) {
@@ -126,9 +135,11 @@ void PhoneLeds::showLineKeys() {
     }
 }
 
-// With one column they are the keys on the right.
+// With one column they are the keys on the right, where a display has some on both sides.
 void PhoneLeds::showRemoteAppKeys() {
-    const int firstKey = LockedRemoteAppData()->layout == RemoteAppData::Layout::block ? 0 : LINE_KEYS / 2;
+    const bool hasOneSide = ordinaryLayout().isLarge();
+    const bool usesBoth = LockedRemoteAppData()->layout == RemoteAppData::Layout::block;
+    const int firstKey = hasOneSide || usesBoth ? 0 : LINE_KEYS / 2;
     for (int key = firstKey; key < LINE_KEYS; ++key) {
         const ButtonLamps& lamps = m_model.buttons[key - firstKey].lamps;
         set(CLIENT_REMOTE_APP, LAMP_FIRST_LINE_RED + key, lamps.selectRate);

@@ -15,6 +15,7 @@ public:
 
     // Those of the line keys belong to whoever has the screen.
     static void takeLineKeyLeds(bool take);
+    static void lendLineKeyLeds(bool toRemoteApp);
     static void takeHistoryLed(bool take);  // a phone without a user has missed no calls
 
 private:

@@ -52,7 +52,6 @@ struct RemoteAppData {
     bool formComplete = false;
 
     // --- Written by the remote application ---
-    int lineKeyCount = 0;
     int charWidth = 9;  // pixels
     bool formIsOpen = false;
 };

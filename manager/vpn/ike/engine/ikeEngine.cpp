@@ -119,11 +119,18 @@ Negotiation& IkeEngine::create(IsakmpSa sa) {
     return *m_negotiations.front();
 }
 
+void IkeEngine::know(const IkeTunnel& tunnel) {
+    if (!m_tunnel || m_tunnel->gateway != tunnel.gateway)
+        m_hasFoundNat = false;
+    m_tunnel = tunnel;
+}
+
 Negotiation& IkeEngine::begin(bool overTcp) {
     IsakmpSa sa{.tunnel = *m_tunnel,
                 .path = {.localAddress = m_localAddress,
-                         .localPort = m_transport.firstPort(),
+                         .localPort = m_hasFoundNat ? NAT_PORT : m_transport.firstPort(),
                          .gateway = m_tunnel->gateway,
+                         .remotePort = m_hasFoundNat ? NAT_PORT : IKE_PORT,
                          .overTcp = overTcp}};
     sa.secrets.initiatorCookie = newCookie();
     return create(std::move(sa));
@@ -231,6 +238,8 @@ Agenda::Clock::duration IkeEngine::sinceLastSent() const {
 }
 
 void IkeEngine::hasDied() {
+    m_hasFoundNat |= std::ranges::any_of(
+        m_negotiations, [](const auto& one) { return one->sa().nat.isPresent() && one->sa().nat.peerMovesPort; });
     m_reaper.start(
         0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });
 }

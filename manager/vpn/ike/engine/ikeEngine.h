@@ -1,6 +1,8 @@
 // All negotiations of the phone. Messages and time come from outside, so tests run days of it without a socket.
 #pragma once
 
+#include <list>
+
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 
@@ -18,7 +20,7 @@ public:
 
     void received(const IkePath& path, OctetView message);
 
-    void know(const IkeTunnel& tunnel) { m_tunnel = tunnel; }  // whose gateway may begin
+    void know(const IkeTunnel& tunnel);  // whose gateway may begin
     void startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phase1Options& options);
     void answerXauth(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
@@ -58,6 +60,7 @@ private:
     NatKeepAlive m_natKeepAlive;
     const IkeSurroundings m_around;
     std::optional<IkeTunnel> m_tunnel;
+    bool m_hasFoundNat = false;                              // on the way to its gateway
     std::list<std::unique_ptr<Negotiation>> m_negotiations;  // the newest first
     Agenda::Timer m_reaper;
     std::optional<Agenda::Clock::time_point> m_lastSent;

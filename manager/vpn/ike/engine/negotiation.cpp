@@ -20,6 +20,8 @@ constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
 constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
 constexpr auto TIME_FOR_DOUBLES = 2s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop what follows it at once
+constexpr auto TIME_FOR_QUESTION = 2min;
+constexpr auto TIME_FOR_USER = 2h;
 constexpr auto PAUSE_AFTER_REFUSED_INSTALL = 5s;
 constexpr std::chrono::seconds NAT_KEEP_ALIVE{20};
 constexpr int MOST_INSTALLS = 5;
@@ -99,10 +101,10 @@ void Negotiation::takePhase1(const IkePath& path, const IsakmpEnvelope& message,
 void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     if (!m_sa.keys || m_state == State::larval || !message.header.encrypted)
         return;
-    Conversation* conversation = find(message.header.exchange, message.header.messageId);
+    Conversation* conversation = m_conversations.find(message.header.exchange, message.header.messageId);
     const bool isNew = !conversation;
     if (isNew) {
-        if (isOld(message.header.messageId))
+        if (m_conversations.isOld(message.header.messageId))
             return;
         const uint32_t id = message.header.messageId;
         std::unique_ptr<IkeExchange> exchange;
@@ -117,48 +119,16 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     if (isAccepted)
         m_sa.path = path;
     if (isNew && !isAccepted)
-        close(*conversation);
+        m_conversations.remove(*conversation);
     else if (answer)
         act(*conversation, std::move(*answer));
 }
 
 Conversation& Negotiation::open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange) {
-    m_conversations.push_back(std::make_unique<Conversation>(m_sa, type, messageId, std::move(exchange),
-                                                             m_around.agenda, m_around.transport));
-    Conversation& conversation = *m_conversations.back();
+    Conversation& conversation = m_conversations.add(std::make_unique<Conversation>(
+        m_sa, type, messageId, std::move(exchange), m_around.agenda, m_around.transport));
     conversation.onSilence([this, &conversation] { fellSilent(conversation); });
     return conversation;
-}
-
-Conversation* Negotiation::find(ExchangeType type, uint32_t messageId) const {
-    const auto found = std::ranges::find_if(m_conversations, [&](const auto& conversation) {
-        return conversation->type() == type && conversation->messageId() == messageId;
-    });
-    return found == m_conversations.end() ? nullptr : found->get();
-}
-
-void Negotiation::close(const Conversation& conversation) {
-    if (conversation.hasHeard())
-        remember(conversation.messageId());
-    std::erase_if(m_conversations, [&](const auto& one) { return one.get() == &conversation; });
-}
-
-bool Negotiation::isOld(uint32_t messageId) const {
-    return std::ranges::find(m_old, messageId) != m_old.end();
-}
-
-void Negotiation::remember(uint32_t messageId) {
-    constexpr size_t MOST_REMEMBERED = 256;
-    m_old.push_back(messageId);
-    if (m_old.size() > MOST_REMEMBERED)
-        m_old.pop_front();
-}
-
-// What the gateway asks or says later is its answer to what the phone has answered before.
-void Negotiation::closeQuestions(const Conversation& except) {
-    std::erase_if(m_conversations, [&](const auto& one) {
-        return one->type() == ExchangeType::transaction && !one->isAwaited() && one.get() != &except;
-    });
 }
 
 void Negotiation::fellSilent(Conversation& conversation) {
@@ -205,7 +175,9 @@ void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
             if (!answer.reply.empty())
                 conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
             if (answer.question) {
-                closeQuestions(conversation);
+                m_conversations.removeQuestions(conversation);
+                if (!m_isReady)
+                    m_pause.start(TIME_FOR_USER, [this] { die({}); });
                 m_around.owner.credentialsWanted(*answer.question);
             }
             break;
@@ -245,11 +217,11 @@ void Negotiation::finish(Conversation& conversation, const ExchangeAnswer& answe
         phase1IsDone();
         return;
     }
-    conversation.after(TIME_FOR_DOUBLES, [this, &conversation] { close(conversation); });
+    conversation.after(TIME_FOR_DOUBLES, [this, &conversation] { m_conversations.remove(conversation); });
     conversation.conclude(true);
     if (!answer.xauthPassed)
         return;
-    closeQuestions(conversation);
+    m_conversations.removeQuestions(conversation);
     if (*answer.xauthPassed)
         becomeReady();
     else
@@ -260,7 +232,7 @@ void Negotiation::fail(Conversation& conversation) {
     if (conversation.type() == ExchangeType::quickMode && conversation.isAwaited())
         m_firstOffer += offersFrom(m_firstOffer, m_sa.tunnel.phase2).size();
     conversation.conclude(false);
-    close(conversation);
+    m_conversations.remove(conversation);
 }
 
 void Negotiation::phase1IsDone() {
@@ -269,8 +241,8 @@ void Negotiation::phase1IsDone() {
     if (m_sa.nat.phoneIsBehind)
         m_around.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
     if (usesXauth(m_sa.tunnel.authentication))
-        return;
-    if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
+        m_pause.start(TIME_FOR_QUESTION, [this] { die({}); });
+    else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
         m_pause.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });
     else
         becomeReady();
@@ -288,6 +260,7 @@ void Negotiation::becomeReady() {
     if (m_state != State::mature || m_isReady)
         return;
     m_isReady = true;
+    m_pause.cancel();
     if (m_sa.path.overTcp) {
         m_around.transport.closeTcp();
         m_sa.path.overTcp = false;
@@ -336,11 +309,14 @@ void Negotiation::requestConfiguration(uint32_t address) {
 }
 
 bool Negotiation::answerQuestion(const XauthRequest& request) {
-    Conversation* conversation = find(ExchangeType::transaction, request.messageId);
+    Conversation* conversation = m_conversations.find(ExchangeType::transaction, request.messageId);
     const auto* transaction = conversation ? dynamic_cast<GatewayTransaction*>(&conversation->exchange()) : nullptr;
     if (!transaction || m_state != State::mature)
         return false;
-    conversation->send(transaction->answerQuestion(request), Conversation::Expects::answer);
+    // The gateway answers with its verdict; but who gives up has nothing to expect.
+    const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
+    conversation->send(transaction->answerQuestion(request),
+                       givesUp ? Conversation::Expects::nothing : Conversation::Expects::answer);
     return true;
 }
 

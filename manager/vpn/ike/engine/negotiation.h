@@ -1,10 +1,7 @@
 // One phase 1 with all that happens under it, from the first message to its end.
 #pragma once
 
-#include <deque>
-#include <list>
-
-#include "manager/vpn/ike/engine/conversation.h"
+#include "manager/vpn/ike/engine/conversationList.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/recentSpis.h"
 
@@ -69,11 +66,6 @@ private:
     std::optional<IsakmpBody> provenInformation(const IsakmpEnvelope& message);
 
     Conversation& open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
-    Conversation* find(ExchangeType type, uint32_t messageId) const;
-    void close(const Conversation& conversation);
-    bool isOld(uint32_t messageId) const;
-    void remember(uint32_t messageId);
-    void closeQuestions(const Conversation& except);
     void fellSilent(Conversation& conversation);
 
     void act(Conversation& conversation, ExchangeAnswer answer);
@@ -102,7 +94,7 @@ private:
     State m_state = State::larval;
     bool m_isReady = false;
     std::unique_ptr<Conversation> m_phase1;
-    std::list<std::unique_ptr<Conversation>> m_conversations;
+    ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;
     int m_plainNotices = 0;
     size_t m_firstOffer = 0;            // of quick mode: what has been refused is not offered first again
@@ -111,5 +103,4 @@ private:
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;
     Agenda::Timer m_keepAlive;
-    std::deque<uint32_t> m_old;  // the last exchanges that are over: who repeats their messages is not the gateway
 };

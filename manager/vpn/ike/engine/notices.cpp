@@ -33,7 +33,7 @@ void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& m
 
 std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& message) {
     const uint32_t id = message.header.messageId;
-    if (!m_sa.keys || isOld(id))
+    if (!m_sa.keys || m_conversations.isOld(id))
         return std::nullopt;
     const auto plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey,
                                    exchangeIv(*m_sa.keys, m_sa.keys->iv, id), message.body);
@@ -43,7 +43,7 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
         return std::nullopt;
     }
     m_sa.encryptedOctets += message.body.size();
-    remember(id);
+    m_conversations.remember(id);
     return std::move(read.body);
 }
 

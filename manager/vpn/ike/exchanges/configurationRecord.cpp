@@ -52,7 +52,8 @@ void addNumber(IkeCfgRecord& record, const DataAttribute& attribute) {
             record.dhcpServer = attribute.number();
             break;
         case VOVORA_KEEP_ALIVE:
-            record.keepAlive = std::min(std::chrono::seconds(attribute.number()), LONGEST_KEEP_ALIVE);
+            if (attribute.number() > 0)
+                record.keepAlive = std::min(std::chrono::seconds(attribute.number()), LONGEST_KEEP_ALIVE);
             break;
         case VOVORA_NAT_KEEP_ALIVE:
             record.natKeepAlive = std::chrono::seconds(attribute.number());

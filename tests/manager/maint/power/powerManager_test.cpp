@@ -21,7 +21,7 @@ constexpr int STANDARD = 1, LRV24 = 13;
 class Power : public testing::Test {
 protected:
     Power() {
-        eModelType = MODELTYPE5341;
+        usbHostPortFlag = true;
         makeBootSemaphores();
         for (const int task : {TASK_POWERMANAGER, TASK_MODMGR, TASK_STATUSAPP, TASK_ALERT})
             setTaskMsgQId(task, msgQCreate(100));

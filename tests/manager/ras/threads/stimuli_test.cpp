@@ -5,6 +5,7 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTask.h"
+#include "application/53xx/phone/remoteApp/remoteAppTask.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keypadKeys.h"
@@ -134,6 +135,20 @@ protected:
         setSetting<eDATA_CALL_LOG_JOURNAL>(1);
         setSetting<eDATA_PHNEDITDIAL>(1);
         setSetting<eDATA_PHNEMERGNUM>("112");
+        setTaskMsgQId(TASK_REMOTEAPP, msgQCreate(200));
+        sendToTask(TASK_REMOTEAPP, SYSTEM_INIT, {});
+        m_remoteApp = taskSpawn("tRemoteApp", 150, 0, 0, tRemoteApp);
+    }
+    ~Fuzz() override {
+        sendToTask(TASK_REMOTEAPP, SHUTDOWN);
+        taskJoin(m_remoteApp, WAIT_FOREVER);
+    }
+
+    // The server's own screens, or those of the phone.
+    void giveScreenTo(UiAppId application) {
+        displayState.focusApplication = application;
+        for (const UiAppId each : {UIAPP_PHONE, UIAPP_REMOTEAPP})
+            sendToTask(taskOfApplication(each), FOCUS_SET, {.application = each, .gained = each == application});
     }
 
     // What happens to a phone besides keys and stimuli.
@@ -146,6 +161,7 @@ protected:
         CCallMgr::OverrideCADispMode(oneIn(4));
         setSetting<eDATA_DBMERGESTAT>(oneIn(4));
         sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = static_cast<int>(m_random() % 4)});
+        giveScreenTo(oneIn(2) ? UIAPP_REMOTEAPP : UIAPP_PHONE);
         const bool offHook = oneIn(2);
         audioStatus.transducer = offHook ? Transducer::handset : Transducer::none;
         sendToTask(TASK_PHONE, offHook ? WENT_OFF_HOOK : WENT_ON_HOOK);
@@ -157,6 +173,7 @@ protected:
     bool oneIn(unsigned cases) { return m_random() % cases == 0; }
 
     std::mt19937 m_random;
+    int m_remoteApp;
 };
 
 TEST_F(Fuzz, Frames) {
@@ -164,17 +181,20 @@ TEST_F(Fuzz, Frames) {
     for (const char* seed : SEEDS)
         seeds.emplace_back(textOf(fromHex(seed)));
     fuzz(seeds, 3000, [&](std::string_view messages) {
+        const KeyMsg key{keypadKeys()[m_random() % keypadKeys().size()].code};
         if (oneIn(4))
-            sendToTask(TASK_PHONE, KEY_STROKE, {keypadKeys()[m_random() % keypadKeys().size()].code});
+            displayState.focusApplication == UIAPP_PHONE ? sendToTask(TASK_PHONE, KEY_STROKE, key)
+                                                         : sendToTask(TASK_REMOTEAPP, KEY_PRESSED, key);
         obey(octetsOf(messages));
         if (!oneIn(32))
             return;
-        ASSERT_TRUE(caughtUp(TASK_PHONE));
+        ASSERT_TRUE(caughtUp(TASK_PHONE) && caughtUp(TASK_REMOTEAPP));
         m_display.paint();
         changeTheSurroundings();
     });
 
     ASSERT_TRUE(caughtUp(TASK_PHONE));  // its queue has room again
+    giveScreenTo(UIAPP_PHONE);
     CCallMgr::OverrideCADispMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();

@@ -7,26 +7,42 @@ namespace {
 
 using namespace std::chrono;
 
-const IpsecSa& only(const std::vector<IpsecSa>& sas) {
-    return sas.at(0);
+void expectSame(const std::vector<IpsecSa>& ones, const std::vector<IpsecSa>& others) {
+    ASSERT_EQ(ones.size(), others.size());
+    for (size_t place = 0; place < ones.size(); place++) {
+        EXPECT_EQ(ones[place].protocol, others[place].protocol);
+        EXPECT_EQ(ones[place].spi, others[place].spi);
+        EXPECT_EQ(ones[place].cipherKey, others[place].cipherKey);
+        EXPECT_EQ(ones[place].hashKey, others[place].hashKey);
+    }
 }
 
 TEST(IkeEngine, BothEndsHoldTheSameKeys) {
     for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive}) {
-        for (const uint16_t group : {0, 2}) {
+        for (const auto& [offer, cipherOctets, hashOctets, protocols] : {
+                 std::tuple{Phase2Offer{.keyOctets = 32}, 32, 20, 1},
+                 std::tuple{Phase2Offer{.cipher = EspCipher::des, .hash = IpsecHash::md5, .group = 2}, 8, 16, 1},
+                 std::tuple{Phase2Offer{.cipher = EspCipher::tripleDes, .compression = true}, 24, 20, 2},
+                 std::tuple{Phase2Offer{.cipher = EspCipher::aes, .keyOctets = 16, .ah = true}, 16, 0, 2},
+                 std::tuple{Phase2Offer{.cipher = {}, .ah = true}, 0, 20, 1},
+             }) {
+            SCOPED_TRACE(cipherOctets);
             TwoEnds ends;
-            IkeTunnel tunnel = tunnelTo(GATEWAY);
+            IkeTunnel tunnel = tunnelTo(GATEWAY), answered = tunnelTo(PHONE);
             tunnel.mode = mode;
-            tunnel.phase2[0].group = group;
+            tunnel.phase2 = answered.phase2 = {offer};
+            ends.gateway.engine.know(answered);
             ASSERT_TRUE(ends.connect(tunnel));
             const IpsecSaPair phone = ends.phone.owner.told().pairs.at(0);
             const IpsecSaPair gateway = ends.gateway.owner.told().pairs.at(0);
-            EXPECT_EQ(only(phone.outbound).cipherKey, only(gateway.inbound).cipherKey);
-            EXPECT_EQ(only(phone.inbound).hashKey, only(gateway.outbound).hashKey);
-            EXPECT_EQ(only(phone.inbound).spi, only(gateway.outbound).spi);
-            EXPECT_NE(only(phone.inbound).cipherKey, only(phone.outbound).cipherKey);
+            expectSame(phone.outbound, gateway.inbound);
+            expectSame(phone.inbound, gateway.outbound);
+            EXPECT_EQ(std::ssize(phone.inbound), protocols);
+            EXPECT_EQ(std::ssize(phone.inbound[0].cipherKey), cipherOctets);
+            EXPECT_EQ(std::ssize(phone.inbound[0].hashKey), hashOctets);
             EXPECT_EQ(phone.selector.local, gateway.selector.remote);
             EXPECT_EQ(phone.encapsulation, IpsecEncapsulation::none);
+            EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "an idle tunnel wakes for nothing";
         }
     }
 }

@@ -1,6 +1,7 @@
 // The phone and a real LLDP daemon in the place of the switch.
 #include "manager/config/link/lldp/lldpAgent.h"
 
+#include "application/uimgr/services/powerQuestions.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"

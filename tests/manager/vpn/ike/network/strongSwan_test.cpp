@@ -297,6 +297,7 @@ TEST_F(StrongSwan, GoesByTcp) {
     onSwitch({"ip", "link", "set", "lo", "up"});
     gateway->start({});
     const ChildProgram relay(atSwitch({"socat", "TCP-LISTEN:500,fork,reuseaddr", "UDP:10.1.1.1:500"}));
+    ASSERT_TRUE(soon([&] { return answerOf({"ss", "-ltn"}).find(":500 ") != std::string::npos; }));
     options.overTcp = true;
     expectTunnel();
 }

@@ -1,0 +1,262 @@
+#include "application/53xx/phone/remoteApp/remoteAppScreen.h"
+
+#include <algorithm>
+#include <atomic>
+
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/keys/buttonPress.h"
+#include "application/53xx/phone/lamps/phoneLeds.h"
+#include "application/53xx/phone/remoteApp/remoteAppLines.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
+#include "core/messages/sendToTask.h"
+#include "core/messages/to/topLine.h"
+#include "core/messages/to/uiManager.h"
+#include "manager/graphics/screen/scrollPanel.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+constexpr MessageKind<> SECOND_IS_OVER{1002}, TURN_IS_OVER{1003};
+constexpr int TITLE = 1, SUB_TITLE = 2, FIRST_LIST_LINE = 3;
+
+std::atomic<bool> isActiveNow{false};
+const RemoteAppForm* form = nullptr;  // of the one screen
+
+CScrollPanel& panelOf(int view, PanelType type) {
+    return dynamic_cast<CScrollPanel&>(*CViewManager::getInstance()->getOrCreatePanel(TASK_REMOTEAPP, view, 0, type));
+}
+
+// Below them the server puts the soft keys.
+int linesOfList() {
+    CallLock lock;
+    return callModel().buttons.model.remoteAppLines - 1 - FIRST_LIST_LINE;
+}
+
+struct KeyEvent {
+    int key;
+    uint8_t value;
+};
+constexpr KeyEvent KEY_EVENTS[] = {
+    {KEY_Sk1, 4},        {KEY_Sk2, 6},      {KEY_Sk3, 8},       {KEY_Sk4, 36},     {KEY_NavLeft, 10},
+    {KEY_NavRight, 12},  {KEY_NavDown, 14}, {KEY_NavUp, 18},    {KEY_NavOk, 20},   {KEY_NavDownPage, 66},
+    {KEY_NavUpPage, 68}, {KEY_CallLog, 26}, {KEY_Contacts, 30}, {KEY_Forward, 34}, {KEY_A_MENU, 88},
+};
+
+}  // namespace
+
+bool RemoteAppScreen::isActive() {
+    return isActiveNow;
+}
+
+bool RemoteAppScreen::formHasRoom() {
+    return !form || form->hasRoom();
+}
+
+RemoteAppScreen::RemoteAppScreen()
+    : m_panels{panelOf(0, PANEL_SCROLL_ZPX), panelOf(1, PANEL_SCROLL_ZPX), panelOf(2, PANEL_SCROLL_8LINES_ZPX)},
+      m_linesOfList(linesOfList()) {
+    constexpr int PIXELS_OF_SMALL_LETTER = 5;
+    if (!ordinaryLayout().colour)
+        LockedRemoteAppData()->charWidth = PIXELS_OF_SMALL_LETTER;
+    form = &m_form;
+    for (CScrollPanel* panel : {&m_panels.list, &m_panels.form, &m_panels.block})
+        panel->setScrollInterface(this);
+    CViewManager::getInstance()->setCurrentScrollPanel(TASK_REMOTEAPP, 0, 0);
+}
+
+bool RemoteAppScreen::take(const TaskMessage& message) {
+    if (const auto news = message.get(REMOTE_APP_NEWS))
+        takeNews(*news);
+    else if (const auto focus = message.get(FOCUS_SET))
+        takeFocus(*focus);
+    else if (const auto key = message.get(KEY_PRESSED))
+        takeKey(key->keyCode);
+    else if (message.is(USER_LOGGED_OFF) || message.is(REMOTE_APP_ENDS))
+        end();
+    else if (message.is(SECOND_IS_OVER))
+        countSeconds();
+    else if (message.is(TURN_IS_OVER))
+        takeTurns();
+    else if (message.is(TEXT_MODE_WITHDRAWN))
+        acknowledgeTextMode();
+    else
+        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY);
+    return true;
+}
+
+// --- What the server says ---
+
+void RemoteAppScreen::takeNews(RemoteAppNews news) {
+    if (news == RemoteAppNews::formOverdue) {
+        ccms_send_form_answer(LockedRemoteAppData()->messageId, FormStatus::timedOut, {});
+        return;
+    }
+    const bool beginsForm = news == RemoteAppNews::form && LockedRemoteAppData()->formComplete;
+    if (news == RemoteAppNews::screen)
+        m_form.close();
+    if (beginsForm) {
+        const LockedRemoteAppData data;
+        data->formIsOpen = true;
+        m_form.open(*data);
+    }
+    isActiveNow = true;
+    if (news == RemoteAppNews::topLine)
+        sendToTask(TASK_TOPLINE, TOP_LINE_REMOTE_APP);
+    if (m_isInFront)
+        show();
+    else if (news == RemoteAppNews::screen || beginsForm)
+        requestFocus(UIAPP_REMOTEAPP, UIAPP_REMOTEAPP);
+}
+
+void RemoteAppScreen::end() {
+    if (!isActiveNow.exchange(false))
+        return;
+    m_form.close();
+    m_second.cancel();
+    m_turn.cancel();
+    sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
+    releaseFocus(UIAPP_REMOTEAPP);
+}
+
+// --- The screen ---
+
+void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
+    m_isInFront = focus.gained;
+    PhoneLeds::lendLineKeyLeds(focus.gained);
+    if (focus.gained) {
+        show();
+        CViewManager::getInstance()->showScreen(TASK_REMOTEAPP);
+    }
+    acknowledgeFocus(focus);
+}
+
+CScrollPanel& RemoteAppScreen::listPanel() const {
+    return m_data.layout == RemoteAppData::Layout::block ? m_panels.block : m_panels.list;
+}
+
+int RemoteAppScreen::listLines() const {
+    constexpr int MORE_LINES_OF_BLOCK = 4;
+    return m_linesOfList + (m_data.layout == RemoteAppData::Layout::block ? MORE_LINES_OF_BLOCK : 0);
+}
+
+void RemoteAppScreen::show() {
+    m_data = *LockedRemoteAppData();
+    m_form.isOpen() ? showForm() : showList();
+    if (!m_second.isRunning() && std::ranges::any_of(m_data.lines, &RemoteAppData::Line::hasTimer))
+        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
+    if (!m_turn.isRunning() && !m_data.altText.empty())
+        m_turn.start(2s, TASK_REMOTEAPP, TURN_IS_OVER);
+}
+
+void RemoteAppScreen::showCaptions(CScrollPanel& panel) const {
+    panel.setTitleLineData(captionOf(m_data.lines[TITLE]));
+    panel.setSubTitleLineData(m_form.isOpen() ? StatusLineRecord{.lineMode = LINE_TEXT}
+                                              : captionOf(m_data.lines[SUB_TITLE]));
+}
+
+void RemoteAppScreen::showSoftKeys(CScrollPanel& panel) const {
+    std::array<D_SOFTKEY, RemoteAppData::SOFT_KEYS> keys;
+    for (size_t i = 0; i < keys.size(); ++i) {
+        keys[i].nType = SOFTKEY_TEXT;
+        m_data.softKeyLabels[i].copy(keys[i].label, D_SOFTKEY::LABEL_LENGTH);
+    }
+    panel.setSoftKeys(keys.data(), static_cast<int>(keys.size()));
+}
+
+// The server sends the lines that show; of the others it only says how many there are.
+void RemoteAppScreen::showList() {
+    CScrollPanel& panel = listPanel();
+    const int places = listLines();
+    const int shown = m_data.scrollLineCount > 0 ? std::min(m_data.scrollLineCount, places) : places;
+    const int marked = m_data.markedLine - 1 - FIRST_LIST_LINE;
+    const bool isMarked = marked >= 0 && marked < shown && m_data.lines[m_data.markedLine - 1].marked;
+    panel.suspendPaint();
+    panel.setNumOfLines(shown, LINE_TEXT, false);
+    if (m_data.scrollLineCount > 0)
+        panel.updateScrollBar(m_data.scrollFirstLine - 1, m_data.scrollLineCount, places);
+    showCaptions(panel);
+    showSoftKeys(panel);
+    panel.setLinesSelectable(m_data.layout == RemoteAppData::Layout::selectable);
+    panel.setHighlightMode(isMarked);
+    panel.selectLine(isMarked ? marked : 0, false);
+    panel.resumePaint(true);
+    CViewManager::getInstance()->setCurrentScrollPanel(TASK_REMOTEAPP, panel.getViewIndex(), 0);
+}
+
+void RemoteAppScreen::showForm() {
+    CScrollPanel& panel = m_panels.form;
+    panel.suspendPaint();
+    showCaptions(panel);
+    panel.setNumOfLines(m_form.lineCount(), LINE_TEXT, false);
+    panel.resumePaint(true);
+    CViewManager::getInstance()->setCurrentScrollPanel(TASK_REMOTEAPP, panel.getViewIndex(), 0);
+}
+
+std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int line) {
+    if (view == m_panels.form.getViewIndex())
+        return line < m_form.lineCount() ? std::optional(m_form.line(line)) : std::nullopt;
+    const size_t place = line + FIRST_LIST_LINE;
+    if (place >= m_data.lines.size())
+        return std::nullopt;
+    constexpr int MARGINS = 10;
+    const DisplayLayout& layout = listPanel().layout();
+    return listLineOf(m_data.lines[place], layout.listLine[0].width() - MARGINS);
+}
+
+// --- What moves by itself ---
+
+void RemoteAppScreen::countSeconds() {
+    {
+        const LockedRemoteAppData data;
+        std::ranges::for_each(data->lines, countSecond);
+    }
+    if (m_isInFront)
+        show();
+}
+
+// A text that is too long for its field, on the title or on the marked line, is shown in two halves.
+void RemoteAppScreen::takeTurns() {
+    {
+        const LockedRemoteAppData data;
+        const auto exchangeIn = [&](RemoteAppData::Line& line) {
+            for (RemoteAppData::Field& field : line.fields)
+                if (field.flash)
+                    return field.data.swap(data->altText), true;
+            return false;
+        };
+        if (!exchangeIn(data->lines[TITLE]) &&
+            (data->markedLine == 0 || !exchangeIn(data->lines[data->markedLine - 1])))
+            return;
+    }
+    if (m_isInFront)
+        show();
+}
+
+// --- Keys ---
+
+void RemoteAppScreen::takeKey(int key) {
+    if (m_form.isOpen() && m_form.takeKey(key)) {
+        show();
+        return playKeyClick();
+    }
+    const auto* event = std::ranges::find(KEY_EVENTS, key, &KeyEvent::key);
+    if (event != std::end(KEY_EVENTS)) {
+        ccms_send_remote_key(event->value);
+    } else if (key == KEY_Phone || key == KEY_Msg) {
+        CallChange change;
+        SendDCPbtn(key == KEY_Phone ? NORMAL_DISPLAY_KEY : MESSAGE_KEY);
+    } else if (keyClass(key) == KEY_CLASS_LINE) {
+        // The smaller displays have keys on both sides of a row.
+        const int place = ordinaryLayout().isLarge() ? keyIndex(key) : keyIndex(key) % listLines();
+        CallChange change;
+        if (place < listLines())
+            PressCAFB(place);
+    } else if (!isDialKey(key)) {
+        return;
+    }
+    playKeyClick();
+}

@@ -1,0 +1,43 @@
+#!/bin/bash
+# A small-office server draws its own screens on the phone: the user works them, and nothing of them is left with
+# another server.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/calls.sh"
+
+# screen COMMAND...: in the language of its lines, where "\x00" ends a text
+screen() {
+    local command hex
+    for command; do
+        hex=$(printf '%b' "$command" | od -An -v -tx1 | tr -d ' \n')
+        stimulus 201 "BF $(printf '%02X' $((${#hex} / 2 + 2))) E7 1B $hex"
+    done
+}
+
+start_server "features 14" "identifier QLRD"
+log_in_phone 1 5311
+screen 'F\x12\x00Users\x00' 'F\xA4\x23\x00Anna\x00207\x00' 'F\xA5\x23\xC0Call with Ben\x001:59:59\x00' 'S\x01Pick\x00'
+sees 1 Users Anna Pick
+until_shows 2:00:0 # the time counts
+bench key down
+until_server_says "0A 38 44 00 83 20 0E"
+
+# The answer to a form goes back in pieces.
+stimulus 201 "BF 0A E8 07 17 29 4E 61 6D 65 1F" # one line, "Name", that may not be empty
+until_shows "Name"
+bench key ok 2 2 3 4 5 sk2
+until_server_says "0A 38 44 00 E9 07 01 62 64 67"
+until_server_says "0A 38 44 00 E9 07 05 6A 00 00"
+until_shows Users
+
+# Behind the contacts the menu opens, and leads back here.
+bench key contacts
+until_shows "New"
+bench key menu
+until_shows "Options & Settings"
+bench key sk4
+until_shows Users
+
+kill_server
+start_other_server 1
+until_shows "Feature List"
+stop_phone
