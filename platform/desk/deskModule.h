@@ -53,7 +53,7 @@ public:
         Kind kind = standard;
         bool isOn = false;
         bool isTested = false;  // all of the display is dark
-        int light = 0;  // 0 dark to 4
+        int light = 0;          // 0 dark to 4
         int contrast = 0;
         std::array<Key, KEYS> keys;
         std::map<int, Picture> icons;

@@ -183,8 +183,8 @@ void WBView::pressSoftKey(int key) {
 
 void WBView::runKey(const WBDo& key) {
     using Type = WBDo::Type;
-    const bool mayRun = !m_load || key.type == Type::stop;
-    tAlert_send(mayRun && key.type != Type::exit ? ALERT_CLICK : ALERT_ERROR_TONE);
+    const bool mayRun = m_load ? key.type == Type::stop : key.type != Type::exit;
+    tAlert_send(mayRun ? ALERT_CLICK : ALERT_ERROR_TONE);
     if (m_load && (key.type == Type::stop || key.type == Type::refresh))
         return m_loader.stop();
     if (!mayRun)

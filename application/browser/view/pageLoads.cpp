@@ -138,7 +138,8 @@ void WBView::runEvent(CardEvent event) {
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
     const WBGo* go = std::get_if<WBGo>(&*task);
-    const bool leadsNowhere = go && !go->loadsAnew && resolved(m_page.expand(go->href)) == m_history.current();
+    const bool leadsNowhere =
+        go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
     if (!leadsNowhere)
         run(*task);
 }
