@@ -222,7 +222,8 @@ void WBView::takeLogOff() {
 
 void WBView::takeIdleTime() {
     const std::string url = setting<eDATA_WMLIDLEURI>();
-    if (url.empty() || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
+    const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
+    if (url.empty() || !hasBrowser || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
     if (m_display.isOpen())
