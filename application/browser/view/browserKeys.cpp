@@ -4,7 +4,6 @@
 #include "application/uimgr/services/alertTones.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/utf8Text.h"
-#include "manager/graphics/display/displayLayout.h"
 
 WBView::Mode WBView::mode() const {
     return m_game              ? Mode::game
