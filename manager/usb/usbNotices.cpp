@@ -11,12 +11,15 @@ void UsbNotice::show(const StatusScreenPointer& screen, int priority, UsbNoticeK
     screen->setSKs(FIRST, first.label);
     screen->setSKs(LAST, last.label);
     screen->setKeyHandler([=, this, shown = screen.get()](int keyClass, int id) {
-        const UsbNoticeKey* key = id == LAST ? &last : id == FIRST ? &first : nullptr;
-        if (keyClass != KEY_CLASS_SOFT || !key || key->label == NO_TEXT_ID || !isShown(shown))
+        const int code = keyClass | id;
+        const bool isFirst = code == KEY_Sk1 + FIRST;
+        const bool isLast = code == KEY_Sk1 + LAST || (code == KEY_Phone && first.label == NO_TEXT_ID);
+        const UsbNoticeKey& key = isFirst ? first : last;
+        if ((!isFirst && !isLast) || key.label == NO_TEXT_ID || !isShown(shown))
             return;
         close();
-        if (key->action)
-            key->action();
+        if (key.action)
+            key.action();
     });
     const StatusScreenPointer former = exchange(screen);
     displayStatusAppScreenMsg(screen, priority);

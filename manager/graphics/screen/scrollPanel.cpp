@@ -251,7 +251,10 @@ void CScrollPanel::resize(int count, int lineType) {
     const int size = std::max(0, count);
     if (size <= m_position.selectedLine())
         forgetEditedLine();
+    const bool shrinks = size < getLineCount();
     m_lines.resize(size, Line{.type = lineType, .question = m_questions, .changed = m_questions});
+    if (shrinks)
+        m_lines.shrink_to_fit();  // the text viewer has thousands
     m_position.setLineCount(size);
     if (m_messageMode)
         showMessage(false);

@@ -160,6 +160,9 @@ void LoginForm::setSoftKeys() {
             keys[ENTER].nType = SOFTKEY_ENTER;
         if (m_kind == Kind::guest)
             keys[CANCEL].nType = SOFTKEY_CANCEL;
+    } else if (m_kind == Kind::ordinary && setting<eDATA_VPNACTIVE>() == 1) {
+        keys.resize(CANCEL + 1);
+        keys[CANCEL].nType = SOFTKEY_SLEEP;  // a phone at home need not keep its tunnel for nobody
     }
     m_screen->setSKs(keys);
     m_screen->setEditSaveSK(m_kind != Kind::guest);

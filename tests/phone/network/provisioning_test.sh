@@ -11,9 +11,10 @@ serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-Aft
     "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
 publish german.txt German TEXT_PHONE=Telefon
+publish site.jpg "a picture"
 publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" "SET DOT1XSTAT 1" \
     "SET PHY1STAT 5" "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@127.0.0.1:9/" \
-    "SET WMLPWD hidden4"
+    "SET WMLPWD hidden4" "SET SCREENSAVER site.jpg"
 
 # In another network the set-up begins again, with that network's servers.
 serve_dhcp sw0 4 --dhcp-option=242,HTTPSRVR=10.4.0.1,HTTPDIR=jammed
@@ -38,11 +39,13 @@ bench key sk4
 until_booted
 files=https://files.office.example
 expect_requests "$files/53x1Hupgrade.txt 200" "$files/settings.txt 302" \
-    "https://other.office.example/site/settings.txt 200" "$files/german.txt 200"
+    "https://other.office.example/site/settings.txt 200" "$files/german.txt 200" "$files/site.jpg 200"
 expect_setting MSGNUM 77
 until_true pgrep wpa_supplicant
 until_true logged "Port 1 of the switch does not take mode 5"  # this cable has no modes
-test -s "$PHONE_ROOT/VelorDir/customerdata/lang/german.txt" || fail "the language has not been stored"
+for file in german.txt site.jpg; do
+    test -s "$PHONE_ROOT/VelorDir/customerdata/lang/$file" || fail "$file has not been stored"
+done
 until_true logged "System value not set: NONSENSE"
 expect_no_secret hidden
 

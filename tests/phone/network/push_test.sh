@@ -89,6 +89,7 @@ call_number 600
 until_true hears 1 handset
 expect_push 208 receive hear.xml
 expect_push 200 transmit speak.xml barge
+until_shows "Yes"
 press sk1 "press Talk"
 press sk1 "You are sending"
 printf '%s\n' v=0 "c=IN IP4 $block.1" "m=audio 20480 RTP/AVP 0" >"$scratch/user.sdp"

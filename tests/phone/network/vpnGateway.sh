@@ -80,3 +80,8 @@ kill_gateway() {
 has_tunnel() {
     gateway -l | grep INSTALLED
 }
+
+# What the capture on the phone's cable shows of others than the gateway and the DHCP server.
+clear_packets() {
+    tshark -r "$scratch/wire.pcap" -Y "ip && !dhcp && !isakmp && !udpencap && !esp" 2>/dev/null
+}

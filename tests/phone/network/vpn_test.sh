@@ -7,11 +7,6 @@
 . "$(dirname "$0")/vpnGateway.sh"
 . "$(dirname "$0")/fileServer.sh"
 
-# What is neither for the phone's own address nor encrypted.
-clear_packets() {
-    tshark -r "$scratch/wire.pcap" -Y "ip && !dhcp && !isakmp && !udpencap && !esp" 2>/dev/null
-}
-
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=$INSIDE
 start_gateway
 HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files

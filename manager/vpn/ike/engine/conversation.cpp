@@ -83,15 +83,11 @@ bool Conversation::begin() {
 
 std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, OctetView whole) {
     if (std::ranges::equal(whole, m_lastReceived)) {
-        if (!m_lastSent.empty() && m_doubles++ < MOST_ANSWERS_TO_DOUBLES)
-            m_transport.send(m_sa.path, m_lastSent);
+        answerDouble();
         return std::nullopt;
     }
-    if (m_isDone || message.header.encrypted != m_sa.keys.has_value()) {
-        const bool mayBePlain = m_isPhase1 && !message.header.encrypted;
-        if (m_isDone || !mayBePlain)
-            return std::nullopt;
-    }
+    if (m_isDone || !mayBeRead(message.header))
+        return std::nullopt;
     std::optional<PlainText> plain;
     if (message.header.encrypted) {
         plain = decryptBody(m_sa.keys->agreed.cipher, m_sa.keys->cipherKey, iv(), message.body);
@@ -107,22 +103,30 @@ std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, 
             .progress = ExchangeAnswer::Progress::ignored,
             .complaint = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};
     }
-    // The exchange may make the keys, and with them the first IV.
-    const bool wasEncrypted = plain.has_value();
     ExchangeAnswer answer = m_exchange->take(*read.body);
     if (answer.progress == ExchangeAnswer::Progress::ignored)
         return std::nullopt;
-    if (wasEncrypted)
+    if (plain) {
         iv() = std::move(plain->nextIv);
-    if (wasEncrypted)
+        m_sa.encryptedOctets += message.body.size();
         for (const NotifyPayload* notice : allOf<NotifyPayload>(read.body->payloads))
             answer.notices.push_back(*notice);
-    m_sa.encryptedOctets += wasEncrypted ? message.body.size() : 0;
+    }
     m_lastReceived.assign(whole.begin(), whole.end());
     m_lastSent.clear();
     m_doubles = 0;
     m_timer.cancel();
     return answer;
+}
+
+// In phase 1 some gateways go on in clear when there are keys already.
+bool Conversation::mayBeRead(const IsakmpHeader& header) const {
+    return header.encrypted ? m_sa.keys.has_value() : m_isPhase1;
+}
+
+void Conversation::answerDouble() {
+    if (!m_lastSent.empty() && m_doubles++ < MOST_ANSWERS_TO_DOUBLES)
+        m_transport.send(m_sa.path, m_lastSent);
 }
 
 void Conversation::send(const Payloads& payloads, Expects expects, bool inClear) {

@@ -35,6 +35,8 @@ public:
 
 private:
     Octets& iv() { return m_isPhase1 ? m_sa.keys->iv : m_iv; }
+    bool mayBeRead(const IsakmpHeader& header) const;
+    void answerDouble();
     void repeat();
 
     IsakmpSa& m_sa;

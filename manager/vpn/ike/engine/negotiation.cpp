@@ -95,7 +95,7 @@ void Negotiation::takePhase1(const IkePath& path, const IsakmpEnvelope& message,
         m_sa.path = formerPath;
     }
     if (answer)
-        act(*m_phase1, std::move(*answer));
+        act(*m_phase1, *answer);
 }
 
 void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
@@ -121,7 +121,7 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     if (isNew && !isAccepted)
         m_conversations.remove(*conversation);
     else if (answer)
-        act(*conversation, std::move(*answer));
+        act(*conversation, *answer);
 }
 
 Conversation& Negotiation::open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange) {
@@ -142,53 +142,50 @@ void Negotiation::fellSilent(Conversation& conversation) {
         die({});
 }
 
-void Negotiation::act(Conversation& conversation, ExchangeAnswer answer) {
-    if (answer.complaint && m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
-        vpnInformation("Response to Vovora keepalive");
-        tell(NotifyPayload{.protocol = 0, .type = answer.complaint->type, .spi = Octets(4)});
-    } else if (answer.complaint) {
-        if (!mayBeStranger())
-            vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", answer.complaint->type);
-        tell(*answer.complaint);
-    }
-    // Who has lost all older SAs says so together with the new ones; but before phase 1 is done nothing is proven.
+// Who has lost all older SAs says so together with the new ones, so notices come first; but until phase 1 is done
+// nothing proves them.
+void Negotiation::act(Conversation& conversation, const ExchangeAnswer& answer) {
     const bool isPhase1 = &conversation == m_phase1.get();
-    const std::vector<NotifyPayload> notices = std::move(answer.notices);
-    const auto hearNotices = [&] {
-        for (const NotifyPayload& notice : notices)
-            hear(notice);
-    };
+    if (answer.complaint)
+        complain(conversation, *answer.complaint);
     if (!isPhase1)
-        hearNotices();
-    if (m_state == State::dead)
+        hear(answer.notices);
+    if (m_state == State::dead || answer.progress == Progress::ignored)
         return;
-    switch (answer.progress) {
-        case Progress::ignored:
-            return;
-        case Progress::failed:
-            if (isPhase1)
-                die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
-            else
-                fail(conversation);
-            return;
-        case Progress::goesOn:
-            if (!answer.reply.empty())
-                conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
-            if (answer.question) {
-                m_conversations.removeQuestions(conversation);
-                if (!m_isReady)
-                    m_pause.start(TIME_FOR_USER, [this] { die({}); });
-                m_around.owner.credentialsWanted(*answer.question);
-            }
-            break;
-        case Progress::done:
-            if (answer.sas)
-                install(conversation, answer, 1);
-            else
-                finish(conversation, answer);
-    }
+    if (answer.progress == Progress::goesOn)
+        goOn(conversation, answer);
+    else if (answer.progress == Progress::failed && isPhase1)
+        die({.result = answer.reason, .gatewayChain = m_sa.gatewayChain});
+    else if (answer.progress == Progress::failed)
+        fail(conversation);
+    else if (answer.sas)
+        install(conversation, answer, 1);
+    else
+        finish(conversation, answer);
     if (isPhase1)
-        hearNotices();
+        hear(answer.notices);
+}
+
+void Negotiation::complain(const Conversation& conversation, const NotifyPayload& complaint) {
+    if (m_sa.habits().isVovora && conversation.type() == ExchangeType::quickMode) {
+        vpnInformation("Response to Vovora keepalive");
+        tell(NotifyPayload{.protocol = 0, .type = complaint.type, .spi = Octets(4)});
+        return;
+    }
+    if (!mayBeStranger())
+        vpnSetLastError(VpnError::gatewayWasNotified, "NOTIFY", complaint.type);
+    tell(complaint);
+}
+
+void Negotiation::goOn(Conversation& conversation, const ExchangeAnswer& answer) {
+    if (!answer.reply.empty())
+        conversation.send(answer.reply, Conversation::Expects::answer, answer.inClear);
+    if (!answer.question)
+        return;
+    m_conversations.removeQuestions(conversation);
+    if (!m_isReady)
+        m_pause.start(TIME_FOR_USER, [this] { die({}); });
+    m_around.owner.credentialsWanted(*answer.question);
 }
 
 void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {

@@ -68,7 +68,9 @@ private:
     Conversation& open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange);
     void fellSilent(Conversation& conversation);
 
-    void act(Conversation& conversation, ExchangeAnswer answer);
+    void act(Conversation& conversation, const ExchangeAnswer& answer);
+    void complain(const Conversation& conversation, const NotifyPayload& complaint);
+    void goOn(Conversation& conversation, const ExchangeAnswer& answer);
     void install(Conversation& conversation, const ExchangeAnswer& answer, int tries);
     void finish(Conversation& conversation, const ExchangeAnswer& answer);
     void fail(Conversation& conversation);
@@ -81,6 +83,7 @@ private:
     void expire();
 
     void hear(const Payloads& payloads);
+    void hear(const std::vector<NotifyPayload>& notices);
     void hear(const NotifyPayload& notify);
     void hear(const DeletePayload& deleted);
     void hearLifetime(const NotifyPayload& notify);

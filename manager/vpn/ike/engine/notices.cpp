@@ -56,8 +56,15 @@ void Negotiation::hear(const Payloads& payloads) {
     }
 }
 
+void Negotiation::hear(const std::vector<NotifyPayload>& notices) {
+    for (const NotifyPayload& notice : notices)
+        hear(notice);
+}
+
 void Negotiation::hear(const NotifyPayload& notify) {
-    if (notify.doi > IPSEC_DOI || m_state == State::dead) {
+    if (m_state == State::dead)
+        return;
+    if (notify.doi > IPSEC_DOI) {
         badMessages().warn("Invalid DOI in notify message");
         return;
     }

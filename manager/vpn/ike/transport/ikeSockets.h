@@ -21,7 +21,7 @@ public:
     NatOffers natOffers() const override;
     uint16_t firstPort() const override { return m_listeners.empty() ? IKE_PORT : m_listeners.front().port; }
     void openTcp(uint32_t gateway, std::function<void(bool isOpen)> opened) override {
-        m_tcp.open(gateway, std::move(opened));
+        m_tcp.open(SocketAddress::ofIPv4(gateway, IKE_PORT), std::move(opened));
     }
     void closeTcp() override { m_tcp.close(); }
 

@@ -13,7 +13,7 @@ constexpr auto PAUSE_BETWEEN_LOOKS = 50ms;
 constexpr int LOOKS_FOR_EACH_TRY = 3s / PAUSE_BETWEEN_LOOKS;
 }  // namespace
 
-void IkeTcp::open(uint32_t gateway, std::function<void(bool isOpen)> opened) {
+void IkeTcp::open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened) {
     close();
     m_gateway = gateway;
     m_opened = std::move(opened);
@@ -43,7 +43,7 @@ void IkeTcp::tryAgain() {
 
 // An attempt goes on behind a call that does not wait, and the next call tells what has become of it.
 void IkeTcp::look() {
-    if (connectSocket(m_connecting.get(), SocketAddress::ofIPv4(m_gateway, IKE_PORT), NO_WAIT) == 0) {
+    if (connectSocket(m_connecting.get(), m_gateway, NO_WAIT) == 0) {
         m_stream = std::make_unique<TcpStream>(std::move(m_connecting));
         std::exchange(m_opened, nullptr)(true);
         return;

@@ -13,7 +13,7 @@ public:
 
     IkeTcp(Agenda& agenda, uint32_t localAddress) : m_localAddress(localAddress), m_timer(agenda) {}
 
-    void open(uint32_t gateway, std::function<void(bool isOpen)> opened);  // tells within nine seconds
+    void open(const SocketAddress& gateway, std::function<void(bool isOpen)> opened);  // tells within nine seconds
     void close();
 
     int descriptor() const { return m_stream ? m_stream->descriptor() : -1; }  // -1 while it is not open
@@ -27,7 +27,7 @@ private:
 
     const uint32_t m_localAddress;
     Agenda::Timer m_timer;
-    uint32_t m_gateway = 0;
+    SocketAddress m_gateway;
     std::function<void(bool isOpen)> m_opened;
     int m_tries = 0;
     int m_looks = 0;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/hiddenSequence.h"
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"

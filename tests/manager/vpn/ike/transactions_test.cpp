@@ -1,0 +1,82 @@
+#include "manager/vpn/ike/exchanges/transactions.h"
+
+#include <gtest/gtest.h>
+
+#include "manager/vpn/ike/exchanges/configurationRecord.h"
+#include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/message/isakmpReader.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
+#include "tests/manager/vpn/ike/twoEnds.h"
+
+namespace {
+
+enum Kind : uint8_t { REQUEST = 1, REPLY, SET, ACKNOWLEDGE };
+
+class Transactions : public testing::Test {
+protected:
+    Transactions() { sa.keys = Phase1Keys{.agreed = sa.tunnel.phase1[0], .skeyidA = Octets(20, 2)}; }
+
+    IsakmpBody fromGateway(const ConfigurationPayload& content) const {
+        const Payloads proven = withProof(*sa.keys, ID, {content});
+        return *readBody(numberOf(proven[0]), bodyOctets(proven)).body;
+    }
+    // The phone's answer, which must be proven, too.
+    ConfigurationPayload contentOf(const Payloads& answer) const {
+        const ReadBody read = readBody(numberOf(answer.at(0)), bodyOctets(answer));
+        EXPECT_TRUE(isProven(*sa.keys, ID, *read.body));
+        return *firstOf<ConfigurationPayload>(read.body->payloads);
+    }
+
+    static constexpr uint32_t ID = 5;
+    IsakmpSa sa{.tunnel = tunnelTo(GATEWAY)};
+};
+
+TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
+    GatewayTransaction transaction(sa, ID);
+    constexpr uint16_t UNKNOWN = 77;
+    const ConfigurationPayload request{
+        REQUEST, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {}}, {UNKNOWN, false, {1}}}};
+    auto question = transaction.take(fromGateway(request)).question;
+    ASSERT_TRUE(question);
+    EXPECT_EQ(question->asked.size(), 3u);
+    ASSERT_EQ(question->reply.size(), 2u);
+    question->reply[1].value = {'a', 'n', 'n', 'a'};
+    EXPECT_EQ(contentOf(transaction.answerQuestion(*question)),
+              (ConfigurationPayload{
+                  REPLY, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
+
+    for (const uint16_t status : {1, 0}) {
+        const auto verdict =
+            GatewayTransaction(sa, ID).take(fromGateway({SET, 8, {DataAttribute::ofShort(XAUTH_STATUS, status)}}));
+        EXPECT_EQ(verdict.xauthPassed, status == 1);
+        EXPECT_EQ(contentOf(verdict.reply).kind, ACKNOWLEDGE);
+    }
+
+    IsakmpBody forged = fromGateway(request);
+    std::get<HashPayload>(forged.payloads[0]).hash[0] ^= 1;
+    EXPECT_EQ(GatewayTransaction(sa, ID).take(forged).progress, ExchangeAnswer::Progress::ignored);
+}
+
+TEST_F(Transactions, TellsWhatThePhoneIs) {
+    const auto answer = GatewayTransaction(sa, ID).take(
+        fromGateway({REQUEST, 9, {{APPLICATION_VERSION, false, {}}, {VOVORA_VERSION, false, {}}}}));
+    const ConfigurationPayload facts = contentOf(answer.reply);
+    ASSERT_EQ(facts.attributes.size(), 2u);
+    for (const DataAttribute& fact : facts.attributes)
+        EXPECT_EQ(fact.value.size(), 50u);
+    EXPECT_EQ(textOf(facts.attributes[0].value).substr(0, 12), "Velor Farlin");
+    EXPECT_EQ(textOf(facts.attributes[1].value), "        VELOR   2.8.253 Farlink for 28xx          ");
+}
+
+TEST_F(Transactions, AsksEachGatewayWhatItLends) {
+    sa.tunnel.vendor = GatewayVendor::checkpoint;
+    sa.tunnel.phoneMac = {2, 0, 0, 0, 0, 7};
+    ConfigurationRequest request(sa, ID, 0x0A630005);
+    const ConfigurationPayload wishes = contentOf(request.begin().value());
+    EXPECT_EQ(wishes.attributes[0], (DataAttribute{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}));
+    EXPECT_EQ(wishes.attributes[8], (DataAttribute{CHECKPOINT_MAC, false, {2, 0, 0, 0, 0, 7}}));
+    request.take(fromGateway({REPLY, wishes.identifier, {{INTERNAL_ADDRESS, false, {10, 99, 0, 5}}}}));
+    EXPECT_EQ(sa.configuration.value().address, 0x0A630005u);
+}
+
+}  // namespace
