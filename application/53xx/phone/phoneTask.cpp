@@ -262,7 +262,7 @@ void PhoneTask::OneSecondTick() {
         button.holdTimer.tick();
         hasCall |= button.callTimer.isRunning();
     }
-    if (hasCall)
+    if (hasCall || isZpxMode)  // that server keeps the time of its calls itself
         sendToTask(TASK_AUDIO, RECORDING_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();

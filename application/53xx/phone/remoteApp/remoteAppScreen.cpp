@@ -15,6 +15,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -68,6 +69,12 @@ RemoteAppScreen::RemoteAppScreen()
     CViewManager::getInstance()->setCurrentScrollPanel(TASK_REMOTEAPP, 0, 0);
 }
 
+RemoteAppScreen::~RemoteAppScreen() {
+    form = nullptr;
+    for (CScrollPanel* panel : {&m_panels.list, &m_panels.form, &m_panels.block})
+        panel->setScrollInterface(nullptr);
+}
+
 bool RemoteAppScreen::take(const TaskMessage& message) {
     if (const auto news = message.get(REMOTE_APP_NEWS))
         takeNews(*news);
@@ -90,7 +97,10 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
 
 // --- What the server says ---
 
+// Any other server that speaks this language has no right to the screen.
 void RemoteAppScreen::takeNews(RemoteAppNews news) {
+    if (!isZpxMode)
+        return;
     if (news == RemoteAppNews::formOverdue) {
         ccms_send_form_answer(LockedRemoteAppData()->messageId, FormStatus::timedOut, {});
         return;

@@ -10,6 +10,7 @@
 class RemoteAppScreen : private CInterfaceScrollPanel {
 public:
     RemoteAppScreen();
+    ~RemoteAppScreen();
 
     bool take(const TaskMessage& message);
 
