@@ -150,6 +150,7 @@ MenuPage CGreetingScreens::pageOfOne(std::vector<MenuRow> rows, std::array<MenuK
     }
     return {.title = TEXT_AGENT_GREETINGS,
             .subTitle = menuText(TEXT_GREETINGS) + u' ' + widened(std::to_string(m_index + 1)),
+            .keepsTitle = true,
             .rows = std::move(rows),
             .keys = std::move(keys)};
 }

@@ -18,6 +18,13 @@ namespace {
 constexpr size_t OWN_NONCE_OCTETS = 20;
 constexpr size_t SHORTEST_NONCE = 8;
 constexpr size_t LONGEST_NONCE = 256;
+
+bool isIdentity(const IdPayload& id) {
+    const bool isAddress = id.type == static_cast<uint8_t>(IkeIdentityType::address);
+    return id.type > 0 && id.type <= static_cast<uint8_t>(IkeIdentityType::keyId) &&
+           (!isAddress || id.data.size() == 4);
+}
+
 }  // namespace
 
 bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers) {
@@ -152,7 +159,7 @@ Octets Phase1Exchange::proofHash(IkeRole whose, const IdPayload& id) const {
 ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
-    if (!m_sa.peerId || m_sa.peerId->type == 0 || m_sa.peerId->type > static_cast<uint8_t>(IkeIdentityType::keyId)) {
+    if (!m_sa.peerId || !isIdentity(*m_sa.peerId)) {
         badMessages().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
         return failedExchange();
     }
