@@ -1,10 +1,13 @@
 #include "application/uimgr/services/pages/menuHost.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/phone.h"
 
 namespace {
 
@@ -74,6 +77,8 @@ void MenuHost::display() {
 }
 
 bool MenuHost::take(const TaskMessage& message) {
+    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
+        holdDialPad(false);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->take(message);
@@ -109,6 +114,7 @@ void MenuHost::actOnSelection() {
     run(act ? act : m_view.page().confirm);
 }
 
-void MenuHost::requestDialPad(bool on) {
-    requestTextMode(m_application, on);
+void MenuHost::holdDialPad(bool hold) {
+    if (std::exchange(m_holdsDialPad, hold) != hold)
+        requestTextMode(m_application, hold);
 }

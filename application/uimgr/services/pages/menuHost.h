@@ -34,7 +34,7 @@ public:
     MenuView& view() { return m_view; }
     void actOnSelection();
     void refuseKey() { m_refused = true; }
-    void requestDialPad(bool on);
+    void holdDialPad(bool hold);  // for an editor. A call takes it; whoever holds it anew gets it back.
 
 private:
     struct Layer {
@@ -53,4 +53,5 @@ private:
     std::vector<Layer> m_over;                         // the current screen, the last one on top
     std::vector<std::unique_ptr<MenuScreen>> m_ended;  // the page may still be theirs
     bool m_refused = false;
+    bool m_holdsDialPad = false;
 };
