@@ -13,6 +13,7 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/graphics/display/displayState.h"
@@ -91,7 +92,7 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
     else
-        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY);
+        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED);
     return true;
 }
 
