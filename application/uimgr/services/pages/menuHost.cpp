@@ -7,7 +7,6 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/to/application.h"
-#include "core/messages/to/phone.h"
 
 namespace {
 
@@ -78,7 +77,9 @@ void MenuHost::display() {
 
 bool MenuHost::take(const TaskMessage& message) {
     if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
-        holdDialPad(false);
+        takeDialPad(false);
+    else if (message.is(WENT_ON_HOOK))  // or the rest of a code would be dialled
+        takeDialPad(m_wantsDialPad);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->take(message);
@@ -115,6 +116,11 @@ void MenuHost::actOnSelection() {
 }
 
 void MenuHost::holdDialPad(bool hold) {
-    if (std::exchange(m_holdsDialPad, hold) != hold)
-        requestTextMode(m_application, hold);
+    m_wantsDialPad = hold;
+    takeDialPad(hold);
+}
+
+void MenuHost::takeDialPad(bool take) {
+    if (std::exchange(m_holdsDialPad, take) != take)
+        requestTextMode(m_application, take);
 }
