@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/message/isakmpReader.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
 
 namespace {
@@ -73,6 +74,15 @@ TEST(IkeEngine, GivesUpASilentGateway) {
     EXPECT_EQ(sent, 5);
     EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
     EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "nothing is left to do";
+}
+
+TEST(IkeEngine, BeginsAgainTheWayThatWasChosen) {
+    TwoEnds ends;
+    ends.phone.engine.startXauth(1, tunnelTo(GATEWAY), {.overTcp = true});
+    ends.phone.engine.deleteSas(TellGateway::no);
+    ends.wire.clear();
+    ends.phone.engine.acquire(EVERYTHING);
+    EXPECT_TRUE(ends.wire.at(0).path.overTcp);
 }
 
 TEST(IkeEngine, TellsTheGatewayWhenItsTimeIsOver) {
@@ -175,6 +185,36 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
     EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
     EXPECT_TRUE(ends.connect()) << "another pair can still be had";
+}
+
+// They begin a phase 1 under the gateway's address, blindly, and tell of a NAT that is not there.
+TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
+    TwoEnds ends;
+    IkeTunnel call = tunnelTo(PHONE);
+    call.mode = IkeMode::aggressive;
+    TwoEnds::End stranger(ends, GATEWAY);
+    stranger.engine.know(call);
+    stranger.engine.acquire(EVERYTHING);
+    ends.phone.engine.know(tunnelTo(GATEWAY));
+    const Packet first = ends.wire.front();
+    ends.wire.clear();
+    ends.deliver(first);
+    ASSERT_EQ(ends.phone.engine.negotiations(), 1u);
+    ends.wire.clear();
+
+    IsakmpHeader header = readEnvelope(first.octets)->header;
+    header.responderCookie = NO_COOKIE;
+    const Payloads lies{NatDiscoveryPayload{Octets(20)}, NatDiscoveryPayload{Octets(20)}, HashPayload{Octets(20)}};
+    ends.passes = [](const Packet& packet) {
+        EXPECT_EQ(packet.path.remotePort, IKE_PORT);
+        return true;
+    };
+    EXPECT_TRUE(ends.connect());
+    ends.deliver({first.path, messageOctets(header, numberOf(lies[0]), bodyOctets(lies))});
+    ends.phone.engine.deleteSas(TellGateway::yes);
+    ends.run(1s);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
+    EXPECT_TRUE(ends.connect());
 }
 
 }  // namespace
