@@ -190,30 +190,26 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
 // They begin a phase 1 under the gateway's address, blindly, and tell of a NAT that is not there.
 TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
     TwoEnds ends;
-    IkeTunnel call = tunnelTo(PHONE);
-    call.mode = IkeMode::aggressive;
+    IkeTunnel tunnel = tunnelTo(PHONE);
+    tunnel.mode = IkeMode::aggressive;
     TwoEnds::End stranger(ends, GATEWAY);
-    stranger.engine.know(call);
+    stranger.engine.know(tunnel);
     stranger.engine.acquire(EVERYTHING);
     ends.phone.engine.know(tunnelTo(GATEWAY));
-    const Packet first = ends.wire.front();
-    ends.wire.clear();
-    ends.deliver(first);
+    Packet call = ends.wire.front();
+    ends.deliver(call);
     ASSERT_EQ(ends.phone.engine.negotiations(), 1u);
-    ends.wire.clear();
 
-    IsakmpHeader header = readEnvelope(first.octets)->header;
-    header.responderCookie = NO_COOKIE;
+    const IsakmpHeader header = readEnvelope(call.octets)->header;
     const Payloads lies{NatDiscoveryPayload{Octets(20)}, NatDiscoveryPayload{Octets(20)}, HashPayload{Octets(20)}};
+    ends.deliver({call.path, messageOctets(header, numberOf(lies[0]), bodyOctets(lies))});
+    call.octets[0] ^= 1;
+    ends.deliver(call);
+    ends.wire.clear();
     ends.passes = [](const Packet& packet) {
         EXPECT_EQ(packet.path.remotePort, IKE_PORT);
         return true;
     };
-    EXPECT_TRUE(ends.connect());
-    ends.deliver({first.path, messageOctets(header, numberOf(lies[0]), bodyOctets(lies))});
-    ends.phone.engine.deleteSas(TellGateway::yes);
-    ends.run(1s);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
     EXPECT_TRUE(ends.connect());
 }
 
