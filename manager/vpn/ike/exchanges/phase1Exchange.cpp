@@ -109,6 +109,7 @@ bool Phase1Exchange::takeKeyAndNonce(const Payloads& received) {
 bool Phase1Exchange::makeKeys() {
     m_sa.secrets.preSharedKey = m_sa.tunnel.secret;
     m_sa.keys = phase1Keys(m_sa.agreed->offer, m_sa.tunnel.authentication, m_sa.secrets);
+    m_sa.secrets.sharedSecret = m_sa.secrets.preSharedKey = {};
     m_sa.dh.reset();
     return m_sa.keys.has_value();
 }
