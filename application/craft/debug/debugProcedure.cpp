@@ -88,7 +88,8 @@ DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
 
 DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const {
     const MenuAction act = key.act;
-    return {menuRow(label, act), *prompt ? prompt : menuText(TEXT_DEBUG_PROCEDURE), {}, std::move(key)};
+    const int title = m_onlyShows ? TEXT_DEBUG_PROCEDURE_VIEW_ONLY : TEXT_DEBUG_PROCEDURE;
+    return {menuRow(label, act), *prompt ? prompt : menuText(title), {}, std::move(key)};
 }
 
 void DebugProcedure::change(const DebugValue& value) {

@@ -1,10 +1,6 @@
 #include "manager/vpn/screens/vpnAccess.h"
 
-#include <utility>
-
 #include "core/keys/keyCodes.h"
-#include "core/messages/to/application.h"
-#include "core/messages/to/phone.h"
 
 MenuPage VpnAccess::buildLines() {
     return {.title = TEXT_VPN_SETTINGS,
@@ -24,18 +20,6 @@ void VpnAccess::open() {
 void VpnAccess::close() {
     m_code.clear();
     holdDialPad(false);
-}
-
-void VpnAccess::holdDialPad(bool hold) {
-    if (std::exchange(m_holdsDialPad, hold) != hold)
-        requestDialPad(hold);
-}
-
-// A call takes the dial pad; the next key gets it back.
-bool VpnAccess::take(const TaskMessage& message) {
-    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
-        holdDialPad(false);
-    return false;
 }
 
 bool VpnAccess::controlScreen(int key) {

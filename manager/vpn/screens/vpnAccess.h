@@ -12,14 +12,11 @@ public:
     void open() override;
     void close() override;
     bool controlScreen(int key) override;
-    bool take(const TaskMessage& message) override;
 
 private:
     void eraseLast();
     void tryCode();
-    void holdDialPad(bool hold);
 
     const MakeWalk m_makeWalk;
     std::string m_code;  // as far as it is typed
-    bool m_holdsDialPad = false;
 };

@@ -97,10 +97,18 @@ MenuAction VpnWalk::changes(const VpnField& field) {
         if (!mayChange(field))
             refuseKey();
         else if (field.entry == VpnField::choice)
-            m_changed[field.setting] = field.next(valueOf(field));
+            choose(field, field.next(valueOf(field)));
         else
             typeValue(field);
     };
+}
+
+// Once round and back to what is stored is no change, and needs no restart.
+void VpnWalk::choose(const VpnField& field, const std::string& value) {
+    if (value == shownVpnSetting(field.setting))
+        m_changed.erase(field.setting);
+    else
+        m_changed[field.setting] = value;
 }
 
 void VpnWalk::typeValue(const VpnField& field) {

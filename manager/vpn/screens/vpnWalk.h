@@ -36,6 +36,7 @@ private:
     std::string valueOf(const VpnField& field) const;
     MenuAction changes(const VpnField& field);
     bool mayChange(const VpnField& field) const;
+    void choose(const VpnField& field, const std::string& value);
     void typeValue(const VpnField& field);
 
     void goOn();

@@ -115,6 +115,7 @@ void RemoteAppScreen::takeNews(RemoteAppNews news) {
         m_form.open(*data);
     }
     isActiveNow = true;
+    keepTime();
     if (news == RemoteAppNews::topLine)
         sendToTask(TASK_TOPLINE, TOP_LINE_REMOTE_APP);
     if (m_isInFront)
@@ -139,6 +140,8 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
     m_isInFront = focus.gained;
     PhoneLeds::lendLineKeyLeds(focus.gained);
     if (focus.gained) {
+        if (m_form.isOpen())
+            m_form.takeDialPad();
         show();
         CViewManager::getInstance()->showScreen(TASK_REMOTEAPP);
     }
@@ -157,8 +160,6 @@ int RemoteAppScreen::listLines() const {
 void RemoteAppScreen::show() {
     m_data = *LockedRemoteAppData();
     m_form.isOpen() ? showForm() : showList();
-    if (!m_second.isRunning() && std::ranges::any_of(m_data.lines, &RemoteAppData::Line::hasTimer))
-        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
     if (!m_turn.isRunning() && !m_data.altText.empty())
         m_turn.start(2s, TASK_REMOTEAPP, TURN_IS_OVER);
 }
@@ -220,11 +221,17 @@ std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int
 
 // --- What moves by itself ---
 
+void RemoteAppScreen::keepTime() {
+    if (!m_second.isRunning() && std::ranges::any_of(LockedRemoteAppData()->lines, &RemoteAppData::Line::hasTimer))
+        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
+}
+
 void RemoteAppScreen::countSeconds() {
     {
         const LockedRemoteAppData data;
         std::ranges::for_each(data->lines, countSecond);
     }
+    keepTime();
     if (m_isInFront)
         show();
 }

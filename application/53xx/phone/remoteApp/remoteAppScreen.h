@@ -32,6 +32,7 @@ private:
     void showForm();
     void showCaptions(CScrollPanel& panel) const;
     void showSoftKeys(CScrollPanel& panel) const;
+    void keepTime();  // also while another application has the screen
     void countSeconds();
     void takeTurns();
 

@@ -29,6 +29,7 @@ TEST(RemoteAppLines, FindTheTemplateOfACaption) {
         int lineMode;
     } cases[] = {{MODELTYPE5341, {100}, LINE_TEXT},
                  {MODELTYPE5341, {88, 12}, LINE_REMOTE_88},
+                 {MODELTYPE5341, {58, 42}, LINE_REMOTE_58},
                  {MODELTYPE5341, {30, 32, 38}, LINE_REMOTE_30_32},
                  {MODELTYPE5341, {30, 40, 30}, LINE_REMOTE_30},
                  {MODELTYPE5308, {92, 8}, LINE_REMOTE_92_SMALL},

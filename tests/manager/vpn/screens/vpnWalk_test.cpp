@@ -121,6 +121,8 @@ TEST_F(VpnPages, StoreAPageWhenTheUserGoesOnAndForgetItWhenHeGoesBack) {
     show(Screen::walk);
     press({KEY_Sk2, KEY_NavLeft});
     EXPECT_EQ(setting<eDATA_NVVPNMODE>(), 0);
+    show(Screen::walk);
+    press({KEY_Sk2, KEY_Sk2, KEY_NavRight});  // on, and off again
     EXPECT_FALSE(vpnChangeIsDue);
 
     show(Screen::walk);
