@@ -81,7 +81,7 @@ void CModMgrL3::hear(int place, const ModuleMessage& message) {
     if (!module.face)
         return;
     ModuleBoard::instance().setFacts(place, module.facts);
-    if (message.type == TO_DISPLAY && message.command == KEY_PRESS && message.payload.size() == 1)
+    if (message.type == TO_DISPLAY && message.command == KEY_PRESS && !message.payload.empty())
         takeModuleKey(place, message.payload[0]);
 }
 
