@@ -100,15 +100,8 @@ std::string simpleHost(std::string_view host, std::string_view scheme) {
     return user + simple;
 }
 
-bool needsNoEscape(unsigned char character, UrlEscape escape) {
-    static constexpr std::string_view ALWAYS = "*-.@_", PLUS = "+", PATH = "+/", URL = "+/:";
-    if (isAsciiAlnum(character) || ALWAYS.find(character) != ALWAYS.npos)
-        return true;
-    const std::string_view further = escape == UrlEscape::exceptPlus   ? PLUS
-                                     : escape == UrlEscape::exceptPath ? PATH
-                                     : escape == UrlEscape::exceptUrl  ? URL
-                                                                       : "";
-    return further.find(character) != further.npos;
+bool needsNoEscape(unsigned char character) {
+    return isAsciiAlnum(character) || std::string_view("*-.@_").find(character) != std::string_view::npos;
 }
 
 // "10.0.0.1:5004" of both forms of such an address.
@@ -186,11 +179,11 @@ std::string url_withQuery(std::string_view url, std::string_view fields) {
     return complete.append(url.substr(page.size()));
 }
 
-std::string url_escape(std::string_view text, UrlEscape escape) {
+std::string url_escape(std::string_view text) {
     static constexpr std::string_view DIGITS = "0123456789ABCDEF";
     std::string escaped;
     for (const unsigned char character : text) {
-        if (needsNoEscape(character, escape))
+        if (needsNoEscape(character))
             escaped += static_cast<char>(character);
         else
             escaped.append({'%', DIGITS[character / 16], DIGITS[character % 16]});

@@ -31,9 +31,7 @@ std::string url_simplify(std::string_view url);
 // The address with these fields ("name=value&name=value") behind its query, if there are any.
 std::string url_withQuery(std::string_view url, std::string_view fields);
 
-// Which characters besides letters, digits and "*-.@_" need no escape.
-enum class UrlEscape { all, exceptPlus, exceptPath, exceptUrl };
-std::string url_escape(std::string_view text, UrlEscape escape = UrlEscape::all);
+std::string url_escape(std::string_view text);  // all but letters, digits and "*-.@_"
 std::string url_unescape(std::string_view text);
 
 // Of an address such as "RTPRx://10.0.0.1:5004" or "RTPRx:10.0.0.1:5004"; none without such a scheme.

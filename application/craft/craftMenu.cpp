@@ -9,6 +9,7 @@
 #include "application/craft/procedures/textViewer.h"
 #include "application/craft/procedures/valueEntries.h"
 #include "application/craft/procedures/viewProcedure.h"
+#include "application/craft/procedures/vpnProcedure.h"
 #include "application/options/settings/levelScreens.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/log/eventLog.h"
@@ -53,6 +54,7 @@ constexpr Procedure PROCEDURES[] = {
 };
 // clang-format on
 constexpr Procedure VIEW = {u"VIEW", "VIEW", make<ViewProcedure>};
+constexpr Procedure VPN = {u"VPN", "VPN", makeVpnProcedure};
 
 class CraftMenu : public MenuScreen {
 public:
@@ -66,6 +68,8 @@ public:
                 if (!procedure.isShown || procedure.isShown())
                     page.rows.push_back(rowOf(procedure));
         page.rows.push_back(rowOf(VIEW));
+        if (!onlyLooks)
+            page.rows.push_back(rowOf(VPN));
         return page;
     }
 
@@ -93,7 +97,8 @@ private:
     bool m_addressIsTaken = false;
 };
 
-constexpr MenuScreenRow SCREENS[] = {{CraftScreenId::mainMenu, CraftScreenId::none, make<CraftMenu>}};
+constexpr MenuScreenRow SCREENS[] = {{CraftScreenId::mainMenu, CraftScreenId::none, make<CraftMenu>},
+                                     {CraftScreenId::vpn, CraftScreenId::none, makeVpnMenu}};
 
 }  // namespace
 

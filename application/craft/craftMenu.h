@@ -3,6 +3,6 @@
 
 #include "application/uimgr/services/pages/menuHost.h"
 
-enum class CraftScreenId { none, mainMenu };
+enum class CraftScreenId { none, mainMenu, vpn };
 
 std::span<const MenuScreenRow> craftScreens();

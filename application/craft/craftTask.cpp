@@ -28,9 +28,12 @@ private:
             takeFocus(*focus);
         else if (message.is(TEXT_MODE_WITHDRAWN))
             acknowledgeTextMode();
+        else if (message.is(OPEN_LOCAL_PROCEDURES))
+            m_door = CraftScreenId::mainMenu;
+        else if (message.is(OPEN_VPN_PROCEDURES))
+            m_door = CraftScreenId::vpn;
         else
-            return message.is(OPEN_LOCAL_PROCEDURES) || message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED) ||
-                   message.is(MODULES_CHANGED);
+            return message.is(TEXT_MODE_REPLY) || message.is(KEY_RELEASED) || message.is(MODULES_CHANGED);
         return true;
     }
 
@@ -38,7 +41,7 @@ private:
     void takeFocus(const FocusSetMsg& focus) {
         if (focus.gained) {
             if (!m_menu.current())
-                m_menu.showScreen(CraftScreenId::mainMenu);
+                m_menu.showScreen(m_door);
             m_menu.display();
             CViewManager::getInstance()->showScreen(TASK_CRAFT);
         } else if (!focus.pending) {
@@ -47,6 +50,7 @@ private:
         acknowledgeFocus(focus);
     }
 
+    CraftScreenId m_door = CraftScreenId::mainMenu;  // what the code opens that was typed
     MenuHost m_menu{UIAPP_CRAFT, craftScreens()};
 };
 

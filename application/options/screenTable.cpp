@@ -8,6 +8,7 @@
 #include "application/options/menus/mainList.h"
 #include "application/options/menus/subMenus.h"
 #include "application/options/network/networkInformation.h"
+#include "application/options/network/vpnSettings.h"
 #include "application/options/optionScreenId.h"
 #include "application/options/settings/audioChoices.h"
 #include "application/options/settings/languageScreens.h"
@@ -44,6 +45,7 @@ constexpr MenuScreenRow SCREENS[] = {
     {gainControl,          advancedMenu,        makeAgcOptions},
     {equalization,         advancedMenu,        make<CHandsetEqualization>},
     {networkInformation,   mainList,            make<CNetworkInformation>},
+    {vpnSettings,          mainList,            makeVpnSettings},
     {logOff,               mainList,            make<CLogoffOptions>},
     {about,                mainList,            make<CAbout>},
 };

@@ -18,32 +18,29 @@ namespace {
 constexpr uint16_t SYSLOG_PORT = 514;
 constexpr auto TIME_BEFORE_OPENING = 2400ms;  // the network may just be coming up
 
-// The server in use or, while nobody has chosen one, the first with an IPv4 address; 0 without any.
-uint32_t serverAddress() {
-    const CServerList* servers = &setting<eDATA_LOGSRVR>();
-    if (!servers)
-        return 0;
-    uint32_t address = servers->getInUse();
-    for (int position = 1; address == 0 && position <= servers->count(); ++position)
-        if (const CServerList::Entry server = servers->getNth(position))
-            address = server->ip;
-    return address;
-}
-
 std::string ownAddress() {
     return settingAsText(stackConfiguredTo == IP_MODE_IPV4 ? eDATA_IPADD : eDATA_IPADDV6STR);
 }
 
 }  // namespace
 
+uint32_t LogServer::address() {
+    const CServerList& servers = setting<eDATA_LOGSRVR>();
+    uint32_t address = servers.getInUse();
+    for (int position = 1; address == 0 && position <= servers.count(); ++position)
+        if (const CServerList::Entry server = servers.getNth(position))
+            address = server->ip;
+    return address;
+}
+
 int LogServer::wantedLevel() {
     const int level = setting<eDATA_NVLOGSTAT>();
-    return level != 0 && serverAddress() != 0 ? level : 0;
+    return level != 0 && address() != 0 ? level : 0;
 }
 
 void LogServer::send(const ErrorEntry& entry) {
-    const uint32_t address = serverAddress();
-    if (address == 0 || entry.level >= wantedLevel()) {
+    const uint32_t present = address();
+    if (present == 0 || entry.level >= wantedLevel()) {
         m_socket = {};
         return;
     }
@@ -51,7 +48,7 @@ void LogServer::send(const ErrorEntry& entry) {
         return;
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const std::string line = syslogLine(entry, formatDisplayTime(), ownAddress(), extension);
-    const SocketAddress server = SocketAddress::ofIPv4(address, SYSLOG_PORT);
+    const SocketAddress server = SocketAddress::ofIPv4(present, SYSLOG_PORT);
     ::sendto(m_socket.get(), line.data(), line.size(), MSG_DONTWAIT, server.data(), server.size());
 }
 

@@ -6,7 +6,8 @@
 
 class LogServer {
 public:
-    static int wantedLevel();  // reports below it are sent; 0 without a server that has an IPv4 address
+    static uint32_t address();  // the one in use or, while nobody has chosen one, the first of IPv4; 0: none
+    static int wantedLevel();   // reports below it are sent; 0 without a server that has an IPv4 address
 
     // Sends the entry if its level is wanted; a line that cannot be sent is lost. The socket stays open as long as
     // there is a server to send to.

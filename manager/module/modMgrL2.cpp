@@ -79,7 +79,7 @@ void CModMgrL2::admit(const Request& request, Time now) {
     const int number = static_cast<int>(place - m_interfaces.begin());
     m_neighbours.sendOnLine(
         wireFrame({.kind = WireFrame::registration, .interface = FIRST_INTERFACE + number, .payload = answer}));
-    m_neighbours.connected(number, request.kind, now);
+    m_neighbours.connected(number, request.kind);
 }
 
 void CModMgrL2::callNext(int after, Time now) {

@@ -18,7 +18,7 @@ public:
         virtual ~Neighbours() = default;
         virtual void sendOnLine(std::vector<uint8_t> frame) = 0;
         virtual bool mayRegister() = 0;
-        virtual void connected(int place, ModuleKind kind, Time now) = 0;
+        virtual void connected(int place, ModuleKind kind) = 0;
         virtual void disconnected(int place) = 0;
         virtual void received(int place, OctetView message, Time now) = 0;
     };

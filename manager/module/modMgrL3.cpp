@@ -10,7 +10,7 @@
 
 using namespace std::chrono_literals;
 
-void CModMgrL3::connected(int place, ModuleKind kind, Time) {
+void CModMgrL3::connected(int place, ModuleKind kind) {
     m_modules[place] = std::make_unique<Module>(kind);
     m_modules[place]->question = ModuleMessage{TO_MODULE, ASK, {FACT_POWER}};
 }
@@ -77,11 +77,12 @@ void CModMgrL3::hear(int place, const ModuleMessage& message) {
         module.facts.name = *name;
     } else if (const auto version = readModuleVersion(message)) {
         module.facts.version = *version;
-    } else if (message.type == TO_DISPLAY && message.command == KEY_PRESS && message.payload.size() == 1) {
-        return takeModuleKey(place, message.payload[0]);
     }
-    if (module.face)
-        ModuleBoard::instance().setFacts(place, module.facts);
+    if (!module.face)
+        return;
+    ModuleBoard::instance().setFacts(place, module.facts);
+    if (message.type == TO_DISPLAY && message.command == KEY_PRESS && !message.payload.empty())
+        takeModuleKey(place, message.payload[0]);
 }
 
 // --- What they are told ---

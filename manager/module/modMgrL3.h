@@ -40,7 +40,7 @@ private:
 
     void sendOnLine(std::vector<uint8_t> frame) override { m_sendOnLine(std::move(frame)); }
     bool mayRegister() override { return m_modulesAllowed && m_phoneIsReady(); }
-    void connected(int place, ModuleKind kind, Time now) override;
+    void connected(int place, ModuleKind kind) override;
     void disconnected(int place) override;
     void received(int place, OctetView message, Time now) override;
 

@@ -39,20 +39,13 @@ ModuleMessage shownLabel(uint8_t key, std::u16string_view text, ModuleKind kind)
 }  // namespace
 
 ModuleFace::ModuleFace(ModuleKind kind) : m_kind(kind) {
-    const auto say = [this](uint8_t type, uint8_t command, std::vector<uint8_t> payload) {
-        m_steps.push_back([=] { return ModuleMessage{type, command, payload}; });
-    };
-    say(TO_MODULE, ASK, {FACT_NAME});
-    say(TO_MODULE, ASK, {FACT_VERSION});
-    say(TO_MODULE, SET_POWER, {1});
-    say(TO_DISPLAY, SHOW_DISPLAY, {3});
-    say(TO_DISPLAY, SET_KIND, {static_cast<uint8_t>(kind == ModuleKind::rvk12 ? 2 : 1), 1});
-    say(TO_DISPLAY, SET_UP_LABELS, {3});
-    say(TO_DISPLAY, SET_UP_DISPLAY, {2});
-    say(TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK);
+    const uint8_t labelForm = kind == ModuleKind::rvk12 ? 2 : 1;
+    m_steps = {
+        {TO_MODULE, ASK, {FACT_NAME}},     {TO_MODULE, ASK, {FACT_VERSION}},       {TO_MODULE, SET_POWER, {1}},
+        {TO_DISPLAY, SHOW_DISPLAY, {3}},   {TO_DISPLAY, SET_KIND, {labelForm, 1}}, {TO_DISPLAY, SET_UP_LABELS, {3}},
+        {TO_DISPLAY, SET_UP_DISPLAY, {2}}, {TO_DISPLAY, SET_EDGE_MASK, EDGE_MASK}};
     for (int number = 1; number <= ICONS; ++number)
-        m_steps.push_back([=] { return storedIcon(number, kind); });
-    std::ranges::reverse(m_steps);
+        m_steps.push_back(storedIcon(number, kind));
 }
 
 std::optional<ModuleMessage> ModuleFace::nextMessage(const ModuleWish& wish, Time now) {
@@ -93,7 +86,7 @@ ModuleMessage ModuleFace::once(ModuleMessage message, std::function<void()> take
 std::optional<ModuleMessage> ModuleFace::nextStep() {
     if (m_steps.empty())
         return std::nullopt;
-    return once(m_steps.back()(), [this] { m_steps.pop_back(); });
+    return once(m_steps.front(), [this] { m_steps.pop_front(); });
 }
 
 // While the user changes labels the lamps are dark, and afterwards they show again.

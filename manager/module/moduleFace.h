@@ -3,6 +3,7 @@
 
 #include <array>
 #include <chrono>
+#include <deque>
 #include <functional>
 #include <optional>
 #include <vector>
@@ -43,7 +44,6 @@ public:
     std::optional<ModuleMessage> nextMessage(const ModuleWish& wish, Time now);
     void taken();
 
-    bool isSetUp() const { return m_steps.empty(); }
     static Time labelsDue(const ModuleWish& wish);
 
 private:
@@ -70,7 +70,7 @@ private:
     ModuleMessage once(ModuleMessage message, std::function<void()> taken);
 
     const ModuleKind m_kind;
-    std::vector<std::function<ModuleMessage()>> m_steps;  // of its set-up, the next one last
+    std::deque<ModuleMessage> m_steps;  // of its set-up
     std::optional<int> m_light, m_contrast;
     Lamps m_statusLamps, m_selectLamps;
     std::array<std::optional<Icon>, MODULE_KEYS> m_icons;

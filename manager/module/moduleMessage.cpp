@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
+#include "core/text/characterClass.h"
 #include "manager/module/wireFrame.h"
 #include "platform/octets/octetWriter.h"
 
 namespace {
 
 constexpr uint8_t LONG_COMMANDS = 0x80;
-
-constexpr bool isDigit(char letter) {
-    return letter >= '0' && letter <= '9';
-}
 
 std::optional<OctetReader> factIn(const ModuleMessage& answer, ModuleFact fact) {
     OctetReader reader(answer.payload);
@@ -67,7 +64,7 @@ std::optional<int> readModulePower(const ModuleMessage& answer) {
     for (int left = std::min<int>(reader->u8(), MOST_NEEDS); left > 0; --left) {
         const uint8_t kind = reader->u8();
         const std::string digits(reader->text(4));
-        if (kind == MAXIMUM && !reader->failed() && std::ranges::all_of(digits, isDigit))
+        if (kind == MAXIMUM && !reader->failed() && std::ranges::all_of(digits, isDecDigit))
             maximum = std::stoi(digits);
     }
     return maximum;

@@ -124,10 +124,12 @@ void UsbLogin::driveWent() {
     m_notice.close();
     sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginEnded);
     undo();
+    const std::lock_guard lock(m_mutex);
+    m_login = {};
 }
 
 void UsbLogin::undo() {
-    const bool isInForce = setting<eDATA_NVUSBLOGIN>() == 1;
+    const bool isInForce = setting<eDATA_NVUSBLOGIN>() == USB_LOGIN;
     {
         const std::lock_guard lock(m_mutex);
         if (!isInForce && m_state == State::NONE)
@@ -153,11 +155,11 @@ std::optional<UsbLoginProfile> UsbLogin::loginAtStart() {
 void UsbLogin::take(UsbLoginNews news) {
     const std::lock_guard lock(m_mutex);
     const bool isOurs = m_state == State::APPLIED || m_state == State::REJECTED;
+    const bool isConfirmed = news == UsbLoginNews::CONFIRMED;
+    if (isConfirmed && (isOurs || setting<eDATA_NVUSBLOGIN>() == USB_USER_HAS_GONE))
+        setSetting<eDATA_NVUSBLOGIN>(isOurs ? USB_LOGIN : NO_USB_LOGIN);
     if (!isOurs || news == UsbLoginNews::LOGGED_OFF)
         return;
-    const bool isConfirmed = news == UsbLoginNews::CONFIRMED;
-    if (isConfirmed)
-        setSetting<eDATA_NVUSBLOGIN>(1);
     loginFlags.usbLoginPrompt = !isConfirmed;  // the screen that comes next reads it
     m_state = isConfirmed ? State::NONE : State::REJECTED;
 }

@@ -95,14 +95,17 @@ private:
         tellBoardWatcher();
     }
 
+    // Who has spoken goes behind the others: else the last one could confirm nothing while the first is being set up.
     std::optional<Octets> nextFrame() {
-        return with([](std::vector<DeskModule>& modules) -> std::optional<Octets> {
-            for (DeskModule& module : modules) {
-                const bool wasKnown = module.isKnown();
-                if (auto frame = module.speak(Clock::now()))
+        return with([this](std::vector<DeskModule>& modules) -> std::optional<Octets> {
+            const size_t known = std::ranges::find(modules, false, &DeskModule::isKnown) - modules.begin();
+            const size_t count = std::min(known + 1, modules.size());
+            for (size_t turn = 1; turn <= count; ++turn) {
+                const size_t place = (m_lastSpeaker + turn) % count;
+                if (auto frame = modules[place].speak(Clock::now())) {
+                    m_lastSpeaker = place;
                     return frame;
-                if (!wasKnown)
-                    break;
+                }
             }
             return std::nullopt;
         });
@@ -132,6 +135,7 @@ private:
     Mutex m_mutex;
     std::vector<DeskModule> m_modules;
     Octets m_heard;
+    size_t m_lastSpeaker = 0;
     const int m_wakeUp = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
 };
 

@@ -7,6 +7,7 @@
 #include "platform/network/interface.h"
 #include "platform/network/localSocket.h"
 #include "platform/programs/boardProgram.h"
+#include "platform/programs/program.h"
 
 namespace {
 
@@ -20,6 +21,11 @@ ChildProgram launchVpnDaemon() {
     if (!host().ownsNetwork())
         return {};
     return ChildProgram({boardProgram("vpnd"), networkInterfaceName(), socketPath()});
+}
+
+void removeVpnHook() {
+    if (host().ownsNetwork())
+        runProgram({boardProgram("vpnd"), networkInterfaceName()});
 }
 
 Descriptor connectVpnDaemon() {

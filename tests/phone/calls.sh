@@ -9,16 +9,20 @@ on() {
     bench "${@:2}"
 }
 
-has_all() {
-    local state text
-    state=$(bench text && bench lamps)
-    for text; do
+# says_all STATE TEXT...
+says_all() {
+    local state=$1 text
+    for text in "${@:2}"; do
         if [[ $text == '!'* ]]; then
             [[ $state != *"${text:1}"* ]] || return
         else
             [[ $state == *"$text"* ]] || return
         fi
     done
+}
+
+has_all() {
+    says_all "$(bench text && bench lamps)" "$@"
 }
 
 # sees N TEXT...: waits until screen and lamps of that phone say all of them at once, and none that begins with "!"

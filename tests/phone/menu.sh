@@ -30,11 +30,10 @@ settings() {
     bench key ok "$@"
 }
 
-# On the 5308, while the menu has no guest login.
 log_out() {
     open_menu
-    until_shows "Log Out" # once the last call's sound has ended
-    press line3 "Log Out again"
+    choose "Log Out" # which comes once the last call's sound has ended
+    until_shows "Log Out again"
     press sk1 "Enter Extension"
 }
 

@@ -4,15 +4,7 @@
 . "$(dirname "$0")/calls.sh"
 
 module_has() {
-    local state text
-    state=$(bench module)
-    for text; do
-        if [[ $text == '!'* ]]; then
-            [[ $state != *"${text:1}"* ]] || return
-        else
-            [[ $state == *"$text"* ]] || return
-        fi
-    done
+    says_all "$(bench module)" "$@"
 }
 
 # on_modules TEXT...: waits until their lamps, icons and light say all of them at once, and none that begins with "!"

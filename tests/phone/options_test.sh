@@ -56,7 +56,8 @@ bench set OPSTAT=001
 open_menu
 until_shows "Log Out"
 lacks "Options & Settings" || fail "OPSTAT hides nothing"
-press ok "Log Out again"
+choose "Log Out"
+until_shows "Log Out again"
 bench key sk1
 until_server_says "201 < URQ"
 log_in 202

@@ -73,6 +73,17 @@ until_shows() {
     until_true shows "$1"
 }
 
+# choose TEXT: that row of a menu which has just opened, while it is in sight
+choose() {
+    local row
+    until_shows "$1"
+    row=$(bench text | tail -n +3 | grep -n -m 1 -F -- "$1" | cut -d: -f1)
+    for ((; row > 1; row--)); do
+        bench key down
+    done
+    bench key ok
+}
+
 # start_phone [MODEL [NAME=VALUE...]]: until it has started; with these settings as if a file server had given them
 start_phone() {
     local fast=()

@@ -24,6 +24,10 @@ until_server_says "0A 38 44 00 83 20 0E"
 # The answer to a form goes back in pieces.
 stimulus 201 "BF 0A E8 07 17 29 4E 61 6D 65 1F" # one line, "Name", that may not be empty
 until_shows "Name"
+bench key contacts
+until_shows "New"
+bench key phone
+until_shows "Name" # and the dial pad is the form's again
 bench key ok 2 2 3 4 5 sk2
 until_server_says "0A 38 44 00 E9 07 01 62 64 67"
 until_server_says "0A 38 44 00 E9 07 05 6A 00 00"

@@ -12,8 +12,13 @@ write_profile() {
         "$1" "$2" >"$drive/usbprofile.xml"
 }
 
+# has SETTING VALUE
+has() {
+    [[ $(bench get "$1") == "$2" ]]
+}
+
 is_user() {
-    [[ $(bench get NVPHONEXT) == "$1" ]] && shows "Feature List"
+    has NVPHONEXT "$1" && shows "Feature List"
 }
 
 knows_dora() {
@@ -60,6 +65,14 @@ knows_dora "Dora Keller"
 stop_phone
 start_phone
 until_true is_user 203
+
+# The former user comes back even if the server is away meanwhile, and the phone restarts.
+server silent on
 bench usb out
+until_true has NVPHONEXT 201
+stop_phone
+start_phone
+has NVPHONEXT 201 || fail "the user of the drive is back without it"
+server silent off
 until_true is_user 201
-[[ $(bench get NVUSBLOGIN) == 0 ]] || fail "the phone still takes its user for that of a drive"
+has NVUSBLOGIN 0 || fail "the phone still takes its user for that of a drive"

@@ -3,16 +3,6 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/server.sh"
 
-# choose N: that row of the menu
-choose() {
-    bench key menu
-    until_shows "Network Information"
-    for ((row = 1; row < $1; row++)); do
-        bench key down
-    done
-    bench key ok
-}
-
 # log_in_at_mode EXTENSION [KEY]: at the form for visiting users
 log_in_at_mode() {
     log_in "$1"
@@ -23,13 +13,15 @@ log_in_at_mode() {
 start_server
 log_in_phone 1 5311 GUESTLOGINSTAT=1
 until_shows "Feature List"
-choose 3
+bench key menu
+choose "Guest Login"
 log_in 202
 until_shows "Duration: 2 hours"
 bench key ok
 until_server_says "201 < URQ"
 until_logged_in 202
-choose 3
+bench key menu
+choose "Log Out"
 until_shows "Log Out again"
 bench key sk1
 until_logged_in 201

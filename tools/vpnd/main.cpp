@@ -3,7 +3,7 @@
 //     vpnd INTERFACE SOCKET
 //
 // It listens at the socket for one phone, hands it every packet that leaves or enters by the interface, and does with
-// each what the phone answers. It ends with the phone.
+// each what the phone answers. It ends with the phone. Without a socket it only removes what a killed one has left.
 #include <poll.h>
 #include <signal.h>
 #include <sys/signalfd.h>
@@ -118,10 +118,13 @@ int serve(int socket, HookReader& verdicts, const Descriptor& end, HookRules& ru
 }  // namespace
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fprintf(stderr, "Usage: vpnd INTERFACE SOCKET\n");
+    if (count != 2 && count != 3) {
+        std::fprintf(stderr, "Usage: vpnd INTERFACE [SOCKET]\n");
         return 2;
     }
+    HookRules rules(arguments[1]);
+    if (count == 2)
+        return 0;
     constexpr int PRIORITY = 20;  // as the phone's task at the other end: all speech waits for both
     scheduleThread(getpid(), PRIORITY);
     const Descriptor end = signalsToEnd();
@@ -130,7 +133,6 @@ int main(int count, char** arguments) {
         std::perror("vpnd: no socket for the phone");
         return 1;
     }
-    HookRules rules(arguments[1]);
     if (!waitFor(server.get(), end))
         return 0;
     const Descriptor phone(accept4(server.get(), nullptr, nullptr, SOCK_CLOEXEC));

@@ -23,6 +23,7 @@
 #include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
@@ -169,6 +170,8 @@ void PhoneTask::takeFocus(const FocusSetMsg& focus) {
     const bool isInFront = focus.gained && !is_remote_app_active();
     if (isInFront)
         showUserInTopLine();
+    else if (focus.gained)  // that one stands in the phone's place
+        requestFocus(UIAPP_PHONE, UIAPP_REMOTEAPP);
     screen().OnPhoneFocus(isInFront, focus.pending);
     PhoneLeds::takeLineKeyLeds(isInFront);
     acknowledgeFocus(focus);
@@ -262,7 +265,7 @@ void PhoneTask::OneSecondTick() {
         button.holdTimer.tick();
         hasCall |= button.callTimer.isRunning();
     }
-    if (hasCall)
+    if (hasCall || isZpxMode)  // that server keeps the time of its calls itself
         sendToTask(TASK_AUDIO, RECORDING_SECOND);
     if (!model.anyCall(LampState::alerting))
         m_ringingSince.reset();

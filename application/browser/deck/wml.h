@@ -70,7 +70,7 @@ struct Input {
     std::u16string title;
     std::string format;  // see inputMask.h; empty: anything
     std::string onSubmit;
-    int maxLength = 0;  // 0: as much as the display takes
+    int maxLength = 0;  // 0: LONGEST
     Characters characters = Characters::lower;
     bool isPassword = false;
     bool mayBeEmpty = true;
@@ -79,7 +79,7 @@ struct Input {
 
 struct Option {
     int select = 0;  // its place in Card::selects
-    int tick = 0;    // its place in PageState::ticks
+    int tick = 0;    // its number among all options of the page
     int index = 0;   // from 1, among the options of its list
     std::u16string text = {};
     std::u16string title = {};

@@ -47,7 +47,7 @@ public:
         if (key == SOFTKEY_ENTER || (isNavigation && id == OK)) {
             const HttpCredentials typed = {toUtf8(screen->getLineText(USER_LINE)),
                                            toUtf8(screen->getLineText(PASSWORD_LINE))};
-            if (!typed.user.empty() && (key == SOFTKEY_ENTER || screen->getSelectedAppLine() == PASSWORD_LINE))
+            if (typed.areComplete())
                 return answer(*screen, typed);
             screen->setSelectedAppLine(typed.user.empty() ? USER_LINE : PASSWORD_LINE);
         } else if (isNavigation && (id == UP || id == DOWN)) {

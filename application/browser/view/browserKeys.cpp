@@ -4,7 +4,6 @@
 #include "application/uimgr/services/alertTones.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/utf8Text.h"
-#include "manager/graphics/display/displayLayout.h"
 
 WBView::Mode WBView::mode() const {
     return m_game              ? Mode::game
@@ -183,8 +182,8 @@ void WBView::pressSoftKey(int key) {
 
 void WBView::runKey(const WBDo& key) {
     using Type = WBDo::Type;
-    const bool mayRun = !m_load || key.type == Type::stop;
-    tAlert_send(mayRun && key.type != Type::exit ? ALERT_CLICK : ALERT_ERROR_TONE);
+    const bool mayRun = m_load ? key.type == Type::stop : key.type != Type::exit;
+    tAlert_send(mayRun ? ALERT_CLICK : ALERT_ERROR_TONE);
     if (m_load && (key.type == Type::stop || key.type == Type::refresh))
         return m_loader.stop();
     if (!mayRun)

@@ -6,10 +6,8 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
 #include "core/messages/applicationIds.h"
-#include "core/messages/inbox.h"
 #include "core/messages/to/browser.h"
 #include "manager/audio/audio/audioQueries.h"
-#include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
 
 WBView::WBView() : m_page(blankPage(), {}) {}

@@ -138,7 +138,8 @@ void WBView::runEvent(CardEvent event) {
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
     const WBGo* go = std::get_if<WBGo>(&*task);
-    const bool leadsNowhere = go && !go->loadsAnew && resolved(m_page.expand(go->href)) == m_history.current();
+    const bool leadsNowhere =
+        go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
     if (!leadsNowhere)
         run(*task);
 }
@@ -221,7 +222,8 @@ void WBView::takeLogOff() {
 
 void WBView::takeIdleTime() {
     const std::string url = setting<eDATA_WMLIDLEURI>();
-    if (url.empty() || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
+    const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
+    if (url.empty() || !hasBrowser || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
     if (m_display.isOpen())

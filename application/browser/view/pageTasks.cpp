@@ -61,5 +61,5 @@ void WBView::follow(const std::string& href, const WBGo& how, NamedValues variab
 }
 
 bool WBView::isOnThisPage(const std::string& url) const {
-    return withoutCardId(url) == withoutCardId(m_page.url());
+    return url_simplify(withoutCardId(url)) == url_simplify(withoutCardId(m_page.url()));
 }

@@ -3,8 +3,8 @@
 #include "application/contacts/contactsMessages.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/messages/applicationIds.h"
+#include "manager/graphics/display/contactSearchMode.h"
 #include "manager/graphics/display/languageTexts.h"
-#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
 void ContactSearch::begin() {

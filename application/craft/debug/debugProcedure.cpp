@@ -50,22 +50,26 @@ MenuPage DebugProcedure::buildLines() {
 }
 
 std::vector<DebugProcedure::Item> DebugProcedure::items() {
+    constexpr int FINGERPRINT = 5;  // a phone under FIPS does not show it
     const auto showsStatus = [this] { layOver(std::make_unique<ConfigurationStatus>()); };
     MenuKey verifies{{.nType = SOFTKEY_OWN_TEXT, .label = u"Verify"}, showsStatus};
     const auto showsKey = [this] {
         layOver(std::make_unique<NoticeScreen>(TEXT_SSH_FINGERPRINT, widened(get_ssh_host_key_fingerprint())));
     };
-    return {itemOf(SERIAL_PORT),
-            itemOf(LOG_TO_FILE),
-            itemOf(u"Phone Report", u"", m_onlyShows ? MenuKey{} : menuKey(SK_CREATE, uploadReports)),
-            itemOf(PORT_MIRRORING),
-            itemOf(SSH),
-            itemOf(u"SSH Fingerprint", menuText(PROMPT_PRESS_DETAILS_TO_VIEW_THE_FINGERPRINT).c_str(),
-                   menuKey(SK_DETAILS, showsKey)),
-            itemOf(SIGNALING_OVER_TLS),
-            itemOf(SERVICE_CONTROL),
-            itemOf(SERVICE_RECORD),
-            itemOf(u"Configuration Status", u"Press Verify to check config status", std::move(verifies))};
+    std::vector<Item> all{itemOf(SERIAL_PORT),
+                          itemOf(LOG_TO_FILE),
+                          itemOf(u"Phone Report", u"", m_onlyShows ? MenuKey{} : menuKey(SK_CREATE, uploadReports)),
+                          itemOf(PORT_MIRRORING),
+                          itemOf(SSH),
+                          itemOf(u"SSH Fingerprint", menuText(PROMPT_PRESS_DETAILS_TO_VIEW_THE_FINGERPRINT).c_str(),
+                                 menuKey(SK_DETAILS, showsKey)),
+                          itemOf(SIGNALING_OVER_TLS),
+                          itemOf(SERVICE_CONTROL),
+                          itemOf(SERVICE_RECORD),
+                          itemOf(u"Configuration Status", u"Press Verify to check config status", std::move(verifies))};
+    if (setting<eDATA_FIPS_ENABLED>() != 0)
+        all.erase(all.begin() + FINGERPRINT);
+    return all;
 }
 
 DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
@@ -84,7 +88,8 @@ DebugProcedure::Item DebugProcedure::itemOf(const DebugValue& value) {
 
 DebugProcedure::Item DebugProcedure::itemOf(const char16_t* label, const char16_t* prompt, MenuKey key) const {
     const MenuAction act = key.act;
-    return {menuRow(label, act), *prompt ? prompt : menuText(TEXT_DEBUG_PROCEDURE), {}, std::move(key)};
+    const int title = m_onlyShows ? TEXT_DEBUG_PROCEDURE_VIEW_ONLY : TEXT_DEBUG_PROCEDURE;
+    return {menuRow(label, act), *prompt ? prompt : menuText(title), {}, std::move(key)};
 }
 
 void DebugProcedure::change(const DebugValue& value) {

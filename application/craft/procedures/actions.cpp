@@ -139,7 +139,7 @@ std::unique_ptr<MenuScreen> makeRestartProcedure() {
 }
 
 std::unique_ptr<MenuScreen> makeLogoutProcedure() {
-    if (setting<eDATA_NVUSBLOGIN>() != 0)
+    if (setting<eDATA_NVUSBLOGIN>() == 1)
         return std::make_unique<NoticeScreen>(TEXT_APPLICATION_CONFLICT, menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                                               SK_EXIT);
     return std::make_unique<ActionScreen>(LOG_OUT);

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
-#include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/to/application.h"
 #include "core/messages/to/backup.h"
 #include "core/process/directories.h"
 #include "core/product/modelType.h"
@@ -116,11 +113,6 @@ MenuAction CGreetingScreens::goes(Step step) {
     return [this, step] { go(step); };
 }
 
-void CGreetingScreens::holdDialPad(bool hold) {
-    if (std::exchange(m_holdsDialPad, hold) != hold)
-        requestTextMode(UIAPP_OPTIONS, hold);
-}
-
 MenuPage CGreetingScreens::buildLines() {
     switch (m_step) {
         case Step::form:
@@ -150,6 +142,7 @@ MenuPage CGreetingScreens::pageOfOne(std::vector<MenuRow> rows, std::array<MenuK
     }
     return {.title = TEXT_AGENT_GREETINGS,
             .subTitle = menuText(TEXT_GREETINGS) + u' ' + widened(std::to_string(m_index + 1)),
+            .keepsTitle = true,
             .rows = std::move(rows),
             .keys = std::move(keys)};
 }
@@ -183,8 +176,6 @@ bool CGreetingScreens::controlScreen(int key) {
 bool CGreetingScreens::take(const TaskMessage& message) {
     if (!isCurrent())
         return false;
-    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
-        holdDialPad(false);
     if (agentExtension().value_or("") != m_agent)
         open();
     if (!message.is(RECORDER_TICK))

@@ -18,7 +18,6 @@ class CGreetingScreens final : public MenuScreen {
 
     void go(Step step);
     MenuAction goes(Step step);
-    void holdDialPad(bool hold);
     std::u16string* editedText();  // null unless the selected row has one
     void readEditedText();
     MenuPage pageOfOne(std::vector<MenuRow> rows, std::array<MenuKey, 4> keys);
@@ -48,5 +47,4 @@ class CGreetingScreens final : public MenuScreen {
     AgentGreeting m_choice;    // of type and match, until it is confirmed
     std::optional<GreetingRecording> m_recording;
     MessageTimer m_tick;
-    bool m_holdsDialPad = false;
 };

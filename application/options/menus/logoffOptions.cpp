@@ -21,7 +21,7 @@ void logOff() {
 }  // namespace
 
 MenuPage CLogoffOptions::buildLines() {
-    if (setting<eDATA_NVUSBLOGIN>() != 0)
+    if (setting<eDATA_NVUSBLOGIN>() == 1)
         return {.title = TEXT_APPLICATION_CONFLICT,
                 .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};

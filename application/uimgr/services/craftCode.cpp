@@ -7,8 +7,12 @@
 #include "manager/data/setting.h"
 
 CraftDoor craftDoorOf(std::string_view code) {
-    const bool isSet = !code.empty();  // a code that is not opens nothing
-    return isSet && code == setting<eDATA_NVPROCPSWD>() ? CraftDoor::local : CraftDoor::none;
+    if (code.empty())
+        return CraftDoor::none;  // a code that is not set opens nothing
+    if (code == setting<eDATA_NVPROCPSWD>())
+        return CraftDoor::local;
+    const bool vpnMayBeOpened = setting<eDATA_VPNPROC>() != 0;
+    return vpnMayBeOpened && code == setting<eDATA_VPNCODE>() ? CraftDoor::vpn : CraftDoor::none;
 }
 
 bool openCraftMenu(CraftDoor door) {

@@ -117,13 +117,17 @@ void returnTunnelAddress() {
     if (!lent)
         return;
     if (isBorrowed()) {
-        std::error_code ignored;
-        std::filesystem::remove(std::filesystem::path(marker()), ignored);
+        hadTunnelAtItsEnd();
         restoreRoutes();
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
     }
     lent.reset();
     restoreNameServers();
+}
+
+bool hadTunnelAtItsEnd() {
+    std::error_code ignored;
+    return std::filesystem::remove(std::filesystem::path(marker()), ignored);
 }
 
 OutsideAddress outsideAddress() {

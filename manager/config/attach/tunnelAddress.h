@@ -20,6 +20,9 @@ struct TunnelAddress {
 bool useTunnelAddress(const TunnelAddress& tunnel);
 void returnTunnelAddress();  // and all is as before
 
+// Whether the last run ended while it had one: it may have left more behind than an address. Only once.
+bool hadTunnelAtItsEnd();
+
 // What the phone has without the tunnel.
 struct OutsideAddress {
     uint32_t address = 0;

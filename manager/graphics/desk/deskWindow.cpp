@@ -83,7 +83,7 @@ void DeskWindow::refreshModules() {
 void DeskWindow::refreshLamps() {
     const int step = lampStep();
     bool flashing = m_modules.flash();
-    if (flashing)
+    if (m_modules.advance(step))
         update(moduleArea());
     for (DeskLamp& lamp : m_layout.lamps) {
         const LampPattern& pattern = lampPattern(GetLedPattern(lamp.led));

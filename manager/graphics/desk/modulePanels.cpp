@@ -22,6 +22,11 @@ const LampPattern& patternOf(int ledCode) {
     return lampPattern(PATTERNS[ledCode & 7]);
 }
 
+bool showsIcon(const DeskModule::Key& key, int lampStep) {
+    constexpr int FLASH_STEPS = 10;
+    return !key.flashes || lampStep / FLASH_STEPS % 2 == 0;
+}
+
 QRgb lightOf(const DeskModule::Face& face) {
     constexpr QRgb LIGHTS[] = {0x8A9388, 0xA9B8A4, 0xC2D3BB, 0xDAEAD2, 0xF0FFE8};
     return LIGHTS[std::clamp(face.light, 0, 4)];
@@ -56,6 +61,18 @@ bool ModulePanels::flash() const {
             return key.flashes || flashes(patternOf(key.lamps[0])) || flashes(patternOf(key.lamps[1]));
         });
     });
+}
+
+bool ModulePanels::advance(int lampStep) {
+    std::vector<bool> lit;
+    for (const DeskModule::Face& face : m_faces)
+        for (const DeskModule::Key& key : face.keys) {
+            for (const int lamp : key.lamps)
+                lit.push_back(isLit(patternOf(lamp), lampStep));
+            lit.push_back(showsIcon(key, lampStep));
+        }
+    std::swap(lit, m_lit);
+    return lit != m_lit;
 }
 
 int ModulePanels::rowHeight() const {
@@ -95,13 +112,12 @@ void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKe
 
 void ModulePanels::paintKey(QPainter& painter, const DeskModule::Face& face, const DeskModule::Key& key,
                             const QRect& place, int lampStep) const {
-    constexpr int FLASH_STEPS = 10;
     QRect lamp(place.right() + GAP, place.center().y() - LAMP / 2, LAMP, LAMP);
     paintLamp(painter, {0, Lamp::GREEN, lamp, isLit(patternOf(key.lamps[0]), lampStep)});
     if (face.kind != DeskModule::standard)
         paintLamp(painter, {0, Lamp::RED, lamp.translated(LAMP + GAP, 0), isLit(patternOf(key.lamps[1]), lampStep)});
     const auto icon = face.icons.find(key.icon);
-    if (icon != face.icons.end() && (!key.flashes || lampStep / FLASH_STEPS % 2 == 0))
+    if (icon != face.icons.end() && showsIcon(key, lampStep))
         paintBits(painter, place.topLeft() + QPoint(ICON_LEFT, 1), icon->second, lightOf(face));
     paintBits(painter, place.topLeft() + QPoint(LABEL_LEFT, 0), key.label, lightOf(face));
 }

@@ -22,7 +22,8 @@ public:
 
     bool refresh();  // true when they look different now
     QSize size() const;
-    bool flash() const;  // any of their lamps or icons
+    bool flash() const;          // any of their lamps or icons
+    bool advance(int lampStep);  // true when one of these looks different now
 
     std::optional<ModuleKeyPlace> keyAt(QPoint place) const;
     void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held = {}) const;
@@ -36,4 +37,5 @@ private:
     const int m_height;
     unsigned m_changes = 0;
     std::vector<DeskModule::Face> m_faces;
+    std::vector<bool> m_lit;  // at the last step
 };

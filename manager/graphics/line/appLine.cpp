@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/messages/applicationIds.h"
+#include "manager/graphics/display/contactSearchMode.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/line/searchTemplate.h"
 #include "manager/resources/texts/textIds.h"
 

@@ -1,6 +1,6 @@
 #include "manager/graphics/line/editLine.h"
 
-#include "manager/graphics/display/lineModes.h"
+#include "manager/graphics/display/contactSearchMode.h"
 #include "manager/graphics/panel/editType.h"
 
 CEditLine::CEditLine(const DisplayLayout& layout) : CAppLine(0, layout) {

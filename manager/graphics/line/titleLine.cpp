@@ -7,7 +7,6 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/display/languageTexts.h"
-#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/resources/texts/textIds.h"
 
@@ -124,12 +123,8 @@ int CTitleLine::mediumTemplate(int subTitleAlignment) const {
         return LINE_TITLE_SUBTITLE_LEFT_MEDIUM;
     if (subTitleAlignment == ALIGN_RIGHT)
         return LINE_TITLE_SUBTITLE_RIGHT_MEDIUM;
-    if (isCallCentreScreen(viewIndex())) {
-        const bool ordinary = ordinaryTitleOnce;
-        if (subTitleAlignment == ALIGN_CENTRE)
-            ordinaryTitleOnce = false;
-        return ordinary ? LINE_TITLE_MEDIUM : LINE_TITLE_AGENT_MEDIUM;
-    }
+    if (isCallCentreScreen(viewIndex()))
+        return LINE_TITLE_AGENT_MEDIUM;
     constexpr int WIDE_TITLE = 10;
     const bool wide = subTitleAlignment != ALIGN_CENTRE && !displayState.callCentreMode() &&
                       displayState.phoneScreenState == WIDE_TITLE;

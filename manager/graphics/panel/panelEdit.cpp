@@ -3,8 +3,8 @@
 
 #include "core/keys/keyCodes.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/contactSearchMode.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/line/multiTapTable.h"
 #include "manager/graphics/line/symbolLine.h"
 #include "manager/graphics/panel/panel.h"

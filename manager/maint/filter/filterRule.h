@@ -16,7 +16,7 @@ struct CFilterRule {
     FilterDirection direction{};
     std::vector<int> types;    // of ICMP, the operations of ARP, or the flags of TCP as a whole; none: all
     int packetsPerSecond = 0;  // of a limit
-    int burst = 0;             // so many may come at once; 0: those of a second
+    int burst = 0;             // so many may come at once; 0: those of a second, or ten
     int code = ANY;            // of ICMP
 
     // UDP. What is 0 may be anything.

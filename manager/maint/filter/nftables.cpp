@@ -56,7 +56,8 @@ std::string matchOf(const CFilterRule& rule) {
 }
 
 std::string rateOf(const CFilterRule& rule, int senders = 1) {
-    const int burst = rule.burst != 0 ? rule.burst : rule.packetsPerSecond;
+    constexpr int USUAL_BURST = 10;
+    const int burst = rule.burst != 0 ? rule.burst : std::max(rule.packetsPerSecond, USUAL_BURST);
     return "limit rate over " + number(senders * rule.packetsPerSecond) + "/second burst " + number(senders * burst) +
            " packets";
 }

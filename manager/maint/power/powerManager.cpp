@@ -146,7 +146,6 @@ void CPowerManager::watchUsbFaults(Clock::time_point now) {
         m_faultsForgotten = now + 1h;
         m_usbFaults = 0;
     }
-    logWarning("The device in the USB port draws too much");
     if (++m_usbFaults < setting<eDATA_USBPOWER_FLT>())
         return;
     m_usbFaults = 0;

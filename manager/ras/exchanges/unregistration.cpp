@@ -7,6 +7,7 @@
 #include "manager/data/setting.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
@@ -141,7 +142,7 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
         m_ras.dialogue.onLoggedOff();
         storeCurrentCredentials({});
         setSetting<eDATA_NVLOGOFF>(1);
-        setSetting<eDATA_NVUSBLOGIN>(0);  // the next user is none of the drive's
+        setSetting<eDATA_NVUSBLOGIN>(NO_USB_LOGIN);  // the next user is none of the drive's
         CDataMgr::getInstance()->commit();
         writeVigiloDatToXML();
     }
@@ -211,7 +212,7 @@ void Unregistration::carryOut(Action action) {
             m_ras.link.endMedia();
             m_ras.phone.forceOnHook(true);
             notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
-            if (setting<eDATA_NVUSBLOGIN>() == 1)
+            if (setting<eDATA_NVUSBLOGIN>() == USB_LOGIN)
                 m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
             return m_ras.login.waitInBackground();
         case LOG_OUT:

@@ -10,6 +10,7 @@
 #include "manager/ras/h323Control.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
@@ -69,7 +70,8 @@ void CLoginScreen1::returnToOwner() {
     closeGuestScreen();
     setGuestLoginOption(false);
     stopGuestDurationTimer();
-    setSetting<eDATA_NVUSBLOGIN>(0);
+    if (setting<eDATA_NVUSBLOGIN>() == USB_LOGIN)
+        setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
     storeCurrentCredentials(ownerCredentials());
     sendToTask(TASK_PTUNNEL, LOG_OFF, {});
     sendExtPass(ownerCredentials());

@@ -35,6 +35,6 @@ void returnToFormerUser() {
     CLoginScreen1::removeStatusScr();
     if (setting<eDATA_PREVREGSTAT>() > NOT_REGISTERED)
         return CLoginScreen1::returnToOwner();
-    setSetting<eDATA_NVUSBLOGIN>(0);
+    erasePreviousCredentials();  // or the login screen would let the next one in with them
     sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
 }

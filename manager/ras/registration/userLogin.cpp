@@ -4,6 +4,7 @@
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
@@ -37,7 +38,7 @@ void UserLogin::start() {
 
 // A USB drive may have come or gone while the phone was off.
 void UserLogin::takeOverLastLogin() {
-    const bool hadUsbLogin = setting<eDATA_NVUSBLOGIN>() != 0;
+    const bool hadUsbLogin = setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN;
     if (const std::optional<UsbLoginProfile> profile = usbLoginProfile()) {
         if (!hadUsbLogin)
             storeOwnerCredentials(previousCredentials());
@@ -48,7 +49,9 @@ void UserLogin::takeOverLastLogin() {
             m_ras.search.turnTo(addressOfIPv4(profile->server));
     } else if (hadUsbLogin) {
         storeCurrentCredentials(ownerCredentials());
-        setSetting<eDATA_NVUSBLOGIN>(0);
+        setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
+        if (ownerCredentials().extension.empty())
+            erasePreviousCredentials();  // or the login screen would let the next one in with them
     } else if (!setting<eDATA_NVLOGOFF>()) {
         storeCurrentCredentials(previousCredentials());
     }

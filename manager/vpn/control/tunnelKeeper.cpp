@@ -78,6 +78,7 @@ bool TunnelKeeper::takeForcedLogin() {
 void TunnelKeeper::startWork(Work work) {
     if (m_isRestarting || m_isWorking.exchange(true))
         return;
+    m_task.stop();  // the last one has done its work, but may still be on its way out
     const bool isStarted = m_task.start([this, work] {
         const int result = work == Work::sleep ? tSleepMode() : HandleSAP();
         m_isWorking = false;

@@ -5,6 +5,7 @@
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/revocation.h"
 #include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
@@ -16,6 +17,7 @@
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/vpn/vpnDaemon.h"
 
 CVPNApp& CVPNApp::GetInstance() {
     static CVPNApp app;
@@ -23,8 +25,11 @@ CVPNApp& CVPNApp::GetInstance() {
 }
 
 void CVPNApp::VPNNotifyBoot() {
-    if (!mayStart())
+    if (!mayStart()) {
+        if (host().ownsNetwork() && hadTunnelAtItsEnd())
+            removeVpnHook();
         return;
+    }
     VpnTunnel::instance().hook.start();  // first of all: nothing that belongs into the tunnel may leave before it
     StartVPNAppTask();
 }

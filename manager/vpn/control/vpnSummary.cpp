@@ -3,8 +3,8 @@
 #include <cstdio>
 
 #include "core/net/ipv6Address.h"
-#include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/maint/logServer.h"
 #include "manager/vpn/control/vpnTunnel.h"
 #include "platform/network/datagram.h"
 #include "platform/tasks/taskLib.h"
@@ -34,7 +34,7 @@ std::string withSender(const std::string& text) {
 void VpnSummary::sendIfDue(int failovers) {
     constexpr auto INTERVAL = 20min;
     constexpr uint16_t SYSLOG_PORT = 514;
-    const uint32_t server = setting<eDATA_LOGSRVR>().getInUse();
+    const uint32_t server = LogServer::address();
     if (!m_due.passed() || server == 0)
         return;
     const Descriptor socket = openUdpSocket(SocketAddress::ofIPv4(setting<eDATA_IPADD>()));

@@ -133,6 +133,7 @@ VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, Vpn
     setSetting<eDATA_VPNACTIVE>(1);
     FilterManager_CacheIP();
     m_gateway = gateway;
+    m_address = lent.address;
     keepForLater(known->gatewayChain, downloaded ? downloaded->script : scriptIn(lent.banner));
     return {.isUp = true};
 }
@@ -219,12 +220,12 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
     return std::nullopt;
 }
 
-// Some gateways send it unasked.
+// Some gateways send it unasked. The phone would rather keep the address that it had: another makes it restart.
 std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
     constexpr auto LONGEST = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)
         return sent;
-    start_dhcp_config_download();
+    start_dhcp_config_download(m_address);
     const auto told = news.next<IkeNews::Configuration>(LONGEST);
     const auto record = told ? std::get<IkeNews::Configuration>(*told).record : std::nullopt;
     return record && record->address != 0 ? record : std::nullopt;

@@ -47,6 +47,7 @@ private:
     bool agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
     std::atomic<uint32_t> m_gateway{0};
+    std::atomic<uint32_t> m_address{0};  // that it has lent
     std::atomic<bool> m_isInService{false};
     Mutex m_mutex;
     Certificates m_chain;

@@ -2,8 +2,7 @@
 
 #include <bit>
 
-#include "manager/digcert/certificateRequest.h"
-#include "manager/digcert/openSsl.h"
+#include "manager/vpn/ike/certificates/distinguishedName.h"
 
 namespace {
 
@@ -173,9 +172,9 @@ private:
     static Octets identityOf(uint8_t form, OctetView name) {
         if (form != NAME_AS_TEXT)
             return {name.begin(), name.end()};
-        const std::string der = toDer(i2d_X509_NAME, extractSubject(std::string(textOf(name)).c_str()).get());
-        require(!der.empty(), VpnError::badPhase1Policy);
-        return {der.begin(), der.end()};
+        const auto der = pkiASCIItoDER(std::string(textOf(name)));
+        require(der.has_value(), VpnError::badPhase1Policy);
+        return *der;
     }
 
     // One address, a network, or a range, which is as many networks as it takes.

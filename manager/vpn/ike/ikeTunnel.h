@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "manager/vpn/ike/secretOctets.h"
+
 using Octets = std::vector<uint8_t>;
 
 // Addresses and masks of IPv4 have their first octet in the most significant byte, as in SocketAddress::ofIPv4.
@@ -79,7 +81,7 @@ struct IkeTunnel {
     uint32_t gateway = 0;
     GatewayVendor vendor = GatewayVendor::other;
     IkeIdentity identity;
-    Octets secret;  // see ikeSecret
+    SecretOctets secret;  // see ikeSecret
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;

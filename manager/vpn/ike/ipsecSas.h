@@ -11,8 +11,8 @@ struct IpsecSa {
     uint32_t spi = 0;  // for compression the CPI
     std::optional<EspCipher> cipher;
     IpsecHash hash = IpsecHash::none;
-    Octets cipherKey;
-    Octets hashKey;
+    SecretOctets cipherKey;
+    SecretOctets hashKey;
     std::chrono::seconds lifetime{0};
     uint32_t kilobytes = 0;  // both 0: no limit
 };

@@ -4,10 +4,9 @@
 
 #include <algorithm>
 
-#include "manager/certmgmt/store/deviceCertificate.h"
-#include "manager/digcert/certificateRequest.h"
-#include "manager/digcert/openSsl.h"
 #include "manager/encryption/hmacSha1.h"
+#include "manager/vpn/ike/certificates/distinguishedName.h"
+#include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/settings/knownTime.h"
 #include "platform/network/interface.h"
 #include "platform/octets/octetReader.h"
@@ -120,14 +119,9 @@ std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
         return IkeIdentity{IkeIdentityType::userName, octetsOfText(settings.user)};
     if (settings.identityType != IkeIdentityType::derName)
         return IkeIdentity{settings.identityType, octetsOfText(settings.groupName)};
-    std::string name;
-    if (!settings.groupName.empty() || !usesSignatures(settings))
-        name = toDer(i2d_X509_NAME, extractSubject(settings.groupName).get());
-    else if (const auto own = cmt_get_mycert())
-        name = toDer(i2d_X509_NAME, X509_get_subject_name(own->certificate.get()));
-    if (name.empty())
-        return std::nullopt;
-    return IkeIdentity{IkeIdentityType::derName, octetsOfText(name)};
+    const bool isOfCertificate = settings.groupName.empty() && usesSignatures(settings);
+    const auto name = isOfCertificate ? pki_get_my_subject_der() : pkiASCIItoDER(settings.groupName);
+    return name ? std::optional(IkeIdentity{IkeIdentityType::derName, *name}) : std::nullopt;
 }
 
 std::optional<Octets> secretOf(const VpnSettings& settings) {

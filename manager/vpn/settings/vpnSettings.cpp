@@ -130,14 +130,14 @@ void SetVPNUserName(const std::string& user) {
 void SetVPNPassword(const std::string& password) {
     if (password.size() > LONGEST_CREDENTIAL)
         return;
-    VpnPassword kind;
-    {
-        const std::lock_guard lock(mutex);
-        current.password = password;
-        kind = current.passwordKind;
-    }
-    if (kind == VpnPassword::kept)
+    HoldVPNPassword(password);
+    if (GetVPNConfig().passwordKind == VpnPassword::kept)
         setSetting<eDATA_NVVPNPSWD>(password);
+}
+
+void HoldVPNPassword(const std::string& password) {
+    const std::lock_guard lock(mutex);
+    current.password = password;
 }
 
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup) {

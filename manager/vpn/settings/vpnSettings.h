@@ -49,6 +49,7 @@ void LoadVPNConfig();  // from the settings
 VpnSettings GetVPNConfig();
 void SetVPNUserName(const std::string& user);
 void SetVPNPassword(const std::string& password);           // goes into flash only if it is of that kind
+void HoldVPNPassword(const std::string& password);          // never does
 void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // those that the gateway has taken
 
 // Why no tunnel can be built with them; nothing: one may be tried.

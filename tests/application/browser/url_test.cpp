@@ -50,7 +50,6 @@ TEST(Url, TakesTheFieldsOfAForm) {
 
 TEST(Url, IsEscapedAndReadBack) {
     EXPECT_EQ(url_escape("a b+ü"), "a%20b%2B%C3%BC");
-    EXPECT_EQ(url_escape("a b+/:", UrlEscape::exceptPath), "a%20b+/%3A");
     EXPECT_EQ(url_unescape("M%C3%BCller 100%% %4"), "Müller 100% %4");
 }
 

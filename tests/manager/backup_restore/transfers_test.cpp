@@ -166,6 +166,21 @@ TEST_F(Transfers, ThePhonesPasswordNeverTravelsInTheClear) {
     EXPECT_FALSE(m_web.requests().at(1).has("Authorization"));
 }
 
+TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
+    const WebServer guarded([](const WebRequest& request) {
+        return request.has("Authorization: Basic dTpw\r") ? webAnswer(200, "his")
+                                                          : webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"");
+    });
+    setSetting<eDATA_BRURI>(guarded.url());
+    for (const std::string password : {"wrong", "p"}) {
+        EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed);
+        EXPECT_TRUE(m_server.isAsking());
+        m_server.logIn({originOf(guarded.url()), "r", {"u", password}});
+    }
+    EXPECT_EQ(m_server.get({"a"}).content, "his");
+    EXPECT_EQ(BackupServer().get({"a"}).content, "his") << "after a restart";
+}
+
 TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
     {
         CallLock lock;

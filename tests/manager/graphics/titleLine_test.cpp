@@ -5,7 +5,6 @@
 #include "core/messages/applicationIds.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/iconIds.h"
-#include "manager/graphics/display/lineModes.h"
 #include "manager/graphics/panel/panel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -53,16 +52,6 @@ TEST_F(TitleLine, ChoosesItsTemplateByDisplayScreenAndSubTitle) {
         panel.getTitleLine()->setSubTitleAlignment(alignment);
         EXPECT_EQ(panel.getTitleLine()->getLineType(), expected);
     }
-
-    // A greeting screen has the ordinary title once.
-    DisplayPicture display(MODELTYPE5311);
-    enter(UIAPP_PHONE, true);
-    CTitleLine title(displayLayout(MODELTYPE5311, ScreenStyle::ordinary));
-    ordinaryTitleOnce = true;
-    title.setSubTitleAlignment(ALIGN_CENTRE);
-    EXPECT_EQ(title.getLineType(), LINE_TITLE_MEDIUM);
-    title.setSubTitleAlignment(ALIGN_CENTRE);
-    EXPECT_EQ(title.getLineType(), LINE_TITLE_AGENT_MEDIUM);
 }
 
 TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {

@@ -12,7 +12,7 @@ using Octets = std::vector<uint8_t>;
 struct Link : CModMgrL2::Neighbours {
     void sendOnLine(Octets frame) override { sent.push_back(std::move(frame)); }
     bool mayRegister() override { return true; }
-    void connected(int, ModuleKind, CModMgrL2::Time) override {}
+    void connected(int, ModuleKind) override {}
     void disconnected(int) override {}
     void received(int, OctetView message, CModMgrL2::Time) override { heard.assign(message.begin(), message.end()); }
 

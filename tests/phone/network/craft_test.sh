@@ -36,7 +36,7 @@ enter() {
     until_shows "New address"
     type_address "$2"
     bench key sk1
-    until_shows "$2"
+    until_shows "Select address"
 }
 
 set_up DOT1XID=phone17 DOT1XPSWD=adg

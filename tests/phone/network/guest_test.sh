@@ -71,8 +71,10 @@ live_as_guest() {
 
     diff <(echo "$before") <(machine) || fail "the machine has changed"
     grep -q "rename.*$PHONE_ROOT" /run/trace || fail "the trace does not see the phone save its settings"
+    # The sockets lie in the root, too, and a pseudo-terminal belongs to whoever opens it.
     changes=$(sed '1d; s/^[0-9]* *//' /run/trace | sed -E "$IN_VAIN" | grep -E "$CHANGES" |
-        grep -v -e "$PHONE_ROOT/" -e '"/dev/null"' -e '"/proc/self/fd/[0-9]*/desk"') || true  # the last is in the root
+        grep -v -e "$PHONE_ROOT/" -e '"/dev/null"' -e '"/dev/ptmx"' \
+            -e '"/proc/self/fd/[0-9]*/desk"' -e '"/proc/self/fd/[0-9]*/snmpd_socket"') || true
     [[ ! $changes ]] || fail "$changes"
 }
 

@@ -23,13 +23,13 @@ connections { phone { version = 1
     proposals = ${IKE_PROPOSALS:-aes128-sha1-modp1024}
     pools = phones
     ${CONNECTION:-}
-    local { auth = psk
+    local { ${GATEWAY_PROOF:-auth = psk}
     }
-    remote { auth = psk
+    remote { ${PHONE_PROOF:-auth = psk}
         ${PHONE_ID:-}
     }
-    remote-x { auth = xauth
-    }
+    ${USER_PROOF-remote-x { auth = xauth
+    \}}
     children { all {
         local_ts = 0.0.0.0/0
         esp_proposals = ${ESP_PROPOSALS:-aes128-sha1}
@@ -39,7 +39,7 @@ pools { phones { addrs = 10.99.0.5-10.99.0.20
     dns = $INSIDE
     } }
 secrets {
-    ike { secret = groupsecret
+    ike { secret = ${IKE_SECRET:-groupsecret}
         ${PHONE_ID:-}
     }
     xauth { id = anna

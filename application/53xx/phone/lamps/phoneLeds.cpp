@@ -171,21 +171,28 @@ void PhoneLeds::showIndicators() {
 }
 
 void PhoneLeds::showModuleKeys() {
-    for (int place = 0; place < m_model.buttons.modules * BUTTONS_OF_A_MODULE; ++place) {
-        const CCaFb& button = m_model.buttons[PHONE_BUTTONS + place];
-        const LampRate status = button.lamps.statusRate;
-        const bool teamIsCalled =
-            button.setUp.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
-        const auto [statusLamp, selectLamp] = moduleLampsOf(button, m_model.states.State(button.index));
-        ModuleKey key{.label = m_model.nativeMode ? u"" : button.label,
-                      .lamp = shownStatus(button),
-                      .statusLamp = statusLamp,
-                      .selectLamp = selectLamp,
-                      .icon = CPhoneScreen::GetInstance().iconOf(button.index),
-                      .flashes = teamIsCalled || m_model.states.State(button.index) == CS_ALERTING};
-        if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // its letter goes in front
-            key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
-        if (std::exchange(m_moduleKeys[place], key) != key)
+    for (int place = 0; place < m_model.buttons.modules * BUTTONS_OF_A_MODULE; ++place)
+        if (const ModuleKey key = moduleKey(m_model.buttons[PHONE_BUTTONS + place]);
+            std::exchange(m_moduleKeys[place], key) != key)
             buttonModules->show(place + 1, key);
-    }
+}
+
+// Without a user they show nothing.
+ModuleKey PhoneLeds::moduleKey(const CCaFb& button) const {
+    if (m_model.nativeMode)
+        return {};
+    const LampRate status = button.lamps.statusRate;
+    const AppearanceState state = m_model.states.State(button.index);
+    const bool teamIsCalled =
+        button.setUp.feature == FEATURE_TEAM_BUTTON && (status == LampRate::held || status == LampRate::ringing);
+    const auto [statusLamp, selectLamp] = moduleLampsOf(button, state);
+    ModuleKey key{.label = button.label,
+                  .lamp = shownStatus(button),
+                  .statusLamp = statusLamp,
+                  .selectLamp = selectLamp,
+                  .icon = CPhoneScreen::GetInstance().iconOf(button.index),
+                  .flashes = teamIsCalled || state == CS_ALERTING};
+    if (m_model.lettersOnLabels && key.label.size() > 2 && key.label.end()[-2] == u':')  // its letter goes in front
+        key.label = std::u16string{key.label.back(), u':'} + key.label.substr(0, key.label.size() - 2);
+    return key;
 }

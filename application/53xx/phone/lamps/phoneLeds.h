@@ -24,6 +24,7 @@ private:
     void showPanelKeys();
     void showIndicators();
     void showModuleKeys();
+    ModuleKey moduleKey(const CCaFb& button) const;
     void set(int client, int led, LampRate rate);
 
     const CallModel& m_model = callModel();

@@ -27,6 +27,10 @@ void RemoteAppForm::open(const RemoteAppData& data) {
     m_id = data.messageId;
     m_selected = 0;
     m_isOpen = true;
+    takeDialPad();
+}
+
+void RemoteAppForm::takeDialPad() const {
     requestTextMode(UIAPP_REMOTEAPP, true);
 }
 
@@ -75,6 +79,9 @@ void RemoteAppForm::select(int number) {
 }
 
 bool RemoteAppForm::takeKey(int key) {
+    if (key == KEY_A_MENU || key == KEY_NavUpPage || key == KEY_NavDownPage)
+        return true;  // the server would take them for keys of its list
+    takeDialPad();
     const bool isSoftKey = keyClass(key) == KEY_CLASS_SOFT;
     int result = CPanel::EDIT_DONE;
     if (isSoftKey)

@@ -14,6 +14,7 @@ public:
     void open(const RemoteAppData& data);
     void close();
     bool isOpen() const { return m_isOpen; }
+    void takeDialPad() const;  // which goes with the screen, and with a call
     void answer(FormStatus status) const { ccms_send_form_answer(m_id, status, {}); }
 
     // False: no key of a form. The form may be closed after it.

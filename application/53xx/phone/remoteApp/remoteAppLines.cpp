@@ -116,8 +116,9 @@ int captionMode(const std::vector<Field>& fields) {
         return fields.empty() ? int{LINE_TEXT} : lineModeOfOne(fields.front());
     const std::span<const CaptionTemplate> known =
         isSmallModel() ? std::span<const CaptionTemplate>(SMALL_CAPTIONS) : CAPTIONS;
+    // Two fields that have no template of their own take one of three, whose last then stays empty.
     const auto found = std::ranges::find_if(known, [&](const CaptionTemplate& each) {
-        return each.fields == fields.size() && each.firstWidth == fields[0].width &&
+        return each.fields >= fields.size() && each.firstWidth == fields[0].width &&
                (each.secondWidth == ANY || each.secondWidth == fields[1].width);
     });
     return found == known.end() ? int{LINE_TEXT} : found->lineMode;

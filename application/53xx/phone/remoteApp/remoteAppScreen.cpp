@@ -13,8 +13,10 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/phone.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -68,6 +70,12 @@ RemoteAppScreen::RemoteAppScreen()
     CViewManager::getInstance()->setCurrentScrollPanel(TASK_REMOTEAPP, 0, 0);
 }
 
+RemoteAppScreen::~RemoteAppScreen() {
+    form = nullptr;
+    for (CScrollPanel* panel : {&m_panels.list, &m_panels.form, &m_panels.block})
+        panel->setScrollInterface(nullptr);
+}
+
 bool RemoteAppScreen::take(const TaskMessage& message) {
     if (const auto news = message.get(REMOTE_APP_NEWS))
         takeNews(*news);
@@ -84,13 +92,16 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
     else
-        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY);
+        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED);
     return true;
 }
 
 // --- What the server says ---
 
+// Any other server that speaks this language has no right to the screen.
 void RemoteAppScreen::takeNews(RemoteAppNews news) {
+    if (!isZpxMode)
+        return;
     if (news == RemoteAppNews::formOverdue) {
         ccms_send_form_answer(LockedRemoteAppData()->messageId, FormStatus::timedOut, {});
         return;
@@ -104,6 +115,7 @@ void RemoteAppScreen::takeNews(RemoteAppNews news) {
         m_form.open(*data);
     }
     isActiveNow = true;
+    keepTime();
     if (news == RemoteAppNews::topLine)
         sendToTask(TASK_TOPLINE, TOP_LINE_REMOTE_APP);
     if (m_isInFront)
@@ -128,6 +140,8 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
     m_isInFront = focus.gained;
     PhoneLeds::lendLineKeyLeds(focus.gained);
     if (focus.gained) {
+        if (m_form.isOpen())
+            m_form.takeDialPad();
         show();
         CViewManager::getInstance()->showScreen(TASK_REMOTEAPP);
     }
@@ -146,8 +160,6 @@ int RemoteAppScreen::listLines() const {
 void RemoteAppScreen::show() {
     m_data = *LockedRemoteAppData();
     m_form.isOpen() ? showForm() : showList();
-    if (!m_second.isRunning() && std::ranges::any_of(m_data.lines, &RemoteAppData::Line::hasTimer))
-        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
     if (!m_turn.isRunning() && !m_data.altText.empty())
         m_turn.start(2s, TASK_REMOTEAPP, TURN_IS_OVER);
 }
@@ -209,11 +221,17 @@ std::optional<StatusLineRecord> RemoteAppScreen::cbLineUpdate(int view, int, int
 
 // --- What moves by itself ---
 
+void RemoteAppScreen::keepTime() {
+    if (!m_second.isRunning() && std::ranges::any_of(LockedRemoteAppData()->lines, &RemoteAppData::Line::hasTimer))
+        m_second.start(1s, TASK_REMOTEAPP, SECOND_IS_OVER);
+}
+
 void RemoteAppScreen::countSeconds() {
     {
         const LockedRemoteAppData data;
         std::ranges::for_each(data->lines, countSecond);
     }
+    keepTime();
     if (m_isInFront)
         show();
 }

@@ -10,6 +10,7 @@
 class RemoteAppScreen : private CInterfaceScrollPanel {
 public:
     RemoteAppScreen();
+    ~RemoteAppScreen();
 
     bool take(const TaskMessage& message);
 
@@ -31,6 +32,7 @@ private:
     void showForm();
     void showCaptions(CScrollPanel& panel) const;
     void showSoftKeys(CScrollPanel& panel) const;
+    void keepTime();  // also while another application has the screen
     void countSeconds();
     void takeTurns();
 

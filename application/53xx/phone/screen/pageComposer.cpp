@@ -13,7 +13,7 @@ using enum SoftKey::Action;
 
 // Whoever has logged in with a USB drive logs out by pulling it.
 bool isUsbLogin() {
-    return setting<eDATA_NVUSBLOGIN>() != 0;
+    return setting<eDATA_NVUSBLOGIN>() == 1;
 }
 
 int titleOf(PhoneView view) {

@@ -3,8 +3,6 @@
 #include <utility>
 
 #include "core/keys/keyCodes.h"
-#include "core/messages/to/application.h"
-#include "core/messages/to/phone.h"
 #include "core/text/utf8Text.h"
 #include "core/text/widenedText.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -33,18 +31,6 @@ void EntryScreen::close() {
     panel().setEditMode(CPanel::EDIT_OFF);
     panel().forgetEditedLine();
     holdDialPad(false);
-}
-
-void EntryScreen::holdDialPad(bool hold) {
-    if (std::exchange(m_holdsDialPad, hold) != hold)
-        requestDialPad(hold);
-}
-
-// A call takes the dial pad; the next key gets it back.
-bool EntryScreen::take(const TaskMessage& message) {
-    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
-        holdDialPad(false);
-    return false;
 }
 
 // --- What it shows ---

@@ -31,7 +31,6 @@ public:
     void open() override;
     void close() override;
     bool controlScreen(int key) override;
-    bool take(const TaskMessage& message) override;
 
 private:
     void showValue(MenuPage& page, const TypedValue& value);
@@ -40,11 +39,9 @@ private:
     bool typeText(int key);
     void eraseLast();
     void save(const std::string& typed);
-    void holdDialPad(bool hold);
 
     const Entry m_entry;
     std::string m_typed;  // unless it is a text: the panel keeps that
     int m_lastKey = 0;
     Deadline m_tapEnds = NO_WAIT;  // until then the same key goes on to its next character
-    bool m_holdsDialPad = false;
 };

@@ -1,10 +1,12 @@
 #include "application/uimgr/services/pages/menuHost.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/to/application.h"
 
 namespace {
 
@@ -74,6 +76,10 @@ void MenuHost::display() {
 }
 
 bool MenuHost::take(const TaskMessage& message) {
+    if (message.is(TEXT_MODE_WITHDRAWN) || message.is(WENT_OFF_HOOK))
+        takeDialPad(false);
+    else if (message.is(WENT_ON_HOOK))  // or the rest of a code would be dialled
+        takeDialPad(m_wantsDialPad);
     bool known = false;
     for (const auto& [id, screen] : m_screens)
         known |= screen->take(message);
@@ -109,6 +115,12 @@ void MenuHost::actOnSelection() {
     run(act ? act : m_view.page().confirm);
 }
 
-void MenuHost::requestDialPad(bool on) {
-    requestTextMode(m_application, on);
+void MenuHost::holdDialPad(bool hold) {
+    m_wantsDialPad = hold;
+    takeDialPad(hold);
+}
+
+void MenuHost::takeDialPad(bool take) {
+    if (std::exchange(m_holdsDialPad, take) != take)
+        requestTextMode(m_application, take);
 }

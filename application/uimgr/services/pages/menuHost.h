@@ -34,7 +34,7 @@ public:
     MenuView& view() { return m_view; }
     void actOnSelection();
     void refuseKey() { m_refused = true; }
-    void requestDialPad(bool on);
+    void holdDialPad(bool hold);  // for an editor, which lends it to calls
 
 private:
     struct Layer {
@@ -42,6 +42,7 @@ private:
         int rowBelow;  // that was selected
     };
 
+    void takeDialPad(bool take);
     void removeLayer();
     void workUsualKey(int key);
 
@@ -53,4 +54,6 @@ private:
     std::vector<Layer> m_over;                         // the current screen, the last one on top
     std::vector<std::unique_ptr<MenuScreen>> m_ended;  // the page may still be theirs
     bool m_refused = false;
+    bool m_wantsDialPad = false;  // an editor is open
+    bool m_holdsDialPad = false;
 };

@@ -36,8 +36,9 @@ struct MenuKey {
 struct MenuPage {
     int title = TEXT_VELOR_MENU;
     std::u16string subTitle;
-    std::u16string prompt;  // takes the place of both
-    bool hasTabs = false;   // the title shows that left and right lead somewhere
+    std::u16string prompt;    // takes the place of both
+    bool hasTabs = false;     // the title shows that left and right lead somewhere
+    bool keepsTitle = false;  // also in a call centre, where else the agent's work state stands there
 
     std::vector<MenuRow> rows;
     int longRows = 0;                         // in place of them, for a list of hundreds: how many there are,

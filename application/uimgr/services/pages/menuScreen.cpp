@@ -54,6 +54,6 @@ CScrollPanel& MenuScreen::panel() {
     return m_host->view().panel();
 }
 
-void MenuScreen::requestDialPad(bool on) {
-    m_host->requestDialPad(on);
+void MenuScreen::holdDialPad(bool hold) {
+    m_host->holdDialPad(hold);
 }

@@ -42,7 +42,7 @@ protected:
     MenuAction changesSelected();  // what the selected row does
     void refuseKey();              // the error tone in place of the click
     CScrollPanel& panel();         // for a screen that edits text
-    void requestDialPad(bool on);  // likewise
+    void holdDialPad(bool hold);   // likewise: from open() on, and at every key, by which it comes back from a call
 
 private:
     friend class MenuHost;

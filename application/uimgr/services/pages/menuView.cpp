@@ -25,7 +25,9 @@ void MenuView::startAnew() {
 
 void MenuView::show(MenuPage page) {
     // An agent's work state has the title line, and a question must not go unasked for that.
-    if (hasAgentTitle() && page.rowCount() == 0 && page.message.empty() && page.background == 0)
+    const bool keepsTitle = page.keepsTitle && ordinaryLayout().kind != DisplayLayout::medium;  // which has no room
+    const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !keepsTitle;
+    if (hasAgentTitle && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
     const bool messageIsNew = m_isNew || page.message != m_page.message;
     m_page = std::move(page);
@@ -35,7 +37,7 @@ void MenuView::show(MenuPage page) {
     m_panel.suspendPaint();
     if (std::exchange(m_isNew, false))
         m_panel.clear();
-    hasAgentTitle() ? showAgentTitle() : showCaptions();
+    hasAgentTitle ? showAgentTitle() : showCaptions();
     std::array<D_SOFTKEY, 4> labels;
     std::ranges::transform(m_page.keys, labels.begin(), &MenuKey::label);
     if (m_panel.isEditMode() == CPanel::EDIT_OFF)
@@ -57,10 +59,6 @@ void MenuView::showCaptions() {
     m_panel.setSubTitle(m_page.subTitle.c_str(), false);
     if (m_panel.isEditMode() == CPanel::EDIT_OFF)
         m_panel.setTitleIcon(m_page.hasTabs);
-}
-
-bool MenuView::hasAgentTitle() const {
-    return m_agentTitle && displayState.callCentreMode();
 }
 
 void MenuView::showAgentTitle() {

@@ -28,7 +28,6 @@ public:
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
     void showCaptions();
-    bool hasAgentTitle() const;
     void showAgentTitle();
 
     CScrollPanel& m_panel;

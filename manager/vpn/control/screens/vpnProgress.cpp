@@ -2,20 +2,39 @@
 
 #include <mutex>
 
+#include "core/keys/keyCodes.h"
 #include "core/text/widenedText.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
+#include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
+#include "manager/vpn/control/screens/bootKeys.h"
 
 VpnProgress::VpnProgress() {
     borrowBootStatusScreen();
-    bootScreenSetStarHandler();
+    listenToKeys();
     m_task.start([this] { return vpnProgressStatus(); });
 }
 
 VpnProgress::~VpnProgress() {
     m_task.stop();
+    bootStatusScreen->setSKs({});
+    bootScreenSetStarHandler();
     returnBootStatusScreen();
+}
+
+// "*" leads to the craft menu, and a key as well if the administrator wants one.
+void VpnProgress::listenToKeys() {
+    constexpr int WITH_A_KEY = 2;
+    bootScreenSetStarHandler();
+    if (setting<eDATA_VPNPROC>() != WITH_A_KEY)
+        return;
+    BootKeys::label(NO_TEXT_ID, TEXT_PROGRAM, NO_TEXT_ID);
+    bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
+    bootStatusScreen->setKeyHandler([](int keyClass, int id) {
+        if (id == KEY_Star || (keyClass == KEY_CLASS_SOFT && id == BootKeys::CENTRE))
+            bootStarKeyHandler(KEY_CLASS_DIAL_PAD, KEY_Star);
+    });
 }
 
 int VpnProgress::vpnProgressStatus() {
@@ -23,6 +42,8 @@ int VpnProgress::vpnProgressStatus() {
         const std::lock_guard lock(m_mutex);
         if (craftActiveFlag)
             m_seconds = 0;
+        else if (m_seconds == 0 && !m_isPaused)
+            listenToKeys();  // who had the screen has left his own keys there
         draw();
         m_seconds++;
     } while (taskDelay(1s) == 0);
@@ -45,5 +66,7 @@ void VpnProgress::vpn_progress_show_text(const ScreenText& step) {
 void VpnProgress::setPaused(bool paused) {
     const std::lock_guard lock(m_mutex);
     m_isPaused = paused;
+    if (!paused)
+        listenToKeys();
     draw();
 }

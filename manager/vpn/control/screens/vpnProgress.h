@@ -30,6 +30,7 @@ public:
 private:
     int vpnProgressStatus();
     void setPaused(bool paused);
+    void listenToKeys();
     void draw();
 
     Mutex m_mutex;  // also while it draws, so that nothing comes after a pause has begun

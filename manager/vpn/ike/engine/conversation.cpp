@@ -45,7 +45,7 @@ IsakmpHeader headerOf(const IsakmpSa& sa, ExchangeType type, uint32_t messageId)
 }  // namespace
 
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
-    const auto messageId = static_cast<uint32_t>(OctetReader(randomOctets(4)).u32());
+    const uint32_t messageId = randomNumber();
     const IsakmpHeader header = headerOf(sa, ExchangeType::informational, messageId);
     if (!sa.keys)
         return messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));
@@ -55,8 +55,7 @@ Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
 
 Octets vovoraKeepAlive(IsakmpSa& sa) {
     constexpr uint8_t ITS_VERSION = 0x99;
-    IsakmpHeader header =
-        headerOf(sa, ExchangeType::quickMode, static_cast<uint32_t>(OctetReader(randomOctets(4)).u32()));
+    IsakmpHeader header = headerOf(sa, ExchangeType::quickMode, randomNumber());
     header.version = ITS_VERSION;
     Octets iv = exchangeIv(*sa.keys, sa.keys->iv, header.messageId);
     return encrypted(sa, header, vovoraKeepAlivePayloads(), iv);

@@ -21,7 +21,10 @@ void ConversationList::remove(const Conversation& conversation) {
 
 void ConversationList::removeQuestions(const Conversation& except) {
     std::erase_if(m_list, [&](const auto& one) {
-        return one->type() == ExchangeType::transaction && !one->isAwaited() && one.get() != &except;
+        const bool isQuestion = one->type() == ExchangeType::transaction && !one->isAwaited() && one.get() != &except;
+        if (isQuestion)
+            remember(one->messageId());
+        return isQuestion;
     });
 }
 

@@ -42,8 +42,10 @@ IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Ike
 
 IkeEngine::~IkeEngine() = default;
 
+// What strangers are told keeps no way through a NAT open.
 void IkeEngine::send(const IkePath& path, OctetView message) {
-    m_lastSent = m_agenda.now();
+    if (const Negotiation* const negotiation = current(); negotiation && negotiation->sa().path == path)
+        m_lastSent = m_agenda.now();
     m_transport.send(path, message);
 }
 
@@ -80,9 +82,7 @@ Negotiation* IkeEngine::find(const IsakmpHeader& header) const {
 void IkeEngine::answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     const bool isCall =
         message.header.exchange == ExchangeType::mainMode || message.header.exchange == ExchangeType::aggressive;
-    const auto calls = std::ranges::count_if(m_negotiations, [](const auto& one) {
-        return one->state() == State::larval && one->sa().role == IkeRole::responder;
-    });
+    const auto calls = std::ranges::count_if(m_negotiations, [](const auto& one) { return one->mayBeStranger(); });
     if (!isCall || message.header.messageId != 0 || message.header.encrypted) {
         refuseStranger(path, message, whole);
         return;
@@ -125,13 +125,13 @@ void IkeEngine::know(const IkeTunnel& tunnel) {
     m_tunnel = tunnel;
 }
 
-Negotiation& IkeEngine::begin(bool overTcp) {
+Negotiation& IkeEngine::create() {
     IsakmpSa sa{.tunnel = *m_tunnel,
                 .path = {.localAddress = m_localAddress,
                          .localPort = m_hasFoundNat ? NAT_PORT : m_transport.firstPort(),
                          .gateway = m_tunnel->gateway,
                          .remotePort = m_hasFoundNat ? NAT_PORT : IKE_PORT,
-                         .overTcp = overTcp}};
+                         .overTcp = m_options.overTcp}};
     sa.secrets.initiatorCookie = newCookie();
     return create(std::move(sa));
 }
@@ -144,15 +144,20 @@ void IkeEngine::startXauth(uint32_t attempt, const IkeTunnel& tunnel, const Phas
     for (const auto& negotiation : m_negotiations)
         negotiation->die({});
     know(tunnel);
-    Negotiation& negotiation = begin(options.overTcp);
+    m_options = options;
+    Negotiation& negotiation = create();
     negotiation.reportTo(attempt);
-    if (!options.overTcp) {
+    begin(negotiation);
+}
+
+void IkeEngine::begin(Negotiation& negotiation) {
+    if (!m_options.overTcp) {
         negotiation.begin();
         return;
     }
     vpnInformation("Establishing TCP connection with %s for IKE Phase1 Exchange",
                    nameOf(negotiation.sa().path).c_str());
-    openTcp(tunnel.gateway, [this](bool isOpen) {
+    openTcp(m_tunnel->gateway, [this](bool isOpen) {
         for (const auto& one : m_negotiations)
             if (one->state() == State::larval && one->sa().path.overTcp)
                 isOpen ? one->begin() : one->die({});
@@ -185,9 +190,9 @@ void IkeEngine::acquire(const IpsecSelector& selector) {
         m_around.owner.sasAgreed(selector, false);
         return;
     }
-    Negotiation& negotiation = begin(false);
+    Negotiation& negotiation = create();
     negotiation.acquire(selector);
-    negotiation.begin();
+    begin(negotiation);
 }
 
 void IkeEngine::tellOfDeleted(const std::vector<IpsecSa>& inbound) {
@@ -216,7 +221,9 @@ Negotiation* IkeEngine::current() const {
     };
     if (Negotiation* const ready = firstThat([](const auto& one) { return one->isReady(); }))
         return ready;
-    return firstThat([](const auto& one) { return one->state() == State::larval || one->state() == State::mature; });
+    return firstThat([](const auto& one) {
+        return !one->mayBeStranger() && (one->state() == State::larval || one->state() == State::mature);
+    });
 }
 
 // --- What the negotiations tell ---
@@ -238,8 +245,10 @@ Agenda::Clock::duration IkeEngine::sinceLastSent() const {
 }
 
 void IkeEngine::hasDied() {
-    m_hasFoundNat |= std::ranges::any_of(
-        m_negotiations, [](const auto& one) { return one->sa().nat.isPresent() && one->sa().nat.peerMovesPort; });
+    m_hasFoundNat |= std::ranges::any_of(m_negotiations, [](const auto& one) {
+        const IsakmpSa& sa = one->sa();  // who calls the phone may tell of a NAT that is not there
+        return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.peerMovesPort;
+    });
     m_reaper.start(
         0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });
 }

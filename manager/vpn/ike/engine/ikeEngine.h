@@ -37,7 +37,7 @@ private:
     Agenda::Clock::duration sinceLastSent() const override;
     void hasDied() override;
 
-    // Passes everything on, and notes when it was.
+    // Passes everything on, and notes when the tunnel's gateway has got something.
     void send(const IkePath& path, OctetView message) override;
     NatOffers natOffers() const override { return m_transport.natOffers(); }
     uint16_t firstPort() const override { return m_transport.firstPort(); }
@@ -47,7 +47,8 @@ private:
     void closeTcp() override { m_transport.closeTcp(); }
 
     Negotiation& create(IsakmpSa sa);
-    Negotiation& begin(bool overTcp);
+    Negotiation& create();  // for the phone's own tunnel
+    void begin(Negotiation& negotiation);
     Negotiation* find(const IsakmpHeader& header) const;
     Negotiation* current() const;  // one that is ready, else one that goes on
     void answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
@@ -60,7 +61,8 @@ private:
     NatKeepAlive m_natKeepAlive;
     const IkeSurroundings m_around;
     std::optional<IkeTunnel> m_tunnel;
-    bool m_hasFoundNat = false;                              // on the way to its gateway
+    Phase1Options m_options;     // of the last attempt, and so of those that follow it unasked
+    bool m_hasFoundNat = false;  // on the way to its gateway
     std::list<std::unique_ptr<Negotiation>> m_negotiations;  // the newest first
     Agenda::Timer m_reaper;
     std::optional<Agenda::Clock::time_point> m_lastSent;

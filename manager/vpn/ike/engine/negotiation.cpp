@@ -20,7 +20,7 @@ constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
 constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
 constexpr auto TIME_FOR_DOUBLES = 2s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop what follows it at once
-constexpr auto TIME_FOR_QUESTION = 2min;
+constexpr auto TIME_FOR_XAUTH = 2min;             // for the gateway to ask, and to judge the answer
 constexpr auto TIME_FOR_USER = 2h;
 constexpr auto PAUSE_AFTER_REFUSED_INSTALL = 5s;
 constexpr std::chrono::seconds NAT_KEEP_ALIVE{20};
@@ -30,10 +30,6 @@ std::unique_ptr<IkeExchange> phase1Exchange(IsakmpSa& sa) {
     if (sa.tunnel.mode == IkeMode::main)
         return std::make_unique<MainMode>(sa);
     return std::make_unique<AggressiveMode>(sa);
-}
-
-uint32_t newMessageId() {
-    return static_cast<uint32_t>(OctetReader(randomOctets(4)).u32());
 }
 
 }  // namespace
@@ -118,10 +114,11 @@ void Negotiation::takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& mes
     const bool isAccepted = answer && answer->progress != Progress::ignored;
     if (isAccepted)
         m_sa.path = path;
+    // Vovora's gateways log out who is silent when they send what nobody can read.
+    if (answer && (!isNew || isAccepted || m_sa.habits().isVovora))
+        act(*conversation, *answer);
     if (isNew && !isAccepted)
         m_conversations.remove(*conversation);
-    else if (answer)
-        act(*conversation, *answer);
 }
 
 Conversation& Negotiation::open(ExchangeType type, uint32_t messageId, std::unique_ptr<IkeExchange> exchange) {
@@ -238,7 +235,7 @@ void Negotiation::phase1IsDone() {
     if (m_sa.nat.phoneIsBehind)
         m_around.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
     if (usesXauth(m_sa.tunnel.authentication))
-        m_pause.start(TIME_FOR_QUESTION, [this] { die({}); });
+        m_pause.start(TIME_FOR_XAUTH, [this] { die({}); });
     else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
         m_pause.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });
     else
@@ -287,7 +284,7 @@ void Negotiation::startQuickMode(const IpsecSelector& selector) {
         if (running && one->isAwaited() && running->selector() == selector)
             return;
     }
-    const uint32_t id = newMessageId();
+    const uint32_t id = randomNumber();
     Conversation& conversation =
         open(ExchangeType::quickMode, id, std::make_unique<QuickMode>(m_sa, id, m_around.sas, selector, m_firstOffer));
     conversation.onOutcome([this, selector](bool worked) { m_around.owner.sasAgreed(selector, worked); });
@@ -296,7 +293,7 @@ void Negotiation::startQuickMode(const IpsecSelector& selector) {
 }
 
 void Negotiation::requestConfiguration(uint32_t address) {
-    const uint32_t id = newMessageId();
+    const uint32_t id = randomNumber();
     Conversation& conversation =
         open(ExchangeType::transaction, id, std::make_unique<ConfigurationRequest>(m_sa, id, address));
     conversation.onOutcome(
@@ -310,6 +307,8 @@ bool Negotiation::answerQuestion(const XauthRequest& request) {
     const auto* transaction = conversation ? dynamic_cast<GatewayTransaction*>(&conversation->exchange()) : nullptr;
     if (!transaction || m_state != State::mature)
         return false;
+    if (!m_isReady)
+        m_pause.start(TIME_FOR_XAUTH, [this] { die({}); });
     // The gateway answers with its verdict; but who gives up has nothing to expect.
     const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
     conversation->send(transaction->answerQuestion(request),

@@ -42,6 +42,8 @@ public:
     const IsakmpSa& sa() const { return m_sa; }
     State state() const { return m_state; }
     bool isReady() const { return m_state == State::mature && m_isReady; }
+    // Anybody can begin a phase 1 under the gateway's address. That is no trouble of the tunnel's.
+    bool mayBeStranger() const { return m_state == State::larval && m_sa.role == IkeRole::responder; }
     std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
 
     void begin();
@@ -57,9 +59,6 @@ public:
     void die(Phase1Outcome outcome);
 
 private:
-    // Anybody can begin a phase 1 under the gateway's address. That is no trouble of the tunnel's.
-    bool mayBeStranger() const { return m_state == State::larval && m_sa.role == IkeRole::responder; }
-
     void takePhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeUnderPhase1(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
     void takeInformational(const IkePath& path, const IsakmpEnvelope& message);

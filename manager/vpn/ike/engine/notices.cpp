@@ -144,8 +144,13 @@ void Negotiation::hearLifetime(const NotifyPayload& notify) {
         const auto lifetime = phase1Lifetime(*attributes);
         if (!lifetime || notify.spi != cookiesOf(m_sa) || m_state != State::mature)
             return;
-        m_sa.agreed->lifetime = *lifetime;
-        startLifetime();
+        Lifetime& agreed = m_sa.agreed->lifetime;  // what the gateway does not name stays as it is
+        if (lifetime->kilobytes > 0)
+            agreed.kilobytes = lifetime->kilobytes;
+        if (lifetime->seconds > 0) {
+            agreed.seconds = lifetime->seconds;
+            startLifetime();
+        }
     } else if (notify.spi.size() == 4) {
         if (const auto lifetime = phase2Lifetime(*attributes))
             m_around.sas.setLifetime(static_cast<uint32_t>(OctetReader(notify.spi).u32()),

@@ -10,9 +10,10 @@ namespace {
 constexpr size_t ADDRESS_OCTETS = 4;
 constexpr std::chrono::seconds LONGEST_KEEP_ALIVE{60};
 
+// A gateway may name them once more, when it is asked again or unasked.
 void addServer(std::vector<uint32_t>& servers, uint32_t address) {
     constexpr size_t MOST_SERVERS = 5;
-    if (servers.size() < MOST_SERVERS)
+    if (servers.size() < MOST_SERVERS && std::ranges::find(servers, address) == servers.end())
         servers.push_back(address);
 }
 

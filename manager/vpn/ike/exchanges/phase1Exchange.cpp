@@ -18,6 +18,13 @@ namespace {
 constexpr size_t OWN_NONCE_OCTETS = 20;
 constexpr size_t SHORTEST_NONCE = 8;
 constexpr size_t LONGEST_NONCE = 256;
+
+bool isIdentity(const IdPayload& id) {
+    const bool isAddress = id.type == static_cast<uint8_t>(IkeIdentityType::address);
+    return id.type > 0 && id.type <= static_cast<uint8_t>(IkeIdentityType::keyId) &&
+           (!isAddress || id.data.size() == 4);
+}
+
 }  // namespace
 
 bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers) {
@@ -102,6 +109,7 @@ bool Phase1Exchange::takeKeyAndNonce(const Payloads& received) {
 bool Phase1Exchange::makeKeys() {
     m_sa.secrets.preSharedKey = m_sa.tunnel.secret;
     m_sa.keys = phase1Keys(m_sa.agreed->offer, m_sa.tunnel.authentication, m_sa.secrets);
+    m_sa.secrets.sharedSecret = m_sa.secrets.preSharedKey = {};
     m_sa.dh.reset();
     return m_sa.keys.has_value();
 }
@@ -152,7 +160,7 @@ Octets Phase1Exchange::proofHash(IkeRole whose, const IdPayload& id) const {
 ExchangeAnswer Phase1Exchange::checkPeer(const IsakmpBody& message) {
     if (const IdPayload* id = firstOf<IdPayload>(message.payloads))
         m_sa.peerId = *id;
-    if (!m_sa.peerId || m_sa.peerId->type == 0 || m_sa.peerId->type > static_cast<uint8_t>(IkeIdentityType::keyId)) {
+    if (!m_sa.peerId || !isIdentity(*m_sa.peerId)) {
         badMessages().warn("Unknown phase 1 ID type %d", m_sa.peerId ? m_sa.peerId->type : 0);
         return failedExchange();
     }

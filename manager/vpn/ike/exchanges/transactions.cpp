@@ -34,6 +34,22 @@ bool canBeAnswered(uint16_t type) {
            isAmong(type, {APPLICATION_VERSION, DRAFT_XAUTH_DOMAIN, XAUTH_DOMAIN, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
 
+// Of what a gateway sets, the phone confirms only these: each row is from the first to the last.
+bool isAcknowledged(uint16_t type) {
+    constexpr std::pair<uint16_t, uint16_t> KNOWN[] = {
+        {INTERNAL_ADDRESS, APPLICATION_VERSION},
+        {DRAFT_XAUTH_TYPE, 14},
+        {DRAFT_XAUTH_STATUS, DRAFT_XAUTH_STATUS},
+        {0x4000, 0x4001},
+        {0x4003, 0x4005},
+        {0x4009, 0x400F},
+        {XAUTH_STATUS, XAUTH_STATUS},
+        {0x7000, 0x7005},
+        {0x7007, 0x700A},
+    };
+    return std::ranges::any_of(KNOWN, [&](const auto& range) { return type >= range.first && type <= range.second; });
+}
+
 DataAttribute attributeOf(uint16_t type, Octets value) {
     const bool isShort =
         isAmong(type, {DRAFT_XAUTH_TYPE, DRAFT_XAUTH_STATUS, VOVORA_LICENCE, XAUTH_TYPE, XAUTH_STATUS});
@@ -120,7 +136,8 @@ ExchangeAnswer GatewayTransaction::takeSetting(const ConfigurationPayload& setti
     for (const DataAttribute& attribute : setting.attributes) {
         if (isAmong(attribute.type, {XAUTH_STATUS, DRAFT_XAUTH_STATUS}))
             answer.xauthPassed = attribute.number() == 1;
-        acknowledged.push_back(attributeOf(attribute.type, {}));
+        if (isAcknowledged(attribute.type))
+            acknowledged.push_back(attributeOf(attribute.type, {}));
     }
     store(m_sa, setting.attributes);
     answer.reply = replyOf(ACKNOWLEDGE, setting.identifier, std::move(acknowledged));
@@ -150,7 +167,7 @@ std::optional<Payloads> ConfigurationRequest::begin() {
         else
             wishes.push_back(attributeOf(type, type < CISCO_BANNER ? nothing : Octets{}));
     }
-    const auto identifier = static_cast<uint16_t>(OctetReader(randomOctets(2)).u16());
+    const auto identifier = static_cast<uint16_t>(randomNumber());
     return withProof(*m_sa.keys, m_messageId, {ConfigurationPayload{REQUEST, identifier, std::move(wishes)}});
 }
 

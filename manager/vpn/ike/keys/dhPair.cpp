@@ -5,8 +5,8 @@ namespace {
 // Enough for the largest group, and much quicker than an exponent of the prime's length.
 constexpr int EXPONENT_BITS = 320;
 
-std::optional<Octets> octetsOf(const BigNumber& number, DhGroup group) {
-    Octets octets(dhGroupBytes(group));
+std::optional<SecretOctets> octetsOf(const BigNumber& number, DhGroup group) {
+    SecretOctets octets(dhGroupBytes(group));
     if (!number || BN_bn2binpad(number.get(), octets.data(), static_cast<int>(octets.size())) < 0)
         return std::nullopt;
     return octets;
@@ -38,7 +38,7 @@ std::optional<DhPair> DhPair::create(unsigned number) {
     return DhPair(*group, std::move(secret), std::move(*publicValue));
 }
 
-std::optional<Octets> DhPair::sharedSecret(OctetView otherPublicValue) const {
+std::optional<SecretOctets> DhPair::sharedSecret(OctetView otherPublicValue) const {
     if (otherPublicValue.size() > dhGroupBytes(m_group))
         return std::nullopt;
     const BigNumber other(BN_bin2bn(otherPublicValue.data(), static_cast<int>(otherPublicValue.size()), nullptr));

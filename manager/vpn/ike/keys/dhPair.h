@@ -15,7 +15,7 @@ public:
     const Octets& publicValue() const { return m_public; }  // as long as the group's prime, as is the secret
 
     // None when the other's value is not a number between 2 and the prime less 2.
-    std::optional<Octets> sharedSecret(OctetView otherPublicValue) const;
+    std::optional<SecretOctets> sharedSecret(OctetView otherPublicValue) const;
 
 private:
     DhPair(DhGroup group, BigNumber secret, Octets publicValue)

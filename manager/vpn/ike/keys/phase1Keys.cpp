@@ -16,7 +16,7 @@ constexpr uint64_t WEAK_DES_KEYS[] = {
     0xE001E001E001E001, 0xFE1FFE1FFE1FFE1F, 0x1F011F011F011F01, 0xFEE0FEE0FEE0FEE0,
 };
 
-Octets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1Secrets& secrets) {
+SecretOctets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1Secrets& secrets) {
     if (usesSharedSecret(authentication))
         return prf(hash, secrets.preSharedKey, {secrets.initiatorNonce, secrets.responderNonce});
     const Octets nonces = OctetWriter().append(secrets.initiatorNonce).append(secrets.responderNonce).take();
@@ -24,22 +24,21 @@ Octets skeyid(IkeHash hash, IkeAuthentication authentication, const Phase1Secret
 }
 
 // SKEYID_e, stretched if it is too short.
-std::optional<Octets> cipherKey(const Phase1Offer& agreed, const Octets& skeyidE) {
+std::optional<SecretOctets> cipherKey(const Phase1Offer& agreed, const SecretOctets& skeyidE) {
     if (agreed.cipher == IkeCipher::des)
         return ike_des_pick_key(skeyidE);
     const size_t wanted = keyOctets(agreed);
     if (agreed.cipher == IkeCipher::aes && wanted <= skeyidE.size())
-        return Octets(skeyidE.begin(), skeyidE.begin() + wanted);
-    OctetWriter key;
+        return SecretOctets(skeyidE.begin(), skeyidE.begin() + wanted);
+    SecretOctets key;
+    key.reserve(wanted + skeyidE.size());
     const uint8_t zero = 0;
-    for (Octets block = prf(agreed.hash, skeyidE, {{&zero, 1}}); key.size() < wanted && !block.empty();
+    for (SecretOctets block = prf(agreed.hash, skeyidE, {{&zero, 1}}); key.size() < wanted && !block.empty();
          block = prf(agreed.hash, skeyidE, {block}))
-        key.append(block);
-    Octets octets = key.take();
-    if (octets.size() < wanted)
+        key.insert(key.end(), block.begin(), block.end());
+    if (key.size() < wanted)
         return std::nullopt;
-    octets.resize(wanted);
-    return octets;
+    return SecretOctets(key.begin(), key.begin() + wanted);
 }
 
 }  // namespace
@@ -55,7 +54,7 @@ bool usesXauth(IkeAuthentication authentication) {
 
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets) {
-    const auto child = [&](const Octets& parent, const Octets& previous, uint8_t number) {
+    const auto child = [&](const SecretOctets& parent, const SecretOctets& previous, uint8_t number) {
         return prf(agreed.hash, parent,
                    {previous, secrets.sharedSecret, secrets.initiatorCookie, secrets.responderCookie, {&number, 1}});
     };
@@ -77,9 +76,9 @@ Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId
     return iv;
 }
 
-std::optional<Octets> ike_des_pick_key(OctetView material) {
+std::optional<SecretOctets> ike_des_pick_key(OctetView material) {
     for (size_t start = 0; start + DES_KEY_OCTETS < material.size(); start++) {
-        Octets key(material.begin() + start, material.begin() + start + DES_KEY_OCTETS);
+        SecretOctets key(material.begin() + start, material.begin() + start + DES_KEY_OCTETS);
         for (uint8_t& octet : key)
             octet ^= std::popcount(octet) % 2 == 0;
         if (std::ranges::find(WEAK_DES_KEYS, OctetReader(key).u64()) == std::end(WEAK_DES_KEYS))

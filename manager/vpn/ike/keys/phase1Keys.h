@@ -12,17 +12,17 @@ struct Phase1Secrets {
     Octets responderNonce;
     Octets initiatorPublic;
     Octets responderPublic;
-    Octets sharedSecret;
-    Octets preSharedKey;
+    SecretOctets sharedSecret;  // this and the next are gone when there are keys
+    SecretOctets preSharedKey;
 };
 
 struct Phase1Keys {
     Phase1Offer agreed;
-    Octets skeyid;     // proves who the two ends are
-    Octets skeyidD;    // the keys of SAs follow from it
-    Octets skeyidA;    // proves the messages that come after
-    Octets cipherKey;  // for the messages
-    Octets iv;         // of the first encrypted one
+    SecretOctets skeyid;     // proves who the two ends are
+    SecretOctets skeyidD;    // the keys of SAs follow from it
+    SecretOctets skeyidA;    // proves the messages that come after
+    SecretOctets cipherKey;  // for the messages
+    Octets iv;               // of the first encrypted one
 };
 
 bool usesSharedSecret(IkeAuthentication authentication);
@@ -35,4 +35,4 @@ std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthenticatio
 Octets exchangeIv(const Phase1Keys& keys, OctetView phase1Iv, uint32_t messageId);
 
 // The first eight octets in a row that make no weak key for DES, with odd parity. None when there are none.
-std::optional<Octets> ike_des_pick_key(OctetView material);
+std::optional<SecretOctets> ike_des_pick_key(OctetView material);

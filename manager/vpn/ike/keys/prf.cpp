@@ -7,15 +7,17 @@
 
 #include <stdexcept>
 
-#include "platform/octets/octetWriter.h"
-
 namespace {
 
-Octets joined(OctetParts parts) {
-    OctetWriter all;
+SecretOctets joined(OctetParts parts) {
+    size_t octets = 0;
     for (const OctetView part : parts)
-        all.append(part);
-    return all.take();
+        octets += part.size();
+    SecretOctets all;
+    all.reserve(octets);  // growing would leave copies behind
+    for (const OctetView part : parts)
+        all.insert(all.end(), part.begin(), part.end());
+    return all;
 }
 
 const EVP_MD* algorithm(IkeHash hash) {
@@ -25,20 +27,20 @@ const EVP_MD* algorithm(IkeHash hash) {
 }  // namespace
 
 Octets digest(IkeHash hash, OctetParts parts) {
-    const Octets all = joined(parts);
+    const SecretOctets all = joined(parts);
     Octets result(hashOctets(hash));
     return EVP_Digest(all.data(), all.size(), result.data(), nullptr, algorithm(hash), nullptr) == 1 ? result
                                                                                                      : Octets{};
 }
 
-Octets prf(IkeHash hash, OctetView key, OctetParts parts) {
-    const Octets all = joined(parts);
-    Octets result(hashOctets(hash));
+SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts) {
+    const SecretOctets all = joined(parts);
+    SecretOctets result(hashOctets(hash));
     const uint8_t none = 0;
     return HMAC(algorithm(hash), key.empty() ? &none : key.data(), static_cast<int>(key.size()), all.data(), all.size(),
                 result.data(), nullptr)
                ? result
-               : Octets{};
+               : SecretOctets{};
 }
 
 bool sameSecret(OctetView one, OctetView other) {
@@ -50,4 +52,8 @@ Octets randomOctets(size_t count) {
     if (RAND_bytes(octets.data(), static_cast<int>(count)) != 1)
         throw std::runtime_error("OpenSSL has no random octets");
     return octets;
+}
+
+uint32_t randomNumber() {
+    return static_cast<uint32_t>(OctetReader(randomOctets(4)).u32());
 }

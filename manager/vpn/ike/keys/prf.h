@@ -14,8 +14,9 @@ constexpr size_t hashOctets(IkeHash hash) {
 
 // Empty when OpenSSL fails.
 Octets digest(IkeHash hash, OctetParts parts);
-Octets prf(IkeHash hash, OctetView key, OctetParts parts);
+SecretOctets prf(IkeHash hash, OctetView key, OctetParts parts);
 
 bool sameSecret(OctetView one, OctetView other);  // takes the same time wherever they differ
 
 Octets randomOctets(size_t count);
+uint32_t randomNumber();

@@ -23,20 +23,18 @@ size_t hashKeyOctets(IpsecHash hash) {
     return hash == IpsecHash::md5 ? 16 : hash == IpsecHash::sha1 ? 20 : 0;
 }
 
-Octets keyMaterial(const Phase1Keys& keys, const QuickModeSecrets& secrets, IpsecProtocol protocol, uint32_t spi,
-                   size_t wanted) {
-    const Octets seed = OctetWriter()
-                            .append(secrets.sharedSecret)
-                            .u8(static_cast<uint8_t>(protocol))
-                            .u32(spi)
-                            .append(secrets.initiatorNonce)
-                            .append(secrets.responderNonce)
-                            .take();
-    OctetWriter material;
-    for (Octets block = prf(keys.agreed.hash, keys.skeyidD, {seed}); material.size() < wanted && !block.empty();
-         block = prf(keys.agreed.hash, keys.skeyidD, {block, seed}))
-        material.append(block);
-    return material.take();
+SecretOctets keyMaterial(const Phase1Keys& keys, const QuickModeSecrets& secrets, IpsecProtocol protocol, uint32_t spi,
+                         size_t wanted) {
+    const Octets sa = OctetWriter().u8(static_cast<uint8_t>(protocol)).u32(spi).take();
+    const auto blockAfter = [&](const SecretOctets& previous) {
+        return prf(keys.agreed.hash, keys.skeyidD,
+                   {previous, secrets.sharedSecret, sa, secrets.initiatorNonce, secrets.responderNonce});
+    };
+    SecretOctets material;
+    material.reserve(wanted + hashOctets(keys.agreed.hash));
+    for (SecretOctets block = blockAfter({}); material.size() < wanted && !block.empty(); block = blockAfter(block))
+        material.insert(material.end(), block.begin(), block.end());
+    return material;
 }
 
 }  // namespace
@@ -56,7 +54,7 @@ std::optional<IpsecSa> keyedSa(const Phase1Keys& keys, const QuickModeSecrets& s
 
     const size_t cipherOctets = isEsp ? cipherKeyOctets(agreed.offer) : 0;
     const size_t wanted = cipherOctets + hashKeyOctets(sa.hash);
-    const Octets material = keyMaterial(keys, secrets, protocol, spi, wanted);
+    const SecretOctets material = keyMaterial(keys, secrets, protocol, spi, wanted);
     if (material.size() < wanted) {
         vpnError("Need %zu byte key,have only %zu", wanted, material.size());
         return std::nullopt;

@@ -8,7 +8,7 @@
 struct QuickModeSecrets {
     Octets initiatorNonce;
     Octets responderNonce;
-    Octets sharedSecret;  // empty without an exchange of its own
+    SecretOctets sharedSecret;  // empty without an exchange of its own
 };
 
 // One protocol of what was agreed on, with its keys. They follow from the SPI, so each direction has others.

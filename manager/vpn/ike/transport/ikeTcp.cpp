@@ -62,8 +62,9 @@ void IkeTcp::send(const IkePath& path, OctetView message) {
 }
 
 void IkeTcp::receive(const Receiver& receiver) {
+    constexpr int MOST_AT_ONCE = 32;  // so that a flood does not keep the timers waiting
     std::array<uint8_t, LONGEST_ISAKMP_MESSAGE> buffer;
-    while (m_stream) {
+    for (int count = 0; m_stream && count < MOST_AT_ONCE; count++) {
         const Stream::Received received = m_stream->receiveSome(buffer, NO_WAIT);
         if (received.status == StreamStatus::timedOut)
             return;

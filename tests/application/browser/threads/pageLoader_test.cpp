@@ -1,4 +1,5 @@
 // Pages come from a server that answers as each test wants it to.
+#include "manager/data/serverList.h"
 #include "tests/application/browser/pageLoading.h"
 
 namespace {
@@ -89,6 +90,26 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     loader->forgetLogins();  // another user
     loader->start({.url = first.url(), .mayAskForLogin = false});
     EXPECT_EQ(outcome().httpStatus, 401);
+}
+
+TEST_F(PageLoading, GoesThroughTheProxyUnlessItIsAFileServer) {
+    const WebServer proxy([](const WebRequest& request) {
+        return request.has("Proxy-Authorization: Basic dTpw")
+                   ? page()
+                   : webAnswer(407, "", "Proxy-Authenticate: Basic realm=\"proxy\"");
+    });
+    const WebServer server([](const WebRequest&) { return page(); });
+    setSetting<eDATA_WMLPROXY>("127.0.0.1");
+    setSetting<eDATA_WMLPORT>(proxy.port());
+    loader->start({.url = "http://canteen.example/"});
+    answerQuestion(u"u", u"p");
+    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_EQ(proxy.requests().back().path(), "http://canteen.example/");
+
+    setting<eDATA_HTTPSRVR>().setFromString("127.0.0.1");
+    EXPECT_EQ(load(server.url()).end, End::page);
+    EXPECT_EQ(server.requests().size(), 1u);
+    setting<eDATA_HTTPSRVR>().clear();
 }
 
 }  // namespace

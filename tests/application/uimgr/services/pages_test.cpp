@@ -5,6 +5,8 @@
 #include "application/uimgr/services/pages/menuHost.h"
 #include "application/uimgr/services/pages/settingsScreen.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
 #include "core/text/utf8Text.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "tests/application/uimgr/screenText.h"
@@ -119,6 +121,23 @@ TEST_F(Pages, TakeATextThatLiesOverTheListAndComeBackToItsRow) {
     press({KEY_NavOk, KEY_NUM_2, KEY_NUM_2, KEY_NUM_3, KEY_NUM_5, KEY_NUM_6, KEY_NavOk});
     EXPECT_EQ(names.entered, "bdj");  // there is no room for a fourth
     EXPECT_EQ(menu.view().selectedRow(), 2);
+}
+
+// Or the rest of a code is dialled.
+TEST_F(Pages, HaveTheDialPadAgainAfterACall) {
+    const int requests = msgQCreate(10);
+    setTaskMsgQId(TASK_UIMGR, requests);
+    show(Screen::names);
+    press({KEY_NavOk});
+    menu.take(WENT_OFF_HOOK);
+    menu.take(WENT_ON_HOOK);
+    std::vector<bool> holds;
+    while (const auto message = TaskMessage::receive(requests, NO_WAIT))
+        if (const auto request = message->get(TEXT_MODE_REQUEST))
+            holds.push_back(request->on);
+    EXPECT_THAT(holds, testing::ElementsAre(true, false, true));
+    setTaskMsgQId(TASK_UIMGR, 0);
+    msgQDelete(requests);
 }
 
 }  // namespace

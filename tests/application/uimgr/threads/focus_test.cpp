@@ -145,6 +145,7 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_OPTIONS, UIAPP_MAINMENU, UIAPP_WEB})
         requestFocus(UIAPP_PHONE, application);
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
+    lockStation(false);
 }
 
 TEST(Focus, StaysWithTheBetterPriority) {

@@ -175,9 +175,10 @@ TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
     phone.bringToFront(UIAPP_WEB);
     dialPadBelongsToCard = true;
     phone.stroke(KEY_NUM_1);
-    dialPadBelongsToCard = false;
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
+    dialPadBelongsToCard = false;
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
+    dialPadBelongsToCard = false;
 }
 
 TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {

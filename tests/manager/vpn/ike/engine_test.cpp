@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/vpn/ike/message/isakmpReader.h"
+#include "manager/vpn/ike/message/isakmpWriter.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
 
 namespace {
@@ -73,6 +74,15 @@ TEST(IkeEngine, GivesUpASilentGateway) {
     EXPECT_EQ(sent, 5);
     EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
     EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "nothing is left to do";
+}
+
+TEST(IkeEngine, BeginsAgainTheWayThatWasChosen) {
+    TwoEnds ends;
+    ends.phone.engine.startXauth(1, tunnelTo(GATEWAY), {.overTcp = true});
+    ends.phone.engine.deleteSas(TellGateway::no);
+    ends.wire.clear();
+    ends.phone.engine.acquire(EVERYTHING);
+    EXPECT_TRUE(ends.wire.at(0).path.overTcp);
 }
 
 TEST(IkeEngine, TellsTheGatewayWhenItsTimeIsOver) {
@@ -175,6 +185,32 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
     EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
     EXPECT_TRUE(ends.connect()) << "another pair can still be had";
+}
+
+// They begin a phase 1 under the gateway's address, blindly, and tell of a NAT that is not there.
+TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
+    TwoEnds ends;
+    IkeTunnel tunnel = tunnelTo(PHONE);
+    tunnel.mode = IkeMode::aggressive;
+    TwoEnds::End stranger(ends, GATEWAY);
+    stranger.engine.know(tunnel);
+    stranger.engine.acquire(EVERYTHING);
+    ends.phone.engine.know(tunnelTo(GATEWAY));
+    Packet call = ends.wire.front();
+    ends.deliver(call);
+    ASSERT_EQ(ends.phone.engine.negotiations(), 1u);
+
+    const IsakmpHeader header = readEnvelope(call.octets)->header;
+    const Payloads lies{NatDiscoveryPayload{Octets(20)}, NatDiscoveryPayload{Octets(20)}, HashPayload{Octets(20)}};
+    ends.deliver({call.path, messageOctets(header, numberOf(lies[0]), bodyOctets(lies))});
+    call.octets[0] ^= 1;
+    ends.deliver(call);
+    ends.wire.clear();
+    ends.passes = [](const Packet& packet) {
+        EXPECT_EQ(packet.path.remotePort, IKE_PORT);
+        return true;
+    };
+    EXPECT_TRUE(ends.connect());
 }
 
 }  // namespace

@@ -46,10 +46,11 @@ TEST_F(Transactions, AsksForTheUserAndTellsTheVerdict) {
                   REPLY, 9, {DataAttribute::ofShort(XAUTH_TYPE, 0), {XAUTH_USER_NAME, false, {'a', 'n', 'n', 'a'}}}}));
 
     for (const uint16_t status : {1, 0}) {
-        const auto verdict =
-            GatewayTransaction(sa, ID).take(fromGateway({SET, 8, {DataAttribute::ofShort(XAUTH_STATUS, status)}}));
+        const auto verdict = GatewayTransaction(sa, ID).take(
+            fromGateway({SET, 8, {DataAttribute::ofShort(XAUTH_STATUS, status), {UNKNOWN, false, {1}}}}));
         EXPECT_EQ(verdict.xauthPassed, status == 1);
-        EXPECT_EQ(contentOf(verdict.reply).kind, ACKNOWLEDGE);
+        EXPECT_EQ(contentOf(verdict.reply),
+                  (ConfigurationPayload{ACKNOWLEDGE, 8, {DataAttribute::ofShort(XAUTH_STATUS, 0)}}));
     }
 
     IsakmpBody forged = fromGateway(request);

@@ -1,4 +1,4 @@
-// What an application asks of the lines on the display beyond their contents. Plain values, for every task.
+// What the contacts' search asks of the lines on the display beyond their contents. Plain values, for every task.
 #pragma once
 
 #include <atomic>
@@ -10,6 +10,3 @@ struct ContactSearchMode {
 };
 
 inline ContactSearchMode contactSearchMode;
-
-// A greeting screen sets it to get the ordinary title once, also while the call centre's is in use.
-inline std::atomic<bool> ordinaryTitleOnce{false};

@@ -1,0 +1,25 @@
+#include "application/options/network/vpnSettings.h"
+
+#include "application/options/optionScreenId.h"
+#include "core/process/reboot.h"
+#include "manager/vpn/screens/vpnAccess.h"
+
+namespace {
+
+class OptionsVpnWalk : public VpnWalk {
+public:
+    OptionsVpnWalk() : VpnWalk(vpnRight) {}
+
+private:
+    void leave() override {
+        if (vpnChangeIsDue)
+            rebootBetweenCalls("Key user initiated REBOOT in VPNConfigOption");
+        showScreen(OptionScreenId::mainList);
+    }
+};
+
+}  // namespace
+
+std::unique_ptr<MenuScreen> makeVpnSettings() {
+    return std::make_unique<VpnAccess>([] { return std::unique_ptr<MenuScreen>(std::make_unique<OptionsVpnWalk>()); });
+}

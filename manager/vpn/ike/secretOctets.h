@@ -1,0 +1,20 @@
+// Keys and what they are made from. They are wiped from memory when they are no longer used.
+#pragma once
+
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+class SecretOctets : public std::vector<uint8_t> {
+public:
+    using std::vector<uint8_t>::vector;
+    SecretOctets() = default;
+    SecretOctets(std::vector<uint8_t> octets) : vector(std::move(octets)) {}
+    SecretOctets(const SecretOctets&) = default;
+    SecretOctets(SecretOctets&&) = default;
+    SecretOctets& operator=(SecretOctets other) {
+        swap(other);
+        return *this;
+    }
+    ~SecretOctets();
+};

@@ -1,0 +1,162 @@
+#include "manager/vpn/screens/vpnFields.h"
+
+#include <algorithm>
+
+#include "core/text/utf8Text.h"
+
+namespace {
+
+// --- What counts ---
+
+constexpr int VOVORA = 5;
+constexpr int LOCAL_USERS = 1;
+enum Authentication { SECRET = 3, SECRET_AND_USER, SIGNATURES_AND_USER, HYBRID, SIGNATURES };
+enum PasswordKind { KEPT = 1, UNTIL_RESTART = 2, UNTIL_VPN_ENDS = 5 };
+
+bool isVovora(const VpnKind& kind) {
+    return kind.vendor == VOVORA;
+}
+
+bool isOther(const VpnKind& kind) {
+    return !isVovora(kind);
+}
+
+bool wantsUser(const VpnKind& kind) {
+    return isVovora(kind) || (kind.authentication >= SECRET_AND_USER && kind.authentication <= HYBRID);
+}
+
+bool wantsPassword(const VpnKind& kind) {
+    const bool isTypedHere =
+        kind.passwordKind == KEPT || kind.passwordKind == UNTIL_RESTART || kind.passwordKind == UNTIL_VPN_ENDS;
+    return wantsUser(kind) && isTypedHere;
+}
+
+bool wantsKey(const VpnKind& kind) {
+    return isVovora(kind) ? kind.userAuthentication != LOCAL_USERS
+                          : kind.authentication == SECRET || kind.authentication == SECRET_AND_USER;
+}
+
+// --- Choices ---
+
+constexpr VpnChoice OFF_ON[] = {{0, TEXT_DISABLED}, {1, TEXT_ENABLED}};
+constexpr VpnChoice VENDORS[] = {
+    {1, u"Juniper\\ NetScreen"}, {2, u"Cisco"}, {3, u"Checkpoint \\ Nokia"}, {4, u"Other"}, {VOVORA, u"Vovora"}};
+constexpr VpnChoice ENCAPSULATIONS[] = {{0, u"4500-4500"}, {1, TEXT_DISABLED}, {2, u"2070-500"}, {4, u"RFC(500-500)"}};
+constexpr VpnChoice YES_NO[] = {{1, TEXT_YES}, {2, TEXT_NO}};
+constexpr VpnChoice AUTHENTICATIONS[] = {{SECRET, u"PSK"},
+                                         {SECRET_AND_USER, TEXT_PSK_WITH_XAUTH},
+                                         {SIGNATURES_AND_USER, TEXT_RSA_SIGNATURES_WITH_XAUTH},
+                                         {HYBRID, TEXT_HYBRID_XAUTH},
+                                         {SIGNATURES, TEXT_RSA_SIGNATURES}};
+constexpr VpnChoice USER_AUTHENTICATIONS[] = {{LOCAL_USERS, TEXT_LOCAL_CREDENTIALS},
+                                              {2, TEXT_RADIUS_CREDENTIALS},
+                                              {3, u"Radius Secure ID"},
+                                              {4, u"Radius Axent"}};
+constexpr VpnChoice USER_KINDS[] = {{1, TEXT_ANY}, {2, TEXT_1_USER}};
+constexpr VpnChoice PASSWORD_KINDS[] = {{KEPT, TEXT_SAVE_IN_FLASH},
+                                        {UNTIL_RESTART, TEXT_ERASE_ON_RESET},
+                                        {3, TEXT_NUMERIC_OTP},
+                                        {4, TEXT_ALPHA_NUMERIC_OTP},
+                                        {UNTIL_VPN_ENDS, TEXT_ERASE_ON_VPN_TERMINATION}};
+constexpr VpnChoice IDENTITIES[] = {
+    {1, u"IPV4_ADDR"}, {2, u"FQDN"}, {3, u"USER_FQDN"}, {9, u"DER_ASN1_DN"}, {11, u"KEY_ID"}};
+constexpr VpnChoice EXCHANGES[] = {{1, TEXT_AGGRESSIVE}, {2, TEXT_ID_PROTECT}};
+constexpr VpnChoice GROUPS[] = {{0, TEXT_NO_PFS}, {1, u"1"}, {2, u"2"}, {5, u"5"}, {14, u"14"}, {15, u"15"}};
+constexpr VpnChoice CIPHERS[] = {{0, TEXT_ANY},   {1, u"AES-128"}, {2, u"3DES"}, {3, u"DES"},
+                                 {4, u"AES-192"}, {5, u"AES-256"}, {6, u"None"}};
+constexpr VpnChoice HASHES[] = {{0, TEXT_ANY}, {1, u"MD5"}, {2, u"SHA-1"}};
+constexpr VpnChoice ON_OFF[] = {{1, TEXT_ENABLED}, {2, TEXT_DISABLED}};
+constexpr VpnChoice OVER_TCP[] = {{0, TEXT_NEVER}, {1, TEXT_AUTO}, {2, TEXT_ALWAYS}};
+
+constexpr std::span IKE_GROUPS = std::span(GROUPS).subspan(1);
+constexpr std::span IKE_CIPHERS = std::span(CIPHERS).first(std::size(CIPHERS) - 1);
+
+// --- Settings and steps ---
+
+using enum VpnField::Entry;
+
+// clang-format off
+constexpr VpnField GENERAL[] = {
+    {eDATA_NVVPNMODE,       u"VPN",                         choice, OFF_ON},
+    {eDATA_NVVPNSVENDOR,    TEXT_VPN_VENDOR,                choice, VENDORS},
+    {eDATA_NVSGIP,          TEXT_GATEWAY_ADDRESS,           text},
+    {eDATA_NVEXTIPADD,      TEXT_EXTERNAL_PHONE_IP_ADDRESS, address},
+    {eDATA_NVEXTGIPADD,     TEXT_EXTERNAL_ROUTER,           address},
+    {eDATA_NVEXTNETMASK,    TEXT_EXTERNAL_SUBNET_MASK,      address},
+    {eDATA_NVEXTDNSSRVR,    TEXT_EXTERNAL_DNS_SERVER,       address},
+    {eDATA_NVVPNENCAPS,     TEXT_ENCAPSULATION,             choice, ENCAPSULATIONS},
+    {eDATA_NVVPNCOPYTOS,    TEXT_COPY_TOS,                  choice, YES_NO},
+};
+constexpr VpnField AUTHENTICATION[] = {
+    {eDATA_NVVPNAUTHTYPE,   TEXT_AUTH_TYPE,                 choice, AUTHENTICATIONS,      true, isOther},
+    {eDATA_VOVORAAUTH,      TEXT_AUTH_TYPE,                 choice, USER_AUTHENTICATIONS, true, isVovora},
+};
+constexpr VpnField USER[] = {
+    {eDATA_NVVPNUSERTYPE,   TEXT_VPN_USER_TYPE,             choice, USER_KINDS,           true},
+    {eDATA_NVVPNUSER,       TEXT_VPN_USER,                  text},
+    {eDATA_NVVPNPSWDTYPE,   TEXT_PASSWORD_TYPE,             choice, PASSWORD_KINDS,       true},
+};
+constexpr VpnField PASSWORD[] = {
+    {eDATA_NVVPNPSWD,       TEXT_USER_PASSWORD,             secret},
+};
+constexpr VpnField KEY[] = {
+    {eDATA_NVIKEID,         TEXT_IKE_ID_GROUP_NAME,         text},
+    {eDATA_NVIKEPSK,        TEXT_PRE_SHARED_KEY_PSK,        secret},
+};
+constexpr VpnField PHASE_1[] = {
+    {eDATA_NVIKEIDTYPE,     TEXT_IKE_ID_TYPE,               choice, IDENTITIES},
+    {eDATA_NVIKEXCHGMODE,   TEXT_IKE_XCHG_MODE,             choice, EXCHANGES},
+    {eDATA_NVIKEDHGRP,      TEXT_IKE_DH_GROUP,              choice, IKE_GROUPS},
+    {eDATA_NVIKEP1ENCALG,   TEXT_IKE_ENCRYPTION_ALG,        choice, IKE_CIPHERS},
+    {eDATA_NVIKEP1AUTHALG,  PROMPT_IKE_AUTH_ALG,            choice, HASHES},
+    {eDATA_NVIKECONFIGMODE, TEXT_IKE_CONFIG_MODE,           choice, ON_OFF},
+};
+constexpr VpnField PHASE_2[] = {
+    {eDATA_NVPFSDHGRP,      TEXT_IPSEC_PFS_DH_GROUP,        choice, GROUPS},
+    {eDATA_NVIKEP2ENCALG,   TEXT_IPSEC_ENCRYPTION_ALG,      choice, CIPHERS},
+    {eDATA_NVIKEP2AUTHALG,  PROMPT_IPSEC_AUTH_ALG,          choice, HASHES},
+    {eDATA_NVIPSECSUBNET,   TEXT_PROTECTED_NETWORK,         networks},
+};
+constexpr VpnField TCP[] = {
+    {eDATA_NVIKEOVERTCP,    TEXT_IKE_OVER_TCP,              choice, OVER_TCP},
+};
+
+constexpr VpnStep STEPS[] = {
+    {TEXT_GENERAL,        GENERAL,  nullptr, u"..."},
+    {TEXT_AUTH_TYPE,      AUTHENTICATION},
+    {PROMPT_USER_CRED,    USER,     wantsUser},
+    {TEXT_PASSWORD_ENTRY, PASSWORD, wantsPassword},
+    {u"IKE PSK",          KEY,      wantsKey},
+    {TEXT_IKE_PHASE_1,    PHASE_1},
+    {TEXT_IKE_PHASE_2,    PHASE_2},
+    {TEXT_IKE_OVER_TCP,   TCP},
+};
+// clang-format on
+
+}  // namespace
+
+VpnKind storedVpnKind() {
+    return {setting<eDATA_NVVPNSVENDOR>(), setting<eDATA_NVVPNAUTHTYPE>(), setting<eDATA_VOVORAAUTH>(),
+            setting<eDATA_NVVPNPSWDTYPE>()};
+}
+
+std::span<const VpnStep> vpnSteps() {
+    return STEPS;
+}
+
+std::u16string VpnField::shown(const std::string& value) const {
+    if (entry == secret)
+        return value.empty() ? u"" : u"********";
+    if (entry != choice)
+        return fromUtf8(value);
+    const auto known =
+        std::ranges::find(choices, value, [](const VpnChoice& each) { return std::to_string(each.value); });
+    return known == choices.end() ? fromUtf8(value) : known->label.text();
+}
+
+// From a value that is not offered it leads to the next one that is.
+std::string VpnField::next(const std::string& value) const {
+    const auto above = std::ranges::find_if(
+        choices, [present = std::atoi(value.c_str())](const VpnChoice& each) { return each.value > present; });
+    return std::to_string((above == choices.end() ? choices.begin() : above)->value);
+}

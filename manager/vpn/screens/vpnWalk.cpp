@@ -1,0 +1,180 @@
+#include "manager/vpn/screens/vpnWalk.h"
+
+#include <algorithm>
+
+#include "application/uimgr/services/pages/entryScreen.h"
+#include "core/keys/keyCodes.h"
+#include "core/text/utf8Text.h"
+#include "manager/data/protectedNetworks.h"
+#include "manager/data/settingTable.h"
+#include "manager/vpn/screens/shownSettings.h"
+
+VpnRight vpnRight() {
+    return static_cast<VpnRight>(setting<eDATA_VPNPROC>());
+}
+
+void VpnWalk::open() {
+    m_onlyReads = m_right() != VpnRight::mayChange;
+    m_step = m_onlyReads ? vpnSteps().size() : 0;
+    m_changed.clear();
+}
+
+void VpnWalk::close() {
+    m_changed.clear();
+}
+
+// --- What it shows ---
+
+MenuPage VpnWalk::buildLines() {
+    return isSummary() ? summary() : stepPage();
+}
+
+MenuPage VpnWalk::summary() {
+    MenuPage page{.title = TEXT_VPN_SETTINGS,
+                  .hasTabs = !m_onlyReads,
+                  .readOnly = true,
+                  .keys = {m_onlyReads ? MenuKey{} : menuKey(SK_BACK, [this] { goBack(); }),
+                           {},
+                           {},
+                           menuKey(SK_EXIT, [this] { leave(); })},
+                  .confirm = [this] { leave(); }};
+    const VpnKind kind = storedVpnKind();
+    for (const VpnStep& step : vpnSteps())
+        for (const VpnField& field : step.fields)
+            if ((!step.counts || step.counts(kind)) && (!field.counts || field.counts(kind)))
+                addRows(page, field, field.label.text(), {});
+    return page;
+}
+
+MenuPage VpnWalk::stepPage() {
+    const VpnStep& step = vpnSteps()[m_step];
+    MenuPage page{.title = PROMPT_VPN_CONFIG, .subTitle = step.title.text(), .hasTabs = true};
+    const VpnKind kind = storedVpnKind();
+    bool changesSelectedRow = true;
+    for (const VpnField& field : step.fields) {
+        if (field.counts && !field.counts(kind))
+            continue;
+        const int first = page.rowCount();
+        addRows(page, field, field.label.text() + (field.entry == VpnField::choice ? u"" : step.typedMark),
+                changes(field));
+        if (selectedRow() >= first && selectedRow() < page.rowCount())
+            changesSelectedRow = mayChange(field);
+    }
+    if (changesSelectedRow)
+        page.keys[1] = suggestedKey(SK_CHANGE, changesSelected());
+    page.keys[3] = menuKey(m_step == 0 ? SK_EXIT : SK_CANCEL, [this] { goBack(); });
+    return page;
+}
+
+void VpnWalk::addRows(MenuPage& page, const VpnField& field, const std::u16string& label, const MenuAction& act) const {
+    const std::u16string value = field.shown(valueOf(field));
+    if (!field.hasLongValue) {
+        page.rows.push_back(valueRow(label, value, act));
+        return;
+    }
+    page.rows.push_back(menuRow(label, act));
+    page.rows.push_back(valueRow(u"", value, act));
+}
+
+std::string VpnWalk::valueOf(const VpnField& field) const {
+    const auto changed = m_changed.find(field.setting);
+    return changed == m_changed.end() ? shownVpnSetting(field.setting) : changed->second;
+}
+
+// --- Changes ---
+
+// The name of a phone's one user is not to be changed by whoever stands before it.
+bool VpnWalk::mayChange(const VpnField& field) const {
+    constexpr auto ONE_USER = "2";
+    if (field.setting != eDATA_NVVPNUSER)
+        return true;
+    const auto userKind = m_changed.find(eDATA_NVVPNUSERTYPE);
+    return (userKind == m_changed.end() ? settingAsText(eDATA_NVVPNUSERTYPE) : userKind->second) != ONE_USER;
+}
+
+MenuAction VpnWalk::changes(const VpnField& field) {
+    return [this, &field] {
+        if (!mayChange(field))
+            refuseKey();
+        else if (field.entry == VpnField::choice)
+            choose(field, field.next(valueOf(field)));
+        else
+            typeValue(field);
+    };
+}
+
+// Once round and back to what is stored is no change, and needs no restart.
+void VpnWalk::choose(const VpnField& field, const std::string& value) {
+    if (value == shownVpnSetting(field.setting))
+        m_changed.erase(field.setting);
+    else
+        m_changed[field.setting] = value;
+}
+
+void VpnWalk::typeValue(const VpnField& field) {
+    Entry entry{.title = PROMPT_VPN_CONFIG,
+                .subTitle = field.label.text(),
+                .present = field.shown(valueOf(field)),
+                .takes = TypedText{allSettings()[*settingRow(field.setting)].max, field.entry == VpnField::secret},
+                .store = [this, &field](const std::string& typed) {
+                    if (field.entry == VpnField::networks && !readProtectedNetworks(typed))
+                        return false;
+                    m_changed[field.setting] = typed;
+                    return true;
+                }};
+    if (field.entry == VpnField::address)
+        entry.takes = TypedValue{TypedValue::ipv4Address};
+    layOver(std::make_unique<EntryScreen>(std::move(entry)));
+}
+
+// What the settings refuse stays on the page.
+bool VpnWalk::store() {
+    for (const VpnField& field : vpnSteps()[m_step].fields) {
+        const auto changed = m_changed.find(field.setting);
+        if (changed == m_changed.end())
+            continue;
+        if (!storeVpnSetting(field.setting, changed->second))
+            return false;
+        m_changed.erase(changed);
+        vpnChangeIsDue = true;
+    }
+    return true;
+}
+
+// --- From page to page ---
+
+bool VpnWalk::controlScreen(int key) {
+    if (key != KEY_NavLeft && key != KEY_NavRight)
+        return false;
+    if (m_onlyReads || (isSummary() && key == KEY_NavRight))
+        refuseKey();
+    else
+        key == KEY_NavRight ? goOn() : goBack();
+    return true;
+}
+
+void VpnWalk::goOn() {
+    if (!store())
+        return refuseKey();
+    const VpnKind kind = storedVpnKind();
+    size_t next = m_step + 1;
+    while (next < vpnSteps().size() && vpnSteps()[next].counts && !vpnSteps()[next].counts(kind))
+        ++next;
+    showStep(next);
+}
+
+void VpnWalk::goBack() {
+    if (m_step == 0)
+        return leave();
+    m_changed.clear();
+    const VpnKind kind = storedVpnKind();
+    size_t last = m_step - 1;
+    while (vpnSteps()[last].counts && !vpnSteps()[last].counts(kind))
+        --last;
+    showStep(last);
+}
+
+void VpnWalk::showStep(size_t step) {
+    m_step = step;
+    turnPage();
+}

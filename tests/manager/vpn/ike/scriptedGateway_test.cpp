@@ -1,0 +1,98 @@
+// What comes after phase 1, from a gateway whose every message the test chooses.
+#include <gtest/gtest.h>
+
+#include "manager/vpn/ike/exchanges/mainMode.h"
+#include "manager/vpn/ike/keys/messageProof.h"
+#include "tests/manager/vpn/ike/twoEnds.h"
+
+namespace {
+
+using namespace std::chrono;
+
+class ScriptedGateway : public testing::Test, private IkeTransport {
+protected:
+    // Up to the end of phase 1.
+    void meet(GatewayVendor vendor, IkeAuthentication authentication) {
+        IkeTunnel tunnel = tunnelTo(GATEWAY);
+        tunnel.vendor = vendor;
+        tunnel.authentication = authentication;
+        m_sa.tunnel = tunnel;
+        // It accepts the number of who begins; the phone's side would want that of who answers, which is one more.
+        if (usesXauth(authentication))
+            m_sa.tunnel.authentication = static_cast<IkeAuthentication>(static_cast<uint16_t>(authentication) - 1);
+        ends.passes = [this](const Packet& packet) {
+            if (packet.path.gateway == GATEWAY)
+                take(packet.octets);
+            return packet.path.gateway == PHONE;
+        };
+        ends.phone.owner.answer = [this](const XauthRequest& request) { ends.phone.engine.answerXauth(request); };
+        ends.phone.engine.startXauth(1, tunnel, {});
+        ends.run(1s);
+        ASSERT_TRUE(ends.phone.engine.status().hasPhase1);
+        heard.clear();
+    }
+
+    void say(ExchangeType type, uint32_t id, Payload payload) {
+        Conversation(m_sa, type, id, nullptr, ends.gateway.agenda(), *this)
+            .send(withProof(*m_sa.keys, id, {std::move(payload)}), Conversation::Expects::nothing);
+        ends.run(100ms);
+    }
+
+    TwoEnds ends;
+    std::vector<ExchangeType> heard;
+
+private:
+    void take(OctetView message) {
+        const IsakmpEnvelope envelope = readEnvelope(message).value();
+        heard.push_back(envelope.header.exchange);
+        if (envelope.header.exchange != ExchangeType::mainMode)
+            return;
+        m_sa.secrets.initiatorCookie = envelope.header.initiatorCookie;
+        if (const auto answer = m_phase1.take(envelope, message))
+            m_phase1.send(answer->reply, Conversation::Expects::nothing, answer->inClear);
+        m_sa.tunnel.authentication = IkeAuthentication::sharedSecret;
+    }
+
+    void send(const IkePath& path, OctetView message) override {
+        ends.wire.push_back({path, {message.begin(), message.end()}});
+    }
+    NatOffers natOffers() const override { return {}; }
+    uint16_t firstPort() const override { return IKE_PORT; }
+    void openTcp(uint32_t, std::function<void(bool)>) override {}
+    void closeTcp() override {}
+
+    IsakmpSa m_sa{.role = IkeRole::responder,
+                  .path = {.localAddress = GATEWAY, .gateway = PHONE},
+                  .secrets = {.responderCookie = {1}}};
+    Conversation m_phase1{m_sa, ExchangeType::mainMode, 0, std::make_unique<MainMode>(m_sa), ends.gateway.agenda(),
+                          *this};
+};
+
+constexpr uint8_t REQUEST = 1, SET = 3;
+const ConfigurationPayload QUESTION{REQUEST, 1, {{XAUTH_USER_NAME, false, {}}, {XAUTH_USER_PASSWORD, false, {}}}};
+
+TEST_F(ScriptedGateway, AsksTheUserNoMoreWhenItsQuestionComesLate) {
+    meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
+    say(ExchangeType::transaction, 7, QUESTION);
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
+    say(ExchangeType::transaction, 7, QUESTION);
+    EXPECT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::done);
+    EXPECT_EQ(ends.phone.owner.told().questions.size(), 1u);
+}
+
+TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotJudgeTheAnswer) {
+    meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
+    say(ExchangeType::transaction, 7, QUESTION);
+    ends.run(2min);
+    ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
+    EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
+}
+
+TEST_F(ScriptedGateway, HearsThatThePhoneIsAwake) {
+    meet(GatewayVendor::vovora, IkeAuthentication::sharedSecret);
+    const SaPayload unreadable{.proposals = {{.transforms = {}}}};
+    say(ExchangeType::quickMode, 9, unreadable);
+    EXPECT_EQ(heard, std::vector{ExchangeType::informational});
+}
+
+}  // namespace
