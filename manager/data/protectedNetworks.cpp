@@ -1,10 +1,10 @@
 #include "manager/data/protectedNetworks.h"
 
+#include <bit>
 #include <charconv>
 #include <string>
 
 #include "core/net/ipv6Address.h"
-#include "core/net/phoneAddresses.h"
 #include "manager/data/store/settingText.h"
 #include "platform/console/console.h"
 
@@ -27,7 +27,7 @@ std::optional<uint32_t> readMask(std::string_view text) {
     if (text.find('.') == text.npos)
         return maskOfLength(text);
     const auto mask = parseIPv4(text);
-    const bool onesComeFirst = mask && (*mask == 0 || (*mask >> (ADDRESS_BITS - 1) && netmaskCheck(*mask) == 0));
+    const bool onesComeFirst = mask && std::countl_one(*mask) + std::countr_zero(*mask) == ADDRESS_BITS;
     return onesComeFirst ? mask : std::nullopt;
 }
 
