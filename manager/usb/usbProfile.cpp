@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/net/ipv6Address.h"
+#include "core/text/characterClass.h"
 
 namespace {
 
@@ -125,8 +126,8 @@ std::optional<UsbProfile> parseUsbProfile(std::string_view text) {
 }
 
 std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string serialNumber) {
-    std::ranges::transform(serialNumber, serialNumber.begin(),
-                           [](char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 'a' + 'A') : c; });
+    for (char& character : serialNumber)
+        character = static_cast<char>(toAsciiUpper(character));
     const auto password = passwordOf(profile.password, serialNumber);
     const auto server = profile.callServer.empty() ? std::optional<uint32_t>(0) : parseIPv4(profile.callServer);
     if (!isEntry(profile.extension) || !password || !isEntry(*password) || !server)
