@@ -3,7 +3,6 @@
 #include <arpa/inet.h>
 
 #include <cstdio>
-#include <functional>
 #include <mutex>
 #include <utility>
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/net/ipv6Address.h"
-
 void CFilterRuleSet::ReplaceRule(CFilterRule rule) {
     RemoveRuleByName(rule.name);
     rules.push_back(std::move(rule));
