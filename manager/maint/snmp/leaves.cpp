@@ -113,10 +113,6 @@ int sshStatus() {
     return CLinuxSshdManager::getInstance().NumberOfOpenConnections() > 0 ? ACTIVE : setting<eDATA_SSH_STATUS>();
 }
 
-std::string gatekeepers() {
-    return setting<eDATA_RASGKLIST>().getDisplayText();
-}
-
 int signallingPort() {
     constexpr int CONNECTED = 4;
     return setting<eDATA_SERVICESTAT>() == CONNECTED ? CRASComm::getInstance()->signallingPlan().serverPort : 0;
