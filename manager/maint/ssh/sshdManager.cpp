@@ -54,9 +54,15 @@ std::chrono::minutes idleTime() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
 
+// The maker's remote service access goes with SSH.
 void switchAccessGateway(bool on) {
     if (host().run({"ZELTManage", "-f", on ? "--enableZELT" : "--disableZELT"}) != 0)
         logNotice("%s(): Failed to %s ZELT", "EnableZELT", on ? "enable" : "disable");
+}
+
+void applyAccessGatewaySetting() {
+    const int allowed = setting<eDATA_SSH_ALLOWED>();
+    switchAccessGateway(allowed == ALWAYS || (allowed == ON_DEMAND && setting<eDATA_SSH_STATUS>() == 1));
 }
 
 }  // namespace
@@ -84,11 +90,6 @@ void CLinuxSshdManager::switchOnDemand(bool on) {
     });
 }
 
-void CLinuxSshdManager::ApplyAccessGatewaySetting() {
-    const int allowed = setting<eDATA_SSH_ALLOWED>();
-    switchAccessGateway(allowed == ALWAYS || (allowed == ON_DEMAND && setting<eDATA_SSH_STATUS>() == 1));
-}
-
 bool CLinuxSshdManager::Start() {
     m_monitor.stop();
     const std::lock_guard lock(m_mutex);
@@ -96,7 +97,7 @@ bool CLinuxSshdManager::Start() {
         return true;
     if (!startServer())
         return false;
-    ApplyAccessGatewaySetting();
+    applyAccessGatewaySetting();
     if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
         m_monitor.start([this] { return watchDemand(); });
     logInfo("Success starting sshd daemon on the phone");

@@ -23,7 +23,6 @@ public:
     void Stop(Sessions sessions);
 
     int NumberOfOpenConnections() { return m_sessions.count(); }
-    void ApplyAccessGatewaySetting();  // the maker's remote service access goes with SSH
 
 private:
     CLinuxSshdManager() = default;
