@@ -73,15 +73,12 @@ std::string languageFiles() {
     return joined(names);
 }
 
-// A DHCP server may send passwords.
-std::string withoutSecrets(std::string option) {
-    for (const OptionPair& pair : readOptionPairs(option, "SNMP")) {
-        const DATA_TAG tag = getTagByName(pair.name);
-        const size_t place = pair.value.empty() ? option.npos : option.find(pair.value);
-        if (tag && isSecretSetting(tag) && place != option.npos)
-            option.replace(place, pair.value.size(), "******");
-    }
-    return option;
+// A DHCP server may send passwords, and also what cannot be read may be one.
+std::string withoutSecrets(const std::string& option) {
+    std::vector<std::string> shown;
+    for (const auto& [name, value] : readOptionPairs(option, "SNMP"))
+        shown.push_back(name + "=" + (isSecretSetting(getTagByName(name)) ? "******" : urlWithoutCredentials(value)));
+    return joined(shown);
 }
 
 // The server list writes "none" as an address.
