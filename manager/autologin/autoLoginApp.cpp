@@ -7,8 +7,6 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/to/alert.h"
-#include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/parser.h"
 #include "manager/audio/audio/audioQueries.h"

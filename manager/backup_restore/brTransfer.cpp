@@ -1,5 +1,8 @@
 #include "manager/backup_restore/brTransfer.h"
 
+#include <optional>
+#include <utility>
+
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"

@@ -1,7 +1,5 @@
 #include "manager/ras/ccms/serverStimuli.h"
 
-#include <utility>
-
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/keys/audioPath.h"
@@ -10,7 +8,6 @@
 #include "core/log/sparseLog.h"
 #include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
-#include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"

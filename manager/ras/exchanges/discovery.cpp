@@ -7,7 +7,6 @@
 #include "manager/data/setting.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/nsdMessage.h"
-#include "manager/ras/registration/rasCapabilities.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/transportAddress.h"

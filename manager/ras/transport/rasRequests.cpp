@@ -9,7 +9,6 @@
 #include "manager/ras/h235/cryptoAgent.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasCapabilities.h"
-#include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
 #include "platform/h323/identifiers.h"
 #include "platform/h323/q931/q931Call.h"

@@ -3,6 +3,7 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
+. "$(dirname "$0")/../craft.sh"
 . "$(dirname "$0")/fileServer.sh"
 ARC=.1.3.6.1.4.1.8072.9999.9999
 export MIBS='' SNMP_PERSISTENT_DIR=$scratch
@@ -52,10 +53,8 @@ snmpwalk -v 2c -c watchers "$address:1161" "$ARC" >"$scratch/walk"
 
 ssh_is_closed || fail "SSH is open to all"
 bench set PROCPSWD=4711
-bench key mute 4 7 1 1 "#"
-until_shows "Start"
-bench key down down down down ok
-until_shows "Serial Port"
+procedures 4711
+open_procedure 4 "Serial Port"
 bench key down down down down ok sk1
 until_true ssh_is_open
 log_in_by_ssh "sleep 15; echo still there" >"$scratch/session" 2>"$scratch/greeting" &
