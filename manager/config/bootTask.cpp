@@ -132,26 +132,11 @@ constexpr BootStep STEPS[] = {
 };
 // clang-format on
 
-void printMissingSteps() {
-    std::string names;
-    for (const auto& step : STEPS)
-        if (!step.act)
-            names += std::string(names.empty() ? " " : ", ") + step.name;
-    for (const NetSetupStep& step : networkSteps())
-        if (!step.act)
-            names += std::string(names.empty() ? " " : ", ") + step.name;
-    if (!names.empty())
-        printLine("Start-up leaves out what is not part of this phone yet:%s", names.c_str());
-}
-
 }  // namespace
 
 int tBoot() {
-    printMissingTasks();
-    printMissingSteps();
     for (const auto& step : STEPS)
-        if (step.act)
-            step.act();
+        step.act();
     printLine("The phone has started");
     catchUpWithLateNetwork();
     return 0;

@@ -1,6 +1,5 @@
 #include "manager/config/taskStart.h"
 
-#include <string>
 #include <utility>
 #include <vector>
 
@@ -8,7 +7,6 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
-#include "platform/console/console.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -53,11 +51,9 @@ void waitUntilReady(StartedTask& task, Deadline deadline) {
 
 void makeQueues() {
     for (const TaskRow& task : phoneTasks())
-        if (task.entry)
-            setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES));
+        setTaskMsgQId(task.number, msgQCreate(task.queueMessages + SPARE_MESSAGES));
     for (const QueueRow& queue : furtherQueues())
-        if (getTaskMsgQId(queue.madeFor) != 0)
-            setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES));
+        setTaskMsgQId(queue.number, msgQCreate(queue.queueMessages + SPARE_MESSAGES));
 }
 
 // All of them start before anybody is waited for, since some wait for one another.
@@ -65,20 +61,11 @@ void startTasks(Batch batch) {
     constexpr auto PATIENCE = 5s;
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())
-        if (row.entry && row.batch == batch)
+        if (row.batch == batch)
             started.push_back(start(row));
     if (batch == Batch::AfterNetwork)
         semGive(bootSemaphores.startupGate);
     const Deadline deadline = Deadline::in(PATIENCE);
     for (StartedTask& task : started)
         waitUntilReady(task, deadline);
-}
-
-void printMissingTasks() {
-    std::string names;
-    for (const TaskRow& task : phoneTasks())
-        if (!task.entry)
-            names += std::string(" ") + task.name;
-    if (!names.empty())
-        printLine("Tasks that are not part of this phone yet, and get no messages:%s", names.c_str());
 }

@@ -5,4 +5,3 @@
 
 void makeQueues();
 void startTasks(Batch batch);  // returns once all are initialised, or after five seconds
-void printMissingTasks();

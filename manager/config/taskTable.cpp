@@ -62,7 +62,7 @@ constexpr TaskRow TASKS[] = {
 };
 
 constexpr QueueRow QUEUES[] = {
-    {TASK_WBEVENTLOOP, TASK_WBMONITOR, 536},
+    {TASK_WBEVENTLOOP, 536},
 };
 // clang-format on
 

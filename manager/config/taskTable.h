@@ -18,7 +18,7 @@ struct TaskRow {
     Batch batch;
     bool answersSystemInit;  // by giving the semaphore that SYSTEM_INIT carries
     int queueMessages;
-    int (*entry)();  // null: the task is not built yet, and gets no queue
+    int (*entry)();
 };
 
 // In the order in which the tasks start.
@@ -27,7 +27,6 @@ std::span<const TaskRow> phoneTasks();
 // A queue that boot makes for a task which it does not start itself, or for no task at all.
 struct QueueRow {
     TaskNumber number;
-    TaskNumber madeFor;  // it exists only when this task does
     int queueMessages;
 };
 std::span<const QueueRow> furtherQueues();

@@ -15,8 +15,8 @@ public:
     // --- Any task, without waiting ---
     void noteRegistration(RegistrationNews news);
     bool noteLostServer();  // true while the tunnel is mended
-    bool
-    takeForcedLogin();  // whether the phone has restarted for its tunnel, and its user has to be logged in by force
+    // Whether the phone has restarted for its tunnel, and its user has to be logged in by force.
+    bool takeForcedLogin();
     void StartSleepModeTask();  // by the user
 
     void noteServerTime();

@@ -21,8 +21,7 @@ void compress(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
     const std::span<uint8_t> header = packet.addFront(HEADER);
     header[0] = protocol;
     header[1] = 0;
-    header[2] = static_cast<uint8_t>(sa.agreed.spi >> 8);
-    header[3] = static_cast<uint8_t>(sa.agreed.spi);
+    writeNumber(header.last(2), sa.agreed.spi);
     protocol = PROTOCOL_COMPRESSION;
     sa.count(*length);
     countIpsec(IpsecCounter::sentCompressed);

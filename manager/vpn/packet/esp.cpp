@@ -9,11 +9,6 @@ constexpr size_t NUMBERS = 8;       // the SPI and the sequence number
 constexpr size_t TRAILER = 2;       // the length of the padding, and what the packet holds
 constexpr size_t SHORTEST_IP = 20;  // the header of the packet inside
 
-void writeU32(std::span<uint8_t> place, uint32_t value) {
-    for (size_t octet = 4; octet-- > 0; value >>= 8)
-        place[octet] = static_cast<uint8_t>(value);
-}
-
 // Drawn many at a time: asking the generator for each packet would cost more than the cipher.
 void drawVector(std::span<uint8_t> vector) {
     thread_local std::array<uint8_t, 4096> drawn;
@@ -75,8 +70,8 @@ bool sealEsp(PacketBuffer& packet, uint8_t& protocol, SaInUse& sa) {
         return false;
 
     const std::span<uint8_t> numbers = packet.addFront(NUMBERS);
-    writeU32(numbers, sa.agreed.spi);
-    writeU32(numbers.subspan(4), ++sa.sequence);
+    writeNumber(numbers.first(4), sa.agreed.spi);
+    writeNumber(numbers.last(4), ++sa.sequence);
     if (sa.hasHash()) {
         const OctetView whole = packet.view();
         if (!sa.hash({whole}, packet.addBack(ICV_OCTETS).first<ICV_OCTETS>()))
@@ -126,8 +121,8 @@ bool sealAh(PacketBuffer& packet, uint8_t& protocol, OuterFields outer, SaInUse&
     std::ranges::fill(header, 0);
     header[0] = protocol;
     header[1] = AH_LENGTH;
-    writeU32(header.subspan(4), sa.agreed.spi);
-    writeU32(header.subspan(8), ++sa.sequence);
+    writeNumber(header.subspan(4, 4), sa.agreed.spi);
+    writeNumber(header.subspan(8, 4), ++sa.sequence);
     protocol = outer.protocol = PROTOCOL_AH;
     packet.addFront(IP_HEADER);
     writeIpHeader(packet.octets(), outer);

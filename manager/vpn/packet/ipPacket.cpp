@@ -7,12 +7,12 @@ namespace {
 constexpr size_t UDP_HEADER = 8;
 constexpr size_t TCP_CHECKSUM = 16, UDP_CHECKSUM = 6;  // their places
 
-void write(std::span<uint8_t> place, uint32_t value) {
+}  // namespace
+
+void writeNumber(std::span<uint8_t> place, uint32_t value) {
     for (size_t octet = place.size(); octet-- > 0; value >>= 8)
         place[octet] = static_cast<uint8_t>(value);
 }
-
-}  // namespace
 
 std::optional<IpPacket> IpPacket::of(std::span<uint8_t> octets) {
     if (octets.size() < IP_HEADER || octets[0] >> 4 != 4)
@@ -38,7 +38,7 @@ OctetView IpPacket::udpContent() const {
 
 void IpPacket::setAddress(size_t place, uint32_t address) {
     const uint32_t former = number(place, 4);
-    write(m_octets.subspan(place, 4), address);
+    writeNumber(m_octets.subspan(place, 4), address);
     adjustChecksum(10, former, address);
     if (!hasPorts())
         return;
@@ -54,7 +54,7 @@ void IpPacket::adjustChecksum(size_t place, uint32_t former, uint32_t present) {
         (~number(place, 2) & 0xffff) + (~former >> 16) + (~former & 0xffff) + (present >> 16) + (present & 0xffff);
     while (sum > 0xffff)
         sum = (sum & 0xffff) + (sum >> 16);
-    write(m_octets.subspan(place, 2), ~sum);
+    writeNumber(m_octets.subspan(place, 2), ~sum);
 }
 
 void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields) {
@@ -63,11 +63,11 @@ void writeIpHeader(std::span<uint8_t> packet, const OuterFields& fields) {
     std::ranges::fill(header, 0);
     header[0] = VERSION_AND_LENGTH;
     header[1] = fields.service;
-    write(header.subspan(2, 2), static_cast<uint32_t>(packet.size()));
-    write(header.subspan(4, 2), fields.identification);
+    writeNumber(header.subspan(2, 2), static_cast<uint32_t>(packet.size()));
+    writeNumber(header.subspan(4, 2), fields.identification);
     header[8] = TIME_TO_LIVE;
     header[9] = fields.protocol;
-    write(header.subspan(12, 4), fields.source);
-    write(header.subspan(16, 4), fields.destination);
-    write(header.subspan(10, 2), internetChecksum(header));
+    writeNumber(header.subspan(12, 4), fields.source);
+    writeNumber(header.subspan(16, 4), fields.destination);
+    writeNumber(header.subspan(10, 2), internetChecksum(header));
 }

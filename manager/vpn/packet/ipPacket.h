@@ -16,6 +16,8 @@ enum IpProtocol : uint8_t {
     PROTOCOL_COMPRESSION = 108,
 };
 
+void writeNumber(std::span<uint8_t> place, uint32_t value);  // fills the place, the most significant octet first
+
 class IpPacket {
 public:
     static std::optional<IpPacket> of(std::span<uint8_t> octets);  // none when it is none, or was cut short

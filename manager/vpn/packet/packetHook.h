@@ -15,7 +15,6 @@ public:
 
     // False on somebody's desk, where a guest has no tunnel. Begins again by itself when the hook ends.
     bool start();
-    void stop() { m_task.stop(); }
     void onEveryMinute(std::function<void()> chore);  // in the same task, while the tunnel is up
     void serve(int socket);  // until its other end closes; for the task, and for tests that play the hook
 

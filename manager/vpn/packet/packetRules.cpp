@@ -107,7 +107,8 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const
         m_sas.drop(*road.pair);
     if (octets.size() > LONGEST_OUTSIDE) {
         countIpsec(IpsecCounter::tooLong);
-        logDropped("Too long when encrypted", *IpPacket::of(octets.octets()));
+        if (const auto packet = IpPacket::of(octets.octets()))  // none when its length no longer fits into the header
+            logDropped("Too long when encrypted", *packet);
         return Verdict::drop;
     }
     countIpsec(IpsecCounter::sent);

@@ -20,13 +20,10 @@ uint16_t nextIdentification() {
 
 void wrapInUdp(PacketBuffer& packet, uint8_t& protocol, const IpsecSaPair& pair) {
     const std::span<uint8_t> header = packet.addFront(UDP_HEADER + (hasMarker(pair.remotePort) ? MARKER : 0));
-    const auto length = static_cast<uint16_t>(packet.size());
     std::ranges::fill(header, 0);
-    size_t place = 0;
-    for (const uint16_t number : {pair.localPort, pair.remotePort, length}) {
-        header[place++] = static_cast<uint8_t>(number >> 8);
-        header[place++] = static_cast<uint8_t>(number);
-    }
+    writeNumber(header.first(2), pair.localPort);
+    writeNumber(header.subspan(2, 2), pair.remotePort);
+    writeNumber(header.subspan(4, 2), static_cast<uint32_t>(packet.size()));
     protocol = PROTOCOL_UDP;
 }
 

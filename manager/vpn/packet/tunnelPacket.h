@@ -6,7 +6,6 @@
 
 // Which of a gateway's packets belong to the tunnel.
 enum class IpsecKind { none, bare, inUdp };
-class IpPacket;
 IpsecKind ipsecKindOf(const IpPacket& packet);
 
 // Both change the packet in its buffer, and answer nothing, or why it is dropped.

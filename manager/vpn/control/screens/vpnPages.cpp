@@ -15,16 +15,8 @@
 
 namespace {
 
-enum class Action {
-    none,
-    retry,
-    showFailure,
-    showDetails,
-    sleep,
-    wakeUp,
-    restart,
-    openCraftMenu
-};  // the last by BootKeys
+// The last one is done by BootKeys.
+enum class Action { none, retry, showFailure, showDetails, sleep, wakeUp, restart, openCraftMenu };
 struct PageKey {
     int label = NO_TEXT_ID;
     Action action = Action::none;
