@@ -31,7 +31,6 @@ void CModMgrL3::givePower(int place) {
         return;
     Module& module = *m_modules[place];
     module.face = std::make_unique<ModuleFace>(module.kind);
-    module.facts.kind = module.kind;
     ModuleBoard::instance().loadLevels(place);
     ModuleBoard::instance().setFacts(place, module.facts);
     tellWhoIsThere();

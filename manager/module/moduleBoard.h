@@ -12,7 +12,6 @@
 #include "platform/tasks/mutex.h"
 
 struct ModuleFacts {
-    ModuleKind kind = ModuleKind::standard;
     std::string name;
     std::string version;
 };

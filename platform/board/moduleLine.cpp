@@ -20,7 +20,6 @@ public:
         if (m_level.exchange(level) != level)
             eventfd_write(m_changed, 1);
     }
-    int level() const { return m_level; }
     int takeLevel() {
         eventfd_t changes = 0;
         eventfd_read(m_changed, &changes);
@@ -84,10 +83,6 @@ Descriptor openModuleLine() {
 
 void BM_SetGrant(int level) {
     grant.set(level);
-}
-
-int BM_GetGrant() {
-    return grant.level();
 }
 
 int BM_GetRequest() {

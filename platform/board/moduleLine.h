@@ -10,7 +10,6 @@
 Descriptor openModuleLine();
 
 void BM_SetGrant(int level);
-int BM_GetGrant();
 int BM_GetRequest();
 int BM_RequestDescriptor();  // readable when the request has changed since BM_GetRequest looked
 

@@ -15,6 +15,9 @@ struct DeskAnswer {
     bool done = false;
     std::string content;  // when it is not done: why
 };
+inline DeskAnswer refused(const std::string& reason) {
+    return {false, reason + "\n"};
+}
 
 // The phone's side: spawns the task "tDesk", which serves one request after the other. Its id; -1 on the board and when
 // the door cannot be opened.

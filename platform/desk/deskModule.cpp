@@ -42,11 +42,6 @@ DeskModule::Picture pictureOf(int width, int height, OctetView rows) {
 
 }  // namespace
 
-bool DeskModule::Picture::isDark(int x, int y) const {
-    const size_t place = y * (width + 7) / 8 + x / 8;
-    return x >= 0 && x < width && place < rows.size() && rows[place] & 0x80 >> x % 8;
-}
-
 void DeskModule::press(int key) {
     if (m_face.isOn)
         tell(2, 32, {static_cast<uint8_t>(key)});

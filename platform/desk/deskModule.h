@@ -39,7 +39,6 @@ public:
         int width = 0;
         int height = 0;
         Octets rows;
-        bool isDark(int x, int y) const;
         bool operator==(const Picture&) const = default;
     };
     struct Key {

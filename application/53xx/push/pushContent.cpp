@@ -4,6 +4,7 @@
 
 #include "application/53xx/push/xmlReader.h"
 #include "application/browser/url.h"
+#include "core/text/characterClass.h"
 #include "core/text/utf8Text.h"
 
 namespace {
@@ -42,8 +43,7 @@ bool isWithin(const std::string& text, size_t longest) {
 std::u16string displayText(std::string_view utf8) {
     std::string text;
     for (const char character : utf8) {
-        const bool isBlank = std::string_view(" \t\r\n").find(character) != std::string_view::npos;
-        if (!isBlank)
+        if (!isAsciiSpace(character))
             text += character;
         else if (!text.empty() && text.back() != ' ')
             text += ' ';

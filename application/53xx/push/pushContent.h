@@ -1,8 +1,8 @@
 // The "Response" document, which a push leads to: what the phone is to show, to play or to do.
 //
 //     <Response><Topline>Fire drill at noon</Topline></Response>
-//     <Response><Audio packetsize="20" codec="PCMU"><AudioTimer value="30"/><Url
-//     href="RTPRx://START"/></Audio></Response> <Response><Subscribe type="all"/></Response>
+//     <Response><Audio codec="PCMU"><AudioTimer value="30"/><Url href="RTPRx://START"/></Audio></Response>
+//     <Response><Subscribe type="all"/></Response>
 #pragma once
 
 #include <optional>

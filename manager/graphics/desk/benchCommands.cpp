@@ -24,10 +24,6 @@ DeskAnswer done(std::string content = "") {
     return {true, std::move(content)};
 }
 
-DeskAnswer refused(const std::string& reason) {
-    return {false, reason + "\n"};
-}
-
 DeskAnswer keyNames() {
     std::string names;
     for (const KeypadKey& key : keypadKeys())

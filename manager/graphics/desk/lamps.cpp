@@ -54,6 +54,11 @@ const LampPattern& lampPattern(int number) {
     return found == std::end(PATTERNS) ? PATTERNS[0] : *found;
 }
 
+int patternOf(LampRate rate) {
+    constexpr int NUMBERS[] = {0, 2, 3, 5, 4, 6, 7, 1};
+    return NUMBERS[static_cast<int>(rate)];
+}
+
 bool flashes(const LampPattern& pattern) {
     return pattern.cadence.size() > 1;
 }

@@ -4,6 +4,8 @@
 #include <span>
 #include <string_view>
 
+#include "core/keys/lampRate.h"
+
 // The board's numbers. The lamps of the eight line keys follow their first.
 enum LampNumber : int {
     LAMP_FIRST_LINE_RED = 0,
@@ -31,6 +33,7 @@ struct LampPattern {
 };
 constexpr int LAMP_STEP_MS = 50;
 const LampPattern& lampPattern(int number);  // an unknown one is off
+int patternOf(LampRate rate);                // its number
 
 bool flashes(const LampPattern& pattern);
 bool isLit(const LampPattern& pattern, int step);

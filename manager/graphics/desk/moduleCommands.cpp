@@ -19,10 +19,6 @@ struct KindName {
 constexpr KindName KINDS[] = {
     {"standard", DeskModule::standard}, {"rvk12", DeskModule::rvk12}, {"lrv24", DeskModule::lrv24}};
 
-DeskAnswer refused(const std::string& reason) {
-    return {false, reason + "\n"};
-}
-
 std::string shownBy(const DeskModule::Key& key) {
     constexpr int BLANK_ICON = 1;
     const char* const RATES[] = {"off",     "held",      "broken flutter", "inverse wink",

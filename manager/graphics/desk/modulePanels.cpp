@@ -17,9 +17,8 @@ constexpr int ROW_WIDTH = LABEL_LEFT + 128 + 4;
 constexpr int WIDTH = MARGIN + ROW_WIDTH + MARGIN;
 constexpr int BOTTOM_KEY = 28;
 
-const LampPattern& patternOf(int ledCode) {
-    constexpr int PATTERNS[] = {0, 2, 3, 5, 4, 6, 7, 1};
-    return lampPattern(PATTERNS[ledCode & 7]);
+const LampPattern& patternShownBy(int lamp) {
+    return lampPattern(patternOf(static_cast<LampRate>(lamp)));
 }
 
 bool showsIcon(const DeskModule::Key& key, int lampStep) {
@@ -58,7 +57,7 @@ QSize ModulePanels::size() const {
 bool ModulePanels::flash() const {
     return std::ranges::any_of(m_faces, [](const DeskModule::Face& face) {
         return std::ranges::any_of(face.keys, [](const DeskModule::Key& key) {
-            return key.flashes || flashes(patternOf(key.lamps[0])) || flashes(patternOf(key.lamps[1]));
+            return key.flashes || flashes(patternShownBy(key.lamps[0])) || flashes(patternShownBy(key.lamps[1]));
         });
     });
 }
@@ -68,7 +67,7 @@ bool ModulePanels::advance(int lampStep) {
     for (const DeskModule::Face& face : m_faces)
         for (const DeskModule::Key& key : face.keys) {
             for (const int lamp : key.lamps)
-                lit.push_back(isLit(patternOf(lamp), lampStep));
+                lit.push_back(isLit(patternShownBy(lamp), lampStep));
             lit.push_back(showsIcon(key, lampStep));
         }
     std::swap(lit, m_lit);
@@ -113,9 +112,10 @@ void ModulePanels::paint(QPainter& painter, int lampStep, std::optional<ModuleKe
 void ModulePanels::paintKey(QPainter& painter, const DeskModule::Face& face, const DeskModule::Key& key,
                             const QRect& place, int lampStep) const {
     QRect lamp(place.right() + GAP, place.center().y() - LAMP / 2, LAMP, LAMP);
-    paintLamp(painter, {0, Lamp::GREEN, lamp, isLit(patternOf(key.lamps[0]), lampStep)});
+    paintLamp(painter, {0, Lamp::GREEN, lamp, isLit(patternShownBy(key.lamps[0]), lampStep)});
     if (face.kind != DeskModule::standard)
-        paintLamp(painter, {0, Lamp::RED, lamp.translated(LAMP + GAP, 0), isLit(patternOf(key.lamps[1]), lampStep)});
+        paintLamp(painter,
+                  {0, Lamp::RED, lamp.translated(LAMP + GAP, 0), isLit(patternShownBy(key.lamps[1]), lampStep)});
     const auto icon = face.icons.find(key.icon);
     if (icon != face.icons.end() && showsIcon(key, lampStep))
         paintBits(painter, place.topLeft() + QPoint(ICON_LEFT, 1), icon->second, lightOf(face));

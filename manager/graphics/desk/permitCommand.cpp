@@ -7,5 +7,5 @@ DeskAnswer servePermit(std::span<const std::string> words) {
         return {true, permissionList()};
     if (words.size() == 2 && permit(words[0], words[1]))
         return {true, ""};
-    return {false, "\"serial\" takes 0 to 2, \"test\" and \"firmware\" 0 or 1. ./bench permit tells what they are.\n"};
+    return refused("\"serial\" takes 0 to 2, \"test\" and \"firmware\" 0 or 1. ./bench permit tells what they are.");
 }

@@ -8,7 +8,7 @@
 namespace {
 
 DeskAnswer answer(bool done, const char* unless) {
-    return {done, done ? "" : std::string(unless) + "\n"};
+    return done ? DeskAnswer{true} : refused(unless);
 }
 
 DeskAnswer plugIn(std::span<const std::string> words) {
@@ -23,7 +23,7 @@ DeskAnswer plugIn(std::span<const std::string> words) {
 
 DeskAnswer serveUsb(std::span<const std::string> words) {
     if (!usbHostPortFlag)
-        return {false, "This model has no USB port.\n"};
+        return refused("This model has no USB port.");
     if (words.size() >= 2 && words.size() <= 3 && words[0] == "in")
         return plugIn(words.subspan(1));
     if (words.size() == 1 && words[0] == "out")
@@ -32,5 +32,5 @@ DeskAnswer serveUsb(std::span<const std::string> words) {
         failUsbPower();
         return {true, ""};
     }
-    return {false, "A folder or a \"mouse\" is plugged \"in\" or pulled \"out\"; \"fault\" is one of its power.\n"};
+    return refused("A folder or a \"mouse\" is plugged \"in\" or pulled \"out\"; \"fault\" is one of its power.");
 }

@@ -11,10 +11,6 @@ namespace {
 
 using Words = std::span<const std::string>;
 
-DeskAnswer refused(const std::string& reason) {
-    return {false, reason + "\n"};
-}
-
 std::string inSeconds(std::chrono::duration<double> time) {
     return std::to_string(time.count());
 }

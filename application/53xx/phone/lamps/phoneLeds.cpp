@@ -18,11 +18,6 @@ constexpr int CLIENT_REMOTE_APP = 2, CLIENT_PHONE = 6, CLIENT_CALL_LOG = 8;
 constexpr int LINE_KEYS = 8, PANEL_KEYS = 8;
 constexpr int LAMP_FIRST_PANEL_KEY = 10, LAMP_OTHER_PANEL_PAGE = 23;
 
-int patternOf(LampRate rate) {
-    constexpr int PATTERNS[] = {0, 2, 3, 5, 4, 6, 7, 1};
-    return PATTERNS[static_cast<int>(rate)];
-}
-
 LampRate steadyIf(bool on) {
     return on ? LampRate::steady : LampRate::off;
 }
