@@ -213,9 +213,9 @@ void setValueSavingInNVM() {
 void useKeptSettings() {
     CDataMgr& store = *CDataMgr::getInstance();
     const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
+    // Until the phone has registered in these hands there are only defaults, and those are not the settings' own.
     if (std::ranges::none_of(KEPT_SETTINGS, isKept))
-        return;  // the phone has not registered since it is in these hands: their defaults are not those of the
-                 // settings
+        return;
     logNotice("The settings are those of the last registration");
     runKeptScripts(store);
     for (const KeptSetting& setting : KEPT_SETTINGS)

@@ -5,6 +5,7 @@
 
 #include "core/text/characterClass.h"
 #include "core/text/narrowText.h"
+#include "core/text/takeUntil.h"
 
 namespace {
 
@@ -30,8 +31,7 @@ WBColours readStyle(std::string_view style, const WBColours& outer) {
     WBColours colours = outer;
     const std::string text = inSmallLettersWithoutBlanks(style);
     for (std::string_view rest = text; !rest.empty();) {
-        const std::string_view declaration = rest.substr(0, rest.find(';'));
-        rest.remove_prefix(std::min(declaration.size() + 1, rest.size()));
+        const std::string_view declaration = takeUntil(rest, ';');
         const size_t colon = declaration.find(':');
         if (colon == declaration.npos)
             break;

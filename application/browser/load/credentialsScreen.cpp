@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "application/browser/browserFacts.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/utf8Text.h"

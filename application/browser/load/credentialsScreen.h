@@ -29,5 +29,3 @@ private:
     StatusScreenPointer m_screen;
     std::shared_ptr<std::atomic<bool>> m_isOpen;
 };
-
-bool authScrnIsActive();  // whether any such screen waits for the user

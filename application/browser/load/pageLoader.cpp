@@ -204,7 +204,6 @@ void PageLoader::chooseWay(const Job& job, const std::string& url) {
     const bool isDirect = proxy.empty() || UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
     m_proxy = isDirect ? "" : proxy + ":" + std::to_string(setting<eDATA_WMLPORT>());
     m_client.SetProxy(m_proxy);
-    m_client.SetAuthTarget(HttpAuthTarget::both);
     m_client.SetCredentials(loginFor(job, originOf(url)));
     m_client.SetProxyCredentials(loginFor(job, m_proxy));
 }

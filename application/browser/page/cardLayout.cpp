@@ -107,7 +107,7 @@ CardLayout layOutCard(const PageState& page) {
     const std::vector<CardLine>& lines = page.card().lines;
     for (size_t i = 0; i < lines.size() && layout.lineCount < BROWSER_LINES; ++i) {
         CardRow row{.content = i};
-        row.text.line = row.image.firstLine = layout.lineCount;
+        row.text.line = layout.lineCount;
         row.text.alignment = letterOf(lines[i].alignment);
         row.text.oneLine = !lines[i].wraps;
         if (hasStyles) {

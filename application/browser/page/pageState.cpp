@@ -1,6 +1,6 @@
 #include "application/browser/page/pageState.h"
 
-#include <algorithm>
+#include "core/text/takeUntil.h"
 
 namespace {
 
@@ -9,12 +9,9 @@ constexpr char BETWEEN_CHOICES = ';';
 bool isAmong(std::string_view list, std::string_view wanted, bool severalChoices) {
     if (!severalChoices)
         return list == wanted;
-    while (!list.empty()) {
-        const std::string_view choice = list.substr(0, list.find(BETWEEN_CHOICES));
-        if (choice == wanted)
+    while (!list.empty())
+        if (takeUntil(list, BETWEEN_CHOICES) == wanted)
             return true;
-        list.remove_prefix(std::min(choice.size() + 1, list.size()));
-    }
     return false;
 }
 

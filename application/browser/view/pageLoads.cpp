@@ -77,7 +77,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     if (outcome.end == End::noWml && m_requestedGame)
         playGame();
     showPushedPage();
-    if (m_keysAhead.empty())
+    if (m_keysAhead.empty() || m_load)  // the page has led on to another
         return;
     const int key = m_keysAhead.front();
     m_keysAhead.pop_front();

@@ -1,6 +1,5 @@
 #include "application/browser/view/phoneLinks.h"
 
-#include <algorithm>
 #include <string>
 
 #include "application/53xx/phone/callLock.h"
@@ -12,15 +11,15 @@
 #include "core/messages/to/contacts.h"
 #include "core/messages/to/phone.h"
 #include "core/text/characterClass.h"
+#include "core/text/takeUntil.h"
 #include "core/text/utf8Text.h"
 
 namespace {
 
 // "600;The%20canteen" as number and name.
 std::pair<std::u16string, std::u16string> partsOf(std::string_view target) {
-    const std::string_view first = target.substr(0, target.find(';'));
-    target.remove_prefix(std::min(first.size() + 1, target.size()));
-    const std::string_view second = target.substr(0, target.find(';'));
+    const std::string_view first = takeUntil(target, ';');
+    const std::string_view second = takeUntil(target, ';');
     return {fromUtf8(url_unescape(first)), fromUtf8(url_unescape(second))};
 }
 

@@ -46,7 +46,6 @@ std::wstring CFeedHttpInterface::GetURL(std::wstring_view url) {
 
 void CFeedHttpInterface::SetProxyCredentials(HttpCredentials credentials) {
     m_client.SetProxyCredentials(std::move(credentials));
-    m_client.SetAuthTarget(HttpAuthTarget::proxy);
 }
 
 std::wstring responseText(const CHTTPResponse& response) {

@@ -141,14 +141,12 @@ HttpResult CHTTPInterface::travel(CurlHandle& handle, Journey& journey, CHTTPRes
 }
 
 void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) const {
-    const bool isForBoth = m_authTarget == HttpAuthTarget::both;
-    const bool toServer =
-        (isForBoth || m_authTarget == HttpAuthTarget::server) && isFirstServer && m_credentials.areComplete();
+    const bool toServer = isFirstServer && m_credentials.areComplete();
     handle.set(CURLOPT_HTTPAUTH, maskOf(m_authScheme));
     handle.set(CURLOPT_USERNAME, toServer ? m_credentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
 
-    const bool toProxy = (isForBoth || m_authTarget == HttpAuthTarget::proxy) && m_proxyCredentials.areComplete();
+    const bool toProxy = m_proxyCredentials.areComplete();
     handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
     handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);
@@ -213,9 +211,7 @@ std::string CHTTPInterface::extractURLCredentials(const std::string& url) {
     const size_t colon = std::min(pair.find(':'), pair.size());
     SetCredentials({percentDecoded(pair.substr(0, colon)), percentDecoded(pair.substr(std::min(colon + 1, at)))});
     SetSavedCredentials(m_credentials);
-    if (m_credentials.areComplete()) {
-        SetAuthTarget(HttpAuthTarget::server);
+    if (m_credentials.areComplete())
         SetAuthScheme(HttpAuthScheme::basic);
-    }
     return url.substr(0, start) + url.substr(start + at + 1);
 }

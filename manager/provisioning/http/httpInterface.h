@@ -50,7 +50,6 @@ struct HttpCredentials {
 };
 
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // to a proxy: NTLM, or else Basic
-enum class HttpAuthTarget { none, server, proxy, both };
 
 class CHTTPInterface {
 public:
@@ -70,7 +69,6 @@ public:
     void GiveUpWhenStalledFor(std::chrono::seconds time) { m_stallTime = time; }  // also when it drips; 0: never
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // empty: none. Never for HTTPS
 
-    void SetAuthTarget(HttpAuthTarget target) { m_authTarget = target; }
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
     void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
     void SetCredentials(HttpCredentials credentials);
@@ -102,7 +100,6 @@ private:
     std::chrono::seconds m_timeout{0};
     std::chrono::seconds m_stallTime{0};
     std::string m_proxy;
-    HttpAuthTarget m_authTarget = HttpAuthTarget::server;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;
     HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;
     HttpCredentials m_credentials, m_proxyCredentials, m_savedCredentials;
