@@ -6,9 +6,8 @@
 #include "application/53xx/phone/buttons/caFb.h"
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
-#include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
-#include "core/messages/applicationIds.h"
+#include "core/messages/to/application.h"
 #include "core/messages/to/relabel.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/module/modMgr.h"
@@ -115,7 +114,7 @@ void CRelabelLabels::edit(const LabelEdit& label) {
     m_editedRow = selectedRow();
     m_paused = false;
     selectRow(NEW_LABEL_ROW);
-    requestTextMode(UIAPP_OPTIONS, true);
+    holdDialPad(true);
 }
 
 MenuPage CRelabelLabels::editor() const {
@@ -132,7 +131,7 @@ void CRelabelLabels::pauseEditor(bool paused) {
     if (std::exchange(m_paused, paused) == paused)
         return;
     panel().pauseEditMode(paused);
-    requestTextMode(UIAPP_OPTIONS, !paused);
+    holdDialPad(!paused);
 }
 
 void CRelabelLabels::editorKey(int key) {
@@ -156,7 +155,7 @@ void CRelabelLabels::save() {
 void CRelabelLabels::leaveEditor() {
     m_edited.reset();
     panel().setEditMode(CPanel::EDIT_OFF);
-    requestTextMode(UIAPP_OPTIONS, false);
+    holdDialPad(false);
     selectRow(m_editedRow);
 }
 
