@@ -118,13 +118,10 @@ void CRelabelLabels::edit(const LabelEdit& label) {
 }
 
 MenuPage CRelabelLabels::editor() const {
-    MenuRow entry = lineRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label});
-    for (const int key :
-         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
-        entry.line.softKeys[entry.line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
     return {.subTitle = menuText(TEXT_RELABEL_BUTTON),
             .prompt = menuText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
-            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}), entry}};
+            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}),
+                     editedRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label})}};
 }
 
 void CRelabelLabels::pauseEditor(bool paused) {
