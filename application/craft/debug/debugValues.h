@@ -1,8 +1,6 @@
 // What the debug procedure changes: ways into the phone, and what it tells of itself.
 #pragma once
 
-#include <span>
-
 #include "application/uimgr/services/pages/menuPage.h"
 
 struct DebugValue {

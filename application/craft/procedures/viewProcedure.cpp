@@ -2,7 +2,6 @@
 
 #include "application/craft/craftSession.h"
 #include "application/options/network/networkRows.h"
-#include "core/keys/keyCodes.h"
 
 namespace {
 
@@ -16,7 +15,6 @@ constexpr Tab TABS[] = {
     {TEXT_QUALITY_OF_SERVICE, qualityOfServiceRows},
     {TEXT_INTERFACES, interfaceRows},
 };
-constexpr int TAB_COUNT = std::size(TABS);
 
 }  // namespace
 
@@ -31,9 +29,5 @@ MenuPage ViewProcedure::buildLines() {
 }
 
 bool ViewProcedure::controlScreen(int key) {
-    if (key != KEY_NavLeft && key != KEY_NavRight)
-        return false;
-    m_tab = (m_tab + (key == KEY_NavRight ? 1 : TAB_COUNT - 1)) % TAB_COUNT;
-    turnPage();
-    return true;
+    return turnTab(key, m_tab, std::size(TABS));
 }

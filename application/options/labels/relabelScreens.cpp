@@ -6,9 +6,8 @@
 #include "application/53xx/phone/buttons/caFb.h"
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
-#include "application/uimgr/services/focusRequests.h"
 #include "core/keys/keyCodes.h"
-#include "core/messages/applicationIds.h"
+#include "core/messages/to/application.h"
 #include "core/messages/to/relabel.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/module/modMgr.h"
@@ -115,24 +114,21 @@ void CRelabelLabels::edit(const LabelEdit& label) {
     m_editedRow = selectedRow();
     m_paused = false;
     selectRow(NEW_LABEL_ROW);
-    requestTextMode(UIAPP_OPTIONS, true);
+    holdDialPad(true);
 }
 
 MenuPage CRelabelLabels::editor() const {
-    MenuRow entry = lineRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label});
-    for (const int key :
-         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
-        entry.line.softKeys[entry.line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
     return {.subTitle = menuText(TEXT_RELABEL_BUTTON),
             .prompt = menuText(PROMPT_USE_DIALPAD_TO_ENTER_LABEL),
-            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}), entry}};
+            .rows = {lineRow(LINE_CURRENT_LABEL, {menuText(TEXT_CURRENT_LABEL) + u':', m_edited->label}),
+                     editedRow(LINE_EDIT_LABEL, {menuText(TEXT_NEW_LABEL) + u':', m_edited->label})}};
 }
 
 void CRelabelLabels::pauseEditor(bool paused) {
     if (std::exchange(m_paused, paused) == paused)
         return;
     panel().pauseEditMode(paused);
-    requestTextMode(UIAPP_OPTIONS, !paused);
+    holdDialPad(!paused);
 }
 
 void CRelabelLabels::editorKey(int key) {
@@ -156,7 +152,7 @@ void CRelabelLabels::save() {
 void CRelabelLabels::leaveEditor() {
     m_edited.reset();
     panel().setEditMode(CPanel::EDIT_OFF);
-    requestTextMode(UIAPP_OPTIONS, false);
+    holdDialPad(false);
     selectRow(m_editedRow);
 }
 

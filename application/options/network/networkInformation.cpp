@@ -2,7 +2,6 @@
 
 #include "application/options/network/audioReport.h"
 #include "application/options/network/networkRows.h"
-#include "core/keys/keyCodes.h"
 #include "manager/data/setting.h"
 
 namespace {
@@ -18,7 +17,6 @@ constexpr Tab TABS[] = {
     {TEXT_INTERFACES, interfaceRows},
     {TEXT_MISCELLANEOUS, miscellaneousRows},
 };
-constexpr int TAB_COUNT = std::size(TABS);
 
 }  // namespace
 
@@ -44,9 +42,5 @@ void CNetworkInformation::offerQualityKeys(MenuPage& page) {
 }
 
 bool CNetworkInformation::controlScreen(int key) {
-    if (key != KEY_NavLeft && key != KEY_NavRight)
-        return false;
-    m_tab = (m_tab + (key == KEY_NavRight ? 1 : TAB_COUNT - 1)) % TAB_COUNT;
-    turnPage();
-    return true;
+    return turnTab(key, m_tab, std::size(TABS));
 }

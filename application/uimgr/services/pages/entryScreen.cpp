@@ -63,15 +63,10 @@ void EntryScreen::showValue(MenuPage& page, const TypedValue& value) {
         line.softKeys[line.softKeyCount++] = key.label;
 }
 
-// The panel itself knows these keys and the text.
 void EntryScreen::showText(MenuPage& page) const {
     const int lineMode = std::get<TypedText>(m_entry.takes).isSecret ? LINE_SECRET_SETTING : LINE_TEXT_SETTING;
     page.rows = {lineRow(lineMode, {menuText(TEXT_CURRENT_SETTING) + u':', m_entry.present}),
-                 lineRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'}), hintRow(PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
-    StatusLineRecord& line = page.rows[ENTRY_ROW].line;
-    for (const int key :
-         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
-        line.softKeys[line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
+                 editedRow(lineMode, {menuText(TEXT_NEW_SETTING) + u':'}), hintRow(PROMPT_USE_DIALPAD_TO_ENTER_DATA)};
 }
 
 // --- Keys ---

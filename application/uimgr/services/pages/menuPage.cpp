@@ -49,6 +49,14 @@ MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act) {
     return row;
 }
 
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts) {
+    MenuRow row = lineRow(lineMode, texts);
+    for (const int key :
+         {SOFTKEY_BACKSPACE, SOFTKEY_SAVE, SOFTKEY_CANCEL, SOFTKEY_CLEAR, SOFTKEY_SYMBOL, SOFTKEY_EDIT_TYPE})
+        row.line.softKeys[row.line.softKeyCount++] = {.nType = key, .bHighlighted = key == SOFTKEY_SAVE};
+    return row;
+}
+
 MenuKey menuKey(int textId, MenuAction act) {
     return {{.nType = SOFTKEY_TEXT_ID, .labelId = textId}, std::move(act)};
 }

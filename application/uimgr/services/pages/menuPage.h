@@ -64,6 +64,7 @@ MenuRow valueRow(const std::u16string& label, const std::u16string& value, MenuA
 MenuRow valueRow(int labelId, const std::u16string& value, MenuAction act = {});
 MenuRow choiceRow(const std::u16string& label, const std::u16string& value, MenuAction act = {});  // with two arrows
 MenuRow markedRow(const std::u16string& label, bool marked, MenuAction act);
+MenuRow editedRow(int lineMode, const std::vector<std::u16string>& texts);  // with the soft keys of the editor
 
 MenuKey menuKey(int textId, MenuAction act);
 MenuKey suggestedKey(int textId, MenuAction act);  // highlighted: it does what OK does

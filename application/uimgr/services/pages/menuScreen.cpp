@@ -1,6 +1,7 @@
 #include "application/uimgr/services/pages/menuScreen.h"
 
 #include "application/uimgr/services/pages/menuHost.h"
+#include "core/keys/keyCodes.h"
 
 bool MenuScreen::isCurrent() const {
     return m_host->current() == this;
@@ -32,6 +33,14 @@ void MenuScreen::layOver(std::unique_ptr<MenuScreen> screen) {
 
 void MenuScreen::turnPage() {
     m_host->view().startAnew();
+}
+
+bool MenuScreen::turnTab(int key, int& tab, int count) {
+    if (key != KEY_NavLeft && key != KEY_NavRight)
+        return false;
+    tab = (tab + (key == KEY_NavRight ? 1 : count - 1)) % count;
+    turnPage();
+    return true;
 }
 
 int MenuScreen::selectedRow() const {

@@ -36,6 +36,7 @@ protected:
     // Until that screen goes back, this one keeps its values and its selection.
     void layOver(std::unique_ptr<MenuScreen> screen);
     void turnPage();  // to another tab or step of this screen: the list is shown from its top
+    bool turnTab(int key, int& tab, int count);  // by left and right, from end to end; false: another key
 
     int selectedRow() const;
     void selectRow(int row);       // also in open()

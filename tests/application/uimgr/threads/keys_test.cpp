@@ -178,7 +178,6 @@ TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), "stroke 1");
     dialPadBelongsToCard = false;
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
-    dialPadBelongsToCard = false;
 }
 
 TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {
