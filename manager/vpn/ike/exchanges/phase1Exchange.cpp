@@ -38,8 +38,7 @@ bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers)
 }
 
 bool Phase1Exchange::signsWithCertificate() const {
-    return m_sa.tunnel.authentication == IkeAuthentication::rsaSignatures ||
-           m_sa.tunnel.authentication == IkeAuthentication::rsaSignaturesAndXauth;
+    return needsPhoneCertificate(m_sa.tunnel.authentication);
 }
 
 bool Phase1Exchange::initialContactIsDueNow() const {
