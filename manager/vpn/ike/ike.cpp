@@ -63,8 +63,7 @@ void ike_stop() {
 uint32_t isakmp_start_xauth(const IkeTunnel& tunnel, const Phase1Options& options) {
     static std::atomic<uint32_t> attempts{0};
     const uint32_t attempt = ++attempts;
-    if (tunnel.authentication == IkeAuthentication::rsaSignatures ||
-        tunnel.authentication == IkeAuthentication::rsaSignaturesAndXauth)
+    if (needsPhoneCertificate(tunnel.authentication))
         phoneCredential();  // the first may have to be made, for which IKE has no time
     const bool isStarted =
         Running::instance().post([=](IkeEngine& engine) { engine.startXauth(attempt, tunnel, options); });

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "core/text/characterClass.h"
 #include "manager/digcert/certificateRequest.h"
 #include "manager/digcert/openSsl.h"
 
 namespace {
 
 std::string upperCase(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
+    std::ranges::transform(text, text.begin(), toAsciiUpper);
     return text;
 }
 

@@ -4,7 +4,6 @@
 
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
-#include "manager/vpn/ike/message/isakmpWriter.h"
 #include "manager/vpn/ike/message/notifyType.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/network/socketAddress.h"

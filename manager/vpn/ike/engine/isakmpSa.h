@@ -56,7 +56,4 @@ struct IsakmpSa {
     uint64_t encryptedOctets = 0;  // both ways: phase 1 may end after so many
 
     const GatewayHabits& habits() const { return habitsOf(tunnel.vendor); }
-    const Octets& ownPublicValue() const {
-        return role == IkeRole::initiator ? secrets.initiatorPublic : secrets.responderPublic;
-    }
 };

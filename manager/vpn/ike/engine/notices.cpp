@@ -1,6 +1,4 @@
 // What a gateway tells in notifications and deletes, and what becomes of a negotiation by it.
-#include <algorithm>
-
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"

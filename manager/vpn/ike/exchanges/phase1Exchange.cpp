@@ -9,7 +9,6 @@
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "manager/vpn/ike/message/notifyType.h"
-#include "manager/vpn/ike/message/payloadNumber.h"
 #include "manager/vpn/log/lastError.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/octets/octetWriter.h"
@@ -38,8 +37,7 @@ bool holdsOnly(const Payloads& received, std::initializer_list<uint8_t> numbers)
 }
 
 bool Phase1Exchange::signsWithCertificate() const {
-    return m_sa.tunnel.authentication == IkeAuthentication::rsaSignatures ||
-           m_sa.tunnel.authentication == IkeAuthentication::rsaSignaturesAndXauth;
+    return needsPhoneCertificate(m_sa.tunnel.authentication);
 }
 
 bool Phase1Exchange::initialContactIsDueNow() const {
@@ -116,7 +114,7 @@ bool Phase1Exchange::makeKeys() {
 
 Payloads Phase1Exchange::ownHalf() const {
     const bool begins = m_sa.role == IkeRole::initiator;
-    return {KeyPayload{m_sa.ownPublicValue()},
+    return {KeyPayload{begins ? m_sa.secrets.initiatorPublic : m_sa.secrets.responderPublic},
             NoncePayload{begins ? m_sa.secrets.initiatorNonce : m_sa.secrets.responderNonce}};
 }
 

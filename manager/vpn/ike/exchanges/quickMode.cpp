@@ -217,10 +217,12 @@ std::optional<IpsecSaPair> QuickMode::keyedPair() const {
         pair.inbound.push_back(std::move(*inbound));
     }
     const uint16_t mode = m_agreed->encapsulation;
-    if (mode == UDP_TUNNEL_CHECKPOINT)
+    if (mode == UDP_TUNNEL_CHECKPOINT) {
         pair.encapsulation = IpsecEncapsulation::udpPort2746;
-    else if (mode != TUNNEL || m_agreed->vovoraUdpPort)
+        pair.localPort = pair.remotePort = 2746;
+    } else if (mode != TUNNEL || m_agreed->vovoraUdpPort) {
         pair.encapsulation = IpsecEncapsulation::udp;
+    }
     if (m_agreed->vovoraUdpPort) {
         pair.localPort = NAT_PORT;
         pair.remotePort = *m_agreed->vovoraUdpPort;

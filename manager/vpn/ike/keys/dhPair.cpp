@@ -5,6 +5,12 @@ namespace {
 // Enough for the largest group, and much quicker than an exponent of the prime's length.
 constexpr int EXPONENT_BITS = 320;
 
+// None: IKE has more groups than the phone.
+std::optional<DhGroup> dhGroupOf(unsigned number) {
+    const auto group = static_cast<DhGroup>(number);
+    return dhGroupBytes(group) > 0 ? std::optional(group) : std::nullopt;
+}
+
 std::optional<SecretOctets> octetsOf(const BigNumber& number, DhGroup group) {
     SecretOctets octets(dhGroupBytes(group));
     if (!number || BN_bn2binpad(number.get(), octets.data(), static_cast<int>(octets.size())) < 0)
@@ -19,11 +25,6 @@ bool isPublicValue(const BIGNUM& value, DhGroup group) {
 }
 
 }  // namespace
-
-std::optional<DhGroup> dhGroupOf(unsigned number) {
-    const auto group = static_cast<DhGroup>(number);
-    return dhGroupBytes(group) > 0 ? std::optional(group) : std::nullopt;
-}
 
 std::optional<DhPair> DhPair::create(unsigned number) {
     const auto group = dhGroupOf(number);

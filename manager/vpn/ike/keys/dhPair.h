@@ -5,13 +5,10 @@
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "platform/octets/octetReader.h"
 
-std::optional<DhGroup> dhGroupOf(unsigned number);  // none: IKE has more groups than the phone
-
 class DhPair {
 public:
     static std::optional<DhPair> create(unsigned group);
 
-    unsigned group() const { return static_cast<unsigned>(m_group); }
     const Octets& publicValue() const { return m_public; }  // as long as the group's prime, as is the secret
 
     // None when the other's value is not a number between 2 and the prime less 2.

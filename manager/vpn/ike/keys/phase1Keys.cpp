@@ -52,6 +52,11 @@ bool usesXauth(IkeAuthentication authentication) {
     return authentication != IkeAuthentication::sharedSecret && authentication != IkeAuthentication::rsaSignatures;
 }
 
+bool needsPhoneCertificate(IkeAuthentication authentication) {
+    return authentication == IkeAuthentication::rsaSignatures ||
+           authentication == IkeAuthentication::rsaSignaturesAndXauth;
+}
+
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets) {
     const auto child = [&](const SecretOctets& parent, const SecretOctets& previous, uint8_t number) {

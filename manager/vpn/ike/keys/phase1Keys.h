@@ -27,6 +27,7 @@ struct Phase1Keys {
 
 bool usesSharedSecret(IkeAuthentication authentication);
 bool usesXauth(IkeAuthentication authentication);
+bool needsPhoneCertificate(IkeAuthentication authentication);  // hybrid needs only that of the gateway
 
 std::optional<Phase1Keys> phase1Keys(const Phase1Offer& agreed, IkeAuthentication authentication,
                                      const Phase1Secrets& secrets);

@@ -3,7 +3,6 @@
 #include <netinet/in.h>
 
 #include <algorithm>
-#include <cstring>
 
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/network/datagram.h"
@@ -26,12 +25,6 @@ std::vector<uint16_t> portsOf(IkePorts ports) {
             break;
     }
     return {2070, IKE_PORT, NAT_PORT, LOOP_TEST_PORT};
-}
-
-uint32_t ipv4Of(const SocketAddress& address) {
-    sockaddr_in ipv4{};
-    std::memcpy(&ipv4, address.data(), std::min<size_t>(address.size(), sizeof ipv4));
-    return ntohl(ipv4.sin_addr.s_addr);
 }
 
 }  // namespace
@@ -74,7 +67,7 @@ void IkeSockets::receiveFrom(const Listener& listener, const Receiver& receiver)
             continue;
         const IkePath path{.localAddress = m_localAddress,
                            .localPort = listener.port,
-                           .gateway = ipv4Of(datagram->sender),
+                           .gateway = static_cast<uint32_t>(OctetReader(datagram->sender.addressOctets()).u32()),
                            .remotePort = datagram->sender.port()};
         receiver(path, in.rest());
     }

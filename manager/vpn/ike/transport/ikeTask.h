@@ -1,8 +1,6 @@
 // The thread "ike": it owns the sockets and every negotiation.
 #pragma once
 
-#include <atomic>
-
 #include "manager/vpn/ike/engine/ikeEngine.h"
 #include "manager/vpn/ike/transport/ikeSockets.h"
 

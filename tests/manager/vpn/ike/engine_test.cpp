@@ -116,25 +116,34 @@ TEST(IkeEngine, OffersARefusedPairAgain) {
 }
 
 TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
-    TwoEnds ends;
-    std::vector<TwoEnds::Time> octets;
-    ends.passes = [&](Packet& packet) {
-        if (packet.octets == Octets{0xFF}) {
-            EXPECT_EQ(packet.path.localPort, NAT_PORT);
-            octets.push_back(ends.now);
-        }
-        constexpr uint32_t NAT = 0x0A0101FE;  // between the two, which sees to both directions
-        if (packet.path.localAddress == PHONE)
-            packet.path.localAddress = NAT;
-        if (packet.path.gateway == NAT)
-            packet.path.gateway = PHONE;
-        return true;
-    };
-    ends.gateway.engine.know(tunnelTo(0x0A0101FE));
-    ASSERT_TRUE(ends.connect());
-    EXPECT_EQ(ends.phone.owner.told().pairs.at(0).encapsulation, IpsecEncapsulation::udp);
-    ends.run(60s);
-    EXPECT_EQ(octets.size(), 3u);
+    for (const auto& [vendor, encapsulation, port] : {
+             std::tuple{GatewayVendor::other, IpsecEncapsulation::udp, NAT_PORT},
+             std::tuple{GatewayVendor::checkpoint, IpsecEncapsulation::udpPort2746, uint16_t{2746}},
+         }) {
+        TwoEnds ends;
+        std::vector<TwoEnds::Time> octets;
+        ends.passes = [&](Packet& packet) {
+            if (packet.octets == Octets{0xFF}) {
+                EXPECT_EQ(packet.path.localPort, NAT_PORT);
+                octets.push_back(ends.now);
+            }
+            constexpr uint32_t NAT = 0x0A0101FE;  // between the two, which sees to both directions
+            if (packet.path.localAddress == PHONE)
+                packet.path.localAddress = NAT;
+            if (packet.path.gateway == NAT)
+                packet.path.gateway = PHONE;
+            return true;
+        };
+        ends.gateway.engine.know(tunnelTo(0x0A0101FE));
+        IkeTunnel tunnel = tunnelTo(GATEWAY);
+        tunnel.vendor = vendor;
+        ASSERT_TRUE(ends.connect(tunnel));
+        const IpsecSaPair pair = ends.phone.owner.told().pairs.at(0);
+        EXPECT_EQ(pair.encapsulation, encapsulation);
+        EXPECT_EQ(std::pair(pair.localPort, pair.remotePort), std::pair(port, port));
+        ends.run(60s);
+        EXPECT_EQ(octets.size(), 3u);
+    }
 }
 
 TEST(IkeEngine, RekeysLeaveNothingBehind) {

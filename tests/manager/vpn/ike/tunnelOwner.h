@@ -10,7 +10,6 @@ class TunnelOwner final : public IkeOwner, public IpsecSas {
 public:
     std::string user = "anna";
     std::string password = "sesam";
-    bool answersQuestions = true;
     int refusedInstalls = 0;
 
     struct Told {
@@ -20,7 +19,6 @@ public:
         std::vector<std::pair<IpsecSelector, bool>> agreed;
         std::vector<IpsecSaPair> pairs;
         std::vector<uint32_t> ended;
-        std::vector<std::pair<uint32_t, std::chrono::seconds>> lifetimes;
     };
     Told told() const {
         const std::lock_guard lock(m_mutex);
@@ -42,8 +40,7 @@ public:
             if (attribute.type == XAUTH_USER_PASSWORD)
                 attribute.value.assign(password.begin(), password.end());
         }
-        if (answersQuestions)
-            answer(answered);
+        answer(answered);
     }
     void configurationArrived(const std::optional<IkeCfgRecord>& record) override {
         note(&Told::configurations, record);
@@ -63,9 +60,7 @@ public:
         const std::lock_guard lock(m_mutex);
         m_told.pairs.clear();
     }
-    void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t) override {
-        note(&Told::lifetimes, std::pair(spi, lifetime));
-    }
+    void setLifetime(uint32_t, std::chrono::seconds, uint32_t) override {}
     uint32_t freeSpi(uint32_t proposed) override { return proposed; }
     bool hasSas(uint32_t) override { return !told().pairs.empty(); }
     std::optional<IpsecTraffic> lastTraffic(uint32_t) override { return IpsecTraffic{}; }

@@ -36,13 +36,12 @@ public:
               engine(m_agenda, *this, owner, owner, address) {}
 
         Agenda& agenda() { return m_agenda; }
-        NatOffers offers{.toPort4500 = true};
 
     private:
         void send(const IkePath& path, OctetView message) override {
             m_network.wire.push_back({path, {message.begin(), message.end()}});
         }
-        NatOffers natOffers() const override { return offers; }
+        NatOffers natOffers() const override { return {.toPort4500 = true}; }
         uint16_t firstPort() const override { return IKE_PORT; }
         void openTcp(uint32_t, std::function<void(bool)> opened) override { opened(true); }
         void closeTcp() override {}
