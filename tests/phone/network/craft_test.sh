@@ -4,26 +4,13 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../craft.sh"
+. "$(dirname "$0")/authenticator.sh"
 
-cat >/run/hostapd.conf <<END
-interface=sw0
-driver=wired
-ieee8021x=1
-eap_server=1
-use_pae_group_addr=1
-eap_user_file=/run/users
-ctrl_interface=/run/hostapd
-END
-echo '"phone17" MD5 "adg"' >/run/users
 cat >/run/rsyslog.conf <<END
 module(load="imudp")
 input(type="imudp" port="514")
 *.* /run/messages
 END
-
-is_authorised() {
-    hostapd_cli -i sw0 all_sta | grep -F "[AUTHORIZED]"
-}
 
 supplicant_is_gone() {
     ! pgrep -x wpa_supplicant
@@ -41,8 +28,7 @@ enter() {
 
 set_up DOT1XID=phone17 DOT1XPSWD=adg
 serve_dhcp sw0 5
-hostapd /run/hostapd.conf >/run/hostapd.log &
-until_true hostapd_cli -i sw0 ping
+start_authenticator
 rsyslogd -n -f /run/rsyslog.conf -i /run/rsyslog.pid &
 switch_on
 until_started

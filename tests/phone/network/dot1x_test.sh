@@ -2,27 +2,7 @@
 # 802.1X with EAP-MD5 against hostapd on a wired port: the user is asked, refused, asked again and let in.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
-
-echo '"phone17" MD5 "adg"' >/run/users
-cat >/run/hostapd.conf <<END
-interface=sw0
-driver=wired
-ieee8021x=1
-eap_server=1
-use_pae_group_addr=1
-eap_user_file=/run/users
-ctrl_interface=/run/hostapd
-END
-
-start_authenticator() {
-    hostapd /run/hostapd.conf >>/run/hostapd.log &
-    authenticator=$!
-    until_true hostapd_cli -i sw0 ping
-}
-
-is_authorised() {
-    hostapd_cli -i sw0 all_sta | grep -F "[AUTHORIZED]"
-}
+. "$(dirname "$0")/authenticator.sh"
 
 # type_password KEY...: the name stays as it is
 type_password() {

@@ -2,16 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/pages/entryScreen.h"
-#include "application/uimgr/services/pages/menuHost.h"
 #include "application/uimgr/services/pages/settingsScreen.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
 #include "core/text/utf8Text.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "tests/application/uimgr/screenText.h"
-#include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
+#include "tests/application/uimgr/shownMenu.h"
 
 namespace {
 
@@ -63,28 +60,9 @@ constexpr MenuScreenRow SCREENS[] = {
     {Screen::names, Screen::none, [] { return std::unique_ptr<MenuScreen>(std::make_unique<Names>()); }},
 };
 
-class Pages : public testing::Test {
+class Pages : public ShownMenu {
 protected:
-    Pages() { setPhoneRoot(root.path()); }
-
-    void show(Screen screen) {
-        menu.showScreen(screen);
-        menu.display();
-        CViewManager::getInstance()->showScreen(TASK_CRAFT);
-    }
-    void press(std::initializer_list<int> keys) {
-        for (const int key : keys) {
-            menu.takeKey(key);
-            menu.display();
-        }
-    }
-
-    const TemporaryRoot root;
-    DisplayPicture display{MODELTYPE5341};
-    const struct Panels {
-        ~Panels() { CViewManager::getInstance()->reset(); }
-    } panels;
-    MenuHost menu{UIAPP_CRAFT, SCREENS};
+    Pages() : ShownMenu(SCREENS) {}
 };
 
 TEST_F(Pages, StepThroughTheChoicesOfASetting) {

@@ -1,14 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "application/uimgr/services/pages/menuHost.h"
 #include "core/keys/keyCodes.h"
 #include "core/text/utf8Text.h"
-#include "manager/graphics/screen/viewManager.h"
 #include "manager/vpn/screens/vpnAccess.h"
-#include "tests/application/uimgr/screenText.h"
-#include "tests/support/displayPicture.h"
-#include "tests/support/temporaryRoot.h"
+#include "tests/application/uimgr/shownMenu.h"
 
 namespace {
 
@@ -35,10 +31,9 @@ constexpr MenuScreenRow SCREENS[] = {
     {Screen::walk, Screen::none, makeWalk},
 };
 
-class VpnPages : public testing::Test {
+class VpnPages : public ShownMenu {
 protected:
-    VpnPages() {
-        setPhoneRoot(root.path());
+    VpnPages() : ShownMenu(SCREENS) {
         setSetting<eDATA_VPNPROC>(2);
         setSetting<eDATA_NVVPNSVENDOR>(4);
         setSetting<eDATA_NVVPNPSWDTYPE>(1);
@@ -46,17 +41,6 @@ protected:
         vpnChangeIsDue = false;
     }
 
-    void show(Screen screen) {
-        menu.showScreen(screen);
-        menu.display();
-        CViewManager::getInstance()->showScreen(TASK_CRAFT);
-    }
-    void press(std::initializer_list<int> keys) {
-        for (const int key : keys) {
-            menu.takeKey(key);
-            menu.display();
-        }
-    }
     std::string subTitle() { return toUtf8(menu.view().page().subTitle); }
     bool isSummary() { return menu.view().page().readOnly; }
     // Not only what fits on the display.
@@ -67,13 +51,6 @@ protected:
                 all += toUtf8(field.text) + '|';
         return all;
     }
-
-    const TemporaryRoot root;
-    DisplayPicture display{MODELTYPE5341};
-    const struct Panels {
-        ~Panels() { CViewManager::getInstance()->reset(); }
-    } panels;
-    MenuHost menu{UIAPP_CRAFT, SCREENS};
 };
 
 // Whom a gateway asks for what. The way back leads over the same pages, and the summary shows what they do.

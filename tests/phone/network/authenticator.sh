@@ -1,0 +1,23 @@
+# shellcheck shell=bash
+# A switch whose port asks for 802.1X, by hostapd: EAP-MD5 with the user "phone17" and the password "adg". Source this
+# after network.sh.
+echo '"phone17" MD5 "adg"' >/run/users
+cat >/run/hostapd.conf <<END
+interface=sw0
+driver=wired
+ieee8021x=1
+eap_server=1
+use_pae_group_addr=1
+eap_user_file=/run/users
+ctrl_interface=/run/hostapd
+END
+
+start_authenticator() {
+    hostapd /run/hostapd.conf >>/run/hostapd.log &
+    authenticator=$!
+    until_true hostapd_cli -i sw0 ping
+}
+
+is_authorised() {
+    hostapd_cli -i sw0 all_sta | grep -F "[AUTHORIZED]"
+}
