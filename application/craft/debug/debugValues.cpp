@@ -91,10 +91,7 @@ const DebugValue SSH = {u"SSH",
                         stateText,
                         toggled,
                         [](int on) { CLinuxSshdManager::switchOnDemand(on != 0); },
-                        [] {
-                            constexpr int BY_THIS_MENU = 2;
-                            return setting<eDATA_SSH_ALLOWED>() == BY_THIS_MENU;
-                        }};
+                        [] { return setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND; }};
 
 const DebugValue SIGNALING_OVER_TLS = {u"H.323 signaling over TLS", [] { return int{setting<eDATA_MCREGMODE>()}; },
                                        onOrOff, toggled, [](int on) { setSetting<eDATA_MCREGMODE>(on); }};

@@ -19,8 +19,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-enum Allowed { NEVER, ALWAYS, ON_DEMAND };  // SSH_ALLOWED
-
 std::vector<std::string> script(const std::string& action) {
     const std::string port = hostIsBoard() ? "22" : "2222";
     return {"env",
@@ -63,8 +61,12 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
     return manager;
 }
 
+// The access gateway may still be on from before a crash; but a technician may have been at the phone during the start.
 void CLinuxSshdManager::startWithPhone() {
-    switchOnDemand(setting<eDATA_SSH_ALLOWED>() == ALWAYS);
+    if (setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
+        switchOnDemand(true);
+    else if (!getInstance().m_isWanted)
+        switchOnDemand(false);
 }
 
 void CLinuxSshdManager::switchOnDemand(bool on) {
@@ -94,7 +96,7 @@ void CLinuxSshdManager::Start() {
     if (!runs)
         return;
     switchAccessGateway(true);
-    if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
+    if (setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND)
         m_monitor.start([this] { return watchDemand(); });
     logInfo("Success starting sshd daemon on the phone");
 }

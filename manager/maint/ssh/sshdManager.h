@@ -9,6 +9,8 @@
 #include "platform/programs/childProgram.h"
 #include "platform/tasks/mutex.h"
 
+enum SshAllowed { SSH_NEVER = 0, SSH_ALWAYS = 1, SSH_ON_DEMAND = 2 };  // the setting SSH_ALLOWED
+
 // As the menu and network managers see it: a login may go on without the server.
 enum SshStatus { SSH_OFF = 0, SSH_ON = 1, SSH_IN_USE = 2 };
 
