@@ -114,7 +114,7 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
     if (result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED)
-        logWarning("Cannot authenticate certificate from %.255s", urlWithoutCredentials(journey.url).c_str());
+        logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));
     return result;
