@@ -9,6 +9,7 @@
 #include "core/net/url.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/webProxy.h"
 #include "platform/network/curlHandle.h"
 
 namespace {
@@ -211,9 +212,8 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
 // Past the proxy or through it, and with the logins for both.
 void PageLoader::chooseWay(const Job& job, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
-    const std::string proxy = setting<eDATA_WMLPROXY>();
-    const bool isDirect = proxy.empty() || UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
-    m_proxy = isDirect ? "" : proxy + ":" + std::to_string(setting<eDATA_WMLPORT>());
+    const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
+    m_proxy = isDirect ? "" : webProxy();
     m_client.SetProxy(m_proxy);
     m_client.SetCredentials(loginFor(job, originOf(url)));
     m_client.SetProxyCredentials(loginFor(job, m_proxy));
