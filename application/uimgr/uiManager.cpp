@@ -91,7 +91,7 @@ bool UiManager::handleHook(const TaskMessage& message) {
     if (!message.is(WENT_OFF_HOOK) && !message.is(WENT_ON_HOOK))
         return false;
     m_keys.setOffHook(message.is(WENT_OFF_HOOK));
-    for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR})
+    for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_WBMONITOR, TASK_REMOTEAPP})
         sendToTask(task, message);
     if (m_keys.isOffHook() && (CCallMgr::calls().active || CCallMgr::calls().alerting))
         m_textMode.withdraw();

@@ -13,6 +13,11 @@ screen() {
     done
 }
 
+# types DIGIT: into an empty line
+types() {
+    bench key "$1" && ! shows "[  ]"
+}
+
 start_server "features 14" "identifier QLRD"
 log_in_phone 1 5311
 screen 'F\x12\x00Users\x00' 'F\xA4\x23\x00Anna\x00207\x00' 'F\xA5\x23\xC0Call with Ben\x001:59:59\x00' 'S\x01Pick\x00'
@@ -27,8 +32,14 @@ until_shows "Name"
 bench key contacts
 until_shows "New"
 bench key phone
-until_shows "Name" # and the dial pad is the form's again
-bench key ok 2 2 3 4 5 sk2
+until_shows "Name"
+server ring 201
+sees 1 "Echo 600"
+bench hook off
+sees 1 "green: on"
+bench hook on
+until_true types 2 # the dial pad is the form's again
+bench key sk4 2 2 3 4 5 sk2
 until_server_says "0A 38 44 00 E9 07 01 62 64 67"
 until_server_says "0A 38 44 00 E9 07 05 6A 00 00"
 until_shows Users

@@ -91,8 +91,11 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
         takeTurns();
     else if (message.is(TEXT_MODE_WITHDRAWN))
         acknowledgeTextMode();
+    else if (message.is(WENT_ON_HOOK))
+        endCall();
     else
-        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED);
+        return message.is(KEY_RELEASED) || message.is(TEXT_MODE_REPLY) || message.is(MODULES_CHANGED) ||
+               message.is(WENT_OFF_HOOK);
     return true;
 }
 
@@ -146,6 +149,12 @@ void RemoteAppScreen::takeFocus(const FocusSetMsg& focus) {
         CViewManager::getInstance()->showScreen(TASK_REMOTEAPP);
     }
     acknowledgeFocus(focus);
+}
+
+// It had the dial pad, and the rest of what the user types would be dialled.
+void RemoteAppScreen::endCall() const {
+    if (m_isInFront && m_form.isOpen())
+        m_form.takeDialPad();
 }
 
 CScrollPanel& RemoteAppScreen::listPanel() const {

@@ -22,6 +22,7 @@ private:
 
     void takeNews(RemoteAppNews news);
     void takeFocus(const FocusSetMsg& focus);
+    void endCall() const;
     void takeKey(int key);
     void end();
 
