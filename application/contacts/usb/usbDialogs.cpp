@@ -76,6 +76,7 @@ bool UsbDialogs::take(const TaskMessage& message) {
 void UsbDialogs::offer(bool driveHasOtherUse) {
     m_driveIsGone = false;
     m_menu.setDriveHasOtherUse(driveHasOtherUse);
+    m_menu.setFileIsInvalid(false);
     if (!m_screen)
         m_menu.show();
 }
@@ -86,6 +87,7 @@ std::optional<UsbContacts> UsbDialogs::readFile() {
     UsbContacts file = readUsbContacts();
     if (!file.entries.empty())
         return file;
+    m_menu.setFileIsInvalid(file.state == UsbContacts::State::notUnicode || file.state == UsbContacts::State::good);
     if (file.state == UsbContacts::State::notUnicode)
         show({.title = TEXT_INVALID_CONTACTS_FILE,
               .lines = {USB_CONTACTS_NAME, PROMPT_NOT_A_VALID_UNICODE_FILE},
@@ -196,6 +198,7 @@ void UsbDialogs::writeFile() {
     ContactBook& book = ContactBook::instance();
     if (!writeUsbContacts(book.onPhone()->all()))
         return showDeviceError();
+    m_menu.setFileIsInvalid(false);
     if (book.usesUsb())
         book.useUsb(readUsbContacts());
     tAlert_send(ALERT_FEEDBACK);

@@ -29,9 +29,9 @@ int lineChosenBy(int keyClass, int id, CStatusAppScreen& screen, int lines) {
 
 }  // namespace
 
-std::vector<UsbMenu::Choice> UsbMenu::choices() {
+std::vector<UsbMenu::Choice> UsbMenu::choices() const {
     const size_t onPhone = ContactBook::instance().onPhone()->size();
-    const bool hasFile = hasUsbContacts(), mayChange = setting<eDATA_APPSTAT>() == 1;
+    const bool hasFile = !m_fileIsInvalid && hasUsbContacts(), mayChange = setting<eDATA_APPSTAT>() == 1;
     const std::pair<bool, Choice> ALL[] = {
         {hasFile && mayChange && onPhone > 0 && onPhone < MOST_CONTACTS,
          {TEXT_ADD_CONTACTS_FROM_FLASH_DRIVE, MERGE_USB_CONTACTS}},

@@ -13,14 +13,16 @@ public:
     void close();
 
     void setDriveHasOtherUse(bool hasIt) { m_driveHasOtherUse = hasIt; }
+    void setFileIsInvalid(bool isInvalid) { m_fileIsInvalid = isInvalid; }  // then it is not offered again
 
 private:
     struct Choice {
         int text;
         MessageKind<> flow;
     };
-    static std::vector<Choice> choices();
+    std::vector<Choice> choices() const;
 
     StatusScreenPointer m_screen;  // null: it does not show
     bool m_driveHasOtherUse = false;
+    bool m_fileIsInvalid = false;
 };

@@ -178,9 +178,11 @@ TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
     status.takeFocus({UIAPP_STATUSAPP, true});
     tell(MERGE_USB_CONTACTS);
     EXPECT_THAT(see("usb-error"), HasSubstr("Device Error"));
-    putBytes(USB_FILE, "Anna Berg\t201\r\n");
+    putBytes(USB_FILE, "Anna Berg\t2011\r\n");
     tell(MERGE_USB_CONTACTS);
     EXPECT_THAT(see("usb-not-unicode"), HasSubstr("Not a valid Unicode file."));
+    answer(KEY_Sk1);
+    EXPECT_THAT(shownTexts(), HasSubstr("No files recognized"));
 
     CAddrBk::putABDataTffs({three[1], manyContacts(1)[0]});
     putBytes(USB_FILE, formatUsbContacts(manyContacts(260)) + bytesOf(u"No number here\r\n"));
