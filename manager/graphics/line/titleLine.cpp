@@ -51,6 +51,13 @@ bool isCallCentreScreen(int view) {
     return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
 }
 
+// The options set the title of a page that keeps its own there.
+bool hasAgentTitle(int view, int subTitleAlignment) {
+    const bool isOfOptions =
+        subTitleAlignment == ALIGN_CENTRE && displayState.lastFocusInApplication == UIAPP_OPTIONS && view == 0;
+    return isCallCentreScreen(view) && !isOfOptions;
+}
+
 }  // namespace
 
 CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
@@ -112,10 +119,7 @@ int CTitleLine::ordinaryTemplate(int subTitleAlignment) const {
         return LINE_TITLE_SUBTITLE_LEFT;
     if (subTitleAlignment == ALIGN_RIGHT)
         return LINE_TITLE_SUBTITLE_RIGHT;
-    const int view = viewIndex();
-    const bool plainOptions =
-        subTitleAlignment == ALIGN_CENTRE && displayState.lastFocusInApplication == UIAPP_OPTIONS && view == 0;
-    return isCallCentreScreen(view) && !plainOptions ? LINE_TITLE_AGENT : LINE_TITLE;
+    return hasAgentTitle(viewIndex(), subTitleAlignment) ? LINE_TITLE_AGENT : LINE_TITLE;
 }
 
 int CTitleLine::mediumTemplate(int subTitleAlignment) const {
@@ -123,7 +127,7 @@ int CTitleLine::mediumTemplate(int subTitleAlignment) const {
         return LINE_TITLE_SUBTITLE_LEFT_MEDIUM;
     if (subTitleAlignment == ALIGN_RIGHT)
         return LINE_TITLE_SUBTITLE_RIGHT_MEDIUM;
-    if (isCallCentreScreen(viewIndex()))
+    if (hasAgentTitle(viewIndex(), subTitleAlignment))
         return LINE_TITLE_AGENT_MEDIUM;
     constexpr int WIDE_TITLE = 10;
     const bool wide = subTitleAlignment != ALIGN_CENTRE && !displayState.callCentreMode() &&

@@ -25,8 +25,7 @@ void MenuView::startAnew() {
 
 void MenuView::show(MenuPage page) {
     // An agent's work state has the title line, and a question must not go unasked for that.
-    const bool keepsTitle = page.keepsTitle && ordinaryLayout().kind != DisplayLayout::medium;  // which has no room
-    const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !keepsTitle;
+    const bool hasAgentTitle = m_agentTitle && displayState.callCentreMode() && !page.keepsTitle;
     if (hasAgentTitle && page.rowCount() == 0 && page.message.empty() && page.background == 0)
         page.message = page.prompt;
     const bool messageIsNew = m_isNew || page.message != m_page.message;
