@@ -6,12 +6,14 @@
 
 namespace {
 
-// Those of the file come last: they are the older ones.
+// Those of the file come last: they are the older ones. A phone that has only lost its link still has them.
 void addCalls(UserData& phones, const UserData& file) {
+    const std::vector<CallLogBackupRecord> known = phones.calls;
     for (CallLogBackupRecord call : file.calls) {
         if (const auto time = readLogTime(call.date, call.time, file.dateFormat))
             call.date = dateText(time->date, phones.dateFormat);
-        phones.calls.push_back(std::move(call));
+        if (std::ranges::count(known, call) == 0)
+            phones.calls.push_back(std::move(call));
     }
 }
 

@@ -93,6 +93,11 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     stored = parseBackupFile(m_files[ANNAS]).value();
     EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
     EXPECT_EQ(stored.calls.size(), 2u);
+
+    // After a lost link nothing is.
+    m_user.hasLoggedIn(false);
+    m_user.backUp(Wish::silent);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 2u);
 }
 
 TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
