@@ -90,6 +90,7 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_screen->setSKs(KEYS);
     m_screen->setTextEntry(true);
     m_screen->setSendDialKeys(true);
+    m_screen->setDialOut(true);  // or the phone would not ring: nobody may be there to answer
     m_screen->setCraftAccess(false);
     m_screen->setSelectedAppLine(USER_LINE);
     m_isOpen = std::make_shared<std::atomic<bool>>(true);
