@@ -11,6 +11,9 @@
 #include "manager/vpn/ike/secretOctets.h"
 
 using Octets = std::vector<uint8_t>;
+inline Octets octetsOfText(const std::string& text) {
+    return {text.begin(), text.end()};
+}
 
 // Addresses and masks of IPv4 have their first octet in the most significant byte, as in SocketAddress::ofIPv4.
 struct Ipv4Network {
@@ -19,8 +22,6 @@ struct Ipv4Network {
 
     bool operator==(const Ipv4Network&) const = default;
 };
-std::optional<uint32_t> vpn_prefix_to_netmask(int prefix);
-std::optional<int> vpn_netmask_to_prefix(uint32_t mask);
 
 // In the numbers of the settings.
 enum class GatewayVendor : uint8_t { none, juniper, cisco, checkpoint, other, vovora };

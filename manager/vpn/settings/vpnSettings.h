@@ -41,6 +41,10 @@ struct VpnSettings {
     bool isPasscode() const {
         return passwordKind == VpnPassword::passcode || passwordKind == VpnPassword::passcodeOfDigits;
     }
+    bool usesSignatures() const {
+        return authentication == VpnAuthentication::signaturesAndUser ||
+               authentication == VpnAuthentication::signatures;
+    }
     bool isVovora() const { return profile == 11; }
 };
 
