@@ -10,7 +10,7 @@
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=$INSIDE
 start_gateway
 HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
-publish_settings "MCIPADD $INSIDE" "MSGNUM 77"
+publish_settings "MCIPADD $INSIDE" "MSGNUM 77" "IPV6STAT 1" # after the last one it joins the network anew
 set_up "${TUNNEL[@]}" NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1 "media plain" "outside 700 $INSIDE 20000"
 PHONE_IFACE=ipsec0 "$PHONE_BUILD/sound" echo $INSIDE 20000 0 0 &
@@ -20,6 +20,7 @@ switch_on
 until_true has_tunnel
 until_logged_in 201
 expect_setting MSGNUM 77
+! logged "Lost contact with GK" || fail "its tunnel had to be mended at once"
 expect_setting IPADD "10.99.0.*"
 keep_speaking 1
 call_number 700
