@@ -88,7 +88,11 @@ void WBView::showPage() {
 }
 
 PageDisplay::Situation WBView::situation() const {
-    return {.isLoading = m_load.has_value(), .hasHome = !homeUrl().empty(), .hasOwnKeys = !m_editor.isShown()};
+    return {.isLoading = m_load.has_value(),
+            .hasHome = !homeUrl().empty(),
+            .hasOwnKeys = !m_editor.isShown(),
+            .canGoBack = m_history.canGoBack(),
+            .canGoForward = m_history.canGoForward()};
 }
 
 // --- The dial pad ---
