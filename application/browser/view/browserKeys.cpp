@@ -133,6 +133,8 @@ void WBView::activate() {
         run(*WBTaskPointer(image->task));
     else if (const auto* option = std::get_if<Option>(&line->content))
         pick(*option);
+    else if (const auto* input = std::get_if<Input>(&line->content); input && !m_editor.isOpen())
+        beginEditing(*input);  // once more
 }
 
 void WBView::pick(const Option& option) {

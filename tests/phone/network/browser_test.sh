@@ -64,6 +64,9 @@ bench key 4 2
 have_a_call
 open_menu
 press down ok "42"
+press ok "Send"
+press ok "Done" # to type more, which he then does not
+press sk3 "Send"
 bench key down ok
 press sk1 "n=42 and dish=a%26b"
 press left left "Canteen"
