@@ -60,13 +60,17 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_isOffHook = audioIsOffHook();
         m_display.open(dynamic_cast<CWebPanel*>(CViewManager::getInstance()->showScreen(TASK_WBMONITOR)));
+        m_eventsInARow = 0;
         const std::string url = std::exchange(m_urlForLater, "");
+        const auto unseen = std::exchange(m_unseen, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
         else if (m_history.isEmpty() && !m_load)
             openHome();
         showPage();
         startTimer();
+        if (unseen && !m_load)
+            enterCard(*unseen);
     } else {
         if (m_load && !authScrnIsActive())  // which is in front only to go on with it
             giveUpLoad();

@@ -68,6 +68,7 @@ private:
     void openFromHistory(const std::string& url, Move move, NamedValues variables);
     void goBackWith(NamedValues variables);
     void commit(Move move, const std::string& url);
+    void enterCard(Move move);
     void runEvent(CardEvent event);
     void takeLogOff();
     void takeIdleTime();
@@ -128,10 +129,11 @@ private:
     bool m_hasDialPad = false;  // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;
-    std::deque<int> m_keysAhead;  // pressed while a page was loaded: one for each that comes
-    int m_eventsInARow = 0;       // without the user's doing
-    std::string m_urlOfMenu;      // by which the user came: home, whatever the setting says
-    std::string m_urlForLater;    // to be loaded once the browser is in front
+    std::deque<int> m_keysAhead;   // pressed while a page was loaded: one for each that comes
+    int m_eventsInARow = 0;        // without the user's doing
+    std::optional<Move> m_unseen;  // how a card was opened that the user has yet to see
+    std::string m_urlOfMenu;       // by which the user came: home, whatever the setting says
+    std::string m_urlForLater;     // to be loaded once the browser is in front
     MessageTimer m_cardTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;

@@ -105,6 +105,13 @@ void WBView::openCard(std::string_view id, Move move) {
     showPage();
     startTimer();
     selectFirstField();
+    if (m_display.isOpen())
+        enterCard(move);
+    else
+        m_unseen = move;
+}
+
+void WBView::enterCard(Move move) {
     // A page that was only read again must not read itself again.
     const std::optional<WBTask>& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
@@ -165,6 +172,8 @@ void WBView::showPushedPage() {
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
         endGame();
         m_editor.close();
+        m_eventsInARow = 0;
+        m_urlForLater.clear();
         m_isErrorPage = false;
         m_history.add(granted->page->url);
         m_page = PageState(granted->page, {});
