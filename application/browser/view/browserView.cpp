@@ -74,6 +74,8 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
     } else {
         if (m_load && !authScrnIsActive())  // which is in front only to go on with it
             giveUpLoad();
+        if (m_game)
+            m_urlForLater = homeUrl();
         endGame();
         m_cardTimer.cancel();
         m_editor.hide();

@@ -139,4 +139,5 @@ private:
     std::optional<PushedPages::Granted> m_granted;
     std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
     std::optional<SnakeGame> m_game;
+    int m_bestScore = 0;  // of all games
 };

@@ -193,13 +193,14 @@ void WBView::showPushedPage() {
 void WBView::playGame() {
     if (!m_display.isOpen())
         return;
-    m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt));
+    m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt), m_bestScore);
     requestTextMode(UIAPP_WEB, true);
 }
 
 void WBView::endGame() {
     if (!m_game)
         return;
+    m_bestScore = m_game->bestScore();
     m_game.reset();
     requestTextMode(UIAPP_WEB, false);
 }
