@@ -202,9 +202,9 @@ void WBView::runKey(const WBDo& key) {
 
 void WBView::beginEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
+    shareDialPad();  // before the field asks for it
     if (m_display.isOpen())
         m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
-    shareDialPad();
 }
 
 bool WBView::leaveField() {

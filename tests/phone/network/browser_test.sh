@@ -40,7 +40,7 @@ publish page.html '<html><head><title>Old page</title></head><body><h1>Bread</h1
 publish form.wml '<wml><card title="Order"><do label="Send"><go method="post" href="order.cgi">' \
     '<postfield name="n" value="$n"/><postfield name="dish" value="$(dish)"/></go></do>' \
     '<p><input name="n" format="*N" inputformat="Num"/><select name="dish"><option value="a&amp;b">Both</option></select>' \
-    '</p></card></wml>'
+    '<a href="home.wml" accesskey="4">Home</a></p></card></wml>'
 publish 'secret/the recipe.wml' '<wml><card title="Recipe"><p>Water</p></card></wml>'
 publish order.cgi '#!/bin/sh' 'echo "Content-Type: text/vnd.wap.wml"' 'echo' \
     'echo "<wml><card title=\"Thanks\"><p>$(cat | sed "s/&/ and /g")</p></card></wml>"'
