@@ -106,6 +106,8 @@ PageDisplay::Situation WBView::situation() const {
 void WBView::setHook(bool offHook) {
     m_isOffHook = offHook;
     m_editor.pause(offHook);
+    if (m_game && !offHook)
+        requestTextMode(UIAPP_WEB, true);
     shareDialPad();
 }
 
