@@ -25,18 +25,6 @@ void WBView::run(const WBTask& task) {
     }
 }
 
-// A blank would end the address, and what a user has typed into it may hold some.
-std::string WBView::resolved(const std::string& href) const {
-    std::string address;
-    for (const char each : std::string_view(href).substr(0, href.find_last_not_of(' ') + 1)) {
-        if (each == ' ')
-            address += "%20";
-        else
-            address += each;
-    }
-    return url_parse(address, m_page.url(), URL_ALL);
-}
-
 // In this page, and for the next one.
 NamedValues WBView::setVariables(const NamedValues& variables) {
     NamedValues expanded;
