@@ -145,8 +145,11 @@ void WBView::pick(const Option& option) {
 }
 
 void WBView::pressAccessKey(int key) {
-    if (const WBTaskPointer task = m_page.card().accessKeys[keyIndex(key)])
-        run(*task);
+    const WBTaskPointer task = m_page.card().accessKeys[keyIndex(key)];
+    if (!task)
+        return;
+    tAlert_send(ALERT_CLICK);
+    run(*task);
 }
 
 // --- History and soft keys ---
