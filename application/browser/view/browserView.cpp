@@ -82,6 +82,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         m_display.close();
         shareDialPad();
         pushedPageIsShown = pushedPageIsShown && focus.pending;
+        showPushedPage();  // one that was put off
     }
     acknowledgeFocus(focus);
 }

@@ -74,6 +74,7 @@ private:
     void takeIdleTime();
     bool takeFromPush(const TaskMessage& message);
     void showPushedPage();  // if one is granted, and the user's own load has ended
+    bool isHalfTyped() const;
     void playGame();
     void endGame();
     std::string homeUrl() const;
@@ -137,6 +138,7 @@ private:
     MessageTimer m_cardTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;
+    std::optional<PushedPages::Granted> m_putOff;  // the last one that must not disturb the user
     std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
     std::optional<SnakeGame> m_game;
     int m_bestScore = 0;  // of all games

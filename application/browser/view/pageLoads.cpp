@@ -7,6 +7,7 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
+#include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -158,7 +159,7 @@ bool WBView::takeFromPush(const TaskMessage& message) {
         m_pushes.add(*push);
     } else if (const auto answer = message.get(PUSH_ANSWER)) {
         if (auto granted = m_pushes.take(*answer))
-            m_granted = std::move(granted);
+            (granted->atOnce ? m_granted : m_putOff) = std::move(granted);
     } else {
         return false;
     }
@@ -169,6 +170,8 @@ bool WBView::takeFromPush(const TaskMessage& message) {
 void WBView::showPushedPage() {
     if (m_load)
         return;
+    if (!m_granted && !m_display.isOpen() && !isHalfTyped())
+        m_granted = std::exchange(m_putOff, std::nullopt);
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
         endGame();
         m_editor.close();
@@ -186,6 +189,10 @@ void WBView::showPushedPage() {
     }
     if (!m_load)
         m_pushes.fetchNext(m_loader);
+}
+
+bool WBView::isHalfTyped() const {
+    return m_editor.isOpen() && m_editor.text() != fromUtf8(m_page.variables.get(m_editor.input().name));
 }
 
 // --- The game ---
@@ -218,6 +225,7 @@ void WBView::playKey(int key) {
 void WBView::takeLogOff() {
     m_pushes.dropAll();
     m_granted.reset();
+    m_putOff.reset();
     giveUpLoad();
     endGame();
     m_cardTimer.cancel();

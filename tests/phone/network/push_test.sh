@@ -55,7 +55,7 @@ publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
-publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.</p></card></wml>'
+publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.<input name="who"/></p></card></wml>'
 publish later.wml '<wml><card title="Call back" onenterforward="wtai://wp/mc;601"><p>The kitchen</p></card></wml>'
 log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "WMLHOME=http://$block.1:8080/page.wml" \
     "SUBSCRIBELIST=http://$block.1:8080/here.xml"
@@ -68,6 +68,10 @@ until_shows "Fire & smoke"
 
 expect_push 200 display page.wml
 until_shows "Ways out"
+press down down "Enter text"
+expect_push 204 display later.wml
+press 2 "Bksp"
+press ok "north"
 press phone "Feature List"
 
 expect_push 200 receive hear.xml
@@ -90,7 +94,6 @@ until_true is_silent speaker
 call_number 600
 until_true hears 1 handset
 expect_push 208 receive hear.xml
-expect_push 204 display later.wml
 expect_push 200 transmit speak.xml barge
 until_shows "Yes"
 press sk1 "press Talk"
@@ -102,7 +105,7 @@ press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
 
-# What was put off does nothing before the user sees it.
+# The page that was put off while he typed comes now, and does nothing before he sees it.
 open_menu
 choose "Browser"
 until_shows "601"
