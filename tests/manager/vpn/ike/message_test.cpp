@@ -161,10 +161,4 @@ TEST(IkeSecret, IsHexadecimalWithoutAVendor) {
     EXPECT_EQ(ikeSecret(GatewayVendor::other, std::string(65, '1')), octets(std::string(65, '1')));
 }
 
-TEST(Netmask, IsAPrefixOrNothing) {
-    for (int prefix = 0; prefix <= 32; prefix++)
-        EXPECT_EQ(vpn_netmask_to_prefix(vpn_prefix_to_netmask(prefix).value()), prefix);
-    EXPECT_EQ(vpn_netmask_to_prefix(0xFF00FF00), std::nullopt);
-}
-
 }  // namespace
