@@ -101,9 +101,10 @@ void WBView::setHook(bool offHook) {
 
 void WBView::shareDialPad() {
     const Card& card = m_page.card();
-    const bool hasKeys = m_display.isOpen() && !m_load && card.hasAccessKeys && !m_editor.isOpen();
+    const bool isShown = m_display.isOpen() && !m_load;
+    const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
     const bool wants = hasKeys && (card.dialPadSelects || !m_isOffHook);
-    dialPadBelongsToCard = hasKeys && card.dialPadSelects;
+    dialPadBelongsToCard = card.dialPadSelects && (hasKeys || (isShown && m_editor.isOpen()));
     if (wants != std::exchange(m_hasDialPad, wants))
         requestTextMode(UIAPP_WEB, wants);
 }

@@ -80,7 +80,7 @@ private:
     // --- Links and tasks ---
     void run(const WBTask& task);
     void follow(const std::string& href, const WBGo& how = {}, NamedValues variables = {});
-    std::string resolved(const std::string& href) const { return url_parse(href, m_page.url(), URL_ALL); }
+    std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
     NamedValues setVariables(const NamedValues& variables);
     bool isOnThisPage(const std::string& url) const;
 
