@@ -63,12 +63,8 @@ std::string groupNameOf(const VpnSettings& settings) {
 }
 
 std::vector<Ipv4Network> networksOf(const std::string& text) {
-    std::vector<Ipv4Network> networks;
-    for (const ProtectedNetwork& network : readProtectedNetworks(text).value_or(std::vector<ProtectedNetwork>{}))
-        networks.push_back({network.address, network.mask});
-    if (networks.empty())
-        networks.push_back({0, 0});
-    return networks;
+    const auto networks = readProtectedNetworks(text).value_or(std::vector<Ipv4Network>{});
+    return networks.empty() ? std::vector{Ipv4Network{}} : networks;  // one for all addresses
 }
 
 VpnSettings stored() {

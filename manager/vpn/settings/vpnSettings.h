@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/net/ipv4Network.h"
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "manager/vpn/log/lastError.h"
 
