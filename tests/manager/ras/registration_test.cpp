@@ -165,7 +165,7 @@ TEST_F(RegistrationTest, LogsInWithoutBeingToldTheService) {
     nextDiscovery();
     confirmDiscovery();
     answer(rcf());
-    EXPECT_THAT(phone.logins, SizeIs(2)) << "the phone has ended the user's session";
+    EXPECT_THAT(phone.logins, ElementsAre(false, false)) << "the phone has ended the user's session";
 }
 
 TEST_F(RegistrationTest, GivesTheUserAMinuteAfterEachKey) {
