@@ -161,6 +161,11 @@ TEST_F(RegistrationTest, LogsInWithoutBeingToldTheService) {
     accepted.terminalService.reset();
     beRegistered();
     EXPECT_THAT(phone.logins, ElementsAre(false));
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, A);
+    nextDiscovery();
+    confirmDiscovery();
+    answer(rcf());
+    EXPECT_THAT(phone.logins, ElementsAre(false, false)) << "the phone has ended the user's session";
 }
 
 TEST_F(RegistrationTest, GivesTheUserAMinuteAfterEachKey) {
