@@ -189,6 +189,7 @@ soak_calls() {
         ((number > tenth)) || first=(- "$(used_by 1)" "$(used_by 2)")
         echo "after $number calls and $SECONDS s: $(used_by 1), $(used_by 2)"
     done
+    (($1 >= 100)) || return 0 # too few for the memory to settle
     for number in 1 2; do
         # shellcheck disable=SC2086  # three numbers
         until_true has_not_grown $number ${first[number]}

@@ -106,6 +106,7 @@ gets_logged_in() {
     *"Enter Extension"*) bench key sk2 2 0 "$phone_number" ok ;; # the second soft key clears
     *"Enter Password"*) bench key sk2 1 2 3 4 ok ;;
     *Login*) bench key sk1 ;;
+    *"Feature List"*) log_off ;; # after a minute at the login screen it has registered without a user
     *) leave_menus && hang_up ;;
     esac
     sleep 1 && false
