@@ -87,7 +87,7 @@ start_again() {
     done
     plug_modules_in
     until_true gets_logged_in
-}
+} 2>&"$terminal" # also in the midst of a silent wait
 
 is_logged_in() {
     [[ $(grep -aE "^20$phone_number (> RCF login|. URQ)" "$scratch/server1.log" | tail -n 1) == *RCF* ]]
