@@ -11,7 +11,6 @@
 #include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
 #include "core/debug/memoryUsage.h"
-#include "core/log/loggerSink.h"
 #include "core/log/moduleLogger.h"
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
@@ -116,7 +115,6 @@ int main(int argumentCount, char** arguments) {
     }
     startConsole();
     std::atexit(flushConsole);
-    logErrorsOfLogger();
     printStartMode(argumentCount, arguments);
     setProcessPriorities();
     platformInit();

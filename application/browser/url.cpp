@@ -148,6 +148,14 @@ std::string url_parse(std::string_view name, std::string_view related, int parts
     return result;
 }
 
+std::string url_resolve(std::string_view name, std::string_view page) {
+    const size_t start = std::min(name.find_first_not_of(' '), name.size());
+    std::string whole;
+    for (const char character : name.substr(start, name.find_last_not_of(' ') + 1 - start))
+        whole += character == ' ' ? "%20" : std::string(1, character);
+    return url_parse(whole, page, URL_ALL);
+}
+
 bool url_isAbsolute(std::string_view url) {
     const size_t end = url.find_first_of(":/?#");
     return end != url.npos && url[end] == ':';

@@ -22,6 +22,9 @@ enum UrlPart {
 // "?x" leads to the directory's own page, not to that of `related`. Whatever follows a blank is no part of an address.
 std::string url_parse(std::string_view name, std::string_view related, int parts);
 
+// The whole address of what a page calls `name`. Blanks in it count, since what the user has typed may stand there.
+std::string url_resolve(std::string_view name, std::string_view page);
+
 bool url_isAbsolute(std::string_view url);
 bool is_supported_absolute_url(std::string_view url);  // "http", "https" and "wtai"
 

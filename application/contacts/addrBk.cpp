@@ -6,6 +6,7 @@
 #include "application/contacts/book/favorites.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/usb/usbMgr.h"
 
 std::optional<std::u16string> CAddrBk::getContactName(const std::u16string& number) {
@@ -47,7 +48,7 @@ bool CAddrBk::restoreFavorites(const Favorites& favorites) {
 void CAddrBk::importUSBContacts() {
     if (!CUSBMgr::IsAttached())
         return;
-    if (setting<eDATA_NVUSBLOGIN>() == 1)
+    if (isUsbLogin())
         ContactBook::instance().useUsb(readUsbContacts());
     else
         CUSBMgr::OfferContactsMenu();

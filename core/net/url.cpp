@@ -68,3 +68,7 @@ std::string urlWithoutCredentials(std::string_view url) {
     const size_t start = schemeEnd < at ? schemeEnd + 3 : 0;
     return std::string(url.substr(0, start)) + "******" + std::string(url.substr(at));
 }
+
+std::string urlForLog(std::string_view url) {
+    return urlWithoutCredentials(url.substr(0, url.find('?')));
+}

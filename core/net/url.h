@@ -27,3 +27,5 @@ int UTWEB_IsUrlInWMLExceptList(std::string_view url);    // always 0 for a secur
 
 // For console, log and screen: stars stand for all between the scheme and the last "@", also in a malformed URL.
 std::string urlWithoutCredentials(std::string_view url);
+// And of a request: its query may hold what the user has typed.
+std::string urlForLog(std::string_view url);

@@ -77,16 +77,3 @@ float CStringA::ToFloat() const {
 }
 
 }  // namespace Utils
-
-char* strReverse(char* text) {
-    std::reverse(text, text + std::strlen(text));
-    return text;
-}
-
-char* strReverseTokens(char* text, const char* separators, char* out) {
-    char* rest = nullptr;
-    char* end = out;
-    for (char* token = strtok_r(text, separators, &rest); token; token = strtok_r(nullptr, separators, &rest))
-        end = stpcpy(stpcpy(end, strReverse(token)), separators);
-    return out;
-}

@@ -38,9 +38,3 @@ public:
 };
 
 }  // namespace Utils
-
-char* strReverse(char* text);
-
-// Reverses the characters of each token. Writes each followed by the separators to a buffer that is zeroed and large
-// enough, and answers it; the text is cut up.
-char* strReverseTokens(char* text, const char* separators, char* out);

@@ -4,10 +4,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cwchar>
+#include <sstream>
 
 #include "core/text/clampedInt.h"
 #include "core/text/convertUtf.h"
-#include "core/text/stringTokenizer.h"
 
 namespace Utils {
 
@@ -78,9 +78,10 @@ float CStringW::ToFloat() const {
 }
 
 void CStringW::ParseHexList(std::span<uint32_t> values) const {
-    const CStringTokenizer tokens(CStringW(*this).Trim(), L" ");
-    for (unsigned i = 0; i < std::min<size_t>(values.size(), tokens.GetCount()); ++i)
-        values[i] = static_cast<uint32_t>(std::wcstoul(tokens.GetToken(i).c_str(), nullptr, 16));
+    std::wistringstream words(m_text);
+    std::wstring word;
+    for (auto value = values.begin(); value != values.end() && words >> word; ++value)
+        *value = static_cast<uint32_t>(std::wcstoul(word.c_str(), nullptr, 16));
 }
 
 }  // namespace Utils

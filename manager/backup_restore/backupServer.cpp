@@ -58,6 +58,11 @@ BackupServer::BackupServer() {
     m_client.SetTimeout(15s);
 }
 
+void BackupServer::forgetUser() {
+    m_logins.forgetAll();
+    m_client.CleanupCurlData();
+}
+
 Fetched BackupServer::get(const ServerFile& file) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))

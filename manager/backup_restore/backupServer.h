@@ -45,7 +45,7 @@ public:
     bool put(const ServerFile& file, std::string content);
     bool remove(const ServerFile& file);
 
-    void dropConnections() { m_client.CleanupCurlData(); }
+    void forgetUser();
 
 private:
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);

@@ -50,7 +50,7 @@ void UserBackup::hasLoggedIn(bool isAnother) {
         return;
     clearBRFlags();
     dropRestoredLabels();
-    m_server.dropConnections();
+    m_server.forgetUser();
     m_laterBackup.cancel();
     setAwaitsRestore(true);
     m_hasHeldBack = false;

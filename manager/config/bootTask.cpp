@@ -90,7 +90,6 @@ void startMonitor() {
     startTasks(Batch::Last);
 }
 
-// A step without an action keeps the place of a part that is not built yet.
 struct BootStep {
     const char* name;
     void (*act)();

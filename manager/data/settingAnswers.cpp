@@ -1,7 +1,6 @@
 #include "manager/data/settingAnswers.h"
 
 #include "core/net/socketQoS.h"
-#include "core/net/udpSocket.h"
 #include "core/net/url.h"
 #include "core/process/reboot.h"
 #include "manager/data/dataMgr.h"
@@ -17,11 +16,6 @@ std::vector<ProxyException> hostsWithoutProxy() {
     for (int position = 1; auto server = list.getNth(position); ++position)
         exceptions.push_back({server->ipStr, server->ip6Str, server->name});
     return exceptions;
-}
-
-AudioSocketSettings forAudioSockets() {
-    return {
-        .dscp = setting<eDATA_DSCPAUD>(), .priority = setting<eDATA_L2QAUD>(), .ownAddress = setting<eDATA_IPADD>()};
 }
 
 }  // namespace
@@ -52,5 +46,4 @@ void answerSettingsQuestions() {
     phoneNameServers.answerWith(nameServersInUse);
     proxyExceptions.answerWith(hostsWithoutProxy);
     framesAreTagged.answerWith([] { return setting<eDATA_L2QSTAT>() == 1; });
-    audioSocketSettings.answerWith(forAudioSockets);
 }

@@ -1,6 +1,7 @@
 // What the call server and the settings want of RTCP and RSVP. It belongs to "tQOS".
 #pragma once
 
+#include <atomic>
 #include <chrono>
 
 #include "core/messages/to/qos.h"
@@ -19,3 +20,15 @@ struct QosConfig {
     void LoadServerList();  // the monitor of the settings
     void apply(const QosUpdateMsg& update);
 };
+
+// What any other task may read of it.
+struct QosInForce {
+    std::atomic<int> bbeDscp{0};
+    std::atomic<uint32_t> rtcpMonitor{0};  // IPv4; 0: there is none
+
+    void follow(const QosConfig& config) {
+        bbeDscp = config.bbeDscp;
+        rtcpMonitor = config.rtcpMonitor.address;
+    }
+};
+inline QosInForce qosInForce;

@@ -7,11 +7,13 @@
 int tQOS() {
     QosConfig config;
     config.LoadServerList();
+    qosInForce.follow(config);
     std::optional<RTCPSession> session;
 
     const auto take = [&](const TaskMessage& message) {
         if (const auto update = message.get(QOS_UPDATE)) {
             config.apply(*update);
+            qosInForce.follow(config);
         } else if (const auto started = message.get(MEDIA_STREAM_STARTED)) {
             if (config.rtcpEnabled && !session)
                 session.emplace(*started, config);

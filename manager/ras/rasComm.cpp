@@ -71,6 +71,12 @@ void CRASComm::useServer(uint32_t address) {
     m_endpoint.search.turnTo(addressOfIPv4(address));
 }
 
+bool CRASComm::usesServer(uint32_t address) {
+    const auto held = lock();
+    const ServerList* server = m_endpoint.search.servers().currentList();
+    return server && server->holds(addressOfIPv4(address));
+}
+
 SignallingPlan CRASComm::signallingPlan() {
     const auto held = lock();
     return m_endpoint.connections.plan();

@@ -42,6 +42,7 @@ public:
     void logOffPhone(bool clearCredentials, bool showLogin);
     // For the next login: an IPv4 address with the first octet in the most significant byte.
     void useServer(uint32_t address);
+    bool usesServer(uint32_t address);  // it is one of the addresses of the server in use
 
     // --- The signalling connection ---
     SignallingPlan signallingPlan();

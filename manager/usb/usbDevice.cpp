@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int MASS_STORAGE = 8;
+constexpr size_t SERIAL_CHARACTERS = 48;  // with which drives were enciphered
 
 // One line of what the kernel tells; empty when it does not.
 std::string fact(int port, const std::string& name) {
@@ -38,7 +39,7 @@ UsbDevice readUsbDevice(const std::string& devicePath) {
     const std::string interface = std::to_string(port) + "-1:1.0/";
     UsbDevice device{.isDrive = std::atoi(fact(port, interface + "bInterfaceClass").c_str()) == MASS_STORAGE,
                      .need = needOf(fact(port, "bMaxPower")),
-                     .serialNumber = fact(port, "serial")};
+                     .serialNumber = fact(port, "serial").substr(0, SERIAL_CHARACTERS)};
     for (const char* partition : {"sda1", "sdb1"})
         if (device.partition.empty() && devicePath.find(partition) != devicePath.npos)
             device.partition = partition;

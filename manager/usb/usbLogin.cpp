@@ -8,10 +8,13 @@
 #include "core/messages/to/alert.h"
 #include "core/messages/to/signOn.h"
 #include "core/net/ipMode.h"
+#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userSwitch.h"
+#include "manager/ras/rasComm.h"
 #include "manager/resources/texts/textIds.h"
 
 using namespace std::chrono_literals;
@@ -21,12 +24,11 @@ namespace {
 constexpr int LOGIN_PRIORITY = 1100, ORDINARY_PRIORITY = 1550;
 
 bool isRegistered() {
-    constexpr int DISCOVERED = 2;
-    return setting<eDATA_SERVICESTAT>() > DISCOVERED;
+    return serviceState() >= ServiceState::REGISTERED;
 }
 
 bool isLoggedIn(const UsbLoginProfile& login) {
-    const bool sameServer = login.server == 0 || login.server == setting<eDATA_CALLSRVRINUSE>();
+    const bool sameServer = login.server == 0 || CRASComm::getInstance()->usesServer(login.server);
     return isRegistered() && sameServer && currentCredentials() == Credentials{login.extension, login.password};
 }
 
@@ -129,7 +131,7 @@ void UsbLogin::driveWent() {
 }
 
 void UsbLogin::undo() {
-    const bool isInForce = setting<eDATA_NVUSBLOGIN>() == USB_LOGIN;
+    const bool isInForce = isUsbLogin();
     {
         const std::lock_guard lock(m_mutex);
         if (!isInForce && m_state == State::NONE)

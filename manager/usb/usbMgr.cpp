@@ -16,7 +16,7 @@
 #include "core/messages/to/usbContacts.h"
 #include "core/process/readToEnd.h"
 #include "core/product/modelType.h"
-#include "manager/data/setting.h"
+#include "manager/data/serviceState.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/ras/login/registrationStatus.h"
 #include "manager/ras/registration/rasCapabilities.h"
@@ -48,8 +48,7 @@ std::optional<std::string> readProfileFile() {
 }
 
 bool hasUser() {
-    constexpr int REGISTERED = 3;
-    return !CUIMgr::getInstance()->unnamedUser && setting<eDATA_SERVICESTAT>() >= REGISTERED;
+    return !CUIMgr::getInstance()->unnamedUser && serviceState() >= ServiceState::REGISTERED;
 }
 
 class UsbManager {

@@ -48,9 +48,9 @@ void beginElement(void* context, const char* element, const char** attributes) {
     Reading& reading = *static_cast<Reading*>(context);
     reading.isValid &= reading.mayStandHere(element);
     reading.profile.hasLogin |= std::string_view(element) == "usblogin";
-    if (std::string_view(element) == "set" && attributes[0] && attributes[2] &&
-        std::string_view(attributes[0]) == "name" && std::string_view(attributes[2]) == "value")
-        take(reading.profile, attributes[1], attributes[3]);
+    for (; std::string_view(element) == "set" && attributes[0] && attributes[2]; attributes += 2)
+        if (std::string_view(attributes[0]) == "name" && std::string_view(attributes[2]) == "value")
+            take(reading.profile, attributes[1], attributes[3]);
     reading.path.push_back(element);
 }
 

@@ -2,10 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/files/file.h"
 #include "core/log/blackBox.h"
-#include "core/log/logger.h"
-#include "core/log/loggerSink.h"
 #include "core/log/maintenanceReport.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/taskNumbers.h"
@@ -66,13 +63,6 @@ TEST_F(EventLog, RecordsInTheBlackBoxWithoutALogServer) {
     EXPECT_EQ(nextReport(), "214 4 recorded");
     EXPECT_EQ(nextReport(), "312 4 ");
     EXPECT_EQ(nextReport(), "none");
-}
-
-TEST_F(EventLog, HearsOfAFileThatCannotBeOpened) {
-    logErrorsOfLogger();
-    Utils::CFile().Open(phonePath("/missing"), Utils::CFile::READ);
-    Utils::CLogger::GetInstance().RemoveAllSinks();
-    EXPECT_TRUE(nextReport().starts_with("81 3 Unable to open file '" + phonePath("/missing")));
 }
 
 TEST_F(EventLog, NamesTheTaskAndTheMessageOfAFailure) {

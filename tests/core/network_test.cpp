@@ -1,18 +1,13 @@
 #include <gtest/gtest.h>
-#include <netinet/in.h>
 
 #include "core/net/ipAddress.h"
-#include "core/net/phoneAddresses.h"
+#include "core/net/netmask.h"
 #include "core/net/rateLimiterElementLeakyBucket.h"
-#include "core/net/socketQoS.h"
-#include "core/net/udpSocket.h"
 #include "core/net/url.h"
-#include "platform/network/interface.h"
-#include "platform/network/socket.h"
 
 namespace {
 
-TEST(PhoneAddresses, RefusesMasksWithHolesAndAddressesOfTheNetworkItself) {
+TEST(Netmask, RefusesMasksWithHolesAndAddressesOfTheNetworkItself) {
     const auto ipv4 = [](const char* text) { return *parseIPv4(text); };
     for (const char* good : {"255.255.255.0", "0.0.0.0", "255.255.255.255", "128.0.0.0"})
         EXPECT_EQ(netmaskCheck(ipv4(good)), 0) << good;
@@ -83,60 +78,6 @@ TEST(LeakyBucket, RefusesABurstAndDrains) {
                              {5000, Bucket::REFUSED}})
         EXPECT_EQ(bucket.allow(at(step.milliseconds)), step.answer) << step.milliseconds;
     EXPECT_EQ(Bucket().allow(), Bucket::NOT_CONFIGURED);
-}
-
-int option(int socket, int level, int name) {
-    int value = -1;
-    socklen_t size = sizeof value;
-    getsockopt(socket, level, name, &value, &size);
-    return value;
-}
-
-int portOf(const CUDPSocket& socket) {
-    SocketAddress address;
-    socklen_t size = SocketAddress::capacity();
-    getsockname(socket.descriptor(), address.data(), &size);
-    return address.port();
-}
-
-TEST(AudioSocket, GetsItsPriorityOnATaggedVlanOnly) {
-    const auto priorityOn = [](const char* interface, bool (*tagged)()) {
-        setNetworkInterfaceName(interface);
-        framesAreTagged.answerWith(tagged);
-        CUDPSocket socket;
-        socket.Create();
-        return option(socket.descriptor(), SOL_SOCKET, SO_PRIORITY);
-    };
-    EXPECT_EQ(priorityOn("lo.5", [] { return true; }), 6);
-    EXPECT_NE(priorityOn("lo.5", [] { return false; }), 6);
-    EXPECT_NE(priorityOn("lo", [] { return true; }), 6);
-    framesAreTagged.answerWith(nullptr);
-}
-
-TEST(AudioSocket, IsMarkedAndTalksToItsPeer) {
-    for (const IpMode mode : {IP_MODE_IPV4, IP_MODE_DUAL}) {
-        stackConfiguredTo = mode;
-        CUDPSocket a, b;
-        ASSERT_NE(a.Create("127.0.0.1", 0), -1);
-        ASSERT_NE(b.Create("127.0.0.1", 0), -1);
-        EXPECT_EQ(option(a.descriptor(), IPPROTO_IP, IP_TOS), 46 << 2);
-        if (mode == IP_MODE_DUAL) {
-            EXPECT_EQ(option(a.descriptor(), IPPROTO_IPV6, IPV6_TCLASS), 46 << 2);
-        }
-
-        char text[8];
-        EXPECT_EQ(a.Send("early", 5), -1);
-        EXPECT_EQ(a.Connect("127.0.0.1", portOf(b)), 1);
-        EXPECT_EQ(b.Connect("127.0.0.1", portOf(a)), 1);
-        EXPECT_EQ(a.Send("hello", 5), 5);
-        EXPECT_EQ(b.Receive(text, sizeof text), 5);
-        b.SetRecvTimeout(0, 20000);
-        EXPECT_EQ(b.Receive(text, sizeof text), -1);
-        EXPECT_EQ(b.SetBlocking(false), 1);
-        EXPECT_EQ(b.Receive(text, sizeof text), 0);
-        EXPECT_EQ(a.Connect(nullptr, portOf(b)), -1);
-    }
-    stackConfiguredTo = IP_MODE_IPV4;
 }
 
 }  // namespace

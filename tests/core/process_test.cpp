@@ -16,8 +16,6 @@
 #include "core/process/childReaper.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
-#include "core/process/shellCommand.h"
-#include "core/process/tarArchive.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/soon.h"
@@ -97,35 +95,6 @@ TEST_F(PhoneFiles, AreDeletedByPattern) {
     EXPECT_TRUE(exists("store/b1.jpg"));
 }
 
-TEST_F(PhoneFiles, ComeOutOfAnArchive) {
-    write("in/deep/file", std::string(1000, 'x'));
-    write("in/empty", "");
-    const std::string in = m_root.path() / "in", archive = m_root.path() / "good.tar";
-    ASSERT_EQ(std::system(("tar -C " + in + " -cf " + archive + " .").c_str()), 0);
-    EXPECT_EQ(tarExtract("/good.tar", false, "/out/", "/out/"), 0);
-    EXPECT_EQ(std::system(("diff -r " + in + " " + (m_root.path() / "out").string()).c_str()), 0);
-}
-
-TEST_F(PhoneFiles, AreSafeFromArchives) {
-    write("in/file", "x");
-    const std::string tar = "tar -C " + (m_root.path() / "in").string() + " -cf " + m_root.path().string();
-    ASSERT_EQ(std::system((tar + "/up.tar -P --transform 's|^|out/../../|' file").c_str()), 0);
-    ASSERT_EQ(std::system((tar + "/root.tar -P --transform 's|^|/|' file").c_str()), 0);
-    ASSERT_EQ(std::system((tar + "/damaged.tar file").c_str()), 0);
-    std::fstream(m_root.path() / "damaged.tar").put('X');
-
-    EXPECT_EQ(tarExtract("/up.tar", false, "/a/b/", "/a/b/"), -1);
-    EXPECT_EQ(tarExtract("/root.tar", false, "", ""), -1);
-    EXPECT_EQ(tarExtract("/damaged.tar", false, "/a/", "/a/"), -1);
-    EXPECT_FALSE(exists("a") || exists("file"));
-
-    ASSERT_EQ(std::system((tar + "/cut.tar file").c_str()), 0);
-    std::filesystem::resize_file(m_root.path() / "cut.tar", 512);
-    write("b/file", "old");
-    EXPECT_EQ(tarExtract("/cut.tar", false, "/b/", "/b/"), -1);
-    EXPECT_EQ(readWholeFile("/b/", "file", false), "old");
-}
-
 TEST_F(PhoneFiles, RunDebugCommandsOnlyFromTheirOwner) {
     write("tmp/invoke.dat", "dbgLevelAdd 0x13 NULL\nnoSuchCommand 1 NULL\ndbgLevelAdd 3 4 5 6\nNULL\ndbgLevelAdd 9");
     const auto file = m_root.path() / "tmp/invoke.dat";
@@ -152,11 +121,6 @@ TEST_F(PhoneFiles, OfDebugCommandsNeitherCrashNorHangThePhone) {
     std::filesystem::remove(file);
     ASSERT_EQ(mkfifo(file.c_str(), 0644), 0);
     debug_invoke_from_file(12);
-}
-
-TEST(ShellCommand, IsRefusedRatherThanCut) {
-    EXPECT_EQ(run_command("true ", std::string(4078, 'x')), 0);
-    EXPECT_EQ(run_command("true ", std::string(4079, 'x')), -1);
 }
 
 TEST(ChildReaper, ForgetsChildrenThatHaveEnded) {

@@ -1,9 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "core/text/heapString.h"
+#include "core/text/hexNumber.h"
 #include "core/text/stringA.h"
-#include "core/text/stringTokenizer.h"
 #include "core/text/stringW.h"
 
 using Utils::CStringA;
@@ -24,9 +23,6 @@ TEST(Strings, TakePartsOfThemselves) {
     CStringW wide(L"abc");
     wide.Assign(wide.c_str() + 1).Append(wide).Assign(wide);
     EXPECT_TRUE(wide.Equals(CStringW().Assign("bcbc")));
-    CString small("abc");
-    small.Copy(small.GetBuffer() + 1);
-    EXPECT_EQ(small, "bc");
 }
 
 TEST(Strings, CutOutParts) {
@@ -94,45 +90,16 @@ TEST(Strings, ConvertBetweenNarrowAndWide) {
               "b");
 }
 
-TEST(Strings, ReverseTokens) {
-    char text[] = "10.20";
-    char out[16] = {};
-    EXPECT_STREQ(strReverseTokens(text, ".", out), "01.02.");
-}
-
 TEST(Strings, HoldHexadecimalListsAsFarAsTheyGo) {
     uint32_t values[4] = {9, 9, 9, 9};
     CStringW(L" 1F  ffffffff 0x10 ").ParseHexList(values);
     EXPECT_THAT(values, testing::ElementsAre(0x1F, 0xFFFFFFFF, 0x10, 9));
 }
 
-TEST(StringTokenizer, SplitsAtTheWholeSeparatorAndDropsEmptyTokens) {
-    CStringTokenizer tokens(L",a,,b,", L",");
-    EXPECT_EQ(tokens.GetText(), L"a,b");
-    tokens.Set(L"c", L",");
-    EXPECT_EQ(tokens.GetText(), L"a,b,c");
-    EXPECT_EQ(CStringTokenizer(L"a:b: c", L": ").GetToken(0), L"a:b");
-    EXPECT_EQ(CStringTokenizer(L"", L"").GetCount(), 1u);
-    EXPECT_EQ(tokens.GetToken(9), L"");
-    EXPECT_FALSE(tokens.RemoveToken(9));
-}
-
-TEST(StringTokenizer, MatchesTokensWithinAText) {
-    const CStringTokenizer tokens(L"ab,cd", L",");
-    EXPECT_TRUE(tokens.Match(L"abc", CStringTokenizer::MATCH_START));
-    EXPECT_FALSE(tokens.Match(L"a", CStringTokenizer::MATCH_START));
-    EXPECT_TRUE(tokens.Match(L"xcd", CStringTokenizer::MATCH_END));
-    EXPECT_FALSE(tokens.Match(L"xcd", CStringTokenizer::MATCH_WHOLE));
-}
-
-TEST(SmallString, RefusesTextsBeyondItsLimit) {
-    const std::string longest(CString::MAX_LENGTH, 'x');
-    CString text(longest.c_str());
-    text.Append("y");
-    EXPECT_EQ(text, longest.c_str());
-    text.Copy((longest + "y").c_str());
-    EXPECT_TRUE(text.IsEmpty());
-    EXPECT_TRUE(text.Compare(nullptr));
+TEST(HexNumber, ReadsHexadecimalDigitsOnly) {
+    EXPECT_EQ(hex_to_int("0x1F"), 31);
+    EXPECT_EQ(hex_to_int("9ABCDEF01"), static_cast<int>(0xABCDEF01));
+    EXPECT_EQ(hex_to_int(nullptr), 0);
 }
 
 }  // namespace

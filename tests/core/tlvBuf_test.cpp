@@ -8,7 +8,6 @@
 #include <csignal>
 #include <fstream>
 
-#include "core/files/tlvByteOrder.h"
 #include "tests/support/ownNamespaces.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -109,27 +108,6 @@ TEST_F(TlvFile, RefusesRecordsThatDoNotFillTheRoot) {
         EXPECT_TRUE(validateChecksum(unchecked->root()));
         EXPECT_FALSE(fileRead(path)) << int{length};
     }
-}
-
-TEST_F(TlvFile, TurnsItsNumbersRoundAndBack) {
-    CTlv entry = buffer.addEncapsTLV(eTAG_AB_ENTRY);
-    buffer.addPrimTLV(entry, UNITS, u"\u20AC");
-    buffer.addPrimTLV(TEXT, "ab");
-    buffer.addChecksum();
-    std::vector<uint8_t> bytes(buffer.bytes().begin(), buffer.bytes().end());
-
-    tlvToBigEndian(bytes);
-    const std::string expected(
-        "\x80\0\0\x03\0\0\0\x2B"
-        "\x80\0\0\x01\0\0\0\x0C"
-        "\x40\x01\0\x05\0\0\0\x04\x20\xAC\0\0"
-        "\x40\0\0\x05\0\0\0\x03"
-        "ab\0"
-        "\0\x02\0\x01\0\0\0\x04\x5E\x3A\x4B\x7E",
-        51);
-    EXPECT_EQ(std::string(bytes.begin(), bytes.end()), expected);
-    tlvFromBigEndian(bytes);
-    EXPECT_THAT(bytes, testing::ElementsAreArray(buffer.bytes()));
 }
 
 TEST_F(TlvFile, InsertsAndRemovesWithinContainers) {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/text/characterClass.h"
-#include "core/text/narrowText.h"
+#include "core/text/hexNumber.h"
 #include "core/text/takeUntil.h"
 
 namespace {

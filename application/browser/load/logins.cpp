@@ -2,12 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/network/curlHandle.h"
-
-std::string originOf(const std::string& url) {
-    return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
-}
-
 // What stands behind it in quotes.
 std::string realmOf(std::string_view challenge) {
     constexpr std::string_view NAME = "realm=\"";

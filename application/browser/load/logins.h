@@ -10,8 +10,6 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/http/httpInterface.h"
 
-std::string originOf(const std::string& url);  // "http://host:80"
-
 struct StoredLogin {
     using Text = SettingOf<ASCII_STR_DATA>;
 

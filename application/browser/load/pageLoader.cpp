@@ -9,6 +9,7 @@
 #include "core/net/url.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/webProxy.h"
 #include "platform/network/curlHandle.h"
 
 namespace {
@@ -18,12 +19,6 @@ constexpr int PROXY_ASKS = 407;
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
-
-// Without the query, which may hold what the user has typed.
-void trace(const std::string& url) {
-    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. fetches %.255s",
-            urlWithoutCredentials(url.substr(0, url.find('?'))).c_str());
-}
 
 // Authors and variables leave characters in an address that no request may hold.
 std::string forTheWire(std::string_view url) {
@@ -40,14 +35,21 @@ bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
 
-// Where the page is instead; empty: here. The card stays that of the first address unless the new one names another.
-std::string redirectTarget(const std::string& url, const CHTTPResponse& response) {
+// False: the answer leads nowhere else. The card stays that of the first address unless the new one names another.
+bool redirect(PageRequest& request, const CHTTPResponse& response) {
+    const int status = response.GetStatusCode();
     const std::string location = response.headers.GetHeaderValue("Location").value_or("");
-    if (location.empty() || response.GetStatusCode() / 100 != 3)
-        return {};
-    const std::string target = url_parse(location, url, URL_ALL);
-    const std::string card = url_parse(url, "", URL_FRAGMENT);
-    return card.empty() || target.find('#') != target.npos ? target : target + '#' + card;
+    if (location.empty() || status / 100 != 3)
+        return false;
+    const std::string card = url_parse(request.url, "", URL_FRAGMENT);
+    request.url = url_resolve(location, request.url);
+    if (!card.empty() && request.url.find('#') == request.url.npos)
+        request.url += '#' + card;
+    if (status < HTTP_TEMPORARY_REDIRECT) {  // a form has been taken, and its answer stands there
+        request.isPost = false;
+        request.postFields.clear();
+    }
+    return true;
 }
 
 }  // namespace
@@ -122,20 +124,14 @@ bool PageLoader::take(const TaskMessage& message) {
 void PageLoader::fetch(Job job) {
     CHTTPResponse response;
     response.sizeLimit = LARGEST_DECK;
-    for (int redirects = 0; isWanted(job.number); ++redirects) {
-        if (!request(job, job.request, response)) {
-            const bool isBrokenOff = response.GetStatusCode() != 0;  // or too long
-            return report({.number = job.number,
-                           .end = isStopped(job.number) ? PageOutcome::End::stopped
-                                  : isBrokenOff         ? PageOutcome::End::noWml
-                                                        : PageOutcome::End::noServer,
-                           .fault = WmlFault::notWml});
-        }
-        const std::string target = redirectTarget(job.request.url, response);
-        if (target.empty() || redirects == MOST_REDIRECTS)
-            return finish(job, response);
-        job.request = {.url = target, .mayAskForLogin = job.request.mayAskForLogin};
-    }
+    if (request(job, job.request, response))
+        return finish(job, response);
+    const bool isBrokenOff = response.GetStatusCode() != 0;  // or too long
+    report({.number = job.number,
+            .end = isStopped(job.number) ? PageOutcome::End::stopped
+                   : isBrokenOff         ? PageOutcome::End::noWml
+                                         : PageOutcome::End::noServer,
+            .fault = WmlFault::notWml});
 }
 
 void PageLoader::finish(Job& job, CHTTPResponse& response) {
@@ -156,7 +152,7 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
     const auto page = std::make_shared<FetchedPage>();
     page->url = job.request.url;
     page->deck = reading.deck;
-    fetchPictures(job, *page);
+    fetchPictures(job, page);
     report({.number = job.number,
             .end = PageOutcome::End::page,
             .page = page,
@@ -164,23 +160,33 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
             .game = reading.game});
 }
 
-void PageLoader::fetchPictures(const Job& job, FetchedPage& page) {
+void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page) {
+    const PageState asItBegins(page, {});
     size_t room = ROOM_FOR_PICTURES;
-    for (const std::string& source : page.deck->pictures) {
+    for (const std::string& source : page->deck->pictures) {
         CHTTPResponse response;
         response.sizeLimit = std::max<size_t>(room, 1);
-        page.pictures.emplace_back();
-        const PageRequest picture = {.url = url_parse(source, page.url, URL_ALL)};
+        page->pictures.emplace_back();
+        PageRequest picture = {.url = url_resolve(asItBegins.expand(source), page->url)};
         if (!isWanted(job.number) || isStopped(job.number) || !request(job, picture, response) ||
             response.GetStatusCode() != HTTP_OK)
             continue;
         room -= std::min(room, response.body.size());
-        page.pictures.back() =
+        page->pictures.back() =
             DeckPicture::read(response.headers.GetHeaderValue("Content-Type").value_or(""), std::move(response.body));
     }
 }
 
-bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPResponse& response) {
+bool PageLoader::request(const Job& job, PageRequest& wanted, CHTTPResponse& response) {
+    int redirects = 0;
+    do
+        if (!requestOnce(job, wanted, response))
+            return false;
+    while (++redirects <= MOST_REDIRECTS && redirect(wanted, response));
+    return true;
+}
+
+bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response) {
     const std::string url = forTheWire(wanted.url.substr(0, wanted.url.find('#')));
     CHTTPRequest request{.method = wanted.isPost ? "POST" : "GET", .body = wanted.postFields};
     request.followsRedirects = false;
@@ -192,17 +198,22 @@ bool PageLoader::request(const Job& job, const PageRequest& wanted, CHTTPRespons
     m_client.CancelRequest(false);  // of a load before this one
     if (!isWanted(job.number) || isStopped(job.number))
         return false;
-    trace(url);
-    response.body.clear();
-    return m_client.RequestURL(url, request, response) == eHTTP_SUCCESS;
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. fetches %.255s",
+            urlForLog(url).c_str());
+    HttpResult result = m_client.RequestURL(url, request, response);
+    if (result == eHTTP_PROXY_UNRESOLVED) {  // then there is none here
+        m_proxy.clear();
+        m_client.SetProxy({});
+        result = m_client.RequestURL(url, request, response);
+    }
+    return result == eHTTP_SUCCESS;
 }
 
 // Past the proxy or through it, and with the logins for both.
 void PageLoader::chooseWay(const Job& job, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
-    const std::string proxy = setting<eDATA_WMLPROXY>();
-    const bool isDirect = proxy.empty() || UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
-    m_proxy = isDirect ? "" : proxy + ":" + std::to_string(setting<eDATA_WMLPORT>());
+    const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
+    m_proxy = isDirect ? "" : webProxy();
     m_client.SetProxy(m_proxy);
     m_client.SetCredentials(loginFor(job, originOf(url)));
     m_client.SetProxyCredentials(loginFor(job, m_proxy));

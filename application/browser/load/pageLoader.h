@@ -69,8 +69,9 @@ private:
     bool take(const TaskMessage& message);
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
-    void fetchPictures(const Job& job, FetchedPage& page);
-    bool request(const Job& job, const PageRequest& request, CHTTPResponse& response);
+    void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
+    bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);  // then is that which was answered
+    bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
     void chooseWay(const Job& job, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
     void answerChallenge(Job job, const CHTTPResponse& response);

@@ -86,18 +86,12 @@ const DebugValue PORT_MIRRORING = {TEXT_PORT_MIRRORING, portIsMirrored, onOrOff,
                                        CRltkAdaptor::instance()->switchSetPortMirror(NETWORK_PORT, PC_PORT, on != 0);
                                    }};
 
-const DebugValue SSH = {
-    u"SSH",
-    [] {
-        return CLinuxSshdManager::getInstance().NumberOfOpenConnections() > 0 ? +IN_USE : setting<eDATA_SSH_STATUS>();
-    },
-    stateText,
-    toggled,
-    [](int on) { CLinuxSshdManager::switchOnDemand(on != 0); },
-    [] {
-        constexpr int BY_THIS_MENU = 2;
-        return setting<eDATA_SSH_ALLOWED>() == BY_THIS_MENU;
-    }};
+const DebugValue SSH = {u"SSH",
+                        [] { return +CLinuxSshdManager::status(); },
+                        stateText,
+                        toggled,
+                        [](int on) { CLinuxSshdManager::switchOnDemand(on != 0); },
+                        [] { return setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND; }};
 
 const DebugValue SIGNALING_OVER_TLS = {u"H.323 signaling over TLS", [] { return int{setting<eDATA_MCREGMODE>()}; },
                                        onOrOff, toggled, [](int on) { setSetting<eDATA_MCREGMODE>(on); }};

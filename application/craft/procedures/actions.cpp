@@ -16,7 +16,9 @@
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/maint/ssh/sshdManager.h"
 #include "manager/ras/uplink/ccmsUplink.h"
@@ -78,8 +80,7 @@ void restartPhone() {
 
 // There is nobody to log out during the start, nor before the phone is registered.
 void logOut() {
-    constexpr int REGISTERED = 3;
-    if (craftActiveFlag || setting<eDATA_SERVICESTAT>() < REGISTERED)
+    if (craftActiveFlag || serviceState() < ServiceState::REGISTERED)
         return;
     releaseFocus(UIAPP_CRAFT);
     beginLogOut();
@@ -139,7 +140,7 @@ std::unique_ptr<MenuScreen> makeRestartProcedure() {
 }
 
 std::unique_ptr<MenuScreen> makeLogoutProcedure() {
-    if (setting<eDATA_NVUSBLOGIN>() == 1)
+    if (isUsbLogin())
         return std::make_unique<NoticeScreen>(TEXT_APPLICATION_CONFLICT, menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                                               SK_EXIT);
     return std::make_unique<ActionScreen>(LOG_OUT);

@@ -5,6 +5,7 @@
 #include "application/craft/craftSession.h"
 #include "application/craft/procedures/selections.h"
 #include "application/craft/procedures/valueEntries.h"
+#include "application/options/network/networkRows.h"
 #include "application/uimgr/services/pages/entryScreen.h"
 #include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
@@ -63,11 +64,6 @@ constexpr Address ADDRESSES[] = {
 std::string normalised(const std::string& typed) {
     const auto address = parseIPv6(typed);
     return address && !parseIPv4(typed) ? ipv6Text(*address) : typed;
-}
-
-std::u16string taggingText() {
-    const int tagging = setting<eDATA_L2Q>();
-    return menuText(tagging == 0 ? TEXT_AUTO : tagging == 1 ? TEXT_ON : TEXT_OFF);
 }
 
 }  // namespace

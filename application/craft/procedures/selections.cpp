@@ -7,6 +7,7 @@
 #include "application/options/settings/settingTables.h"
 #include "manager/audio/audioAdaptor.h"
 #include "manager/config/link/linkServices.h"
+#include "manager/config/link/voiceVlan.h"
 #include "manager/graphics/display/languageTexts.h"
 
 namespace {
@@ -19,7 +20,7 @@ enum Signaling { SIG_AS_INSTALLED = 0, SIG_H323 = 1, SIG_SIP = 2 };
 constexpr Choice SUPPLICANT[] = {{0, TEXT_DISABLED}, {1, TEXT_UNICAST_ONLY}, {2, TEXT_UNICAST_MULTICAST}};
 constexpr Choice PASS_THROUGH[] = {{0, TEXT_ENABLED}, {1, TEXT_ENABLED_W_LOGOFF}, {2, TEXT_DISABLED}};
 constexpr Choice SIGNALING[] = {{SIG_AS_INSTALLED, SK_DEFAULT}, {SIG_H323, u"H.323"}, {SIG_SIP, u"SIP"}};
-constexpr Choice TAGGING[] = {{0, TEXT_AUTO}, {1, TEXT_ON}, {2, TEXT_OFF}};
+constexpr Choice TAGGING[] = {{TAGGING_AUTO, TEXT_AUTO}, {TAGGING_ON, TEXT_ON}, {TAGGING_OFF, TEXT_OFF}};
 constexpr Choice LOG_LEVELS[] = {{0, TEXT_DISABLED}, {1, TEXT_EMERGENCIES}, {2, TEXT_ALERTS},
                                  {3, TEXT_CRITICAL}, {4, TEXT_ERRORS},      {5, TEXT_WARNINGS},
                                  {6, TEXT_NOTICES},  {7, TEXT_INFORMATION}, {8, TEXT_DEBUG}};

@@ -7,6 +7,7 @@
 #include "core/messages/to/options.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/rasComm.h"
 
@@ -21,7 +22,7 @@ void logOff() {
 }  // namespace
 
 MenuPage CLogoffOptions::buildLines() {
-    if (setting<eDATA_NVUSBLOGIN>() == 1)
+    if (isUsbLogin())
         return {.title = TEXT_APPLICATION_CONFLICT,
                 .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};

@@ -16,6 +16,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/browser.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/ras/login/loginScreen.h"
 
@@ -114,8 +115,7 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
         case network:
             return exists(OptionScreenId::networkInformation) && hasRight(MAY_SEE_NETWORK);
         case guestLogin:
-            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasVisitor() && isPhoneIdle() &&
-                   setting<eDATA_NVUSBLOGIN>() != 1;
+            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasVisitor() && isPhoneIdle() && !isUsbLogin();
         case vpn:
             return exists(OptionScreenId::vpnSettings) && setting<eDATA_VPNPROC>() != 0;
         case logOut:

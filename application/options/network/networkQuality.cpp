@@ -48,6 +48,7 @@ LineQuality qualityOf(const CallQualityMsg& call) {
 // Any message may be that of a call's end, after which no figures come.
 bool CNetworkQuality::take(const TaskMessage& message) {
     m_call = message.get(CALL_QUALITY).value_or(m_call);
+    lastLevel = m_call.rating;
     m_test = message.get(QUALITY_TEST_FIGURES).value_or(m_test);
     if (message.is(CALL_RINGS) || message.is(WENT_OFF_HOOK))
         endTest();

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/text/widenedText.h"
+#include "manager/config/link/voiceVlan.h"
 #include "manager/data/dspgOptionsConfig.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/languageTexts.h"
@@ -12,7 +13,7 @@ namespace {
 
 using Rows = std::vector<MenuRow>;
 
-constexpr int AUTO_NEGOTIATION = 1, NO_TAGGING = 2;
+constexpr int AUTO_NEGOTIATION = 1;
 
 // By the value of a setting; none for one beyond them.
 std::u16string textAmong(std::initializer_list<int> textIds, size_t value) {
@@ -40,10 +41,8 @@ void addAddress(Rows& rows, const std::u16string& label, const std::string& addr
 }
 
 void addVlan(Rows& rows) {
-    const int tagging = setting<eDATA_L2Q>();
-    rows.push_back(
-        valueRow(TEXT_802_1Q, tagging == 0 ? u"auto" : menuText(tagging == NO_TAGGING ? TEXT_OFF : TEXT_ON)));
-    if (tagging == NO_TAGGING)
+    rows.push_back(valueRow(TEXT_802_1Q, taggingText()));
+    if (setting<eDATA_L2Q>() == TAGGING_OFF)
         return;
     rows.push_back(settingRow(TEXT_VLAN_ID, eDATA_L2QVLAN));
     rows.push_back(settingRow(TEXT_VLAN_TEST, eDATA_VLANTEST));
@@ -71,6 +70,10 @@ std::u16string linkSpeed() {
 }
 
 }  // namespace
+
+std::u16string taggingText() {
+    return textAmong({TEXT_AUTO, TEXT_ON, TEXT_OFF}, setting<eDATA_L2Q>());
+}
 
 Rows ipParameterRows(const TypedAddresses& typed) {
     const bool hasIPv6 = setting<eDATA_NVIPV6STAT>() == 1;

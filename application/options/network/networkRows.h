@@ -8,3 +8,5 @@ std::vector<MenuRow> ipParameterRows(const TypedAddresses& typed = {});
 std::vector<MenuRow> qualityOfServiceRows();
 std::vector<MenuRow> interfaceRows();
 std::vector<MenuRow> miscellaneousRows();
+
+std::u16string taggingText();  // how the phone uses 802.1Q

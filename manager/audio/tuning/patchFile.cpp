@@ -4,15 +4,19 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdio>
 
 #include "core/log/eventLog.h"
 #include "core/process/fileStore.h"
 #include "manager/audio/tuning/tuningDocument.h"
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
+#include "platform/files/phonePath.h"
 #include "platform/octets/octetReader.h"
 
 namespace {
+
+const std::string FOLDER = "/VelorDir/customerdata/";
 
 // The name comes from the file server, and the copy lies among these.
 constexpr std::string_view RESERVED_NAMES[] = {"",
@@ -97,9 +101,8 @@ std::optional<std::string> downloadTo(const std::string& copy, const std::string
 }  // namespace
 
 void removePatchFile() {
-    make_directory("/VelorDir/customerdata");
     if (const auto copy = nameOfCopy(setting<eDATA_NVTUNING_FILE>()))
-        TFFS::Remove(*copy);
+        std::remove(phonePath(FOLDER + *copy).c_str());
 }
 
 std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
@@ -109,7 +112,7 @@ std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
         logWarning("TUNING_FILE is refused: it names no file, or one of the phone's own");
         return std::nullopt;
     }
-    make_directory("/VelorDir/customerdata");
+    make_directory(FOLDER);
     if (keptCopy && keptCopy != copy)
         TFFS::Remove(*keptCopy);
     std::optional<std::string> text;

@@ -12,6 +12,7 @@
 #include "manager/certmgmt/watch/certExpireAlert.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/data/setting.h"
+#include "manager/data/webProxy.h"
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/openSsl.h"
@@ -24,11 +25,6 @@ enum class Step { request, poll };
 
 bool sameText(const std::string& one, const std::string& other) {
     return strcasecmp(one.c_str(), other.c_str()) == 0;
-}
-
-std::string proxyOfSettings() {
-    const std::string host = setting<eDATA_WMLPROXY>();
-    return host.empty() ? "" : host + ":" + std::to_string(setting<eDATA_WMLPORT>());
 }
 
 Certificates authoritiesFor(const PendingCertRequest& wish) {
@@ -100,7 +96,7 @@ EnrollStatus cmt_process_enroll_lst() {
     if (!subject)
         return EnrollStatus::failed;
     const PendingCertRequest wish{.url = setting<eDATA_MYCERTURL>(),
-                                  .proxy = proxyOfSettings(),
+                                  .proxy = webProxy(),
                                   .subject = *subject,
                                   .caIdentifier = setting<eDATA_MYCERTCAID>(),
                                   .keyUsage = cmt_get_X509KUsage()};
@@ -123,7 +119,7 @@ EnrollStatus cmt_process_enroll_lst() {
 std::optional<EnrollStatus> pollPendingRequests() {
     std::optional<EnrollStatus> status;
     for (PendingCertRequest& request : retrieve_pendreqs()) {
-        request.proxy = proxyOfSettings();
+        request.proxy = webProxy();
         const Certificates authorities = authoritiesFor(request);
         status = authorities.empty() ? EnrollStatus::failed : cmt_enroll(request, Step::poll, authorities);
         if (status != EnrollStatus::failed)
@@ -140,7 +136,7 @@ std::optional<EnrollStatus> RenewCerts() {
         return std::nullopt;
     const PendingCertRequest wish{.key = own->key,
                                   .url = own->url,
-                                  .proxy = proxyOfSettings(),
+                                  .proxy = webProxy(),
                                   .subject = oneLine(X509_get_subject_name(own->certificate.get())),
                                   .caIdentifier = own->caIdentifier,
                                   .keyUsage = cmt_get_X509KUsage(),

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "core/net/ipv6Address.h"
-#include "core/net/phoneAddresses.h"
+#include "core/net/netmask.h"
 #include "manager/config/dhcp/sharedLease.h"
 #include "manager/config/link/phoneHostName.h"
 #include "platform/octets/octetReader.h"

@@ -13,8 +13,7 @@
 #include "platform/network/link.h"
 
 int voiceVlan() {
-    constexpr int NEVER = 2;
-    return setting<eDATA_L2Q>() == NEVER ? 0 : setting<eDATA_L2QVLAN>();
+    return setting<eDATA_L2Q>() == TAGGING_OFF ? 0 : setting<eDATA_L2QVLAN>();
 }
 
 bool enterVlan(int vlan) {

@@ -12,6 +12,9 @@ struct LldpVlanFlags {
 };
 inline LldpVlanFlags lldpVlanFlags;
 
+// The setting L2Q.
+enum VlanTagging { TAGGING_AUTO = 0, TAGGING_ON = 1, TAGGING_OFF = 2 };
+
 int voiceVlan();  // 0: frames leave without a tag
 
 // Lets the phone speak in this VLAN from now on. False when it speaks without a tag: for 0, and when there is no way

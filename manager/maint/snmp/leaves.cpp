@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "application/options/network/networkQuality.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/log/blackBox.h"
 #include "core/net/ipv6Address.h"
@@ -13,11 +14,13 @@
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/data/serverList.h"
+#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/maint/ssh/sshdManager.h"
 #include "manager/module/modMgr.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
+#include "manager/qos/qosConfig.h"
 #include "manager/ras/rasComm.h"
 #include "manager/vpn/control/vpnTunnel.h"
 #include "manager/vpn/ike/ike.h"
@@ -105,14 +108,8 @@ std::string dhcpV6Server() {
     return dhcpV6GetServerAddress(server) == 0 ? server : "::";
 }
 
-int sshStatus() {
-    constexpr int ACTIVE = 2;
-    return CLinuxSshdManager::getInstance().NumberOfOpenConnections() > 0 ? ACTIVE : setting<eDATA_SSH_STATUS>();
-}
-
 int signallingPort() {
-    constexpr int CONNECTED = 4;
-    return setting<eDATA_SERVICESTAT>() == CONNECTED ? CRASComm::getInstance()->signallingPlan().serverPort : 0;
+    return serviceState() == ServiceState::CONNECTED ? CRASComm::getInstance()->signallingPlan().serverPort : 0;
 }
 
 bool isTunnelUp() {

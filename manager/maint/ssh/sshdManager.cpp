@@ -19,8 +19,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-enum Allowed { NEVER, ALWAYS, ON_DEMAND };  // SSH_ALLOWED
-
 std::vector<std::string> script(const std::string& action) {
     const std::string port = hostIsBoard() ? "22" : "2222";
     return {"env",
@@ -46,10 +44,6 @@ bool setClientAliveInterval(std::chrono::seconds time) {
     return !text.empty() && (!isNew || atomicWrite(path, text));
 }
 
-bool isWanted() {
-    return setting<eDATA_SSH_STATUS>() != 0;
-}
-
 std::chrono::minutes idleTime() {
     return std::chrono::minutes(setting<eDATA_SSH_IDLE_TIMEOUT>());
 }
@@ -60,11 +54,6 @@ void switchAccessGateway(bool on) {
         logNotice("%s(): Failed to %s ZELT", "EnableZELT", on ? "enable" : "disable");
 }
 
-void applyAccessGatewaySetting() {
-    const int allowed = setting<eDATA_SSH_ALLOWED>();
-    switchAccessGateway(allowed == ALWAYS || (allowed == ON_DEMAND && setting<eDATA_SSH_STATUS>() == 1));
-}
-
 }  // namespace
 
 CLinuxSshdManager& CLinuxSshdManager::getInstance() {
@@ -72,36 +61,44 @@ CLinuxSshdManager& CLinuxSshdManager::getInstance() {
     return manager;
 }
 
+// The access gateway may still be on from before a crash; but a technician may have been at the phone during the start.
 void CLinuxSshdManager::startWithPhone() {
-    if (setting<eDATA_SSH_ALLOWED>() == ALWAYS)
+    if (setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
         switchOnDemand(true);
+    else if (!getInstance().m_isWanted)
+        switchOnDemand(false);
 }
 
 void CLinuxSshdManager::switchOnDemand(bool on) {
-    setSetting<eDATA_SSH_STATUS>(on);
-    static BackgroundTask& task = *new BackgroundTask("tSshSwitch", 200);
-    task.start([] {
-        CLinuxSshdManager& manager = getInstance();
-        for (bool isOn = !isWanted(); isOn != isWanted();) {  // it may have changed meanwhile
-            isOn = isWanted();
-            isOn ? void(manager.Start()) : manager.Stop(Sessions::END);
+    CLinuxSshdManager& manager = getInstance();
+    manager.m_isWanted = on;
+    setSetting<eDATA_SSH_STATUS>(on);  // the menu shows it at once
+    manager.m_switch.start([&manager] {
+        for (bool isOn = !manager.m_isWanted; isOn != manager.m_isWanted;) {  // it may have changed meanwhile
+            isOn = manager.m_isWanted;
+            isOn ? manager.Start() : manager.Stop();
         }
         return 0;
     });
 }
 
-bool CLinuxSshdManager::Start() {
+SshStatus CLinuxSshdManager::status() {
+    if (getInstance().m_sessions.count() > 0)
+        return SSH_IN_USE;
+    return setting<eDATA_SSH_STATUS>() != 0 ? SSH_ON : SSH_OFF;
+}
+
+void CLinuxSshdManager::Start() {
     m_monitor.stop();
     const std::lock_guard lock(m_mutex);
-    if (m_server.runs())
-        return true;
-    if (!startServer())
-        return false;
-    applyAccessGatewaySetting();
-    if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
+    const bool runs = m_server.runs() || startServer();
+    setSetting<eDATA_SSH_STATUS>(runs);
+    if (!runs)
+        return;
+    switchAccessGateway(true);
+    if (setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND)
         m_monitor.start([this] { return watchDemand(); });
     logInfo("Success starting sshd daemon on the phone");
-    return true;
 }
 
 bool CLinuxSshdManager::startServer() {
@@ -128,9 +125,9 @@ bool CLinuxSshdManager::startServer() {
     return false;
 }
 
-void CLinuxSshdManager::Stop(Sessions sessions) {
+void CLinuxSshdManager::Stop() {
     m_monitor.stop();
-    stopServer(sessions);
+    stopServer(Sessions::END);
 }
 
 void CLinuxSshdManager::stopServer(Sessions sessions) {
@@ -139,12 +136,11 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
         m_sessions.end();
         switchAccessGateway(false);
     }
+    setSetting<eDATA_SSH_STATUS>(0);
     if (!m_server.runs())
         return;
     m_sessions.follow(-1);
     m_server.end();
-    if (setting<eDATA_SSH_ALLOWED>() == ON_DEMAND)
-        setSetting<eDATA_SSH_STATUS>(0);
     logInfo("SSH Daemon process was successfully stopped.");
 }
 
@@ -153,7 +149,7 @@ int CLinuxSshdManager::watchDemand() {
     constexpr auto BETWEEN_LOOKS = 5s;
     const Deadline end = idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
     while (taskDelay(BETWEEN_LOOKS) == 0) {
-        if (NumberOfOpenConnections() > 0) {
+        if (m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::GO_ON);
             return 0;

@@ -9,24 +9,26 @@
 #include "platform/programs/childProgram.h"
 #include "platform/tasks/mutex.h"
 
-// Any task may call that holds no lock. Start and Stop take seconds.
+enum SshAllowed { SSH_NEVER = 0, SSH_ALWAYS = 1, SSH_ON_DEMAND = 2 };  // the setting SSH_ALLOWED
+
+// As the menu and network managers see it: a login may go on without the server.
+enum SshStatus { SSH_OFF = 0, SSH_ON = 1, SSH_IN_USE = 2 };
+
+// Any task may call that holds no lock; nobody waits.
 class CLinuxSshdManager {
 public:
-    static CLinuxSshdManager& getInstance();
-
-    // These two do not wait.
     static void startWithPhone();         // if the settings want it
-    static void switchOnDemand(bool on);  // with SSH_STATUS; off ends the sessions, too
-
-    bool Start();  // false: it does not run, which is logged
-    enum class Sessions { GO_ON, END };
-    void Stop(Sessions sessions);
-
-    int NumberOfOpenConnections() { return m_sessions.count(); }
+    static void switchOnDemand(bool on);  // off ends the sessions, too
+    static SshStatus status();
 
 private:
-    CLinuxSshdManager() = default;
+    enum class Sessions { GO_ON, END };
 
+    CLinuxSshdManager() = default;
+    static CLinuxSshdManager& getInstance();
+
+    void Start();
+    void Stop();
     bool startServer();
     void stopServer(Sessions sessions);
     int watchDemand();
@@ -34,6 +36,8 @@ private:
     RecursiveMutex m_mutex;  // for the time of a start or a stop
     ChildProgram m_server;
     SshSessions m_sessions;
+    std::atomic<bool> m_isWanted{false};
+    BackgroundTask m_switch{"tSshSwitch", 200};
     BackgroundTask m_monitor{"SshdMonitor", 150};
 };
 

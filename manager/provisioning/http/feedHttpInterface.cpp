@@ -4,7 +4,7 @@
 #include <climits>
 
 #include "core/text/convertUtf.h"
-#include "manager/data/setting.h"
+#include "manager/data/webProxy.h"
 #include "platform/tasks/deadline.h"
 
 namespace {
@@ -30,8 +30,7 @@ CFeedHttpInterface& CFeedHttpInterface::Instance() {
 CFeedHttpInterface::CFeedHttpInterface() {
     m_client.SetConnectTimeout(7s);
     m_client.SetTimeout(15s);
-    if (const std::string proxy = setting<eDATA_WMLPROXY>(); !proxy.empty())
-        m_client.SetProxy(proxy + ":" + std::to_string(setting<eDATA_WMLPORT>()));
+    m_client.SetProxy(webProxy());
 }
 
 HttpResult CFeedHttpInterface::Perform(std::wstring_view url, const CHTTPRequest& request, CHTTPResponse& response) {

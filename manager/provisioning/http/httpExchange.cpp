@@ -70,9 +70,7 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
     if (code == CURLE_OK)
         return eHTTP_SUCCESS;
     if (code != CURLE_WRITE_ERROR || !m_response.takeBody)
-        printLine("%s %s: %s", m_request.method.c_str(),
-                  urlWithoutCredentials(url.substr(0, url.find('?'))).c_str(),  // a query may hold a typed password
-                  curl_easy_strerror(code));
+        printLine("%s %s: %s", m_request.method.c_str(), urlForLog(url).c_str(), curl_easy_strerror(code));
     m_response.body = {};
     return m_outOfMemory ? eHTTP_OUT_OF_MEMORY : resultOf(code);
 }

@@ -48,10 +48,6 @@ private:
     Cancellation& m_cancellation;
 };
 
-std::string serverOf(const std::string& url) {
-    return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
-}
-
 std::string redirectOf(const CurlHandle& handle) {
     const char* url = nullptr;
     curl_easy_getinfo(handle.get(), CURLINFO_REDIRECT_URL, &url);
@@ -90,7 +86,7 @@ struct CHTTPInterface::Journey {
         const bool wasAnswered = status == HTTP_SEE_OTHER || (request.method == "POST" && status <= HTTP_FOUND);
         if (wasAnswered)
             request.method = "GET";
-        isAtFirstServer &= serverOf(target) == serverOf(url);
+        isAtFirstServer &= originOf(target) == originOf(url);
         if (!isAtFirstServer)
             for (const char* secret : {"Authorization", "Cookie"})
                 request.headers.RemoveHeader(secret);
@@ -105,6 +101,10 @@ struct CHTTPInterface::Journey {
     bool movedForNow = false;
 };
 
+std::string originOf(const std::string& url) {
+    return urlPart(url, CURLUPART_SCHEME) + "://" + urlPart(url, CURLUPART_HOST) + ":" + urlPart(url, CURLUPART_PORT);
+}
+
 CHTTPInterface::CHTTPInterface() = default;
 CHTTPInterface::~CHTTPInterface() = default;
 
@@ -114,7 +114,7 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
     if (result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED)
-        logWarning("Cannot authenticate certificate from %.255s", urlWithoutCredentials(journey.url).c_str());
+        logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));
     return result;

@@ -49,6 +49,8 @@ struct HttpCredentials {
     bool operator==(const HttpCredentials&) const = default;
 };
 
+std::string originOf(const std::string& url);  // "http://host:80", the server that credentials belong to
+
 enum class HttpAuthScheme { any, basic, digest, ntlm };  // to a proxy: NTLM, or else Basic
 
 class CHTTPInterface {

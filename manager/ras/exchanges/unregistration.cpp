@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userSwitch.h"
@@ -212,7 +213,7 @@ void Unregistration::carryOut(Action action) {
             m_ras.link.endMedia();
             m_ras.phone.forceOnHook(true);
             notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
-            if (setting<eDATA_NVUSBLOGIN>() == USB_LOGIN)
+            if (isUsbLogin())
                 m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
             return m_ras.login.waitInBackground();
         case LOG_OUT:

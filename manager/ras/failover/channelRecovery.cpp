@@ -24,7 +24,7 @@ bool ChannelRecovery::isInFailover(bool countLostChannel) const {
     return m_ras.server.tts() ? m_state != State::ACTIVE || m_ttsChannelFailed : countLostChannel && m_lost;
 }
 
-void ChannelRecovery::setServiceStat(Service service) {
+void ChannelRecovery::setServiceStat(ServiceState service) {
     m_service = service;
     setSetting<eDATA_SERVICESTAT>(static_cast<uint16_t>(service));
 }
@@ -52,7 +52,7 @@ void ChannelRecovery::setLinkRecovery(const nsd::SignalingChannelRecovery& recov
 void ChannelRecovery::onSearching() {
     m_movedOnAfterCall = false;
     if (!m_ras.phone.isCallActive())
-        setServiceStat(Service::SEARCHING);
+        setServiceStat(ServiceState::SEARCHING);
 }
 
 void ChannelRecovery::onNewAttempt() {
@@ -65,11 +65,11 @@ void ChannelRecovery::Discovered() {
     m_movedOnAfterCall = false;
     m_recoversDuringCalls = !m_ras.server.tts();
     m_state = State::AWAITED;
-    setServiceStat(Service::DISCOVERED);
+    setServiceStat(ServiceState::DISCOVERED);
 }
 
 void ChannelRecovery::Registered() {
-    setServiceStat(Service::REGISTERED);
+    setServiceStat(ServiceState::REGISTERED);
 }
 
 void ChannelRecovery::onUnregistered() {
@@ -83,7 +83,7 @@ bool ChannelRecovery::CallRecordMismatch(bool serverHasCall) const {
 
 void ChannelRecovery::registerAfterTheCall() {
     m_lost = true;
-    setServiceStat(Service::DISCOVERED);
+    setServiceStat(ServiceState::DISCOVERED);
     if (!m_ras.phone.isCallActive())
         m_ras.search.NextRegistration(Next::SAME_ADDRESS);
 }
@@ -104,7 +104,7 @@ void ChannelRecovery::RestartSignalling() {
     m_keepAlive = {};
     m_speechWatch.cancel();
     onNewAttempt();
-    setServiceStat(Service::NONE);
+    setServiceStat(ServiceState::NONE);
 }
 
 void ChannelRecovery::resetChannelState() {
@@ -114,7 +114,7 @@ void ChannelRecovery::resetChannelState() {
     onNewAttempt();
     m_ras.search.pst.clear();
     m_ras.search.pmt.clear();
-    setServiceStat(Service::CONNECTED);
+    setServiceStat(ServiceState::CONNECTED);
 }
 
 void ChannelRecovery::CSChannelActive() {
@@ -122,7 +122,7 @@ void ChannelRecovery::CSChannelActive() {
         return;
     m_speechWatch.cancel();
     m_releasedByServer = false;
-    setServiceStat(Service::CONNECTED);
+    setServiceStat(ServiceState::CONNECTED);
     if (m_state == State::ACTIVE)
         return;
     logNotice("The signalling channel is active");
@@ -139,7 +139,7 @@ void ChannelRecovery::noteLoss() {
     m_lost = m_linkFailed = true;
     m_ras.phone.onChannelLost();
     m_ras.failover.onServerHeard();
-    setServiceStat(Service::REGISTERED);
+    setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())
         watchSpeech();
     endMediaWithoutCall();

@@ -6,6 +6,7 @@
 #include <chrono>
 
 #include "core/timers/agenda.h"
+#include "manager/data/serviceState.h"
 #include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/signallingPlan.h"
 #include "platform/h323/messages/h225.h"
@@ -63,10 +64,9 @@ public:
 
 private:
     enum class State { NONE, AWAITED, REQUESTED, SEARCHING, ACCEPTED, ACTIVE };
-    enum class Service : uint16_t { NONE, SEARCHING, DISCOVERED, REGISTERED, CONNECTED };  // as SERVICESTAT tells it
     enum class Window { FROM_CURRENT, NEXT };
 
-    void setServiceStat(Service service);
+    void setServiceStat(ServiceState service);
     void noteLoss();
     void watchSpeech();
     void EndCallWithoutTts();
@@ -80,7 +80,7 @@ private:
 
     RasEndpoint& m_ras;
     std::atomic<State> m_state{State::NONE};
-    Service m_service = Service::NONE;
+    ServiceState m_service = ServiceState::NONE;
     std::atomic<bool> m_lost{false};
     std::atomic<bool> m_ttsChannelFailed{false};
     bool m_linkFailed = false;

@@ -23,7 +23,7 @@ void ChannelRecovery::CSChannelREquesting() {
         m_ras.keepAlive.startShortKeepAlive();
     m_state = State::REQUESTED;
     m_bARQcondition = true;
-    setServiceStat(Service::REGISTERED);
+    setServiceStat(ServiceState::REGISTERED);
     sendARQ(Window::FROM_CURRENT);
 }
 
@@ -220,7 +220,7 @@ void ChannelRecovery::EndCallWithTts() {
     if (std::exchange(m_bQkpSentFin, false)) {
         m_state = State::NONE;
         search.NextRegistration(Next::FROM_MAIN);
-    } else if (m_service < Service::REGISTERED) {
+    } else if (m_service < ServiceState::REGISTERED) {
         search.NextRegistration(Next::SAME_ADDRESS);
     } else if (!search.IsCurrentServerPrimary() && search.pmt.isOver()) {
         returnToPrimary();

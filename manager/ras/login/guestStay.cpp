@@ -7,6 +7,7 @@
 #include "core/timers/messageTimer.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -70,7 +71,7 @@ void CLoginScreen1::returnToOwner() {
     closeGuestScreen();
     setGuestLoginOption(false);
     stopGuestDurationTimer();
-    if (setting<eDATA_NVUSBLOGIN>() == USB_LOGIN)
+    if (isUsbLogin())
         setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
     storeCurrentCredentials(ownerCredentials());
     sendToTask(TASK_PTUNNEL, LOG_OFF, {});

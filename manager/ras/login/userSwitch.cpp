@@ -3,19 +3,20 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
+#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
-enum { NOT_REGISTERED = 2, WITHOUT_A_USER = 5 };  // of PREVREGSTAT, whose other values are those of SERVICESTAT
+constexpr int WITHOUT_A_USER = 5;  // of PREVREGSTAT, whose other values are those of SERVICESTAT
 }
 
 void replaceUser(const Credentials& credentials, uint32_t server) {
     CRASComm& registration = *CRASComm::getInstance();
     storeOwnerCredentials(currentCredentials());
-    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? +WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
+    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
     loginFlags.guestScreen = false;
     loginFlags.extSame = false;
     CLoginScreen1::clearPendingFlag();
@@ -33,7 +34,7 @@ void replaceUser(const Credentials& credentials, uint32_t server) {
 
 void returnToFormerUser() {
     CLoginScreen1::removeStatusScr();
-    if (setting<eDATA_PREVREGSTAT>() > NOT_REGISTERED)
+    if (setting<eDATA_PREVREGSTAT>() >= static_cast<int>(ServiceState::REGISTERED))
         return CLoginScreen1::returnToOwner();
     erasePreviousCredentials();  // or the login screen would let the next one in with them
     sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});

@@ -5,10 +5,6 @@
 
 #include "core/messages/to/tunnel.h"
 
-// The setting NVUSBLOGIN. Until the former user is back, a restart must not take the last login for that of the
-// phone's.
-enum UsbLoginState { NO_USB_LOGIN = 0, USB_LOGIN = 1, USB_USER_HAS_GONE = 2 };
-
 // For a task of the caller's own, under no lock: to log the user off takes up to six seconds. The server is an IPv4
 // address with the first octet in the most significant byte; 0: the one in use.
 void replaceUser(const Credentials& credentials, uint32_t server = 0);

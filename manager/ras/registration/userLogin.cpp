@@ -2,7 +2,9 @@
 
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
+#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userSwitch.h"
 #include "manager/ras/registration/rasEndpoint.h"
@@ -14,8 +16,7 @@ using namespace std::chrono_literals;
 
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
-constexpr uint16_t REGISTERED_BEFORE_USB_LOGIN = 3;
-}  // namespace
+}
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
 
@@ -43,7 +44,7 @@ void UserLogin::takeOverLastLogin() {
         if (!hadUsbLogin)
             storeOwnerCredentials(previousCredentials());
         if (!setting<eDATA_NVOLDPHONEXT>().empty())
-            setSetting<eDATA_PREVREGSTAT>(REGISTERED_BEFORE_USB_LOGIN);
+            setSetting<eDATA_PREVREGSTAT>(static_cast<int>(ServiceState::REGISTERED));
         storeCurrentCredentials({profile->extension, profile->password});
         if (profile->server != 0)
             m_ras.search.turnTo(addressOfIPv4(profile->server));

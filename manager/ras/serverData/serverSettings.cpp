@@ -9,6 +9,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
@@ -82,7 +83,7 @@ Sequel forgetExtension(RasEndpoint& ras) {
     ras.phone.forceOnHook(false);
     ras.dialogue.useSystemLanguage();
     resetBackupFlags();
-    if (ras.dialogue.isGuest() || setting<eDATA_NVUSBLOGIN>() != 0) {
+    if (ras.dialogue.isGuest() || setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN) {
         ras.dialogue.returnToOwner();
         return Sequel::NOTHING;
     }

@@ -29,6 +29,11 @@ TEST(Url, IsCompletedFromThePageThatNamesIt) {
         EXPECT_EQ(url_parse(test.name, test.related, test.parts), test.result) << test.name;
 }
 
+TEST(Url, KeepsTheBlanksThatTheUserHasTyped) {
+    EXPECT_EQ(url_resolve(" find.cgi?name=Jo Doe&x=1 ", "http://h/a"), "http://h/find.cgi?name=Jo%20Doe&x=1");
+    EXPECT_EQ(url_resolve(" ", "http://h/a"), "http://h/a");
+}
+
 TEST(Url, HasOneSimpleForm) {
     EXPECT_EQ(url_simplify("HTTP://Host:80/a//b/./c/../d"), "http://host/a/b/d");
     EXPECT_EQ(url_simplify("https://H.:443/../a/?u=http://X/../y"), "https://h/a/?u=http://X/../y");

@@ -179,6 +179,9 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     }
     EXPECT_EQ(m_server.get({"a"}).content, "his");
     EXPECT_EQ(BackupServer().get({"a"}).content, "his") << "after a restart";
+    BACKUP_LOGIN.set("", {});
+    logIn("202");
+    EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed) << "another user";
 }
 
 TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {

@@ -29,6 +29,13 @@ ssh_is_closed() {
     [[ $(bench get SSH_STATUS) == 0 ]] && ! ssh_is_open
 }
 
+# ask_again_for_ssh STATE: switches it off and on in the menu before it saves that
+ask_again_for_ssh() {
+    bench key ok
+    until_shows "$1"
+    bench key down down down down ok ok sk1
+}
+
 mkdir /run/sshd
 ssh-keygen -q -t ed25519 -N "" -f "$scratch/key"
 mkdir -p "$PHONE_ROOT/VelorDir/nvdata/etc"
@@ -57,9 +64,19 @@ procedures 4711
 open_procedure 4 "Serial Port"
 bench key down down down down ok sk1
 until_true ssh_is_open
-log_in_by_ssh "sleep 15; echo still there" >"$scratch/session" 2>"$scratch/greeting" &
+ask_again_for_ssh "Enabled"
+mkfifo "$scratch/typed"
+log_in_by_ssh "read -r; echo still there" <"$scratch/typed" >"$scratch/session" 2>"$scratch/greeting" &
 session=$!
+exec 3>"$scratch/typed"
 until_true ssh_is_closed
 grep -q "Only for the staff" "$scratch/greeting" || fail "no banner"
+
+# Another server that cannot start is told as what it is, and leaves that session alone.
+echo Nonsense >>"$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config"
+ask_again_for_ssh "Active"
+until_true logged "Error starting sshd daemon"
+until_true ssh_is_closed
+echo >&3
 wait "$session"
 grep -q "still there" "$scratch/session" || fail "the session has ended with the server"

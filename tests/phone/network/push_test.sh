@@ -38,8 +38,10 @@ publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
-publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.</p></card></wml>'
-log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "SUBSCRIBELIST=http://$block.1:8080/here.xml"
+publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.<input name="who"/></p></card></wml>'
+publish later.wml '<wml><card title="Call back" onenterforward="wtai://wp/mc;601"><p>The kitchen</p></card></wml>'
+log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "WMLHOME=http://$block.1:8080/page.wml" \
+    "SUBSCRIBELIST=http://$block.1:8080/here.xml"
 until_shows "Feature List"
 until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
 
@@ -49,6 +51,10 @@ until_shows "Fire & smoke"
 
 expect_push 200 display page.wml
 until_shows "Ways out"
+press down down "Enter text"
+expect_push 204 display later.wml
+press 2 "Bksp"
+press ok "north"
 press phone "Feature List"
 
 expect_push 200 receive hear.xml
@@ -81,6 +87,12 @@ printf '%s\n' v=0 "c=IN IP4 $block.1" "m=audio 20480 RTP/AVP 0" >"$scratch/user.
 press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
+
+# The page that was put off while he typed comes now, and does nothing before he sees it.
+open_menu
+choose "Browser"
+until_shows "601"
+press speaker phone "Feature List"
 
 log_off
 until_shows "Enter Extension"

@@ -5,16 +5,12 @@
 #include "application/53xx/phone/screen/softKeys/featureKeys.h"
 #include "core/text/widenedText.h"
 #include "manager/data/setting.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/graphics/display/iconIds.h"
 
 namespace {
 
 using enum SoftKey::Action;
-
-// Whoever has logged in with a USB drive logs out by pulling it.
-bool isUsbLogin() {
-    return setting<eDATA_NVUSBLOGIN>() == 1;
-}
 
 int titleOf(PhoneView view) {
     switch (view) {

@@ -17,10 +17,12 @@ std::string guarded(const WebRequest& request) {
 
 TEST_F(PageLoading, FollowsToWhereThePageIsAndFetchesItsPicturesFromThere) {
     const std::string dot = {0, 0, 1, 1, 0};
+    setSetting<eDATA_NVPHONEXT>("201");
     WebServer server([&](const WebRequest& request) {
         return request.path() == "/a"           ? webAnswer(302, "", "Location: sub/b.wml")
-               : request.path() == "/sub/dot"   ? webAnswer(200, dot, "Content-Type: image/vnd.wap.wbmp")
-               : request.path() == "/sub/b.wml" ? page("<img src='dot'/><img src='/gone'/>")
+               : request.path() == "/sub/201"   ? webAnswer(301, "", "Location: /dot")
+               : request.path() == "/dot"       ? webAnswer(200, dot, "Content-Type: image/vnd.wap.wbmp")
+               : request.path() == "/sub/b.wml" ? page("<img src='$PHONEXT'/><img src='/gone'/>")
                                                 : webAnswer(404);
     });
     const PageOutcome moved = load(server.url("/a#two"));
@@ -29,6 +31,20 @@ TEST_F(PageLoading, FollowsToWhereThePageIsAndFetchesItsPicturesFromThere) {
     ASSERT_EQ(moved.page->pictures.size(), 2u);
     EXPECT_TRUE(moved.page->pictures[0]);
     EXPECT_FALSE(moved.page->pictures[1]);
+}
+
+TEST_F(PageLoading, SendsAFormOnOnlyToAServerThatWantsItThere) {
+    WebServer server([&](const WebRequest& request) {
+        return request.path() == "/moved"   ? webAnswer(307, "", "Location: /order")
+               : request.path() == "/order" ? webAnswer(303, "", "Location: /thanks")
+                                            : page();
+    });
+    loader->start({.url = server.url("/moved"), .postFields = "n=1", .isPost = true});
+    EXPECT_EQ(outcome().end, End::page);
+    ASSERT_EQ(server.requests().size(), 3u);
+    EXPECT_TRUE(server.requests()[1].has("POST /order"));
+    EXPECT_EQ(server.requests()[1].body, "n=1");
+    EXPECT_TRUE(server.requests()[2].has("GET /thanks"));
 }
 
 TEST_F(PageLoading, SaysWhyThereIsNoPage) {
@@ -92,7 +108,7 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     EXPECT_EQ(outcome().httpStatus, 401);
 }
 
-TEST_F(PageLoading, GoesThroughTheProxyUnlessItIsAFileServer) {
+TEST_F(PageLoading, GoesThroughTheProxyUnlessThereIsNoneOrItIsAFileServer) {
     const WebServer proxy([](const WebRequest& request) {
         return request.has("Proxy-Authorization: Basic dTpw")
                    ? page()
@@ -110,6 +126,9 @@ TEST_F(PageLoading, GoesThroughTheProxyUnlessItIsAFileServer) {
     EXPECT_EQ(load(server.url()).end, End::page);
     EXPECT_EQ(server.requests().size(), 1u);
     setting<eDATA_HTTPSRVR>().clear();
+
+    setSetting<eDATA_WMLPROXY>("nowhere.invalid");
+    EXPECT_EQ(load(server.url()).end, End::page);
 }
 
 }  // namespace

@@ -1,0 +1,70 @@
+// A queue whose readers may sleep until an item arrives; who waits longest gets it.
+#pragma once
+
+#include <list>
+#include <memory>
+
+#include "core/offered/containers/fifo.h"
+#include "core/offered/locks/waitEvent.h"
+
+template <typename Item>
+class CBlockingQueue {
+public:
+    CBlockingQueue() : m_items(128, true) {}
+    explicit CBlockingQueue(int capacity) : m_items(capacity, false) {}
+    ~CBlockingQueue() {
+        cancel();
+        while (pop(false)) {
+        }
+    }
+
+    int push(std::unique_ptr<Item>&& item) {  // 0, or -1 when the queue is full: the caller keeps the item
+        CSyncLockGuard guard(m_lock);
+        if (!m_waiting.empty()) {
+            wakeFirst(std::move(item));
+            return 0;
+        }
+        if (m_items.push(item.get()) < 0)
+            return -1;
+        item.release();
+        return 0;
+    }
+
+    // Null: nothing there, or the wait was cancelled.
+    std::unique_ptr<Item> pop(bool wait) {
+        const auto reader = std::make_shared<Reader>();
+        {
+            CSyncLockGuard guard(m_lock);
+            std::unique_ptr<Item> item(m_items.pop());
+            if (item || !wait)
+                return item;
+            m_waiting.push_back(reader);
+        }
+        reader->wait(0);
+        CSyncLockGuard guard(m_lock);
+        m_waiting.remove(reader);  // if its task has been asked to end
+        return std::move(reader->item);
+    }
+
+    void cancel() {  // wakes every reader with nothing
+        CSyncLockGuard guard(m_lock);
+        while (!m_waiting.empty())
+            wakeFirst(nullptr);
+    }
+
+private:
+    struct Reader : CWaitEvent {
+        std::unique_ptr<Item> item;
+    };
+
+    void wakeFirst(std::unique_ptr<Item> item) {
+        const std::shared_ptr<Reader> reader = m_waiting.front();
+        m_waiting.pop_front();
+        reader->item = std::move(item);
+        reader->signal();
+    }
+
+    CSyncLock m_lock;
+    CFifo<Item*> m_items;
+    std::list<std::shared_ptr<Reader>> m_waiting;
+};

@@ -1,0 +1,41 @@
+// A list that several tasks share.
+//
+// An iteration holds the lock from first to endIteration: every first needs its endIteration on the same task, also
+// when it answered null. So do findFirst and findNext while they answer an item.
+#pragma once
+
+#include "core/offered/containers/list.h"
+#include "core/offered/locks/syncLock.h"
+
+template <typename Item>
+class CMutexList : public CList<Item> {
+public:
+    int insert(Item* item, int position) override {
+        CSyncLockGuard guard(m_lock);
+        return CList<Item>::insert(item, position);
+    }
+    Item* removeAt(int position) override {
+        CSyncLockGuard guard(m_lock);
+        return CList<Item>::removeAt(position);
+    }
+    int remove(const Item* item) override {
+        CSyncLockGuard guard(m_lock);
+        return CList<Item>::remove(item);
+    }
+    int count() const override {
+        CSyncLockGuard guard(m_lock);
+        return CList<Item>::count();
+    }
+
+    Item* first() override {
+        m_lock.Lock();
+        return CList<Item>::first();
+    }
+    void endIteration() override {
+        CList<Item>::endIteration();
+        m_lock.Unlock();
+    }
+
+private:
+    mutable CSyncLock m_lock;
+};

@@ -1,0 +1,74 @@
+// A moment with its date and time of day in the phone's time zone. The empty date stands for "unknown".
+#pragma once
+
+#include <ctime>
+
+#include "core/offered/time/timeSpan.h"
+#include "core/text/stringW.h"
+
+namespace Utils {
+
+class CDateTime {
+public:
+    CDateTime() = default;
+    explicit CDateTime(time_t time) { SetTime(time); }
+    explicit CDateTime(std::tm local) { SetTime(std::mktime(&local)); }
+    CDateTime& operator=(time_t time) {
+        SetTime(time);
+        return *this;
+    }
+    static CDateTime Now() { return CDateTime(std::time(nullptr)); }
+
+    // Every setter answers 1, or 0 and leaves the date empty when it was given no valid moment after 1970 began.
+    int SetTime(time_t time);
+    // isDaylightTime as in struct tm: -1 when unknown.
+    int SetDateTime(int hour, int minute, int second, int day, int month, int year, int isDaylightTime = -1,
+                    int milliseconds = 0);
+    int SetDate(int day, int month, int year);
+    int SetClock(int hour, int minute, int second, int isDaylightTime = -1);
+    int SetDateTimeUTC(int hour, int minute, int second, int day, int month, int year, int milliseconds = 0);
+    int SetClockUTC(int hour, int minute, int second);
+    int ParseUTC(const CStringW& text);  // "2015-06-30" or "2015-06-30T23:59:59Z"
+
+    // The n-th weekday (1: Sunday) of a month, or the last for -1; a negative month or year is this date's own. 0, and
+    // this date unchanged, when the month has none.
+    int SetNthWeekday(int weekday, int n, int month, int year);
+
+    time_t GetTime() const { return m_time; }
+    int GetYear() const { return m_year; }
+    int GetYear2() const { return m_year % 100; }
+    int GetMonth() const { return m_month; }          // 1 to 12
+    int GetDay() const { return m_day; }              // 1 to 31
+    int GetDayOfWeek() const { return m_dayOfWeek; }  // 1 to 7, Sunday first
+    int GetHour() const { return m_hour; }
+    int GetMinute() const { return m_minute; }
+    int GetSecond() const { return m_second; }
+    int GetMilliseconds() const { return m_milliseconds; }
+
+    bool operator==(const CDateTime& other) const { return m_time == other.m_time; }
+    auto operator<=>(const CDateTime& other) const { return m_time <=> other.m_time; }
+    CDateTime operator+(const CTimeSpan& span) const { return CDateTime(m_time + span.GetTotalSeconds()); }
+    CDateTime operator-(const CTimeSpan& span) const { return CDateTime(m_time - span.GetTotalSeconds()); }
+    CDateTime& operator+=(const CTimeSpan& span) { return *this = *this + span; }
+    CDateTime& operator-=(const CTimeSpan& span) { return *this = *this - span; }
+    CTimeSpan operator-(const CDateTime& other) const { return CTimeSpan(m_time - other.m_time); }
+
+    // Formats of strftime; empty for the empty date.
+    CStringW FormatLocal(const CStringW& format) const;
+    CStringW FormatUTC(const CStringW& format) const;
+
+private:
+    int setFields(std::tm fields, time_t (*toTime)(std::tm*), int milliseconds);
+
+    time_t m_time = 0;
+    int m_year = 0;
+    int m_month = 0;
+    int m_day = 0;
+    int m_dayOfWeek = 0;
+    int m_hour = 0;
+    int m_minute = 0;
+    int m_second = 0;
+    int m_milliseconds = 0;
+};
+
+}  // namespace Utils
