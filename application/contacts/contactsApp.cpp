@@ -184,6 +184,7 @@ void ContactsApp::takeNewUser() {
     ContactBook& book = ContactBook::instance();
     if (contactsAreOpen())
         book.eraseOnPhone();
+    book.leaveUsb();  // the drive in the phone may still be that of the last one
     writeFavorites({});
     sendToTask(TASK_UIMGR, CONTACTS_READY);
     if (!is_backup_url_http())

@@ -17,6 +17,7 @@
 #include "core/process/readToEnd.h"
 #include "core/product/modelType.h"
 #include "manager/data/serviceState.h"
+#include "manager/data/setting.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/ras/login/registrationStatus.h"
 #include "manager/ras/registration/rasCapabilities.h"
@@ -70,7 +71,7 @@ public:
     void removeLockNotice() { m_lockNotice.close(); }
     void userHasLoggedIn() {
         m_agenda.post([this] {
-            if (!m_hasOffered)
+            if (m_offeredTo != setting<eDATA_NVPHONEXT>())
                 showContactsMenu();
         });
     }
@@ -172,7 +173,7 @@ private:
         }
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
         m_isAttached = true;
-        m_hasOffered = false;
+        m_offeredTo.clear();
         const auto text = readProfileFile();
         const auto profile = text ? parseUsbProfile(*text) : std::nullopt;
         m_hasProfile = text.has_value();
@@ -196,7 +197,7 @@ private:
     void showContactsMenu() {
         if (!m_isAttached || RASCapabilities::instance().has(ServerFeature::REMOTE_CONTACTS))
             return;
-        m_hasOffered = true;
+        m_offeredTo = setting<eDATA_NVPHONEXT>();
         if (CCallMgr::IsStationLocked())
             return showLockNotice();
         sendToTask(TASK_ADDRBK, OFFER_USB_CONTACTS,
@@ -234,7 +235,7 @@ private:
     std::optional<UsbDevice> m_device;
     bool m_isInUse = false;
     bool m_hasProfile = false;
-    bool m_hasOffered = false;  // the contacts of this drive
+    std::string m_offeredTo;  // the user who has been asked about the contacts of this drive
     std::atomic<bool> m_isAttached{false};
 };
 

@@ -10,7 +10,7 @@ public:
     static void Start();
 
     static bool IsAttached();         // a drive whose files can be read
-    static void OfferContactsMenu();  // after a login: once for each drive
+    static void OfferContactsMenu();  // after a login: once to each user
     static void OnLogoff();           // the menu and what follows from it close
     static void RemoveLockNotices();  // that the phone is locked
 };

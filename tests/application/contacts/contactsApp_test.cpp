@@ -170,8 +170,10 @@ TEST_P(ContactsRules, StayWithThePhoneOnlyWhenTheyAreClosed) {
     EXPECT_THAT(see("closed"), AllOf(HasSubstr("Ben"), Not(HasSubstr("More"))));
     EXPECT_FALSE(CAddrBk::takesNewEntry());
     setSetting<eDATA_APPSTAT>(1);
+    book.useUsb({.entries = three});
     tell(NEW_USER_LOGGED_IN);
     EXPECT_EQ(ContactsFile().read(), Contacts{});
+    EXPECT_FALSE(book.usesUsb()) << "the last user has left his drive";
 }
 
 TEST_P(ContactsScreens, MergeReplaceWriteAndBorrowFromADrive) {
