@@ -63,6 +63,12 @@ void BackupServer::forgetUser() {
     m_client.CleanupCurlData();
 }
 
+void BackupServer::logIn(const BackupServerLogin& typed) {
+    m_isDeclined = !typed.login.areComplete();
+    if (!m_isDeclined)
+        m_logins.keep(typed.origin, typed.realm, typed.login);
+}
+
 Fetched BackupServer::get(const ServerFile& file) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
@@ -112,10 +118,9 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (!m_question.isAsking())
+    if (!m_question.isAsking() && !m_isDeclined)
         m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
-            if (login.areComplete())
-                sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
+            sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
         });
     return false;
 }

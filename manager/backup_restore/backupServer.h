@@ -24,12 +24,12 @@ struct Fetched {
     std::string lastModified;
 };
 
-// The user has said who he is, as the server wanted to know; the request that needed it has failed meanwhile. To
-// "tBackupRestore".
+// The user has said who he is, as the server wanted to know, or that he will not; the request that needed it has failed
+// meanwhile. To "tBackupRestore".
 struct BackupServerLogin {
     std::string origin;
     std::string realm;
-    HttpCredentials login;
+    HttpCredentials login;  // incomplete: he will not
 };
 inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};  // to "tBackupRestore"
 
@@ -37,8 +37,9 @@ class BackupServer {
 public:
     BackupServer();
 
-    void logIn(const BackupServerLogin& typed) { m_logins.keep(typed.origin, typed.realm, typed.login); }
+    void logIn(const BackupServerLogin& typed);
     bool isAsking() const { return m_question.isAsking(); }
+    void mayAskAgain() { m_isDeclined = false; }  // who will not say is left alone, else every call would bring it up
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
@@ -56,4 +57,5 @@ private:
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
+    bool m_isDeclined = false;
 };

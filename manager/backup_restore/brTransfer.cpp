@@ -40,6 +40,8 @@ private:
             goOnAs(*typed);
             return true;
         }
+        if (message.is(BACK_UP_FOR_USER) || message.is(RESTORE_USER_DATA) || message.is(RETRIEVE_GREETINGS))
+            m_server.mayAskAgain();
         const bool wasAsking = m_server.isAsking();
         if (!takeRequest(message) && !takeNews(message))
             return false;
@@ -92,7 +94,8 @@ private:
 
     void goOnAs(const BackupServerLogin& user) {
         m_server.logIn(user);
-        if (const auto message = std::exchange(m_unfinished, std::nullopt))
+        const auto message = std::exchange(m_unfinished, std::nullopt);
+        if (message && user.login.areComplete())
             take(*message);
     }
 

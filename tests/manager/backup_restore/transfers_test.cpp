@@ -187,6 +187,11 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     BACKUP_LOGIN.set("", {});
     logIn("202");
     EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed) << "another user";
+
+    m_server.stopAsking();
+    m_server.logIn({originOf(guarded.url()), "r", {}});
+    EXPECT_EQ(m_server.get({"a"}).outcome, Fetched::failed);
+    EXPECT_FALSE(m_server.isAsking()) << "he has declined";
 }
 
 TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
