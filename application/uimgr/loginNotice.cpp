@@ -56,6 +56,8 @@ void openPushListener() {
 }
 
 void enterUnnamed(bool keepAppearances) {
+    if (previous() != Credentials{})
+        wb_cancel_and_clear_credentials();
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
     CCallMgr::EnterNativeMode();
