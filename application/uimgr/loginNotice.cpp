@@ -9,6 +9,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
 
@@ -55,9 +56,15 @@ void openPushListener() {
     settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
+// What the browser shows is the former user's, and so are its logins.
+void clearBrowser() {
+    wb_cancel_and_clear_credentials();
+    sendToTask(TASK_WBMONITOR, USER_LOGGED_OFF);
+}
+
 void enterUnnamed(bool keepAppearances) {
     if (previous() != Credentials{})
-        wb_cancel_and_clear_credentials();
+        clearBrowser();
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
     CCallMgr::EnterNativeMode();
@@ -77,7 +84,7 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         report(OLD_USER_LOGGED_IN);
         return false;
     }
-    wb_cancel_and_clear_credentials();
+    clearBrowser();
     return report(NEW_USER_LOGGED_IN);
 }
 

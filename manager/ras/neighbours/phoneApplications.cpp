@@ -145,7 +145,7 @@ class Applications final : public PhoneApplications {
         stopVolumeBackupTimer();
         websCloseListen();
         lockStation(false);
-        for (const int task : {TASK_CALLLOG, TASK_WBMONITOR, TASK_OPTIONS})
+        for (const int task : {TASK_CALLLOG, TASK_OPTIONS})
             sendToTask(task, USER_LOGGED_OFF);
     }
 
