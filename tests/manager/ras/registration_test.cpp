@@ -354,6 +354,20 @@ TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
     EXPECT_THAT(told, ElementsAre(BackupFileNews::AT_REGISTRATION, BackupFileNews::CHANGED));
 }
 
+TEST_F(RegistrationTest, TellsTheVpnOfEveryServerThatAnswers) {
+    using enum RegistrationNews;
+    static std::vector<RegistrationNews> told;
+    told.clear();
+    VPNNotifyRAS.answerWith([](RegistrationNews news) { told.push_back(news); });
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    EXPECT_THAT(told, ElementsAre(SERVER_REACHED));
+    answer(rcf());
+    VPNNotifyRAS.answerWith(nullptr);
+    EXPECT_THAT(told, ElementsAre(SERVER_REACHED, REGISTERED));
+}
+
 TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {
     using enum nsd::ButtonModule;
     const auto part = [&](nsd::RequestResult result, std::vector<nsd::ButtonRecord> records) {
