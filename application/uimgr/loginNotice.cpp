@@ -56,15 +56,16 @@ void openPushListener() {
     settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
-// What the browser shows is the former user's, and so are its logins.
-void clearBrowser() {
+// He may have left without logging off: his pages, his logins to them and his menu would still be open.
+void forgetFormerUser() {
     wb_cancel_and_clear_credentials();
-    sendToTask(TASK_WBMONITOR, USER_LOGGED_OFF);
+    for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
+        sendToTask(task, USER_LOGGED_OFF);
 }
 
 void enterUnnamed(bool keepAppearances) {
     if (previous() != Credentials{})
-        clearBrowser();
+        forgetFormerUser();
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
     CCallMgr::EnterNativeMode();
@@ -84,7 +85,7 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         report(OLD_USER_LOGGED_IN);
         return false;
     }
-    clearBrowser();
+    forgetFormerUser();
     return report(NEW_USER_LOGGED_IN);
 }
 
