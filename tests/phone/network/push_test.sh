@@ -5,22 +5,9 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../menu.sh"
-. "$(dirname "$0")/fileServer.sh"
+. "$(dirname "$0")/pushServer.sh"
 PORT=8090 GROUP=239.1.1.1
 FFMPEG=(ffmpeg -nostdin -v error -y)
-
-# push TYPE FILE [MODE [SETTINGS]]: prints what the phone answers
-push() {
-    curl -s -i -m 20 "http://$PHONE_ADDRESS:$PORT/forms/push" --data-urlencode \
-        "XMLData=<Push type=\"$1\" mode=\"${3:-normal}\" alert=\"1\">${4:-}<go href=\"http://$block.1:8080/$2\"/></Push>"
-}
-
-# expect_push STATUS TYPE FILE [MODE [SETTINGS]]
-expect_push() {
-    local answer
-    answer=$(push "${@:2}") || fail "the phone takes no pushes"
-    [[ $answer == *"x-Push-Status: $1 "* ]] || fail "a push of type $2 is answered: $answer"
-}
 
 port_is_open() {
     push topline nothing.xml >/dev/null
@@ -41,15 +28,11 @@ speak_to() {
     exec "${FFMPEG[@]}" -re -i "$scratch/voice1.wav" -ar 8000 -c:a pcm_mulaw -f rtp "rtp://$1:$2?pkt_size=172" >/dev/null
 }
 
-# publish_content FILE INSIDE
-publish_content() {
-    publish "$1" "<?xml version=\"1.0\"?>" "<Response>$2</Response>"
-}
-
 ip link set lo up multicast on
 ip route add 239.0.0.0/8 dev lo
 start_server
-HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "access_log pushes combined;"
+CONTENT=$block.1:8080
+HTTP_AT=$CONTENT HTTPS_AT=$block.1:8443 serve_files "access_log pushes combined;"
 publish_content here.xml ""
 publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
