@@ -44,6 +44,8 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
+    const bool hasStayed = !isAnother && m_owner.fileToRestore();
+    m_fileIsBehind = hasStayed && (m_hasHeldBack || setting<eDATA_LASTBACKUP>() == FAILED);
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
     if (!isAnother)
@@ -78,7 +80,7 @@ void UserBackup::backUp(Wish wish) {
     const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
     if (isStored) {
         setAwaitsRestore(false);
-        m_mustReadFile = false;
+        m_mustReadFile = m_hasHeldBack = false;
     }
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
     if (!isStored || wish != Wish::silent)
@@ -103,7 +105,7 @@ void UserBackup::restore() {
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const bool isRestored = fetchAndApply(*fileName, Occasion::login);
+    const bool isRestored = fetchAndApply(*fileName, m_fileIsBehind ? Occasion::beforeBackup : Occasion::login);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
@@ -115,6 +117,8 @@ void UserBackup::finishRestore() {
     setAwaitsRestore(false);
     m_mustReadFile = false;
     m_restoreDone = true;
+    if (std::exchange(m_fileIsBehind, false))
+        backUpOnceLabelsAreSaved();
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
     applyRingPattern();

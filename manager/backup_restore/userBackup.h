@@ -36,6 +36,7 @@ private:
     bool m_mustReadFile = true;
     bool m_awaitsRestore;  // of a new user
     bool m_hasHeldBack = false;
+    bool m_fileIsBehind = false;  // a backup has failed, and since then only the link was lost: the phone knows better
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;

@@ -100,6 +100,20 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 2u);
 }
 
+TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
+    m_user.restore();
+    m_user.backUp(Wish::automatic);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_trouble = webAnswer(500);
+    m_user.backUp(Wish::automatic);
+    m_trouble.clear();
+    m_user.hasLoggedIn(false);
+    m_user.restore();
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+    m_user.restore();
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "he wants what the server has";
+}
+
 TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
