@@ -5,7 +5,7 @@
 #include <climits>
 #include <optional>
 
-#include "application/53xx/push/xmlReader.h"
+#include "core/xml/xmlReader.h"
 #include "core/net/ipv6Address.h"
 
 namespace {
