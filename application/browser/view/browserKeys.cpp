@@ -133,6 +133,8 @@ void WBView::activate() {
         run(*WBTaskPointer(image->task));
     else if (const auto* option = std::get_if<Option>(&line->content))
         pick(*option);
+    else if (const auto* input = std::get_if<Input>(&line->content); input && !m_editor.isOpen())
+        beginEditing(*input);  // once more
 }
 
 void WBView::pick(const Option& option) {
@@ -143,8 +145,11 @@ void WBView::pick(const Option& option) {
 }
 
 void WBView::pressAccessKey(int key) {
-    if (const WBTaskPointer task = m_page.card().accessKeys[keyIndex(key)])
-        run(*task);
+    const WBTaskPointer task = m_page.card().accessKeys[keyIndex(key)];
+    if (!task)
+        return;
+    tAlert_send(ALERT_CLICK);
+    run(*task);
 }
 
 // --- History and soft keys ---
@@ -200,9 +205,9 @@ void WBView::runKey(const WBDo& key) {
 
 void WBView::beginEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
+    shareDialPad();  // before the field asks for it
     if (m_display.isOpen())
         m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
-    shareDialPad();
 }
 
 bool WBView::leaveField() {

@@ -60,22 +60,29 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
     if (focus.gained) {
         m_isOffHook = audioIsOffHook();
         m_display.open(dynamic_cast<CWebPanel*>(CViewManager::getInstance()->showScreen(TASK_WBMONITOR)));
+        m_eventsInARow = 0;
         const std::string url = std::exchange(m_urlForLater, "");
+        const auto unseen = std::exchange(m_unseen, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
         else if (m_history.isEmpty() && !m_load)
             openHome();
         showPage();
         startTimer();
+        if (unseen && !m_load)
+            enterCard(*unseen);
     } else {
         if (m_load && !authScrnIsActive())  // which is in front only to go on with it
             giveUpLoad();
+        if (m_game)
+            m_urlForLater = homeUrl();
         endGame();
         m_cardTimer.cancel();
         m_editor.hide();
         m_display.close();
         shareDialPad();
         pushedPageIsShown = pushedPageIsShown && focus.pending;
+        showPushedPage();  // one that was put off
     }
     acknowledgeFocus(focus);
 }
@@ -88,7 +95,11 @@ void WBView::showPage() {
 }
 
 PageDisplay::Situation WBView::situation() const {
-    return {.isLoading = m_load.has_value(), .hasHome = !homeUrl().empty(), .hasOwnKeys = !m_editor.isShown()};
+    return {.isLoading = m_load.has_value(),
+            .hasHome = !homeUrl().empty(),
+            .hasOwnKeys = !m_editor.isShown(),
+            .canGoBack = m_history.canGoBack(),
+            .canGoForward = m_history.canGoForward()};
 }
 
 // --- The dial pad ---
@@ -96,6 +107,8 @@ PageDisplay::Situation WBView::situation() const {
 void WBView::setHook(bool offHook) {
     m_isOffHook = offHook;
     m_editor.pause(offHook);
+    if (m_game && !offHook)
+        requestTextMode(UIAPP_WEB, true);
     shareDialPad();
 }
 
@@ -104,7 +117,7 @@ void WBView::shareDialPad() {
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
     const bool wants = hasKeys && (card.dialPadSelects || !m_isOffHook);
-    dialPadBelongsToCard = card.dialPadSelects && (hasKeys || (isShown && m_editor.isOpen()));
+    dialPadBelongsToCard = isShown && card.dialPadSelects && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))
         requestTextMode(UIAPP_WEB, wants);
 }

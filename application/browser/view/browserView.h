@@ -68,11 +68,13 @@ private:
     void openFromHistory(const std::string& url, Move move, NamedValues variables);
     void goBackWith(NamedValues variables);
     void commit(Move move, const std::string& url);
+    void enterCard(Move move);
     void runEvent(CardEvent event);
     void takeLogOff();
     void takeIdleTime();
     bool takeFromPush(const TaskMessage& message);
     void showPushedPage();  // if one is granted, and the user's own load has ended
+    bool isHalfTyped() const;
     void playGame();
     void endGame();
     std::string homeUrl() const;
@@ -128,13 +130,16 @@ private:
     bool m_hasDialPad = false;  // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;
-    std::deque<int> m_keysAhead;  // pressed while a page was loaded: one for each that comes
-    int m_eventsInARow = 0;       // without the user's doing
-    std::string m_urlOfMenu;      // by which the user came: home, whatever the setting says
-    std::string m_urlForLater;    // to be loaded once the browser is in front
+    std::deque<int> m_keysAhead;   // pressed while a page was loaded: one for each that comes
+    int m_eventsInARow = 0;        // without the user's doing
+    std::optional<Move> m_unseen;  // how a card was opened that the user has yet to see
+    std::string m_urlOfMenu;       // by which the user came: home, whatever the setting says
+    std::string m_urlForLater;     // to be loaded once the browser is in front
     MessageTimer m_cardTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;
+    std::optional<PushedPages::Granted> m_putOff;  // the last one that must not disturb the user
     std::optional<SnakeSettings> m_requestedGame;  // by a page: the next one that is none starts it
     std::optional<SnakeGame> m_game;
+    int m_bestScore = 0;  // of all games
 };

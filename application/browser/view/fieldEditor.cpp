@@ -51,7 +51,7 @@ void FieldEditor::show(CWebPanel& panel, int screenLine) {
     panel.setEditCursorPos(m_input->isPassword);
     panel.setEditLineAttribute(lengthOf(*m_input));
     panel.setEditText(m_text.c_str(), false);
-    markChanges();
+    offerDone();
     requestTextMode(UIAPP_WEB, true);
 }
 
@@ -73,13 +73,13 @@ void FieldEditor::pause(bool paused) {
 
 FieldEditor::Taken FieldEditor::take(int key) {
     const int result = m_panel->handleEditKey(key);
-    markChanges();
+    offerDone();
     return result == CPanel::EDIT_NO_ROOM ? Taken::noRoom : result == CPanel::EDIT_NOT_HANDLED ? Taken::no : Taken::yes;
 }
 
 int FieldEditor::pressSoftKey(int position) {
     const int action = m_panel->handleKey(position);
-    markChanges();
+    offerDone();
     return action;
 }
 
@@ -87,7 +87,6 @@ std::u16string FieldEditor::text() const {
     return m_panel ? m_panel->getEditText() : m_text;
 }
 
-// Only then "Done" is offered.
-void FieldEditor::markChanges() {
+void FieldEditor::offerDone() {
     m_panel->setSoftKeyState(true, false, -1);
 }

@@ -24,7 +24,7 @@ public:
     std::u16string text() const;
 
 private:
-    void markChanges();
+    void offerDone();
 
     const Input* m_input = nullptr;
     CWebPanel* m_panel = nullptr;  // null: not on the display

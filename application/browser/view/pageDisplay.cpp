@@ -28,6 +28,13 @@ std::u16string promptOf(const CardLine& line, const Card& card) {
     return {};
 }
 
+constexpr int arrowsOf(bool back, bool forward) {
+    return back && forward ? CTitleLine::ARROWS_BOTH_WAYS
+           : back          ? CTitleLine::ARROWS_LEFT
+           : forward       ? CTitleLine::ARROWS_RIGHT
+                           : CTitleLine::ARROWS_NONE;
+}
+
 }  // namespace
 
 int PageDisplay::screenLines() {
@@ -49,6 +56,7 @@ void PageDisplay::show(const PageState& page, const Situation& situation) {
 void PageDisplay::showAround(const PageState& page, const Situation& situation) {
     if (!m_panel)
         return;
+    m_arrows = arrowsOf(situation.canGoBack, situation.canGoForward);
     showCaption(page, situation.isLoading);
     if (situation.hasOwnKeys)
         m_keys.show(*m_panel, page, situation.hasHome, situation.isLoading);
@@ -62,6 +70,8 @@ void PageDisplay::showCaption(const PageState& page, bool isLoading) {
     const std::u16string card = isLoading ? u"" : page.variables.expandShown(page.card().title);
     m_panel->setPrompt(nullptr);
     m_panel->setTitle(orElse(page.deck().title, SK_BROWSER).c_str());
+    if (m_panel->isEditMode() == CPanel::EDIT_OFF)  // else the kind of letters stands there
+        m_panel->setTitleIconType(m_arrows);
     m_panel->setSubTitle(orElse(card, isLoading ? TEXT_LOADING : TEXT_UNTITLED_PAGE).c_str(), true);
     const CardLine* line = focusedLine(page);
     const std::u16string prompt = line && !isLoading ? promptOf(*line, page.card()) : u"";

@@ -12,6 +12,8 @@ public:
         bool isLoading = false;  // another page
         bool hasHome = false;
         bool hasOwnKeys = true;  // else they are those of the field that is edited
+        bool canGoBack = false;
+        bool canGoForward = false;
     };
 
     void open(CWebPanel* panel) { m_panel = panel; }
@@ -37,6 +39,7 @@ public:
 private:
     CWebPanel* m_panel = nullptr;
     bool m_hasWarned = false;
+    int m_arrows = CTitleLine::ARROWS_NONE;  // where the user can go from here
     CardLayout m_layout;
     PageKeys m_keys;
 };

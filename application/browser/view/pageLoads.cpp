@@ -7,6 +7,7 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
+#include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/screen/viewManager.h"
 
@@ -105,6 +106,13 @@ void WBView::openCard(std::string_view id, Move move) {
     showPage();
     startTimer();
     selectFirstField();
+    if (m_display.isOpen())
+        enterCard(move);
+    else
+        m_unseen = move;
+}
+
+void WBView::enterCard(Move move) {
     // A page that was only read again must not read itself again.
     const std::optional<WBTask>& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
@@ -151,7 +159,7 @@ bool WBView::takeFromPush(const TaskMessage& message) {
         m_pushes.add(*push);
     } else if (const auto answer = message.get(PUSH_ANSWER)) {
         if (auto granted = m_pushes.take(*answer))
-            m_granted = std::move(granted);
+            (granted->atOnce ? m_granted : m_putOff) = std::move(granted);
     } else {
         return false;
     }
@@ -162,9 +170,13 @@ bool WBView::takeFromPush(const TaskMessage& message) {
 void WBView::showPushedPage() {
     if (m_load)
         return;
+    if (!m_granted && !m_display.isOpen() && !isHalfTyped())
+        m_granted = std::exchange(m_putOff, std::nullopt);
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
         endGame();
         m_editor.close();
+        m_eventsInARow = 0;
+        m_urlForLater.clear();
         m_isErrorPage = false;
         m_history.add(granted->page->url);
         m_page = PageState(granted->page, {});
@@ -179,18 +191,23 @@ void WBView::showPushedPage() {
         m_pushes.fetchNext(m_loader);
 }
 
+bool WBView::isHalfTyped() const {
+    return m_editor.isOpen() && m_editor.text() != fromUtf8(m_page.variables.get(m_editor.input().name));
+}
+
 // --- The game ---
 
 void WBView::playGame() {
     if (!m_display.isOpen())
         return;
-    m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt));
+    m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt), m_bestScore);
     requestTextMode(UIAPP_WEB, true);
 }
 
 void WBView::endGame() {
     if (!m_game)
         return;
+    m_bestScore = m_game->bestScore();
     m_game.reset();
     requestTextMode(UIAPP_WEB, false);
 }
@@ -208,6 +225,7 @@ void WBView::playKey(int key) {
 void WBView::takeLogOff() {
     m_pushes.dropAll();
     m_granted.reset();
+    m_putOff.reset();
     giveUpLoad();
     endGame();
     m_cardTimer.cancel();

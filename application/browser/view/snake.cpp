@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-Snake::Snake(const SnakeSettings& settings, unsigned seed) : m_settings(settings), m_random(seed) {
+Snake::Snake(const SnakeSettings& settings, unsigned seed, int bestScore)
+    : m_settings(settings), m_random(seed), m_bestScore(bestScore) {
     begin();
 }
 

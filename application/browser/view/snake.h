@@ -23,7 +23,7 @@ public:
         Cell cell = Cell::empty;
     };
 
-    Snake(const SnakeSettings& settings, unsigned seed);
+    Snake(const SnakeSettings& settings, unsigned seed, int bestScore = 0);
 
     void begin();        // a new game, paused
     void pauseOrPlay();  // after the end it begins anew
@@ -54,6 +54,6 @@ private:
     int m_steps = 0;  // since it last grew
     int m_drawn = 0;  // cells of its body
     int m_score = 1;
-    int m_bestScore = 0;
+    int m_bestScore;
     std::vector<Change> m_changes;
 };

@@ -38,8 +38,8 @@ std::string scoreText(const char* name, int score) {
 
 }  // namespace
 
-SnakeGame::SnakeGame(CWebPanel& panel, const SnakeSettings& settings)
-    : m_panel(panel), m_settings(settings), m_snake(settings, std::random_device()()) {
+SnakeGame::SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestScore)
+    : m_panel(panel), m_settings(settings), m_snake(settings, std::random_device()(), bestScore) {
     m_panel.setSubTitle(nullptr, true);
     m_panel.deleteSoftKeys(true);
     ClearScreenArea(GROUND);

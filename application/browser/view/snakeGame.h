@@ -12,13 +12,14 @@ inline constexpr MessageKind<> SNAKE_STEP{1004};  // to "tWBMonitor"
 
 class SnakeGame {
 public:
-    SnakeGame(CWebPanel& panel, const SnakeSettings& settings);
+    SnakeGame(CWebPanel& panel, const SnakeSettings& settings, int bestScore);
     ~SnakeGame();
     SnakeGame(const SnakeGame&) = delete;
     SnakeGame& operator=(const SnakeGame&) = delete;
 
     void take(int key);
     void step();
+    int bestScore() const { return m_snake.bestScore(); }
 
 private:
     void show();

@@ -94,6 +94,7 @@ std::span<const NetSetupStep> networkSteps() {
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
     NetSetupResult result;
     while ((result = takeSteps(steps)) == NetSetupResult::softReset) {
+        endVpnTunnel();  // while its gateway can still be told
         releaseNetwork();
         decideTheModeOfOperation();
     }

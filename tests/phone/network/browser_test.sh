@@ -33,15 +33,15 @@ END
 echo "u:p" >"$scratch/users"
 pbmtext Soup 2>/dev/null | pbmtowbmp >"$www/soup.wbmp"
 publish home.wml '<wml><card title="Canteen"><p><a href="form.wml">Order</a>' \
-    '<a href="wtai://wp/mc;600;Kitchen">Call</a><a href="secret/recipe.wml">Recipe</a>' \
+    '<a href="wtai://wp/mc;600;Kitchen">Call</a><a href="secret/the recipe.wml">Recipe</a>' \
     '<a href="slow.cgi">Slow</a><a href="wtai://wp/ap;600;Kitchen">Save</a><img src="soup.wbmp"/><img src="gone"/>' \
     "<a href=\"/to/html2wml?url=http://$block.1:8080/page.html\">Page</a></p></card></wml>"
 publish page.html '<html><head><title>Old page</title></head><body><h1>Bread</h1><a href="home.wml">Back</a></body></html>'
 publish form.wml '<wml><card title="Order"><do label="Send"><go method="post" href="order.cgi">' \
     '<postfield name="n" value="$n"/><postfield name="dish" value="$(dish)"/></go></do>' \
     '<p><input name="n" format="*N" inputformat="Num"/><select name="dish"><option value="a&amp;b">Both</option></select>' \
-    '</p></card></wml>'
-publish secret/recipe.wml '<wml><card title="Recipe"><p>Water</p></card></wml>'
+    '<a href="home.wml" accesskey="4">Home</a></p></card></wml>'
+publish 'secret/the recipe.wml' '<wml><card title="Recipe"><p>Water</p></card></wml>'
 publish order.cgi '#!/bin/sh' 'echo "Content-Type: text/vnd.wap.wml"' 'echo' \
     'echo "<wml><card title=\"Thanks\"><p>$(cat | sed "s/&/ and /g")</p></card></wml>"'
 publish slow.cgi '#!/bin/sh' 'exec sleep 60'
@@ -64,6 +64,9 @@ bench key 4 2
 have_a_call
 open_menu
 press down ok "42"
+press ok "Send"
+press ok "Done" # to type more, which he then does not
+press sk3 "Send"
 bench key down ok
 press sk1 "n=42 and dish=a%26b"
 press left left "Canteen"

@@ -5,22 +5,9 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../menu.sh"
-. "$(dirname "$0")/fileServer.sh"
+. "$(dirname "$0")/pushServer.sh"
 PORT=8090 GROUP=239.1.1.1
 FFMPEG=(ffmpeg -nostdin -v error -y)
-
-# push TYPE FILE [MODE [SETTINGS]]: prints what the phone answers
-push() {
-    curl -s -i -m 20 "http://$PHONE_ADDRESS:$PORT/forms/push" --data-urlencode \
-        "XMLData=<Push type=\"$1\" mode=\"${3:-normal}\" alert=\"1\">${4:-}<go href=\"http://$block.1:8080/$2\"/></Push>"
-}
-
-# expect_push STATUS TYPE FILE [MODE [SETTINGS]]
-expect_push() {
-    local answer
-    answer=$(push "${@:2}") || fail "the phone takes no pushes"
-    [[ $answer == *"x-Push-Status: $1 "* ]] || fail "a push of type $2 is answered: $answer"
-}
 
 port_is_open() {
     push topline nothing.xml >/dev/null
@@ -41,22 +28,20 @@ speak_to() {
     exec "${FFMPEG[@]}" -re -i "$scratch/voice1.wav" -ar 8000 -c:a pcm_mulaw -f rtp "rtp://$1:$2?pkt_size=172" >/dev/null
 }
 
-# publish_content FILE INSIDE
-publish_content() {
-    publish "$1" "<?xml version=\"1.0\"?>" "<Response>$2</Response>"
-}
-
 ip link set lo up multicast on
 ip route add 239.0.0.0/8 dev lo
 start_server
-HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "access_log pushes combined;"
+CONTENT=$block.1:8080
+HTTP_AT=$CONTENT HTTPS_AT=$block.1:8443 serve_files "access_log pushes combined;"
 publish_content here.xml ""
 publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
-publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.</p></card></wml>'
-log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "SUBSCRIBELIST=http://$block.1:8080/here.xml"
+publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.<input name="who"/></p></card></wml>'
+publish later.wml '<wml><card title="Call back" onenterforward="wtai://wp/mc;601"><p>The kitchen</p></card></wml>'
+log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "WMLHOME=http://$block.1:8080/page.wml" \
+    "SUBSCRIBELIST=http://$block.1:8080/here.xml"
 until_shows "Feature List"
 until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
 
@@ -66,6 +51,10 @@ until_shows "Fire & smoke"
 
 expect_push 200 display page.wml
 until_shows "Ways out"
+press down down "Enter text"
+expect_push 204 display later.wml
+press 2 "Bksp"
+press ok "north"
 press phone "Feature List"
 
 expect_push 200 receive hear.xml
@@ -98,6 +87,12 @@ printf '%s\n' v=0 "c=IN IP4 $block.1" "m=audio 20480 RTP/AVP 0" >"$scratch/user.
 press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
+
+# The page that was put off while he typed comes now, and does nothing before he sees it.
+open_menu
+choose "Browser"
+until_shows "601"
+press speaker phone "Feature List"
 
 log_off
 until_shows "Enter Extension"
