@@ -50,7 +50,7 @@ private:
     };
 
     std::atomic<bool> m_keyReported{false};  // and not yet taken
-    RecursiveMutex m_mutex;  // guards the subscribers and the light
+    RecursiveMutex m_mutex;                  // guards the subscribers and the light
     std::map<Minutes, Subscriber> m_subscribers;
     int m_lightBefore = 0;  // the last time it was seen on
 

@@ -82,6 +82,7 @@ public:
     // These two answer -1 unless the text stands on a local line or on the browser's page.
     int setEditCursorPos(int isPassword);
     int setEditLineAttribute(int longestText);
+    int setEditFlag(bool asciiSymbols);  // the symbol picker offers no others
     int setEditIndicator(bool show);
     int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
     bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }

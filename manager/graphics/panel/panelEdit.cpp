@@ -114,6 +114,12 @@ int CPanel::setEditLineAttribute(int longestText) {
     return m_pEditLine ? m_pEditLine->setEditLength(longestText) : -1;
 }
 
+int CPanel::setEditFlag(bool asciiSymbols) {
+    DisplayLock lock;
+    m_bSymbolOption = asciiSymbols;
+    return EDIT_DONE;
+}
+
 int CPanel::setEditIndicator(bool show) {
     DisplayLock lock;
     m_bEditIndicator = show;
