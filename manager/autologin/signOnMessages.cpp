@@ -1,8 +1,6 @@
 #include "manager/autologin/signOnMessages.h"
 
-#include <expat.h>
-
-#include <memory>
+#include "core/xml/xmlReader.h"
 
 namespace {
 
@@ -20,6 +18,20 @@ struct Reading {
     SignOnCommand command;
     std::string path;
 
+    void begin(std::string_view element) {
+        path.append("/").append(element);
+        for (const auto& known : COMMANDS)
+            if (path == known.path)
+                command = {known.type};
+        if (std::string* text = value())
+            text->clear();
+    }
+    void end() { path.erase(path.rfind('/')); }
+    void take(std::string_view text) {
+        if (std::string* taken = value())
+            taken->append(text);
+    }
+
     // Null where text means nothing.
     std::string* value() {
         if (path == "/Velor-SSO/Register/Extension")
@@ -31,26 +43,6 @@ struct Reading {
         return path == "/Velor-SSO/FAC/FACvalue" ? &command.featureCode : nullptr;
     }
 };
-
-void beginElement(void* context, const char* name, const char**) {
-    Reading& reading = *static_cast<Reading*>(context);
-    reading.path += std::string("/") + name;
-    for (const auto& command : COMMANDS)
-        if (reading.path == command.path)
-            reading.command = {command.type};
-    if (std::string* value = reading.value())
-        value->clear();
-}
-
-void endElement(void* context, const char*) {
-    std::string& path = static_cast<Reading*>(context)->path;
-    path.erase(path.rfind('/'));
-}
-
-void takeText(void* context, const char* text, int length) {
-    if (std::string* value = static_cast<Reading*>(context)->value())
-        value->append(text, length);
-}
 
 }  // namespace
 
@@ -66,18 +58,11 @@ std::string compacted(std::string_view line) {
 }
 
 std::optional<SignOnCommand> ParseMsg(std::string_view line) {
-    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(nullptr),
-                                                                              XML_ParserFree);
-    // Entities of its own could make a short line grow without bounds.
-    if (!parser || line.find("<!ENTITY") != line.npos)
-        return std::nullopt;
     Reading reading;
-    XML_SetUserData(parser.get(), &reading);
-    XML_SetElementHandler(parser.get(), beginElement, endElement);
-    XML_SetCharacterDataHandler(parser.get(), takeText);
-    if (XML_Parse(parser.get(), line.data(), static_cast<int>(line.size()), true) != XML_STATUS_OK)
-        return std::nullopt;
-    return reading.command;
+    const XmlResult result = readXml(line, {.begin = [&](auto element, const auto&) { reading.begin(element); },
+                                            .end = [&] { reading.end(); },
+                                            .text = [&](auto text) { reading.take(text); }});
+    return result == XmlResult::done ? std::optional(reading.command) : std::nullopt;
 }
 
 std::string responseLine(SignOnResponse response) {

@@ -13,6 +13,7 @@ namespace {
 constexpr uint32_t A = SET_BY_APP, L = SET_BY_DHCP_LEASE, D = SET_BY_DHCP_OPTION, S = SET_BY_SETTINGS_FILE;
 constexpr uint32_t NOBODY = 0, AL = A | L, AS = A | S, LD = L | D, ADS = A | D | S, ALD = A | L | D, ALS = A | L | S,
                    ALDS = A | L | D | S;
+constexpr uint32_t NOT_STORED = 0;
 constexpr uint32_t R0 = 0, R1 = RESET_GROUP_VALUES, R2 = RESET_GROUP_CLEAR, R12 = R1 | R2;
 
 constexpr SettingSpec SETTINGS[] = {
@@ -22,6 +23,14 @@ constexpr SettingSpec SETTINGS[] = {
 #undef SETTING
 };
 static_assert(std::size(SETTINGS) == SETTING_COUNT);
+
+consteval bool everySettingHasItsOwnRecord() {
+    std::array<uint32_t, SETTING_COUNT> keys;
+    std::ranges::transform(SETTINGS, keys.begin(), &SettingSpec::tlvTag);
+    std::ranges::sort(keys);
+    return std::ranges::adjacent_find(std::ranges::upper_bound(keys, NOT_STORED), keys.end()) == keys.end();
+}
+static_assert(everySettingHasItsOwnRecord(), "two settings of settings.inc have the same key");
 
 struct ConferenceSetting {
     DATA_TAG tag;

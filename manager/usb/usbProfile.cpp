@@ -1,6 +1,5 @@
 #include "manager/usb/usbProfile.h"
 
-#include <expat.h>
 #include <openssl/evp.h>
 
 #include <algorithm>
@@ -10,30 +9,14 @@
 
 #include "core/net/ipv6Address.h"
 #include "core/text/characterClass.h"
+#include "core/xml/xmlReader.h"
 
 namespace {
 
 constexpr size_t LONGEST_ENTRY = 13;  // of extension and password
 constexpr std::string_view ENCIPHERED = "ENC_";
 
-struct Reading {
-    UsbProfile profile;
-    std::vector<std::string> path;
-    bool isValid = true;
-
-    std::string_view parent() const { return path.empty() ? std::string_view() : path.back(); }
-
-    // The elements that mean something may only stand where they do.
-    bool mayStandHere(std::string_view element) const {
-        if (element == "usbprofile")
-            return path.empty();
-        if (element == "usblogin" || element == "screensaver")
-            return path.size() == 1 && parent() == "usbprofile";
-        return element != "set" || (path.size() == 2 && (parent() == "usblogin" || parent() == "screensaver"));
-    }
-};
-
-void take(UsbProfile& profile, std::string_view name, const char* value) {
+void take(UsbProfile& profile, std::string_view name, std::string_view value) {
     const std::pair<std::string_view, std::string UsbProfile::*> VALUES[] = {
         {"extension", &UsbProfile::extension},     {"password", &UsbProfile::password},
         {"callserver", &UsbProfile::callServer},   {"timer", &UsbProfile::pictureSeconds},
@@ -44,19 +27,29 @@ void take(UsbProfile& profile, std::string_view name, const char* value) {
             profile.*member = value;
 }
 
-void beginElement(void* context, const char* element, const char** attributes) {
-    Reading& reading = *static_cast<Reading*>(context);
-    reading.isValid &= reading.mayStandHere(element);
-    reading.profile.hasLogin |= std::string_view(element) == "usblogin";
-    for (; std::string_view(element) == "set" && attributes[0] && attributes[2]; attributes += 2)
-        if (std::string_view(attributes[0]) == "name" && std::string_view(attributes[2]) == "value")
-            take(reading.profile, attributes[1], attributes[3]);
-    reading.path.push_back(element);
-}
+struct Reading {
+    UsbProfile profile;
+    std::vector<std::string> path;
+    bool isValid = true;
 
-void endElement(void* context, const char*) {
-    static_cast<Reading*>(context)->path.pop_back();
-}
+    void begin(std::string_view element, const XmlAttributes& attributes) {
+        isValid &= mayStandHere(element);
+        profile.hasLogin |= element == "usblogin";
+        for (size_t place = 1; element == "set" && place < attributes.size(); ++place)
+            if (attributes[place - 1].first == "name" && attributes[place].first == "value")
+                take(profile, attributes[place - 1].second, attributes[place].second);
+        path.emplace_back(element);
+    }
+
+    // The elements that mean something may only stand where they do.
+    bool mayStandHere(std::string_view element) const {
+        if (element == "usbprofile")
+            return path.empty();
+        if (element == "usblogin" || element == "screensaver")
+            return path.size() == 1 && path.back() == "usbprofile";
+        return element != "set" || (path.size() == 2 && (path.back() == "usblogin" || path.back() == "screensaver"));
+    }
+};
 
 using Block = std::array<uint8_t, 16>;
 
@@ -112,15 +105,11 @@ bool isEntry(const std::string& text) {
 }  // namespace
 
 std::optional<UsbProfile> parseUsbProfile(std::string_view text) {
-    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(nullptr),
-                                                                              XML_ParserFree);
-    // Entities of its own could make a short text grow without bounds.
-    if (!parser || text.find("<!ENTITY") != text.npos)
-        return std::nullopt;
     Reading reading;
-    XML_SetUserData(parser.get(), &reading);
-    XML_SetElementHandler(parser.get(), beginElement, endElement);
-    if (XML_Parse(parser.get(), text.data(), static_cast<int>(text.size()), true) != XML_STATUS_OK || !reading.isValid)
+    const XmlResult result =
+        readXml(text, {.begin = [&](auto element, const auto& attributes) { reading.begin(element, attributes); },
+                       .end = [&] { reading.path.pop_back(); }});
+    if (result != XmlResult::done || !reading.isValid)
         return std::nullopt;
     return reading.profile;
 }

@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -12,18 +13,8 @@
 #include "platform/programs/program.h"
 #include "tests/support/soon.h"
 
-// In the words of swanctl.conf, a setting a line. The phone is "anna" with "sesam", the group's secret "groupsecret".
-struct GatewaySettings {
-    std::string proposals = "aes128-sha1-modp1024";
-    std::string pools = "pools = phones";  // empty: it lends no address
-    std::string connection;                // further ones of the connection, and below of its parts
-    std::string local = "auth = psk";
-    std::string remote = "auth = psk";
-    std::string xauth = "remote-x { auth = xauth\n }";  // empty: none
-    std::string espProposals = "aes128-sha1";
-    std::string child;
-    std::string secretId;  // whose the secret is: "id = email:VPNPHONE"
-};
+// What a test wants otherwise than gatewaySettings.sh has it, by the names that stand there.
+using GatewaySettings = std::map<std::string, std::string>;
 
 class VpnGateway {
 public:
@@ -34,19 +25,7 @@ public:
 
     void start(const GatewaySettings& settings) {
         std::filesystem::create_directories(m_folder);
-        write("strongswan.conf", R"(charon {
-  load = random nonce openssl aes sha1 sha2 md5 des hmac gmp kdf pem pkcs1 x509 pubkey constraints revocation kernel-libipsec kernel-netlink socket-default vici xauth-generic attr
-  i_dont_care_about_security_and_use_aggressive_mode_psk = yes
-  plugins { vici { socket = )" + socket() +
-                                     R"(
-  } }
-  filelog { log { path = )" + (m_folder / "log").string() +
-                                     R"(
-    ike = 4
-    flush_line = yes
-  } }
-}
-)");
+        write("strongswan.conf", print({"charon", m_folder}));
         const std::string run =
             "mount -t tmpfs none /run && STRONGSWAN_CONF=" + (m_folder / "strongswan.conf").string() +
             " exec /usr/lib/ipsec/charon >/dev/null 2>&1";
@@ -65,15 +44,7 @@ public:
     }
 
     void load(const GatewaySettings& settings) {
-        write("swanctl.conf", "connections { phone { version = 1\n proposals = " + settings.proposals + "\n" +
-                                  settings.pools + "\n" + settings.connection + "\n local { " + settings.local +
-                                  "\n }\n remote { " + settings.remote + "\n }\n " + settings.xauth +
-                                  "\n children { all { local_ts = 0.0.0.0/0\n esp_proposals = " +
-                                  settings.espProposals + "\n " + settings.child +
-                                  "\n } } } }\n"
-                                  "pools { phones { addrs = 10.99.0.5-10.99.0.20\n dns = 192.168.50.2\n } }\n"
-                                  "secrets { ike { secret = groupsecret\n " +
-                                  settings.secretId + "\n }\n xauth { id = anna\n secret = sesam\n } }\n");
+        write("swanctl.conf", print({"tunnel"}, settings));
         control({"--load-all", "-f", (m_folder / "swanctl.conf").string()});
     }
 
@@ -86,7 +57,7 @@ public:
     }
     std::string tunnels() const { return control({"-l"}); }
     std::string log() const {
-        std::ifstream file(m_folder / "log");
+        std::ifstream file(m_folder / "charon.log");
         return {std::istreambuf_iterator(file), {}};
     }
     // The next load() finds it: "x509ca/site.pem", "private/gateway.pem".
@@ -96,6 +67,16 @@ public:
     }
 
 private:
+    static std::string print(Command what, const GatewaySettings& settings = {}) {
+        Command command = {"env"};
+        for (const auto& [name, value] : settings)
+            command.push_back(name + "=" + value);
+        command.push_back(GATEWAY_SETTINGS);
+        command.insert(command.end(), what.begin(), what.end());
+        std::string printed;
+        runProgram(command, printed);
+        return printed;
+    }
     std::string socket() const { return "unix://" + (m_folder / "vici").string(); }
     void write(const std::string& name, const std::string& text) const { std::ofstream(m_folder / name) << text; }
 

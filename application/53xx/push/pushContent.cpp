@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "application/53xx/push/xmlReader.h"
 #include "application/browser/url.h"
 #include "core/text/characterClass.h"
 #include "core/text/utf8Text.h"
+#include "core/xml/xmlReader.h"
 
 namespace {
 

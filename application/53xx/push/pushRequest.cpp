@@ -5,8 +5,8 @@
 #include <climits>
 #include <optional>
 
-#include "application/53xx/push/xmlReader.h"
 #include "core/net/ipv6Address.h"
+#include "core/xml/xmlReader.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "core/messages/to/application.h"
 #include "core/messages/to/idleTimer.h"
 #include "manager/graphics/display/displayState.h"
-#include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
 
@@ -40,10 +39,6 @@ void CIdleTimer::setTimeout(int queue, Minutes minutes) {
 
 void CIdleTimer::restart() {
     sendToTask(TASK_IDLETIMER, INACTIVITY_OVER);
-}
-
-bool CIdleTimer::takePicturesFlag() {
-    return m_picturesFlag.exchange(false);
 }
 
 bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
@@ -90,8 +85,6 @@ void CIdleTimer::showScreenSaver(bool show) {
     if (m_screenSaverShown == show)
         return;
     m_screenSaverShown = show;
-    if (show)
-        m_picturesFlag = CUsbPictures::getInstance()->isOn();
     CViewManager::getInstance()->showScreenSaver(show);
 }
 

@@ -25,7 +25,3 @@ int tQTGuiMain(int argc, char** argv, int readySemaphore) {
 void setQtGuiTaskId(int task) {
     guiTaskId = task;
 }
-
-int getQtGuiTaskId() {
-    return guiTaskId;
-}

@@ -147,7 +147,7 @@ void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) c
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
 
     const bool toProxy = m_proxyCredentials.areComplete();
-    handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
+    handle.set(CURLOPT_PROXYAUTH, CURLAUTH_BASIC);
     handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);
 }
@@ -168,12 +168,6 @@ void CHTTPInterface::CleanupCurlData() {
     m_keptHandles.clear();
 }
 
-void CHTTPInterface::CleanupCCCurlData() {
-    std::erase_if(m_keptHandles, [](const auto& kept) {
-        return kept.first.find("CC") != std::string::npos || kept.first.find("wav") != std::string::npos;
-    });
-}
-
 void CHTTPInterface::CancelRequest(bool cancel) {
     cancel ? m_cancellation.request() : m_cancellation.withdraw();
 }
@@ -191,10 +185,6 @@ void CHTTPInterface::SetCredentials(HttpCredentials credentials) {
 void CHTTPInterface::SetProxyCredentials(HttpCredentials credentials) {
     CleanupCurlData();
     m_proxyCredentials = std::move(credentials);
-}
-
-bool CHTTPInterface::CheckSavedCredentials(int limit, int count) const {
-    return !m_savedCredentials.areComplete() || (m_savedCredentials == m_credentials && count < limit);
 }
 
 std::string CHTTPInterface::extractURLCredentials(const std::string& url) {

@@ -1,8 +1,11 @@
 # shellcheck shell=bash
-# A switch whose port asks for 802.1X, by hostapd: EAP-MD5 with the user "phone17" and the password "adg". Source this
-# after network.sh.
+# A switch whose port asks for 802.1X, by hostapd: EAP-MD5 with the user "phone17" and the password "adg", unless a test
+# writes other users into /run/users. Source this after network.sh.
 echo '"phone17" MD5 "adg"' >/run/users
-cat >/run/hostapd.conf <<END
+
+# start_authenticator [LINE...]: with these lines in its settings
+start_authenticator() {
+    cat >/run/hostapd.conf <<END
 interface=sw0
 driver=wired
 ieee8021x=1
@@ -10,9 +13,8 @@ eap_server=1
 use_pae_group_addr=1
 eap_user_file=/run/users
 ctrl_interface=/run/hostapd
+$(printf '%s\n' "$@")
 END
-
-start_authenticator() {
     hostapd /run/hostapd.conf >>/run/hostapd.log &
     authenticator=$!
     until_true hostapd_cli -i sw0 ping

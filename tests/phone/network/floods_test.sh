@@ -26,19 +26,13 @@ complains_about() {
 }
 
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
-block=10.5.0
-start_other_server 1
-switch_on
-log_in 201
-until_logged_in 201
+log_in_at_switch
 address=$(bench get IPADD)
 ping -c 3 -W 5 "$address" || fail "the phone does not answer"
 complains_about 33434 || fail "a traceroute does not reach the phone"
 complains_about 9 && fail "the phone complains although it should not"
 
-bench hook off
-until_server_says "201 > Facility"
-type_digits 601
+call_number 601
 until_true audio_shows "codec: pcmu"
 flood --icmp
 flood -S -p 1720

@@ -46,11 +46,7 @@ serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1,HTTPSRVR=10.5.0.1
 serve_files
 publish banner "Only for the staff"
 publish_settings "SNMPADD 10.5.0.1" "SNMPSTRING watchers" "SSH_BANNER_FILE http://10.5.0.1/banner"
-block=10.5.0
-start_other_server 1
-switch_on
-log_in 201
-until_logged_in 201
+log_in_at_switch
 address=$(bench get IPADD)
 
 until_true reads_model

@@ -63,6 +63,15 @@ switch_on() {
     phone=$!
 }
 
+# log_in_at_switch [LINE...]: switches on, and logs 201 in at a call server at 10.5.0.1 with these lines. It needs
+# server.sh, and a DHCP server that names that address.
+log_in_at_switch() {
+    SERVER_ADDRESS=10.5.0.1 start_other_server 1 "$@"
+    switch_on
+    log_in 201
+    until_logged_in 201
+}
+
 # After a minute without a key the login screen gives way to the search for a server.
 is_started() {
     bench text | grep -E "Enter Extension|Discover"

@@ -29,14 +29,8 @@ behind router nft "add table ip t; add chain ip t own { type filter hook output 
     "; add chain ip t through { type filter hook forward priority 0; }"
 
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
-block=10.5.0
-start_other_server 1 "ttl 10"
-switch_on
-log_in 201
-until_logged_in 201
-bench hook off
-until_server_says "201 > Facility"
-type_digits 601
+log_in_at_switch "ttl 10"
+call_number 601
 until_true audio_shows "codec: pcmu"
 
 server ping 201 10.7.0.2 3

@@ -2,6 +2,7 @@
 # The phone enrols at scepserver, and proves itself with what it got: to nginx, and to hostapd by EAP-TLS.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/authenticator.sh"
 . "$(dirname "$0")/fileServer.sh"
 depot=$scratch/depot
 ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
@@ -24,25 +25,12 @@ stop_phone
 
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
 echo "* TLS" >/run/users
-cat >/run/hostapd.conf <<END
-interface=sw0
-driver=wired
-ieee8021x=1
-eap_server=1
-use_pae_group_addr=1
-eap_user_file=/run/users
-openssl_ciphers=DEFAULT:@SECLEVEL=0
-ca_cert=$depot/ca.pem
-server_cert=$scratch/files.pem
-private_key=$scratch/files.key
-END
-switch_log=$scratch/server-switch.log
-hostapd /run/hostapd.conf >>"$switch_log" &
-until_true grep AP-ENABLED "$switch_log"
+start_authenticator openssl_ciphers=DEFAULT:@SECLEVEL=0 "ca_cert=$depot/ca.pem" "server_cert=$scratch/files.pem" \
+    "private_key=$scratch/files.key"
 switch_on
 until_booted
 grep "CN=$serial" "$depot/index.txt" || fail "nothing was issued"
-within 60 grep CTRL-EVENT-EAP-SUCCESS "$switch_log"
+within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_no_secret opensesame
 [[ ! $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] ||
     fail "others can read the phone's key"
@@ -52,11 +40,11 @@ until_true eval "openssl x509 -noout -subject -in '$PHONE_ROOT/tmp/dot1xServer.c
 # After a power cut it is let in again, and asks for no second certificate.
 kill -KILL "$phone"
 wait "$phone" || true
-: >"$switch_log"
+: >/run/hostapd.log
 forget_requests
 switch_on
 until_booted
-within 60 grep CTRL-EVENT-EAP-SUCCESS "$switch_log"
+within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_client "$serial"
 (($(wc -l <"$depot/index.txt") == 1)) || fail "the phone has enrolled again"
 stop_phone

@@ -3,7 +3,7 @@
 # 192.168.50.2. Source this after network.sh.
 #
 #   serve_dhcp sw0 5
-#   start_gateway "remote-x { auth = xauth" "}"
+#   USER_PASSWORD=ad start_gateway
 #   set_up "${TUNNEL[@]}"
 GATEWAY=10.7.0.1
 INSIDE=192.168.50.2
@@ -16,57 +16,16 @@ gateway() {
     swanctl "$@" -u "unix://$scratch/vici"
 }
 
-# load_gateway [LINE...]: with these lines in the child's settings
-load_gateway() {
-    cat >"$scratch/swanctl.conf" <<END
-connections { phone { version = 1
-    proposals = ${IKE_PROPOSALS:-aes128-sha1-modp1024}
-    pools = phones
-    ${CONNECTION:-}
-    local { ${GATEWAY_PROOF:-auth = psk}
-    }
-    remote { ${PHONE_PROOF:-auth = psk}
-        ${PHONE_ID:-}
-    }
-    ${USER_PROOF-remote-x { auth = xauth
-    \}}
-    children { all {
-        local_ts = 0.0.0.0/0
-        esp_proposals = ${ESP_PROPOSALS:-aes128-sha1}
-        $(printf '%s\n' "$@")
-    } } } }
-pools { phones { addrs = 10.99.0.5-10.99.0.20
-    dns = $INSIDE
-    } }
-secrets {
-    ike { secret = ${IKE_SECRET:-groupsecret}
-        ${PHONE_ID:-}
-    }
-    xauth { id = anna
-        secret = ${USER_PASSWORD:-sesam}
-    } }
-END
-    gateway --load-all -f "$scratch/swanctl.conf" >"$scratch/swanctl.log" 2>&1 || fail "$(<"$scratch/swanctl.log")"
-}
-
+# start_gateway: with what the environment has for gatewaySettings.sh
 start_gateway() {
-    cat >"$scratch/strongswan.conf" <<END
-charon {
-    load = random nonce openssl aes sha1 sha2 md5 des hmac gmp kdf pem pkcs1 x509 pubkey constraints revocation kernel-libipsec kernel-netlink socket-default vici xauth-generic attr
-    i_dont_care_about_security_and_use_aggressive_mode_psk = yes
-    plugins { vici { socket = unix://$scratch/vici
-    } }
-    filelog { log { path = $scratch/charon.log
-        ike = ${CHARON_LOG:-2}
-        flush_line = yes
-    } }
-}
-END
+    local settings=$source_directory/tests/support/gatewaySettings.sh
+    "$settings" charon "$scratch" >"$scratch/strongswan.conf"
+    "$settings" tunnel >"$scratch/swanctl.conf"
     rm -f "$scratch/vici"
     STRONGSWAN_CONF=$scratch/strongswan.conf /usr/lib/ipsec/charon >/dev/null 2>&1 &
     gateway_process=$!
     until_true test -S "$scratch/vici"
-    load_gateway "$@"
+    gateway --load-all -f "$scratch/swanctl.conf" >"$scratch/swanctl.log" 2>&1 || fail "$(<"$scratch/swanctl.log")"
 }
 
 # As a power failure does it.

@@ -137,7 +137,7 @@ TEST_F(StrongSwan, AgreesOnEachMethod) {
                   {.keyOctets = 32, .group = 2}},
          }) {
         SCOPED_TRACE(method.proposals);
-        gateway->load({.proposals = method.proposals, .espProposals = method.espProposals});
+        gateway->load({{"IKE_PROPOSALS", method.proposals}, {"ESP_PROPOSALS", method.espProposals}});
         tunnel.phase1 = {method.offer};
         tunnel.group = method.group;
         tunnel.phase2 = {method.esp};
@@ -154,7 +154,7 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
     giveCertificate({.extensions = {{NID_subject_alt_name, "IP:10.1.1.1"}}});
     gateway->start({});
 
-    const std::string userAlone = "auth = xauth";
+    const std::string userAlone = "auth = xauth", asksUser = "remote-x { auth = xauth\n }";
     struct Case {
         IkeAuthentication authentication;
         std::string local, remote, xauth;
@@ -162,18 +162,19 @@ TEST_F(StrongSwan, ProvesItselfInEachWay) {
     for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive})
         for (const Case& way : {
                  Case{IkeAuthentication::sharedSecret, "auth = psk", "auth = psk", ""},
-                 Case{IkeAuthentication::sharedSecretAndXauth, "auth = psk", "auth = psk", GatewaySettings().xauth},
+                 Case{IkeAuthentication::sharedSecretAndXauth, "auth = psk", "auth = psk", asksUser},
                  Case{IkeAuthentication::rsaSignatures, CERTIFICATE, "auth = pubkey", ""},
-                 Case{IkeAuthentication::rsaSignaturesAndXauth, CERTIFICATE, "auth = pubkey", GatewaySettings().xauth},
+                 Case{IkeAuthentication::rsaSignaturesAndXauth, CERTIFICATE, "auth = pubkey", asksUser},
                  Case{IkeAuthentication::hybrid, CERTIFICATE, userAlone, ""},
              }) {
             SCOPED_TRACE(std::to_string(static_cast<int>(way.authentication)) + " in mode " +
                          std::to_string(static_cast<int>(mode)));
             const bool isAggressive = mode == IkeMode::aggressive;
-            gateway->load({.connection = std::string("send_cert = always\n") + (isAggressive ? "aggressive = yes" : ""),
-                           .local = way.local,
-                           .remote = way.remote,
-                           .xauth = way.xauth});
+            gateway->load(
+                {{"CONNECTION", std::string("send_cert = always\n") + (isAggressive ? "aggressive = yes" : "")},
+                 {"GATEWAY_PROOF", way.local},
+                 {"PHONE_PROOF", way.remote},
+                 {"USER_PROOF", way.xauth}});
             tunnel.mode = mode;
             tunnel.authentication = way.authentication;
             expectTunnel();
@@ -211,7 +212,7 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
         std::filesystem::remove(capture);
         ChildProgram dumpcap(atSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
         ASSERT_TRUE(soon(10, [&] { return std::filesystem::exists(capture); }));
-        gateway->start({.connection = setting});
+        gateway->start({{"CONNECTION", setting}});
         tunnel.mode = mode;
         expectTunnel();
         endTunnel();
@@ -241,7 +242,7 @@ TEST_F(StrongSwan, AnswersTheGateway) {
 
 TEST_F(StrongSwan, HearsOfItsRestart) {
     const GatewaySettings settings{
-        .pools = "", .connection = "remote_addrs = 10.1.1.10", .child = "remote_ts = 10.99.0.5/32"};
+        {"ADDRESSES", ""}, {"CONNECTION", "remote_addrs = 10.1.1.10"}, {"TRAFFIC", "remote_ts = 10.99.0.5/32"}};
     gateway->start(settings);
     ASSERT_EQ(connect().result, Phase1Result::done);
     isakmp_acquire({{0x0A630005, UINT32_MAX}, {}});
@@ -256,7 +257,7 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
 }
 
 TEST_F(StrongSwan, RefusesAndIsRefused) {
-    gateway->start({.connection = "aggressive = yes"});
+    gateway->start({{"CONNECTION", "aggressive = yes"}});
     tunnel.mode = IkeMode::aggressive;
     owner.password = "open";
     EXPECT_EQ(connect().result, Phase1Result::passwordRefused);
@@ -283,8 +284,10 @@ TEST_F(StrongSwan, DoubtsTheCertificate) {
              Case{{.extensions = {{NID_subject_alt_name, "IP:10.1.1.2"}}}, &site(), Phase1Result::wrongCertificateName},
          }) {
         giveCertificate(doubt.certificate, doubt.issuer);
-        gateway->start(
-            {.connection = "send_cert = always", .local = CERTIFICATE, .remote = "auth = xauth", .xauth = ""});
+        gateway->start({{"CONNECTION", "send_cert = always"},
+                        {"GATEWAY_PROOF", CERTIFICATE},
+                        {"PHONE_PROOF", "auth = xauth"},
+                        {"USER_PROOF", ""}});
         const Phase1Outcome outcome = connect();
         EXPECT_EQ(outcome.result, doubt.result);
         EXPECT_EQ(outcome.gatewayChain.size(), doubt.result == Phase1Result::done ? 2u : 1u);

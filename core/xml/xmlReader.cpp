@@ -1,4 +1,4 @@
-#include "application/53xx/push/xmlReader.h"
+#include "core/xml/xmlReader.h"
 
 #include <expat.h>
 

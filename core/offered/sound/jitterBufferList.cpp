@@ -1,4 +1,4 @@
-#include "manager/audio/audio/session/jitterBufferList.h"
+#include "core/offered/sound/jitterBufferList.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "manager/graphics/panel/koreanKeyboard.h"
+#include "core/offered/text/koreanKeyboard.h"
 
 #include <gtest/gtest.h>
 
