@@ -216,6 +216,13 @@ bool CDataMgr::loadDefaults() {
     return loadDefault(SETTING_VOLATILE) && storeValue(eDATA_FIPSTEST, selfTestResult);
 }
 
+bool CDataMgr::testLoadDefault(SettingStorage storage) {
+    loadDefault(storage);
+    if (storage == SETTING_NONVOLATILE)
+        armSaveTimer();
+    return true;
+}
+
 void CDataMgr::resetGroup(uint32_t group) {
     for (SettingStorage storage : STORED_FIRST) {
         for (const auto& element : m_elements) {

@@ -98,6 +98,7 @@ public:
     bool loadDefaults();        // of everything that does not survive a restart
     bool loadDefault(DATA_TAG tag);
     bool loadDefault(SettingStorage storage);
+    bool testLoadDefault(SettingStorage storage);  // and the file follows
 
     // --- The settings file ---
     bool commit();      // returns once every change is on flash; false: it could not be written
@@ -114,12 +115,43 @@ public:
 
     // --- Values in a ready-made form ---
     bool genericOptionBit1Clear();
+    bool genericOptionBit2Clear();
     bool genericOptionBit5Set();
+    bool genericOptionBit6Clear();
+    bool genericOptionBit7Clear();
+    bool genericOptionAlwaysOn() { return true; }
     int genericOptionMode();                                // 0 to 3
     bool updateGenericOptions(uint8_t bits, uint8_t mask);  // once for each time that ENABLEPROGRAMMING is set
+    bool programFlagBit0();
+    bool programFlagBit1();
+    bool programFlagBit3();
     bool opStatBit1();
     bool isInVlanList(int vlan);
     bool isInNvVlanList(int vlan);
+    int personalRingNibble();  // bit 3: chosen by the user
+
+    enum L2Value {
+        VLAN,
+        TAGGING,
+        L2Q_AUDIO,
+        L2Q_SIGNALLING,
+        DSCP_AUDIO,
+        DSCP_SIGNALLING,
+        LOW_RTP_PORT,
+        HIGH_RTP_PORT,
+        LOW_SIGNALLING_PORT,
+        HIGH_SIGNALLING_PORT,
+        VLAN_SEPARATION_MODE,
+        PHY2_VLAN,
+        QUEUE_MODE,
+        PHY2_TAGS,
+        L2_VALUES
+    };
+    bool getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current);  // current: in use, else as stored
+
+    std::string wmlUserId() { return getValue_str(eDATA_WMLUID); }
+    std::string wmlPassword() { return getValue_str(eDATA_WMLPWD); }
+    bool setGratArp(uint16_t value);
 
     // --- Settings that were refused, for the screen that lists them ---
     void recordBadSetting(std::string_view name, BadSetting::Source source);
@@ -174,3 +206,5 @@ private:
     int m_saveTimer = -1;
     std::vector<BadSetting> m_badSettings;
 };
+
+bool isRestrictedModel();  // whether a home page is configured for this model's browser

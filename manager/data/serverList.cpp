@@ -92,6 +92,25 @@ bool CServerList::addServer(uint32_t address, std::string_view name) {
     return append(std::move(server));
 }
 
+bool CServerList::addServer6(const IPv6Bytes& address, std::string_view name) {
+    if (address == IPv6Bytes{})
+        return !name.empty() && setFromString(name);
+    Server server = serverAt(address);
+    server.name = name;
+    return append(std::move(server));
+}
+
+bool CServerList::addServerAddress(const CDSIPAddress* address, std::string_view name) {
+    if (!address)
+        return false;
+    return stackConfiguredTo == IP_MODE_IPV4 ? addServer(address->GetIPv4(), name)
+                                             : addServer6(address->getIP6Address(), name);
+}
+
+bool CServerList::addServerRecord(const Server& server) {
+    return append(server);
+}
+
 void CServerList::loadGatekeeperLists() {
     std::string saved;
     for (DATA_TAG tag : {eDATA_NVRASGKLIST1, eDATA_NVRASGKLIST2, eDATA_NVRASGKLIST3, eDATA_NVRASGKLIST4,
@@ -113,6 +132,7 @@ bool CServerList::clear() {
     std::lock_guard lock(m_mutex);
     m_servers.clear();
     m_listText.clear();
+    m_nextIndex = 1;
     m_inUseIndex = NONE_IN_USE;
     return true;
 }
@@ -194,6 +214,13 @@ bool CServerList::setInUseByIPv6(const IPv6Bytes& address) {
            setInUse([&](const Server& server) { return server.ip6Address == address; });
 }
 
+bool CServerList::setInUseByAddress(const CDSIPAddress* address) {
+    if (!address)
+        return false;
+    return stackConfiguredTo == IP_MODE_IPV4 ? setInUseByIPv4(address->GetIPv4())
+                                             : setInUseByIPv6(address->getIP6Address());
+}
+
 bool CServerList::setInUseByName(std::string_view name) {
     return !name.empty() && setInUse([=](const Server& server) { return server.name == name; });
 }
@@ -206,6 +233,84 @@ CServerList::Entry CServerList::inUse() const {
 uint32_t CServerList::getInUse() const {
     Entry server = inUse();
     return server ? server->ip : 0;
+}
+
+bool CServerList::getInUseIPv6(IPv6Bytes& address) const {
+    Entry server = inUse();
+    if (server)
+        address = server->ip6Address;
+    return server != nullptr;
+}
+
+std::string CServerList::getInUseAddrText() const {
+    Entry server = inUse();
+    return server ? server->ipStr : std::string();
+}
+
+std::string CServerList::getInUseIPv6Text() const {
+    Entry server = inUse();
+    return server ? server->ip6Str : std::string();
+}
+
+std::string CServerList::getInUseName() const {
+    Entry server = inUse();
+    return server ? server->name : std::string();
+}
+
+void CServerList::rewind() {
+    std::lock_guard lock(m_mutex);
+    m_nextIndex = 1;
+}
+
+CServerList::Entry CServerList::nextServer() {
+    std::lock_guard lock(m_mutex);
+    Entry server = getNth(m_nextIndex);
+    if (server)
+        ++m_nextIndex;
+    return server;
+}
+
+uint32_t CServerList::nextIPv4() {
+    Entry server = nextServer();
+    return server ? server->ip : 0;
+}
+
+IPv6Bytes CServerList::nextIPv6() {
+    Entry server = nextServer();
+    return server ? server->ip6Address : IPv6Bytes{};
+}
+
+void CServerList::nextAddress(CDSIPAddress& address) {
+    if (stackConfiguredTo == IP_MODE_IPV4)
+        address.setIP4Address(nextIPv4());
+    else
+        address.setIP6Address(nextIPv6());
+}
+
+std::string CServerList::nextAddrText() {
+    Entry server = nextServer();
+    return server ? server->ipStr : std::string();
+}
+
+std::string CServerList::nextIPv6Text() {
+    Entry server = nextServer();
+    return server ? server->ip6Str : std::string();
+}
+
+std::string CServerList::nextName() {
+    Entry server = nextServer();
+    return server ? server->name : std::string();
+}
+
+void CServerList::show() const {
+    std::lock_guard lock(m_mutex);
+    for (int position = 1; position <= count(); ++position) {
+        const Server& server = *getNth(position);
+        printLine("CServerList::show ():%d ==> 0x%x\t%s\t%s ", position, server.ip, server.ipStr.c_str(),
+                  server.name.c_str());
+        printLine("CServerList::show ():%d ==> %s -%s \t", position, server.ip6Str.c_str(), server.name.c_str());
+    }
+    printLine("CServerList::show (): %s", m_listText.c_str());
 }
 
 void CServerList::printServer(const Entry& server) {

@@ -36,6 +36,9 @@ public:
     bool addAddress(const CDSIPAddress* address);  // of the family that the phone speaks
     bool setFromString(std::string_view text);     // an address or a host name; empty counts as 0.0.0.0
     bool addServer(uint32_t address, std::string_view name);
+    bool addServer6(const IPv6Bytes& address, std::string_view name);
+    bool addServerAddress(const CDSIPAddress* address, std::string_view name);
+    bool addServerRecord(const Server& server);
     void loadGatekeeperLists();  // the saved gatekeepers that are not in the list yet
     bool clear();
 
@@ -52,13 +55,32 @@ public:
     // The server in use: 0 or empty when there is none.
     bool setInUseByIPv4(uint32_t address);
     bool setInUseByIPv6(const IPv6Bytes& address);
+    bool setInUseByAddress(const CDSIPAddress* address);
     bool setInUseByName(std::string_view name);
     uint32_t getInUse() const;
+    bool getInUseIPv6(IPv6Bytes& address) const;
+    std::string getInUseAddrText() const;
+    std::string getInUseIPv6Text() const;
+    std::string getInUseName() const;
+
+    // One cursor for the list: each call answers the next server, and 0, null or empty at the end.
+    void rewind();
+    uint32_t nextIPv4();
+    IPv6Bytes nextIPv6();
+    void nextAddress(CDSIPAddress& address);
+    std::string nextAddrText();
+    std::string nextIPv6Text();
+    std::string nextName();
+    Entry nextServer();
 
     // Asks the name servers for every name without an address. Takes as long as they do; nobody else waits for it.
     bool resolveDNS();
     static bool isHostName(std::string_view text);
 
+    // Pings the servers after the one in use, in turn: the first that answers is in use from now on. 0: none did.
+    uint32_t findReachable();
+
+    void show() const;
     static void printServer(const Entry& server);
 
 private:
@@ -77,5 +99,6 @@ private:
     mutable RecursiveMutex m_mutex;
     std::vector<Entry> m_servers;
     std::string m_listText;
+    int m_nextIndex = 1;
     int m_inUseIndex = NONE_IN_USE;
 };

@@ -110,3 +110,23 @@ void CServerList::replace(int position, const Server& resolved) {
     if (present && present->name == resolved.name)
         m_servers[position - 1] = std::make_shared<const Server>(resolved);
 }
+
+uint32_t CServerList::findReachable() {
+    constexpr int ATTEMPTS = 2;
+    std::unique_lock lock(m_mutex);
+    std::vector<Entry> servers = m_servers;
+    Entry current = inUse();
+    if (current)
+        std::ranges::rotate(servers, servers.begin() + m_inUseIndex);
+    lock.unlock();
+
+    for (const Entry& server : servers) {
+        if (server == current || server->ip == 0)
+            continue;
+        for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
+            if (pingHost(ipv4Text(server->ip), 1s) && setInUseByIPv4(server->ip))
+                return server->ip;
+        }
+    }
+    return 0;
+}

@@ -9,4 +9,5 @@ public:
     virtual ~CTimeSetterConfiged() = default;
     virtual int SetTime(const tm& time) = 0;  // 0, or negative on failure
     virtual std::wstring GetTimeZoneName() const = 0;
+    virtual bool IsConfigured() const { return true; }  // whether the clock may be set
 };

@@ -85,3 +85,19 @@ int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context
 int crypto_context_delete_by_id(const CryptoContextLock& lock, uint32_t id) {
     return crypto_context_delete(lock, crypto_context_find_by_id(lock, id));
 }
+
+void crypto_context_print_all(const CryptoContextLock&) {
+    for (const auto& context : contexts) {
+        const CryptoContextParameters& stream = context->stream;
+        printLine("crypto context %u, partner %u: %s, SSRC 0x%08x, to %s port %u, from %s port %u", context->id,
+                  context->partnerId, stream.protocol == SrtpProtocol::SRTP ? "SRTP" : "SRTCP", stream.ssrc,
+                  ipv6Text(stream.destinationAddress).c_str(), stream.destinationPort,
+                  ipv6Text(stream.sourceAddress).c_str(), stream.sourcePort);
+        printLine("  encryption %d, authentication %d, tag %u bits; secured %u, duplicate %u, old %u, not genuine %u",
+                  static_cast<int>(stream.encryption), static_cast<int>(stream.authentication), 8 * stream.tagLength,
+                  context->packetsSecured, context->duplicatePackets, context->oldPackets, context->verifyFailures);
+        printLine("  roll-over %u, sequence %u, last index %llu, window %u: %s", context->rollOverCounter,
+                  context->sequenceNumber, static_cast<unsigned long long>(context->replayWindow.lastIndex()),
+                  context->replayWindow.size(), context->replayWindow.text().c_str());
+    }
+}

@@ -40,3 +40,5 @@ CryptoContext* crypto_context_find_by_src_ip(const CryptoContextLock&, uint32_t 
 
 int crypto_context_delete(const CryptoContextLock&, const CryptoContext* context);  // 0, or -1 for none
 int crypto_context_delete_by_id(const CryptoContextLock&, uint32_t id);
+
+void crypto_context_print_all(const CryptoContextLock&);  // for diagnosis; without the keys

@@ -41,6 +41,10 @@ void CIdleTimer::restart() {
     sendToTask(TASK_IDLETIMER, INACTIVITY_OVER);
 }
 
+bool CIdleTimer::takePicturesFlag() {
+    return m_picturesFlag.exchange(false);
+}
+
 bool CIdleTimer::take(const TaskMessage& message, Clock::time_point now) {
     if (message.is(INACTIVITY_OVER)) {
         showScreenSaver(true);
@@ -85,6 +89,8 @@ void CIdleTimer::showScreenSaver(bool show) {
     if (m_screenSaverShown == show)
         return;
     m_screenSaverShown = show;
+    if (show)
+        m_picturesFlag = CUsbPictures::getInstance()->isOn();
     CViewManager::getInstance()->showScreenSaver(show);
 }
 

@@ -23,7 +23,8 @@ public:
     // --- For every task ---
     // The queue gets INACTIVITY_OVER once the phone was not used for as many minutes as the setting says; 0: never.
     void setTimeout(int queue, Minutes minutes);
-    void restart();  // starts the screen saver at once
+    void restart();           // starts the screen saver at once
+    bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
 
     void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
     std::atomic<bool> backLightIdle{false};   // it has been done
@@ -50,7 +51,8 @@ private:
     };
 
     std::atomic<bool> m_keyReported{false};  // and not yet taken
-    RecursiveMutex m_mutex;                  // guards the subscribers and the light
+    std::atomic<bool> m_picturesFlag{false};
+    RecursiveMutex m_mutex;  // guards the subscribers and the light
     std::map<Minutes, Subscriber> m_subscribers;
     int m_lightBefore = 0;  // the last time it was seen on
 

@@ -8,6 +8,12 @@ CUIMgr* CUIMgr::getInstance() {
     return &manager;
 }
 
+std::u16string CUIMgr::getTimerText() const {
+    DisplayLock lock;
+    const UNICODE_CHAR* text = titleTimer();
+    return text ? text : u"";
+}
+
 bool CUIMgr::lookForHKseq(std::string_view digits) const {
     return craftAccess && openCraftMenu(craftDoorOf(digits));
 }

@@ -19,7 +19,10 @@ public:
     static CUIMgr* getInstance();
 
     int getFocusApp() const { return displayState.focusApplication; }
+    int getLastFocusInApp() const { return displayState.lastFocusInApplication; }
     int getKeyMode() const { return displayState.keyMode; }
+    bool isBacklightOff() const { return displayState.backlightOff; }
+    std::u16string getTimerText() const;  // as the title lines show it; empty while callTimerShown is off
 
     std::atomic<int> focusPriority{ORDINARY_PRIORITY};
     std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring

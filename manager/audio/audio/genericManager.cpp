@@ -16,6 +16,15 @@ void CGenericManager::StartTaskProcessing() {
     m_running = true;
 }
 
+void CGenericManager::StopProcessing() {
+    const std::lock_guard lock(m_mutex);
+    m_running = false;
+    m_turn = m_nextTicket;
+    m_changed.notifyAll();
+    while (m_busy)
+        m_changed.wait(m_mutex, Deadline::never());
+}
+
 AudioResult CGenericManager::BeginRequest() {
     const std::lock_guard lock(m_mutex);
     if (!m_running)

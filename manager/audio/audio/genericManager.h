@@ -13,6 +13,7 @@ public:
     CGenericManager();
 
     void StartTaskProcessing();
+    void StopProcessing();  // sends those away that wait, and waits for the one that runs
 
     // Runs `work` in its turn and answers its result, or why it has not run.
     template <typename Work>

@@ -54,6 +54,10 @@ void showBootTexts(const ScreenText& line0, const ScreenText& line1) {
     showBootStatusScreen();
 }
 
+void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1) {
+    showBootTexts(widened(line0), widened(line1));
+}
+
 void showBootTextWrapped(std::string_view text) {
     if (bootStatusScreenRemoved)
         return;
@@ -61,4 +65,15 @@ void showBootTextWrapped(std::string_view text) {
     const size_t onFirstLine = unitsOnFirstLine(whole);
     showBootTexts(whole.substr(0, onFirstLine), NO_TEXT_ID);
     showBootTexts(whole.substr(0, onFirstLine), whole.substr(onFirstLine));
+}
+
+void showStatusTextWrapped(std::string_view text) {
+    showBootTextWrapped(text);
+    if (!bootStatusScreenRemoved)
+        taskDelay(2s);  // time to read it
+}
+
+void bootScreenClear() {
+    bootStatusScreen->setKeyHandler(nullptr);
+    showBootTexts(NO_TEXT_ID, NO_TEXT_ID);
 }

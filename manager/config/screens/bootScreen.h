@@ -22,7 +22,10 @@ void returnBootStatusScreen();
 
 // Nothing while somebody types a code there.
 void showBootTexts(const ScreenText& line0, const ScreenText& line1);
-void showBootTextWrapped(std::string_view text);  // over both lines, as much as fits; the second follows the first
+void tBootLocalScreenAsciiLines(std::string_view line0, std::string_view line1 = {});
+void showBootTextWrapped(std::string_view text);    // over both lines, as much as fits; the second follows the first
+void showStatusTextWrapped(std::string_view text);  // the same, and gives the user time to read it
+void bootScreenClear();                             // both lines, and who gets the keys
 
 // Of the VPN screens that borrow this one.
 enum BootScreenPage {

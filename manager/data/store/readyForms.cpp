@@ -24,8 +24,20 @@ bool CDataMgr::genericOptionBit1Clear() {
     return !(flags(*this, eDATA_GENERICOPTIONS) & 0x02);
 }
 
+bool CDataMgr::genericOptionBit2Clear() {
+    return !(flags(*this, eDATA_GENERICOPTIONS) & 0x04);
+}
+
 bool CDataMgr::genericOptionBit5Set() {
     return flags(*this, eDATA_GENERICOPTIONS) & 0x20;
+}
+
+bool CDataMgr::genericOptionBit6Clear() {
+    return !(flags(*this, eDATA_GENERICOPTIONS) & 0x40);
+}
+
+bool CDataMgr::genericOptionBit7Clear() {
+    return !(flags(*this, eDATA_GENERICOPTIONS) & 0x80);
 }
 
 int CDataMgr::genericOptionMode() {
@@ -54,6 +66,18 @@ bool CDataMgr::updateGenericOptions(uint8_t bits, uint8_t mask) {
     return true;
 }
 
+bool CDataMgr::programFlagBit0() {
+    return flags(*this, eDATA_PROGRAMFLAGS) & 0x01;
+}
+
+bool CDataMgr::programFlagBit1() {
+    return flags(*this, eDATA_PROGRAMFLAGS) & 0x02;
+}
+
+bool CDataMgr::programFlagBit3() {
+    return flags(*this, eDATA_PROGRAMFLAGS) & 0x08;
+}
+
 bool CDataMgr::opStatBit1() {
     uint16_t status = getValue_ushort(eDATA_OPSTAT);
     return status < 8 && (status & 0x02);
@@ -65,4 +89,41 @@ bool CDataMgr::isInVlanList(int vlan) {
 
 bool CDataMgr::isInNvVlanList(int vlan) {
     return isInArray(*this, eDATA_NVVLANLIST, vlan);
+}
+
+int CDataMgr::personalRingNibble() {
+    return std::get<uint32_t>(storedValue(eDATA_PERSONALRING)) & 0x0F;
+}
+
+bool CDataMgr::getL2Values(std::array<uint16_t, L2_VALUES>& values, bool current) {
+    const DATA_TAG tags[L2_VALUES] = {
+        current ? eDATA_L2QVLAN : eDATA_NVL2QVLAN,
+        current ? eDATA_L2Q : eDATA_NVL2Q,
+        eDATA_L2QAUD,
+        eDATA_L2QSIG,
+        eDATA_DSCPAUD,
+        eDATA_DSCPSIG,
+        eDATA_NVLOWRTPPORT,
+        eDATA_NVHIGHRTPPORT,
+        eDATA_NVLOWSIGPORT,
+        eDATA_NVHIGHSIGPORT,
+        eDATA_VLANSEPMODE,
+        eDATA_PHY2VLAN,
+        eDATA_L2QUEUEMODE,
+        eDATA_PHY2TAGS,
+    };
+    bool read = false;
+    for (int i = 0; i < L2_VALUES; ++i)
+        read = getValue_ushort(tags[i], values[i]);
+    return read;
+}
+
+bool CDataMgr::setGratArp(uint16_t value) {
+    return storeValue(eDATA_GRATARP, uint32_t{value});
+}
+
+bool isRestrictedModel() {
+    CDataMgr& store = *CDataMgr::getInstance();
+    bool smallDisplay = store.getValue_str(eDATA_MODEL4) == "5310";
+    return !store.getValue_str(smallDisplay ? eDATA_WMLSMALL : eDATA_WMLHOME).empty();
 }

@@ -14,6 +14,7 @@ public:
     // The type is a Style, where 8 and 17 are list rows too. Answers 1, or -1 for another.
     // In the search of the contacts, an ordinary row without a number stands in place of the prompt.
     int setLineType(int row, int type);
+    int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 
 protected:
     void paintLine() override;

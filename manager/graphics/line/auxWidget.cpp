@@ -100,6 +100,18 @@ void CAuxWidget::repaint() {
         line->repaint();
 }
 
+void CAuxWidget::suspendLines() {
+    DisplayLock lock;
+    for (const auto& line : m_lines)
+        line->suspendPaint();
+}
+
+void CAuxWidget::resumeLines() {
+    DisplayLock lock;
+    for (const auto& line : m_lines)
+        line->resumePaint(true);
+}
+
 CAuxLine* CAuxWidget::lineAt(int index) const {
     return index >= 0 && index < getLineCount() ? m_lines[index].get() : nullptr;
 }
@@ -133,5 +145,27 @@ int CAuxWidget::applyLineUpdates(const AuxLineUpdate* updates, int count, bool r
     }
     if (repaintNow)
         repaint();
+    return 1;
+}
+
+int CAuxWidget::setLineValue(int index, int value, int side, bool repaintNow) {
+    DisplayLock lock;
+    CAuxLine* line = lineAt(index);
+    if (!line)
+        return 0;
+    const int result = line->setValue(value, side);
+    if (repaintNow)
+        line->repaint();
+    return result;
+}
+
+int CAuxWidget::setLineHighlight(int index, bool highlight, bool repaintNow) {
+    DisplayLock lock;
+    CAuxLine* line = lineAt(index);
+    if (!line)
+        return 0;
+    line->setHighlight(highlight);
+    if (repaintNow)
+        line->repaint();
     return 1;
 }

@@ -40,9 +40,13 @@ public:
 
     void repaint() override;
     int getLineCount() const { return static_cast<int>(m_lines.size()); }
+    void suspendLines();
+    void resumeLines();
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
     int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);
+    int setLineValue(int index, int value, int side, bool repaint);
+    int setLineHighlight(int index, bool highlight, bool repaint);
 
 protected:
     void draw() override {}  // the cells show

@@ -52,6 +52,10 @@ int CEditLine::getEditFieldIndex() const {
     return lineTemplate(getLineType()).editField;
 }
 
+int CEditLine::getEditMode() const {
+    return lineTemplate(getLineType()).editMode;
+}
+
 int CEditLine::getEditLength() const {
     DisplayLock lock;
     return hasOwnSettings() && m_nEditLength > 0 ? m_nEditLength : lineTemplate(m_nTemplateId).editLength;

@@ -12,6 +12,7 @@ public:
     int setEditText(const UNICODE_CHAR* text, bool repaint);  // 1, or 0 when the line has no text to edit
     const UNICODE_CHAR* getEditText() const;                  // null likewise
     int getEditFieldIndex() const;
+    int getEditMode() const;
     int getEditLength() const;
 
     // Only on a local panel and in the browser's page; others answer -1.
@@ -20,6 +21,8 @@ public:
     int setEditLength(int length);
 
     void setCursor(CursorMode mode, int position, bool keepCursorTask);
+    void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
+    void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }
 
 protected:
     void paintLine() override;

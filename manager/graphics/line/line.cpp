@@ -63,6 +63,11 @@ int CLine::getLineType() const {
     return m_nTemplateId;
 }
 
+StatusLineRecord CLine::getTemplate() const {
+    DisplayLock lock;
+    return m_LineRecord;
+}
+
 void CLine::setFieldValue(int field, int value) {
     DisplayLock lock;
     m_LineRecord.fields[field].value = value;
@@ -86,6 +91,11 @@ bool CLine::isHighlighted() const {
 void CLine::setSelectable(bool selectable) {
     DisplayLock lock;
     m_bSelectable = selectable;
+}
+
+void CLine::setLineTextColor(int colour) {
+    DisplayLock lock;
+    m_nTextColor = colour;
 }
 
 void CLine::setFieldLimits(int left, int right) {

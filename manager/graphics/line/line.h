@@ -16,6 +16,7 @@ public:
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
     virtual int setLineMode(int templateId);
     int getLineType() const;
+    StatusLineRecord getTemplate() const;  // the record that it shows
     // Icon or level of one field, without a whole record.
     void setFieldValue(int field, int value);
     int fieldValue(int field) const;
@@ -23,6 +24,7 @@ public:
     void setHighlight(bool highlight);
     bool isHighlighted() const;
     void setSelectable(bool selectable);       // then a highlight does not show
+    void setLineTextColor(int colour);         // COLOUR_NONE: the line's own again
     void setFieldLimits(int left, int right);  // the margins; one below 0 stays as it is
 
     CRect fieldRect(int field) const;  // as last drawn; empty without room

@@ -7,6 +7,10 @@ CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine,
     m_nTemplateId = LINE_PROMPT;
 }
 
+void CPromptLine::setPromptField() {
+    setLineMode(LINE_PROMPT_FIELD);
+}
+
 bool CPromptLine::hasRule() const {
     return getFillColor() != COLOUR_NONE && !displayState.displayTestRunning;
 }

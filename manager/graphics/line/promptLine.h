@@ -7,6 +7,8 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
+    void setPromptField();
+
 protected:
     bool showsCaption() const override { return true; }
     void paintLine() override;

@@ -72,3 +72,6 @@ inline D_SOFTKEY withoutPictures(D_SOFTKEY key) {
     key.twoColourPicture = nullptr;
     return key;
 }
+
+// Makes it an empty position again.
+void InitFieldDescriptor(D_SOFTKEY* key);

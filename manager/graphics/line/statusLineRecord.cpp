@@ -7,3 +7,11 @@ void LineField::setText(const UNICODE_CHAR* newText) {
     for (int i = 0; newText && newText[i] && i < LENGTH; ++i)
         text[i] = newText[i];
 }
+
+void InitLineTemplate(StatusLineRecord* record) {
+    *record = StatusLineRecord{};
+}
+
+void InitFieldDescriptor(D_SOFTKEY* key) {
+    *key = D_SOFTKEY{};
+}

@@ -56,3 +56,6 @@ struct StatusLineRecord {
     bool namesTemplate() const { return lineMode >= 0 && lineMode <= HIGHEST_LINE_MODE; }
     bool operator==(const StatusLineRecord&) const = default;
 };
+
+// Makes a record as good as new.
+void InitLineTemplate(StatusLineRecord* record);

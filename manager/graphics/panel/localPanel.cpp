@@ -139,6 +139,12 @@ int CLocalPanel::setLineLabelIndexed(int index, int textId, bool repaintNow) {
     return changeLine(changed, LINE_PROMPT, repaintNow, [&] { changed->setFieldMLS(textId, 0); });
 }
 
+int CLocalPanel::setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaintNow) {
+    DisplayLock lock;
+    CLocalLine* changed = text ? line(index) : nullptr;
+    return changeLine(changed, LINE_LOCAL_TEXT, repaintNow, [&] { changed->setFieldText(text, field); });
+}
+
 // --- Progress ---
 
 int CLocalPanel::setProgressMode(bool on) {

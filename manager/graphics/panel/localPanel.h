@@ -33,6 +33,7 @@ public:
     // 1; 0 for a line without label, -1 while the blocks are shown.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
+    int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);
 
     // A row of blocks that grows and shrinks while the user waits.
     int setProgressMode(bool on);

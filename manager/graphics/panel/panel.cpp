@@ -164,6 +164,10 @@ int CPanel::deleteSoftKeys(bool repaintNow) {
     return result;
 }
 
+int CPanel::updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const {
+    return m_pSoftkeyPanel->updateSoftKeys(records, count);
+}
+
 int CPanel::setSoftKeyState(bool confirm, bool highlight, int index) {
     return m_pSoftkeyPanel->setSoftKeyState(confirm, highlight, index);
 }

@@ -28,6 +28,7 @@ public:
     int getPanelId() const { return m_nPanelId; }
     int getViewIndex() const { return m_nViewIndex; }
     CTitleLine* getTitleLine() const { return m_pTitleLine.get(); }
+    CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
     void start() override;
@@ -49,15 +50,20 @@ public:
     virtual void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false);
     virtual void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false);
     void setTitleLineText(const UNICODE_CHAR* text);  // the field at the right end of the title line
+    void storeSubTitle(const UNICODE_CHAR* text);     // for the next time it is shown
+    void setTitleLineMode(int templateId);
     void setTitleLineData(const StatusLineRecord& record);
+    void setSubTitleLineMode(int templateId);
     void setSubTitleLineData(const StatusLineRecord& record);
     void setPromptLineData(const StatusLineRecord& record);  // the information line of call-centre panels
+    bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }
     void showSymbolLine(bool show);
 
     // --- Soft keys ---
     virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);
+    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;  // see CSoftkeyPanel::updateSoftKeys
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);
     // A press at a position of the bar: what it means, with the key's index (-1 for none) and record. In edit mode the
@@ -69,23 +75,29 @@ public:
     virtual int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0);
     int isEditMode() const;  // the type
     std::u16string getEditText() const;
+    const UNICODE_CHAR* getEditBuffer() const;  // good until the text changes: for the task that enters it
     int getCursor() const;
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
     int resetEditState();
     virtual int handleEditKey(int key, bool repaint = true);
-    void charCommit();  // the multi-tap character stands
+    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // and the character it gave
+    int handleEditKeyEx(int key, bool repaint = true);  // for addresses: four characters between two separators
+    void charCommit();                                  // the multi-tap character stands
     int cursorLeft();
     int cursorRight(bool appendSpace);
     int deleteLastChar();
+    int replaceLastChar(UNICODE_CHAR unit);
     int pauseEditMode(bool pause);
     int setCursorPos(int position);
     // These two answer -1 unless the text stands on a local line or on the browser's page.
     int setEditCursorPos(int isPassword);
     int setEditLineAttribute(int longestText);
+    int setEditLineType(int lineIndex, int option);
     int setEditFlag(bool asciiSymbols);  // the symbol picker offers no others
     int setEditIndicator(bool show);
     int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
     bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
+    int repaintEditLine();
 
 protected:
     void draw() override;

@@ -94,13 +94,34 @@ void CPanel::setSubTitleMLSAligned(int textId, int alignment, bool repaintNow) {
         m_pTitleLine->repaint();
 }
 
+void CPanel::storeSubTitle(const UNICODE_CHAR* text) {
+    DisplayLock lock;
+    m_szSubTitle = stored(text);
+    if (m_szSubTitle.empty())
+        m_nSubTitleId = NO_TEXT_ID;
+}
+
 void CPanel::setTitleLineText(const UNICODE_CHAR* text) {
     m_pTitleLine->setRightText(text);
+}
+
+void CPanel::setTitleLineMode(int templateId) {
+    constexpr int ORDINARY = -1;
+    DisplayLock lock;
+    if (templateId == ORDINARY)
+        m_pTitleLine->setSubTitleAlignment(ORDINARY);
+    else
+        m_pTitleLine->setLineMode(templateId);
 }
 
 void CPanel::setTitleLineData(const StatusLineRecord& record) {
     DisplayLock lock;
     m_pTitleLine->setLineData(record, m_pTitleLine->getLineType());
+}
+
+void CPanel::setSubTitleLineMode(int templateId) {
+    DisplayLock lock;
+    m_pPromptLine->setLineMode(templateId);
 }
 
 void CPanel::setSubTitleLineData(const StatusLineRecord& record) {

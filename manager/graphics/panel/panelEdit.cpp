@@ -104,6 +104,13 @@ int CPanel::pauseEditMode(bool pause) {
     return EDIT_DONE;
 }
 
+int CPanel::setEditLineType(int lineIndex, int option) {
+    DisplayLock lock;
+    if (m_pEditLine)
+        m_pEditLine->setLineType(lineIndex, option);
+    return EDIT_DONE;
+}
+
 int CPanel::setEditCursorPos(int isPassword) {
     DisplayLock lock;
     return m_pEditLine ? m_pEditLine->setPasswordMode(isPassword != 0) : -1;
@@ -134,11 +141,24 @@ void CPanel::showEditIndicator() {
         m_pTitleLine->setEditIndicator(m_symbolOverlayShown ? EDIT_OFF : m_nEditType, true);
 }
 
+int CPanel::repaintEditLine() {
+    DisplayLock lock;
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_NOT_HANDLED;
+    m_pEditLine->repaint();
+    return EDIT_DONE;
+}
+
 // --- Text ---
 
 std::u16string CPanel::getEditText() const {
     DisplayLock lock;
     return m_editText;
+}
+
+const UNICODE_CHAR* CPanel::getEditBuffer() const {
+    DisplayLock lock;
+    return m_editText.c_str();
 }
 
 int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaintNow) {
@@ -179,6 +199,18 @@ int CPanel::deleteLastChar() {
     showEditCursor();
     showEditText(true);
     updateEditKeys();
+    return EDIT_DONE;
+}
+
+int CPanel::replaceLastChar(UNICODE_CHAR unit) {
+    DisplayLock lock;
+    if (m_nEditType <= EDIT_OFF)
+        return EDIT_REFUSED;
+    const int entered = lastEntered();
+    if (entered < 0 || unit == 0)
+        return EDIT_REFUSED;
+    m_editText[entered] = unit;
+    showEditText(true);
     return EDIT_DONE;
 }
 
@@ -310,6 +342,18 @@ bool CPanel::takesKeys() const {
 
 int CPanel::handleEditKey(int key, bool repaintNow) {
     return editKey(key, repaintNow, Limit::ofLine);
+}
+
+int CPanel::handleEditKeyEx(int key, bool repaintNow) {
+    return editKey(key, repaintNow, Limit::ofAddressGroup);
+}
+
+int CPanel::handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaintNow) {
+    DisplayLock lock;
+    const int result = handleEditKey(key, repaintNow);
+    if (unit)
+        *unit = lastEntered() < 0 ? u'\0' : m_editText[lastEntered()];
+    return result;
 }
 
 int CPanel::editKey(int key, bool repaintNow, Limit limit) {

@@ -114,6 +114,19 @@ int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity) {
     return found->count;
 }
 
+int prepareSKConfigTemplate(int number, int* types, int capacity) {
+    const Template* found = findTemplate(__func__, number, capacity);
+    if (!found)
+        return 0;
+    for (int i = 0; i < found->count; ++i)
+        types[i] = found->keys[i].type;
+    return found->count;
+}
+
+int prepareSKTemplateCount() {
+    return DisplayLayout::MOST_SOFT_KEYS;
+}
+
 bool usesLargeDisplayTemplates() {
     return eModelType == MODELTYPE5321 || eModelType == MODELTYPE5341 || eModelType == MODELTYPE_NOTSET;
 }

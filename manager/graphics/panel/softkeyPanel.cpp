@@ -115,6 +115,22 @@ int CSoftkeyPanel::deleteSoftKeys() {
     return 1;
 }
 
+int CSoftkeyPanel::updateSoftKeys(Records& records, int& count) const {
+    if (count <= 0)
+        return -1;
+    DisplayLock lock;
+    count = std::clamp(count, keyCount(), KEYS);
+    for (int position = 0; position < count; ++position) {
+        D_SOFTKEY& told = records[position];
+        told.nType = position < m_layout.softKeyCount ? m_anVisibleKind[position] : SOFTKEY_NONE;
+        const Key* key = applicationKeyAt(position);
+        told.bHighlighted = key && key->record.bHighlighted;
+        if (key && told.nType == SOFTKEY_TEXT_ID)
+            told.labelId = key->record.labelId;
+    }
+    return 1;
+}
+
 int CSoftkeyPanel::setSoftKeyState(bool confirm, bool highlight, int index) {
     DisplayLock lock;
     m_bConfirmEnabled = confirm;

@@ -38,6 +38,9 @@ public:
     int setSoftKeys(const D_SOFTKEY* records, int count);
     int setSoftKey(int index, const D_SOFTKEY& record);  // the key keeps its type; 0 when there is no such key
     int deleteSoftKeys();
+    // Tells what the positions show: type, highlight and text id. Fills as many records as there are keys, at least
+    // count, and says in count how many. -1 for a count below 1.
+    int updateSoftKeys(Records& records, int& count) const;
     // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record. Pages on at
     // "More".
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);

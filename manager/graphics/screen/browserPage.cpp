@@ -258,11 +258,37 @@ void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t gr
 
 // --- Lines and points ---
 
+void DrawHLine(int x1, int x2, int y, uint32_t colour) {
+    fill(QRect(QPoint(std::min(x1, x2), y), QPoint(std::max(x1, x2), y)), colour);
+}
+
+void DrawVLine(int x, int y1, int y2, uint32_t colour) {
+    fill(QRect(QPoint(x, std::min(y1, y2)), QPoint(x, std::max(y1, y2))), colour);
+}
+
 void SetDrawColor(int x, int y, int paletteIndex) {
     fill(QRect(x, y, 1, 1), paletteColour(paletteIndex));
 }
 
 // --- Pictures ---
+
+int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
+                  size_t length) {
+    if (!data || length == 0 || x < 0 || y < 0 || std::min({width, height, areaWidth, areaHeight}) <= 0) {
+        logWarning("invalid arguments");
+        return -1;
+    }
+    const QImage picture = decodeForeignPicture(data, length, areaWidth, areaHeight);
+    if (picture.isNull()) {
+        logWarning("uglBitmapBlt failed in drawJPEGImage.");
+        return -1;
+    }
+    const QSize size = picture.size().boundedTo({width, height}).boundedTo({areaWidth, areaHeight});
+    const QRect place(QPoint(leftByLetter(alignment, x, areaWidth, size.width()), y), size);
+    PagePainter painter(place);
+    painter->drawImage(place.topLeft(), picture);
+    return Page::ofModel().lineAt(place.bottom());
+}
 
 CBrowserImage::CBrowserImage(const void* data, size_t size) {
     const QRect page = pageRect();

@@ -45,7 +45,14 @@ void ClearScreenArea(uint32_t colour);  // the whole page; on black and white an
 // Draws a line of text again: in these colours, or with the two exchanged.
 void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground);
 
+void DrawHLine(int x1, int x2, int y, uint32_t colour);  // the ends in either order
+void DrawVLine(int x, int y1, int y2, uint32_t colour);
 void SetDrawColor(int x, int y, int paletteIndex);  // one point
+
+// A JPEG or PNG in the area whose corner is (x, y), cut to the area and to width x height. Answers the last line drawn;
+// -1, after logging why, for bytes that are no picture or one with more pixels than the area.
+int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
+                  size_t length);
 
 // A picture on the page, which covers whole lines. One with more pixels than the page is refused.
 class CBrowserImage {

@@ -25,3 +25,7 @@ int tQTGuiMain(int argc, char** argv, int readySemaphore) {
 void setQtGuiTaskId(int task) {
     guiTaskId = task;
 }
+
+int getQtGuiTaskId() {
+    return guiTaskId;
+}

@@ -7,3 +7,4 @@ int tQTGuiMain(int argc, char** argv, int readySemaphore);
 
 // The id that the process entry got when it spawned the task.
 void setQtGuiTaskId(int task);
+int getQtGuiTaskId();

@@ -13,6 +13,7 @@ public:
     int places() const { return m_rows * m_columns; }
     int firstVisibleLine() const { return lineOfPlace(0); }
     int selectedLine() const { return m_selected; }
+    int previousSelectedLine() const { return m_previous; }  // before the last change
     bool contains(int line) const { return line >= 0 && line < m_count; }
 
     int lineAt(int place) const;  // -1 for a place without a line

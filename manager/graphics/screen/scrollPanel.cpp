@@ -260,8 +260,16 @@ void CScrollPanel::resize(int count, int lineType) {
         showMessage(false);
 }
 
-void CScrollPanel::appendLines(int count, bool repaint) {
-    change(repaint, [&] { resize(m_position.lineCount() + std::max(0, count), LINE_TEXT); });
+void CScrollPanel::appendDefaultLines(int count, bool repaint) {
+    appendLinesOfType(count, LINE_TEXT, repaint);
+}
+
+void CScrollPanel::appendLinesOfType(int count, int lineType, bool repaint) {
+    change(repaint, [&] { resize(m_position.lineCount() + std::max(0, count), lineType); });
+}
+
+void CScrollPanel::removeLines(int count, bool repaint) {
+    change(repaint, [&] { resize(m_position.lineCount() - std::max(0, count), LINE_TEXT); });
 }
 
 void CScrollPanel::deleteAllLines(bool repaint) {
@@ -285,6 +293,10 @@ void CScrollPanel::InvalidateLine(int line, bool repaint, int) {
     change(repaint, invalidate, Ask::stale);
 }
 
+void CScrollPanel::invalidateLineAndRepaint(int line, int) {
+    InvalidateLine(line, true);
+}
+
 void CScrollPanel::invalidateScreen() {
     change(true, [&] {
         for (Line& line : m_lines)
@@ -299,8 +311,18 @@ int CScrollPanel::getSelectedLine() const {
     return m_position.selectedLine();
 }
 
+int CScrollPanel::getPreviousSelectedLine() const {
+    DisplayLock lock;
+    return m_position.previousSelectedLine();
+}
+
 void CScrollPanel::selectLine(int line, bool repaint) {
     change(repaint, [&] { m_position.select(line); });
+}
+
+int CScrollPanel::selectScreenLine(int place, bool repaint) {
+    change(repaint, [&] { m_position.select(m_position.lineAt(place)); });
+    return getSelectedLine();
 }
 
 void CScrollPanel::selectAppLine(int line, int firstVisibleLine, bool) {
@@ -359,6 +381,14 @@ void CScrollPanel::setTitleIcon(int on, int, int repaint) {
         m_pTitleLine->repaint();
 }
 
+void CScrollPanel::setSubTitleText(const UNICODE_CHAR* text) {
+    setSubTitle(text, true);
+}
+
+void CScrollPanel::resetTitleLineMode() {
+    setTitleLineMode(CTitleLine::usualTemplate(m_layout));
+}
+
 void CScrollPanel::setChild(int backgroundStyle, bool repaint) {
     setBackgroundStyle(backgroundStyle, repaint);
 }
@@ -409,4 +439,8 @@ void CScrollPanel::setMessageText(const UNICODE_CHAR* text) {
     DisplayLock lock;
     setMessageMode(true);
     m_message->setText(text);
+}
+
+void CScrollPanel::setMessageTextEx(const UNICODE_CHAR* text, int) {
+    setMessageText(text);
 }

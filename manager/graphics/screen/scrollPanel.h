@@ -23,7 +23,7 @@ public:
 
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
-    void repaint() override;  // asks for lines, so only for its owner
+    void repaint() override;  // asks for lines, so only for its owner; others call CViewManager::repaintShownPanel
     int clear() override;     // also empties the list
     void relayout() override;
     int suspendPaint() override;
@@ -35,20 +35,26 @@ public:
     int getLineCount() const override;
     int getScreenLineCount() const override;
     int getFirstVisibleLine() const override;
-    void appendLines(int count, bool repaint);
+    void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
+    void appendDefaultLines(int count, bool repaint);
+    void appendLinesOfType(int count, int lineType, bool repaint);  // the template of records that name none
+    void removeLines(int count, bool repaint);
     void deleteAllLines(bool repaint);
     void setNumOfLines(int count, int lineType, bool repaint);
     uint16_t getAppFlags(int line) const;  // of the last record that had some
 
     // The application is asked for these lines again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
+    void invalidateLineAndRepaint(int line, int unused = 0);
     void invalidateScreen();
 
     // --- Selection. A line outside the list changes nothing. ---
     void selectLine(int line, bool repaint);
+    int selectScreenLine(int place, bool repaint);  // answers the selected line
     // For lists whose owner turns the pages. The column follows from the line, whatever the last argument says.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
     int getSelectedLine() const override;
+    int getPreviousSelectedLine() const;       // before the last change
     void setLinesSelectable(bool selectable);  // true: lines to be read only, and none is highlighted
     void setHighlightMode(bool highlight);
 
@@ -60,6 +66,8 @@ public:
 
     // --- Around the list ---
     void setTitleIcon(int on, int unused = 0, int repaint = 1);
+    void setSubTitleText(const UNICODE_CHAR* text);
+    void resetTitleLineMode();
     void setChild(int backgroundStyle, bool repaint);                      // a BackgroundStyle
     void createScrollBar();                                                // every list has one from the start
     void updateScrollBar(int firstLine, int lineCount, int visibleLines);  // from now on instead of the list's own
@@ -67,6 +75,7 @@ public:
     // One wrapped text in place of the lines, until the number of lines is set.
     void setMessageMode(bool on);
     void setMessageText(const UNICODE_CHAR* text);
+    void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
 
 protected:
     virtual WidgetPointer<CAppLine> createLineWidget(int place);

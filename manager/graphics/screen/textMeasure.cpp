@@ -22,6 +22,19 @@ RowFont::~RowFont() {
     CQTSurface::getInstance()->SetFontSize(m_formerSize);
 }
 
+int DrawTextLine(const UNICODE_CHAR* text, int left, int, int right, int, int, bool fromStart, bool keepEnd) {
+    const int width = right - left + 1;
+    return fromStart ? unitsThatFit(unitsOf(text), width) : unitsToSkip(unitsOf(text), width, keepEnd);
+}
+
+int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length) {
+    return unitsThatFit(unitsOf(text, length), right - left + 1) - 1;
+}
+
+int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length) {
+    return unitsToSkip(unitsOf(text, length), right - left + 1, false);
+}
+
 int TextFitsWidth(const UNICODE_CHAR* text, int length) {
     const RowFont font;
     return CQTSurface::getInstance()->textWidth(unitsOf(text, length));

@@ -94,6 +94,12 @@ void CTopLine::setDisplayMode(bool on, bool redraw) {
         repaint();
 }
 
+void CTopLine::setTestState(bool on) {
+    DisplayLock lock;
+    m_testState = on;
+    repaint();
+}
+
 int CTopLine::getMuteIndicator() const {
     DisplayLock lock;
     return m_signs[SIGN_MUTED];
@@ -162,6 +168,8 @@ int CTopLine::getTextColor() const {
 
 void CTopLine::layoutFields() {
     CRect room = {MARGIN, 0, width() - 1 - MARGIN, height() - 1};
+    if (m_testState)
+        return;
     if (m_volumeShown)
         return drawVolume(room);
     drawCallState(room);

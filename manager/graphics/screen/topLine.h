@@ -23,6 +23,7 @@ public:
     void setTimerText(const UNICODE_CHAR* text);         // call or hold timer, at most 7 units
 
     void setDisplayMode(bool on, bool redraw);  // reversed, so that it stands out
+    void setTestState(bool on);                 // empty, while the display is tested
 
     // --- Called by the audio tasks ---
     int getMuteIndicator() const;
@@ -87,6 +88,7 @@ private:
     bool m_ringerOff = false;
     bool m_remoteLineShown = false;
     bool m_reversed = false;
+    bool m_testState = false;
     bool m_volumeShown = false;
     AudioPath m_volumePath = HANDSET;
     int m_volume = 0;

@@ -131,6 +131,7 @@ void CViewManager::reset() {
     m_lineWidgets = nullptr;
     m_lcdTest = nullptr;
     m_screenSaver = nullptr;
+    m_imageBuffers.clear();
 }
 
 // --- Panels ---
@@ -262,6 +263,17 @@ CPanel* CViewManager::getCurrentPanel() {
     return panel;
 }
 
+CPanel* CViewManager::getCurrentPanel(int screenId) {
+    DisplayLock lock;
+    return currentPanelOf(screenId);
+}
+
+void CViewManager::repaintShownPanel() {
+    DisplayLock lock;
+    if (m_shownPanel)
+        m_shownPanel->CPanel::repaint();
+}
+
 void CViewManager::showTitleTimer(const UNICODE_CHAR* text) {
     DisplayLock lock;
     if (!text && !titleTimer())
@@ -269,6 +281,35 @@ void CViewManager::showTitleTimer(const UNICODE_CHAR* text) {
     setTitleTimer(text);
     if (m_shownPanel)
         m_shownPanel->getTitleLine()->repaint();
+}
+
+CPanel* CViewManager::getViewPanel(int view) {
+    DisplayLock lock;
+    const auto screen = m_screens.find(m_frontScreen);
+    if (screen == m_screens.end() || !screen->second.currentPanelId.contains(view))
+        return nullptr;
+    return findPanel(m_frontScreen, {view, screen->second.currentPanelId[view]});
+}
+
+CPanel* CViewManager::selectPreviousPanel() {
+    return selectNeighbour(-1);
+}
+
+CPanel* CViewManager::selectNextPanel() {
+    return selectNeighbour(1);
+}
+
+CPanel* CViewManager::selectNeighbour(int direction) {
+    WindowLock lock;
+    if (!currentPanelOf(m_frontScreen))
+        return nullptr;
+    Screen& screen = m_screens[m_frontScreen];
+    Address next = {screen.currentView, screen.currentPanelId[screen.currentView]};
+    do {
+        next.panelId = (next.panelId + direction + PANEL_IDS) % PANEL_IDS;
+    } while (!screen.panels.contains(next));
+    makeCurrent(m_frontScreen, next);
+    return currentPanelOf(m_frontScreen);
 }
 
 // --- Widgets beside the panels ---

@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
 
 #include "manager/graphics/display/displayLayout.h"
@@ -21,6 +22,7 @@ class CScreenSaver;
 class CScrollPanel;
 class CSymbolLine;
 class CTopLine;
+class QImage;
 
 enum PanelType {
     PANEL_SCROLL = 0,  // and every other number
@@ -29,6 +31,13 @@ enum PanelType {
     PANEL_IDLE = 7,
     PANEL_SCROLL_ZPX = 16,
     PANEL_SCROLL_8LINES_ZPX = 19,
+};
+
+// A picture that is part of the program; without bytes when there is none.
+struct StoredPicture {
+    std::span<const uint8_t> bytes;  // PNG or JPEG
+    int width = 0;
+    int height = 0;
 };
 
 class CViewManager {
@@ -49,8 +58,13 @@ public:
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
     // Null, and no change, for a screen without a current panel. No change either while another one has the focus.
     CPanel* showScreen(int screenId);
+    CPanel* getCurrentPanel(int screenId);  // whether that screen shows or not; null when it has none
     CPanel* getCurrentPanel();  // of the screen in front, which may be another's; null after logging that there is none
+    void repaintShownPanel();   // whoever owns it: from the copies of its lines, so its application is not called
     void showTitleTimer(const UNICODE_CHAR* text);  // at the right of every title line; null takes it away
+    CPanel* getViewPanel(int view);
+    CPanel* selectPreviousPanel();
+    CPanel* selectNextPanel();
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
@@ -64,6 +78,14 @@ public:
     // --- Layout. Both are that of an ordinary list; a panel with other lines has its own (CWidget::layout). ---
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
+
+    // --- Pictures ---
+    StoredPicture getCheckboxImages(int layoutKind) const;  // the ground of a panel, on displays that have one
+    StoredPicture getListLineBackground(bool highlighted) const;
+    StoredPicture getLogoSize() const;
+    // These two are used under the display lock. A buffer has no more pixels than the display; null when there is none.
+    std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
+    std::shared_ptr<const QImage> getScreenImage() const;  // the page of the browser
 
 private:
     friend class WindowLock;
@@ -86,6 +108,7 @@ private:
     CPanel* currentPanelOf(int screenId);
     void makeCurrent(int screenId, Address address);
     void show(CPanel& panel);
+    CPanel* selectNeighbour(int direction);
     void setStandingWidgetsVisible(bool visible);
     void commitCharacter(const CWidget* cursorOwner);
 
@@ -97,6 +120,7 @@ private:
     WidgetPointer<CLcdTest> m_lcdTest;
     WidgetPointer<CScreenSaver> m_screenSaver;
     CSymbolLine* m_candidateStrip = nullptr;
+    std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
 };
 
 // The window semaphore: the display lock, for a task that chooses what is shown in several steps. What it has chosen
@@ -111,3 +135,7 @@ public:
 private:
     std::optional<DisplayLock> m_lock;
 };
+
+// Decodes a JPEG or PNG into the image buffer of that index and size, at (x, y). 0 when it has no bytes, is no picture
+// or has more pixels than the buffer; else 1.
+int DrawImageBlob(const void* data, int x, int y, int width, int height, int unused, int size, int index);

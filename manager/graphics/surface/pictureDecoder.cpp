@@ -42,3 +42,28 @@ QImage decodeNamedPicture(const std::string& name) {
     const Resource resource = formOfThisDisplay(name);
     return decodePicture(resource.bytes.data(), resource.bytes.size());
 }
+
+bool readJpegFrameSize(const void* data, size_t size, int* width, int* height) {
+    const auto* bytes = static_cast<const uint8_t*>(data);
+    if (!bytes || size < 3 || bytes[0] != 0xff || bytes[1] != 0xd8)
+        return false;
+    constexpr int SCAN = 0xda, END = 0xd9, FIRST_FRAME = 0xc0, LAST_FRAME = 0xc3;
+    OctetReader reader({bytes + 2, size - 2});
+    while (reader.u8() == 0xff) {
+        const int marker = reader.u8();
+        const size_t length = reader.u16();  // counts itself
+        if (marker == SCAN || marker == END)
+            break;
+        if (marker >= FIRST_FRAME && marker <= LAST_FRAME) {
+            reader.skip(1);  // the precision
+            const int rows = reader.u16(), columns = reader.u16();
+            if (!reader.failed()) {
+                *height = rows;
+                *width = columns;
+            }
+            break;
+        }
+        reader.skip(length - 2);
+    }
+    return true;
+}

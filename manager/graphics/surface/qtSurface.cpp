@@ -50,6 +50,10 @@ void CQTSurface::AddItem(CWidget* widget) {
     Scene::instance().add(widget);
 }
 
+void CQTSurface::RemoveItem(CWidget* widget) {
+    Scene::instance().remove(widget);
+}
+
 void CQTSurface::SetPainter(QPainter* painter) {
     DisplayLock lock;
     m_painter = painter;
@@ -209,6 +213,11 @@ int CQTSurface::DrawQImage(int x, int y, const QImage& picture) {
 void CQTSurface::noteText(int x, int baseline, std::u16string_view text) {
     if (m_painter && m_recorder)
         m_recorder->addText(*m_painter, QPointF(x, baseline), QStringView(text).toString());
+}
+
+int CQTSurface::DrawImageData(const void* data, size_t size) {
+    const QImage picture = decodePicture(data, size);
+    return picture.isNull() ? 1 : DrawQImage(0, 0, picture);
 }
 
 const QImage* CQTSurface::namedPicture(const std::string& name) {

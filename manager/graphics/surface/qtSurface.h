@@ -25,6 +25,7 @@ public:
 
     // Puts a finished widget into the picture, or takes it out; its children come and go with it.
     void AddItem(CWidget* widget);
+    void RemoveItem(CWidget* widget);
 
     // The painter of the widget that is being painted; null for none. Each widget starts in the language's font.
     void SetPainter(QPainter* painter);
@@ -59,6 +60,7 @@ public:
     int DrawQImage(int x, int y, const QImage& picture);
     // A text that stands in such a picture, for whoever reads the display.
     void noteText(int x, int baseline, std::u16string_view text);
+    int DrawImageData(const void* data, size_t size);
 
     // --- Pictures by name ("res://..."), decoded once ---
     void forgetPictures();  // another display has other forms of them

@@ -138,6 +138,14 @@ void CWidget::setGeometryRect(const CRect& rect) {
     invalidateAll();
 }
 
+CRect CWidget::rectOnDisplay() const {
+    DisplayLock lock;
+    CRect area = m_rect;
+    for (const CWidget* parent = m_parent; parent; parent = parent->m_parent)
+        area.offset(parent->m_rect.left, parent->m_rect.top);
+    return area;
+}
+
 int CWidget::setFieldText(const UNICODE_CHAR* text, int field, int maxLength) {
     if (!validField(field))
         return 0;
@@ -191,6 +199,12 @@ int CWidget::setFieldMark(int field, int start, int length) {
     m_fields[field].markStart = start;
     m_fields[field].markLength = length;
     return 1;
+}
+
+void CWidget::clearFields() {
+    DisplayLock lock;
+    for (Field& field : m_fields)
+        field.text.clear();
 }
 
 int CWidget::setEditField(bool password, int field, bool repaintNow) {
@@ -254,6 +268,22 @@ void CWidget::setIcon(int iconId, bool repaintNow) {
     m_icon = iconId;
     if (repaintNow)
         repaint();
+}
+
+void CWidget::setVisualState(int state) {
+    constexpr int STATES = 6;
+    DisplayLock lock;
+    if (state < 0 || state >= STATES || state == m_visualState)
+        return;
+    m_visualState = state;
+    repaint();
+}
+
+int CWidget::setTextTop(int offset) {
+    DisplayLock lock;
+    if (offset >= -1 && offset < height())
+        m_textTop = offset;
+    return height();
 }
 
 void CWidget::setFont(int sizeCode) {

@@ -58,6 +58,7 @@ public:
     CRect rect() const { return locked(m_rect); }
     int width() const { return rect().width(); }
     int height() const { return rect().height(); }
+    CRect rectOnDisplay() const;
     bool inside(int x, int y) const { return rect().contains({x, y}); }
     const DisplayLayout& layout() const { return m_layout; }
 
@@ -69,6 +70,7 @@ public:
     const UNICODE_CHAR* getFieldString(int field) const;
     int getFieldTextWidth(int field);
     int setFieldMark(int field, int start, int length);
+    void clearFields();
 
     // --- Text entry ---
     int setEditField(bool password, int field, bool repaint);
@@ -82,7 +84,9 @@ public:
     void setTextBackgroundColor(int colour);         // 0: none
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; others are ignored
     int getIcon() const { return locked(m_icon); }
+    void setVisualState(int state);  // 0 to 5
     int visualState() const { return locked(m_visualState); }
+    int setTextTop(int offset);  // base line below the top of a text's box; -1 centres
     void setFont(int sizeCode);  // a FontSizeCode, or pixels
     void setBackgroundStyle(int style, bool repaint);
     int backgroundStyle() const { return locked(m_backgroundStyle); }

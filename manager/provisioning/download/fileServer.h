@@ -17,6 +17,7 @@ public:
     // With the port and the directory that the settings name now, since a script may change them.
     std::string http_composeUri(const std::string& path) const;
 
+    bool IsSecure() const { return m_kind == Kind::https; }
     int number() const { return m_number; }  // its place in the list, from 1
     std::string address() const;
 

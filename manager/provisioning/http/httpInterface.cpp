@@ -168,6 +168,12 @@ void CHTTPInterface::CleanupCurlData() {
     m_keptHandles.clear();
 }
 
+void CHTTPInterface::CleanupCCCurlData() {
+    std::erase_if(m_keptHandles, [](const auto& kept) {
+        return kept.first.find("CC") != std::string::npos || kept.first.find("wav") != std::string::npos;
+    });
+}
+
 void CHTTPInterface::CancelRequest(bool cancel) {
     cancel ? m_cancellation.request() : m_cancellation.withdraw();
 }
@@ -185,6 +191,10 @@ void CHTTPInterface::SetCredentials(HttpCredentials credentials) {
 void CHTTPInterface::SetProxyCredentials(HttpCredentials credentials) {
     CleanupCurlData();
     m_proxyCredentials = std::move(credentials);
+}
+
+bool CHTTPInterface::CheckSavedCredentials(int limit, int count) const {
+    return !m_savedCredentials.areComplete() || (m_savedCredentials == m_credentials && count < limit);
 }
 
 std::string CHTTPInterface::extractURLCredentials(const std::string& url) {

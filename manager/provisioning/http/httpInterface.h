@@ -72,19 +72,23 @@ public:
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // empty: none. Never for HTTPS
 
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
+    void SetProxyAuthScheme(HttpAuthScheme scheme) { m_proxyAuthScheme = scheme; }
     void SetCredentials(HttpCredentials credentials);
     void SetProxyCredentials(HttpCredentials credentials);
     const HttpCredentials& GetCredentials() const { return m_credentials; }
+    const HttpCredentials& GetProxyCredentials() const { return m_proxyCredentials; }
 
     // The pair that the user has last answered a challenge with.
     void SetSavedCredentials(HttpCredentials credentials) { m_savedCredentials = std::move(credentials); }
     const HttpCredentials& GetSavedCredentials() const { return m_savedCredentials; }
+    bool CheckSavedCredentials(int limit, int count) const;  // whether the user is to be asked once more
 
     // The URL without its user and password, which become the current and the saved ones, for Basic authentication.
     std::string extractURLCredentials(const std::string& url);
 
     // Connections for URLs that have moved for good are kept. These close all of them, or those for greetings.
     void CleanupCurlData();
+    void CleanupCCCurlData();
 
 private:
     struct Journey;

@@ -6,6 +6,10 @@
 #include "core/messages/sendToTask.h"
 #include "manager/qos/metrics/callQuality.h"
 
+int64_t MetricRecord::average() const {
+    return samples.empty() ? 0 : std::reduce(samples.begin(), samples.end()) / std::ssize(samples);
+}
+
 void TInstrumentation::UpdateMetric(const MetricValue& value) {
     constexpr size_t SAMPLES = 12;
     MetricRecord& record = m_records[value.metric];

@@ -11,6 +11,8 @@ struct MetricRecord {
     MetricValue value;
     std::optional<int64_t> minimum, maximum;
     std::deque<int64_t> samples;
+
+    int64_t average() const;
 };
 
 class TInstrumentation {

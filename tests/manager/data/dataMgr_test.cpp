@@ -270,6 +270,7 @@ TEST_F(CDataMgrTest, understandsTexts) {
             << getTagName(test.tag) << " " << test.text;
         EXPECT_EQ(store->getValue_str(test.tag), test.result) << getTagName(test.tag) << " " << test.text;
     }
+    EXPECT_EQ(store->personalRingNibble(), 13);
     EXPECT_TRUE(store->setValue_str(eDATA_BRURI, std::string(255, 'x'), SET_BY_APP));
     EXPECT_TRUE(store->compare("BRURI", std::string(255, 'x')));
 }

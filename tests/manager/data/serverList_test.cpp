@@ -44,9 +44,10 @@ TEST_F(CServerListTest, remembersTheServerInUse) {
     EXPECT_EQ(servers.getInUse(), 0u);
     EXPECT_FALSE(servers.setInUseByIPv4(0x0A000009));
     EXPECT_TRUE(servers.setInUseByIPv4(0x0A000002));
-    EXPECT_EQ(servers.getInUse(), 0x0A000002u);
+    EXPECT_EQ(servers.getInUseName(), "second");
     EXPECT_EQ(servers.findNameByIPv4(0x0200000A), "second") << "asked in network order";
     EXPECT_TRUE(servers.setInUseByIPv6(*parseIPv6("2001:db8::3")));
+    EXPECT_EQ(servers.getInUseIPv6Text(), "2001:db8::3");
     EXPECT_FALSE(servers.setInUseByIPv6(*parseIPv6("::ffff:0.0.0.0")));
 
     CServerList copy = servers;
@@ -56,6 +57,19 @@ TEST_F(CServerListTest, remembersTheServerInUse) {
     servers.clear();
     EXPECT_EQ(held->name, "second") << "who holds an entry may go on reading it";
     EXPECT_EQ(servers.getInUse(), 0u);
+}
+
+TEST_F(CServerListTest, goesThroughTheServersOnceUntilRewound) {
+    CServerList servers;
+    servers.addIPv4(1);
+    servers.addIPv4(2);
+    EXPECT_EQ(servers.nextIPv4(), 1u);
+    EXPECT_EQ(servers.nextAddrText(), "0.0.0.2");
+    EXPECT_EQ(servers.nextIPv4(), 0u);
+    servers.addIPv4(3);
+    EXPECT_EQ(servers.nextIPv4(), 3u);
+    servers.rewind();
+    EXPECT_EQ(servers.nextIPv4(), 1u);
 }
 
 TEST_F(CServerListTest, loadsSavedGatekeepersOnce) {

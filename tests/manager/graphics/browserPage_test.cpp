@@ -23,7 +23,7 @@ protected:
 
     QImage page() {
         showBrowserPage();
-        return shownBrowserPage()->copy();
+        return views.getScreenImage()->copy();
     }
     static QByteArray blackPicture(int width, int height) {
         QImage picture(width, height, QImage::Format_Mono);
@@ -75,16 +75,26 @@ TEST_P(BrowserPage, IsDrawnRowByRowAndShownAsACopy) {
     EXPECT_NE(show(4, "browser-below"), top);
 }
 
-TEST_P(BrowserPage, IgnoresPointsOutsideOfIt) {
+TEST_P(BrowserPage, TakesLinesFromEitherEndAndCutsThemAtItsEdge) {
+    DrawVLine(10, 21, 17, 0x000000);
+    DrawHLine(100000, 20, 30, 0x000000);
     SetDrawColor(5, 5, COLOUR_BLACK);
     SetDrawColor(-5, 1000000, COLOUR_BLACK);
     const QImage drawn = page();
-    EXPECT_EQ(drawn.pixel(5, 5), BLACK);
-    EXPECT_EQ(drawn.pixel(5, 6), WHITE);
+    for (const QPoint& black : {QPoint(10, 17), {10, 21}, {20, 30}, {drawn.width() - 1, 30}, {5, 5}})
+        EXPECT_EQ(drawn.pixel(black), BLACK);
+    for (const QPoint& white : {QPoint(10, 16), {10, 22}, {19, 30}, {5, 6}})
+        EXPECT_EQ(drawn.pixel(white), WHITE);
 }
 
 TEST_P(BrowserPage, PlacesPicturesAndRefusesTooLargeOnes) {
     const QByteArray small = blackPicture(20, lineHeight + 1);
+    EXPECT_EQ(drawJPEGImage(small.data(), 0, 0, 20, 99, 100, 100, 'R', small.size()), 1);
+    EXPECT_EQ(page().pixel(80, 0), BLACK);
+    EXPECT_EQ(page().pixel(79, 0), WHITE);
+    EXPECT_EQ(drawJPEGImage(small.data(), 0, 0, 20, 99, 10, 10, 'L', small.size()), -1);
+    EXPECT_EQ(drawJPEGImage(nullptr, 0, 0, 20, 20, 100, 100, 'L', 9), -1);
+
     CBrowserImage picture(small.data(), small.size());
     picture.firstLine = 4;
     EXPECT_EQ(picture.drawClipped({0, 0, 9, 9999}), 5);
@@ -103,8 +113,15 @@ TEST_P(BrowserPage, PlacesPicturesAndRefusesTooLargeOnes) {
 using TextMeasure = ScreenTest;
 INSTANTIATE_TEST_SUITE_P(Display, TextMeasure, ONE_DISPLAY);
 
-TEST_P(TextMeasure, MeasuresInTheFontOfARow) {
+TEST_P(TextMeasure, CountsWhatFitsFromEitherEnd) {
     const char16_t* text = u"0123456789";  // all equally wide
+    const int right = 10 + TextWidth(text, 4);
+    EXPECT_EQ(DrawTextLine(text, 10, 0, right, 0, 0, true, false), 4);
+    EXPECT_EQ(DrawTextLine(text, 10, 0, right, 0, 0, false, false), 6);
+    EXPECT_EQ(DrawTextLine(u"0123456789   ", 10, 0, right, 0, 0, false, true), 6);
+    EXPECT_EQ(WinIndexText(10, right, text, 10), 3);
+    EXPECT_EQ(WinIndexTextReverse(10, right, text, 7), 3);
+
     const int inRow = TextFitsWidth(text, 4);
     CQTSurface::getInstance()->SetFontSize(40);
     EXPECT_EQ(TextFitsWidth(text, 4), inRow);

@@ -30,6 +30,7 @@ TEST_F(LocalPanel, TakesLabelsForItsFirstTwoLinesWhileNoBlocksShow) {
     EXPECT_EQ(panel->setLineLabel(2, u"third", true), 0);
     EXPECT_EQ(panel->setLineLabel(-1, u"none", true), 0);
     EXPECT_EQ(panel->setLineLabel(0, nullptr, true), 0);
+    EXPECT_EQ(panel->setLineLabelField(8, 0, u"none", true), 0);
 
     const QImage empty = line(0);
     panel->setProgressMode(true);

@@ -117,11 +117,15 @@ TEST_F(TextEntry, NoOrderOfKeysLeadsTheCursorAstray) {
     constexpr int LONGEST = 6;
     std::minstd_rand random;
     const auto below = [&](int count) { return static_cast<int>(random() % count); };
+    UNICODE_CHAR given = 0;
     const std::function<void()> steps[] = {
+        [&] { panel->handleEditKeyChar(KEY_NUM_0 + below(12), &given); },
+        [&] { panel->handleEditKeyEx(KEY_NUM_0 + 7); },
         [&] { panel->handleEditKey(KEY_NavLeft + below(7)); },
         [&] { panel->handleEditKey(KEY_La1 + below(8)); },
         [&] { panel->handleKey(below(4)); },
         [&] { panel->setCursorPos(below(20) - 5); },
+        [&] { panel->replaceLastChar(u'x'); },
         [&] { panel->setEditText(u"a given text" + below(12), below(2)); },
         [&] { panel->pauseEditMode(below(4) == 0); },
         [&] { below(4) == 0 ? panel->stop() : panel->start(); },
@@ -210,6 +214,15 @@ TEST_F(TextEntry, AGivenTextCanBeReplacedOrContinued) {
     panel->setEditText((longest + u"2").c_str(), false);
     EXPECT_EQ(panel->getEditText(), longest);
     EXPECT_EQ(panel->handleEditKey(KEY_NUM_0), CPanel::EDIT_NO_ROOM);
+}
+
+TEST_F(TextEntry, AnAddressTakesFourCharactersBetweenSeparators) {
+    begin(CPanel::EDIT_DIGITS);
+    panel->setEditText(u"FC00:12", false);
+    EXPECT_EQ(panel->handleEditKeyEx(KEY_NUM_0 + 3), CPanel::EDIT_DONE);
+    EXPECT_EQ(panel->handleEditKeyEx(KEY_NUM_0 + 4), CPanel::EDIT_DONE);
+    EXPECT_EQ(panel->handleEditKeyEx(KEY_NUM_0 + 5), CPanel::EDIT_NOT_HANDLED);
+    EXPECT_EQ(panel->getEditText(), u"FC00:1234");
 }
 
 TEST_F(TextEntry, ASymbolIsPickedOverTheList) {

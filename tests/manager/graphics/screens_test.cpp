@@ -105,6 +105,7 @@ TEST_P(Screens, HiddenAndSuspendedPanelsAskWhenTheyShow) {
     others.panel.resumePaint(true);
     EXPECT_EQ(others.questions, questions + 3);
     EXPECT_EQ(views.getCurrentPanel(), &others.panel);
+    EXPECT_EQ(views.selectPreviousPanel(), &contacts.panel);
 }
 
 TEST_P(Screens, MessageTakesThePlaceOfTheLines) {
@@ -196,6 +197,7 @@ TEST_P(Screens, PhoneHalvesItsRowsWhereThereAreFew) {
     look("half-rows");
     const bool halved = layout.kind == DisplayLayout::small || layout.kind == DisplayLayout::medium;
     EXPECT_THAT(shownTexts(), HasSubstr(halved ? "Line i  Line m\nLine j  Line n\n" : "Line i\nLine j\n"));
+    EXPECT_EQ(panel->selectScreenLine(4, true), 12);
 }
 
 TEST_P(Screens, LineWithAnEditableFieldIsEdited) {

@@ -23,7 +23,7 @@ public:
     Screen(int lines, int panelId = 0, int view = 0, int screenId = TASK_OPTIONS)
         : panel(*CViewManager::getInstance()->getPanel(screenId, view, panelId)) {
         panel.setScrollInterface(this);
-        panel.appendLines(lines, true);
+        panel.appendDefaultLines(lines, true);
     }
     CPanel* makeCurrent() {
         return CViewManager::getInstance()->setCurrentScrollPanel(panel.getScreenId(), panel.getViewIndex(),
@@ -138,8 +138,8 @@ TEST_P(Lists, KeepTheTypeAndTheFlagsOfALine) {
         record.hasAppFlags = line == 1;
         record.appFlags = 7;
     };
-    screen.panel.setNumOfLines(1, LINE_LABEL_VALUE, false);
-    screen.panel.appendLines(1, false);
+    screen.panel.appendLinesOfType(1, LINE_LABEL_VALUE, false);
+    screen.panel.appendDefaultLines(1, false);
     screen.show();
     EXPECT_EQ(shownTexts(), "line 0  value\nline 1\n");
     EXPECT_EQ(screen.panel.getAppFlags(0), 0);
@@ -223,7 +223,7 @@ TEST_P(Forms, KeepWhatWasTypedOnlyWhileAnotherScreenCoversThem) {
     type();
     form.panel.suspendPaint();
     form.panel.deleteAllLines(true);
-    form.panel.appendLines(2, true);
+    form.panel.appendDefaultLines(2, true);
     form.panel.resumePaint(true);
     EXPECT_EQ(form.panel.getEditText(), u"Ann");
 }
@@ -279,6 +279,17 @@ TEST_P(Views, RefuseNumbersThatNameNoPanel) {
     EXPECT_EQ(views.getCurrentPanel(), &front.panel);
 }
 
+TEST_P(Views, GoRoundThePanelsOfAViewAndRememberThatOfEach) {
+    Screen low(1, 5, 1), high(1, 8, 1), otherView(1, 6, 0);
+    low.show();
+    EXPECT_EQ(views.selectPreviousPanel(), &high.panel);
+    EXPECT_EQ(high.questions, 1);
+    EXPECT_EQ(views.selectNextPanel(), &low.panel);
+    otherView.makeCurrent();
+    EXPECT_EQ(views.getViewPanel(1), &low.panel);
+    EXPECT_EQ(views.getViewPanel(2), nullptr);
+}
+
 TEST_P(Views, ShowAPanelChosenUnderTheWindowSemaphoreWithItsLines) {
     Screen menu(0), list(1, 1);
     menu.show();
@@ -306,6 +317,15 @@ TEST_P(Views, KeepAnApplicationThatComesLateBehindTheOwnerOfTheKeys) {
     phone.show();
     EXPECT_EQ(views.getCurrentPanel(), &page.panel);
     displayState.focusApplication = UIAPP_UIMANAGER;
+}
+
+TEST_P(Views, RepaintAnothersPanelWithoutCallingIt) {
+    Screen list(1);
+    list.show();
+    list.panel.setTitle(u"Changed", false);
+    views.repaintShownPanel();
+    EXPECT_THAT(shownTexts(), HasSubstr("Changed"));
+    EXPECT_EQ(list.questions, 1);
 }
 
 TEST_P(Views, ShowTheTimerInEveryTitleUntilItStops) {
@@ -342,6 +362,22 @@ TEST_P(Views, CoverEverythingWithTheScreenSaverOrTheTestPattern) {
     EXPECT_NE(display.paint(), list);
     views.showLcdTest(false);
     EXPECT_EQ(display.paint(), list);
+}
+
+TEST_P(Views, HandOutTheStoredPictures) {
+    const StoredPicture row = views.getListLineBackground(true);
+    for (const StoredPicture& picture : {row, views.getLogoSize(), views.getCheckboxImages(layout.kind)})
+        EXPECT_GT(picture.width * picture.height, 0);
+
+    const auto draw = [&](int width, int size) {
+        return DrawImageBlob(row.bytes.data(), 0, 0, width, row.height, 0, size, 3);
+    };
+    const int size = static_cast<int>(row.bytes.size());
+    EXPECT_EQ(draw(row.width, 0), 0);
+    EXPECT_EQ(draw(row.width - 1, size), 0);
+    ASSERT_EQ(draw(row.width, size), 1);
+    EXPECT_EQ(views.getImageBuffer(3, 0, 0, false)->pixelColor(9, 9),
+              QImage::fromData(row.bytes.data(), size).pixelColor(9, 9));
 }
 
 }  // namespace

@@ -66,6 +66,21 @@ TEST_F(SoftKeys, TheLastOfSixteenStandsAlone) {
     display.paint();
 }
 
+TEST_F(SoftKeys, TellWhatThePositionsShowAndNothingBeyond) {
+    give(20);
+    bar.getSoftKeyAt(3);
+    CSoftkeyPanel::Records told;
+    told.fill({.nType = SOFTKEY_STOP});
+    int count = 0;
+    EXPECT_EQ(bar.updateSoftKeys(told, count), -1);
+    count = 99;
+    EXPECT_EQ(bar.updateSoftKeys(told, count), 1);
+    EXPECT_EQ(count, 16);
+    EXPECT_EQ(told[1].labelId, 4);
+    EXPECT_EQ(told[3].nType, SOFTKEY_MORE);
+    EXPECT_THAT(std::span(told).subspan(4), testing::Each(testing::Field(&D_SOFTKEY::nType, SOFTKEY_NONE)));
+}
+
 TEST_F(SoftKeys, AMoreKeyOfTheApplicationIsLeftToIt) {
     const D_SOFTKEY keys[] = {{.nType = SOFTKEY_TEXT}, {}, {}, {.nType = SOFTKEY_MORE}};
     bar.setSoftKeys(keys, 4);

@@ -236,6 +236,14 @@ std::u16string CMultiLingual::languageNoText(int index) const {
     return language(index).text(TEXT_NO);
 }
 
+bool CMultiLingual::languageIndexFromName(std::u16string& name) const {
+    const auto known = languages();
+    if (std::ranges::find(known->selectable, known->current.name, &Language::name) == known->selectable.end())
+        return false;
+    name = known->current.name;
+    return true;
+}
+
 // --- All that have a file ---
 
 int CMultiLingual::installedCount() const {

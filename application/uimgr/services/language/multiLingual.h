@@ -45,6 +45,7 @@ public:
     std::u16string languageConfirmText(int index) const;  // "Are you sure?", "Yes" and "No" in that language
     std::u16string languageYesText(int index) const;
     std::u16string languageNoText(int index) const;
+    bool languageIndexFromName(std::u16string& name) const;  // whether the current one is among them, and its name
 
     // --- All that have a file: those to choose from, then the phone's own if it is not among them ---
     int installedCount() const;

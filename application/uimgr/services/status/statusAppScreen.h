@@ -41,10 +41,12 @@ public:
     void setLine(int index, const StatusLineRecord& record);
     void setLines(std::span<const StatusLineRecord> records);  // and all of them show
     void setNumOfLines(int count);                             // those beyond stay for later
+    int getNumOfLines() const;
     StatusLineRecord getLine(int index) const;                 // an empty one outside the lines
     std::u16string getLineText(int index) const;               // what the user typed there
     void setLineText(int index, const std::u16string& typed);  // what stands there to be edited
     void setLongLine(const ScreenText& text);                  // one wrapped text in place of the lines
+    void setLongLineFlag(bool shown);                          // false: back to the lines
     ScreenText getLongLine() const;
     void setSelectedAppLine(int line);  // -1: none
     int getSelectedAppLine() const;

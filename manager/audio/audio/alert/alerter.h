@@ -30,4 +30,5 @@ struct RingSwitch {
 // --- The alerting system, AUDASYS: 0 never rings, 1 always does, 2 and 3 let the user switch the ringer off ---
 void alerterInit();
 void alerterApplyAudioAlertingSystem();  // and the style of the classic rings
+bool alerterSetAudioAlertingSystem(int value);
 bool alerterIsAudasysTwoOrThree();

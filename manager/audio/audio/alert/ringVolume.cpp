@@ -88,6 +88,15 @@ void alerterApplyAudioAlertingSystem() {
                                                                                     : ClassicRingStyle::us);
 }
 
+bool alerterSetAudioAlertingSystem(int value) {
+    if (!setSetting<eDATA_AUDASYS>(value)) {
+        printLine("Bad AUDASYS %d (must be 0-3)", value);
+        return false;
+    }
+    alerterInit();
+    return true;
+}
+
 bool alerterIsAudasysTwoOrThree() {
     return alertingSystem() == STARTS_SILENT || alertingSystem() == USER_DECIDES;
 }

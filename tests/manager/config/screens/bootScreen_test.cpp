@@ -100,7 +100,7 @@ TEST_P(BootScreen, StartGoesOnWhenTheUserHasWalkedAway) {
 }
 
 TEST_P(BootScreen, ALongTextGoesOnOnTheSecondLine) {
-    showBootTextWrapped("HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
+    showStatusTextWrapped("HTTPS: 192.168.100.200 53xxupgrade.txt/and/a/longer/path");
     look("boot-wrapped");
     const std::u16string first = labelOf(bootStatusScreen->getLine(0)).text;
     const std::u16string second = labelOf(bootStatusScreen->getLine(1)).text;

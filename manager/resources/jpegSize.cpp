@@ -1,8 +1,7 @@
-#include "core/offered/pictures/jpegSize.h"
-
 #include <algorithm>
 #include <array>
 
+#include "manager/resources/resourceManager.h"
 #include "platform/octets/octetReader.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "core/offered/sound/jitterBufferList.h"
+#include "manager/audio/audio/session/jitterBufferList.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "core/offered/text/koreanKeyboard.h"
+#include "manager/graphics/panel/koreanKeyboard.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,0 @@
-// Which software the phone would go back to.
-#pragma once
-
-#include <string>
-
-std::string backupReleaseText();
