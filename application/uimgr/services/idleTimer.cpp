@@ -9,6 +9,7 @@
 #include "core/messages/to/application.h"
 #include "core/messages/to/idleTimer.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "platform/board/board.h"
 

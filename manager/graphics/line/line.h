@@ -75,5 +75,6 @@ private:
     int drawProgress(int value);
 
     std::array<CRect, FIELDS> m_rcFields;
+    int m_nTextColor = COLOUR_NONE;
     int m_fieldColour = COLOUR_NONE;  // of the fields that are still to be drawn
 };

@@ -132,7 +132,7 @@ private:
     void placeColoured(int field) {
         m_line.m_fieldColour = COLOUR_SELECTED_ROW;
         place(field);
-        m_line.m_fieldColour = COLOUR_NONE;
+        m_line.m_fieldColour = m_line.m_nTextColor;
     }
 
     CLine& m_line;
@@ -148,7 +148,7 @@ CRect CLine::fieldArea() const {
 }
 
 void CLine::layoutFields() {
-    m_fieldColour = COLOUR_NONE;
+    m_fieldColour = m_nTextColor;
     m_rcFields.fill({});
     const LineTemplate description = shownTemplate();
     Placer(*this, description).placeAll();

@@ -147,7 +147,7 @@ void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) c
     handle.set(CURLOPT_PASSWORD, toServer ? m_credentials.password.c_str() : nullptr);
 
     const bool toProxy = m_proxyCredentials.areComplete();
-    handle.set(CURLOPT_PROXYAUTH, CURLAUTH_BASIC);
+    handle.set(CURLOPT_PROXYAUTH, m_proxyAuthScheme == HttpAuthScheme::ntlm ? CURLAUTH_NTLM : CURLAUTH_BASIC);
     handle.set(CURLOPT_PROXYUSERNAME, toProxy ? m_proxyCredentials.user.c_str() : nullptr);
     handle.set(CURLOPT_PROXYPASSWORD, toProxy ? m_proxyCredentials.password.c_str() : nullptr);
 }

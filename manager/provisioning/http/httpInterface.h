@@ -103,6 +103,7 @@ private:
     std::chrono::seconds m_stallTime{0};
     std::string m_proxy;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;
+    HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;
     HttpCredentials m_credentials, m_proxyCredentials, m_savedCredentials;
     Cancellation m_cancellation;
     std::string m_host;  // that is being spoken to, for the check of its certificate
