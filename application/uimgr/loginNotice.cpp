@@ -9,6 +9,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
 
@@ -55,7 +56,16 @@ void openPushListener() {
     settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
+// He may have left without logging off: his pages, his logins to them and his menu would still be open.
+void forgetFormerUser() {
+    wb_cancel_and_clear_credentials();
+    for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
+        sendToTask(task, USER_LOGGED_OFF);
+}
+
 void enterUnnamed(bool keepAppearances) {
+    if (previous() != Credentials{})
+        forgetFormerUser();
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
     CCallMgr::EnterNativeMode();
@@ -75,7 +85,7 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         report(OLD_USER_LOGGED_IN);
         return false;
     }
-    wb_cancel_and_clear_credentials();
+    forgetFormerUser();
     return report(NEW_USER_LOGGED_IN);
 }
 

@@ -69,7 +69,7 @@ void writeCrashFile() {
     void* address;
     ::backtrace(&address, 1);  // loads the library that it needs
     struct sigaction action {};
-    action.sa_flags = SA_SIGINFO;
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK;  // the task's own stack may be what is full
     action.sa_sigaction = onFault;
     for (size_t i = 0; i < FAULTS.size(); ++i)
         ::sigaction(FAULTS[i], &action, &formerActions[i]);

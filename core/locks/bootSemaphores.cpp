@@ -10,6 +10,5 @@ void makeBootSemaphores() {
         .dhcpLeaseSem = empty(),
         .networkScreens = empty(),
         .powerReady = empty(),
-        .startupGate = empty(),
     };
 }

@@ -10,9 +10,6 @@ struct BootSemaphores {
     // --- Gates: boot or a task gives one once; who passes takes it and gives it back ---
     int networkScreens = 0;  // network set-up shows no more screens of its own
     int powerReady = 0;      // the power manager knows what the phone needs
-    // The browser is initialised. The second of the two startupSemaphores: a task that needs the browser passes it
-    // after it has given the first, the one that mtSYSINIT carries.
-    int startupGate = 0;
 };
 
 inline BootSemaphores bootSemaphores;

@@ -100,7 +100,6 @@ constexpr BootStep STEPS[] = {
     {"folders", makeFolders},
     {"black-box log", rotateBlackBoxFiles},
     {"settings", loadSettings},
-    {"last crash", tellOfLastCrash},
     {"software in use", noteSoftwareInUse},
     {"language", showLastLanguage},
     {"IP mode", decideTheModeOfOperation},
@@ -114,6 +113,7 @@ constexpr BootStep STEPS[] = {
     {"boot screen", showStart},
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
+    {"last crash", tellOfLastCrash},             // now that the log server is known
     {"craft menu", waitForCraftMenu},
     {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
     {"other tasks", startOtherTasks},

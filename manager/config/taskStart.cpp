@@ -3,7 +3,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
@@ -63,8 +62,6 @@ void startTasks(Batch batch) {
     for (const TaskRow& row : phoneTasks())
         if (row.batch == batch)
             started.push_back(start(row));
-    if (batch == Batch::AfterNetwork)
-        semGive(bootSemaphores.startupGate);
     const Deadline deadline = Deadline::in(PATIENCE);
     for (StartedTask& task : started)
         waitUntilReady(task, deadline);

@@ -31,12 +31,12 @@ std::optional<uint32_t> readMask(std::string_view text) {
     return onesComeFirst ? mask : std::nullopt;
 }
 
-std::optional<ProtectedNetwork> refuse(const std::string& network, const char* reason) {
+std::optional<Ipv4Network> refuse(const std::string& network, const char* reason) {
     printLine("\nSubnet %s - %s", network.c_str(), reason);
     return std::nullopt;
 }
 
-std::optional<ProtectedNetwork> readNetwork(const std::string& text) {
+std::optional<Ipv4Network> readNetwork(const std::string& text) {
     const size_t slash = text.rfind('/');
     if (slash == text.npos)
         return refuse(text, "no mask specified");
@@ -46,13 +46,13 @@ std::optional<ProtectedNetwork> readNetwork(const std::string& text) {
     const auto address = parseIPv4(text.substr(0, slash));
     if (!address || *address == ALL_ONES)
         return refuse(text, "invalid IP address");
-    return ProtectedNetwork{*address, *mask};
+    return Ipv4Network{*address, *mask};
 }
 
 }  // namespace
 
-std::optional<std::vector<ProtectedNetwork>> readProtectedNetworks(std::string_view text) {
-    std::vector<ProtectedNetwork> networks;
+std::optional<std::vector<Ipv4Network>> readProtectedNetworks(std::string_view text) {
+    std::vector<Ipv4Network> networks;
     for (const std::string& entry : splitAtCommas(text)) {
         const auto network = readNetwork(entry);
         if (!network || networks.size() == MOST_NETWORKS)

@@ -2,7 +2,6 @@
 
 #include <openssl/x509v3.h>
 
-#include <array>
 #include <ctime>
 
 #include "manager/digcert/openSsl.h"
@@ -20,24 +19,17 @@ std::string firstOf(const std::vector<std::string>& names) {
     return names.empty() ? "" : names.front();
 }
 
-// "CN=" or "O=", as against a slash within a value.
-bool beginsElement(std::string_view text) {
-    const size_t capitals = text.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ");
-    return (capitals == 1 || capitals == 2) && text[capitals] == '=';
+int64_t ASN1_TIME2tm(const ASN1_TIME* time) {
+    if (!time)
+        return 0;
+    std::tm fields{};
+    return ASN1_TIME_to_tm(time, &fields) == 1 ? timegm(&fields) : -1;
 }
 
 }  // namespace
 
 std::string oneLine(const X509_NAME* name) {
     return taken(X509_NAME_oneline(name, nullptr, 0));
-}
-
-std::string cmt_name_to_text(const X509_NAME* name) {
-    std::string text = oneLine(name).erase(0, 1);
-    for (size_t slash = text.find('/'); slash != std::string::npos; slash = text.find('/', slash + 1))
-        if (beginsElement(std::string_view(text).substr(slash + 1)))
-            text.replace(slash, 1, ", ");
-    return text;
 }
 
 std::vector<std::string> commonNames(const X509_NAME* name) {
@@ -70,35 +62,12 @@ std::string serialNumber(const X509* certificate) {
     return BN_is_zero(number.get()) ? "00" : taken(BN_bn2hex(number.get()));
 }
 
-std::string cmt_cert_digest(const X509* certificate) {
-    std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
-    unsigned length = 0;
-    if (X509_digest(certificate, EVP_sha1(), digest.data(), &length) != 1)
-        return "";
-    return taken(OPENSSL_buf2hexstr(digest.data(), length));
-}
-
-int64_t ASN1_TIME2tm(const ASN1_TIME* time) {
-    if (!time)
-        return 0;
-    std::tm fields{};
-    return ASN1_TIME_to_tm(time, &fields) == 1 ? timegm(&fields) : -1;
-}
-
 int64_t validFrom(const X509* certificate) {
     return ASN1_TIME2tm(X509_get0_notBefore(certificate));
 }
 
 int64_t validUntil(const X509* certificate) {
     return ASN1_TIME2tm(X509_get0_notAfter(certificate));
-}
-
-std::string cmt_asn1_time_to_text(const ASN1_TIME* time) {
-    std::tm fields{};
-    if (!time || ASN1_TIME_to_tm(time, &fields) != 1)
-        return "Bad time value";
-    std::array<char, 32> text;
-    return {text.data(), std::strftime(text.data(), text.size(), "%b %e %H:%M %Y GMT", &fields)};
 }
 
 bool hasKeyUsage(const X509* certificate, KeyUsage usage) {

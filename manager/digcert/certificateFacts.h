@@ -8,21 +8,15 @@
 
 // --- Names ---
 std::string oneLine(const X509_NAME* name);                   // "/C=US/O=Org/CN=host"
-std::string cmt_name_to_text(const X509_NAME* name);          // "C=US, O=Org, CN=host"
 std::vector<std::string> commonNames(const X509_NAME* name);  // in UTF-8; one with a zero byte is left out
 std::string subjectName(const X509* certificate);             // the first common name, or empty
 std::string issuerName(const X509* certificate);
 bool isSelfIssued(const X509* certificate);
+std::string serialNumber(const X509* certificate);  // in capital hexadecimal digits
 
-// --- Numbers, in capital hexadecimal digits ---
-std::string serialNumber(const X509* certificate);
-std::string cmt_cert_digest(const X509* certificate);  // SHA-1, with colons
-
-// --- Times ---
-int64_t ASN1_TIME2tm(const ASN1_TIME* time);  // seconds since 1970; 0 for none, -1 for a damaged one
+// --- Times, in seconds since 1970: 0 for none, -1 for a damaged one ---
 int64_t validFrom(const X509* certificate);
 int64_t validUntil(const X509* certificate);
-std::string cmt_asn1_time_to_text(const ASN1_TIME* time);  // "Jan  2 03:04 1950 GMT"
 
 // --- Keys ---
 enum class KeyUsage { digitalSignature = 0, keyEncipherment = 2 };

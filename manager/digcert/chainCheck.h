@@ -11,8 +11,3 @@ std::shared_ptr<X509_STORE> storeOf(const Certificates& trusted);
 
 // The certificate, then its issuers up to the trusted one; empty when it is not to be trusted.
 Certificates verifiedChain(const Certificate& certificate, const Certificates& untrusted, const Certificates& trusted);
-
-inline bool isCertTrustable(const Certificate& certificate, const Certificates& untrusted,
-                            const Certificates& trusted) {
-    return !verifiedChain(certificate, untrusted, trusted).empty();
-}

@@ -1,6 +1,7 @@
 #include "manager/provisioning/keptSettings.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include "core/log/eventLog.h"
@@ -195,6 +196,13 @@ void keepScripts(const std::vector<FastMode::SettingLine>& linesSet) {
         return;
     if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), text))
         logWarning("The settings cannot be kept for a start without the file server");
+}
+
+void forgetKeptScripts() {
+    std::error_code error;
+    std::filesystem::remove(phonePath(SCRIPT_FILE).c_str(), error);
+    if (error)
+        logFailure("The last scripts cannot be removed: %s", error.message().c_str());
 }
 
 void useKeptNameServers() {

@@ -9,6 +9,7 @@
 
 #include "platform/console/console.h"
 #include "platform/host/host.h"
+#include "platform/tasks/signalStack.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -47,6 +48,7 @@ void finishTask(void* argument) {
 }
 
 void* runTask(void* argument) {
+    const SignalStack forFaults;
     auto* start = static_cast<Start*>(argument);
     Task* task = runningTask = start->task.get();
     pthread_setname_np(pthread_self(), task->name().substr(0, 15).c_str());

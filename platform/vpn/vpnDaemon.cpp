@@ -4,7 +4,6 @@
 
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
-#include "platform/network/interface.h"
 #include "platform/network/localSocket.h"
 #include "platform/programs/boardProgram.h"
 #include "platform/programs/program.h"
@@ -15,17 +14,22 @@ MachinePath socketPath() {
     return phonePath("/run/vpnd_socket");
 }
 
+// With all its VLANs: the phone may move to another one while the tunnel is up.
+std::string hookedInterfaces() {
+    return host().interface() + '+';
+}
+
 }  // namespace
 
 ChildProgram launchVpnDaemon() {
     if (!host().ownsNetwork())
         return {};
-    return ChildProgram({boardProgram("vpnd"), networkInterfaceName(), socketPath()});
+    return ChildProgram({boardProgram("vpnd"), hookedInterfaces(), socketPath()});
 }
 
 void removeVpnHook() {
     if (host().ownsNetwork())
-        runProgram({boardProgram("vpnd"), networkInterfaceName()});
+        runProgram({boardProgram("vpnd"), hookedInterfaces()});
 }
 
 Descriptor connectVpnDaemon() {

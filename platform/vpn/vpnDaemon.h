@@ -4,7 +4,7 @@
 #include "platform/files/descriptor.h"
 #include "platform/programs/childProgram.h"
 
-// Starts it for the interface in use. On somebody's desk, whose packets are none of the phone's business, nothing runs.
+// On somebody's desk, whose packets are none of the phone's business, nothing runs.
 ChildProgram launchVpnDaemon();
 void removeVpnHook();           // what one that was killed has left: without it no packet would pass
 Descriptor connectVpnDaemon();  // empty with errno while it does not listen

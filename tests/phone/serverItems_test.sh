@@ -41,10 +41,20 @@ stop_phone
 start_phone 5341
 sees 1 $'Bob\n201\n201'
 
-# The server takes the extension away, and the phone still makes calls.
+# The server takes the extension away. The phone still makes calls, and shows nobody those of its user.
 until_server_says "201 < RRQ"
 until_server_says "201 < 05 38 00 81"
+on 1 key 6 0 0
+sees 1 "Active Call"
+on 1 key sk4
+is_idle 1
+on 1 key history
+sees 1 "Details"
+on 1 key phone
 server nsd 201 2800
 sees 1 "Login" "!201" "!Bob"
+on 1 key history
+sees 1 "History" "!Details"
+on 1 key phone
 on 1 key 6 0 0
 sees 1 "Echo 600" "speaker: on" "line1 green: on"

@@ -3,7 +3,8 @@
 //     vpnd INTERFACE SOCKET
 //
 // It listens at the socket for one phone, hands it every packet that leaves or enters by the interface, and does with
-// each what the phone answers. It ends with the phone. Without a socket it only removes what a killed one has left.
+// each what the phone answers. "eth0+" means every interface whose name begins so. It ends with the phone. Without a
+// socket it only removes what a killed one has left.
 #include <poll.h>
 #include <signal.h>
 #include <sys/signalfd.h>

@@ -21,6 +21,7 @@
 #include "manager/data/usbLoginState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/maint/ssh/sshdManager.h"
+#include "manager/provisioning/keptSettings.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
 namespace {
@@ -50,6 +51,7 @@ void keepPortMirror() {
 // The settings go last: should it be cut short, they still lead here, and to what is left.
 void clearPhone() {
     removePatchFile();
+    forgetKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();

@@ -91,19 +91,19 @@ void storeLease(const NetLease& lease, const NetLease& former) {
     if (lease.routers != former.routers)
         storeServers(eDATA_GIPADD, lease.routers);
     noteOutsideLease(lease);
-    const bool isThePhones = !usesTunnelAddress();  // or else the tunnel has lent it others
-    if (isThePhones && lease.nameServers != former.nameServers)
+    const bool namesAreThePhones = !usesTunnelNameServers();  // or else the tunnel has lent it others
+    if (namesAreThePhones && lease.nameServers != former.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (isThePhones && lease.domain != former.domain && !lease.domain.empty())
+    if (namesAreThePhones && lease.domain != former.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
     applyOptions(lease, former);
-    if (isThePhones && lease.hasAddress())
+    if (namesAreThePhones && lease.hasAddress())
         dnsWriteResolverConfig();
     // Last, so that who finds an address finds the rest too.
     setSetting<eDATA_NETMASK>(lease.netmask, SET_BY_DHCP_LEASE);
     if (stackConfiguredTo != IP_MODE_IPV4)
         storeIPv6(lease);
-    if (isThePhones)
+    if (!usesTunnelAddress())
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
 }
 

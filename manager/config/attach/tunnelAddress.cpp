@@ -72,11 +72,15 @@ void restoreRoutes() {
 void useNameServers() {
     former = Former{setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
     VPN_ResetDNS();
-    if (lent->nameServers.empty())
+    if (lent->nameServers.empty()) {
+        logInfo("VPN: NO VPN DNS present, disabling DNS");
         return;
+    }
     CServerList servers;
-    for (const uint32_t address : lent->nameServers)
+    for (const uint32_t address : lent->nameServers) {
+        logInfo("VPN: Adding DNS server %s", ipv4Text(address).c_str());
         servers.addIPv4(address);
+    }
     setting<eDATA_DNSSRVR>() = servers;
     if (!lent->domain.empty())
         setSetting<eDATA_DOMAIN>(lent->domain, SET_BY_DHCP_LEASE);
@@ -107,6 +111,9 @@ bool useTunnelAddress(const TunnelAddress& tunnel) {
         }
         setSetting<eDATA_IPADD>(tunnel.address, SET_BY_DHCP_LEASE);
         atomicWrite(marker(), "");
+        logInfo("VPN: Virtual IP configured as %s", ipv4Text(tunnel.address).c_str());
+    } else {
+        logInfo("VPN: Virtual IP not enabled");
     }
     useNameServers();
     return true;
@@ -143,8 +150,10 @@ void noteOutsideLease(const NetLease& present) {
         return servers;
     };
     const std::lock_guard lock(mutex);
-    if (former && present.nameServers != lease.nameServers)
+    if (former && present.nameServers != lease.nameServers && !present.nameServers.empty())
         former->nameServers = asList(present.nameServers);
+    if (former && present.domain != lease.domain && !present.domain.empty())
+        former->domain = present.domain;
     const bool hasMoved = present.address != lease.address || present.routers != lease.routers;
     lease = present;
     if (isBorrowed() && hasMoved && lease.address != 0 && !setRoutes())
@@ -158,6 +167,11 @@ void noteOutsideLease(const NetLease& present) {
 bool usesTunnelAddress() {
     const std::lock_guard lock(mutex);
     return isBorrowed();
+}
+
+bool usesTunnelNameServers() {
+    const std::lock_guard lock(mutex);
+    return former.has_value();
 }
 
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {

@@ -35,4 +35,5 @@ OutsideAddress outsideAddress();
 // A lease is new: the phone's own network stays in the settings EXT..., whatever the tunnel lends.
 void noteOutsideLease(const NetLease& lease);
 bool usesTunnelAddress();
+bool usesTunnelNameServers();  // also while the phone keeps its own address
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);  // the tunnel's routes stay

@@ -77,8 +77,6 @@ NetSetupResult withinLimit(NetSetupResult wish) {
 
 NetSetupResult takeSteps(std::span<const NetSetupStep> steps) {
     for (const NetSetupStep& step : steps) {
-        if (!step.act)
-            continue;
         if (const NetSetupResult result = withinLimit(step.act()); result != NetSetupResult::done) {
             logNotice("Network set-up ends with: %s (%d)", step.name, static_cast<int>(result));
             return result;
@@ -96,6 +94,7 @@ std::span<const NetSetupStep> networkSteps() {
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
     NetSetupResult result;
     while ((result = takeSteps(steps)) == NetSetupResult::softReset) {
+        endVpnTunnel();  // while its gateway can still be told
         releaseNetwork();
         decideTheModeOfOperation();
     }

@@ -10,7 +10,6 @@ enum class NetSetupResult {
     restart = 999,
 };
 
-// A step without an action keeps the place of a part that is not built yet.
 struct NetSetupStep {
     const char* name;
     NetSetupResult (*act)();

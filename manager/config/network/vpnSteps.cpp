@@ -17,6 +17,10 @@ NetSetupResult checkVpnGateway() {
     return NetSetupResult::done;
 }
 
+void endVpnTunnel() {
+    CVPNApp::GetInstance().EndVPNAppTask();
+}
+
 // The settings may have switched the question about its certificate on.
 NetSetupResult keepVpnTunnel() {
     CVPNApp::GetInstance().CheckVpnOcsp();

@@ -7,3 +7,5 @@ NetSetupResult loadVpnSettings();
 NetSetupResult buildVpnTunnel();   // what follows is fetched through it
 NetSetupResult checkVpnGateway();  // whether its certificate still holds
 NetSetupResult keepVpnTunnel();    // from now on it is mended by itself
+
+void endVpnTunnel();  // before all steps are taken again

@@ -9,7 +9,6 @@
 
 #include "manager/data/dataTag.h"
 #include "manager/data/settingValue.h"
-#include "platform/questions/question.h"
 
 class CDataMgr;
 using SettingHookRoutine = bool(CDataMgr& store, DATA_TAG tag, SettingValue& value);
@@ -59,7 +58,6 @@ SettingHookRoutine vfnSet_NVPFSDHGRP;
 SettingHookRoutine vfnSet_NVIKEIDTYPE;
 SettingHookRoutine vfnSet_NVVPNENCAPS;
 SettingHookRoutine vfnSet_NVVPNMode;
-SettingHookRoutine vfnSet_DROPCLEAR;
 SettingHookRoutine vfnSet_NVIPSECSUBNET;
 SettingHookRoutine vfnSet_NVVPNCFGPROF;
 SettingHookRoutine vfnSet_NVVPNSVENDOR;
@@ -68,6 +66,3 @@ SettingHookRoutine vfnSet_NVVPNSVENDOR;
 bool vpn_dh_group_valid(uint8_t group);
 bool vpn_pfs_group_valid(uint8_t group);  // or 0: no perfect forward secrecy
 bool vpn_profile_valid(uint8_t profile);  // or 0: none
-
-// Tells the VPN packet path whether it drops traffic that is not encrypted.
-inline Question<void(int)> vpn_set_hook_flag{"vpn_set_hook_flag"};

@@ -113,13 +113,6 @@ bool vfnSet_NVVPNMode(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     return storeOneOf(store, tag, value, {0, 1});
 }
 
-bool vfnSet_DROPCLEAR(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    if (!storeOneOf(store, tag, value, {0, 1}))
-        return false;
-    vpn_set_hook_flag(numberIn(value) != 0);
-    return true;
-}
-
 bool vfnSet_NVIPSECSUBNET(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     constexpr size_t MAX_TEXT = 255;
     const std::string& text = std::get<std::string>(value);

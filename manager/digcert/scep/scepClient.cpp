@@ -22,20 +22,6 @@ const char* failureText(int failInfo) {
     return failInfo >= 0 && failInfo < std::ssize(TEXTS) ? TEXTS[failInfo] : "Reason unknown";
 }
 
-Certificates askForAuthority(const ScepServer& server, std::string_view operation, const std::string& identifier) {
-    const auto reply = askScepServer(server, operation, identifier.empty() ? "CAIdentifier" : identifier);
-    if (!reply)
-        return {};
-    const auto says = [&](const char* type) { return reply->head.find(type) != std::string::npos; };
-    if (says("application/x-x509-ca-ra-cert") || says("application/x-x509-ra-ca-certs"))
-        return extractCertsFromPKCS7(reply->body);
-    if (!says("application/x-x509-ca-cert"))
-        cmt_log("wrong MIME content type:%s", reply->head.c_str());
-    else if (const Certificate certificate = DER_to_X509(reply->body))
-        return {certificate};
-    return {};
-}
-
 std::string inBase64Lines(std::string_view message) {
     constexpr size_t OCTETS_A_LINE = 48;
     std::string lines;
@@ -94,19 +80,17 @@ DCEnrollResult resultOf(const ScepReply& reply, const PrivateKey& key) {
 }  // namespace
 
 Certificates getca(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetCACert", caIdentifier);
-}
-
-Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetNextCACert", caIdentifier);
-}
-
-Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier) {
-    return askForAuthority(server, "GetCACertChain", caIdentifier);
-}
-
-std::optional<HttpReply> getCACaps(const ScepServer& server) {
-    return askScepServer(server, "GetCACaps", "myca");
+    const auto reply = askScepServer(server, "GetCACert", caIdentifier.empty() ? "CAIdentifier" : caIdentifier);
+    if (!reply)
+        return {};
+    const auto says = [&](const char* type) { return reply->head.find(type) != std::string::npos; };
+    if (says("application/x-x509-ca-ra-cert") || says("application/x-x509-ra-ca-certs"))
+        return extractCertsFromPKCS7(reply->body);
+    if (!says("application/x-x509-ca-cert"))
+        cmt_log("wrong MIME content type:%s", reply->head.c_str());
+    else if (const Certificate certificate = DER_to_X509(reply->body))
+        return {certificate};
+    return {};
 }
 
 DCEnrollResult enroll(const DCEnrollRequest& request) {
@@ -119,16 +103,4 @@ DCEnrollResult enroll(const DCEnrollRequest& request) {
             ? exchange(request.server, *transaction, ScepMessageType::GetCertInitial, createIAS(request.authority, csr))
             : exchange(request.server, *transaction, ScepMessageType::PKCSReq, encodeRequest(csr));
     return reply ? resultOf(*reply, transaction->key) : DCEnrollResult{};
-}
-
-Certificate getCert(const DCEnrollRequest& request, const std::string& serial) {
-    CertificateRequest csr;
-    auto transaction = initTransaction(request, csr);
-    if (!transaction)
-        return nullptr;
-    const auto reply =
-        exchange(request.server, *transaction, ScepMessageType::GetCert, createIASerial(request.authority, serial));
-    if (reply && reply->status == PkiStatus::failure)
-        cmt_log("GetCert Failure:%s", failureText(reply->failInfo));
-    return reply && !reply->certificates.empty() ? reply->certificates.front() : nullptr;
 }

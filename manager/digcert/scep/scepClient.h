@@ -6,9 +6,6 @@
 
 // In the order of the reply; empty on failure.
 Certificates getca(const ScepServer& server, const std::string& caIdentifier);
-Certificates getNextCACert(const ScepServer& server, const std::string& caIdentifier);
-Certificates getCACertChain(const ScepServer& server, const std::string& caIdentifier);
-std::optional<HttpReply> getCACaps(const ScepServer& server);
 
 struct DCEnrollRequest {
     ScepServer server;
@@ -30,4 +27,3 @@ struct DCEnrollResult {
 };
 
 DCEnrollResult enroll(const DCEnrollRequest& request);
-Certificate getCert(const DCEnrollRequest& request, const std::string& serial);  // one that was issued before

@@ -107,15 +107,6 @@ std::string createIAS(const Certificate& authority, const CertificateRequest& re
     return sequenceOf(issuerOf(authority) + toDer(i2d_X509_NAME, X509_REQ_get_subject_name(request.get())));
 }
 
-std::string createIASerial(const Certificate& authority, const std::string& serial) {
-    long length = 0;
-    unsigned char* octets = OPENSSL_hexstr2buf(serial.c_str(), &length);
-    const Owned<ASN1_INTEGER, ASN1_INTEGER_free> number(ASN1_INTEGER_new());
-    const bool isNumber = octets && ASN1_STRING_set(number.get(), octets, static_cast<int>(length)) == 1;
-    OPENSSL_free(octets);
-    return isNumber ? sequenceOf(issuerOf(authority) + toDer(i2d_ASN1_INTEGER, number.get())) : "";
-}
-
 std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType type, std::string_view content) {
     constexpr int NONCE_OCTETS = 16, FLAGS = PKCS7_BINARY | PKCS7_PARTIAL | PKCS7_NOSMIMECAP;
     const LegacyCiphers withDes;

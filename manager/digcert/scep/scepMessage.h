@@ -6,7 +6,7 @@
 
 #include "manager/digcert/certificateRequest.h"
 
-enum class ScepMessageType { CertRep = 3, PKCSReq = 19, GetCertInitial = 20, GetCert = 21 };
+enum class ScepMessageType { CertRep = 3, PKCSReq = 19, GetCertInitial = 20 };
 enum class PkiStatus { success = 0, failure = 2, pending = 3 };
 
 namespace scepAttribute {
@@ -37,7 +37,6 @@ struct ScepReply {
 // What the envelope of each type holds; empty on failure.
 std::string encodeRequest(const CertificateRequest& request);
 std::string createIAS(const Certificate& authority, const CertificateRequest& request);
-std::string createIASerial(const Certificate& authority, const std::string& serial);  // "01:A3:FF"
 
 std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType type, std::string_view content);
 

@@ -155,6 +155,7 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.state = CURRENT_STATE_GCF_DONE;
     m_ras.notices.removeProgress();
     m_ras.failover.Discovered();
+    VPNNotifyRAS(RegistrationNews::SERVER_REACHED);
     if (server.tls) {
         server.signallingAddress = named.address;
         server.signallingPort = named.port;

@@ -135,11 +135,12 @@ bool Registration::processRCFNsd(const nsd::LoginAccepted& accepted) {
     return !m_ras.rebooting;
 }
 
-// The call manager takes the buttons only when it knows whose they are.
+// The call manager takes the buttons only when it knows whose they are. The server need not say which service it gives.
 void Registration::logIn(const nsd::LoginAccepted& accepted) {
-    const TerminalService told = static_cast<TerminalService>(accepted.terminalService.value_or(0));
-    const bool isNews = told != TerminalService::NONE || m_ras.client.service == TerminalService::NONE;
-    if (isNews && m_ras.login.SetTerminalService(told == TerminalService::NONE ? TerminalService::FULL : told))
+    TerminalService service = static_cast<TerminalService>(accepted.terminalService.value_or(0));
+    if (service == TerminalService::NONE)
+        service = m_ras.client.service;
+    if (m_ras.login.SetTerminalService(service == TerminalService::NONE ? TerminalService::FULL : service))
         m_ras.phone.awaitLoginHandled();
     if (accepted.buttonInfo)
         applyButtons(*accepted.buttonInfo, m_ras);

@@ -140,10 +140,12 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::unregistered);
     }
 
+    // The phone stays in service without a user, and shows nobody his calls.
     void onExtensionForgotten() override {
         stopVolumeBackupTimer();
         websCloseListen();
         lockStation(false);
+        sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
 
     bool takeWishForButtons() override { return CCallMgr::takeModuleLabelsWanted(); }

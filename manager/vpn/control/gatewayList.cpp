@@ -16,7 +16,7 @@ constexpr size_t MOST = 512;
 
 VpnError whyUnknown(const Deadline& deadline) {
     if (phoneNameServers().addresses.empty())
-        return VpnError::noGatewayAddress;
+        return VpnError::noNameServer;
     return deadline.passed() ? VpnError::nameNotFound : VpnError::badGatewayName;
 }
 

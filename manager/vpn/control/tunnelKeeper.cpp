@@ -28,6 +28,20 @@ std::chrono::seconds patience() {
     return audioIsOffHook() ? IN_A_CALL : WITH_OTHERS;
 }
 
+// After a failed try; none: another one may help.
+const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
+    constexpr auto BETWEEN_TRIES = 1s;
+    const auto error = vpn_last_error();
+    if (error == VpnError::wrongUser) {
+        const VpnProgress::Pause pause(progress);
+        settings.password.clear();
+        return showVpnPages(VpnPage::wrongUser, deadline) ? nullptr : "Failed to build IKE Sas";
+    }
+    if (error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted)
+        return deadline.passed() || taskDelay(BETWEEN_TRIES) != 0 ? "Failed to Resetup tunnel" : nullptr;
+    return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
+}
+
 }  // namespace
 
 // It lives as long as the process.
@@ -96,7 +110,6 @@ int TunnelKeeper::HandleSAP() {
 }
 
 void TunnelKeeper::ReSetupVPNTunnel() {
-    constexpr auto BETWEEN_TRIES = 1s;
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     const IpsecStats before = ipsec_get_stats();
     const Deadline deadline = patience();
@@ -106,12 +119,9 @@ void TunnelKeeper::ReSetupVPNTunnel() {
     m_failovers++;
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
-    do {
-        if (buildAgain(settings, progress) || m_isRestarting)
-            return;
-    } while (!deadline.passed() && taskDelay(BETWEEN_TRIES) == 0);
-    if (!taskStopRequested())
-        RestartPhone("Failed to Resetup tunnel");
+    while (!buildAgain(settings, progress))
+        if (const char* reason = reasonToRestart(settings, progress, deadline))
+            return RestartPhone(reason);
 }
 
 // A server may be silent although the tunnel is well.
@@ -121,37 +131,31 @@ bool TunnelKeeper::isTunnelAlive(const IpsecStats& before) {
            ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
 }
 
-// True: it is up again, or the phone restarts.
+// False: the reason is among the last errors.
 bool TunnelKeeper::buildAgain(VpnSettings& settings, VpnProgress& progress) {
     const uint32_t gateway = tunnel().gateway();
     tunnel().endKeys();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
     progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened("1:" + ipv4Text(gateway)));
-    if (tunnel().build(settings, gateway, progress).isUp) {
-        const uint32_t address = tunnel().hook.facts().virtualAddress;
-        if (m_address.exchange(address) != address)
-            RestartPhone("IP address changed");  // its sockets would go on with the old one
-        begin();
-        CVPNApp::GetInstance().CheckVpnOcsp();
-        return true;
-    }
-    const auto error = vpn_last_error();
-    if (error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted || taskStopRequested())
+    if (!tunnel().build(settings, gateway, progress).isUp)
         return false;
-    if (error == VpnError::wrongUser) {
+    {
         const VpnProgress::Pause pause(progress);
-        settings.password.clear();
-        return !showVpnPages(VpnPage::wrongUser);
+        CVPNApp::GetInstance().CheckVpnOcsp();  // after which it may be another tunnel
     }
-    RestartPhone(error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas");
+    const uint32_t address = tunnel().hook.facts().virtualAddress;
+    if (m_address.exchange(address) != address)
+        RestartPhone("IP address changed");  // its sockets would go on with the old one
+    begin();
     return true;
 }
 
 void TunnelKeeper::RestartPhone(const char* reason) {
+    if (m_isRestarting.exchange(true))
+        return;
     if (m_address != 0 && !m_forcesNoLogin)
         SetRebootFailoverInfoInRAM(m_address);
-    m_isRestarting = true;
     rebootInTask(reason);
 }
 
@@ -165,19 +169,19 @@ void TunnelKeeper::StartSleepModeTask() {
 int TunnelKeeper::tSleepMode() {
     tunnel().takeDown();
     borrowBootStatusScreen();
-    bool isWanted = showVpnPages(VpnPage::asleep);
-    VpnSettings settings = GetVPNConfig();
-    while (isWanted) {
-        {
-            VpnProgress progress;
-            if (buildAgain(settings, progress))
-                break;
-        }
-        borrowBootStatusScreen();
-        isWanted = vpnGetLastError();
+    if (!showVpnPages(VpnPage::asleep))
+        return 0;
+    VpnProgress progress;
+    for (bool isRefused = false;; isRefused = vpn_last_error() == VpnError::wrongUser) {
+        VpnSettings settings = GetVPNConfig();
+        if (isRefused)
+            settings.password.clear();
+        if (buildAgain(settings, progress))
+            return 0;
+        const VpnProgress::Pause pause(progress);
+        if (!vpnGetLastError())
+            return 0;
     }
-    returnBootStatusScreen();
-    return 0;
 }
 
 // --- IKE, while nobody builds the tunnel ---

@@ -2,7 +2,6 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 #include "core/process/reboot.h"
-#include "manager/data/hooks/settingHooks.h"
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/qos/metrics/callQuality.h"
 #include "manager/vpn/control/tunnelKeeper.h"
@@ -16,5 +15,4 @@ void answerVpnQuestions() {
     VPNNotifyTimeChanged.answerWith([] { TunnelKeeper::instance().noteServerTime(); });
     noteCallQualityForVpn.answerWith(vpn_set_call_codec);
     startSleepMode.answerWith([] { TunnelKeeper::instance().StartSleepModeTask(); });
-    vpn_set_hook_flag.answerWith([](int on) { dropsClear = on != 0; });
 }

@@ -51,6 +51,9 @@ bool CVPNApp::mayStart() const {
 
 void CVPNApp::StartVPNAppTask() {
     awaitValidSettings();
+    const VpnSettings settings = GetVPNConfig();
+    vpnInformation("VPN Servers %s, Auth method : %d, Encapsulation option : %d", settings.gateways.c_str(),
+                   static_cast<int>(settings.authentication), settings.encapsulation);
     for (bool isRefused = false; !tryGateways(isRefused);) {
         isRefused = vpn_last_error() == VpnError::wrongUser;
         if (!vpnGetLastError())

@@ -27,10 +27,6 @@ IkeAttribute* passwordIn(IkeAttributes& reply, const VpnSettings& settings) {
     return find(reply, {XAUTH_USER_PASSWORD, XAUTH_PASSCODE, XAUTH_NEXT_PIN, XAUTH_ANSWER});
 }
 
-Octets octetsOfText(const std::string& text) {
-    return {text.begin(), text.end()};
-}
-
 Octets chapAnswer(const XauthRequest& request, const std::string& password, const Octets& challenge) {
     const auto identifier = static_cast<uint8_t>(request.identifier);
     Octets proven{identifier};
@@ -121,11 +117,13 @@ void CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
     IkeAttribute* password = passwordIn(request.reply, settings);
     const IkeAttribute* challenge = find(request.asked, {XAUTH_CHALLENGE});
     const IkeAttribute* type = find(request.asked, {XAUTH_TYPE});
-    const bool isChap = challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;
+    const bool isVovora = settings.vendor == GatewayVendor::vovora;  // whose kinds of login have numbers of their own
+    const bool isChap =
+        !isVovora && challenge && type && OctetReader(type->value).number(type->value.size()) == RADIUS_CHAP;
     if (password)
         password->value =
             isChap ? chapAnswer(request, settings.password, challenge->value) : octetsOfText(settings.password);
-    if (settings.vendor == GatewayVendor::vovora)
+    if (isVovora)
         fillVovoraType(find(request.reply, {XAUTH_TYPE}), password, settings.userAuthentication);
 }
 

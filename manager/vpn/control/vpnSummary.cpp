@@ -1,5 +1,7 @@
 #include "manager/vpn/control/vpnSummary.h"
 
+#include <unistd.h>
+
 #include <cstdio>
 
 #include "core/net/ipv6Address.h"
@@ -15,10 +17,11 @@ constexpr int PRIORITY = 173;  // of syslog: a notice from "local use 5"
 
 std::string summary(int failovers) {
     constexpr int HUNDREDTHS_OF_A_MINUTE = 6000;
+    const long freeKilobytes = ::sysconf(_SC_AVPHYS_PAGES) * (::sysconf(_SC_PAGESIZE) / 1024);
     char text[256];
-    std::snprintf(text, sizeof text, "%-15s Connected (%05u Mins:%02d Failovers) through %15s",
+    std::snprintf(text, sizeof text, "%-15s Connected (%05u Mins:%02d Failovers) through %15s, Free mem %05ld KB",
                   GetVPNConfig().user.c_str(), tickGet() / HUNDREDTHS_OF_A_MINUTE, failovers,
-                  ipv4Text(VpnTunnel::instance().gateway()).c_str());
+                  ipv4Text(VpnTunnel::instance().gateway()).c_str(), freeKilobytes);
     return ipsec_format_stats(ipsec_get_stats(), text + std::string(", IPsec stats "));
 }
 

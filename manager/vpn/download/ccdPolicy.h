@@ -3,6 +3,7 @@
 
 #include <variant>
 
+#include "core/net/ipv4Network.h"
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "manager/vpn/log/lastError.h"
 #include "platform/octets/octetReader.h"

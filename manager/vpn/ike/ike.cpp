@@ -90,10 +90,6 @@ void isakmp_delete_sas(TellGateway tell) {
     post([=](IkeEngine& engine) { engine.deleteSas(tell); });
 }
 
-bool isakmp_sa_exists() {
-    return Running::instance().status().hasPhase1;
-}
-
 std::optional<IkeCfgRecord> get_dhcp_cfg() {
     return Running::instance().status().configuration;
 }

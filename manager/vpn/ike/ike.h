@@ -59,18 +59,12 @@ struct XauthRequest {
 
 // What the gateway lends the phone.
 struct IkeCfgRecord {
-    uint32_t address = 0;  // 0: none
-    uint32_t netmask = 0;
-    std::vector<uint32_t> dnsServers;  // at most five, as below
-    std::vector<uint32_t> winsServers;
-    uint32_t dhcpServer = 0;
+    uint32_t address = 0;                   // 0: none
+    std::vector<uint32_t> dnsServers;       // at most five
     std::chrono::seconds keepAlive{60};     // of IKE
     std::chrono::seconds natKeepAlive{18};  // of the way through a NAT
-    std::string version;
     std::string banner;
     std::string domain;
-    std::string backupGateways;  // separated by spaces
-    std::string serverAddress;   // attribute 16398
 };
 
 // Who has the tunnel built. All are called by the thread "ike", and none may wait.
@@ -116,7 +110,6 @@ enum class TellGateway { no, yes };
 void isakmp_delete_sas(TellGateway tell);
 
 // --- Answered at once ---
-bool isakmp_sa_exists();
 std::optional<IkeCfgRecord> get_dhcp_cfg();  // what has arrived so far; none before phase 1 is done
 std::string ike_get_app_version();           // how the phone names itself to the gateway
 

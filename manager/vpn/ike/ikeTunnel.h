@@ -11,16 +11,9 @@
 #include "manager/vpn/ike/secretOctets.h"
 
 using Octets = std::vector<uint8_t>;
-
-// Addresses and masks of IPv4 have their first octet in the most significant byte, as in SocketAddress::ofIPv4.
-struct Ipv4Network {
-    uint32_t address = 0;
-    uint32_t mask = 0;
-
-    bool operator==(const Ipv4Network&) const = default;
-};
-std::optional<uint32_t> vpn_prefix_to_netmask(int prefix);
-std::optional<int> vpn_netmask_to_prefix(uint32_t mask);
+inline Octets octetsOfText(const std::string& text) {
+    return {text.begin(), text.end()};
+}
 
 // In the numbers of the settings.
 enum class GatewayVendor : uint8_t { none, juniper, cisco, checkpoint, other, vovora };
@@ -78,7 +71,7 @@ struct GatewayCertificateRules {
 };
 
 struct IkeTunnel {
-    uint32_t gateway = 0;
+    uint32_t gateway = 0;  // as in SocketAddress::ofIPv4
     GatewayVendor vendor = GatewayVendor::other;
     IkeIdentity identity;
     SecretOctets secret;  // see ikeSecret

@@ -1,6 +1,7 @@
 // What IKE asks of the SAs in use: the keys for the tunnel's traffic, which it agrees on and others apply.
 #pragma once
 
+#include "core/net/ipv4Network.h"
 #include "manager/vpn/ike/ikeTunnel.h"
 
 enum class IpsecProtocol : uint8_t { ah = 2, esp = 3, compression = 4 };

@@ -14,6 +14,11 @@ using Verdict = PacketRules::Verdict;
 constexpr size_t LONGEST_OUTSIDE = 1480;  // more would leave in pieces
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
+// What no tunnel covers.
+bool mayLeaveInTheClear() {
+    return setting<eDATA_DROPCLEAR>() == 0;
+}
+
 // Services that are reached through the tunnel also by sockets which are bound to the real address.
 bool isTranslatedService(uint16_t port) {
     constexpr uint16_t WELL_KNOWN[] = {80, 8080, 53, 1720, 411, 443, 22};
@@ -54,10 +59,21 @@ bool isProbe(const IpPacket& packet) {
            packet.udpContent().size() == PacketRules::PROBE_CONTENT;
 }
 
+void warnOf(const char* what, const IpPacket& packet, SparseLog& log) {
+    log.warn("%s: from %s to %s, protocol %d, %zu octets", what, ipv4Text(packet.source()).c_str(),
+             ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
+}
+
 void logDropped(const char* reason, const IpPacket& packet) {
     static SparseLog log;
-    log.warn("%s: from %s to %s, protocol %d, %zu octets", reason, ipv4Text(packet.source()).c_str(),
-             ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
+    warnOf(reason, packet, log);
+}
+
+// Somebody outside speaks to the phone itself, past the tunnel. That DHCP does so is as it should be.
+void logStranger(const IpPacket& packet, const TunnelFacts& tunnel) {
+    static SparseLog log;
+    if (packet.destination() == tunnel.realAddress && packet.destinationPort() != DHCP_CLIENT && !mayLeaveInTheClear())
+        warnOf("This is an unauthenticated packet", packet, log);
 }
 
 }  // namespace
@@ -71,12 +87,12 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
     if (tunnel.state == TunnelFacts::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
         return Verdict::accept;
     if (tunnel.state == TunnelFacts::broken)
-        return dropsClear ? Verdict::drop : Verdict::accept;
+        return mayLeaveInTheClear() ? Verdict::accept : Verdict::drop;
     giveVirtualSource(*packet, tunnel);
     SaDatabase::Road road = m_sas.roadFor(packet->source(), packet->destination());
     if (road.way == SaDatabase::Way::tunnel)
         return encrypt(octets, road, tunnel);
-    if (road.way == SaDatabase::Way::clear || !dropsClear)
+    if (road.way == SaDatabase::Way::clear || mayLeaveInTheClear())
         return Verdict::accept;
     logDropped("Not encrypting, dropping the clear packet", *packet);
     return Verdict::drop;
@@ -118,8 +134,13 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const
 
 Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
-    if (!outer || tunnel.state != TunnelFacts::up || !m_sas.isGateway(outer->source()) ||
-        ipsecKindOf(*outer) == IpsecKind::none)
+    if (!outer || tunnel.state != TunnelFacts::up)
+        return Verdict::accept;
+    if (!m_sas.isGateway(outer->source())) {
+        logStranger(*outer, tunnel);
+        return Verdict::accept;
+    }
+    if (ipsecKindOf(*outer) == IpsecKind::none)
         return Verdict::accept;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
         countIpsec(*dropped);

@@ -19,8 +19,6 @@ struct TunnelFacts {
     ServiceField service = ServiceField::cleared;
 };
 
-inline std::atomic<bool> dropsClear{true};  // what no tunnel covers is dropped and not sent in the clear
-
 class PacketRules {
 public:
     explicit PacketRules(SaDatabase& sas) : m_sas(sas) {}

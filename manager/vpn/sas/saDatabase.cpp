@@ -244,10 +244,14 @@ bool SaDatabase::applyLifetime(const Lifetime& wish) {
     if (found == m_pairs.end())
         return false;
     SaPair& pair = **found;
-    if (wish.lifetime != 0s)
-        pair.lifetime = shorterLife(pair.lifetime, wish.lifetime);
-    if (wish.kilobytes != 0)
-        pair.kilobytes = wish.kilobytes;
+    const auto lifetime = wish.lifetime == 0s ? pair.lifetime : shorterLife(pair.lifetime, wish.lifetime);
+    const uint32_t kilobytes = wish.kilobytes == 0 ? pair.kilobytes : wish.kilobytes;
+    if (lifetime != pair.lifetime || kilobytes != pair.kilobytes)
+        vpnInformation("Updating SPI 0x%x Secs from %lld to %lld, Kb from %u to %u", wish.spi,
+                       static_cast<long long>(pair.lifetime.count()), static_cast<long long>(lifetime.count()),
+                       pair.kilobytes, kilobytes);
+    pair.lifetime = lifetime;
+    pair.kilobytes = kilobytes;
     return true;
 }
 

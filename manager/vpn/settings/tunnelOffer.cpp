@@ -15,10 +15,6 @@ namespace {
 
 constexpr size_t SHA1_OCTETS = 20;
 
-Octets octetsOfText(const std::string& text) {
-    return {text.begin(), text.end()};
-}
-
 std::string lowerCase(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
     return text;
@@ -106,11 +102,6 @@ IkeAuthentication authenticationOf(const VpnSettings& settings) {
     }
 }
 
-bool usesSignatures(const VpnSettings& settings) {
-    return settings.authentication == VpnAuthentication::signaturesAndUser ||
-           settings.authentication == VpnAuthentication::signatures;
-}
-
 // A name of a certificate has to be turned into octets; without one that of the phone's own certificate is taken.
 std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
     if (settings.isVovora())
@@ -119,7 +110,7 @@ std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
         return IkeIdentity{IkeIdentityType::userName, octetsOfText(settings.user)};
     if (settings.identityType != IkeIdentityType::derName)
         return IkeIdentity{settings.identityType, octetsOfText(settings.groupName)};
-    const bool isOfCertificate = settings.groupName.empty() && usesSignatures(settings);
+    const bool isOfCertificate = settings.groupName.empty() && settings.usesSignatures();
     const auto name = isOfCertificate ? pki_get_my_subject_der() : pkiASCIItoDER(settings.groupName);
     return name ? std::optional(IkeIdentity{IkeIdentityType::derName, *name}) : std::nullopt;
 }

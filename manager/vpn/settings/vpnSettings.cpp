@@ -53,13 +53,18 @@ std::string userNameOf(const std::string& text) {
     return text.starts_with("$SERIALNO") ? CDataMgr::getInstance()->phoneSerialString() : text;
 }
 
+// Who has emptied the setting means the usual group, where the gateway wants one.
+std::string groupNameOf(const VpnSettings& settings) {
+    const bool isOfCisco = settings.vendor == GatewayVendor::cisco && settings.identityType != IkeIdentityType::derName;
+    const bool wantsGroup =
+        settings.authentication == VpnAuthentication::sharedSecretAndUser || (isOfCisco && settings.usesSignatures());
+    const std::string name = setting<eDATA_NVIKEID>();
+    return name.empty() && wantsGroup ? "VPNPHONE" : name;
+}
+
 std::vector<Ipv4Network> networksOf(const std::string& text) {
-    std::vector<Ipv4Network> networks;
-    for (const ProtectedNetwork& network : readProtectedNetworks(text).value_or(std::vector<ProtectedNetwork>{}))
-        networks.push_back({network.address, network.mask});
-    if (networks.empty())
-        networks.push_back({0, 0});
-    return networks;
+    const auto networks = readProtectedNetworks(text).value_or(std::vector<Ipv4Network>{});
+    return networks.empty() ? std::vector{Ipv4Network{}} : networks;  // one for all addresses
 }
 
 VpnSettings stored() {
@@ -77,13 +82,13 @@ VpnSettings stored() {
         settings.usesXauth = profile.usesXauth;
     }
     settings.user = userNameOf(setting<eDATA_NVVPNUSER>());
-    settings.groupName = setting<eDATA_NVIKEID>();
     settings.secret = setting<eDATA_NVIKEPSK>();
     settings.passwordKind = static_cast<VpnPassword>(setting<eDATA_NVVPNPSWDTYPE>());
     if (settings.passwordKind == VpnPassword::kept)
         settings.password = setting<eDATA_NVVPNPSWD>();
     settings.asksForUserToo = setting<eDATA_NVVPNUSERTYPE>() == 1;
     settings.identityType = static_cast<IkeIdentityType>(setting<eDATA_NVIKEIDTYPE>());
+    settings.groupName = groupNameOf(settings);
     settings.mode = setting<eDATA_NVIKEXCHGMODE>() == 2 ? IkeMode::main : IkeMode::aggressive;
     settings.ikeGroup = setting<eDATA_NVIKEDHGRP>();
     settings.ipsecGroup = setting<eDATA_NVPFSDHGRP>();

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/net/ipv4Network.h"
 #include "manager/vpn/ike/ikeTunnel.h"
 #include "manager/vpn/log/lastError.h"
 
@@ -40,6 +41,10 @@ struct VpnSettings {
 
     bool isPasscode() const {
         return passwordKind == VpnPassword::passcode || passwordKind == VpnPassword::passcodeOfDigits;
+    }
+    bool usesSignatures() const {
+        return authentication == VpnAuthentication::signaturesAndUser ||
+               authentication == VpnAuthentication::signatures;
     }
     bool isVovora() const { return profile == 11; }
 };

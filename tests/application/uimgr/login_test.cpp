@@ -51,6 +51,10 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(OLD_USER_LOGGED_IN));
     EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
+    EXPECT_EQ(phone.soFar(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF)) << "it may show pages of the one before";
+
+    logIn("", "");
+    EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
 }
 
 TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {

@@ -41,7 +41,6 @@ protected:
 TEST_F(NetworkSetup, EndsWithAStepThatFailsAndLetsOthersShowTheirScreens) {
     makeBootSemaphores();
     const NetSetupStep steps[] = {{"first", succeeds},
-                                  {"not built", nullptr},
                                   {"second", succeeds},
                                   {"certificate", [] { return NetSetupResult::failed; }},
                                   {"never", succeeds}};

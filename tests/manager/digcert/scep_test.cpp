@@ -87,8 +87,8 @@ TEST(PlainHttp, TheBodyBeginsAtTheFirstEmptyLine) {
 
 TEST(Subject, IsReadWithEscapesAndWithoutWhatIsUnknown) {
     const std::map<std::string, std::string> cases{
-        {"/C=US/O=Org/CN=a\\/b", "C=US, O=Org, CN=a\\/b"},
-        {"/XYZ=1/OU=/CN=x", "CN=x"},
+        {"/C=US/O=Org/CN=a\\/b", "/C=US/O=Org/CN=a\\/b"},
+        {"/XYZ=1/OU=/CN=x", "/CN=x"},
         {"CN=x", "refused"},
         {"/CN=", "refused"},
         {"/CN", "refused"},
@@ -97,7 +97,7 @@ TEST(Subject, IsReadWithEscapesAndWithoutWhatIsUnknown) {
     };
     for (const auto& [text, expected] : cases) {
         const auto name = extractSubject(text);
-        EXPECT_EQ(name ? cmt_name_to_text(name.get()) : "refused", expected) << text;
+        EXPECT_EQ(name ? oneLine(name.get()) : "refused", expected) << text;
     }
 }
 

@@ -161,6 +161,11 @@ TEST_F(RegistrationTest, LogsInWithoutBeingToldTheService) {
     accepted.terminalService.reset();
     beRegistered();
     EXPECT_THAT(phone.logins, ElementsAre(false));
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, A);
+    nextDiscovery();
+    confirmDiscovery();
+    answer(rcf());
+    EXPECT_THAT(phone.logins, ElementsAre(false, false)) << "the phone has ended the user's session";
 }
 
 TEST_F(RegistrationTest, GivesTheUserAMinuteAfterEachKey) {
@@ -347,6 +352,20 @@ TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
     processLoginInfoUpdate(asn1::TextAlternative{nsd::LoginInfoUpdate::backupFileName, "202.txt"}, *ras);
     setCallServerBackupFile.answerWith(nullptr);
     EXPECT_THAT(told, ElementsAre(BackupFileNews::AT_REGISTRATION, BackupFileNews::CHANGED));
+}
+
+TEST_F(RegistrationTest, TellsTheVpnOfEveryServerThatAnswers) {
+    using enum RegistrationNews;
+    static std::vector<RegistrationNews> told;
+    told.clear();
+    VPNNotifyRAS.answerWith([](RegistrationNews news) { told.push_back(news); });
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    EXPECT_THAT(told, ElementsAre(SERVER_REACHED));
+    answer(rcf());
+    VPNNotifyRAS.answerWith(nullptr);
+    EXPECT_THAT(told, ElementsAre(SERVER_REACHED, REGISTERED));
 }
 
 TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {

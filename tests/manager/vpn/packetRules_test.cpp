@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "manager/data/setting.h"
 #include "manager/vpn/packet/packetHook.h"
 #include "tests/manager/vpn/tunnelEnds.h"
 
@@ -49,9 +50,9 @@ TEST_F(PacketRulesTest, sendWhatTheTunnelCoversThroughItAndNothingElse) {
     EXPECT_EQ(send(dhcpMessage(8)), Verdict::drop);  // a question to those inside
 
     EXPECT_EQ(send(ofRealAddress), Verdict::drop);
-    dropsClear = false;
+    setSetting<eDATA_DROPCLEAR>(0);
     EXPECT_EQ(send(ofRealAddress), Verdict::accept);
-    dropsClear = true;
+    setSetting<eDATA_DROPCLEAR>(1);
 
     ends.phone.endAllOf(GATEWAY);
     EXPECT_EQ(send(covered), Verdict::drop);  // until there are keys

@@ -28,6 +28,8 @@ protected:
 
 TEST_F(VpnSettingsTest, sayWhatIsMissing) {
     EXPECT_EQ(ValidateVPNConfig(GetVPNConfig()), std::nullopt);
+    EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVIKEID, ""}})), VpnError::noSecret);
+    EXPECT_EQ(set({{eDATA_NVVPNAUTHTYPE, "4"}}).groupName, "VPNPHONE") << "whom gateways know by default";
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVIKEPSK, ""}})), VpnError::noSecret);
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVSGIP, ""}})), VpnError::noGatewayAddress);
     EXPECT_EQ(ValidateVPNConfig(set({{eDATA_NVVPNSVENDOR, "3"}, {eDATA_NVVPNAUTHTYPE, "4"}})),

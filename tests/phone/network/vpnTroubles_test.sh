@@ -55,9 +55,13 @@ until_shows "Sleep"
 bench key sk4
 until_shows "VPN tunnel terminated"
 ! has_tunnel || fail "the tunnel is still there"
+USER_PASSWORD=gd load_gateway
 bench key 5
 until_shows "Activate"
 bench key sk1
+until_shows "VPN authentication failed"
+bench key sk2
+type_name_and_password 4 3
 until_true has_tunnel
 end_server $capture
 clear_packets >"$scratch/clear"

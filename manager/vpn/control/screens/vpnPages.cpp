@@ -121,7 +121,7 @@ Deadline patienceOn(VpnPage page) {
 
 }  // namespace
 
-bool showVpnPages(VpnPage first) {
+bool showVpnPages(VpnPage first, const Deadline& deadline) {
     constexpr auto BETWEEN_LOOKS = 500ms;
     std::optional<VpnPage> page = first;
     if (first == VpnPage::asleep)
@@ -133,7 +133,7 @@ bool showVpnPages(VpnPage first) {
         draw(row);
         std::optional<BootKeys::Key> key;
         while (!(key = keys.next(earlier(patience, BETWEEN_LOOKS))) && !craftActiveFlag && !patience.passed())
-            if (taskStopRequested())
+            if (taskStopRequested() || deadline.passed())
                 return false;
         if (craftActiveFlag)
             waitForCraftEntry();  // and then the same page

@@ -40,9 +40,13 @@ void VpnProgress::listenToKeys() {
 int VpnProgress::vpnProgressStatus() {
     do {
         const std::lock_guard lock(m_mutex);
-        if (craftActiveFlag)
+        if (m_isPaused)
+            continue;
+        if (craftActiveFlag) {
             m_seconds = 0;
-        else if (m_seconds == 0 && !m_isPaused)
+            continue;
+        }
+        if (m_seconds == 0)
             listenToKeys();  // who had the screen has left his own keys there
         draw();
         m_seconds++;

@@ -209,7 +209,7 @@ IkeStatus IkeEngine::status() const {
     if (!negotiation || negotiation->state() != State::mature)
         return {};
     const AgreedPhase1& agreed = *negotiation->sa().agreed;
-    return {true, negotiation->sa().configuration, Phase1Facts{agreed.offer, negotiation->sa().tunnel.group},
+    return {negotiation->sa().configuration, Phase1Facts{agreed.offer, negotiation->sa().tunnel.group},
             negotiation->expiry()};
 }
 

@@ -6,8 +6,7 @@
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 
-struct IkeStatus {
-    bool hasPhase1 = false;
+struct IkeStatus {  // empty without a phase 1
     std::optional<IkeCfgRecord> configuration;
     std::optional<Phase1Facts> facts;  // but for what is left of its time
     std::optional<Agenda::Clock::time_point> expiry;

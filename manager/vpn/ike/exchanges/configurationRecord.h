@@ -16,14 +16,11 @@ enum ConfigurationType : uint16_t {
     CHECKPOINT_MAC = 0x4004,
     CHECKPOINT_PREFIX = 0x4005,  // with Vovora the domain
     VOVORA_KEEP_ALIVE = 0x4009,
-    VOVORA_BACKUP_GATEWAY = 0x400D,
-    VOVORA_SERVER = 0x400E,
     VOVORA_NAT_KEEP_ALIVE = 0x400F,
     VOVORA_LICENCE = 0x4011,
     VOVORA_VERSION = 0x4012,
     CISCO_BANNER = 0x7000,
     CISCO_DOMAIN = 0x7002,
-    CISCO_BACKUP_GATEWAYS = 0x7009,
 };
 
 void addToRecord(IkeCfgRecord& record, const DataAttribute& attribute, GatewayVendor vendor);

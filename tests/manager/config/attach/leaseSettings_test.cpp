@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
@@ -51,6 +52,19 @@ TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3", "10.0.0.4"));
     EXPECT_EQ(nameServersInUse().domain, "example.com");
     EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
+}
+
+TEST_F(LeaseSettings, ATunnelsNameServersStayUntilItIsTakenDown) {
+    const NetLease first{.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"};
+    const NetLease renewed{.address = 0x0a000002, .nameServers = {"10.0.0.4"}, .domain = "example.org"};
+    storeLease(first, {});
+    ASSERT_TRUE(useTunnelAddress({.nameServers = {0xc0a83202}, .domain = "inside"}));
+    storeLease(renewed, first);
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
+    EXPECT_EQ(nameServersInUse().domain, "inside");
+    returnTunnelAddress();
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.4"));
+    EXPECT_EQ(nameServersInUse().domain, "example.org");
 }
 
 }  // namespace

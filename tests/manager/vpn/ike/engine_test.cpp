@@ -92,7 +92,7 @@ TEST(IkeEngine, TellsTheGatewayWhenItsTimeIsOver) {
     ASSERT_TRUE(ends.connect(tunnel));
     EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 80s);
     ends.run(81s);
-    EXPECT_FALSE(ends.phone.engine.status().hasPhase1);
+    EXPECT_FALSE(ends.phone.engine.status().facts);
     EXPECT_EQ(ends.gateway.engine.negotiations(), 0u);
     ends.run(30s);
     EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
@@ -189,7 +189,7 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
     for (const Packet& attack : attacks)
         ends.deliver(attack);
     ends.run(60s);
-    EXPECT_TRUE(ends.phone.engine.status().hasPhase1);
+    EXPECT_TRUE(ends.phone.engine.status().facts);
     EXPECT_TRUE(ends.phone.owner.told().ended.empty());
     EXPECT_EQ(ends.phone.owner.told().pairs.size(), 1u);
     EXPECT_EQ(ends.phone.engine.negotiations(), 1u);

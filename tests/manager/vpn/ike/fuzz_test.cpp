@@ -76,10 +76,10 @@ TEST(Fuzz, IkeEngine) {
         const OctetView octets = octetsOf(message);
         ends.deliver({{.localAddress = GATEWAY, .gateway = PHONE}, {octets.begin(), octets.end()}});
         ends.run(std::chrono::milliseconds(100));
-        ASSERT_TRUE(ends.phone.engine.status().hasPhase1);
+        ASSERT_TRUE(ends.phone.engine.status().facts);
     });
     EXPECT_TRUE(ends.phone.owner.told().ended.empty());
-    EXPECT_TRUE(ends.phone.engine.status().hasPhase1);
+    EXPECT_TRUE(ends.phone.engine.status().facts);
 }
 
 }  // namespace

@@ -134,14 +134,11 @@ TEST(ConfigurationRecord, TakesWhatEachGatewayLends) {
         add(INTERNAL_DNS, {10, 0, 0, server});
     add(VOVORA_KEEP_ALIVE, {0, 0, 0, 90});
     add(VOVORA_NAT_KEEP_ALIVE, {0, 0, 0, 25});
-    add(VOVORA_BACKUP_GATEWAY, {10, 0, 0, 1});
-    add(VOVORA_BACKUP_GATEWAY, octets("gw.example"));
     add(CHECKPOINT_PREFIX, octets("example.org"));
     EXPECT_EQ(record.address, 0x0A000005u);
     EXPECT_EQ(record.dnsServers.size(), 5u);
     EXPECT_EQ(record.keepAlive.count(), 60);
     EXPECT_EQ(record.natKeepAlive.count(), 25);
-    EXPECT_EQ(record.backupGateways, "10.0.0.1 gw.example");
     EXPECT_EQ(record.domain, "example.org");
 }
 
@@ -159,12 +156,6 @@ TEST(IkeSecret, IsHexadecimalWithoutAVendor) {
     EXPECT_EQ(ikeSecret(GatewayVendor::none, "xyz"), std::nullopt);
     EXPECT_EQ(ikeSecret(GatewayVendor::none, std::string(65, '1')), std::nullopt);
     EXPECT_EQ(ikeSecret(GatewayVendor::other, std::string(65, '1')), octets(std::string(65, '1')));
-}
-
-TEST(Netmask, IsAPrefixOrNothing) {
-    for (int prefix = 0; prefix <= 32; prefix++)
-        EXPECT_EQ(vpn_netmask_to_prefix(vpn_prefix_to_netmask(prefix).value()), prefix);
-    EXPECT_EQ(vpn_netmask_to_prefix(0xFF00FF00), std::nullopt);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ protected:
         ends.phone.owner.answer = [this](const XauthRequest& request) { ends.phone.engine.answerXauth(request); };
         ends.phone.engine.startXauth(1, tunnel, {});
         ends.run(1s);
-        ASSERT_TRUE(ends.phone.engine.status().hasPhase1);
+        ASSERT_TRUE(ends.phone.engine.status().facts);
         heard.clear();
     }
 

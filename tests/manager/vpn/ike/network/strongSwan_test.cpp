@@ -263,7 +263,7 @@ TEST_F(StrongSwan, RefusesAndIsRefused) {
     owner.forget();
     tunnel.secret = octets("guess");
     EXPECT_EQ(connect().result, Phase1Result::secretRefused);
-    EXPECT_FALSE(isakmp_sa_exists());
+    EXPECT_FALSE(ike_get_p1_sa_info());
 }
 
 TEST_F(StrongSwan, DoubtsTheCertificate) {

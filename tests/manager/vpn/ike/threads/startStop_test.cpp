@@ -21,7 +21,6 @@ TEST(IkeTask, StartsAndStopsUnderFire) {
             message[27] = 200;
             for (const uint16_t port : {2070, 4500})
                 sendDatagram(socket.get(), message, SocketAddress::ofIPv4(OWN, port));
-            isakmp_sa_exists();
             ike_get_p1_sa_info();
             isakmp_acquire(EVERYTHING);
         }
