@@ -56,7 +56,8 @@ press_some() {
     local count
     move=key
     for ((count = RANDOM % 12; count >= 0; count--)); do
-        ((RANDOM % 3)) && pick "${FREQUENT[@]}" || pick "${all_keys[@]}"
+        pick "${all_keys[@]}"
+        ((RANDOM % 3 == 0)) || pick "${FREQUENT[@]}"
         move+=" $picked"
     done
 }
