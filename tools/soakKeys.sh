@@ -39,8 +39,8 @@ pick() {
     picked=${!number}
 }
 
-# move WORDS: at the phone, which may have gone to start again
-move() {
+# make_move WORDS: at the phone, which may have gone to start again
+make_move() {
     local words
     read -ra words <<<"$1" # one of which may be "*"
     bench "${words[@]}" 2>/dev/null || (($? == REFUSED)) || start_again
@@ -48,15 +48,16 @@ move() {
 
 # Also what the speaker or a headset has.
 hang_up() {
-    move "hook off" && sleep 0.2
-    move "hook on" && sleep 0.2
+    make_move "hook off" && sleep 0.2
+    make_move "hook on" && sleep 0.2
 }
 
 press_some() {
     local count
     move=key
     for ((count = RANDOM % 12; count >= 0; count--)); do
-        ((RANDOM % 3)) && pick "${FREQUENT[@]}" || pick "${all_keys[@]}"
+        pick "${all_keys[@]}"
+        ((RANDOM % 3 == 0)) || pick "${FREQUENT[@]}"
         move+=" $picked"
     done
 }
@@ -71,7 +72,7 @@ move_at_random() {
     *) press_some ;;
     esac
     echo "$EPOCHREALTIME $move" >>"$PHONE_ROOT/moves"
-    move "$move"
+    make_move "$move"
 }
 
 # The keys may have asked for a restart; every other end is a fault. The phone finds its servers in spite of what has been
@@ -95,13 +96,13 @@ is_logged_in() {
 
 # The craft menu takes no other way out than its last key, which is the third where text is typed.
 leave_menus() {
-    move "key sk3 sk4 sk4 sk4 phone"
+    make_move "key sk3 sk4 sk4 sk4 phone"
 }
 
 # One step towards it, from wherever the keys have led: a form that is half filled in, a refusal, a call without a user.
 gets_logged_in() {
     is_logged_in && return
-    move lamps
+    make_move lamps
     case $(bench text) in
     *"Enter Extension"*) bench key sk2 2 0 "$phone_number" ok ;; # the second soft key clears
     *"Enter Password"*) bench key sk2 1 2 3 4 ok ;;
@@ -117,7 +118,7 @@ calls_the_tone() {
     local step
     leave_menus
     for step in "hook off" "key line1" "hook on" "hook off" "key 6 0 1"; do
-        move "$step" && sleep 0.4
+        make_move "$step" && sleep 0.4
     done
     hears_tone 1000
 }
