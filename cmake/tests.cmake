@@ -70,11 +70,18 @@ function(add_phone_scripts prefix directory)
   endforeach()
 endfunction()
 
+# Those of a minute or more, which would else be waited for at the end.
+set(LONGEST_TESTS
+    phone.codecs_test phone.failover_test phone.optionsWalk_test phone.speech_test phone.network.dhcp_test
+    phone.network.ipv6Sessions_test phone.network.noServer_test phone.network.profiles_test
+    phone.network.provisioning_test phone.network.vpnRestart_test phone.network.vpnTroubles_test)
+
 function(add_whole_phone_tests)
   add_phone_scripts(phone ${CMAKE_SOURCE_DIR}/tests/phone)
   set_tests_properties(${WHOLE_PHONE_THREAD_TESTS} PROPERTIES LABELS threads)
   add_dependencies(thread_tests deskphone bench callserver sound)
   add_phone_scripts(phone.network ${CMAKE_SOURCE_DIR}/tests/phone/network LABELS network SKIP_RETURN_CODE 77)
+  set_tests_properties(${LONGEST_TESTS} PROPERTIES COST 200)
 endfunction()
 
 # A test in a directory that no rule above looks at would never run, and nobody would notice.
