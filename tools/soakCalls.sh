@@ -20,7 +20,7 @@ build_office() {
     echo 1 >/proc/sys/net/ipv4/ip_forward
     serve_dhcp sw1 6 --dhcp-option=242,"MCIPADD=$INSIDE"
     serve_dhcp sw0 5 --dhcp-option=242,"HTTPSRVR=$INSIDE"
-    start_gateway "rekey_time = 5m"
+    TRAFFIC="rekey_time = 5m" start_gateway
     HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
     publish_settings "MCIPADD $INSIDE" "TPSLIST $INSIDE" "SNMPADD $INSIDE" "SNMPSTRING watchers"
     start_call_server

@@ -16,16 +16,22 @@ gateway() {
     swanctl "$@" -u "unix://$scratch/vici"
 }
 
-# start_gateway: with what the environment has for gatewaySettings.sh
+gateway_settings=$source_directory/tests/support/gatewaySettings.sh
+
+# load_gateway: with what the environment has for gatewaySettings.sh
+load_gateway() {
+    "$gateway_settings" tunnel >"$scratch/swanctl.conf"
+    gateway --load-all -f "$scratch/swanctl.conf" >"$scratch/swanctl.log" 2>&1 || fail "$(<"$scratch/swanctl.log")"
+}
+
+# start_gateway: likewise
 start_gateway() {
-    local settings=$source_directory/tests/support/gatewaySettings.sh
-    "$settings" charon "$scratch" >"$scratch/strongswan.conf"
-    "$settings" tunnel >"$scratch/swanctl.conf"
+    "$gateway_settings" charon "$scratch" >"$scratch/strongswan.conf"
     rm -f "$scratch/vici"
     STRONGSWAN_CONF=$scratch/strongswan.conf /usr/lib/ipsec/charon >/dev/null 2>&1 &
     gateway_process=$!
     until_true test -S "$scratch/vici"
-    gateway --load-all -f "$scratch/swanctl.conf" >"$scratch/swanctl.log" 2>&1 || fail "$(<"$scratch/swanctl.log")"
+    load_gateway
 }
 
 # As a power failure does it.

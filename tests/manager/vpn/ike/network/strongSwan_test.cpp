@@ -216,11 +216,14 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
         tunnel.mode = mode;
         expectTunnel();
         endTunnel();
+        std::string cookies, messages;
+        EXPECT_TRUE(soon([&] {  // dumpcap writes from time to time only
+            runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
+            return std::ranges::count(cookies, '\n') >= std::ranges::count(phase1 + under, '\n');
+        }));
         dumpcap.end();
         gateway->stop();
 
-        std::string cookies, messages;
-        runProgram({"tshark", "-r", capture, "-Yisakmp", "-Tfields", "-eisakmp.ispi"}, cookies);
         const std::string key = cookies.substr(0, 16) + "," + encryptionKey(gateway->log());
         runProgram({"tshark", "-r", capture, "-o", "uat:ikev1_decryption_table:" + key, "-Yisakmp", "-Tfields",
                     "-eisakmp.exchangetype", "-eisakmp.typepayload", "-e_ws.expert", "-e_ws.malformed"},
