@@ -35,6 +35,12 @@ MachinePath marker() {
     return phonePath("/tmp/vpn-virtual-ip-active");
 }
 
+// False: there was none.
+bool removeMarker() {
+    std::error_code ignored;
+    return std::filesystem::remove(std::filesystem::path(marker()), ignored);
+}
+
 OutsideAddress outside() {
     return {lease.address, lease.netmask, lease.routers.empty() ? 0 : parseIPv4(lease.routers.front()).value_or(0)};
 }
@@ -124,7 +130,7 @@ void returnTunnelAddress() {
     if (!lent)
         return;
     if (isBorrowed()) {
-        hadTunnelAtItsEnd();
+        removeMarker();
         restoreRoutes();
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
     }
@@ -133,8 +139,7 @@ void returnTunnelAddress() {
 }
 
 bool hadTunnelAtItsEnd() {
-    std::error_code ignored;
-    return std::filesystem::remove(std::filesystem::path(marker()), ignored);
+    return removeMarker();
 }
 
 OutsideAddress outsideAddress() {

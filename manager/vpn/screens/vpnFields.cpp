@@ -8,13 +8,8 @@ namespace {
 
 // --- What counts ---
 
-constexpr int VOVORA = 5;
-constexpr int LOCAL_USERS = 1;
-enum Authentication { SECRET = 3, SECRET_AND_USER, SIGNATURES_AND_USER, HYBRID, SIGNATURES };
-enum PasswordKind { KEPT = 1, UNTIL_RESTART = 2, UNTIL_VPN_ENDS = 5 };
-
 bool isVovora(const VpnKind& kind) {
-    return kind.vendor == VOVORA;
+    return kind.vendor == GatewayVendor::vovora;
 }
 
 bool isOther(const VpnKind& kind) {
@@ -22,42 +17,43 @@ bool isOther(const VpnKind& kind) {
 }
 
 bool wantsUser(const VpnKind& kind) {
-    return isVovora(kind) || (kind.authentication >= SECRET_AND_USER && kind.authentication <= HYBRID);
+    using enum VpnAuthentication;
+    return isVovora(kind) || (kind.authentication >= sharedSecretAndUser && kind.authentication <= hybrid);
 }
 
 bool wantsPassword(const VpnKind& kind) {
+    using enum VpnPassword;
     const bool isTypedHere =
-        kind.passwordKind == KEPT || kind.passwordKind == UNTIL_RESTART || kind.passwordKind == UNTIL_VPN_ENDS;
+        kind.passwordKind == kept || kind.passwordKind == untilRestart || kind.passwordKind == untilVpnEnds;
     return wantsUser(kind) && isTypedHere;
 }
 
 bool wantsKey(const VpnKind& kind) {
-    return isVovora(kind) ? kind.userAuthentication != LOCAL_USERS
-                          : kind.authentication == SECRET || kind.authentication == SECRET_AND_USER;
+    using enum VpnAuthentication;
+    return isVovora(kind) ? kind.userAuthentication != VpnUserAuthentication::local
+                          : kind.authentication == sharedSecret || kind.authentication == sharedSecretAndUser;
 }
 
-// --- Choices ---
+// --- Choices, by the numbers of the settings ---
 
 constexpr VpnChoice OFF_ON[] = {{0, TEXT_DISABLED}, {1, TEXT_ENABLED}};
 constexpr VpnChoice VENDORS[] = {
-    {1, u"Juniper\\ NetScreen"}, {2, u"Cisco"}, {3, u"Checkpoint \\ Nokia"}, {4, u"Other"}, {VOVORA, u"Vovora"}};
+    {1, u"Juniper\\ NetScreen"}, {2, u"Cisco"}, {3, u"Checkpoint \\ Nokia"}, {4, u"Other"}, {5, u"Vovora"}};
 constexpr VpnChoice ENCAPSULATIONS[] = {{0, u"4500-4500"}, {1, TEXT_DISABLED}, {2, u"2070-500"}, {4, u"RFC(500-500)"}};
 constexpr VpnChoice YES_NO[] = {{1, TEXT_YES}, {2, TEXT_NO}};
-constexpr VpnChoice AUTHENTICATIONS[] = {{SECRET, u"PSK"},
-                                         {SECRET_AND_USER, TEXT_PSK_WITH_XAUTH},
-                                         {SIGNATURES_AND_USER, TEXT_RSA_SIGNATURES_WITH_XAUTH},
-                                         {HYBRID, TEXT_HYBRID_XAUTH},
-                                         {SIGNATURES, TEXT_RSA_SIGNATURES}};
-constexpr VpnChoice USER_AUTHENTICATIONS[] = {{LOCAL_USERS, TEXT_LOCAL_CREDENTIALS},
-                                              {2, TEXT_RADIUS_CREDENTIALS},
-                                              {3, u"Radius Secure ID"},
-                                              {4, u"Radius Axent"}};
+constexpr VpnChoice AUTHENTICATIONS[] = {{3, u"PSK"},
+                                         {4, TEXT_PSK_WITH_XAUTH},
+                                         {5, TEXT_RSA_SIGNATURES_WITH_XAUTH},
+                                         {6, TEXT_HYBRID_XAUTH},
+                                         {7, TEXT_RSA_SIGNATURES}};
+constexpr VpnChoice USER_AUTHENTICATIONS[] = {
+    {1, TEXT_LOCAL_CREDENTIALS}, {2, TEXT_RADIUS_CREDENTIALS}, {3, u"Radius Secure ID"}, {4, u"Radius Axent"}};
 constexpr VpnChoice USER_KINDS[] = {{1, TEXT_ANY}, {2, TEXT_1_USER}};
-constexpr VpnChoice PASSWORD_KINDS[] = {{KEPT, TEXT_SAVE_IN_FLASH},
-                                        {UNTIL_RESTART, TEXT_ERASE_ON_RESET},
+constexpr VpnChoice PASSWORD_KINDS[] = {{1, TEXT_SAVE_IN_FLASH},
+                                        {2, TEXT_ERASE_ON_RESET},
                                         {3, TEXT_NUMERIC_OTP},
                                         {4, TEXT_ALPHA_NUMERIC_OTP},
-                                        {UNTIL_VPN_ENDS, TEXT_ERASE_ON_VPN_TERMINATION}};
+                                        {5, TEXT_ERASE_ON_VPN_TERMINATION}};
 constexpr VpnChoice IDENTITIES[] = {
     {1, u"IPV4_ADDR"}, {2, u"FQDN"}, {3, u"USER_FQDN"}, {9, u"DER_ASN1_DN"}, {11, u"KEY_ID"}};
 constexpr VpnChoice EXCHANGES[] = {{1, TEXT_AGGRESSIVE}, {2, TEXT_ID_PROTECT}};
@@ -136,8 +132,10 @@ constexpr VpnStep STEPS[] = {
 }  // namespace
 
 VpnKind storedVpnKind() {
-    return {setting<eDATA_NVVPNSVENDOR>(), setting<eDATA_NVVPNAUTHTYPE>(), setting<eDATA_VOVORAAUTH>(),
-            setting<eDATA_NVVPNPSWDTYPE>()};
+    return {static_cast<GatewayVendor>(setting<eDATA_NVVPNSVENDOR>()),
+            static_cast<VpnAuthentication>(setting<eDATA_NVVPNAUTHTYPE>()),
+            static_cast<VpnUserAuthentication>(setting<eDATA_VOVORAAUTH>()),
+            static_cast<VpnPassword>(setting<eDATA_NVVPNPSWDTYPE>())};
 }
 
 std::span<const VpnStep> vpnSteps() {

@@ -6,13 +6,14 @@
 
 #include "application/uimgr/services/pages/menuPage.h"
 #include "manager/data/setting.h"
+#include "manager/vpn/settings/vpnSettings.h"
 
 // What decides which of the others count.
 struct VpnKind {
-    int vendor;
-    int authentication;
-    int userAuthentication;  // only of Vovora's gateways
-    int passwordKind;
+    GatewayVendor vendor;
+    VpnAuthentication authentication;
+    VpnUserAuthentication userAuthentication;
+    VpnPassword passwordKind;
 };
 VpnKind storedVpnKind();
 
@@ -31,6 +32,7 @@ struct VpnField {
     bool hasLongValue = entry != choice;            // which gets a row of its own, below the label
     bool (*counts)(const VpnKind& kind) = nullptr;  // null: always
 
+    bool appliesTo(const VpnKind& kind) const { return !counts || counts(kind); }
     std::u16string shown(const std::string& value) const;  // a secret only as stars
     std::string next(const std::string& value) const;      // choice
 };
@@ -41,5 +43,7 @@ struct VpnStep {
     std::span<const VpnField> fields;
     bool (*counts)(const VpnKind& kind) = nullptr;  // null: always
     const char16_t* typedMark = u":";               // behind the label of what is typed
+
+    bool appliesTo(const VpnKind& kind) const { return !counts || counts(kind); }
 };
 std::span<const VpnStep> vpnSteps();

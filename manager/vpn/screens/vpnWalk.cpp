@@ -41,7 +41,7 @@ MenuPage VpnWalk::summary() {
     const VpnKind kind = storedVpnKind();
     for (const VpnStep& step : vpnSteps())
         for (const VpnField& field : step.fields)
-            if ((!step.counts || step.counts(kind)) && (!field.counts || field.counts(kind)))
+            if (step.appliesTo(kind) && field.appliesTo(kind))
                 addRows(page, field, field.label.text(), {});
     return page;
 }
@@ -52,7 +52,7 @@ MenuPage VpnWalk::stepPage() {
     const VpnKind kind = storedVpnKind();
     bool changesSelectedRow = true;
     for (const VpnField& field : step.fields) {
-        if (field.counts && !field.counts(kind))
+        if (!field.appliesTo(kind))
             continue;
         const int first = page.rowCount();
         addRows(page, field, field.label.text() + (field.entry == VpnField::choice ? u"" : step.typedMark),
@@ -158,7 +158,7 @@ void VpnWalk::goOn() {
         return refuseKey();
     const VpnKind kind = storedVpnKind();
     size_t next = m_step + 1;
-    while (next < vpnSteps().size() && vpnSteps()[next].counts && !vpnSteps()[next].counts(kind))
+    while (next < vpnSteps().size() && !vpnSteps()[next].appliesTo(kind))
         ++next;
     showStep(next);
 }
@@ -169,7 +169,7 @@ void VpnWalk::goBack() {
     m_changed.clear();
     const VpnKind kind = storedVpnKind();
     size_t last = m_step - 1;
-    while (vpnSteps()[last].counts && !vpnSteps()[last].counts(kind))
+    while (!vpnSteps()[last].appliesTo(kind))
         --last;
     showStep(last);
 }
