@@ -253,8 +253,8 @@ TEST_F(StrongSwan, HearsOfItsRestart) {
     gateway->kill();
     gateway->start(settings);
     gateway->control({"--initiate", "--child", "all", "--timeout", "10"});
+    ASSERT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));  // its last message may still be on its way
     const auto pairs = owner.told().pairs;
-    ASSERT_EQ(pairs.size(), 2u);
     EXPECT_FALSE(pairs[1].waits) << "the gateway has begun, and uses it at once";
     EXPECT_EQ(pairs[1].selector, pairs[0].selector);
 }
