@@ -53,3 +53,15 @@ for bad in FF000005AA 03000006AAAA; do
     until_server_says "201 < 05 38 00 81"
 done
 keys_work
+stop_phone
+
+# Between two calls an agent's headset stays on. The server may release the channel then, and gets another.
+start_phone 5341 HEADSYS=1
+until_server_says "201 < 05 38 00 81"
+until_shows "Feature List"
+bench key headset 6 0 0
+until_shows "Echo 600"
+bench key sk4 # Drop
+until_shows "Redial"
+server close 201 release
+until_server_says "201 < RRQ"

@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/phone.h"
+#include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/link/serverData.h"
@@ -205,10 +206,10 @@ void ServerConnection::takeFacility(const h225::Facility_UUIE& facility) {
         m_channel.refuseMedia(H245CallControl::nullChannels());
 }
 
-// The speech of a call does not need the server, so the user may finish it.
+// The speech of a call does not need the server, so the user may finish it. An agent's headset is off hook all day.
 void ServerConnection::takeRelease() {
     report([] { failover().ReleaseCompleteOnCall(); });
-    while (audioIsOffHook() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {
+    while (audioIsOffHook() && isCallUp() && !m_closed && taskDelay(BETWEEN_LOOKS_AT_THE_HOOK) == 0) {
     }
     report([this] { fail(LinkLoss::released); });
 }
