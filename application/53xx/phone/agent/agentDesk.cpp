@@ -158,9 +158,10 @@ void AgentDesk::greet(const CCaFb& answered) {
         eptPlayGtg(greeting->file);
 }
 
-// The player stops by itself when no call is active.
 void AgentDesk::endGreeting(bool wasTalking) {
     m_callerInfoAsked = false;
-    if (wasTalking)
-        m_agent.currentGreeting.clear();
+    if (!wasTalking)
+        return;
+    m_agent.currentGreeting.clear();
+    cancelGreeting();
 }

@@ -27,26 +27,32 @@ int streamSemaphore() {
 }
 
 // So that the caller hears its first word.
-void awaitCaller() {
+void awaitCaller(uint32_t number) {
     const std::chrono::milliseconds delay(setting<eDATA_AGENTGREETINGSDELAY>());
     if (delay == 0ms)
         return;
     taskDelay(delay);
     semTake(streamSemaphore(), NO_WAIT);
     waitsForStream = true;
-    semTake(streamSemaphore(), 2s);
+    if (wantedNumber == number)
+        semTake(streamSemaphore(), 2s);
     waitsForStream = false;
 }
 
 // True when it has come to its end.
 bool eptPlay_Gtg(const Greeting& greeting) {
-    awaitCaller();
+    awaitCaller(greeting.number);
+    if (wantedNumber != greeting.number)
+        return false;
     if (!audioAdaptor().Greet_Config()) {
         logFailure("ConfigureGreetingResources Failed");
         return false;
     }
+    bool wasActive = false;  // the call counts as active only a moment after its greeting is asked for
     const bool whole = playInPieces(greeting.sound, [&](std::span<const int16_t> piece) {
-        return wantedNumber == greeting.number && callsForAudio->isCallActive() &&
+        const bool isActive = callsForAudio->isCallActive();
+        wasActive |= isActive;
+        return wantedNumber == greeting.number && isActive == wasActive &&
                audioAdaptor().WritePcm(PcmDevice::greeting, piece);
     });
     audioAdaptor().FreeGreetingResources();
@@ -70,7 +76,7 @@ bool take(const TaskMessage& message) {
 
 GreetingRequest eptPlayGtg(const std::string& path) {
     if (isGreetingPlaying()) {
-        wantedNumber = 0;
+        cancelGreeting();
         Alsa_Stop(AlsaStream::playback);
         return GreetingRequest::stopped;
     }
@@ -84,6 +90,11 @@ GreetingRequest eptPlayGtg(const std::string& path) {
         return GreetingRequest::started;
     wantedNumber = 0;
     return GreetingRequest::failed;
+}
+
+void cancelGreeting() {
+    wantedNumber = 0;
+    greetingMayBegin();  // it need not wait any more
 }
 
 bool isGreetingPlaying() {

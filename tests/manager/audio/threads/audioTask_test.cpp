@@ -185,6 +185,11 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::stopped);
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
+    cancelGreeting();
+    m_calls.active = false;
+    EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started) << "for the next caller";
+    taskDelay(1s);
+    m_calls.active = true;
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND));
     EXPECT_TRUE(soon([] {
         const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PHONE), NO_WAIT);
