@@ -41,6 +41,8 @@ public:
 
 private:
     bool dispatch(const TaskMessage& message);
+    void takeHeldBack();
+    void giveWayToCall();
     bool submtSWHOOK(int subType);
     void move(const HookEvent& event);
     void announceHook();
@@ -68,11 +70,24 @@ bool AudioControl::take(const TaskMessage& message) {
 
 Deadline AudioControl::doWhatIsDue() {
     const Deadline next = m_push.endIfSilent();
+    takeHeldBack();
+    announceHook();
+    return next;
+}
+
+void AudioControl::takeHeldBack() {
     if (!pushStatus.isActive())
         for (const TaskMessage& message : std::exchange(m_heldBack, {}))
             dispatch(message);
-    announceHook();
-    return next;
+}
+
+// The server may have wanted the phone on hook before, to end the last call.
+void AudioControl::giveWayToCall() {
+    const HookInput way = audioIsHeadsetOn() ? HookInput::headsetOn : HookInput::speakerOn;
+    m_push.giveWay();
+    takeHeldBack();
+    if (!audioIsOffHook())
+        move({way});
 }
 
 void AudioControl::shutDown() {
@@ -89,6 +104,8 @@ bool AudioControl::dispatch(const TaskMessage& message) {
         case mtAUDBTN:
             return submtAUDBTN(message);
         case mtAUDIOPUSH:
+            if (message.is(PUSH_GIVES_WAY))
+                return giveWayToCall(), true;
             return m_push.take(message);
         case mtRECORDINGTONE:
             return CCallRecordingTone::getInstance().take(message);

@@ -11,6 +11,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/control/voicePath.h"
 #include "manager/audio/audio/push/pushStatus.h"
+#include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/data/setting.h"
 #include "platform/console/console.h"
 
@@ -24,9 +25,10 @@ void enter(Phase phase) {
     CUIMgr::getInstance()->audioPushActive = pushStatus.isActive();
 }
 
-void move(VoicePath& path, HookInput input) {
-    if (const std::optional<AudioState> next = path.stateAfter(input))
-        path.enter(*next);
+void move(VoicePath& path, AudioState next) {
+    const Transducer before = audioStatus.transducer;
+    path.enter(next);
+    CHeadsetBiDir::getInstance().SendCommandToWirelessHeadset(before, transducerOf(next));
 }
 
 }  // namespace
@@ -37,8 +39,6 @@ bool PushControl::take(const TaskMessage& message) {
         begin(*params);
     else if (message.is(STOP_AUDIO_PUSH))
         stop();
-    else if (message.is(PUSH_GIVES_WAY))
-        giveWay();
     else if (message.is(PUSH_CONSENTED) && isAt(PushStage::awaitsConsent))
         prepareTransmitting();
     else if (message.is(PUSH_TALK) && isAt(PushStage::ready))
@@ -108,7 +108,8 @@ void PushControl::startReceiving() {
     }
     if (m_wasIptOnHook) {
         const bool headset = !m_push->isBarge && setting<eDATA_OPTAUDIOPATH>() == PREFERS_HEADSET;
-        move(m_path, headset ? HookInput::headsetOn : HookInput::speakerOn);
+        if (const auto next = m_path.stateAfter(headset ? HookInput::headsetOn : HookInput::speakerOn))
+            move(m_path, *next);
     }
     setSetting<eDATA_PORTAUD>(m_push->localPort);
     m_receiver.emplace(*m_push);
@@ -128,12 +129,9 @@ void PushControl::talk() {
     printLine("transmit audio push session has been started ... ");
 }
 
-// The transducer stays on, and is the call's from now on.
 void PushControl::giveWay() {
     m_wasIptOnHook = false;
     stop();
-    if (!audioIsOffHook())
-        move(m_path, HookInput::speakerOn);
 }
 
 void PushControl::stop() {
@@ -145,7 +143,7 @@ void PushControl::stop() {
     if (wasActive)
         restoreStream();
     if (m_wasIptOnHook && audioIsOffHook())
-        m_path.enter(AudioState::OnHkIdle);
+        move(m_path, AudioState::OnHkIdle);
     m_push.reset();
     enter(Phase::none);
     if (wasActive) {

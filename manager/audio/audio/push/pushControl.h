@@ -14,6 +14,7 @@ public:
     PushControl(VoicePath& path, MediaStream& stream) : m_path(path), m_stream(stream) {}
 
     bool take(const TaskMessage& message);
+    void giveWay();          // the transducer stays on, and is the call's from now on
     void followHook();       // after the user has moved the audio
     Deadline endIfSilent();  // and answers when to ask again
     void stop();
@@ -25,7 +26,6 @@ private:
     void startReceiving();
     void prepareTransmitting();
     void talk();
-    void giveWay();
     void restoreStream();
 
     VoicePath& m_path;

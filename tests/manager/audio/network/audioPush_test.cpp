@@ -7,6 +7,7 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "manager/audio/audio/push/checkedPush.h"
+#include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/resources/texts/textIds.h"
 #include "tests/manager/audio/audioTasks.h"
 
@@ -106,6 +107,29 @@ TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
     EXPECT_TRUE(m_caller.comesToHear(FarEnd::SILENCE));
     EXPECT_TRUE(audioIsSpeakerOn());
     EXPECT_EQ(hookNews(), "off");
+}
+
+// The server ends the call and takes the phone off hook again, for the next one.
+TEST_F(AudioPush, GivesWayToACallThatFollowsTheInterruptedOne) {
+    tell(SPEAKER_BUTTON);
+    connect(m_caller.destination());
+    give(START_AUDIO_PUSH, receivePush("PCMU"));
+    tell(DISCONNECT);
+    CAudioPush::hookToAudio();
+    caughtUp(TASK_AUDIO);
+    EXPECT_TRUE(audioIsSpeakerOn());
+    EXPECT_EQ(hookNews(), "off on off");
+}
+
+TEST_F(AudioPush, TellsAWirelessHeadsetThatItIsNeeded) {
+    constexpr int HEADSET = 2, SPEAKER = 1, ACTIVE = 697, INACTIVE = 770;
+    setSetting<eDATA_OPTAUDIOPATH>(HEADSET);
+    CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(1);
+    const auto start = [] { give(START_AUDIO_PUSH, receivePush("PCMU")); };
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.4, start), ACTIVE), 4000);
+    EXPECT_GT(peakAt(hearAllOf("headset", 0.4, [] { tell(STOP_AUDIO_PUSH); }), INACTIVE), 4000);
+    CHeadsetBiDir::getInstance().SetHeadsetBidDirMode(0);
+    setSetting<eDATA_OPTAUDIOPATH>(SPEAKER);
 }
 
 TEST_F(AudioPush, TransmitsOnlyOnceTheUserPressesTalkAndOnlyToThePushServer) {
