@@ -14,6 +14,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
+#include "core/process/reboot.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/config/screens/bootScreen.h"
@@ -40,6 +41,11 @@ bool keyModeTakes(int keyMode, int key) {
 // The calls have got these from the key scanner already.
 bool isTransducerKey(int key) {
     return key == KEY_Speaker || key == KEY_Headset || key == KEY_Handset || key == KEY_WirelessHandset;
+}
+
+// An agent's headset stays on between two calls. The ringer is what he hears then.
+bool isHeadsetWaiting() {
+    return audioIsHeadsetOn() && !audioIsStarted() && !isCallUp();
 }
 
 // True when it is locked, and has said so.
@@ -119,7 +125,7 @@ int KeyRouter::taskForAudioKey(int key) {
         sendToTask(TASK_AUDIO, MUTE_BUTTON);
         if (!m_offHook)
             m_hiddenSequence.begin();
-    } else if (audioIsOffHook()) {
+    } else if (audioIsOffHook() && !isHeadsetWaiting()) {
         sendToTask(TASK_AUDIO, key == KEY_VolUp ? VOLUME_UP_BUTTON : VOLUME_DOWN_BUTTON);
     } else {
         key == KEY_VolUp ? RingSwitch::VolumeUp() : RingSwitch::VolumeDown();

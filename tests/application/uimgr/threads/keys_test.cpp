@@ -183,14 +183,17 @@ TEST(Keys, OfTheDialPadGoToAPageThatAsksForThem) {
 TEST(Keys, ChangeTheVolumeOfTheCallOrElseThatOfTheRing) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_PHONE);
-    const int ringVolume = alerterGetRingVolume();
+    int ringVolume = alerterGetRingVolume();
     audioStatus.transducer = Transducer::handset;
     phone.stroke(KEY_VolDn);
     EXPECT_EQ(phone.soFar(TASK_AUDIO), phone.named(VOLUME_DOWN_BUTTON));
+    for (const Transducer waiting : {Transducer::none, Transducer::headset}) {
+        audioStatus.transducer = waiting;
+        phone.stroke(KEY_VolUp);
+        EXPECT_EQ(phone.soFar(TASK_AUDIO), "");
+        EXPECT_EQ(alerterGetRingVolume(), ++ringVolume);
+    }
     audioStatus.transducer = Transducer::none;
-    phone.stroke(KEY_VolUp);
-    EXPECT_EQ(phone.soFar(TASK_AUDIO), "");
-    EXPECT_EQ(alerterGetRingVolume(), ringVolume + 1);
 }
 
 TEST(Keys, OfTheApplicationsOnlyClickWhileTheStationIsLocked) {
