@@ -17,7 +17,6 @@ namespace {
 
 struct PhoneCalls final : CallsForAudio {
     bool isCallActive() override { return CCallMgr::calls().active; }
-    bool isAgentMode() override { return CCallMgr::calls().agentLoggedIn; }
     bool isNativeMode() override { return CCallMgr::IsNativeMode(); }
     void onGreetingChanged() override { sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN); }
 

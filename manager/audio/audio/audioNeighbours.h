@@ -13,7 +13,6 @@ public:
     virtual bool areAllIdleOrAlerting() { return true; }
     virtual bool isSelectedIdle() { return true; }
     virtual bool isCallRecordable() { return false; }  // somebody can hear the recording tone
-    virtual bool isAgentMode() { return false; }       // his headset is off hook all day
     virtual bool isNativeMode() { return false; }
     virtual void onGreetingChanged() {}  // one began or ceased to play
 };

@@ -3,8 +3,8 @@
 #include <mutex>
 
 #include "core/log/eventLog.h"
-#include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/audioStatus.h"
 #include "manager/audio/audioAdaptor.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/taskLib.h"
@@ -34,8 +34,9 @@ Wanted& wanted() {
     return instance;
 }
 
-bool hasTakenATransducer(bool headsetCounts) {
-    return !audioIsStarted() && (audioIsSpeakerOn() || audioIsHandsetOn() || (headsetCounts && audioIsHeadsetOn()));
+// A headset may have been on before the ring.
+bool hasTakenATransducer(Transducer before) {
+    return !audioIsStarted() && audioIsOffHook() && audioStatus.transducer != before;
 }
 
 void play(const WaveRing& ring, uint32_t number) {
@@ -52,8 +53,8 @@ void play(const WaveRing& ring, uint32_t number) {
             --left;
         return;
     }
-    const bool headsetCounts = !callsForAudio->isAgentMode();
-    playInPieces(sound, [&](auto piece) { return write(piece) && !hasTakenATransducer(headsetCounts); });
+    const Transducer before = audioStatus.transducer;
+    playInPieces(sound, [&](auto piece) { return write(piece) && !hasTakenATransducer(before); });
 }
 
 int wavPlay() {

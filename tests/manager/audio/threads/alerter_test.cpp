@@ -53,6 +53,12 @@ TEST_F(Alerter, PreviewsEveryRingTone) {
     }
 }
 
+TEST_F(Alerter, PreviewsAlsoWhileAHeadsetWaitsForTheNextCall) {
+    tell(HEADSET_ON);
+    const Sound heard = hear("speaker", 1.2, [] { alerterDistinctiveRing(WAVE); });
+    EXPECT_GT(loudestSample(SoundView(heard).last(heard.size() / 2)), AUDIBLE);
+}
+
 TEST_F(Alerter, KeepsARingWaitingWhileTheHookIsNotTheCalls) {
     CUIMgr::getInstance()->hookBelongsToCalls = false;
     alerterRingKind(RingKind::inside);
