@@ -10,7 +10,7 @@ enum class GreetingRequest { failed = -1, started = 0, stopped = 1 };
 
 // While a greeting plays, this stops it instead. The path is one of the phone's file system. Never waits.
 GreetingRequest eptPlayGtg(const std::string& path);
-void cancelGreeting();  // its call is over, and the next may have one of its own
+void cancelGreeting();     // its call is over, and the next may have one of its own
 bool isGreetingPlaying();  // into a call, or to the agent alone
 
 inline constexpr MessageKind<> GREETING_PLAYED{1001};  // to "tPhone": it has come to its end
