@@ -104,6 +104,21 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     EXPECT_EQ(toUtf8(button(0).display), "203");
 }
 
+TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
+    enter(RINGING, LampState::alerting);
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    press({KEY_NUM_9});
+    display(ERASE + "\2=");
+    CCallMgr::NativeCS(addressOf(1), NATIVE_DIALLING);
+    CCallMgr::SwLampMsg(addressOf(0), LampRate::off, LampKind::select);
+    CCallMgr::SwLampMsg(addressOf(1), LampRate::steady, LampKind::select);
+    press({KEY_NUM_5});
+    display(ERASE + "\3=Clara");
+    press({KEY_NUM_5});
+    EXPECT_EQ(toUtf8(button(1).display + u' ' + button(1).call.digits()), "955 955");
+    EXPECT_EQ(toUtf8(button(0).call.digits()), "");
+}
+
 TEST_F(CallManager, ObeysTheEscapeSequencesOfTheDisplay) {
     const struct {
         std::string message;
