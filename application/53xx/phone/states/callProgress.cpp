@@ -147,8 +147,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     forgetCall(button);
     button.call = {};
     featureWatch().endCall(index);
-    if (before == LampState::active)
-        screen().endConferenceList();
+    screen().endConferenceList(index);
 }
 
 void CallProgress::stayIdle(CCaFb& button) {
