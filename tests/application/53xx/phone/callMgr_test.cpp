@@ -77,6 +77,7 @@ TEST_F(CallManager, AnswersByItselfOnceTheTextAsksForIt) {
     enter(RINGING, LampState::alerting);
     display(FIRST + "Ben");
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 0u);
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
     for (const char* text : {"Door", "Door  42"})
         display(FIRST + text);
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 1u);
