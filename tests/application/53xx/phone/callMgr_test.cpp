@@ -103,6 +103,11 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     enter(NATIVE_DIALLING, LampState::active);
     press({KEY_NUM_3});
     EXPECT_EQ(toUtf8(button(0).display), "203");
+
+    press({KEY_CLASS_SOFT + 1});  // Clear, after which the same appearance has a new dial tone
+    display(FIRST);
+    press({KEY_NUM_6});
+    EXPECT_EQ(toUtf8(button(0).display + u' ' + button(0).call.digits()), "6 6");
 }
 
 TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
