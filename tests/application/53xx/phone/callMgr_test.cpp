@@ -36,6 +36,12 @@ protected:
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
         caughtUp(TASK_PHONE);
     }
+    static std::string dialled() {
+        std::string digits;
+        for (const DialPadMsg& key : received(TASK_PPARSE, DIAL_PAD_REQUEST))
+            digits += key.pressed ? DIAL_PAD.substr(key.index, 1) : "";
+        return digits;
+    }
     static std::string logged() {
         std::string text;
         for (const CallLogEntryMsg& entry : received(TASK_CALLLOG, CALL_LOG_ENTRY))
@@ -279,10 +285,21 @@ TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {
     takeDialRequest({.digits = u"202"});
     for (int step = 0; step < 9; ++step)
         dialStrings().takeNextStep();
-    std::string dialled;
-    for (const DialPadMsg& key : received(TASK_PPARSE, DIAL_PAD_REQUEST))
-        dialled += key.pressed ? DIAL_PAD.substr(key.index, 1) : "";
-    EXPECT_EQ(dialled, "202");
+    EXPECT_EQ(dialled(), "202");
+}
+
+TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
+    const CallChange beforeAnyTimer;
+    CallModel& model = callModel();
+    takeDialRequest({.digits = u"60,4711"});
+    model.selectedCA = 0;
+    model.buttons[0].lamps.callState = LampState::active;
+    for (int step = 0; step < 9; ++step) {
+        if (step == 3)
+            model.selectedCA = 1;
+        dialStrings().takeNextStep();
+    }
+    EXPECT_EQ(dialled(), "604");
 }
 
 TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {
