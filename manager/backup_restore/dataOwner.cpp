@@ -20,6 +20,15 @@ void DataOwner::isLeaving() {
         m_farewell = {fileName(), std::move(content)};
 }
 
+bool DataOwner::hasLeft() {
+    const std::lock_guard lock(m_mutex);
+    if (!m_farewell)
+        return false;
+    m_farewell.reset();
+    m_extension.clear();
+    return true;
+}
+
 void DataOwner::SetCallServerFileName(const std::string& name) {
     constexpr size_t LONGEST = 63;
     const std::lock_guard lock(m_mutex);

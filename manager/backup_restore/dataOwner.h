@@ -8,6 +8,7 @@ class DataOwner {
 public:
     void hasLoggedIn(bool isAnother);
     void isLeaving();  // the data are kept as they are now, for the backups that are still to be made
+    bool hasLeft();    // and those are made. False: there was nobody
     void SetCallServerFileName(const std::string& name);
 
     std::optional<std::string> fileToRestore() const;  // none unless he is logged in

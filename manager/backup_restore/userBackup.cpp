@@ -58,6 +58,12 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_hasHeldBack = false;
 }
 
+// From now on another phone may know better, even if he comes back.
+void UserBackup::hasLeft() {
+    if (m_owner.hasLeft())
+        setAwaitsRestore(true);
+}
+
 void UserBackup::setAwaitsRestore(bool awaits) {
     if (std::exchange(m_awaitsRestore, awaits) == awaits)
         return;
@@ -72,12 +78,14 @@ void UserBackup::backUp(Wish wish) {
         m_hasHeldBack = true;
         return;
     }
+    std::optional<DataOwner::Backup> backup = m_owner.backup();
+    if (!backup)
+        return;
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (wish != Wish::silent)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    std::optional<DataOwner::Backup> backup = m_owner.backup();
-    const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
+    const bool isStored = m_server.put({backup->fileName}, std::move(backup->content));
     if (isStored) {
         setAwaitsRestore(false);
         m_mustReadFile = m_hasHeldBack = false;

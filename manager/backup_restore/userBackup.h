@@ -10,6 +10,7 @@ public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
     void hasLoggedIn(bool isAnother);
+    void hasLeft();  // and his last backups are made
 
     enum class Wish { silent, automatic, usersOwn };
     void backUp(Wish wish);
@@ -34,7 +35,7 @@ private:
     // The phone has lost his calls at the start, and of a new user knows nothing: until the server's file has been read
     // once, or the user himself has replaced it, no other backup does.
     bool m_mustReadFile = true;
-    bool m_awaitsRestore;  // of a new user
+    bool m_awaitsRestore;  // of a user who is new, or was away
     bool m_hasHeldBack = false;
     bool m_fileIsBehind = false;  // a backup has failed, and since then only the link was lost: the phone knows better
     bool m_restoreDone = false;

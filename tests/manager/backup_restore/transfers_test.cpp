@@ -100,6 +100,21 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 2u);
 }
 
+TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore();
+    m_owner.isLeaving();
+    m_user.hasLeft();
+    m_files[ANNAS] = buildFiletoStore({.contacts = OTHER_CONTACTS});
+
+    m_user.hasLoggedIn(false);
+    m_trouble = webAnswer(500);
+    m_user.restore();
+    m_trouble.clear();
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
+}
+
 TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     m_user.restore();
     m_user.backUp(Wish::automatic);
@@ -159,6 +174,10 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     CAddrBk::putABDataTffs({});
     m_user.backUp(Wish::silent);  // it was still in the queue
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+    m_user.hasLeft();
+    m_files.clear();
+    m_user.backUp(Wish::silent);  // somebody has turned the volume up
+    EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
 
     logIn("202");
     m_user.backUp(Wish::usersOwn);
