@@ -12,7 +12,9 @@ public:
     void SetCallServerFileName(const std::string& name);
 
     std::optional<std::string> fileToRestore() const;  // none unless he is logged in
-    void keepCallsOf(const UserData& restored);        // they go back to the server while LOGBACKUP is 0
+
+    // What the phone has last read in the file, or written there.
+    void noteFile(const UserData& file);
 
     struct Backup {
         std::string fileName;
@@ -29,6 +31,5 @@ private:
     std::string m_extension;
     std::string m_serverFileName;
     std::optional<Backup> m_farewell;
-    std::vector<CallLogBackupRecord> m_keptCalls;
-    uint16_t m_keptDateFormat = 0;
+    UserData m_file;
 };

@@ -78,15 +78,16 @@ void UserBackup::backUp(Wish wish) {
         m_hasHeldBack = true;
         return;
     }
-    std::optional<DataOwner::Backup> backup = m_owner.backup();
+    const std::optional<DataOwner::Backup> backup = m_owner.backup();
     if (!backup)
         return;
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (wish != Wish::silent)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    const bool isStored = m_server.put({backup->fileName}, std::move(backup->content));
+    const bool isStored = m_server.put({backup->fileName}, backup->content);
     if (isStored) {
+        m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
         setAwaitsRestore(false);
         m_mustReadFile = m_hasHeldBack = false;
     }
@@ -144,19 +145,26 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     }
     if (occasion == Occasion::login)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    auto data = parseBackupFile(file.content);
+    const auto data = parseBackupFile(file.content);
     if (!data) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
-    m_owner.keepCallsOf(*data);
-    if (occasion == Occasion::beforeBackup)
-        data = completedBy(*data, collectUserData(), m_awaitsRestore ? KnownUser::no : KnownUser::yes);
-    const Applied applied = applyRestoredData(*data);
-    if (applied.labelsCut)
-        backUpOnceLabelsAreSaved();
+    m_owner.noteFile(*data);
+    if (!apply(*data, occasion))
+        return false;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         mergeSoftClientData(fileName, file.lastModified);
+    return true;
+}
+
+// False: the flash has refused something.
+bool UserBackup::apply(const UserData& file, Occasion occasion) {
+    const KnownUser isKnown = m_awaitsRestore ? KnownUser::no : KnownUser::yes;
+    const Applied applied =
+        applyRestoredData(occasion == Occasion::beforeBackup ? completedBy(file, collectUserData(), isKnown) : file);
+    if (applied.labelsCut)
+        backUpOnceLabelsAreSaved();
     return applied.isStored;
 }
 

@@ -25,6 +25,7 @@ private:
     void setAwaitsRestore(bool awaits);
     bool hasReadServersFile();  // and tries again
     bool fetchAndApply(const std::string& fileName, Occasion occasion);
+    bool apply(const UserData& file, Occasion occasion);
     void finishRestore();
     void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
     void backUpOnceLabelsAreSaved();

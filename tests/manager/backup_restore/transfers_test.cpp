@@ -184,6 +184,17 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
 }
 
+TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
+    setSetting<eDATA_APPSTAT>(0);
+    setSetting<eDATA_OPSTAT>(0);
+    const UserData annas{
+        .contacts = ANNAS_CONTACTS, .phoneLabels = {{2, u"Lab"}}, .options = {{eDATA_PHNTIMERS, 0}}, .language = u"x"};
+    m_files[ANNAS] = buildFiletoStore(annas);
+    m_user.restore();
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+}
+
 TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {
     setSetting<eDATA_PERSONALWAV>(1);
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, 2}}});
