@@ -15,6 +15,7 @@ public:
 
     // What the phone has last read in the file, or written there.
     void noteFile(const UserData& file);
+    bool knowsFile(const UserData& file) const;
 
     struct Backup {
         std::string fileName;

@@ -46,6 +46,7 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 void UserBackup::hasLoggedIn(bool isAnother) {
     const bool hasStayed = !isAnother && m_owner.fileToRestore();
     m_fileIsBehind = hasStayed && (m_hasHeldBack || setting<eDATA_LASTBACKUP>() == FAILED);
+    m_hasHisData = hasStayed && (m_hasHisData || !m_mustReadFile);
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
     if (!isAnother)
@@ -124,7 +125,7 @@ void UserBackup::restore() {
 
 void UserBackup::finishRestore() {
     setAwaitsRestore(false);
-    m_mustReadFile = false;
+    m_mustReadFile = m_hasHisData = false;
     m_restoreDone = true;
     if (std::exchange(m_fileIsBehind, false))
         backUpOnceLabelsAreSaved();
@@ -150,8 +151,9 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
+    const bool hasNews = !m_hasHisData || !m_owner.knowsFile(*data);
     m_owner.noteFile(*data);
-    if (!apply(*data, occasion))
+    if (hasNews && !apply(*data, occasion))
         return false;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         mergeSoftClientData(fileName, file.lastModified);

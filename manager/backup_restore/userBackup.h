@@ -38,6 +38,7 @@ private:
     bool m_mustReadFile = true;
     bool m_awaitsRestore;  // of a user who is new, or was away
     bool m_hasHeldBack = false;
+    bool m_hasHisData = false;    // only the link was lost, and a file that is as it was has no news for the phone
     bool m_fileIsBehind = false;  // a backup has failed, and since then only the link was lost: the phone knows better
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;

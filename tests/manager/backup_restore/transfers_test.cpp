@@ -116,8 +116,14 @@ TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
 }
 
 TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
+    setSetting<eDATA_LOGACTIVE>(1);
     m_user.restore();
     m_user.backUp(Wish::automatic);
+    CCallLogDataCall::Restore({{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}, 0);  // its backup waits for a timer
+    m_user.hasLoggedIn(false);
+    m_user.restore();
+    EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
+
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
