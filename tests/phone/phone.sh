@@ -26,7 +26,8 @@ clean_up() {
         wait "$job" || true
     done 2>/dev/null
     local reports
-    reports=$(cat "$scratch"/sanitizer.* 2>/dev/null) || true
+    # A thread that ends while the leaks are looked for is remarked upon, and no fault.
+    reports=$(cat "$scratch"/sanitizer.* 2>/dev/null | grep -v "Unable to get registers from thread") || true
     rm -rf "$scratch"
     [[ ! $reports ]] || { echo "$reports" >&2 && exit 1; }
 }

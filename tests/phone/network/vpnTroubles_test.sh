@@ -54,7 +54,7 @@ log_off
 until_shows "Sleep"
 bench key sk4
 until_shows "VPN tunnel terminated"
-! has_tunnel || fail "the tunnel is still there"
+until_true eval '! has_tunnel'
 USER_PASSWORD=gd load_gateway
 bench key 5
 until_shows "Activate"

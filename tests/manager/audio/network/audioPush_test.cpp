@@ -102,6 +102,7 @@ TEST_F(AudioPush, GivesWayToACallWhoseMediaItHasHeldBack) {
     connect(m_caller.destination());
     EXPECT_EQ(m_caller.listen(), FarEnd::NOTHING);
     CAudioPush::hookToAudio();
+    caughtUp(TASK_AUDIO);
     EXPECT_TRUE(m_caller.comesToHear(FarEnd::SILENCE));
     EXPECT_TRUE(audioIsSpeakerOn());
     EXPECT_EQ(hookNews(), "off");
