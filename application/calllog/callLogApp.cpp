@@ -98,10 +98,8 @@ void CallLogApp::keepOfflineCall(const CallLogEntryMsg& call) {
     addOfflineCallsIfDue();
 }
 
-// A restore that is still to come would replace them.
 void CallLogApp::addOfflineCallsIfDue() {
-    const bool awaitsRestore = !m_restored && is_backup_url_http();
-    if (awaitsRestore || !m_offlineCallsComplete)
+    if (!m_restored || !m_offlineCallsComplete)
         return;
     m_restored = m_offlineCallsComplete = false;
     const std::vector<CallLogEntryMsg> calls = std::exchange(m_offlineCalls, {});

@@ -12,7 +12,6 @@
 #include "manager/audio/tuning/tuningFiles.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/httpDownload.h"
@@ -45,14 +44,7 @@ NetSetupResult afterDownloads() {
     return addressHasChanged() ? NetSetupResult::softReset : NetSetupResult::done;
 }
 
-// Scripts only add to these lists, and may have done so before the set-up began again.
-void emptyFeatureLists() {
-    for (const DATA_TAG list : {eDATA_DIALFEATURES, eDATA_IDLEFEATURES, eDATA_RINGBKFEATURES, eDATA_TALKFEATURES})
-        CDataMgr::getInstance()->loadDefault(list);
-}
-
 ScriptResult runScripts(CKestrelUpgrade& adaptor) {
-    emptyFeatureLists();
     setting<eDATA_TLSSRVR>().resolveDNS();
     setting<eDATA_HTTPSRVR>().resolveDNS();
     const ScriptResult overTls = adaptor.http_getScript(FileServer::Kind::https);

@@ -7,7 +7,7 @@ MORE=00 LAST=FF
 
 # missed_offline NAME MINUTE END: a call from 202 on 10 September 2013
 missed_offline() {
-    stimulus "${EXTENSION:-201}" "02 01 323032 1F $(printf %s "$1" | od -An -tx1) 1F 09 $2 00 0A 09 0D 1F $3"
+    stimulus 201 "02 01 323032 1F $(printf %s "$1" | od -An -tx1) 1F 09 $2 00 0A 09 0D 1F $3"
 }
 
 file_has() {
@@ -42,8 +42,3 @@ sees 1 "history: on"
 bench key history
 sees 1 "All Calls" Dora Cleo Ben
 until_true file_has CLNAME003=Ben
-
-# Without a backup server there is nothing to wait for.
-log_in_phone 2 5341 CALL_LOG_JOURNAL=1
-EXTENSION=202 missed_offline Ben 01 $LAST
-sees 2 "history: on"
