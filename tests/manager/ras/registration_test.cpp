@@ -1,6 +1,8 @@
 #include "tests/manager/ras/registrationBench.h"
 
+#include "core/product/modelType.h"
 #include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
@@ -400,6 +402,35 @@ TEST_F(RegistrationTest, MarksItsSocketsAnewWhenTheSpeechHasEnded) {
     phone.inCall = false;
     ras->qos.onRtpSessionEnded();
     EXPECT_THAT(network.events, ElementsAre("mark", "mark"));
+}
+
+// --- The user of a USB drive ---
+
+TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStart) {
+    const struct {
+        const char* text;
+        bool loggedOff, guest;
+        const char* owner;
+    } cases[] = {
+        {"a user", false, false, "202"},
+        {"nobody: the last one has logged off", true, false, ""},
+        {"a guest, whose host was put aside before", false, true, "201"},
+    };
+    usbHostPortFlag = true;
+    usbLoginProfile.answerWith([] { return std::optional(UsbLoginProfile{"203", "1234"}); });
+    for (const auto& before : cases) {
+        SCOPED_TRACE(before.text);
+        storeOwnerCredentials({"201", "1234"});
+        storeCurrentCredentials(before.loggedOff ? Credentials{} : Credentials{"202", "1234"});
+        setSetting<eDATA_NVPREVPHONEXT>("202");
+        setSetting<eDATA_NVLOGOFF>(before.loggedOff);
+        dialogue.guest = before.guest;
+        start();
+        EXPECT_EQ(currentCredentials().extension, "203");
+        EXPECT_EQ(ownerCredentials().extension, before.owner);
+    }
+    usbLoginProfile.answerWith(nullptr);
+    usbHostPortFlag = false;
 }
 
 // --- A visiting user ---
