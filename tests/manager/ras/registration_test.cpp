@@ -108,6 +108,17 @@ TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     EXPECT_EQ(last.server, A) << "a keep-alive needs no connection";
 }
 
+TEST_F(RegistrationTest, LetsTheServerJudgeAUserWithoutAPassword) {
+    setSetting<eDATA_NVPHONEXT>("201");
+    start();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    answer(confirm);
+    ras->connections.onConnected();
+    EXPECT_FALSE(next<RegistrationRequest>().tokens.value().at(0).password);
+}
+
 TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
     setServers(setting<eDATA_MCIPADD>(), {});
     logIn();
