@@ -343,6 +343,15 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
     }
 }
 
+TEST_F(RegistrationTest, GivesThePhoneBackWhenItsGuestHasGoneToHisOwn) {
+    beRegistered();
+    dialogue.guest = true;
+    const auto moved = nsdOf(nsd::LogoutRequest{.reason = 2009, .text = "moved"});
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .nonStandardData = moved}, A);
+    pass(1s);
+    EXPECT_FALSE(dialogue.guest);
+}
+
 TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
     using enum nsd::ButtonModule;
     accepted.buttonInfo = {{prinModule, 6, 1},           {prinModule, 7, 2},          {prinModule, 31, 3},
