@@ -99,6 +99,13 @@ void ServerSearch::turnTo(const CDSIPAddress& address) {
     takeCurrentAddress();
 }
 
+// To the servers of this site the visitor's extension may be somebody else's.
+void ServerSearch::visit(const CDSIPAddress& address) {
+    if (!m_servers.isTCPFromIPInAGL(address))
+        m_servers = {};
+    turnTo(address);
+}
+
 void ServerSearch::admitCurrentServer() {
     admitSignallingOnlyFrom(m_ras.server.tts() ? std::vector{m_ras.server.address} : std::vector<CDSIPAddress>());
 }

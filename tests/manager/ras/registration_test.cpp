@@ -480,7 +480,9 @@ TEST_F(Visitor, RegistersWithTheServerThatKnowsHim) {
     EXPECT_EQ(nextDiscovery(), HOME);
     confirmDiscovery();
     answer(rcf());
-    EXPECT_TRUE(ras->isRegistered());
+    openChannel();
+    loseChannel();
+    EXPECT_EQ(nextDiscovery(), HOME) << "at the phone's own servers his extension may be somebody else's";
 }
 
 TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
