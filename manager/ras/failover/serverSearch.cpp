@@ -90,20 +90,16 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeServerInUse(address);
 }
 
+// At servers other than his own a visitor's extension may be somebody else's.
 void ServerSearch::turnTo(const CDSIPAddress& address) {
-    if (m_servers.select(address))
-        m_servers.clearCurrentMarks();
-    if (!m_servers.select(address))
+    if (!m_servers.select(address)) {
+        m_servers = {};
         m_servers.addServer(address);
+    }
+    m_servers.clearCurrentMarks();
+    m_servers.select(address);
     storeLists(m_servers);
     takeCurrentAddress();
-}
-
-// To the servers of this site the visitor's extension may be somebody else's.
-void ServerSearch::visit(const CDSIPAddress& address) {
-    if (!m_servers.isTCPFromIPInAGL(address))
-        m_servers = {};
-    turnTo(address);
 }
 
 void ServerSearch::admitCurrentServer() {
