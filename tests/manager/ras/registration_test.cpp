@@ -119,6 +119,18 @@ TEST_F(RegistrationTest, LetsTheServerJudgeAUserWithoutAPassword) {
     EXPECT_FALSE(next<RegistrationRequest>().tokens.value().at(0).password);
 }
 
+TEST_F(RegistrationTest, LeavesAServerTimeThatTakesNoTlsConnections) {
+    logIn();
+    for (int tries = 0; tries < 2; tries++) {
+        nextDiscovery();
+        GatekeeperConfirm confirm = gcf();
+        confirm.authenticationMode = Mechanism::tls;
+        answer(confirm);
+        ras->connections.onConnectFailed();
+    }
+    EXPECT_GE(waited, 9) << "thousands of phones may wait for it";
+}
+
 TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
     setServers(setting<eDATA_MCIPADD>(), {});
     logIn();
