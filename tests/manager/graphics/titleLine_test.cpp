@@ -74,6 +74,17 @@ TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {
     EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
 }
 
+TEST_F(TitleLine, AnAgentsTitleLosesTheEditIndicatorToo) {
+    constexpr int ICON_FIELD = 4;
+    DisplayPicture display(MODELTYPE5341);
+    enter(UIAPP_OPTIONS, true);
+    CTitleLine title(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    title.setEditIndicator(CPanel::EDIT_CAPITALISED, false);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_CAPITALISED);
+    title.setEditIndicator(CPanel::EDIT_OFF, false);
+    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
+}
+
 TEST_F(TitleLine, ADividerStandsBetweenTitleAndSubTitle) {
     constexpr int DIVIDER_FIELD = 2;
     DisplayPicture display(MODELTYPE5311);
