@@ -74,15 +74,16 @@ TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {
     EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
 }
 
-TEST_F(TitleLine, AnAgentsTitleLosesTheEditIndicatorToo) {
+TEST_F(TitleLine, AnAgentsTitleHasTheEditIndicatorJustWhileSomebodyTypes) {
     constexpr int ICON_FIELD = 4;
     DisplayPicture display(MODELTYPE5341);
     enter(UIAPP_OPTIONS, true);
-    CTitleLine title(displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
-    title.setEditIndicator(CPanel::EDIT_CAPITALISED, false);
-    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_CAPITALISED);
-    title.setEditIndicator(CPanel::EDIT_OFF, false);
-    EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
+    CPanel panel(0, 0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    panel.setEditMode(CPanel::EDIT_CAPITALISED);
+    panel.setTitleLineData({.lineMode = LINE_TITLE_AGENT});  // his work state has changed
+    EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_CAPITALISED);
+    panel.setEditMode(CPanel::EDIT_OFF);
+    EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_NONE);
 }
 
 TEST_F(TitleLine, ADividerStandsBetweenTitleAndSubTitle) {
