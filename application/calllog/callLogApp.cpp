@@ -60,7 +60,7 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
     } else if (const auto offline = message.get(OFFLINE_CALL_LOG_ENTRY)) {
         keepOfflineCall(*offline);
     } else if (message.is(CALL_LOG_JOURNAL) || message.is(CALL_LOG_RESTORED)) {
-        m_restored = message.is(CALL_LOG_RESTORED);
+        m_restored = message.is(CALL_LOG_RESTORED) || !is_backup_url_http();  // without a server nothing will be
         addOfflineCallsIfDue();
     } else if (message.is(USER_LOGGED_OFF)) {
         forgetUser();

@@ -4,9 +4,11 @@
 #include "application/53xx/push/pushPort.h"
 #include "application/53xx/push/trustedServers.h"
 #include "application/browser/browserFacts.h"
+#include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/uiManager.h"
@@ -56,11 +58,18 @@ void openPushListener() {
     settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
+// Whoever comes next begins at the phone screen. The menu leaves by itself.
+void closeApplications() {
+    for (const int application : {UIAPP_CONTACTS, UIAPP_CALLLOG, UIAPP_WEB})
+        releaseFocus(application);
+}
+
 // He may have left without logging off: his pages, his logins to them and his menu would still be open.
 void forgetFormerUser() {
     wb_cancel_and_clear_credentials();
     for (const int task : {TASK_WBMONITOR, TASK_OPTIONS})
         sendToTask(task, USER_LOGGED_OFF);
+    closeApplications();
 }
 
 void enterUnnamed(bool keepAppearances) {
@@ -119,6 +128,7 @@ void LoginNotice::logOff() {
         finish();
     CUIMgr::getInstance()->TmpUserLoggedOn = true;
     CUIMgr::getInstance()->unnamedUser = false;
+    closeApplications();
     closePushPort();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next one need not hear what was said to him
 }

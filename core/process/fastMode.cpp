@@ -46,6 +46,10 @@ std::vector<FastMode::SettingLine> FastMode::savedSettings() {
     return settingLinesIn(backupPath());
 }
 
+void FastMode::forgetSavedSettings() {
+    ::unlink(backupPath().c_str());
+}
+
 std::vector<FastMode::SettingLine> settingLinesIn(const MachinePath& path) {
     std::vector<FastMode::SettingLine> settings;
     std::ifstream file(path);

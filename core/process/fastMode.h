@@ -24,6 +24,7 @@ public:
 
     using SettingLine = std::pair<std::string, std::string>;
     static std::vector<SettingLine> savedSettings();
+    static void forgetSavedSettings();
 
 private:
     bool m_fast = false;

@@ -138,5 +138,6 @@ int tBoot() {
         step.act();
     printLine("The phone has started");
     catchUpWithLateNetwork();
+    catchUpWithLateNameServers();
     return 0;
 }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "manager/data/settingValue.h"
+#include "platform/tasks/deadline.h"
 #include "platform/tasks/mutex.h"
 
 class CDSIPAddress;
@@ -73,9 +74,10 @@ public:
     std::string nextName();
     Entry nextServer();
 
-    // Asks the name servers for every name without an address. Takes as long as they do; nobody else waits for it.
-    bool resolveDNS();
+    // Asks the name servers for every name without an address, as far as the time allows. Nobody else waits for it.
+    bool resolveDNS(Deadline end = Deadline::never());
     static bool isHostName(std::string_view text);
+    bool hasUnknownName() const;  // one for which no name server has given an address yet
 
     // Pings the servers after the one in use, in turn: the first that answers is in use from now on. 0: none did.
     uint32_t findReachable();

@@ -80,19 +80,19 @@ bool CServerList::isHostName(std::string_view text) {
                                [](char c) { return isAsciiAlnum(c) || c == '-' || c == '.' || c == ',' || c == '"'; });
 }
 
-bool CServerList::resolveDNS() {
+bool CServerList::resolveDNS(Deadline end) {
     constexpr uint16_t IPPREF_IPV4 = 4;
     bool preferIPv4 = setting<eDATA_IPPREF>() == IPPREF_IPV4;
     for (int position = 1; position <= MAX_LOOKUPS; ++position) {
         Entry server = getNth(position);
-        if (!server)
+        if (!server || end.passed())
             return true;
         bool resolved = server->ip != 0 && !is_ipv6_unspecified(server->ip6Address);
         if (server->name.empty() || resolved || !isHostName(server->name))
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         Server answered = *server;
-        takeAnswers(answered, resolveName(server->name, familyToAsk(), LOOKUP_TIME), preferIPv4);
+        takeAnswers(answered, resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME)), preferIPv4);
         replace(position, answered);
         if (storeDebugLevel > 0) {
             printLine("\n CServerList::resolveDNS() After Resolution:");

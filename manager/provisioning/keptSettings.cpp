@@ -199,6 +199,7 @@ void keepScripts(const std::vector<FastMode::SettingLine>& linesSet) {
 }
 
 void forgetKeptScripts() {
+    FastMode::forgetSavedSettings();
     std::error_code error;
     std::filesystem::remove(phonePath(SCRIPT_FILE).c_str(), error);
     if (error)

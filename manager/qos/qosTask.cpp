@@ -15,6 +15,8 @@ int tQOS() {
             config.apply(*update);
             qosInForce.follow(config);
         } else if (const auto started = message.get(MEDIA_STREAM_STARTED)) {
+            config.LoadServerList();  // the monitor's name may have got its address only now
+            qosInForce.follow(config);
             if (config.rtcpEnabled && !session)
                 session.emplace(*started, config);
         } else if (const auto stopped = message.get(MEDIA_STREAM_STOPPED)) {

@@ -19,8 +19,14 @@ counts_missed_calls() {
 }
 
 start_server
-log_in_phone 1 5341
+log_in_phone 1 5341 CALL_LOG_JOURNAL=1
 log_in_phone 2 5308
+
+# A call that the server has kept for Anna. She has no backup, so it need not wait for one.
+stimulus 201 "02 01 32 30 34 1F 44 61 76 69 64 1F 09 01 00 0A 09 0D 1F FF"
+on 1 key history
+sees 1 "All Calls" David
+on 1 key phone
 
 # Ben answers one call and misses the next, which Anna makes by Redial.
 is_idle 1

@@ -48,14 +48,14 @@ until_shows "Feature List"
 certificates=$PHONE_ROOT/VelorDir/customerdata/certs
 mkdir -p "$certificates"
 echo key >"$certificates/device.pem"
-scripts=$PHONE_ROOT/VelorDir/nvdata/lastSettings.txt
-echo "H235PSWD secret" >"$scripts"
+scripts=$PHONE_ROOT/VelorDir/nvdata/lastSettings.txt for_fast_start=$PHONE_ROOT/tmp/settings_backup.txt
+echo "H235PSWD secret" | tee "$scripts" >"$for_fast_start"
 procedures 4711
 open_procedure 3 "Press Clear again"
 bench key sk1
 until_restart
 [[ ! -e $certificates ]] || fail "the certificates are still there"
-[[ ! -e $scripts ]] || fail "the passwords of the last scripts are still there"
+[[ ! -e $scripts && ! -e $for_fast_start ]] || fail "the passwords of the last scripts are still there"
 start_phone 5311 PROCSTAT=1
 until_shows "Enter Extension"
 [[ $(bench get NVMCIPADD) == 0.0.0.0 ]] || fail "the call server is still known"

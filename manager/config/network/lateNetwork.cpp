@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "core/log/eventLog.h"
@@ -10,6 +11,7 @@
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/provisioning/download/fileServer.h"
+#include "manager/ras/registration/rasQuestions.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
@@ -24,7 +26,7 @@ MachinePath restartMark() {
 }
 
 bool knowsFileServer() {
-    resolveServerListNames();
+    lookUpServerNames(Deadline::never());
     return FileServer::SetServer(FileServer::Kind::https) || FileServer::SetServer(FileServer::Kind::http);
 }
 
@@ -48,4 +50,14 @@ void catchUpWithLateNetwork() {
         rebootBetweenCalls("The network has come after the start, and has settings for the phone");
     else  // it might restart again and again
         logFailure("The phone does without new settings: its restart cannot be noted");
+}
+
+void catchUpWithLateNameServers() {
+    constexpr std::chrono::minutes LONGEST_PAUSE = 1h;
+    for (auto pause = 1min; serverNamesAreUnknown(); pause = std::min(2 * pause, LONGEST_PAUSE)) {
+        if (taskDelay(pause) != 0)
+            return;
+        lookUpServerNames(Deadline::never());
+        applySnmpSettings();
+    }
 }

@@ -4,3 +4,7 @@
 
 void noteNetworkAtStart(bool isThere);
 void catchUpWithLateNetwork();  // for boot, at its end: waits for the network
+
+// After a power failure the phones are often there before the name servers: asks these again for the log server and
+// its like, until each has its address. For boot, at its very end.
+void catchUpWithLateNameServers();

@@ -11,6 +11,7 @@
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/config/network/savedSettings.h"
 #include "manager/config/network/vpnSteps.h"
+#include "manager/data/dataMgr.h"
 #include "manager/maint/filter/filterManager.h"
 #include "platform/tasks/taskLib.h"
 
@@ -64,6 +65,12 @@ constexpr NetSetupStep STEPS[] = {
 };
 // clang-format on
 
+// The scripts add to these lists, and run once more after a soft reset.
+void emptyFeatureLists() {
+    for (const DATA_TAG list : {eDATA_DIALFEATURES, eDATA_IDLEFEATURES, eDATA_RINGBKFEATURES, eDATA_TALKFEATURES})
+        CDataMgr::getInstance()->reset(list);
+}
+
 NetSetupResult withinLimit(NetSetupResult wish) {
     constexpr int MOST_RESETS = 30;
     if (wish != NetSetupResult::softReset && wish != NetSetupResult::restart)
@@ -97,6 +104,7 @@ NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
         endVpnTunnel();  // while its gateway can still be told
         releaseNetwork();
         decideTheModeOfOperation();
+        emptyFeatureLists();
     }
     semGive(bootSemaphores.networkScreens);
     return result;

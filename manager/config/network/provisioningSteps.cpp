@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include <algorithm>
+
 #include "application/uimgr/services/language/languageDownload.h"
 #include "core/log/eventLog.h"
 #include "core/process/fastMode.h"
@@ -23,6 +25,11 @@ namespace {
 using ScriptResult = CKestrelUpgrade::ScriptResult;
 
 constexpr char LANGUAGE_FOLDER[] = "/VelorDir/customerdata/lang/";
+
+// Without the call servers there is no phone, so they come first.
+constexpr SettingOf<SERVER_LIST_DATA> NAMED_SERVERS[] = {eDATA_MCIPADD, eDATA_TLSSRVR,   eDATA_HTTPSRVR,
+                                                         eDATA_CNASRVR, eDATA_LOGSRVR,   eDATA_RTCPMON,
+                                                         eDATA_SNMPADD, eDATA_VDHCPSRVR, eDATA_VUMCIPADD};
 
 bool isPictureName(const std::string& name) {
     const auto endsWith = [&](std::string_view ending) {
@@ -90,13 +97,19 @@ NetSetupResult loadTuningPatch() {
     return afterDownloads();
 }
 
+void lookUpServerNames(Deadline end) {
+    for (const auto& list : NAMED_SERVERS)
+        list.get().resolveDNS(end);
+}
+
+// Name servers that are away keep nobody from his phone: they are asked again after the start.
 NetSetupResult resolveServerListNames() {
-    constexpr SettingOf<SERVER_LIST_DATA> LISTS[] = {eDATA_CNASRVR, eDATA_HTTPSRVR,  eDATA_LOGSRVR,
-                                                     eDATA_MCIPADD, eDATA_RTCPMON,   eDATA_SNMPADD,
-                                                     eDATA_TLSSRVR, eDATA_VDHCPSRVR, eDATA_VUMCIPADD};
-    for (const auto& list : LISTS)
-        list.get().resolveDNS();
+    lookUpServerNames(10s);
     return NetSetupResult::done;
+}
+
+bool serverNamesAreUnknown() {
+    return std::ranges::any_of(NAMED_SERVERS, [](const auto& list) { return list.get().hasUnknownName(); });
 }
 
 // It restarts by itself: the count that stops an endless set-up must not hold new software back.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "manager/config/network/networkSetup.h"
+#include "platform/tasks/deadline.h"
 
 NetSetupResult downloadAndProcessConfigFile();  // nothing on a fast start
 NetSetupResult fetchLanguages();
@@ -11,3 +12,7 @@ NetSetupResult loadTuningPatch();
 NetSetupResult resolveServerListNames();
 NetSetupResult installNewSoftware();
 NetSetupResult applyLinkSettings();
+
+// The same for whoever has more time.
+void lookUpServerNames(Deadline end);
+bool serverNamesAreUnknown();  // some of them still have no address

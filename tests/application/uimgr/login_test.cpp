@@ -31,6 +31,7 @@ protected:
 
 TEST_F(Login, TellsWhetherTheUserIsNew) {
     const std::chrono::seconds patience = 5s;
+    phone.bringToFront(UIAPP_PHONE);
     logIn("", "");
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
@@ -55,6 +56,17 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
 
     logIn("", "");
     EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
+}
+
+TEST_F(Login, FindsThePhoneScreenWhateverTheLastUserHasLeftOpen) {
+    for (const UiAppId application : {UIAPP_CALLLOG, UIAPP_CONTACTS}) {
+        phone.bringToFront(application);
+        phone.soFar(TASK_PHONE);
+        sendToTask(TASK_UIMGR, USER_LOGGED_OFF);
+        EXPECT_EQ(phone.next(taskOfApplication(application)), "out");
+        phone.acknowledge();
+        EXPECT_EQ(phone.next(TASK_PHONE), "in");
+    }
 }
 
 TEST_F(Login, EndsAlsoWhenThePhoneNeverAnswers) {

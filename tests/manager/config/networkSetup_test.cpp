@@ -11,6 +11,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
+#include "manager/provisioning/applyVariable.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 #include "tests/support/temporaryRoot.h"
@@ -66,6 +67,17 @@ TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
     forgetSoftResets();
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::restart);
     EXPECT_EQ(stepsDone, 31);
+}
+
+TEST_F(NetworkSetup, AScriptThatRunsAgainFillsItsListsOnlyOnce) {
+    const NetSetupStep steps[] = {{"download", [] {
+                                       IPTapplyVariable(VARIABLE_SET, "IDLEFEATURES", "1000,26,27",
+                                                        SET_BY_SETTINGS_FILE);
+                                       return ++stepsDone == 1 ? NetSetupResult::softReset : NetSetupResult::done;
+                                   }}};
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::done);
+    EXPECT_EQ(stepsDone, 2);
+    EXPECT_EQ(setting<eDATA_IDLEFEATURES>(), (SettingArray{1000, 26, 27}));
 }
 
 TEST_F(NetworkSetup, SettingsChooseTheVersionsOfIp) {
