@@ -21,6 +21,7 @@ namespace {
 constexpr MessageKind<> FILE_NAMED_BY_SERVER{mtBRREQUEST, stBRFILENAME};
 constexpr MessageKind<int> SERVER_RING_PATTERN{mtBRREQUEST, stBRRINGPATTERN};
 constexpr MessageKind<> REGISTRATION_ENDED{mtBRREQUEST, stBRRESET};
+constexpr MessageKind<> USER_HAS_LEFT{1002};
 
 DataOwner& dataOwner() {
     static auto& owner = *new DataOwner;
@@ -77,6 +78,8 @@ private:
             m_userData.SetServerRingPattern(*pattern);
         else if (message.is(REGISTRATION_ENDED) || message.is(ABORT_TRANSFER))
             abort();
+        else if (message.is(USER_HAS_LEFT))
+            m_userData.hasLeft();
         else if (message.is(FILE_NAMED_BY_SERVER))
             restoreNamedFile();
         else if (message.is(CLOCK_FIRST_SET))
@@ -146,7 +149,10 @@ int tBackupRestore() {
 }
 
 void answerBackupQuestions() {
-    beforeCallLogIsCleared.answerWith([] { dataOwner().isLeaving(); });
+    beforeCallLogIsCleared.answerWith([] {
+        dataOwner().isLeaving();
+        sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
+    });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
     setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {

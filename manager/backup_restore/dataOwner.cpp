@@ -10,7 +10,7 @@ void DataOwner::hasLoggedIn(bool isAnother) {
     m_extension = setting<eDATA_NVPHONEXT>();
     m_farewell.reset();
     if (isAnother)
-        m_keptCalls.clear();
+        m_file = {};
 }
 
 void DataOwner::isLeaving() {
@@ -18,6 +18,15 @@ void DataOwner::isLeaving() {
     const std::lock_guard lock(m_mutex);
     if (!m_extension.empty() && !m_farewell)
         m_farewell = {fileName(), std::move(content)};
+}
+
+bool DataOwner::hasLeft() {
+    const std::lock_guard lock(m_mutex);
+    if (!m_farewell)
+        return false;
+    m_farewell.reset();
+    m_extension.clear();
+    return true;
 }
 
 void DataOwner::SetCallServerFileName(const std::string& name) {
@@ -31,10 +40,14 @@ std::optional<std::string> DataOwner::fileToRestore() const {
     return isPresent() ? std::optional(fileName()) : std::nullopt;
 }
 
-void DataOwner::keepCallsOf(const UserData& restored) {
+void DataOwner::noteFile(const UserData& file) {
     const std::lock_guard lock(m_mutex);
-    m_keptCalls = restored.calls;
-    m_keptDateFormat = restored.dateFormat;
+    m_file = file;
+}
+
+bool DataOwner::knowsFile(const UserData& file) const {
+    const std::lock_guard lock(m_mutex);
+    return m_file == file;
 }
 
 std::optional<DataOwner::Backup> DataOwner::backup() const {
@@ -52,11 +65,8 @@ bool DataOwner::isPresent() const {
 }
 
 UserData DataOwner::collect() const {
-    UserData data = collectUserData();
-    if (setting<eDATA_LOGBACKUP>() == 0) {
-        const std::lock_guard lock(m_mutex);
-        data.calls = m_keptCalls;
-        data.dateFormat = m_keptDateFormat;
-    }
-    return data;
+    std::unique_lock lock(m_mutex);
+    const UserData file = m_file;
+    lock.unlock();
+    return collectUserData(file);
 }

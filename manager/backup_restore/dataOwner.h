@@ -8,10 +8,14 @@ class DataOwner {
 public:
     void hasLoggedIn(bool isAnother);
     void isLeaving();  // the data are kept as they are now, for the backups that are still to be made
+    bool hasLeft();    // and those are made. False: there was nobody
     void SetCallServerFileName(const std::string& name);
 
     std::optional<std::string> fileToRestore() const;  // none unless he is logged in
-    void keepCallsOf(const UserData& restored);        // they go back to the server while LOGBACKUP is 0
+
+    // What the phone has last read in the file, or written there.
+    void noteFile(const UserData& file);
+    bool knowsFile(const UserData& file) const;
 
     struct Backup {
         std::string fileName;
@@ -28,6 +32,5 @@ private:
     std::string m_extension;
     std::string m_serverFileName;
     std::optional<Backup> m_farewell;
-    std::vector<CallLogBackupRecord> m_keptCalls;
-    uint16_t m_keptDateFormat = 0;
+    UserData m_file;
 };

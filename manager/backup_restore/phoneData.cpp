@@ -3,6 +3,7 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/contacts/addrBk.h"
+#include "application/contacts/book/contactBook.h"
 #include "application/options/optionRights.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "manager/audio/audio/alert/alerter.h"
@@ -107,10 +108,33 @@ UserData collectUserData() {
     return data;
 }
 
+// Or one login at the phone of a lobby would cost him his contacts.
+UserData collectUserData(const UserData& file) {
+    UserData data = collectUserData();
+    if (setting<eDATA_LOGBACKUP>() == 0) {
+        data.calls = file.calls;
+        data.dateFormat = file.dateFormat;
+    }
+    if (!contactsAreOpen()) {
+        data.contacts = file.contacts;
+        data.favourites = file.favourites;
+    }
+    if (!maySetLabels()) {
+        data.phoneLabels = file.phoneLabels;
+        data.moduleLabels = file.moduleLabels;
+    }
+    if (!maySetOptions()) {
+        data.options.insert(file.options.begin(), file.options.end());
+        data.language = file.language;
+    }
+    return data;
+}
+
 Applied applyRestoredData(const UserData& data) {
     applyOptions(data);
     applyWeather(data);
-    Applied applied{.isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites)};
+    Applied applied{.isStored = !contactsAreOpen() ||
+                                (CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites))};
     if (setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0)
         CCallLogDataCall::Restore(data.calls, data.dateFormat);
     if (maySetLabels()) {

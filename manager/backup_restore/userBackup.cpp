@@ -46,6 +46,7 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 void UserBackup::hasLoggedIn(bool isAnother) {
     const bool hasStayed = !isAnother && m_owner.fileToRestore();
     m_fileIsBehind = hasStayed && (m_hasHeldBack || setting<eDATA_LASTBACKUP>() == FAILED);
+    m_hasHisData = hasStayed && (m_hasHisData || !m_mustReadFile);
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
     if (!isAnother)
@@ -56,6 +57,12 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_laterBackup.cancel();
     setAwaitsRestore(true);
     m_hasHeldBack = false;
+}
+
+// From now on another phone may know better, even if he comes back.
+void UserBackup::hasLeft() {
+    if (m_owner.hasLeft())
+        setAwaitsRestore(true);
 }
 
 void UserBackup::setAwaitsRestore(bool awaits) {
@@ -72,13 +79,16 @@ void UserBackup::backUp(Wish wish) {
         m_hasHeldBack = true;
         return;
     }
+    const std::optional<DataOwner::Backup> backup = m_owner.backup();
+    if (!backup)
+        return;
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (wish != Wish::silent)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    std::optional<DataOwner::Backup> backup = m_owner.backup();
-    const bool isStored = backup && m_server.put({backup->fileName}, std::move(backup->content));
+    const bool isStored = m_server.put({backup->fileName}, backup->content);
     if (isStored) {
+        m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
         setAwaitsRestore(false);
         m_mustReadFile = m_hasHeldBack = false;
     }
@@ -115,7 +125,7 @@ void UserBackup::restore() {
 
 void UserBackup::finishRestore() {
     setAwaitsRestore(false);
-    m_mustReadFile = false;
+    m_mustReadFile = m_hasHisData = false;
     m_restoreDone = true;
     if (std::exchange(m_fileIsBehind, false))
         backUpOnceLabelsAreSaved();
@@ -136,19 +146,27 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     }
     if (occasion == Occasion::login)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    auto data = parseBackupFile(file.content);
+    const auto data = parseBackupFile(file.content);
     if (!data) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
-    m_owner.keepCallsOf(*data);
-    if (occasion == Occasion::beforeBackup)
-        data = completedBy(*data, collectUserData(), m_awaitsRestore ? KnownUser::no : KnownUser::yes);
-    const Applied applied = applyRestoredData(*data);
-    if (applied.labelsCut)
-        backUpOnceLabelsAreSaved();
+    const bool hasNews = !m_hasHisData || !m_owner.knowsFile(*data);
+    m_owner.noteFile(*data);
+    if (hasNews && !apply(*data, occasion))
+        return false;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         mergeSoftClientData(fileName, file.lastModified);
+    return true;
+}
+
+// False: the flash has refused something.
+bool UserBackup::apply(const UserData& file, Occasion occasion) {
+    const KnownUser isKnown = m_awaitsRestore ? KnownUser::no : KnownUser::yes;
+    const Applied applied =
+        applyRestoredData(occasion == Occasion::beforeBackup ? completedBy(file, collectUserData(), isKnown) : file);
+    if (applied.labelsCut)
+        backUpOnceLabelsAreSaved();
     return applied.isStored;
 }
 

@@ -10,6 +10,7 @@ public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
     void hasLoggedIn(bool isAnother);
+    void hasLeft();  // and his last backups are made
 
     enum class Wish { silent, automatic, usersOwn };
     void backUp(Wish wish);
@@ -24,6 +25,7 @@ private:
     void setAwaitsRestore(bool awaits);
     bool hasReadServersFile();  // and tries again
     bool fetchAndApply(const std::string& fileName, Occasion occasion);
+    bool apply(const UserData& file, Occasion occasion);
     void finishRestore();
     void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
     void backUpOnceLabelsAreSaved();
@@ -34,8 +36,9 @@ private:
     // The phone has lost his calls at the start, and of a new user knows nothing: until the server's file has been read
     // once, or the user himself has replaced it, no other backup does.
     bool m_mustReadFile = true;
-    bool m_awaitsRestore;  // of a new user
+    bool m_awaitsRestore;  // of a user who is new, or was away
     bool m_hasHeldBack = false;
+    bool m_hasHisData = false;    // only the link was lost, and a file that is as it was has no news for the phone
     bool m_fileIsBehind = false;  // a backup has failed, and since then only the link was lost: the phone knows better
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "core/log/formatText.h"
+#include "core/text/utf8Text.h"
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/openSsl.h"
 #include "platform/board/phoneClock.h"
@@ -28,6 +29,11 @@ std::optional<std::string> takeUntil(std::string_view& text, char end) {
     return taken;
 }
 
+// Settings are UTF-8; what cannot be that is Latin-1.
+int encodingOf(const std::string& text) {
+    return toUtf8(fromUtf8(text)) == text ? MBSTRING_UTF8 : MBSTRING_ASC;
+}
+
 bool addElement(X509_NAME* name, std::string_view& text) {
     const auto type = takeUntil(text, '=');
     if (!type || text.size() <= 1)
@@ -42,7 +48,7 @@ bool addElement(X509_NAME* name, std::string_view& text) {
     else if (value->empty())
         cmt_log("No value provided for Subject Attribute %s, skipped", type->c_str());
     else
-        return X509_NAME_add_entry_by_NID(name, known, MBSTRING_ASC, octetsOf(*value), -1, -1, 0) == 1;
+        return X509_NAME_add_entry_by_NID(name, known, encodingOf(*value), octetsOf(*value), -1, -1, 0) == 1;
     return true;
 }
 

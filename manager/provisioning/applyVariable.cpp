@@ -18,10 +18,15 @@ CDataMgr& settings() {
     return *CDataMgr::getInstance();
 }
 
+// Between quotes there may be blanks around the commas.
 std::vector<std::string> elementsOf(std::string_view list) {
     std::vector<std::string> elements = splitAtCommas(list);
     if (elements.size() > 1 && elements.back().empty())
         elements.pop_back();
+    for (std::string& element : elements) {
+        element.erase(element.find_last_not_of(' ') + 1);
+        element.erase(0, element.find_first_not_of(' '));
+    }
     return elements;
 }
 
@@ -72,5 +77,5 @@ bool IPTapplyVariable(VariableCommand command, const std::string& name, const st
 }
 
 bool isServerText(std::string_view list) {
-    return std::ranges::all_of(splitAtCommas(list), isHostText);
+    return std::ranges::all_of(elementsOf(list), isHostText);
 }

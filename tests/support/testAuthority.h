@@ -24,6 +24,7 @@ struct Wish {
     std::map<int, std::string> extensions;  // by their NID
     long fromDay = -1, untilDay = 100;      // counted from today
     PrivateKey key;                         // none: a new one on a curve, which is made at once
+    const X509_NAME* name = nullptr;        // in place of the subject
 };
 
 // Self-signed without an issuer.
@@ -33,7 +34,7 @@ inline Holder issue(const Wish& wish, const Holder* issuer) {
     const Holder& signer = issuer ? *issuer : holder;
     X509_set_version(holder.get(), X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(holder.get()), ++serial);
-    X509_set_subject_name(holder.get(), extractSubject(wish.subject).get());
+    X509_set_subject_name(holder.get(), wish.name ? wish.name : extractSubject(wish.subject).get());
     X509_set_issuer_name(holder.get(), X509_get_subject_name(signer.get()));
     X509_gmtime_adj(X509_getm_notBefore(holder.get()), wish.fromDay * DAY);
     X509_gmtime_adj(X509_getm_notAfter(holder.get()), wish.untilDay * DAY);

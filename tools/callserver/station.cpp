@@ -118,8 +118,12 @@ std::optional<int> Station::first(Appearance::State state) const {
     return std::nullopt;
 }
 
+// The phone counts its own buttons first, then those of its module.
 void Station::showText(int appearance, const std::string& text) {
-    const char mark = static_cast<char>((m_takesCallStates ? 1 : 'a') + appearance);
+    constexpr int PHONE_BUTTONS = 24;
+    const ButtonKey key = keyOf(appearance).value_or(ButtonKey{});
+    const int index = key.group == 0 ? appearance : PHONE_BUTTONS + key.number - 1;
+    const char mark = static_cast<char>((m_takesCallStates ? 1 : 'a') + index);
     before.text(std::string{mark, '='} + text);
 }
 

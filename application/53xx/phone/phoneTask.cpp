@@ -227,7 +227,7 @@ void PhoneTask::takeTimer(const PhoneTimerMsg& timer) {
         case PhoneTimer::lampsSettled:
             return callProgress().endSettling(timer.button);
         case PhoneTimer::digitsUnused:
-            return DigitTimerExpired(callModel().buttons[timer.button]);
+            return DigitTimerExpired(timer.button);
         case PhoneTimer::callerSettled:
             return serverDisplay().TakeDisplayInfo();
         case PhoneTimer::textSettled:

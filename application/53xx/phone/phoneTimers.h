@@ -7,7 +7,7 @@
 enum class PhoneTimer {
     second,
     lampsSettled,   // of `button`
-    digitsUnused,   // dialled on `button`, which has stayed idle
+    digitsUnused,   // dialled on `button`, which has stayed idle, or on none
     callerSettled,  // the display text of a call
     textSettled,    // a general one
     joinOver,

@@ -83,6 +83,12 @@ bool isFor(const MyCertEntry& own, const std::string& subject) {
            keyBits(certificate) == RSA_KEY_BITS;
 }
 
+// One line of a certificate's name has codes for its letters beyond ASCII, so it is taken only for want of another.
+std::string subjectToRenew(const MyCertEntry& own) {
+    const auto subject = cmt_create_subject();
+    return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
+}
+
 bool isPending(const PendingCertRequest& wish) {
     return std::ranges::any_of(retrieve_pendreqs(), [&](const PendingCertRequest& other) {
         return !other.renews && sameText(other.url, wish.url) && sameText(other.subject, wish.subject);
@@ -137,7 +143,7 @@ std::optional<EnrollStatus> RenewCerts() {
     const PendingCertRequest wish{.key = own->key,
                                   .url = own->url,
                                   .proxy = webProxy(),
-                                  .subject = oneLine(X509_get_subject_name(own->certificate.get())),
+                                  .subject = subjectToRenew(*own),
                                   .caIdentifier = own->caIdentifier,
                                   .keyUsage = cmt_get_X509KUsage(),
                                   .renews = true};

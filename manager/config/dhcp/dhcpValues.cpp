@@ -19,7 +19,7 @@ seconds secondsOf(const DhcpValues& values, const std::string& name) {
 
 bool isHostText(std::string_view text) {
     constexpr size_t LONGEST = 255;
-    constexpr std::string_view ALLOWED = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
+    constexpr std::string_view ALLOWED = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-_:";
     return text.size() <= LONGEST && text.find_first_not_of(ALLOWED) == text.npos;
 }
 

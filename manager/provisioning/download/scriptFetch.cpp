@@ -29,6 +29,12 @@ std::string upgradeScript() {
     return installed == "H323" ? h323Script() : installed == "SIP" ? sipScript() : setting<eDATA_UPGRADEFILE>();
 }
 
+// A server that is being repaired may send one in the place of any file. As a script it would say that nothing is set.
+bool isWebPage(std::string_view content) {
+    const size_t start = content.find_first_not_of(" \t\r\n\xEF\xBB\xBF");
+    return start != content.npos && content[start] == '<';
+}
+
 }  // namespace
 
 ScriptFetch::ScriptFetch(FileServer server)
@@ -64,7 +70,7 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         return false;
     }
     const DownloadOutcome script = download({m_server.http_composeUri(name), m_server.number()});
-    if (!script.content || script.content->empty()) {
+    if (!script.content || script.content->empty() || isWebPage(*script.content)) {
         m_lostScript |= script.status != HTTP_NOT_FOUND;
         return false;
     }

@@ -188,7 +188,7 @@ private:
             case UTF8_DISPLAY: {
                 constexpr uint8_t ESCAPE = 0x1B;
                 constexpr std::string_view OF_SOFT_KEYS = "+-AFS";
-                const DisplayText text{octets, group == UTF8_DISPLAY};
+                const DisplayText text{octets, group == UTF8_DISPLAY, inLongMessage};
                 const bool ofSoftKeys = kind == ESCAPE && OF_SOFT_KEYS.find(element.peek()) != OF_SOFT_KEYS.npos;
                 return ofSoftKeys ? add(element, SoftKeyText{text}) : add(element, text);
             }

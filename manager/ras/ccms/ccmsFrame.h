@@ -48,6 +48,7 @@ struct DisplayControl {
 struct DisplayText {
     OctetView octets;
     bool utf8;  // of group 7
+    bool inLongMessage;
 };
 struct SoftKeyText : DisplayText {};
 struct TimeOfDay {

@@ -30,11 +30,12 @@ void carryOut(const Ringer& ringer) {
     sendToTask(TASK_OPTIONS, RING, ringer.pattern);
 }
 
+// The display's text is UTF-8 in every long message, whichever its group.
 void carryOut(const DisplayText& text) {
     if (CCallMgr::awaitsTemplateText())
         CCallMgr::DcpTemplateTextMsg(text.octets, text.utf8);
     else
-        CCallMgr::DcpE3msg(text.octets, text.utf8);
+        CCallMgr::DcpE3msg(text.octets, text.inLongMessage);
 }
 
 // clang-format off

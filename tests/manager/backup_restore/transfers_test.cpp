@@ -100,9 +100,30 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 2u);
 }
 
+TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore();
+    m_owner.isLeaving();
+    m_user.hasLeft();
+    m_files[ANNAS] = buildFiletoStore({.contacts = OTHER_CONTACTS});
+
+    m_user.hasLoggedIn(false);
+    m_trouble = webAnswer(500);
+    m_user.restore();
+    m_trouble.clear();
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
+}
+
 TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
+    setSetting<eDATA_LOGACTIVE>(1);
     m_user.restore();
     m_user.backUp(Wish::automatic);
+    CCallLogDataCall::Restore({{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}, 0);  // its backup waits for a timer
+    m_user.hasLoggedIn(false);
+    m_user.restore();
+    EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
+
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
@@ -159,10 +180,25 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     CAddrBk::putABDataTffs({});
     m_user.backUp(Wish::silent);  // it was still in the queue
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+    m_user.hasLeft();
+    m_files.clear();
+    m_user.backUp(Wish::silent);  // somebody has turned the volume up
+    EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
 
     logIn("202");
     m_user.backUp(Wish::usersOwn);
     EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
+}
+
+TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
+    setSetting<eDATA_APPSTAT>(0);
+    setSetting<eDATA_OPSTAT>(0);
+    const UserData annas{
+        .contacts = ANNAS_CONTACTS, .phoneLabels = {{2, u"Lab"}}, .options = {{eDATA_PHNTIMERS, 0}}, .language = u"x"};
+    m_files[ANNAS] = buildFiletoStore(annas);
+    m_user.restore();
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
 }
 
 TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {

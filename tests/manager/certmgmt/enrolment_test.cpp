@@ -1,6 +1,7 @@
 #include "manager/certmgmt/enrolment/enrolment.h"
 
 #include "core/threads/backgroundTask.h"
+#include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/pendingRequests.h"
 #include "manager/digcert/certificateFacts.h"
 #include "manager/digcert/encoding.h"
@@ -60,8 +61,7 @@ private:
         std::lock_guard lock(m_mutex);
         m_types += attribute(messageType) + " ";
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
-        const Wish wish{.subject = oneLine(X509_get_subject_name(asker.get())),
-                        .key = owned(X509_get_pubkey(asker.get()))};
+        const Wish wish{.key = owned(X509_get_pubkey(asker.get())), .name = X509_get_subject_name(asker.get())};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},
@@ -102,10 +102,10 @@ TEST_F(Enrolment, APendingRequestIsAskedAfterAndNotMadeAgain) {
 TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {
     const auto serial = [] { return serialNumber(cmt_get_mycert()->certificate.get()); };
     setSetting<eDATA_MYCERTCN>("phone-1");  // the same for all phones, and so not taken
-    setSetting<eDATA_MYCERTDN>("O=Org");
+    setSetting<eDATA_MYCERTDN>("O=M\xC3\xBCller");
     ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
     EXPECT_EQ(oneLine(X509_get_subject_name(cmt_get_mycert()->certificate.get())),
-              "/O=Org/CN=" + setting<eDATA_PHONESN>());
+              "/O=M\\xC3\\xBCller/CN=" + setting<eDATA_PHONESN>());
     const std::string first = serial();
 
     restart();
@@ -115,6 +115,10 @@ TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKee
     m_server.status = PkiStatus::failure;
     EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::failed);
     EXPECT_EQ(serial(), first);
+
+    m_server.status = PkiStatus::pending;
+    EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::pending);
+    EXPECT_EQ(retrieve_pendreqs().at(0).subject, cmt_create_subject());
 
     m_server.status = PkiStatus::success;
     EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::issued);

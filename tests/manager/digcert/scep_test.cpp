@@ -89,6 +89,8 @@ TEST(Subject, IsReadWithEscapesAndWithoutWhatIsUnknown) {
     const std::map<std::string, std::string> cases{
         {"/C=US/O=Org/CN=a\\/b", "C=US, O=Org, CN=a\\/b"},
         {"/XYZ=1/OU=/CN=x", "CN=x"},
+        {"/O=M\xC3\xBCller", "O=M\\xC3\\xBCller"},
+        {"/O=M\xFCller", "O=M\\xC3\\xBCller"},
         {"CN=x", "refused"},
         {"/CN=", "refused"},
         {"/CN", "refused"},

@@ -69,8 +69,10 @@ TEST_F(DhcpOptionSettings, ATextMayBeCutOrDamagedAnywhere) {
 
 TEST_F(DhcpOptionSettings, SetsOnlyWhatAServerMayAndWhatCanDoNoHarm) {
     ProcDHCPvars("MCIPADD=,10.1.1.1,,calls.example,,VLANTEST=5");
+    ProcDHCPvars(R"(HTTPSRVR="10.1.1.3, files_1.example")");
     ProcDHCPvars(R"(MCIPADD=10.2.2.2,`id`,DOMAIN="a b",NVPROCPSWD=1,VLANTEST=1000)");
     EXPECT_EQ(servers(eDATA_MCIPADD), "10.1.1.1,calls.example");
+    EXPECT_EQ(servers(eDATA_HTTPSRVR), "10.1.1.3,files_1.example");
     EXPECT_EQ(setting<eDATA_DOMAIN>(), "");
     EXPECT_NE(setting<eDATA_NVPROCPSWD>(), "1");
     EXPECT_EQ(setting<eDATA_VLANTEST>(), 5);

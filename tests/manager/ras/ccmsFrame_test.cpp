@@ -21,7 +21,7 @@ struct Describe {
     std::string operator()(Lamp lamp) { return words(lamp.isStatus ? "status" : "select", lamp.group, lamp.button, lamp.code); }
     std::string operator()(CallState call) { return words("state", call.group, call.button, call.state); }
     std::string operator()(DisplayControl control) { return words("display", control.code); }
-    std::string operator()(DisplayText text) { return (text.utf8 ? "utf8 " : "text ") + toHex(text.octets); }
+    std::string operator()(DisplayText text) { return (text.inLongMessage ? "utf8 " : "text ") + toHex(text.octets); }
     std::string operator()(SoftKeyText text) { return "keys " + toHex(text.octets); }
     std::string operator()(TimeOfDay time) { return "time " + toHex(time.octets); }
     std::string operator()(RemoteAppScreen screen) { return "screen " + toHex(screen.octets); }
@@ -68,6 +68,7 @@ TEST(CcmsFrame, ReadsEveryKindOfStimulus) {
         {"A9 E0 07 01 0E 05 00 03 03 1B", "time 07 01 0E 05 00 03 03 1B"},
         {"BF 04 E7 1B 5B 41 4B", "utf8 1B 5B 41 | ringer 11"},
         {"A3 F3 48 69", "text 48 69"},
+        {"BF 03 E3 C3 BC", "utf8 C3 BC"},
         {"BF 04 E7 1B 53 01", "keys 1B 53 01"},
         {"BF 03 E8 01 02", "screen 01 02"},
         {"A4 EA 01 76 08 A3 EA 00 11 A3 EA 02 11", "agent 76 08 | agent "},

@@ -74,9 +74,10 @@ rm "$www/ill"
 
 # Without the script under TLS the other server is asked. IPV6STAT begins the set-up again, DHCPSTAT the phone.
 touch "$www/no-https"
-publish 53x1Hupgrade.txt "SET IPV6STAT 1" 'SET LANG1FILE ""'
+publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET IDLEFEATURES 35" 'SET LANG1FILE ""'
 switch_on
 until_booted
+expect_setting IDLEFEATURES 35,0,0,0,0,0,0,0,0
 both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
 expect_requests "${both[@]}" "${both[@]}"
 stop_phone

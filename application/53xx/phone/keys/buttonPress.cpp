@@ -17,9 +17,12 @@ void SendButtonMsg(ButtonAddress key) {
 }
 
 void OnDropPressed() {
+    CallModel& model = callModel();
     dialStrings().AbortStrDial();
     serverDisplay().TakeDisplayInfo();
-    callModel().emergencyDialPending = 0;
+    if (model.selectedCA != NO_BUTTON && !model.buttons[model.selectedCA].callTimer.isRunning())
+        model.buttons[model.selectedCA].call.forgetDialling();  // its lamps may stay lit for a new dial tone
+    model.emergencyDialPending = 0;
     CPhoneScreen::GetInstance().noteDropKey();
 }
 

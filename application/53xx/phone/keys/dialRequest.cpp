@@ -110,5 +110,5 @@ void takeDialRequest(const AutoDialMsg& request) {
     call.pairingTag = request.pairingTag;
     if (steps.front().kind != DialStep::key)
         ccms_audio_offhook();
-    dialStrings().dial(steps);
+    dialStrings().dial(steps, index);
 }

@@ -44,9 +44,11 @@ DialStrings& dialStrings() {
 }
 
 // Whoever presses the key for a number twice, before the first digit is out, wants it dialled once.
-void DialStrings::dial(const std::vector<DialStep>& steps) {
+void DialStrings::dial(const std::vector<DialStep>& steps, int call) {
     if (std::ranges::equal(m_steps, steps))
         return;
+    m_call = call;
+    m_callWasInUse = false;
     const bool wasIdle = m_steps.empty();
     m_steps.insert(m_steps.end(), steps.begin(), steps.end());
     if (wasIdle)
@@ -63,9 +65,18 @@ void DialStrings::schedule() {
         m_timer.start(m_steps.front().delay, TASK_PHONE, PHONE_TIMER, {PhoneTimer::dialStep});
 }
 
+// What follows a pause may be a secret of that call. The server may take a while to give it to the user.
+bool DialStrings::hasLeftCall() {
+    const CallModel& model = callModel();
+    const bool isInUse = model.selectedCA == m_call && model.buttons[m_call].lamps.lastingState() == LampState::active;
+    return std::exchange(m_callWasInUse, m_callWasInUse || isInUse) && !isInUse;
+}
+
 void DialStrings::takeNextStep() {
     if (m_steps.empty())
         return;
+    if (hasLeftCall())
+        return AbortStrDial();
     const DialStep step = m_steps.front();
     m_steps.pop_front();
     if (step.kind == DialStep::key) {

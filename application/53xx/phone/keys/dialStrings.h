@@ -23,15 +23,18 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 // Under "Dsem".
 class DialStrings {
 public:
-    void dial(const std::vector<DialStep>& steps);  // after what it is dialling
+    void dial(const std::vector<DialStep>& steps, int call);  // on that appearance, after what it is dialling
     void AbortStrDial();
     void takeNextStep();  // when its timer says so
 
 private:
     void schedule();
     bool sendBlock(const DialStep& step);
+    bool hasLeftCall();
 
     std::deque<DialStep> m_steps;
+    int m_call = -1;
+    bool m_callWasInUse = false;
     MessageTimer m_timer;
 };
 

@@ -1,5 +1,7 @@
 #include "application/53xx/phone/keys/digitEcho.h"
 
+#include <utility>
+
 #include "application/53xx/phone/agent/agentDesk.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "core/timers/messageTimer.h"
@@ -11,17 +13,39 @@ MessageTimer& digitTimer() {
     return timer;
 }
 
+// Digits that wait for the server to choose an appearance: the selected one rings, or is held, or there is none.
+std::string& typedAhead() {
+    static std::string& digits = *new std::string;
+    return digits;
+}
+
+bool mayDial(const CCaFb& button) {
+    const LampState state = button.lamps.lastingState();
+    return state == LampState::idle || state == LampState::active;
+}
+
+void storeIn(CCaFb& button, std::string_view digits) {
+    typedAhead() += digits;
+    for (const char digit : std::exchange(typedAhead(), {}))
+        button.call.StoreDigit(digit);
+}
+
+void startDigitTimer(int index) {
+    digitTimer().start(1s, TASK_PHONE, PHONE_TIMER, {PhoneTimer::digitsUnused, index});
+}
+
 void store(std::string_view digits) {
     CallModel& model = callModel();
-    if (model.selectedCA == NO_BUTTON)
+    CCaFb* button = model.selectedCA == NO_BUTTON ? nullptr : &model.buttons[model.selectedCA];
+    if (!button || !mayDial(*button)) {
+        typedAhead() += digits;
+        return startDigitTimer(NO_BUTTON);
+    }
+    if (button->callTimer.isRunning() || !button->call.digitCollection)
         return;
-    CCaFb& button = model.buttons[model.selectedCA];
-    if (button.callTimer.isRunning() || !button.call.digitCollection)
-        return;
-    if (button.call.digits().empty() && button.state() == LampState::idle)
-        digitTimer().start(1s, TASK_PHONE, PHONE_TIMER, {PhoneTimer::digitsUnused, button.index});
-    for (const char digit : digits)
-        button.call.StoreDigit(digit);
+    if (button->call.digits().empty() && button->state() == LampState::idle)
+        startDigitTimer(button->index);
+    storeIn(*button, digits);
 }
 
 template <typename Digits>
@@ -33,14 +57,23 @@ void echo(CCaFb& button, const Digits& digits) {
     agentDesk().id.readCallText(button.display);
 }
 
+void showOnOwnRow(CCaFb& button) {
+    if (button.call.digits().starts_with(button.display))
+        button.display = button.call.digits();
+}
+
 }  // namespace
 
 // The phone echoes only while the server has written no more than the address.
 void AddDialString(std::string_view digits) {
     CallModel& model = callModel();
     store(digits);
+    if (!model.diallingPermitted)
+        return;
     const int index = model.nativeMode ? NATIVE_BUTTON : model.DisplayCA();
-    if (index < 0 || !model.diallingPermitted || model.display.length() > DisplayLine::ADDRESS_PLACES)
+    if (index != model.selectedCA && IsDialingState(model.states.State(model.selectedCA)))
+        return showOnOwnRow(model.buttons[model.selectedCA]);  // the line has gone over to another call
+    if (index < 0 || model.display.length() > DisplayLine::ADDRESS_PLACES)
         return;
     CCaFb& button = model.buttons[index];
     if (model.nativeMode && !button.lamps.isLit())
@@ -51,15 +84,22 @@ void AddDialString(std::string_view digits) {
 }
 
 void echoDigitsTypedAhead(CCaFb& button) {
-    if (button.call.digitCollection && !button.callTimer.isRunning() && !button.call.digits().empty())
+    if (!button.call.digitCollection || button.callTimer.isRunning() || !mayDial(button))
+        return;
+    storeIn(button, {});
+    if (!button.call.digits().empty())
         echo(button, button.call.digits());
 }
 
-void keepDialledDigits() {
+void keepDialledDigits(CCaFb& button, bool wasIdle) {
     digitTimer().cancel();
+    if (wasIdle)
+        storeIn(button, {});
+    typedAhead().clear();
 }
 
-void DigitTimerExpired(CCaFb& button) {
-    if (!button.lamps.isLit())
-        button.forgetCallDetails();
+void DigitTimerExpired(int index) {
+    typedAhead().clear();
+    if (index != NO_BUTTON && !callModel().buttons[index].lamps.isLit())
+        callModel().buttons[index].forgetCallDetails();
 }

@@ -9,5 +9,5 @@ void AddDialString(std::string_view digits);
 
 // Digits may come before the server has given them an appearance. They wait for a second.
 void echoDigitsTypedAhead(CCaFb& button);
-void keepDialledDigits();
-void DigitTimerExpired(CCaFb& button);
+void keepDialledDigits(CCaFb& button, bool wasIdle);  // it is in use now
+void DigitTimerExpired(int index);

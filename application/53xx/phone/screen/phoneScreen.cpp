@@ -388,9 +388,8 @@ void CPhoneScreen::DisplayTimeout() {
     m_parts->views.conference.takeDisplayLine(squeezed(line));
 }
 
-void CPhoneScreen::endConferenceList() {
-    if (m_parts->views.conference.isActive())
-        m_parts->views.conference.end();
+void CPhoneScreen::endConferenceList(int call) {
+    m_parts->views.conference.endWith(call);
 }
 
 void CPhoneScreen::conferenceKeyDenied() {

@@ -90,10 +90,10 @@ public:
     void noteDropKey();                          // the lamp that goes out next does not move the cursor
 
     // --- The parties of a conference ---
-    bool awaitsDisplayLine() const;  // the phone is stepping through them
-    void DisplayTimeout();           // the server's display line has settled
-    void endConferenceList();        // the call is over
-    void conferenceKeyDenied();      // the lamp of "Conf Display" or of the silence key shows denial
+    bool awaitsDisplayLine() const;    // the phone is stepping through them
+    void DisplayTimeout();             // the server's display line has settled
+    void endConferenceList(int call);  // that call is over
+    void conferenceKeyDenied();        // the lamp of "Conf Display" or of the silence key shows denial
 
 private:
     CPhoneScreen();

@@ -23,6 +23,11 @@ bool isWanted(const CCaFb& button) {
            button.display.find(fromUtf8(setting<eDATA_AUTOANSSTRING>())) != std::u16string::npos;
 }
 
+// Not one that the user ignores, nor a held one that reminds of itself.
+bool isNewCall(const CCaFb& button) {
+    return button.state() == LampState::alerting && button.waitSince != 0 && !button.callTimer.isRunning();
+}
+
 }  // namespace
 
 AutoAnswer& autoAnswer() {
@@ -31,8 +36,9 @@ AutoAnswer& autoAnswer() {
 }
 
 void AutoAnswer::AutoAnsCA(const CCaFb& ringing) {
-    if (m_answered == ringing.index)
-        m_answered = NO_BUTTON;
+    for (int* earlier : {&m_ringing, &m_answered})
+        if (*earlier == ringing.index)
+            *earlier = NO_BUTTON;
     if (!isWanted(ringing))
         return;
     m_ringing = ringing.index;
@@ -43,8 +49,7 @@ void AutoAnswer::AutoAnsCA(const CCaFb& ringing) {
 }
 
 void AutoAnswer::readText(const CCaFb& button) {
-    const bool isNewCall = button.state() == LampState::alerting && button.lamps.lastState == LampState::idle;
-    if (isNewCall && button.index != m_ringing && button.index != m_answered)
+    if (isNewCall(button) && button.index != m_ringing && button.index != m_answered)
         AutoAnsCA(button);
 }
 
@@ -56,8 +61,7 @@ void AutoAnswer::answer() {
         return other.isCallAppearance() && other.index != index &&
                (state == LampState::alerting || state == LampState::denial || state == LampState::active);
     };
-    if (index == NO_BUTTON || buttons[index].state() != LampState::alerting ||
-        std::ranges::any_of(buttons.ordinary(), wouldBeDisturbed))
+    if (index == NO_BUTTON || !isNewCall(buttons[index]) || std::ranges::any_of(buttons.ordinary(), wouldBeDisturbed))
         return;
     m_answered = index;
     SendDCPbtn(index);

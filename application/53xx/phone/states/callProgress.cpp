@@ -147,8 +147,7 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     forgetCall(button);
     button.call = {};
     featureWatch().endCall(index);
-    if (before == LampState::active)
-        screen().endConferenceList();
+    screen().endConferenceList(index);
 }
 
 void CallProgress::stayIdle(CCaFb& button) {
@@ -204,7 +203,7 @@ void CallProgress::becomeAlerting(CCaFb& button, LampState before) {
 void CallProgress::becomeActive(CCaFb& button, LampState before) {
     const int index = button.index;
     CAswMsgEvent(LampEvent::active, index);
-    keepDialledDigits();
+    keepDialledDigits(button, before == LampState::idle);
     button.waitSince = 0;
     button.holdTimer.reset();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);

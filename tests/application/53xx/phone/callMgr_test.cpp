@@ -36,6 +36,12 @@ protected:
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
         caughtUp(TASK_PHONE);
     }
+    static std::string dialled() {
+        std::string digits;
+        for (const DialPadMsg& key : received(TASK_PPARSE, DIAL_PAD_REQUEST))
+            digits += key.pressed ? DIAL_PAD.substr(key.index, 1) : "";
+        return digits;
+    }
     static std::string logged() {
         std::string text;
         for (const CallLogEntryMsg& entry : received(TASK_CALLLOG, CALL_LOG_ENTRY))
@@ -77,6 +83,7 @@ TEST_F(CallManager, AnswersByItselfOnceTheTextAsksForIt) {
     enter(RINGING, LampState::alerting);
     display(FIRST + "Ben");
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 0u);
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
     for (const char* text : {"Door", "Door  42"})
         display(FIRST + text);
     EXPECT_EQ(received(TASK_PPARSE, BUTTON_REQUEST).size(), 1u);
@@ -102,6 +109,26 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     enter(NATIVE_DIALLING, LampState::active);
     press({KEY_NUM_3});
     EXPECT_EQ(toUtf8(button(0).display), "203");
+
+    press({KEY_CLASS_SOFT + 1});  // Clear, after which the same appearance has a new dial tone
+    display(FIRST);
+    press({KEY_NUM_6});
+    EXPECT_EQ(toUtf8(button(0).display + u' ' + button(0).call.digits()), "6 6");
+}
+
+TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
+    enter(RINGING, LampState::alerting);
+    ASSERT_TRUE(soon([] { return CallLock(), callModel().selectedCA == 0; }));
+    press({KEY_NUM_9});
+    display(ERASE + "\2=");
+    CCallMgr::NativeCS(addressOf(1), NATIVE_DIALLING);
+    CCallMgr::SwLampMsg(addressOf(0), LampRate::off, LampKind::select);
+    CCallMgr::SwLampMsg(addressOf(1), LampRate::steady, LampKind::select);
+    press({KEY_NUM_5});
+    display(ERASE + "\3=Clara");
+    press({KEY_NUM_5});
+    EXPECT_EQ(toUtf8(button(1).display + u' ' + button(1).call.digits()), "955 955");
+    EXPECT_EQ(toUtf8(button(0).call.digits()), "");
 }
 
 TEST_F(CallManager, ObeysTheEscapeSequencesOfTheDisplay) {
@@ -258,10 +285,21 @@ TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {
     takeDialRequest({.digits = u"202"});
     for (int step = 0; step < 9; ++step)
         dialStrings().takeNextStep();
-    std::string dialled;
-    for (const DialPadMsg& key : received(TASK_PPARSE, DIAL_PAD_REQUEST))
-        dialled += key.pressed ? DIAL_PAD.substr(key.index, 1) : "";
-    EXPECT_EQ(dialled, "202");
+    EXPECT_EQ(dialled(), "202");
+}
+
+TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
+    const CallChange beforeAnyTimer;
+    CallModel& model = callModel();
+    takeDialRequest({.digits = u"60,4711"});
+    model.selectedCA = 0;
+    model.buttons[0].lamps.callState = LampState::active;
+    for (int step = 0; step < 9; ++step) {
+        if (step == 3)
+            model.selectedCA = 1;
+        dialStrings().takeNextStep();
+    }
+    EXPECT_EQ(dialled(), "604");
 }
 
 TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {

@@ -22,11 +22,17 @@ void ConferenceList::step(State purpose) {
         end();
 }
 
+void ConferenceList::start(int call) {
+    if (m_state == idle)
+        m_call = call;
+    step(collecting);
+}
+
 void ConferenceList::refresh() {
     if (m_state != idle)
         return;
     SendDCPbtn(NORMAL_DISPLAY_KEY);
-    start();
+    step(collecting);
 }
 
 void ConferenceList::takeDisplayLine(const std::u16string& line) {
@@ -74,6 +80,11 @@ void ConferenceList::removeChosen() {
         cursor.select(0);
     cursor.setCount(static_cast<int>(m_parties.size()));
     if (m_parties.empty())
+        end();
+}
+
+void ConferenceList::endWith(int call) {
+    if (m_active && m_call == call)
         end();
 }
 

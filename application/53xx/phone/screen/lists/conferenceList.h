@@ -10,7 +10,7 @@
 class ConferenceList {
 public:
     // These do nothing while the phone still steps through the parties.
-    void start() { step(collecting); }
+    void start(int call);
     void refresh();
     void silenceSelected() { step(seekingToSilence); }
     void dropSelected() { step(seekingToDrop); }
@@ -18,6 +18,7 @@ public:
     void takeDisplayLine(const std::u16string& line);
     void stopStepping() { m_state = idle; }
     void end();
+    void endWith(int call);  // if it was about that one
 
     bool isStepping() const { return m_state != idle; }
     bool isActive() const { return m_active; }
@@ -36,6 +37,7 @@ private:
 
     State m_state = idle;
     bool m_active = false;
+    int m_call = -1;  // the appearance of the conference
     std::vector<std::u16string> m_parties;
     std::vector<std::u16string> m_named;  // in this round
     int m_chosen = 0;

@@ -186,7 +186,7 @@ void SoftKeyPress::pressForView(SoftKey::Action action) {
         case dialNumber:
             return dialEditedNumber();
         case details:
-            return m_views.conference.start();
+            return m_views.conference.start(selectedCall().button);
         case silenceParty:
             return m_views.conference.silenceSelected();
         case dropParty:
