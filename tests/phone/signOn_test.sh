@@ -86,6 +86,8 @@ register 201 $PASSWORD
 until_true answered RegistrationSuccessful
 until_logged_in 201
 
+register 2O2 $PASSWORD
+until_true answered RegistrationFailure # and the user stays
 say "<Lock/>"
 until_true answered LockSuccessful
 say "<Unlock/>"

@@ -11,7 +11,8 @@ using Takeover = SignallingLink::Takeover;
 
 namespace {
 constexpr auto PAUSE_AFTER_FAILURE = 1s;
-}
+constexpr auto PAUSE_WITHOUT_TLS = 10s;  // as if the registration request had left and found no answer
+}  // namespace
 
 SignallingPlan ServerConnections::plan() const {
     const RASGkInfo& server = m_ras.server;
@@ -38,7 +39,8 @@ void ServerConnections::onConnected() {
 
 void ServerConnections::onConnectFailed() {
     if (m_ras.state == CURRENT_STATE_GCF_DONE)  // with TLS the registration request has no other way
-        return m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED));
+        return m_ras.after(PAUSE_WITHOUT_TLS,
+                           [this] { m_ras.registration.registrationFailed(rejectionFor(RAS_RRQ_RETRY_EXHAUSTED)); });
     if (!m_ras.isRegistered())
         return;
     m_ras.state = CURRENT_STATE_TCP_FAILED;

@@ -210,6 +210,8 @@ void Unregistration::carryOut(Action action) {
         case REGISTER_WITH_CURRENT:
             return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_CURRENT);
         case WAIT_IN_BACKGROUND:
+            if (m_ras.dialogue.isGuest())  // he is back at his own phone
+                return m_ras.dialogue.returnToOwner();
             m_ras.link.endMedia();
             m_ras.phone.forceOnHook(true);
             notifyUsbLogin(UsbLoginNews::LOGGED_OFF);

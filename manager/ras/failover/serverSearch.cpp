@@ -90,11 +90,14 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeServerInUse(address);
 }
 
+// At servers other than his own a visitor's extension may be somebody else's.
 void ServerSearch::turnTo(const CDSIPAddress& address) {
-    if (m_servers.select(address))
-        m_servers.clearCurrentMarks();
-    if (!m_servers.select(address))
+    if (!m_servers.select(address)) {
+        m_servers = {};
         m_servers.addServer(address);
+    }
+    m_servers.clearCurrentMarks();
+    m_servers.select(address);
     storeLists(m_servers);
     takeCurrentAddress();
 }

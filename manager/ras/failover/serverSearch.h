@@ -32,7 +32,7 @@ public:
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
-    void turnTo(const CDSIPAddress& address);  // a server of a visiting user, whether it is on the list or not
+    void turnTo(const CDSIPAddress& address);  // a visiting user's server; one that is not on the list replaces it
     void admitCurrentServer();                 // through the packet filter, if it opens connections
 
     // --- Moving along it ---

@@ -109,8 +109,8 @@ void LoginProcedure::showAfterRefusal(bool triesAgainByItself) {
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
     m_entry = currentCredentials();
-    if (!loginFlags.guestScreen && ownerIsLoggedIn() && !m_entry.extension.empty())
-        storeOwnerCredentials(m_entry);
+    if (!loginFlags.guestScreen && ownerIsLoggedIn())
+        storeOwnerCredentials(m_entry);  // a phone without a user has no owner: it must not go to the last one
     loginFlags.guestScreen = true;
     open(Kind::guest, showsLastExtensionToGuest() ? m_entry.extension : "", true);
     startGuestFormTimer();

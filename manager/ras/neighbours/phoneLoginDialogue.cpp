@@ -46,11 +46,13 @@ class PhoneLoginDialogue final : public LoginDialogue {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected);
     }
 
-    // A failover does not give the guest his time anew.
+    // A failover does not give the guest his time anew. The owner needs none.
     void onConfirmed() override {
         Screens::removeLoginScr();
         if (loginFlags.guestScreen.exchange(false) && !isVisitingUser())
             Screens::setGuestLoginOption(true);
+        else if (isGuest() && currentCredentials() == ownerCredentials())
+            Screens::setGuestLoginOption(false);
         if ((isGuest() || isVisitingUser()) && !Screens::isGuestDurationRunning())
             Screens::StartGuestDurationTimer();
     }

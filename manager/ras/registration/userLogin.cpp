@@ -40,9 +40,11 @@ void UserLogin::start() {
 // A USB drive may have come or gone while the phone was off.
 void UserLogin::takeOverLastLogin() {
     const bool hadUsbLogin = setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN;
+    const Credentials lastUser = setting<eDATA_NVLOGOFF>() ? currentCredentials() : previousCredentials();
     if (const std::optional<UsbLoginProfile> profile = usbLoginProfile()) {
-        if (!hadUsbLogin)
-            storeOwnerCredentials(previousCredentials());
+        if (!hadUsbLogin && !m_ras.dialogue.isGuest())  // else the owner has been put aside before
+            storeOwnerCredentials(lastUser);
+        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
         if (!setting<eDATA_NVOLDPHONEXT>().empty())
             setSetting<eDATA_PREVREGSTAT>(static_cast<int>(ServiceState::REGISTERED));
         storeCurrentCredentials({profile->extension, profile->password});
@@ -53,8 +55,8 @@ void UserLogin::takeOverLastLogin() {
         setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
         if (ownerCredentials().extension.empty())
             erasePreviousCredentials();  // or the login screen would let the next one in with them
-    } else if (!setting<eDATA_NVLOGOFF>()) {
-        storeCurrentCredentials(previousCredentials());
+    } else {
+        storeCurrentCredentials(lastUser);
     }
 }
 

@@ -186,8 +186,10 @@ bool RasSecurity::deriveKeys(const ClientInfo& client, const h235::ClearToken& t
 
 void RasSecurity::prove(const ClientInfo& client, h225::RegistrationRequest& request) const {
     if (m_tls) {
-        request.tokens = {{{.tokenOID = identifiers::noToken,
-                            .password = std::u16string(client.password.begin(), client.password.end())}}};
+        h235::ClearToken token{.tokenOID = identifiers::noToken};
+        if (!client.password.empty())  // which the token could not hold
+            token.password.emplace(client.password.begin(), client.password.end());
+        request.tokens = {std::move(token)};
         return;
     }
     const auto* session = dynamic_cast<const PwdSymEncSession*>(m_session.get());

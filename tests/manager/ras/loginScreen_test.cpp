@@ -230,6 +230,17 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenARefusedGuestJustLeaves) {
     EXPECT_THAT(requests(), ElementsAre("log off", "202/55", "201/1234"));
 }
 
+TEST_F(LoginScreen, LeavesAPhoneWithoutAUserWithoutOneAfterAGuest) {
+    storeOwnerCredentials({"203", "1234"});  // of an earlier guest's time
+    storeCurrentCredentials({});
+    CLoginScreen1::startGuestLogin();
+    enter("202");
+    enter("55");
+    press(KEY_NavOk);
+    CLoginScreen1::returnToOwner();
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55", "log off", "/"));
+}
+
 TEST_F(LoginScreen, LetsAGuestWhoCancelsChangeNothing) {
     CLoginScreen1::startGuestLogin();
     enter("202");

@@ -1,6 +1,8 @@
 #include "tests/manager/ras/registrationBench.h"
 
+#include "core/product/modelType.h"
 #include "manager/ras/h235/cryptoAgent.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
@@ -104,6 +106,29 @@ TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     answer(rcf());
     EXPECT_FALSE(next<RegistrationRequest>().tokens);
     EXPECT_EQ(last.server, A) << "a keep-alive needs no connection";
+}
+
+TEST_F(RegistrationTest, LetsTheServerJudgeAUserWithoutAPassword) {
+    setSetting<eDATA_NVPHONEXT>("201");
+    start();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    answer(confirm);
+    ras->connections.onConnected();
+    EXPECT_FALSE(next<RegistrationRequest>().tokens.value().at(0).password);
+}
+
+TEST_F(RegistrationTest, LeavesAServerTimeThatTakesNoTlsConnections) {
+    logIn();
+    for (int tries = 0; tries < 2; tries++) {
+        nextDiscovery();
+        GatekeeperConfirm confirm = gcf();
+        confirm.authenticationMode = Mechanism::tls;
+        answer(confirm);
+        ras->connections.onConnectFailed();
+    }
+    EXPECT_GE(waited, 9) << "thousands of phones may wait for it";
 }
 
 TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
@@ -330,6 +355,15 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
     }
 }
 
+TEST_F(RegistrationTest, GivesThePhoneBackWhenItsGuestHasGoneToHisOwn) {
+    beRegistered();
+    dialogue.guest = true;
+    const auto moved = nsdOf(nsd::LogoutRequest{.reason = 2009, .text = "moved"});
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .nonStandardData = moved}, A);
+    pass(1s);
+    EXPECT_FALSE(dialogue.guest);
+}
+
 TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
     using enum nsd::ButtonModule;
     accepted.buttonInfo = {{prinModule, 6, 1},           {prinModule, 7, 2},          {prinModule, 31, 3},
@@ -402,6 +436,35 @@ TEST_F(RegistrationTest, MarksItsSocketsAnewWhenTheSpeechHasEnded) {
     EXPECT_THAT(network.events, ElementsAre("mark", "mark"));
 }
 
+// --- The user of a USB drive ---
+
+TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStart) {
+    const struct {
+        const char* text;
+        bool loggedOff, guest;
+        const char* owner;
+    } cases[] = {
+        {"a user", false, false, "202"},
+        {"nobody: the last one has logged off", true, false, ""},
+        {"a guest, whose host was put aside before", false, true, "201"},
+    };
+    usbHostPortFlag = true;
+    usbLoginProfile.answerWith([] { return std::optional(UsbLoginProfile{"203", "1234"}); });
+    for (const auto& before : cases) {
+        SCOPED_TRACE(before.text);
+        storeOwnerCredentials({"201", "1234"});
+        storeCurrentCredentials(before.loggedOff ? Credentials{} : Credentials{"202", "1234"});
+        setSetting<eDATA_NVPREVPHONEXT>("202");
+        setSetting<eDATA_NVLOGOFF>(before.loggedOff);
+        dialogue.guest = before.guest;
+        start();
+        EXPECT_EQ(currentCredentials().extension, "203");
+        EXPECT_EQ(ownerCredentials().extension, before.owner);
+    }
+    usbLoginProfile.answerWith(nullptr);
+    usbHostPortFlag = false;
+}
+
 // --- A visiting user ---
 
 class Visitor : public RegistrationBench {
@@ -429,7 +492,9 @@ TEST_F(Visitor, RegistersWithTheServerThatKnowsHim) {
     EXPECT_EQ(nextDiscovery(), HOME);
     confirmDiscovery();
     answer(rcf());
-    EXPECT_TRUE(ras->isRegistered());
+    openChannel();
+    loseChannel();
+    EXPECT_EQ(nextDiscovery(), HOME) << "at the phone's own servers his extension may be somebody else's";
 }
 
 TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {

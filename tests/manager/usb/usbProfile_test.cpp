@@ -29,6 +29,7 @@ TEST(UsbProfile, OpensOnlyWithThePasswordOfItsOwnDrive) {
     EXPECT_EQ(passwordIn(profileOf("ENC_E3V2xwPGTfBTKsVjRPAT4w=="), "another"), "refused");
     EXPECT_EQ(passwordIn(profileOf("ENC_AAAA")), "refused");
     EXPECT_EQ(passwordIn(profileOf("")), "refused");
+    EXPECT_FALSE(loginOf({.hasLogin = true, .extension = "2O1", .password = "1234"}, SERIAL)) << "no server takes it";
 }
 
 TEST(UsbProfile, NamesItsServerByAnAddress) {
