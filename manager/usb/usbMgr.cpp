@@ -155,6 +155,7 @@ private:
         if (m_isAttached.exchange(false)) {
             CUsbPictures::getInstance()->stickRemoved();
             CUsbPictures::getInstance()->readProfile();
+            sendToTask(TASK_IDLETIMER, PHONE_IN_USE);  // the screen saver may still show one of its pictures
             sendToTask(TASK_ADDRBK, USB_DRIVE_REMOVED);
             m_login.driveWent();
             unmountUsbDrive(DRIVE_FOLDER);

@@ -45,13 +45,13 @@ void storeIPv6(const NetLease& lease) {
     setSetting<eDATA_IPV6PREFIXLEN>(lease.prefixLength6);
 }
 
-void applyOptions(const NetLease& lease, const NetLease& former) {
-    const bool areNew = lease.vendorOption != former.vendorOption || lease.siteOption != former.siteOption;
+void applyOptions(const NetLease& said, const NetLease& before) {
+    const bool areNew = said.vendorOption != before.vendorOption || said.siteOption != before.siteOption;
     if (areNew)
-        applyDhcpOptions(lease.vendorOption, lease.siteOption);
+        applyDhcpOptions(said.vendorOption, said.siteOption);
     // Whether a pair of DHCPv6 counts depends on those of DHCPv4.
-    if (!lease.vendorOption6.empty() && (areNew || lease.vendorOption6 != former.vendorOption6))
-        ProcDHCP6vars(lease.vendorOption6);
+    if (!said.vendorOption6.empty() && (areNew || said.vendorOption6 != before.vendorOption6))
+        ProcDHCP6vars(said.vendorOption6);
 }
 
 uint32_t firstAddressOf(const std::vector<std::string>& addresses) {
@@ -87,16 +87,16 @@ void saveLease(const NetLease& lease) {
 
 }  // namespace
 
-void storeLease(const NetLease& lease, const NetLease& former) {
-    if (lease.routers != former.routers)
+void storeLease(const NetLease& lease, const NetLease& saidBefore) {
+    if (lease.routers != saidBefore.routers)
         storeServers(eDATA_GIPADD, lease.routers);
     noteOutsideLease(lease);
     const bool namesAreThePhones = !usesTunnelNameServers();  // or else the tunnel has lent it others
-    if (namesAreThePhones && lease.nameServers != former.nameServers)
+    if (namesAreThePhones && lease.nameServers != saidBefore.nameServers)
         storeServers(eDATA_DNSSRVR, lease.nameServers);
-    if (namesAreThePhones && lease.domain != former.domain && !lease.domain.empty())
+    if (namesAreThePhones && lease.domain != saidBefore.domain && !lease.domain.empty())
         setSetting<eDATA_DOMAIN>(lease.domain, SET_BY_DHCP_LEASE);
-    applyOptions(lease, former);
+    applyOptions(saidWith(lease, saidBefore), saidBefore);
     if (namesAreThePhones && lease.hasAddress())
         dnsWriteResolverConfig();
     // Last, so that who finds an address finds the rest too.
@@ -105,6 +105,19 @@ void storeLease(const NetLease& lease, const NetLease& former) {
         storeIPv6(lease);
     if (!usesTunnelAddress())
         setSetting<eDATA_IPADD>(lease.address, SET_BY_DHCP_LEASE);
+}
+
+NetLease saidWith(const NetLease& lease, const NetLease& saidBefore) {
+    if (!lease.hasAddress())
+        return saidBefore;
+    NetLease said = lease;
+    if (lease.address == 0) {
+        said.vendorOption = saidBefore.vendorOption;
+        said.siteOption = saidBefore.siteOption;
+    }
+    if (lease.address6.empty())
+        said.vendorOption6 = saidBefore.vendorOption6;
+    return said;
 }
 
 int dhcpValueSavingInNVM() {

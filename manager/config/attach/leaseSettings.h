@@ -3,9 +3,12 @@
 
 #include "manager/config/dhcp/netLease.h"
 
-// Only what differs from the former lease: a settings file may have changed the rest since. What the network does not
-// say stays as it is set, but for the addresses themselves.
-void storeLease(const NetLease& lease, const NetLease& former);
+// Only what is new to what the network has said before: a settings file may have changed the rest since. What it does
+// not say stays as it is set, but for the addresses themselves.
+void storeLease(const NetLease& lease, const NetLease& saidBefore);
+
+// What the network has said by now. Without an address it says nothing, and takes nothing back.
+NetLease saidWith(const NetLease& lease, const NetLease& saidBefore);
 
 // Keeps the values of the DHCP lease beyond a restart, at which the phone asks for the same address again. 0.
 int dhcpValueSavingInNVM();

@@ -37,11 +37,18 @@ INetAttach& attachment() {
 // Lets the settings, the log, the user and the other tasks know what the attachment has found.
 class Announcer {
 public:
+    // The settings begin with the typed addresses, which may be somebody else's.
+    void beginAnew() {
+        m_said = {};
+        storeLease({}, {});
+    }
+
     void operator()(NetEvent event, const NetLease& lease) {
         if (event == NetEvent::Duplicate)
             return announceConflict(lease);
         logAddresses(lease);
-        storeLease(lease, m_former);
+        storeLease(lease, m_said);
+        m_said = saidWith(lease, m_said);
         FilterManager_CacheIP();
         m_former = lease;
         restartIfMoved(lease);
@@ -90,6 +97,7 @@ private:
     }
 
     NetLease m_former;
+    NetLease m_said;             // by the network since the phone's set-up began
     uint32_t m_lastAddress = 0;  // these two outlast a time without any
     std::string m_lastAddress6;
     StatusScreenPointer m_conflictScreen = std::make_shared<CStatusAppScreen>();
@@ -100,7 +108,7 @@ private:
 bool attachToNetwork() {
     static Announcer& announcer = *new Announcer;
     if (!isAttached())
-        storeLease({}, {});  // the settings begin with the typed addresses, which may be somebody else's
+        announcer.beginAnew();
     return attachment().acquire(std::ref(announcer));
 }
 

@@ -58,6 +58,24 @@ bool hasAgentTitle(int view, int subTitleAlignment) {
     return isCallCentreScreen(view) && !isOfOptions;
 }
 
+int editIndicator(int editType) {
+    switch (editType) {
+        case CPanel::EDIT_LOWER:
+            return ICON_LOWER_CASE;
+        case CPanel::EDIT_UPPER:
+            return ICON_UPPER_CASE;
+        case CPanel::EDIT_DIGITS:
+        case CPanel::EDIT_DIGITS_ONLY:
+            return ICON_DIGITS;
+        default:
+            return ICON_CAPITALISED;
+    }
+}
+
+bool isEditIndicator(int icon) {
+    return icon == ICON_LOWER_CASE || icon == ICON_UPPER_CASE || icon == ICON_DIGITS || icon == ICON_CAPITALISED;
+}
+
 }  // namespace
 
 CTitleLine::CTitleLine(const DisplayLayout& layout) : CLine(layout.titleLine, layout.lineMargins, layout) {
@@ -90,6 +108,10 @@ void CTitleLine::setRightText(const UNICODE_CHAR* text) {
 
 int CTitleLine::iconField() const {
     return m_layout.kind == DisplayLayout::medium ? ARROWS_FIELD_MEDIUM : ARROWS_FIELD;
+}
+
+int CTitleLine::noIcon() const {
+    return m_layout.kind == DisplayLayout::medium ? ICON_BLANK : ICON_NONE;
 }
 
 int CTitleLine::viewIndex() const {
@@ -145,7 +167,7 @@ void CTitleLine::setTitleIconType(int type) {
     m_nTitleIconType = type;
     const bool medium = m_layout.kind == DisplayLayout::medium;
     const int arrows = medium ? ICON_ARROWS_BOTH_WAYS_MEDIUM : ICON_ARROWS_BOTH_WAYS;
-    const int none = medium ? ICON_BLANK : ICON_NONE;
+    const int none = noIcon();
     const int callCentreField = isCallCentreScreen(viewIndex()) ? ARROWS_FIELD_AGENT : iconField();
     if (type == ARROWS_LEFT || type == ARROWS_RIGHT)
         return setFieldValue(iconField(), type == ARROWS_LEFT ? ICON_ARROW_LEFT : ICON_ARROW_RIGHT);
@@ -171,16 +193,13 @@ void CTitleLine::setTitleIconType(int type) {
 
 void CTitleLine::setEditIndicator(int editType, bool repaintNow) {
     DisplayLock lock;
-    if (editType == CPanel::EDIT_OFF)
+    if (editType != CPanel::EDIT_OFF) {
+        setFieldValue(iconField(), editIndicator(editType));
+    } else {
+        if (isEditIndicator(fieldValue(iconField())))  // the arrows of a call centre's title have another place
+            setFieldValue(iconField(), noIcon());
         setTitleIconType(m_nTitleIconType);
-    else if (editType == CPanel::EDIT_LOWER)
-        setFieldValue(iconField(), ICON_LOWER_CASE);
-    else if (editType == CPanel::EDIT_UPPER)
-        setFieldValue(iconField(), ICON_UPPER_CASE);
-    else if (editType == CPanel::EDIT_DIGITS || editType == CPanel::EDIT_DIGITS_ONLY)
-        setFieldValue(iconField(), ICON_DIGITS);
-    else
-        setFieldValue(iconField(), ICON_CAPITALISED);
+    }
     if (repaintNow)
         repaint();
 }

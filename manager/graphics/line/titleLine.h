@@ -28,6 +28,7 @@ protected:
 
 private:
     int iconField() const;
+    int noIcon() const;
     int viewIndex() const;
     int ordinaryTemplate(int subTitleAlignment) const;
     int mediumTemplate(int subTitleAlignment) const;

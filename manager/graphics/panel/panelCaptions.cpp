@@ -117,6 +117,8 @@ void CPanel::setTitleLineMode(int templateId) {
 void CPanel::setTitleLineData(const StatusLineRecord& record) {
     DisplayLock lock;
     m_pTitleLine->setLineData(record, m_pTitleLine->getLineType());
+    if (m_nEditType > EDIT_OFF)
+        showEditIndicator();
 }
 
 void CPanel::setSubTitleLineMode(int templateId) {

@@ -74,6 +74,18 @@ TEST_F(TitleLine, ItsIconGivesWayToTheEditIndicator) {
     EXPECT_EQ(title.fieldValue(ICON_FIELD), ICON_NONE);
 }
 
+TEST_F(TitleLine, AnAgentsTitleHasTheEditIndicatorJustWhileSomebodyTypes) {
+    constexpr int ICON_FIELD = 4;
+    DisplayPicture display(MODELTYPE5341);
+    enter(UIAPP_OPTIONS, true);
+    CPanel panel(0, 0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    panel.setEditMode(CPanel::EDIT_CAPITALISED);
+    panel.setTitleLineData({.lineMode = LINE_TITLE_AGENT});  // his work state has changed
+    EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_CAPITALISED);
+    panel.setEditMode(CPanel::EDIT_OFF);
+    EXPECT_EQ(panel.getTitleLine()->fieldValue(ICON_FIELD), ICON_NONE);
+}
+
 TEST_F(TitleLine, ADividerStandsBetweenTitleAndSubTitle) {
     constexpr int DIVIDER_FIELD = 2;
     DisplayPicture display(MODELTYPE5311);

@@ -54,6 +54,21 @@ TEST_F(LeaseSettings, WhatTheNetworkDoesNotSayAnewStaysAsItIsSet) {
     EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
 }
 
+TEST_F(LeaseSettings, AnOutageLeavesAloneWhatWasSetSinceTheLease) {
+    const NetLease lease{.address = 0x0a000002, .domain = "example.com", .siteOption = "VLANTEST=30"};
+    storeLease(lease, {});
+    const NetLease said = saidWith(lease, {});
+    setSetting<eDATA_VLANTEST>(40, SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_DOMAIN>("example.org", SET_BY_SETTINGS_FILE);
+
+    storeLease({}, said);
+    EXPECT_EQ(settingAsText(eDATA_IPADD), "0.0.0.0");
+    storeLease(lease, saidWith({}, said));
+    EXPECT_EQ(settingAsText(eDATA_IPADD), "10.0.0.2");
+    EXPECT_EQ(setting<eDATA_VLANTEST>(), 40);
+    EXPECT_EQ(nameServersInUse().domain, "example.org");
+}
+
 TEST_F(LeaseSettings, ATunnelsNameServersStayUntilItIsTakenDown) {
     const NetLease first{.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"};
     const NetLease renewed{.address = 0x0a000002, .nameServers = {"10.0.0.4"}, .domain = "example.org"};
