@@ -70,7 +70,7 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
         const CDSIPAddress winner = (named ? named : server)->address;
         logInfo("Parallel discovery ended with success %s!!!", plainText(winner).c_str());
         cancel();
-        m_ras.search.turnTo(winner);
+        m_ras.search.visit(winner);
         m_isAtFoundServer = true;
         m_ras.discovery.reregisterNextPort();
     } else if (const auto* reject = answerAmong<h225::GatekeeperReject>(message, server->sequenceNumbers)) {

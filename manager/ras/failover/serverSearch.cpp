@@ -90,16 +90,25 @@ void ServerSearch::ReceivedLoadBalancedServerAddress(const CDSIPAddress& address
     storeServerInUse(address);
 }
 
-// At servers other than his own a visitor's extension may be somebody else's.
+// The phone's own servers come after it: whom it refuses they may know.
 void ServerSearch::turnTo(const CDSIPAddress& address) {
     if (!m_servers.select(address)) {
-        m_servers = {};
+        const std::vector<CDSIPAddress> own = std::exchange(m_servers, {}).addresses();
         m_servers.addServer(address);
+        for (const CDSIPAddress& other : own)
+            m_servers.addServer(other);
     }
     m_servers.clearCurrentMarks();
     m_servers.select(address);
     storeLists(m_servers);
     takeCurrentAddress();
+}
+
+// At servers other than his own a visitor's extension may be somebody else's.
+void ServerSearch::visit(const CDSIPAddress& address) {
+    if (!m_servers.isTCPFromIPInAGL(address))
+        m_servers = {};
+    turnTo(address);
 }
 
 void ServerSearch::admitCurrentServer() {

@@ -32,7 +32,8 @@ public:
     void ReceivedGatekeeperList(const std::vector<h225::AlternateGK>& alternates);
     void ReceivedGatekeeperListFromUpdate(const std::vector<nsd::AlternateGatekeeper>& alternates);
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
-    void turnTo(const CDSIPAddress& address);  // a visiting user's server; one that is not on the list replaces it
+    void turnTo(const CDSIPAddress& address);  // of the user of a USB drive; it comes first if the list has it not
+    void visit(const CDSIPAddress& address);   // of a visiting user; it replaces a list that has it not
     void admitCurrentServer();                 // through the packet filter, if it opens connections
 
     // --- Moving along it ---

@@ -465,6 +465,22 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
     usbHostPortFlag = false;
 }
 
+TEST_F(RegistrationTest, TriesTheServerOfADriveFirstAndThenThoseOfThePhone) {
+    const std::string drives = "10.2.0.1";
+    logIn();
+    nextDiscovery();
+    ras->search.turnTo(address(drives));
+    ras->login.logIn("203", "1234");
+    EXPECT_EQ(nextDiscovery(), drives);
+    confirmDiscovery();
+    answer(rcf());
+    openChannel();
+    loseChannel();
+    EXPECT_EQ(nextDiscovery(), drives) << "elsewhere his extension may be somebody else's";
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+    EXPECT_EQ(nextDiscovery(), A) << "somebody else may have logged in while the drive is there";
+}
+
 // --- A visiting user ---
 
 class Visitor : public RegistrationBench {
