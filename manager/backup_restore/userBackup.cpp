@@ -80,13 +80,13 @@ void UserBackup::backUp(Wish wish) {
         return;
     }
     const std::optional<DataOwner::Backup> backup = m_owner.backup();
-    if (!backup)
+    if (!backup && wish != Wish::usersOwn)  // who asks for it is told that there is none
         return;
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (wish != Wish::silent)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    const bool isStored = m_server.put({backup->fileName}, backup->content);
+    const bool isStored = backup && m_server.put({backup->fileName}, backup->content);
     if (isStored) {
         m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
         setAwaitsRestore(false);

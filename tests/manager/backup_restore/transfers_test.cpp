@@ -184,6 +184,9 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     m_files.clear();
     m_user.backUp(Wish::silent);  // somebody has turned the volume up
     EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
+    m_user.backUp(Wish::usersOwn);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED) << "of one without an extension";
 
     logIn("202");
     m_user.backUp(Wish::usersOwn);
