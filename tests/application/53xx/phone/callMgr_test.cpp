@@ -114,6 +114,10 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     display(FIRST);
     press({KEY_NUM_6});
     EXPECT_EQ(toUtf8(button(0).display + u' ' + button(0).call.digits()), "6 6");
+
+    display(ERASE + "Enter code");
+    press({KEY_NUM_4});
+    EXPECT_EQ(toUtf8(button(0).display), "6");
 }
 
 TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
