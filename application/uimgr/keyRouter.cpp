@@ -17,6 +17,7 @@
 #include "core/process/reboot.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/greeting/greetingRecorder.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/ras/registration/rasCapabilities.h"
 
@@ -43,9 +44,10 @@ bool isTransducerKey(int key) {
     return key == KEY_Speaker || key == KEY_Headset || key == KEY_Handset || key == KEY_WirelessHandset;
 }
 
-// An agent's headset stays on between two calls. The ringer is what he hears then.
+// An agent's headset stays on between two calls. The ringer is what he hears then, unless he is at his greetings.
 bool isHeadsetWaiting() {
-    return audioIsHeadsetOn() && !audioIsStarted() && !isCallUp();
+    const bool isAtGreeting = isAlsaActive(AlsaStream::playback) || isAlsaActive(AlsaStream::capture);
+    return audioIsHeadsetOn() && !audioIsStarted() && !isCallUp() && !isAtGreeting;
 }
 
 // True when it is locked, and has said so.

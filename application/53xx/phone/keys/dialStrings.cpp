@@ -47,6 +47,8 @@ DialStrings& dialStrings() {
 void DialStrings::dial(const std::vector<DialStep>& steps, int call) {
     if (std::ranges::equal(m_steps, steps))
         return;
+    if (!m_steps.empty() && (call != m_call || hasLeftCall()))
+        AbortStrDial();
     m_call = call;
     m_callWasInUse = false;
     const bool wasIdle = m_steps.empty();

@@ -23,7 +23,7 @@ std::vector<DialStep> dialSteps(std::string_view characters, bool enbloc, bool s
 // Under "Dsem".
 class DialStrings {
 public:
-    void dial(const std::vector<DialStep>& steps, int call);  // on that appearance, after what it is dialling
+    void dial(const std::vector<DialStep>& steps, int call);  // on that appearance, after what it dials there
     void AbortStrDial();
     void takeNextStep();  // when its timer says so
 

@@ -68,9 +68,10 @@ void showOnOwnRow(CCaFb& button) {
 void AddDialString(std::string_view digits) {
     CallModel& model = callModel();
     store(digits);
-    if (!model.diallingPermitted)
-        return;
     const int index = model.nativeMode ? NATIVE_BUTTON : model.DisplayCA();
+    const bool mayBeAskedForCode = index == NO_BUTTON && !model.generalText.empty();
+    if (!model.diallingPermitted || mayBeAskedForCode)
+        return;
     if (index != model.selectedCA && IsDialingState(model.states.State(model.selectedCA)))
         return showOnOwnRow(model.buttons[model.selectedCA]);  // the line has gone over to another call
     if (index < 0 || model.display.length() > DisplayLine::ADDRESS_PLACES)

@@ -39,20 +39,25 @@ void awaitCaller(uint32_t number) {
     waitsForStream = false;
 }
 
+// It counts as active only a moment after its greeting is asked for.
+void awaitCall(uint32_t number) {
+    const Deadline patience = 1s;
+    while (wantedNumber == number && !callsForAudio->isCallActive() && !patience.passed() && taskDelay(10ms) == 0) {
+    }
+}
+
 // True when it has come to its end.
 bool eptPlay_Gtg(const Greeting& greeting) {
     awaitCaller(greeting.number);
+    awaitCall(greeting.number);
     if (wantedNumber != greeting.number)
         return false;
     if (!audioAdaptor().Greet_Config()) {
         logFailure("ConfigureGreetingResources Failed");
         return false;
     }
-    bool wasActive = false;  // the call counts as active only a moment after its greeting is asked for
     const bool whole = playInPieces(greeting.sound, [&](std::span<const int16_t> piece) {
-        const bool isActive = callsForAudio->isCallActive();
-        wasActive |= isActive;
-        return wantedNumber == greeting.number && isActive == wasActive &&
+        return wantedNumber == greeting.number && callsForAudio->isCallActive() &&
                audioAdaptor().WritePcm(PcmDevice::greeting, piece);
     });
     audioAdaptor().FreeGreetingResources();

@@ -114,6 +114,10 @@ TEST_F(CallManager, ShowsDigitsThatWereFasterThanTheServer) {
     display(FIRST);
     press({KEY_NUM_6});
     EXPECT_EQ(toUtf8(button(0).display + u' ' + button(0).call.digits()), "6 6");
+
+    display(ERASE + "Enter code");
+    press({KEY_NUM_4});
+    EXPECT_EQ(toUtf8(button(0).display), "6");
 }
 
 TEST_F(CallManager, KeepsEveryDigitThatIsDialledWhileOtherCallsRing) {
@@ -300,6 +304,24 @@ TEST_F(CallManager, SendsTheRestOfANumberToNoOtherCall) {
         dialStrings().takeNextStep();
     }
     EXPECT_EQ(dialled(), "604");
+}
+
+TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
+    const CallChange beforeAnyTimer;
+    CallModel& model = callModel();
+    model.selectedCA = 1;
+    for (const LampState lastCall : {LampState::active, LampState::idle}) {  // when the next one is wanted
+        takeDialRequest({.digits = u"61,4711"});
+        model.buttons[1].lamps.callState = LampState::active;
+        for (int step = 0; step < 2; ++step)
+            dialStrings().takeNextStep();
+        model.buttons[1].lamps.callState = lastCall;
+        takeDialRequest({.digits = u"202"});
+        for (int step = 0; step < 9; ++step)
+            dialStrings().takeNextStep();
+        EXPECT_EQ(dialled(), "61202");
+        model.buttons[1].lamps.callState = LampState::idle;
+    }
 }
 
 TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {

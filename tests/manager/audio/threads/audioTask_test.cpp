@@ -198,6 +198,12 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SILENCE));
     say(440, 30);
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND)) << "the microphone is back";
+
+    m_calls.active = false;
+    EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
+    caughtUp(TASK_ALSA);
+    while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PHONE), NO_WAIT))
+        EXPECT_FALSE(message->is(GREETING_PLAYED)) << "to nobody";
 }
 
 }  // namespace
