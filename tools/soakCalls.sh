@@ -186,10 +186,10 @@ soak_calls() {
         call $number
         ((number % tenth == 0)) || continue
         sleep 1 # the last call's sockets close
-        ((number > tenth)) || first=(- "$(used_by 1)" "$(used_by 2)")
+        ((number < SETTLING_CALLS || ${#first[@]})) || first=(- "$(used_by 1)" "$(used_by 2)")
         echo "after $number calls and $SECONDS s: $(used_by 1), $(used_by 2)"
     done
-    (($1 >= 100)) || return 0 # too few for the memory to settle
+    ((${#first[@]})) || return 0 # too few for the memory to settle
     for number in 1 2; do
         # shellcheck disable=SC2086  # three numbers
         until_true has_not_grown $number ${first[number]}
