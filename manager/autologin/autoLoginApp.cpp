@@ -133,9 +133,9 @@ void AutoLoginApp::RunCmds() {
 
 void AutoLoginApp::logIn(const Credentials& credentials) {
     constexpr size_t LONGEST_EXTENSION = 14, LONGEST_PASSWORD = 13;
-    const bool isExtension = !credentials.extension.empty() && credentials.extension.size() <= LONGEST_EXTENSION &&
-                             credentials.extension.find_first_not_of(DIAL_PAD) == std::string::npos;
-    if (!isExtension || credentials.password.empty() || credentials.password.size() > LONGEST_PASSWORD)
+    if (credentials.extension.empty() || credentials.extension.size() > LONGEST_EXTENSION ||
+        !isDialable(credentials.extension) || credentials.password.empty() ||
+        credentials.password.size() > LONGEST_PASSWORD)
         return m_respond(SignOnResponse::notRegistered);
     if (isLoggedIn(credentials)) {
         m_state = State::signedOn;

@@ -120,9 +120,7 @@ std::optional<UsbLoginProfile> loginOf(const UsbProfile& profile, std::string se
         character = static_cast<char>(toAsciiUpper(character));
     const auto password = passwordOf(profile.password, serialNumber);
     const auto server = profile.callServer.empty() ? std::optional<uint32_t>(0) : parseIPv4(profile.callServer);
-    const bool isExtension =
-        isEntry(profile.extension) && profile.extension.find_first_not_of(DIAL_PAD) == std::string::npos;
-    if (!isExtension || !password || !isEntry(*password) || !server)
+    if (!isEntry(profile.extension) || !isDialable(profile.extension) || !password || !isEntry(*password) || !server)
         return std::nullopt;
     return UsbLoginProfile{profile.extension, *password, *server};
 }

@@ -12,6 +12,10 @@
 
 inline constexpr std::string_view DIAL_PAD = "0123456789*#";  // in the order of the key codes
 
+inline bool isDialable(std::string_view text) {
+    return text.find_first_not_of(DIAL_PAD) == text.npos;
+}
+
 struct DialPadMsg {
     int index = 0;         // in DIAL_PAD
     bool pressed = true;   // else released
