@@ -24,8 +24,7 @@ bool mayDial(const CCaFb& button) {
     return state == LampState::idle || state == LampState::active;
 }
 
-void storeIn(CCaFb& button, std::string_view digits) {
-    typedAhead() += digits;
+void takeTypedAhead(CCaFb& button) {
     for (const char digit : std::exchange(typedAhead(), {}))
         button.call.StoreDigit(digit);
 }
@@ -45,7 +44,8 @@ void store(std::string_view digits) {
         return;
     if (button->call.digits().empty() && button->state() == LampState::idle)
         startDigitTimer(button->index);
-    storeIn(*button, digits);
+    typedAhead() += digits;
+    takeTypedAhead(*button);
 }
 
 template <typename Digits>
@@ -87,7 +87,7 @@ void AddDialString(std::string_view digits) {
 void echoDigitsTypedAhead(CCaFb& button) {
     if (!button.call.digitCollection || button.callTimer.isRunning() || !mayDial(button))
         return;
-    storeIn(button, {});
+    takeTypedAhead(button);
     if (!button.call.digits().empty())
         echo(button, button.call.digits());
 }
@@ -95,7 +95,7 @@ void echoDigitsTypedAhead(CCaFb& button) {
 void keepDialledDigits(CCaFb& button, bool wasIdle) {
     digitTimer().cancel();
     if (wasIdle)
-        storeIn(button, {});
+        takeTypedAhead(button);
     typedAhead().clear();
 }
 
