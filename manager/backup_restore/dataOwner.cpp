@@ -65,8 +65,9 @@ bool DataOwner::isPresent() const {
 }
 
 UserData DataOwner::collect() const {
-    std::unique_lock lock(m_mutex);
-    const UserData file = m_file;
-    lock.unlock();
-    return collectUserData(file);
+    const auto file = [this] {
+        const std::lock_guard lock(m_mutex);
+        return m_file;
+    };
+    return collectUserData(file());
 }
