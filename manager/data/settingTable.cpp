@@ -32,6 +32,17 @@ consteval bool everySettingHasItsOwnRecord() {
 }
 static_assert(everySettingHasItsOwnRecord(), "two settings of settings.inc have the same key");
 
+consteval bool noSettingHasTwoPhrases() {
+    std::array<int, SETTING_COUNT> phrases{};
+#define SUBJECT(title)
+#define PHRASE(name, text) ++phrases[SETTING_ROW_##name];
+#include "manager/data/settingPhrases.inc"
+#undef PHRASE
+#undef SUBJECT
+    return std::ranges::none_of(phrases, [](int count) { return count > 1; });
+}
+static_assert(noSettingHasTwoPhrases(), "a setting has two phrases in settingPhrases.inc");
+
 struct ConferenceSetting {
     DATA_TAG tag;
     const char* defaultText;
