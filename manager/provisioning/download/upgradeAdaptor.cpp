@@ -23,6 +23,7 @@ void keepStatus() {
 // The network is set up from the kept values, before any script has run.
 CKestrelUpgrade::ScriptResult keepNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
+    keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
     keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
     keep(eDATA_NDREDV6, eDATA_NVNDREDV6);
     keep(eDATA_PINGREPLYV6, eDATA_NVPINGREPLYV6);
