@@ -36,9 +36,14 @@ consteval bool noSettingHasTwoPhrases() {
     std::array<int, SETTING_COUNT> phrases{};
 #define SUBJECT(title)
 #define PHRASE(name, text) ++phrases[SETTING_ROW_##name];
+#define VARIABLE(name, defaultText, values, text)
 #include "manager/data/settingPhrases.inc"
+#undef VARIABLE
 #undef PHRASE
 #undef SUBJECT
+#define KEPT(setting, copy) ++phrases[SETTING_ROW_##copy];
+#include "manager/data/keptSettings.inc"
+#undef KEPT
     return std::ranges::none_of(phrases, [](int count) { return count > 1; });
 }
 static_assert(noSettingHasTwoPhrases(), "a setting has two phrases in settingPhrases.inc");
