@@ -33,7 +33,8 @@ std::string inCapitals(std::string_view text) {
 void callNumber(std::string_view target) {
     const auto [number, name] = partsOf(target);
     if (!number.empty())
-        sendToTask(TASK_PHONE, AUTO_DIAL, {.origin = AutoDialMsg::Origin::list, .digits = number, .name = name});
+        sendToTask(TASK_PHONE, AUTO_DIAL,
+                   {.origin = AutoDialMsg::Origin::list, .digits = number, .name = name, .asDialled = false});
 }
 
 void addContact(std::string_view target) {

@@ -33,7 +33,7 @@ END
 echo "u:p" >"$scratch/users"
 pbmtext Soup 2>/dev/null | pbmtowbmp >"$www/soup.wbmp"
 publish home.wml '<wml><card title="Canteen"><p><a href="form.wml">Order</a>' \
-    '<a href="wtai://wp/mc;600;Kitchen">Call</a><a href="secret/the recipe.wml">Recipe</a>' \
+    '<a href="wtai://wp/mc;%2B1%20600;Kitchen">Call</a><a href="secret/the recipe.wml">Recipe</a>' \
     '<a href="slow.cgi">Slow</a><a href="wtai://wp/ap;600;Kitchen">Save</a><img src="soup.wbmp"/><img src="gone"/>' \
     "<a href=\"/to/html2wml?url=http://$block.1:8080/page.html\">Page</a></p></card></wml>"
 publish page.html '<html><head><title>Old page</title></head><body><h1>Bread</h1><a href="home.wml">Back</a></body></html>'
