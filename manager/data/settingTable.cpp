@@ -32,7 +32,8 @@ consteval bool everySettingHasItsOwnRecord() {
 }
 static_assert(everySettingHasItsOwnRecord(), "two settings of settings.inc have the same key");
 
-consteval bool noSettingHasTwoPhrases() {
+// What settingPhrases.inc says of each setting, by row; the copies for a start without the file server need no words.
+consteval std::array<int, SETTING_COUNT> countPhrases() {
     std::array<int, SETTING_COUNT> phrases{};
 #define SUBJECT(title)
 #define PHRASE(name, text) ++phrases[SETTING_ROW_##name];
@@ -44,9 +45,23 @@ consteval bool noSettingHasTwoPhrases() {
 #define KEPT(setting, copy) ++phrases[SETTING_ROW_##copy];
 #include "manager/data/keptSettings.inc"
 #undef KEPT
-    return std::ranges::none_of(phrases, [](int count) { return count > 1; });
+    return phrases;
 }
-static_assert(noSettingHasTwoPhrases(), "a setting has two phrases in settingPhrases.inc");
+
+consteval DATA_TAG settingWithoutItsPhrase() {
+    const std::array phrases = countPhrases();
+    for (size_t row = 0; row < SETTING_COUNT; ++row)
+        if (phrases[row] > 1 || (phrases[row] == 0 && SETTINGS[row].permissionMask & (L | D | S)))
+            return SETTINGS[row].tag;
+    return eDATA_NONE;
+}
+
+// The compiler's message names the setting.
+template <DATA_TAG setting>
+struct PhraseOf {
+    static_assert(setting == eDATA_NONE, "settingPhrases.inc has to say what this setting does, and only once");
+};
+template struct PhraseOf<settingWithoutItsPhrase()>;
 
 struct ConferenceSetting {
     DATA_TAG tag;
