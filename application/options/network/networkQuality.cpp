@@ -4,7 +4,6 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/options.h"
-#include "core/net/ipv6Address.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/audioPush.h"
@@ -86,9 +85,8 @@ std::vector<MenuRow> CNetworkQuality::testRows() const {
 }
 
 bool CNetworkQuality::mayBeginTest() const {
-    const std::string responder = setting<eDATA_QTESTRESPONDER>();
     const bool isBusy = CCallMgr::calls().alerting || audioIsOffHook() || CAudioPush::isPushActive();
-    return !m_showsTest && !isBusy && (parseIPv4(responder) || responder.find("://") != std::string::npos);
+    return !m_showsTest && !isBusy && !setting<eDATA_QTESTRESPONDER>().empty();
 }
 
 void CNetworkQuality::beginTest() {
