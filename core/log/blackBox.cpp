@@ -9,7 +9,6 @@
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/moduleLogger.h"
-#include "core/log/taskNames.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
 
@@ -38,7 +37,7 @@ void postText(LogLevel level, std::string_view text, int number, ReportKind log)
 }
 
 std::string recordOf(const MaintReportMsg& message) {
-    std::string record = formatDisplayTime() + ":" + task_name_or_int_level(message.task) + ":" + message.text;
+    std::string record = formatDisplayTime() + ":" + message.task + ":" + message.text;
     if (message.argument != 0)
         record += " " + std::to_string(message.argument);
     return record;
