@@ -99,7 +99,7 @@ CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& detail
                       X509_REQ_set_pubkey(request.get(), key.get()) == 1 &&
                       X509_REQ_set_subject_name(request.get(), subject.get()) == 1 &&
                       addChallenge(request.get(), details.challenge) && addExtensions(request.get(), details) &&
-                      X509_REQ_sign(request.get(), key.get(), EVP_sha1()) > 0;
+                      X509_REQ_sign(request.get(), key.get(), EVP_sha256()) > 0;
     return made ? request : nullptr;
 }
 
