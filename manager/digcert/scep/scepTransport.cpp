@@ -46,8 +46,8 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
     if (!target)
         return std::nullopt;
     const std::string path = !server.proxy.empty() ? server.url : slash == std::string::npos ? "/" : rest.substr(slash);
-    return DCHttpTarget{*target, "GET " + path + "?operation=" + std::string(operation) +
-                                     "&message=" + urlEncode(message) + " HTTP/1.0\r\n\r\n"};
+    const std::string query = "?operation=" + std::string(operation) + "&message=" + urlEncode(message);
+    return DCHttpTarget{*target, requestHead("GET " + path + query, server.url) + "\r\n"};
 }
 
 std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message) {
