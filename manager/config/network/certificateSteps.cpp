@@ -28,9 +28,11 @@ NetSetupResult checkDot1xServer() {
 }
 
 NetSetupResult fetchTrustedCertificates() {
-    if (CKestrelUpgrade::getInstance().settingsHaveArrived()) {
-        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities);
-        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
+    const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
+    if (adaptor.settingsHaveArrived()) {
+        const bool mayGiveUp = !adaptor.hasLostTlsServers();
+        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities, mayGiveUp);
+        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders, mayGiveUp);
     }
     return NetSetupResult::done;
 }
