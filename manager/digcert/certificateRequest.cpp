@@ -4,11 +4,11 @@
 
 #include <array>
 
-#include "core/log/formatText.h"
 #include "core/text/utf8Text.h"
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/openSsl.h"
 #include "platform/board/phoneClock.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -108,10 +108,7 @@ std::string fingerprint(const CertificateRequest& request) {
     std::array<unsigned char, SHA_DIGEST_LENGTH> digest;
     if (key.empty() || EVP_Digest(key.data(), key.size(), digest.data(), nullptr, EVP_sha1(), nullptr) != 1)
         return "";
-    std::string digits;
-    for (const unsigned char octet : digest)
-        digits += formatText("%02X", octet);
-    return digits;
+    return hexDigits(digest);
 }
 
 Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key) {

@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "core/log/formatText.h"
 #include "core/net/url.h"
 #include "manager/digcert/certLog.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ std::string urlEncode(std::string_view text) {
     std::string encoded;
     for (const char character : text) {
         const bool isPlain = fitsRequestLine({&character, 1}) && RESERVED.find(character) == std::string_view::npos;
-        encoded += isPlain ? std::string(1, character) : formatText("%%%02X", static_cast<uint8_t>(character));
+        encoded += isPlain ? std::string(1, character) : percentEscape(character);
     }
     return encoded;
 }
