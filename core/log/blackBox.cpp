@@ -11,6 +11,7 @@
 #include "core/log/moduleLogger.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -22,8 +23,8 @@ MachinePath logPath(const char* name) {
 }
 
 int black_box_level(LogLevel level) {
-    constexpr std::array priorities{5, 5, 5, 4, 3, 2, 1, 0};
-    return priorities.at(static_cast<size_t>(level));
+    constexpr int PRIORITIES[] = {5, 5, 5, 4, 3, 2, 1, 0};
+    return rowFor(PRIORITIES, level);
 }
 
 void printText(LogLevel level, std::string_view text) {
