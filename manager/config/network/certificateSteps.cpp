@@ -25,7 +25,7 @@ namespace {
 
 // Each time longer.
 NetSetupResult tryAgainAfterAPause() {
-    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 5min;
+    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 2min;
     static std::chrono::seconds pause = FIRST;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
     if (taskDelay(std::exchange(pause, std::min(2 * pause, LONGEST))) != 0)
