@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "platform/octets/hexDigits.h"
 #include "platform/tasks/deadline.h"
 
