@@ -15,6 +15,7 @@
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -212,7 +213,7 @@ void ContactsApp::leaveTemporaryList() {
 
 ContactsView& ContactsApp::view() {
     ContactsView* const views[] = {&m_list, &m_details, &m_deletion, &m_editor};
-    return *views[static_cast<int>(m_view)];
+    return *rowFor(views, m_view);
 }
 
 // A contact that has gone is neither shown nor offered for deletion, and no other in its place.

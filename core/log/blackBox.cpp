@@ -9,9 +9,9 @@
 #include "core/log/logTime.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/moduleLogger.h"
-#include "core/log/taskNames.h"
 #include "platform/console/console.h"
 #include "platform/files/phonePath.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -23,8 +23,8 @@ MachinePath logPath(const char* name) {
 }
 
 int black_box_level(LogLevel level) {
-    constexpr std::array priorities{5, 5, 5, 4, 3, 2, 1, 0};
-    return priorities.at(static_cast<size_t>(level));
+    constexpr int PRIORITIES[] = {5, 5, 5, 4, 3, 2, 1, 0};
+    return rowFor(PRIORITIES, level);
 }
 
 void printText(LogLevel level, std::string_view text) {
@@ -38,7 +38,7 @@ void postText(LogLevel level, std::string_view text, int number, ReportKind log)
 }
 
 std::string recordOf(const MaintReportMsg& message) {
-    std::string record = formatDisplayTime() + ":" + task_name_or_int_level(message.task) + ":" + message.text;
+    std::string record = formatDisplayTime() + ":" + message.task + ":" + message.text;
     if (message.argument != 0)
         record += " " + std::to_string(message.argument);
     return record;

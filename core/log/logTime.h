@@ -5,4 +5,5 @@
 
 #include "platform/questions/question.h"
 
-inline Question<std::string()> formatDisplayTime{"formatDisplayTime", "Dec 99 23:59:59"};
+inline constexpr char UNKNOWN_LOG_TIME[] = "Dec 99 23:59:59";  // until the server has set the clock
+inline Question<std::string()> formatDisplayTime{"formatDisplayTime", UNKNOWN_LOG_TIME};

@@ -10,7 +10,7 @@ void postToMaintenance(ReportKind kind, MaintReportMsg report) {
     const int queue = getTaskMsgQId(TASK_MOAM);
     if (queue == 0)
         return;
-    report.task = taskIdSelf();
+    report.task = task_name_or_int_level(taskIdSelf());  // it may have ended before anybody reads this
     report.tick = tickGet();
     const int callersError = errnoGet();
     if (msgQSend(queue, TaskMessage(kind, std::move(report)), NO_WAIT) != 0)

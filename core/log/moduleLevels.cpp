@@ -124,9 +124,9 @@ std::string defaultModuleLevels() {
         " \t#LMM_PRIO_ERR      = 4\n"
         " \t#LMM_PRIO_CRITICAL = 5\n"
         "\n\n";
-    constexpr std::array<const char*, MODULE_COUNT> names{"LMM_DEFAULT_ID",       "LMM_DATAMGR_ID",     "LMM_RAS_ID",
-                                                          "LMM_BACKUPRESTORE_ID", "LMM_APPMONINTOR_ID", "LMM_LOGTXT_ID",
-                                                          "LMM_MODULE6_ID"};
+    constexpr std::array names{"LMM_DEFAULT_ID",     "LMM_DATAMGR_ID", "LMM_RAS_ID",    "LMM_BACKUPRESTORE_ID",
+                               "LMM_APPMONINTOR_ID", "LMM_LOGTXT_ID",  "LMM_MODULE6_ID"};
+    static_assert(names.size() == MODULE_COUNT);
     for (int id = 0; id < MODULE_COUNT; id++)
         text += formatText("%9d %18s %d\n", id, names[id], 0);
     return text + "\n EndSection \n";

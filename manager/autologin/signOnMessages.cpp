@@ -1,6 +1,7 @@
 #include "manager/autologin/signOnMessages.h"
 
 #include "core/xml/xmlReader.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -80,5 +81,5 @@ std::string responseLine(SignOnResponse response) {
         "<Error>  <ErrorCode>3</ErrorCode> </Error>",
     };
     return std::string(R"(<?xml version="1.0" encoding="UTF-8" ?><Velor-SSO SS_Version="1.0"> )") +
-           BODIES[static_cast<size_t>(response)] + "</Velor-SSO>\n";
+           rowFor(BODIES, response) + "</Velor-SSO>\n";
 }

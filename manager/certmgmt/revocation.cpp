@@ -79,24 +79,24 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
     return setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;
 }
 
-bool CheckForOCSP(const std::string& path) {
+OcspResult CheckForOCSP(const std::string& path) {
     constexpr size_t LONGEST_CHAIN = 6;
     if (setting<eDATA_OCSP_ENABLED>() == 0 || access(phonePath(path).c_str(), F_OK) != 0)
-        return true;
+        return OCSP_ACCEPTED;
     const size_t name = path.rfind('/') + 1;
     Certificates chain = loadCertChain(readWholeFile(path.substr(0, name), path.substr(name), false).value_or(""));
     chain.resize(std::min(chain.size(), LONGEST_CHAIN));
     if (chain.size() < 2) {
         cmt_log("CheckForOCSP: Unable to read certificate file count %zu", chain.size());
-        return false;
+        return OCSP_CHECK_FAILED;
     }
     if (leadsToProductRoot(chain))
-        return true;
+        return OCSP_ACCEPTED;
     cmt_get_cert_info(chain.front().get(), "CheckForOCSP for", LogLevel::notice);
-    const auto refused = std::ranges::adjacent_find(chain, [](const Certificate& one, const Certificate& issuer) {
-        return ocsp_verify(one.get(), issuer.get()) != OCSP_ACCEPTED;
-    });
-    if (refused != chain.end())
-        reportRevoked(refused->get());
-    return refused == chain.end();
+    for (size_t place = 0; place + 1 < chain.size(); place++)
+        if (const OcspResult result = ocsp_verify(chain[place].get(), chain[place + 1].get())) {
+            reportRevoked(chain[place].get());
+            return result;
+        }
+    return OCSP_ACCEPTED;
 }

@@ -10,4 +10,4 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
 
 // A chain that another program has left in a file of the phone: in PEM, the server's certificate first. A file that is
 // missing passes.
-bool CheckForOCSP(const std::string& path);
+OcspResult CheckForOCSP(const std::string& path);

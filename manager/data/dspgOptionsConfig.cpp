@@ -26,6 +26,7 @@ CDspgOptionsConfig& CDspgOptionsConfig::instance() {
 
 std::string CDspgOptionsConfig::GetSoftwareVersion(int number) const {
     constexpr std::array BANKS{BANK_APPLICATION, BANK_BACKUP, BANK_APPLICATION, BANK_BOOT_1, BANK_BOOT_2};
+    static_assert(BANKS.size() == SOFTWARE_VERSIONS);
     return number >= 0 && number < SOFTWARE_VERSIONS ? versionInBank(BANKS[number]) : "";
 }
 

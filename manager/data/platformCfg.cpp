@@ -7,6 +7,7 @@
 
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ std::optional<std::vector<std::string>> readLines(const std::string& path) {
 
 bool hasKey(std::string_view line, PlatformKey key) {
     size_t equals = line.find('=');
-    return equals != line.npos && line.substr(0, equals) == KEYS[key];
+    return equals != line.npos && line.substr(0, equals) == rowFor(KEYS, key);
 }
 
 }  // namespace
@@ -55,7 +56,7 @@ int platformCfgGet(PlatformFile file, PlatformKey key, std::string& value) {
 int platformCfgSet(PlatformFile file, PlatformKey key, std::string_view value) {
     constexpr size_t LONGEST_LINE = 127;  // the other tools read no longer ones
     const MachinePath path = pathOf(file);
-    std::string newLine = std::string(KEYS[key]) + "=" + std::string(value) + "\n";
+    std::string newLine = std::string(rowFor(KEYS, key)) + "=" + std::string(value) + "\n";
     if (newLine.size() > LONGEST_LINE || value.find('\n') != value.npos)
         return -1;
 

@@ -4,11 +4,11 @@
 
 #include <array>
 
-#include "core/log/formatText.h"
 #include "core/text/utf8Text.h"
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/openSsl.h"
 #include "platform/board/phoneClock.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -99,7 +99,7 @@ CertificateRequest createCSR(const PrivateKey& key, const RequestDetails& detail
                       X509_REQ_set_pubkey(request.get(), key.get()) == 1 &&
                       X509_REQ_set_subject_name(request.get(), subject.get()) == 1 &&
                       addChallenge(request.get(), details.challenge) && addExtensions(request.get(), details) &&
-                      X509_REQ_sign(request.get(), key.get(), EVP_sha1()) > 0;
+                      X509_REQ_sign(request.get(), key.get(), EVP_sha256()) > 0;
     return made ? request : nullptr;
 }
 
@@ -108,10 +108,7 @@ std::string fingerprint(const CertificateRequest& request) {
     std::array<unsigned char, SHA_DIGEST_LENGTH> digest;
     if (key.empty() || EVP_Digest(key.data(), key.size(), digest.data(), nullptr, EVP_sha1(), nullptr) != 1)
         return "";
-    std::string digits;
-    for (const unsigned char octet : digest)
-        digits += formatText("%02X", octet);
-    return digits;
+    return hexDigits(digest);
 }
 
 Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey& key) {

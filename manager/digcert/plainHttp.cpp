@@ -54,6 +54,14 @@ std::optional<HttpReply> receiveReply(Stream& stream, const HttpLimits& limits) 
 
 }  // namespace
 
+std::string requestHead(const std::string& methodAndPath, std::string_view url) {
+    if (const size_t scheme = url.find("://"); scheme != std::string_view::npos)
+        url.remove_prefix(scheme + 3);
+    url = url.substr(0, url.find_first_of("/?#"));
+    url.remove_prefix(url.rfind('@') + 1);  // the user's name
+    return methodAndPath + " HTTP/1.0\r\nHost: " + std::string(url) + "\r\n";
+}
+
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits) {
     const auto stream = connectTo(target, limits);
     if (!stream)

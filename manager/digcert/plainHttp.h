@@ -28,6 +28,9 @@ struct HttpLimits {
     bool (*isWhole)(const HttpReply&) = nullptr;  // else the reply ends with the connection, or with a wait in vain
 };
 
+// "GET /path HTTP/1.0" and the "Host" line for that URL, by which servers of one address are told apart.
+std::string requestHead(const std::string& methodAndPath, std::string_view url);
+
 std::optional<HttpReply> HTTPDialogue(const HttpTarget& target, std::string_view request, const HttpLimits& limits);
 
 std::optional<HttpReply> retrievePayload(std::string_view reply);  // none until the head is whole

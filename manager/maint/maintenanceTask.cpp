@@ -50,15 +50,14 @@ private:
 
     // The task's own failures take the same way, but not through its queue.
     void handleOwn(ReportKind kind, MaintReportMsg report) {
-        report.task = taskIdSelf();
+        report.task = task_name_or_int_level(taskIdSelf());
         report.tick = tickGet();
         handleReport(kind, report);
     }
 
     void handleReport(ReportKind kind, const MaintReportMsg& report) {
-        const ErrorEntry& entry =
-            m_errors.add({static_cast<int>(report.level), report.tick, task_name_or_int_level(report.task),
-                          maintenanceReportText(kind, report)});
+        const ErrorEntry& entry = m_errors.add(
+            {static_cast<int>(report.level), report.tick, report.task, maintenanceReportText(kind, report)});
         m_logServer.send(entry);
         printLine("[%u] %s %s", entry.tick, entry.task.c_str(), consoleText(kind, report).c_str());
     }

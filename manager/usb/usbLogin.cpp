@@ -16,6 +16,7 @@
 #include "manager/ras/login/userSwitch.h"
 #include "manager/ras/rasComm.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/tables/rowFor.h"
 
 using namespace std::chrono_literals;
 
@@ -79,7 +80,7 @@ bool UsbLogin::refuse(Refusal reason) {
         TEXT_USB_LOGIN_NOT_ALLOWED_DURING_A_CALL, PROMPT_XML_DOCUMENT_INVALID_FAILED_TO_LOGIN,
         PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN};
     const bool isConflict = reason == Refusal::GUEST || reason == Refusal::CALL;
-    const ScreenText text = texts[static_cast<int>(reason)];
+    const ScreenText text = rowFor(texts, reason);
     m_notice.show(usbScreen(isConflict ? TEXT_APPLICATION_CONFLICT : NO_TEXT_ID, text),
                   isRegistered() ? ORDINARY_PRIORITY : LOGIN_PRIORITY, {SK_EXIT, m_offerContacts});
     return true;

@@ -8,16 +8,18 @@
 
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
+#include "platform/tables/rowFor.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
 
-// The first three in the order of Permission.
+// In the order of Permission; the last is the mode itself.
 constexpr struct {
     const char* name;
     int highest;
 } ENTRIES[] = {{"serial", 2}, {"test", 1}, {"firmware", 1}, {"serialmode", 2}};
-constexpr size_t PERMISSIONS = 3, SERIAL_MODE = 3;
+constexpr size_t PERMISSIONS = enumeratorCount<Permission>(), SERIAL_MODE = PERMISSIONS;
+static_assert(std::size(ENTRIES) == SERIAL_MODE + 1);
 using Values = std::array<int, std::size(ENTRIES)>;
 
 Mutex fileMutex;

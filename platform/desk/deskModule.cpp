@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
+#include "platform/tables/rowFor.h"
+
 using namespace std::chrono_literals;
 
 namespace {
@@ -59,7 +61,7 @@ std::optional<Octets> DeskModule::speak(Time now) {
     if (m_frames.empty() && now < m_nextWish)
         return std::nullopt;
     if (m_frames.empty() && !isKnown()) {
-        const Nature& me = NATURES[m_kind];
+        const Nature& me = rowFor(NATURES, m_kind);
         Octets request{START, REGISTRATION, 5, LAST_SEGMENT, me.id, me.longestFrame, me.highestSegment};
         request.push_back(sumOf(request));
         m_nextWish = now + PATIENCE;
@@ -83,7 +85,7 @@ std::optional<Octets> DeskModule::speak(Time now) {
 }
 
 void DeskModule::sendSegments(const Octets& message) {
-    const size_t room = NATURES[m_kind].longestFrame - 4;
+    const size_t room = rowFor(NATURES, m_kind).longestFrame - 4;
     for (size_t at = 0, number = 0; at < message.size(); at += room, ++number) {
         const size_t count = std::min(room, message.size() - at);
         const bool isLast = at + count == message.size();
@@ -204,7 +206,7 @@ bool DeskModule::obeySetUp(const Message& message) {
 }
 
 void DeskModule::identify(uint8_t what) {
-    const Nature& me = NATURES[m_kind];
+    const Nature& me = rowFor(NATURES, m_kind);
     Octets answer{what};
     if (what == 2) {
         answer.insert(answer.end(), {1, 7});
@@ -225,7 +227,7 @@ void DeskModule::identify(uint8_t what) {
 }
 
 bool DeskModule::obeyDisplay(const Message& message) {
-    const Nature& me = NATURES[m_kind];
+    const Nature& me = rowFor(NATURES, m_kind);
     const OctetView told = message.payload;
     Key* const key = !told.empty() && told[0] >= 1 && told[0] <= KEYS ? &m_face.keys[told[0] - 1] : nullptr;
     switch (message.command) {

@@ -60,10 +60,10 @@ TEST(BlackBox, KeepsTheEventsOfTheLastRun) {
     EXPECT_EQ(blackBox.ReadResetRecord(0), "before");
     EXPECT_EQ(blackBox.GetRecentCount(), 0);
 
-    MaintReportMsg message{.argument = -1, .text = "now"};
+    MaintReportMsg message{.argument = -1, .text = "now", .task = "tPhone"};
     blackBox.WriteStartupRecord(message);
     EXPECT_EQ(blackBox.ReadStartupRecord(0), "before");
-    EXPECT_EQ(blackBox.ReadStartupRecord(1), "Dec 99 23:59:59:<Int Lvl>:now -1");
+    EXPECT_EQ(blackBox.ReadStartupRecord(1), "Dec 99 23:59:59:tPhone:now -1");
 }
 
 }  // namespace

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
+#include "platform/octets/hexDigits.h"
 #include "platform/tasks/deadline.h"
 
 namespace {
@@ -12,14 +13,9 @@ constexpr size_t LONGEST_CONTENT = 64 << 10;
 
 // What would end the request line, or break it.
 std::string withoutBreaks(const std::string& text) {
-    constexpr char DIGITS[] = "0123456789ABCDEF";
     std::string escaped;
-    for (const unsigned char octet : text) {
-        if (octet > ' ' && octet != 0x7F)
-            escaped += static_cast<char>(octet);
-        else
-            escaped += {'%', DIGITS[octet >> 4], DIGITS[octet & 15]};
-    }
+    for (const unsigned char octet : text)
+        escaped += octet > ' ' && octet != 0x7F ? std::string(1, static_cast<char>(octet)) : percentEscape(octet);
     return escaped;
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/tables/rowFor.h"
+
 namespace {
 
 // As push servers know them, with the code in front.
@@ -35,7 +37,6 @@ constexpr std::string_view STATUS_TEXTS[] = {
     "503 Subscription Service Unavailable",
 };
 
-// In the order of HttpAnswer.
 constexpr std::string_view HTTP_TEXTS[] = {
     "200 OK", "302 Moved Temporarily", "400 Bad Request", "403 Forbidden", "411 Length Required",
 };
@@ -58,7 +59,7 @@ std::string_view websGetPushStatusText(PushStatusCode status) {
 }
 
 std::string answerText(const PushAnswer& answer, bool asWml) {
-    const std::string http(HTTP_TEXTS[static_cast<size_t>(answer.http)]);
+    const std::string http(rowFor(HTTP_TEXTS, answer.http));
     const std::string status(websGetPushStatusText(answer.push));
     const bool isWml = asWml && !status.empty();
     std::string text = "HTTP/1.0 " + http + "\nPragma: no-cache\nCache-control: no-cache\nContent-Type: " +

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/text/characterClass.h"
 #include "core/text/utf8Text.h"
 #include "core/xml/xmlReader.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/text/takeUntil.h"
 #include "manager/provisioning/http/httpMessage.h"
 

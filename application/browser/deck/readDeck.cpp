@@ -6,7 +6,7 @@
 #include <charconv>
 
 #include "application/browser/deck/inputMask.h"
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/text/characterClass.h"
 #include "core/text/utf8Text.h"
 

@@ -14,6 +14,7 @@
 
 #include "application/browser/deck/colours.h"
 #include "manager/graphics/display/alignment.h"
+#include "platform/tables/rowFor.h"
 
 struct NamedValue {
     std::string name;
@@ -122,7 +123,7 @@ struct WBDo {
 
 // --- Cards ---
 enum class CardEvent { enteredBackward, enteredForward, picked, timer };
-constexpr int CARD_EVENTS = 4;
+constexpr int CARD_EVENTS = enumeratorCount<CardEvent>();
 
 struct Card {
     static constexpr int MOST_LINES = 96;

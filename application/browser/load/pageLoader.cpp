@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/log/moduleLogger.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"

@@ -7,7 +7,7 @@
 #include <span>
 
 #include "application/browser/load/pageLoader.h"
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "application/browser/view/fieldEditor.h"
 #include "application/browser/view/history.h"
 #include "application/browser/view/pageDisplay.h"

@@ -4,7 +4,7 @@
 
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/keys/buttonPress.h"
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"

@@ -1,6 +1,6 @@
 #include "application/browser/view/pushedPages.h"
 
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/messages/sendToTask.h"
 
 namespace {

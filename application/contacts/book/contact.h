@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/tables/rowFor.h"
+
 constexpr size_t MOST_CONTACTS = 250;
 constexpr size_t MOST_FAVORITES = 16;
 constexpr size_t LONGEST_CONTACT_NAME = 27;
@@ -13,7 +15,7 @@ constexpr size_t LONGEST_CONTACT_NUMBER = 30;
 
 // The files hold these values.
 enum class NumberType : uint16_t { general, work, mobile, home };
-constexpr int NUMBER_TYPES = 4;
+constexpr int NUMBER_TYPES = enumeratorCount<NumberType>();
 
 struct ContactNumber {
     std::u16string digits;  // as they were given, with any separators

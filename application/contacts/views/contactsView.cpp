@@ -10,6 +10,7 @@
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ constexpr int ICON_WORK_NUMBER = 29, ICON_GENERAL_NUMBER = 31, ICON_HOME_NUMBER 
 constexpr struct {
     int textId;
     int icon;
-} NUMBER_LOOKS[NUMBER_TYPES] = {
+} NUMBER_LOOKS[] = {
     {TEXT_GENERAL, ICON_GENERAL_NUMBER},
     {TEXT_WORK, ICON_WORK_NUMBER},
     {TEXT_MOBILE, ICON_MOBILE_NUMBER},
@@ -28,11 +29,11 @@ constexpr struct {
 }  // namespace
 
 int iconOf(NumberType type) {
-    return NUMBER_LOOKS[static_cast<int>(type)].icon;
+    return rowFor(NUMBER_LOOKS, type).icon;
 }
 
 int textIdOf(NumberType type) {
-    return NUMBER_LOOKS[static_cast<int>(type)].textId;
+    return rowFor(NUMBER_LOOKS, type).textId;
 }
 
 bool ContactChoice::refresh() {

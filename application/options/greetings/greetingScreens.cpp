@@ -12,6 +12,7 @@
 #include "manager/data/backupFlags.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -38,7 +39,7 @@ const TypeTexts& textsOf(Type type) {
         {TEXT_VDN, OF_DIGITS},
         {TEXT_AUTO_ANSWER, {TEXT_ALL_CALLS, TEXT_IN_READY_MODE}},
     };
-    return TYPES[static_cast<size_t>(type)];
+    return rowFor(TYPES, type);
 }
 
 bool matchesDigits(Type type) {

@@ -1,6 +1,6 @@
 #include "application/options/network/networkInformation.h"
 
-#include "application/options/network/audioReport.h"
+#include "application/options/network/audioInformation.h"
 #include "application/options/network/networkRows.h"
 #include "manager/data/setting.h"
 

@@ -56,6 +56,7 @@ int CRltkAdaptor::switchSetLinkMode(int port, int mode) {
     if (mode == LINK_NONE)
         return -1;
     constexpr int SPEEDS[] = {0, 0, 10, 10, 100, 100, 1000};
+    static_assert(std::size(SPEEDS) == LINK_1000_FULL + 1);
     const bool fullDuplex = mode == LINK_10_FULL || mode == LINK_100_FULL || mode == LINK_1000_FULL;
     return setLinkSpeed(host().interface(), SPEEDS[mode], fullDuplex) ? 0 : -1;
 }

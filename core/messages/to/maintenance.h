@@ -14,7 +14,7 @@ struct MaintReportMsg {
     int queue = 0;
     TaskMsgHeader subject;  // the message that was unexpected, or could not be sent
     std::string text;
-    int task = 0;       // who reports, and when: filled in on the way
+    std::string task;   // who reports, and when: filled in on the way
     uint32_t tick = 0;  //
 };
 using ReportKind = MessageKind<MaintReportMsg>;

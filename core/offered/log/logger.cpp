@@ -13,8 +13,9 @@ namespace {
 constexpr size_t MAX_TEXT = 20000;
 
 constexpr const char* severityNames[] = {"EMG", "ALT", "CRT", "ERR", "WRN", "NOT", "DBG", "DBH"};
+static_assert(std::size(severityNames) == CLogger::DBH + 1);
 
-constexpr const wchar_t* categoryNames[CLogger::MAX_CATEGORY + 1] = {
+constexpr const wchar_t* categoryNames[] = {
     L"",
     L"8021X",
     L"ADAPMGR",
@@ -62,6 +63,7 @@ constexpr const wchar_t* categoryNames[CLogger::MAX_CATEGORY + 1] = {
     L"USER",
     L"VMM",
 };
+static_assert(std::size(categoryNames) == CLogger::MAX_CATEGORY + 1);
 
 // The first category whose name begins so.
 int categoryFromText(const CStringW& start) {

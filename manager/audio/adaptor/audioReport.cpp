@@ -4,16 +4,17 @@
 #include "core/process/fileStore.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
 std::string configurationText(AudioDevice device, const RtpParameters& stream) {
-    constexpr const char* NAMES[] = {"Handset", "Headset", "Speaker"};  // by AudioDevice
+    constexpr const char* NAMES[] = {"Handset", "Headset", "Speaker", "- No Audio mode"};
+    const std::string transducer = std::string("Active Transducer : ") + rowFor(NAMES, device);
     if (device == AudioDevice::none)
-        return "Active Transducer : - No Audio mode\n";
+        return transducer + "\n";
     return "Active codec configuration:\n payload type: " + std::to_string(stream.sendPayloadType) + "\n codec name " +
-           stream.codecName + "\n pTime " + std::to_string(stream.packetTime.count()) +
-           " \nActive Transducer : " + NAMES[static_cast<size_t>(device)] + " \n";
+           stream.codecName + "\n pTime " + std::to_string(stream.packetTime.count()) + " \n" + transducer + " \n";
 }
 
 }  // namespace

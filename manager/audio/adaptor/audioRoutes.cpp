@@ -3,6 +3,7 @@
 #include "manager/audio/adaptor/blockParameters.h"
 #include "manager/audio/adaptor/modeLayouts.h"
 #include "platform/dsp/soundControl.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -103,9 +104,9 @@ void AudioRoutes::beginVoiceRoute(AudioDevice device) {
 }
 
 void AudioRoutes::endVoiceRoute() {
-    constexpr std::string_view MICROPHONES[] = {"DIFFIN1", "SINGIN0-SINGIN1", "DIFFIN0"};  // by AudioDevice
+    constexpr std::string_view MICROPHONES[] = {"DIFFIN1", "SINGIN0-SINGIN1", "DIFFIN0", ""};
     if (m_voice != AudioDevice::none)
-        control({"Input Mux0"}, MICROPHONES[static_cast<size_t>(m_voice)]);
+        control({"Input Mux0"}, rowFor(MICROPHONES, m_voice));
     connectHandsetOutputs(m_voice == AudioDevice::handset);
     connectHeadsetOutputs(m_voice == AudioDevice::headset);
     switchAmplifier(m_voice == AudioDevice::speaker);

@@ -6,6 +6,7 @@
 #include "platform/console/console.h"
 #include "platform/files/descriptor.h"
 #include "platform/files/phonePath.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ void writeFrontEndGain(FrontEndGain gain, AFEGainEntry entry) {
     constexpr int REGISTERS[][INSTANCES] = {{NONE, 5, 6}, {NONE, 17, 43}, {18, 19, NONE}, {NONE, 20, 21}};
     if (entry.instance < 0 || entry.instance >= INSTANCES)
         return;
-    const int address = REGISTERS[static_cast<size_t>(gain)][entry.instance];
+    const int address = rowFor(REGISTERS, gain)[entry.instance];
     if (address != NONE && !writeAt("/dev/dvf9a", address, std::string(1, static_cast<char>(entry.value))))
         printLine("CDSPGAudioModeParameters::ApplyAFEParameters(): DAIF library is not initialized");
 }

@@ -85,7 +85,8 @@ private:
     AudioRoutes m_routes;
     DspStream m_stream;
     using Mode = CDSPGAudioModeParameters;
-    std::array<Mode, 3> m_modes{Mode(AudioDevice::handset), Mode(AudioDevice::headset), Mode(AudioDevice::speaker)};
+    std::array<Mode, static_cast<size_t>(AudioDevice::none)> m_modes{
+        Mode(AudioDevice::handset), Mode(AudioDevice::headset), Mode(AudioDevice::speaker)};
     AudioEnvironment m_environment;
     bool m_bMuted = false;
     bool m_bPlayingWaveTone = false;

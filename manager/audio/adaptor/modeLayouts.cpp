@@ -102,6 +102,7 @@ const ModeLayout& layoutOf(AudioDevice device) {
                                                                  .upsampler = 2,
                                                                  .filters = 7}),
                                                  speakerLayout()};
+    static_assert(std::tuple_size_v<std::remove_cvref_t<decltype(layouts)>> == static_cast<size_t>(AudioDevice::none));
     return layouts.at(static_cast<size_t>(device));
 }
 

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/tables/rowFor.h"
+
 namespace {
 
 using enum BlockType;
 
-// In the order of BlockType. 0: there is no such instance.
+// 0: there is no such instance.
 constexpr struct {
     std::string_view name;
     std::array<ElementId, 16> elements;
@@ -47,7 +49,7 @@ std::optional<BlockType> blockTypeNamed(std::string_view name) {
 }
 
 ElementId elementOf(BlockType type, int instance) {
-    return BLOCKS[static_cast<size_t>(type)].elements.at(instance);
+    return rowFor(BLOCKS, type).elements.at(instance);
 }
 
 std::span<const Field> fieldsOf(BlockType type) {

@@ -26,14 +26,14 @@ std::optional<Certificates> fetchAll(const FileNames& names) {
 
 }  // namespace
 
-bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
+bool cmt_process_tc_fnames(const std::string& text, TrustList list, bool mayGiveUp) {
     const auto storedNames = retrieve_tc_fnames(list), names = wellFormedNames(text);
     if (!names) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
         return false;
     }
     if (names->empty()) {
-        if (storedNames)
+        if (storedNames && mayGiveUp)
             cmt_clear_trustcerts(list);
         return true;
     }

@@ -21,7 +21,7 @@ void serve(TcpStream client) {
     Number request{};
     if (client.receiveExactly(request, Deadline::in(PATIENCE)).status != StreamStatus::done || request != CHECK)
         return printLine("SlaOcsp recv unknown data");
-    client.sendAll(CheckForOCSP("/tmp/slaServer.crt") ? PASSED : FAILED, Deadline::in(PATIENCE));
+    client.sendAll(CheckForOCSP("/tmp/slaServer.crt") == OCSP_ACCEPTED ? PASSED : FAILED, Deadline::in(PATIENCE));
 }
 
 int tSlaOcspRecv(const Descriptor& listener) {

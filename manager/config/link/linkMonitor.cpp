@@ -5,7 +5,7 @@
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/process/reboot.h"
-#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/config/link/dot1x/passThrough.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/data/setting.h"

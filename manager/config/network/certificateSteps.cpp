@@ -1,5 +1,8 @@
 #include "manager/config/network/certificateSteps.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/log/eventLog.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/certmgmt/download/pkcs12Download.h"
@@ -10,9 +13,28 @@
 #include "manager/certmgmt/watch/slaOcsp.h"
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/dot1x/serverChain.h"
+#include "manager/config/screens/bootScreen.h"
+#include "manager/config/screens/craftEntry.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/resources/texts/textIds.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+// Each time longer.
+NetSetupResult tryAgainAfterAPause() {
+    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 2min;
+    static std::chrono::seconds pause = FIRST;
+    showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
+    if (taskDelay(std::exchange(pause, std::min(2 * pause, LONGEST))) != 0)
+        return NetSetupResult::failed;
+    waitForCraftEntry();
+    return NetSetupResult::tryAgain;
+}
+
+}  // namespace
 
 NetSetupResult loadCertificates() {
     CreateCertificateTask();
@@ -20,17 +42,22 @@ NetSetupResult loadCertificates() {
 }
 
 NetSetupResult checkDot1xServer() {
-    if (setting<eDATA_DOT1XSTAT>() == 0 || setting<eDATA_DOT1XEAPS>() != "TLS" || CheckForOCSP(DOT1X_SERVER_CHAIN))
+    if (setting<eDATA_DOT1XSTAT>() == 0 || setting<eDATA_DOT1XEAPS>() != "TLS")
+        return NetSetupResult::done;
+    const OcspResult result = CheckForOCSP(DOT1X_SERVER_CHAIN);
+    if (result == OCSP_ACCEPTED)
         return NetSetupResult::done;
     logFailure("802.1X: the server's certificate is refused");
     dot1xSuppStop();
-    return NetSetupResult::failed;
+    return result == OCSP_REVOKED ? NetSetupResult::failed : tryAgainAfterAPause();
 }
 
 NetSetupResult fetchTrustedCertificates() {
-    if (CKestrelUpgrade::getInstance().settingsHaveArrived()) {
-        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities);
-        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
+    const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
+    if (adaptor.settingsHaveArrived()) {
+        const bool mayGiveUp = !adaptor.hasLostTlsServers();
+        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities, mayGiveUp);
+        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders, mayGiveUp);
     }
     return NetSetupResult::done;
 }

@@ -100,7 +100,7 @@ std::span<const NetSetupStep> networkSteps() {
 
 NetSetupResult IPTnetSet(std::span<const NetSetupStep> steps) {
     NetSetupResult result;
-    while ((result = takeSteps(steps)) == NetSetupResult::softReset) {
+    while ((result = takeSteps(steps)) == NetSetupResult::softReset || result == NetSetupResult::tryAgain) {
         endVpnTunnel();  // while its gateway can still be told
         releaseNetwork();
         decideTheModeOfOperation();

@@ -9,6 +9,7 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/tables/rowFor.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -73,7 +74,7 @@ void bootStarKeyHandler(int, int id) {
     craftActiveFlag = true;
     code.clear();
     for (const SoftKey key : {BACKSPACE, CLEAR, ENTER, CANCEL})
-        bootStatusScreen->setSKs(key, KEY_LABELS[key]);
+        bootStatusScreen->setSKs(key, rowFor(KEY_LABELS, key));
     bootStatusScreen->setLine(1, NO_TEXT_ID);
     bootStatusScreen->setKeyMode(STATUS_KEYS_ALL);
     bootStatusScreen->setKeyHandler(bootCraftKeyHandler);

@@ -5,12 +5,13 @@
 
 #include "core/net/url.h"
 #include "manager/data/store/settingText.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
-constexpr const char* TYPE_NAMES[] = {  // by DataValueType
-    "SHORT", "USHORT",   "INT",       "UINT",        "LONG",      "ULONG",       "CHAR",
-    "UCHAR", "IPV4ADDR", "ASCII_STR", "UNICODE_STR", "INT_ARRAY", "SERVER_LIST", "IPV6ADDR"};
+constexpr const char* TYPE_NAMES[] = {"SHORT",       "USHORT",    "INT",         "UINT",     "LONG",
+                                      "ULONG",       "CHAR",      "UCHAR",       "IPV4ADDR", "ASCII_STR",
+                                      "UNICODE_STR", "INT_ARRAY", "SERVER_LIST", "IPV6ADDR"};
 
 std::string shownText(const SettingSpec& setting, const SettingValue& value) {
     if (setting.extras.secret)
@@ -38,13 +39,13 @@ void traceTextRead(const SettingSpec& setting, const SettingValue& value) {
         traceStore(2, "DM> CDataMgr::getDataValueStr() ASCII_STR_DATA value for %s =~%s~\n", setting.name,
                    text.c_str());
     else
-        traceStore(1, "DM> CDataMgr::getDataValueStr() %s_DATA value =~%s~\n", TYPE_NAMES[setting.type()],
+        traceStore(1, "DM> CDataMgr::getDataValueStr() %s_DATA value =~%s~\n", rowFor(TYPE_NAMES, setting.type()),
                    text.c_str());
 }
 
 void traceFlash(const char* direction, const SettingSpec& setting, const SettingValue& value) {
     if (storeDebugLevel < 2)
         return;
-    traceStore(2, "DM> %s flash: %s %s ~%s~ \n", direction, setting.name, TYPE_NAMES[setting.type()],
+    traceStore(2, "DM> %s flash: %s %s ~%s~ \n", direction, setting.name, rowFor(TYPE_NAMES, setting.type()),
                shownText(setting, value).c_str());
 }

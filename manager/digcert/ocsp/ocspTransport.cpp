@@ -5,6 +5,7 @@
 #include "core/net/base64.h"
 #include "manager/digcert/certLog.h"
 #include "manager/digcert/openSsl.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -21,12 +22,14 @@ bool fitsGet(const ResponderUrl& url, std::string_view query) {
 }
 
 std::string ocsp_sendreq_new(const ResponderUrl& url, bool prefersGet, bool byProxy, std::string_view query) {
+    const std::string& resource = byProxy ? url.text : url.path;
     if (prefersGet && fitsGet(url, query))
-        return "GET " + url.text + (url.text.ends_with('/') ? "" : "/") +
-               base64_encode({reinterpret_cast<const uint8_t*>(query.data()), query.size()}) + " HTTP/1.0\r\n\r\n";
-    return "POST " + (byProxy ? url.text : url.path) +
-           " HTTP/1.0\r\nContent-Type: application/ocsp-request\r\nContent-Length: " + std::to_string(query.size()) +
-           "\r\n\r\n" + std::string(query);
+        return requestHead("GET " + resource + (resource.ends_with('/') ? "" : "/") + base64_encode(octetsOf(query)),
+                           url.text) +
+               "\r\n";
+    return requestHead("POST " + resource, url.text) +
+           "Content-Type: application/ocsp-request\r\nContent-Length: " + std::to_string(query.size()) + "\r\n\r\n" +
+           std::string(query);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "manager/digcert/encoding.h"
 #include "manager/digcert/rsaKey.h"
 #include "manager/digcert/scep/scepMessage.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ std::string inBase64Lines(std::string_view message) {
     std::string lines;
     for (size_t place = 0; place < message.size(); place += OCTETS_A_LINE) {
         const std::string_view line = message.substr(place, OCTETS_A_LINE);
-        lines += base64_encode({reinterpret_cast<const uint8_t*>(line.data()), line.size()}) + '\n';
+        lines += base64_encode(octetsOf(line)) + '\n';
     }
     return lines;
 }

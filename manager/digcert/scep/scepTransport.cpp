@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "core/log/formatText.h"
 #include "core/net/url.h"
 #include "manager/digcert/certLog.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ std::string urlEncode(std::string_view text) {
     std::string encoded;
     for (const char character : text) {
         const bool isPlain = fitsRequestLine({&character, 1}) && RESERVED.find(character) == std::string_view::npos;
-        encoded += isPlain ? std::string(1, character) : formatText("%%%02X", static_cast<uint8_t>(character));
+        encoded += isPlain ? std::string(1, character) : percentEscape(character);
     }
     return encoded;
 }
@@ -46,8 +46,8 @@ std::optional<DCHttpTarget> digestURL(const ScepServer& server, std::string_view
     if (!target)
         return std::nullopt;
     const std::string path = !server.proxy.empty() ? server.url : slash == std::string::npos ? "/" : rest.substr(slash);
-    return DCHttpTarget{*target, "GET " + path + "?operation=" + std::string(operation) +
-                                     "&message=" + urlEncode(message) + " HTTP/1.0\r\n\r\n"};
+    const std::string query = "?operation=" + std::string(operation) + "&message=" + urlEncode(message);
+    return DCHttpTarget{*target, requestHead("GET " + path + query, server.url) + "\r\n"};
 }
 
 std::optional<HttpReply> askScepServer(const ScepServer& server, std::string_view operation, std::string_view message) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "manager/graphics/display/displayLayout.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -128,14 +129,15 @@ void addSoftKeys(DeskLayout& layout, const DisplayLayout& display) {
 
 void addKeyboard(DeskLayout& layout, QPoint corner) {
     for (const KeyRow& row : KEYS) {
-        const Grid& grid = GRIDS[row.block];
+        const Grid& grid = rowFor(GRIDS, row.block);
         const QRect place = grid.cell(row.column, row.row).translated(corner);
         layout.keys.push_back({row.code, row.code == KEY_NavOk ? DeskKey::ROUND : grid.shape, place,
                                QString::fromUtf8(row.label), row.letters, row.pcKey, QString::fromUtf8(row.pcKeyName)});
         if (row.led >= 0)
             layout.lamps.push_back(lampOn(place, row.led));
     }
-    layout.arrowCross = (GRIDS[NAVIGATION].cell(0, 0) | GRIDS[NAVIGATION].cell(2, 2)).translated(corner);
+    const Grid& arrows = rowFor(GRIDS, NAVIGATION);
+    layout.arrowCross = (arrows.cell(0, 0) | arrows.cell(2, 2)).translated(corner);
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/tables/rowFor.h"
+
 namespace {
 
 // clang-format off: a row a line
@@ -56,7 +58,7 @@ const LampPattern& lampPattern(int number) {
 
 int patternOf(LampRate rate) {
     constexpr int NUMBERS[] = {0, 2, 3, 5, 4, 6, 7, 1};
-    return NUMBERS[static_cast<int>(rate)];
+    return rowFor(NUMBERS, rate);
 }
 
 bool flashes(const LampPattern& pattern) {

@@ -9,6 +9,7 @@
 #include "manager/graphics/desk/modulePanels.h"
 #include "platform/board/power.h"
 #include "platform/desk/moduleChain.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -25,9 +26,9 @@ std::string shownBy(const DeskModule::Key& key) {
                                  "ringing", "soft held", "denial",         "on"};
     std::string shown;
     if (key.lamps[0] != 0)
-        shown += std::string(", status ") + RATES[key.lamps[0]];
+        shown += std::string(", status ") + rowFor(RATES, LampRate{key.lamps[0]});
     if (key.lamps[1] != 0)
-        shown += std::string(", select ") + RATES[key.lamps[1]];
+        shown += std::string(", select ") + rowFor(RATES, LampRate{key.lamps[1]});
     if (key.icon > BLANK_ICON)
         shown += ", icon " + std::to_string(key.icon) + (key.flashes ? " flashes" : "");
     return shown;
@@ -36,7 +37,7 @@ std::string shownBy(const DeskModule::Key& key) {
 DeskAnswer listModules() {
     std::string list;
     for (int number = 1; const DeskModule::Face& face : moduleFaces()) {
-        list += "module " + std::to_string(number++) + ", " + KINDS[face.kind].name;
+        list += "module " + std::to_string(number++) + ", " + rowFor(KINDS, face.kind).name;
         list += face.isOn
                     ? ": light " + std::to_string(face.light) + " contrast " + std::to_string(face.contrast) + "\n"
                     : ": without power\n";

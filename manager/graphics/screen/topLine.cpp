@@ -6,6 +6,7 @@
 
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/surface/textFit.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ struct IconIds {
     int of(const DisplayLayout& layout) const { return layout.kind == DisplayLayout::medium ? medium : others; }
 };
 // In the order of CTopLine::Sign.
-constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {{
+constexpr IconIds SIGN_ICONS[] = {
     {ICON_RECORDED, ICON_RECORDED},
     {ICON_CONTROLLED, ICON_CONTROLLED},
     {ICON_MUTED_MEDIUM, ICON_MUTED},
@@ -29,12 +30,13 @@ constexpr std::array<IconIds, CTopLine::SIGNS> SIGN_ICONS = {{
     {ICON_GOOD_QUALITY, ICON_GOOD_QUALITY},
     {ICON_POOR_QUALITY, ICON_POOR_QUALITY},
     {ICON_UNNAMED_MEDIUM, ICON_UNNAMED},
-}};
-constexpr std::array<IconIds, 3> AUDIO_PATH_ICONS = {{
+};
+static_assert(std::size(SIGN_ICONS) == CTopLine::SIGNS);
+constexpr IconIds AUDIO_PATH_ICONS[] = {
     {ICON_HEADSET_MEDIUM, ICON_HEADSET},
     {ICON_HANDSET_MEDIUM, ICON_HANDSET},
     {ICON_SPEAKER_MEDIUM, ICON_SPEAKER},
-}};
+};
 
 struct CallState {
     int indicator;        // as for setCallIndicator, and the icon on black and white
@@ -255,7 +257,7 @@ void CTopLine::drawRemoteLine(const CRect& room) {
 
 void CTopLine::drawVolume(CRect room) {
     const bool onBlack = getTextColor() == COLOUR_WHITE;
-    room.left += drawFieldIcon(AUDIO_PATH_ICONS[m_volumePath].of(m_layout), ALIGN_LEFT, room, onBlack) + GAP;
+    room.left += drawFieldIcon(rowFor(AUDIO_PATH_ICONS, m_volumePath).of(m_layout), ALIGN_LEFT, room, onBlack) + GAP;
     if (m_layout.kind == DisplayLayout::medium) {
         drawFieldIcon(ICON_FIRST_VOLUME + m_volume, ALIGN_LEFT, room, false);
         return;

@@ -202,8 +202,8 @@ std::string textAnswer(std::string text) {
     return text;
 }
 
-constexpr struct {
-    int32_t leaf;
+constexpr struct Leaf {
+    int32_t number;
     std::string (*answer)();
 } LEAVES[] = {
 #define NUMBER(LEAF, ...) {LEAF, [] { return numberAnswer(__VA_ARGS__); }},
@@ -214,10 +214,12 @@ constexpr struct {
 #undef ADDRESS
 #undef TEXT
 };
+static_assert(std::ranges::adjacent_find(LEAVES, std::ranges::greater_equal{}, &Leaf::number) == std::end(LEAVES),
+              "leaves.inc is searched by number: each has its place between the next lower and the next higher one");
 
 }  // namespace
 
 std::optional<std::string> answerLeaf(int32_t leaf) {
-    const auto row = std::ranges::lower_bound(LEAVES, leaf, {}, [](const auto& each) { return each.leaf; });
-    return row != std::end(LEAVES) && row->leaf == leaf ? std::optional(row->answer()) : std::nullopt;
+    const auto row = std::ranges::lower_bound(LEAVES, leaf, {}, &Leaf::number);
+    return row != std::end(LEAVES) && row->number == leaf ? std::optional(row->answer()) : std::nullopt;
 }

@@ -26,6 +26,10 @@ public:
     // A server that may have them could not be asked. When all say that there are none, none are missing.
     bool settingsAreLost() const { return !m_settingsHaveArrived && (m_lostScript || !m_hasAsked); }
 
+    // The servers of TLSSRVR were refused or silent: the script has come by plain HTTP in their place, and may be
+    // anybody's.
+    bool hasLostTlsServers() const { return m_hasLostTlsServers; }
+
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
     // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
     std::optional<std::string> http_getFile(const std::string& pathOrUrl) const;
@@ -35,6 +39,7 @@ private:
     bool m_settingsHaveArrived = false;
     bool m_hasAsked = false;
     bool m_lostScript = false;
+    bool m_hasLostTlsServers = false;
 };
 
 // The short way to that, for all who need a file of the file server while the phone starts.

@@ -55,7 +55,11 @@ private:
 
 class Interpreter {
 public:
-    Interpreter(std::string_view text, const ScriptActions& actions) : m_rest(text), m_actions(actions) {}
+    Interpreter(std::string_view text, const ScriptActions& actions) : m_rest(text), m_actions(actions) {
+        constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // some editors begin a file with it
+        if (m_rest.starts_with(BYTE_ORDER_MARK))
+            m_rest.remove_prefix(BYTE_ORDER_MARK.size());
+    }
 
     void run() {
         while (!m_rest.empty()) {

@@ -74,7 +74,10 @@ void reportFailure(UpgradeAnswer answer, const FileServer& server) {
 
 // Whether a server has delivered all of it.
 bool GetNewPackage(const std::string& name) {
-    for (auto server = FileServer::SetServer(FileServer::Kind::http); server; server = server->next()) {
+    auto server = FileServer::SetServer(FileServer::Kind::http);
+    if (!server)
+        logWarning("No upgrade: images come only from the servers of HTTPSRVR, and it names none");
+    for (; server; server = server->next()) {
         if (addressHasChanged())
             return false;
         if (!Upgrade_Start(allowsUnsignedFirmware())) {

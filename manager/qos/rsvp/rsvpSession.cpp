@@ -5,6 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
+#include "platform/tables/rowFor.h"
 
 enum class RsvpSession::Action {
     sendPath,
@@ -129,9 +130,9 @@ void RsvpSession::dispatch(RsvpEvent event, OctetView objects) {
     RsvpRecord heard = m_record;
     if (event == Path || event == Resv || event == ResvConf || event == ResvErr || event == PathTear)
         ParseObjects(objects, heard);
-    const bool holds[] = {true, !VerifyPath(heard), m_isReceiver, m_config.rsvpRetry};  // by Condition
+    const bool holds[] = {true, !VerifyPath(heard), m_isReceiver, m_config.rsvpRetry};
     const auto* row = std::ranges::find_if(TRANSITIONS, [&](const Transition& one) {
-        return one.event == event && std::ranges::count(one.from, m_state) && holds[one.condition];
+        return one.event == event && std::ranges::count(one.from, m_state) && rowFor(holds, one.condition);
     });
     if (row == std::end(TRANSITIONS))
         return;

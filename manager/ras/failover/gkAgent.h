@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "manager/ras/failover/serverList.h"
+#include "manager/ras/failover/serverAddresses.h"
 
 class GKAgent {
 public:

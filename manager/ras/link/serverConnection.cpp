@@ -15,6 +15,7 @@
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/h323/q931/q931Coding.h"
 #include "platform/network/tcpStream.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ H323Control& failover() {
 const char* describe(LinkLoss loss) {
     constexpr const char* TEXTS[] = {"the server has closed it", "the server has reset it", "socket/network failure",
                                      "the server has sent a bad frame", "the server has released the channel"};
-    return TEXTS[static_cast<size_t>(loss)];
+    return rowFor(TEXTS, loss);
 }
 
 }  // namespace

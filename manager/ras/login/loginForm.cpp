@@ -8,6 +8,7 @@
 #include "core/text/widenedText.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/iconIds.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ constexpr LineTexts LINE_TEXTS[] = {
 constexpr int TITLES[] = {SK_LOGIN, TEXT_GUEST_LOGIN, TEXT_VISITING_USER_LOGIN};
 
 const LineTexts& textsOf(Line line) {
-    return LINE_TEXTS[static_cast<size_t>(line)];
+    return rowFor(LINE_TEXTS, line);
 }
 
 std::u16string text(int id) {
@@ -63,7 +64,7 @@ bool hasSmallDisplay() {
 
 LoginForm::LoginForm(Kind kind, const std::string& extension, bool dialOut, CStatusAppScreen::KeyHandler takeKey)
     : m_kind(kind), m_lines(linesOf(kind)), m_hours(setting<eDATA_GUESTDURATION>()) {
-    m_screen->setTitle(TITLES[static_cast<size_t>(kind)]);
+    m_screen->setTitle(rowFor(TITLES, kind));
     for (size_t i = 0; i < m_lines.size(); ++i)
         m_screen->setLine(i, record(m_lines[i]));
     m_screen->setLineText(0, widened(extension));

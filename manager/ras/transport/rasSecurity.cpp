@@ -44,6 +44,7 @@ bool wasOffered(const Mechanism& mode) {
 bool fitsMechanism(const asn1::ObjectIdentifier& algorithm, const std::optional<Mechanism>& mode) {
     constexpr bool NEEDS_KEY_EXCHANGE[] = {false, false, true, true, true, true, false, false, true};
     const auto& known = identifiers::endpointAlgorithms;
+    static_assert(std::size(NEEDS_KEY_EXCHANGE) == std::size(identifiers::endpointAlgorithms));
     const auto found = std::ranges::find(known, algorithm);
     return found != known.end() && (!NEEDS_KEY_EXCHANGE[found - known.begin()] || isKeyExchange(mode));
 }

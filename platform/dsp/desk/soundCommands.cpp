@@ -6,6 +6,7 @@
 
 #include "platform/dsp/engine/dsp.h"
 #include "platform/dsp/waveFile.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -86,7 +87,7 @@ DeskAnswer audioState(Words) {
     const UnitSettings& settings = dsp->settings();
     std::ostringstream text;
     text.precision(3);
-    text << "path: " << PATHS[settings.path()] << "\n"
+    text << "path: " << rowFor(PATHS, settings.path()) << "\n"
          << "mute: " << (dsp->isMuted() ? "on" : "off") << "\n"
          << "earpiece gain: " << settings.gain(EARPIECE_GAIN) << "\n"
          << "speaker gain: " << settings.gain(SPEAKER_GAIN) << "\n"

@@ -12,6 +12,7 @@
 #include "platform/dsp/voice/rtpSocket.h"
 #include "platform/dsp/voice/voiceReceiver.h"
 #include "platform/dsp/voice/voiceSender.h"
+#include "platform/tables/rowFor.h"
 
 struct Unit {
     bool isAllocated = false;
@@ -63,6 +64,6 @@ private:
     void record(const Frame& microphone);
     Frame sentVoice(const Frame& microphone, const Frame& greeting);
 
-    std::array<SampleQueue, 3> m_streams;
+    std::array<SampleQueue, enumeratorCount<PcmStream>()> m_streams;
     std::optional<EchoCanceller> m_canceller;
 };

@@ -69,6 +69,13 @@ TEST_F(NetworkSetup, AServerThatAlwaysAsksForAResetGetsThirtyAndOneRestart) {
     EXPECT_EQ(stepsDone, 31);
 }
 
+TEST_F(NetworkSetup, WaitsForAsLongAsItTakesForWhoeverIsNotThereYet) {
+    const NetSetupStep steps[] = {
+        {"responder", [] { return ++stepsDone < 100 ? NetSetupResult::tryAgain : NetSetupResult::done; }}};
+    EXPECT_EQ(IPTnetSet(steps), NetSetupResult::done);
+    EXPECT_EQ(stepsDone, 100);
+}
+
 TEST_F(NetworkSetup, AScriptThatRunsAgainFillsItsListsOnlyOnce) {
     const NetSetupStep steps[] = {{"download", [] {
                                        IPTapplyVariable(VARIABLE_SET, "IDLEFEATURES", "1000,26,27",

@@ -60,21 +60,23 @@ TEST(ScepRequest, IsUnderTripleDesInFipsModeAndElseUnderDes) {
 TEST(ScepTransport, MakesTheRequestLine) {
     const struct {
         ScepServer server;
-        std::string expected;
+        std::string expected, host;
     } cases[] = {
-        {{"http://[2001:db8::1]:8080/scep"}, "2001:db8::1 8080 GET /scep"},
-        {{"http://ca"}, "ca 80 GET /"},
-        {{"http://ca/scep", "10.0.0.1:3128"}, "10.0.0.1 3128 GET http://ca/scep"},
+        {{"http://[2001:db8::1]:8080/scep"}, "2001:db8::1 8080 GET /scep", "[2001:db8::1]:8080"},
+        {{"http://ca"}, "ca 80 GET /", "ca"},
+        {{"http://ca/scep", "10.0.0.1:3128"}, "10.0.0.1 3128 GET http://ca/scep", "ca"},
         {{"https://ca/scep"}, ""},
         {{"http://ca:0/"}, ""},
         {{"http://ca:65536/"}, ""},
         {{"http://[::1/"}, ""},
         {{"http://ca/a HTTP/1.0\r\nHost: b"}, ""},
     };
-    for (const auto& [server, expected] : cases) {
+    for (const auto& [server, expected, host] : cases) {
         const auto made = digestURL(server, "GetCACert", "a+/=\n");
         EXPECT_EQ(made ? made->target.host + " " + std::to_string(made->target.port) + " " + made->request : "",
-                  expected.empty() ? "" : expected + "?operation=GetCACert&message=a%2B%2F%3D%0A HTTP/1.0\r\n\r\n");
+                  expected.empty()
+                      ? ""
+                      : expected + "?operation=GetCACert&message=a%2B%2F%3D%0A HTTP/1.0\r\nHost: " + host + "\r\n\r\n");
     }
 }
 

@@ -37,7 +37,7 @@ TEST(LogServer, GetsTheReportsBelowItsLevel) {
     ASSERT_EQ(waitReadable(server.get(), 10s), 1);
     char line[1024] = "";
     recv(server.get(), line, sizeof line - 1, 0);
-    EXPECT_STREQ(line, "<171>Dec 99 23:59:59 10.0.0.5 3001 tPhone: x");
+    EXPECT_STREQ(line, "<171>10.0.0.5 3001 tPhone: x");
 }
 
 }  // namespace

@@ -27,6 +27,7 @@ const std::pair<std::string, std::string> CASES[] = {
     {"set httpSrvr Files,10.0.0.1", "HTTPSRVR=Files,10.0.0.1;"},
     {"\n\r\n \tSET\tA  1 and more\r\nSE\rT B 2", "A=1;B=2;"},
     {"SET A \"x \ty\"z\" \"\nSET B \"\"\nSET C \"open end", "A=x  yz ;B=;C=open end;"},
+    {"\xEF\xBB\xBFSET A 1\nSET B 2", "A=1;B=2;"},
     {"SET A\nSET \"\" 1\nSET\n## SET A 1\nSETTLE A 1\n# SET A 1", ""},
     {"SET " + std::string(40, 'n') + " " + std::string(300, 'v'),
      std::string(31, 'N') + "=" + std::string(255, 'v') + ";"},

@@ -26,9 +26,9 @@ END
     until_true test -s "$scratch/pid"
 }
 
-# serve_files_to AUTHORITY_FILE: by HTTPS only to those with a certificate of it, also one signed with SHA-1
+# serve_files_to AUTHORITY_FILE: by HTTPS only to those with a certificate of it
 serve_files_to() {
-    serve_files "ssl_client_certificate $1; ssl_verify_client on; ssl_ciphers DEFAULT:@SECLEVEL=0;"
+    serve_files "ssl_client_certificate $1; ssl_verify_client on;"
 }
 
 # publish FILE LINE...

@@ -4,22 +4,7 @@
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
-
-# listed NAME STATUS [REVOKED_AT]: a line of the responder's index
-listed() {
-    local serial
-    serial=$(openssl x509 -noout -serial -in "$scratch/$1.pem")
-    printf '%s\t350101000000Z\t%s\t%s\tunknown\t/CN=%s\n' "$2" "${3:-}" "${serial#*=}" "$1"
-}
-
-# respond_as NAME
-respond_as() {
-    rm -f "$scratch/server-$1.log"
-    openssl ocsp -index "$scratch/index" -port 2560 -CA "$scratch/office.pem" -rsigner "$scratch/$1.pem" \
-        -rkey "$scratch/$1.key" -nmin 5 -ignore_err >"$scratch/server-$1.log" 2>&1 &
-    responder=$!
-    until_true grep ACCEPT "$scratch/server-$1.log"
-}
+. "$(dirname "$0")/responder.sh"
 
 # expect NAME passes|fails
 expect() {
@@ -36,26 +21,28 @@ done
 make_certificate responder office responder 400 extendedKeyUsage=OCSPSigning
 make_authority namesake office
 make_certificate forged namesake responder 400 extendedKeyUsage=OCSPSigning
-{ listed good V && listed revoked R 200101000000Z && listed files R 200101000000Z; } >"$scratch/index"
+listed good V
+listed revoked R 200101000000Z
+listed files R 200101000000Z
 
 ip link set lo up
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1
-serve_files "merge_slashes off; location /M { proxy_pass http://127.0.0.1:2560; }"
+serve_files "location /ocsp { proxy_pass http://127.0.0.1:2560/; }"
 publish_settings "TRUSTCERTS ca.pem" "OCSP_ENABLED 1" "OCSP_ACCEPT_UNK 0" "OCSP_METHOD POST" \
-    "OCSP_URI http://10.5.0.1:2560/"
+    "OCSP_URI http://10.5.0.1/ocsp"
 respond_as responder
 switch_on
 until_booted
 expect good passes
 expect revoked fails
 expect unlisted fails
+until_true was_asked "http://10.5.0.1/ocsp 200"
 
 bench set OCSP_ACCEPT_UNK=1
 bench set OCSP_METHOD=GET
-bench set OCSP_URI=http://10.5.0.1/
+bench set OCSP_URI=http://10.5.0.1:2560/
 expect unlisted passes
 expect revoked fails
-until_true was_asked "/M.* 200"
 
 end_server "$responder"
 expect revoked passes  # nobody can tell
@@ -70,9 +57,12 @@ expect good fails
 end_server "$responder"
 respond_as responder
 bench set NVTLSSRVR=10.5.0.1
+publish_settings "OCSP_ENABLED 1"
 stop_phone
 switch_on
 until_booted
 until_true logged "revocation operation for certificate with subject files.office.example"
 ! was_asked ^https || fail "a revoked server is asked for the settings"
+grep ca.pem "$PHONE_ROOT/VelorDir/customerdata/certs/tcfname.txt" ||
+    fail "whoever is asked in the place of a revoked server takes the phone's authorities away"
 stop_phone

@@ -1,9 +1,11 @@
 #!/bin/bash
-# The phone enrols at scepserver, and proves itself with what it got: to nginx, and to hostapd by EAP-TLS.
+# The phone enrols at scepserver, and proves itself with what it got: to nginx, and to hostapd by EAP-TLS. Both take only
+# what Debian's OpenSSL takes.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/authenticator.sh"
 . "$(dirname "$0")/fileServer.sh"
+. "$(dirname "$0")/responder.sh"
 depot=$scratch/depot
 ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
@@ -25,7 +27,7 @@ stop_phone
 
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
 echo "* TLS" >/run/users
-start_authenticator openssl_ciphers=DEFAULT:@SECLEVEL=0 "ca_cert=$depot/ca.pem" "server_cert=$scratch/files.pem" \
+start_authenticator "ca_cert=$depot/ca.pem" "server_cert=$scratch/files.pem" \
     "private_key=$scratch/files.key"
 switch_on
 until_booted
@@ -47,4 +49,16 @@ until_booted
 within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_client "$serial"
 (($(wc -l <"$depot/index.txt") == 1)) || fail "the phone has enrolled again"
+
+# The next time the responder comes later than the phone, which takes nobody's certificate on trust.
+bench set OCSP_ENABLED=1
+bench set OCSP_ACCEPT_UNK=0
+bench set OCSP_URI=http://10.5.0.1:2560/
+stop_phone
+switch_on
+within 60 logged "802.1X: the server's certificate is refused"
+listed files V
+respond_as office
+until_booted
+is_authorised || fail "the phone has given the network up"
 stop_phone

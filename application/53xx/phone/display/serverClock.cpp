@@ -7,6 +7,7 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 #include "core/log/eventLog.h"
+#include "core/log/logTime.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
 #include "core/messages/to/topLine.h"
@@ -80,7 +81,7 @@ std::string ServerClock::formatDisplayTime() const {
     constexpr const char* MONTHS[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                       "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
     const auto time = GetServerTime();
-    return time ? MONTHS[calendarOf(*time).tm_mon] + formatted(*time, " %e %H:%M:%S") : "Dec 99 23:59:59";
+    return time ? MONTHS[calendarOf(*time).tm_mon] + formatted(*time, " %e %H:%M:%S") : UNKNOWN_LOG_TIME;
 }
 
 void ServerClock::DcpE0msg(OctetView element) {

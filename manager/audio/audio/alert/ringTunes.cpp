@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "core/log/eventLog.h"
+#include "platform/tables/rowFor.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -88,7 +89,7 @@ std::string pathOf(const Tune& tune) {
 }  // namespace
 
 Samples soundOf(RingTune number) {
-    const Tune& tune = TUNES[static_cast<size_t>(number)];
+    const Tune& tune = rowFor(TUNES, number);
     std::optional<Samples> stored = loadSound(pathOf(tune));
     return stored ? std::move(*stored) : render(tune);
 }

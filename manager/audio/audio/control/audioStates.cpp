@@ -1,6 +1,6 @@
 #include "manager/audio/audio/control/audioStates.h"
 
-#include <cstddef>
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -11,7 +11,7 @@ constexpr AudioState IDLE = OnHkIdle, HAND = Handset, BTHAND = BTHandset, BTHAND
                      BTHEAD = BTHeadset, HEAD_H = HeadsetHandOffHk, BTHEAD_H = BTHeadsetSHO, SPKR = BIS,
                      SPKR_H = BISHandOffHk;
 constexpr std::nullopt_t STAY = std::nullopt;
-constexpr size_t INPUTS = static_cast<size_t>(HookInput::headsetOff) + 1;
+constexpr size_t INPUTS = enumeratorCount<HookInput>();
 
 // clang-format off
 constexpr std::optional<AudioState> AudioStateTable[][INPUTS] = {
@@ -48,15 +48,15 @@ constexpr struct {
 }  // namespace
 
 std::optional<AudioState> nextAudioState(AudioState state, HookInput input) {
-    return AudioStateTable[static_cast<size_t>(state)][static_cast<size_t>(input)];
+    return rowFor(rowFor(AudioStateTable, state), input);
 }
 
 Transducer transducerOf(AudioState state) {
-    return STATES[static_cast<size_t>(state)].transducer;
+    return rowFor(STATES, state).transducer;
 }
 
 const char* nameOf(AudioState state) {
-    return STATES[static_cast<size_t>(state)].name;
+    return rowFor(STATES, state).name;
 }
 
 bool keepsMute(AudioState from, AudioState to) {

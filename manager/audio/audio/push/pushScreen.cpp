@@ -9,6 +9,7 @@
 #include "core/messages/sendToTask.h"
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/resources/texts/textIds.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -20,7 +21,6 @@ struct Page {
 };
 constexpr int GO_ON_PLACE = 0, END_PLACE = 3;
 
-// By stage.
 constexpr Page PAGES[] = {
     {PROMPT_YOU_ARE_RECEIVING_AN_AUDIO_ALERT,
      NO_TEXT_ID,
@@ -58,7 +58,7 @@ void takeKey(const Page& page, int keyClass, int place) {
 }  // namespace
 
 void PushScreen::show(PushStage stage, const CheckedPush& push) {
-    const Page& page = PAGES[static_cast<size_t>(stage)];
+    const Page& page = rowFor(PAGES, stage);
     const Priorities& priorities = push.isBarge ? BARGING : ORDINARY;
     if (!m_screen)
         m_screen = std::make_shared<CStatusAppScreen>();

@@ -6,7 +6,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/threads/backgroundTask.h"
-#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
 #include "manager/data/setting.h"
 #include "platform/host/host.h"

@@ -10,6 +10,7 @@
 #include "platform/files/phonePath.h"
 #include "platform/network/localSocket.h"
 #include "platform/network/socket.h"
+#include "platform/octets/hexDigits.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -29,13 +30,7 @@ std::optional<SupplicantEvent> meaningOf(const std::string& event) {
 
 // No character of a typed text can mean anything to the program that way.
 std::string hexadecimal(const std::string& text) {
-    constexpr char DIGITS[] = "0123456789abcdef";
-    std::string digits;
-    for (const unsigned char character : text) {
-        digits += DIGITS[character >> 4];
-        digits += DIGITS[character & 15];
-    }
-    return digits;
+    return hexDigits(octetsOf(text));
 }
 
 // As strict as the phone's other connections: a SCEP server may well have signed its certificate with SHA-1.

@@ -7,6 +7,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ std::optional<std::string> askForDigits(int label) {
     constexpr int LABELS[] = {SK_BACKSPACE, SK_CLEAR, SK_ENTER};
     BootKeys keys([](const BootKeys::Key&) { return false; });
     for (const SoftKey key : {BACKSPACE, CLEAR, ENTER})
-        bootStatusScreen->setSKs(key, LABELS[key]);
+        bootStatusScreen->setSKs(key, rowFor(LABELS, key));
     std::string digits;
     std::optional<BootKeys::Key> key;
     const Deadline deadline = PATIENCE;

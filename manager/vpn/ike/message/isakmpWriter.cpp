@@ -92,6 +92,7 @@ uint8_t numberOf(const Payload& payload) {
         SA_NUMBER,        KEY_NUMBER,          ID_NUMBER,    CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER,
         HASH_NUMBER,      SIGNATURE_NUMBER,    NONCE_NUMBER, NOTIFY_NUMBER,      DELETE_NUMBER,
         VENDOR_ID_NUMBER, CONFIGURATION_NUMBER};
+    static_assert(IN_ORDER_OF_THE_VARIANT.size() + 2 == std::variant_size_v<Payload>);  // without those for NAT
     return IN_ORDER_OF_THE_VARIANT.at(payload.index());
 }
 

@@ -3,7 +3,7 @@
 #include "application/53xx/push/pushContent.h"
 #include "application/53xx/push/pushForm.h"
 #include "application/53xx/push/trustedServers.h"
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "platform/network/datagram.h"
 #include "tests/application/53xx/push/trustServers.h"
 #include "tests/support/fuzz.h"

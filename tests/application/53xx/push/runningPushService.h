@@ -6,7 +6,7 @@
 
 #include "application/53xx/push/pushPort.h"
 #include "application/53xx/push/pushTask.h"
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/uiManager.h"

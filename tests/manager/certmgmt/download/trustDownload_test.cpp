@@ -52,7 +52,10 @@ TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) 
     EXPECT_TRUE(fetch({"a", "b"}));
     EXPECT_EQ(trusted(), "ab");
 
-    EXPECT_TRUE(cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities));
+    const std::string none = setting<eDATA_TRUSTCERTS>().getDisplayText();
+    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities, false));
+    EXPECT_EQ(trusted(), "ab");
+    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities));
     EXPECT_EQ(trusted(), builtIn);
 }
 

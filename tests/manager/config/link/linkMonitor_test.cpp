@@ -6,7 +6,7 @@
 #include "core/messages/messages.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
-#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/data/setting.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"

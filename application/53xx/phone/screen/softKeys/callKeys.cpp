@@ -6,6 +6,7 @@
 #include "application/53xx/phone/screen/softKeys/featureKeys.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -125,12 +126,13 @@ SoftKeys keysOf(const PhoneFacts& facts, const ButtonFacts& call, bool secondPag
         return talkingKeys(facts, call, secondPage);
     if (call.state == CS_CONFERENCE && !isOffered(details, facts, call) && !isOffered(sendAllCalls, facts, call))
         return {hold, addParty, drop, transfer};
-    return {std::begin(SoftKeyTable[call.state].keys), std::end(SoftKeyTable[call.state].keys)};
+    const auto& keys = rowFor(SoftKeyTable, call.state).keys;
+    return {std::begin(keys), std::end(keys)};
 }
 
 std::u16string subTitleOf(const ButtonFacts& call) {
     if (call.state != CS_IDLE)
-        return textOf(SoftKeyTable[call.state].subTitle);
+        return textOf(rowFor(SoftKeyTable, call.state).subTitle);
     return call.kind == ButtonFacts::bridgedAppearance ? textOf(TEXT_BRIDGED_LINE) : MAKER;
 }
 
@@ -141,7 +143,7 @@ std::u16string promptOf(const PhoneFacts& facts, const ButtonFacts& call) {
         return textOf(PROMPT_PRESS_DETAILS_FOR_CONF_MEMBERS);
     if (call.state == CS_CONFERENCE && !isOffered(addParty, facts, call))
         return textOf(TEXT_MAXIMUM_CONFERENCE_SIZE_REACHED);
-    return textOf(SoftKeyTable[call.state].prompt);
+    return textOf(rowFor(SoftKeyTable, call.state).prompt);
 }
 
 }  // namespace

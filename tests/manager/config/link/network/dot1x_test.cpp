@@ -1,7 +1,7 @@
 // The phone before a switch that lets nobody pass without 802.1X: hostapd on a wired port.
 #include <fstream>
 
-#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"

@@ -1,9 +1,10 @@
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 
 #include <algorithm>
 #include <vector>
 
 #include "core/text/characterClass.h"
+#include "platform/octets/hexDigits.h"
 
 namespace {
 
@@ -188,14 +189,9 @@ std::string url_withQuery(std::string_view url, std::string_view fields) {
 }
 
 std::string url_escape(std::string_view text) {
-    static constexpr std::string_view DIGITS = "0123456789ABCDEF";
     std::string escaped;
-    for (const unsigned char character : text) {
-        if (needsNoEscape(character))
-            escaped += static_cast<char>(character);
-        else
-            escaped.append({'%', DIGITS[character / 16], DIGITS[character % 16]});
-    }
+    for (const unsigned char character : text)
+        escaped += needsNoEscape(character) ? std::string(1, static_cast<char>(character)) : percentEscape(character);
     return escaped;
 }
 

@@ -1,4 +1,4 @@
-#include "manager/ras/failover/serverList.h"
+#include "manager/ras/failover/serverAddresses.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "application/browser/url.h"
+#include "application/browser/pageUrl.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "manager/config/link/dot1x/credentialsScreen.h"
+#include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 
 #include <gtest/gtest.h>
 

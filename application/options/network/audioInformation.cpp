@@ -1,4 +1,4 @@
-#include "application/options/network/audioReport.h"
+#include "application/options/network/audioInformation.h"
 
 #include "application/uimgr/services/pages/menuPage.h"
 #include "core/debug/phoneReport.h"
