@@ -1,15 +1,13 @@
 #include "manager/config/link/phoneHostName.h"
 
-#include "platform/network/interface.h"
+#include <algorithm>
+
+#include "core/text/characterClass.h"
+#include "manager/data/setting.h"
 
 std::string phoneHostName() {
-    uint8_t address[6];
-    get_interface_mac(address);
-    std::string name = "phone-";
-    for (const uint8_t byte : address) {
-        constexpr char DIGITS[] = "0123456789abcdef";
-        name += DIGITS[byte >> 4];
-        name += DIGITS[byte & 15];
-    }
-    return name;
+    std::string address = setting<eDATA_MACADDR>();
+    std::erase(address, ':');
+    std::ranges::transform(address, address.begin(), toAsciiLower);
+    return "phone-" + address;
 }
