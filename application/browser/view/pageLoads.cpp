@@ -114,7 +114,7 @@ void WBView::openCard(std::string_view id, Move move) {
 
 void WBView::enterCard(Move move) {
     // A page that was only read again must not read itself again.
-    const std::optional<WBTask>& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
+    const WBTaskPointer& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
         runEvent(CardEvent::enteredBackward);
     else if (move != Move::none || !entered || !std::holds_alternative<WBRefresh>(*entered))
@@ -142,7 +142,7 @@ void WBView::takeTimer() {
 // Cards that lead to one another would do so for ever.
 void WBView::runEvent(CardEvent event) {
     constexpr int MOST_IN_A_ROW = 10;
-    const std::optional<WBTask> task = m_page.card().events[static_cast<int>(event)];
+    const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
     const WBGo* go = std::get_if<WBGo>(&*task);
