@@ -55,6 +55,7 @@ void WBView::takeKey(int key) {
     if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
+    m_userIsThere = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
             return (this->*row.act)(key);

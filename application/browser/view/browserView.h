@@ -134,6 +134,7 @@ private:
     FieldEditor m_editor;
 
     bool m_isErrorPage = false;
+    bool m_userIsThere = true;  // or the page has come by itself, and he has pressed no key since
     bool m_hasDialPad = false;  // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;

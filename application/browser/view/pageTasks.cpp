@@ -33,7 +33,7 @@ WBView::Baggage WBView::workOff(const WBSteps& steps) {
 void WBView::follow(const std::string& href, const WBGo& how, Baggage baggage) {
     if (href.empty())
         return tAlert_send(ALERT_ERROR_TONE);
-    if (followPhoneLink(href))
+    if (followPhoneLink(href, m_userIsThere))
         return;
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
