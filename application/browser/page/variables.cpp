@@ -28,23 +28,22 @@ std::string_view nameAt(std::string_view text) {
 
 // Takes the reference behind a dollar off the text. None for one that has no end.
 std::optional<std::string_view> takeName(std::string_view& text) {
-    std::string_view name;
-    if (text.starts_with('(')) {
-        const size_t end = text.find(')');
-        if (end == text.npos)
-            return std::nullopt;
-        name = text.substr(1, end - 1);
-        text.remove_prefix(end + 1);
+    if (!text.starts_with('(')) {
+        const std::string_view name = nameAt(text);
+        text.remove_prefix(name.size());
         for (const std::string_view conversion : CONVERSIONS)
-            if (name.ends_with(conversion))
-                name.remove_suffix(conversion.size());
+            if (text.starts_with(':') && nameAt(text.substr(1)) == conversion.substr(1))
+                text.remove_prefix(conversion.size());
         return name;
     }
-    name = nameAt(text);
-    text.remove_prefix(name.size());
+    const size_t end = text.find(')');
+    if (end == text.npos)
+        return std::nullopt;
+    std::string_view name = text.substr(1, end - 1);
+    text.remove_prefix(end + 1);
     for (const std::string_view conversion : CONVERSIONS)
-        if (text.starts_with(':') && nameAt(text.substr(1)) == conversion.substr(1))
-            text.remove_prefix(conversion.size());
+        if (name.ends_with(conversion))
+            name.remove_suffix(conversion.size());
     return name;
 }
 
