@@ -136,7 +136,7 @@ dial() {
     on "$caller" hook off
     sees "$caller" Clear
     if ((caller == 1 && $1 % 4 == 2)); then
-        bench module press 1 2
+        bench module press 1 1
     else
         type_digits "20$called"
     fi

@@ -15,6 +15,7 @@ struct ShowPage {
     std::string url;
     std::string postFields;  // "name=value&name=value", escaped; part of the address unless posted
     bool isPosted = false;
+    bool (*mayBeSentTo)(const std::string& url) = nullptr;  // each address that servers send the phone on to; null: any
     bool isBarge = false;
     int alertTones = 0;
     int answerQueue = 0;  // who hears how it ended, or 0

@@ -135,7 +135,7 @@ calls_that_fail() {
     on 1 key right sk1
     sees 1 "forward: on" "line1 green: on"
     on 2 key 2 0 1
-    sees 2 "Active Call" $'\nBusy  0:'
+    sees 2 "Active Call" "Anna 201 Busy  0:"
     on 2 key speaker
     has_hung_up 2
     on 1 key sk1 sk4

@@ -12,27 +12,27 @@ on_modules() {
     until_true module_has "$@"
 }
 
-start_server
+start_server "button 201 2 4 6 8C 201"
 log_in_phone 1
 is_idle 1
 
 bench module in
-on_modules "module 1, standard: light 3 contrast 8" "key 2, icon 66"
+on_modules "module 1, standard: light 3 contrast 8" "key 1, icon 66"
 bench module in lrv24
 on_modules "module 2, lrv24: light 3"
 
 # The fourth call rings on the appearance of the module, which answers, holds and resumes it.
 for _ in 1 2 3 4; do server ring 201; done
-on_modules "key 1, status ringing, icon 9 flashes"
-bench module press 1 1
+on_modules "key 4, status ringing, icon 9 flashes"
+bench module press 1 4
 sees 1 "Active Call" "speaker: on"
-on_modules "key 1, status on, icon 10"
+on_modules "key 4, status on, icon 10"
 bench key sk1
-on_modules "key 1, status held, icon 11"
-bench module press 1 1
-on_modules "key 1, status on, icon 10"
+on_modules "key 4, status held, icon 11"
+bench module press 1 4
+on_modules "key 4, status on, icon 10"
 bench key sk4
-on_modules "!key 1"
+on_modules "!key 4"
 bench key right sk1 # "Send All" ends the other three, too
 sees 1 "forward: on"
 bench key sk1 sk4
@@ -46,7 +46,7 @@ until_logged_in 201
 # The module's own key opens the labels.
 bench module press 1 label
 until_shows "Select button to relabel"
-bench module press 1 2
+bench module press 1 1
 until_shows "Ben"
 bench key phone
 

@@ -103,7 +103,7 @@ void Exchange::press(Station& station, ButtonKey pressed) {
         pressTransferOrConference(station, Appearance::ConferenceLeg);
     else if (is(PHONE_GROUP, TRANSFER))
         pressTransferOrConference(station, Appearance::TransferLeg);
-    else if (is(PHONE_GROUP, HOLD))
+    else if (is(PHONE_GROUP, HOLD) && station.first(Appearance::Talking))
         leaveCallInUse(station);
     else if (is(PHONE_GROUP, Configuration::SEND_ALL_BUTTON))
         pressSendAll(station);
@@ -211,9 +211,12 @@ void Exchange::callUser(Station& station, int appearance) {
         return ring(*called, *idle, station.asParty(appearance));
     }
     call.state = Appearance::Busy;
-    station.showText(appearance, !m_configuration.users.contains(call.digits) ? "No such number"
-                                 : called                                     ? "Busy"
-                                                                              : "Not logged in");
+    const auto user = m_configuration.users.find(call.digits);
+    const bool isKnown = user != m_configuration.users.end();
+    station.showText(appearance, (isKnown ? user->second.name + "  " : "") + call.digits + "  " +
+                                     (!isKnown ? "No such number"
+                                      : called ? "Busy"
+                                               : "Not logged in"));
     if (idle)
         called->after.missedCall(station.user.extension, station.user.name);
 }

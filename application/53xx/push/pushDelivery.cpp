@@ -2,6 +2,7 @@
 
 #include "application/53xx/push/contentFetch.h"
 #include "application/53xx/push/subscribeTask.h"
+#include "application/53xx/push/trustedServers.h"
 #include "application/browser/pushedPage.h"
 #include "application/uimgr/services/pushQuestion.h"
 #include "core/log/eventLog.h"
@@ -19,6 +20,7 @@ void showPage(PushPort& port, const PushRequest& push) {
                    {.url = push.href,
                     .postFields = queryOf(push.postFields),
                     .isPosted = push.isPosted,
+                    .mayBeSentTo = WebPushSecurityHandler,
                     .isBarge = push.isBarge,
                     .alertTones = push.alertTones,
                     .answerQueue = getTaskMsgQId(TASK_WBPUSH)});

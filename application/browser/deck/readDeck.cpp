@@ -1,5 +1,6 @@
 #include "application/browser/deck/readDeck.h"
 
+#define XML_DTD  // else its header hides the limits for entities
 #include <expat.h>
 
 #include <algorithm>
@@ -14,7 +15,7 @@ namespace {
 
 constexpr size_t DEEPEST_NESTING = 64;
 constexpr int MOST_ELEMENTS = 20000;
-constexpr size_t LONGEST_TEXT = 4 << 20;  // of a whole page, with what its entities stand for
+constexpr size_t LONGEST_TEXT = 512 << 10;  // of a whole page, with what its entities stand for
 
 // The tags that the reader treats alike share one.
 enum Element : uint32_t {
@@ -114,7 +115,7 @@ std::optional<size_t> dialKeyOf(std::string_view accessKey) {
 
 class DeckReader {
 public:
-    DeckReading read(std::string_view octets);
+    DeckReading read(std::string_view octets, const std::string& charset);  // empty: as the page says
 
 private:
     struct Open {
@@ -164,8 +165,7 @@ private:
     void openGo(Open& opened, const Attributes& attributes);
     void openPrev(Open& opened, const Attributes&) { opened.task = WBPrev{}; }
     void openRefresh(Open& opened, const Attributes&) { opened.task = WBRefresh{}; }
-    void openVariable(Open&, const Attributes& attributes);
-    void openPostField(Open&, const Attributes& attributes);
+    void openStep(Open& opened, const Attributes& attributes);
     void openTimer(Open&, const Attributes& attributes);
 
     // --- And what its end completes ---
@@ -179,12 +179,12 @@ private:
     std::u16string takeText();
     void endRun();
     bool addLine(const Open& from, decltype(CardLine::content) content);
-    void addDo(std::vector<WBDo>& dos, WBDo added) const;
+    void addDo(std::vector<std::shared_ptr<const WBDo>>& dos);
     void setEvent(CardEvent event, const WBTask& task);
 
     struct Template {
-        std::vector<WBDo> dos;
-        std::array<std::optional<WBTask>, CARD_EVENTS> events;
+        std::vector<std::shared_ptr<const WBDo>> dos;
+        std::array<WBTaskPointer, CARD_EVENTS> events;
     };
 
     Wml m_deck;
@@ -199,7 +199,6 @@ private:
     Alignment m_alignment = ALIGN_LEFT;
     std::string m_text;  // not yet in any line
     int m_breaks = 0;    // since the last text, link, picture or paragraph
-    size_t m_textLength = 0;
     int m_elements = 0;
     bool m_hasRoot = false;
     bool m_isRejected = false;
@@ -242,24 +241,27 @@ const DeckReader::Tag DeckReader::TAGS[] = {
     {"prev",      PREV,         TASK_HOLDERS,                      &DeckReader::openPrev},
     {"refresh",   REFRESH,      TASK_HOLDERS,                      &DeckReader::openRefresh},
     {"noop",      NOOP,         DO | EVENT,                        &DeckReader::openNothing},
-    {"setvar",    SET_VARIABLE, GO | PREV | REFRESH,               &DeckReader::openVariable},
-    {"postfield", POST_FIELD,   GO,                                &DeckReader::openPostField},
+    {"setvar",    SET_VARIABLE, GO | PREV | REFRESH,               &DeckReader::openStep},
+    {"postfield", POST_FIELD,   GO,                                &DeckReader::openStep},
     {"timer",     TIMER,        CARD,                              &DeckReader::openTimer},
 };
 // clang-format on
 
 // --- As the parser goes along ---
 
-DeckReading DeckReader::read(std::string_view octets) {
+DeckReading DeckReader::read(std::string_view octets, const std::string& charset) {
     const size_t start = octets.find_first_not_of(" \t\r\n");
     octets.remove_prefix(std::min(start, octets.size()));
     // The mark of UTF-16 counts, whatever the first line says.
     const bool isWide = octets.starts_with("\xff\xfe") || octets.starts_with("\xfe\xff");
-    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(
-        XML_ParserCreate(isWide ? "UTF-16" : nullptr), XML_ParserFree);
+    const char* encoding = isWide ? "UTF-16" : charset.empty() ? nullptr : charset.c_str();
+    const std::unique_ptr<XML_ParserStruct, decltype(&XML_ParserFree)> parser(XML_ParserCreate(encoding),
+                                                                              XML_ParserFree);
     if (!parser)
         return {nullptr, WmlFault::notWml};
     m_parser = parser.get();
+    XML_SetBillionLaughsAttackProtectionActivationThreshold(m_parser, LONGEST_TEXT);
+    XML_SetBillionLaughsAttackProtectionMaximumAmplification(m_parser, 1);
     XML_SetUserData(m_parser, this);
     XML_SetElementHandler(
         m_parser,
@@ -349,9 +351,6 @@ void DeckReader::endElement() {
 }
 
 void DeckReader::takeCharacters(std::string_view text) {
-    m_textLength += text.size();
-    if (m_textLength > LONGEST_TEXT)
-        reject();
     if (m_isRejected || top().element == IGNORED)
         return;
     m_text += text;
@@ -499,15 +498,17 @@ void DeckReader::openSelect(Open& opened, const Attributes& attributes) {
     }
     const Select select = {.name = attributes.text("name"),
                            .indexName = attributes.text("iname"),
+                           .value = attributes.text("value"),
+                           .index = attributes.text("ivalue"),
                            .title = attributes.shownText("title"),
                            .takesSeveral = attributes.is("multiple", "true")};
     opened.select = m_card->selects.size();
     m_card->selects.push_back(select);
     m_optionCounts.push_back(0);
     if (!select.name.empty())
-        m_deck.variables.push_back({select.name, attributes.text("value")});
-    if (const std::string index = attributes.text("ivalue"); !select.indexName.empty())
-        m_deck.variables.push_back({select.indexName, index.empty() ? "0" : index});
+        m_deck.variables.push_back({select.name, select.value});
+    if (!select.indexName.empty())
+        m_deck.variables.push_back({select.indexName, select.index.empty() ? "0" : select.index});
 }
 
 void DeckReader::openOptionGroup(Open& opened, const Attributes& attributes) {
@@ -546,14 +547,14 @@ void DeckReader::openDo(Open&, const Attributes& attributes) {
 
 void DeckReader::closeDo() {
     if (top().element == TEMPLATE)
-        addDo(m_template.dos, std::move(m_do));
+        addDo(m_template.dos);
     else if (m_card && !m_do.isOptional)
-        addDo(m_card->dos, std::move(m_do));
+        addDo(m_card->dos);
 }
 
-void DeckReader::addDo(std::vector<WBDo>& dos, WBDo added) const {
-    std::erase_if(dos, [&](const WBDo& each) { return each.type == added.type && each.name == added.name; });
-    dos.push_back(std::move(added));
+void DeckReader::addDo(std::vector<std::shared_ptr<const WBDo>>& dos) {
+    std::erase_if(dos, [&](const auto& each) { return each->type == m_do.type && each->name == m_do.name; });
+    dos.push_back(std::make_shared<const WBDo>(std::move(m_do)));
 }
 
 void DeckReader::openEvent(Open& opened, const Attributes& attributes) {
@@ -564,11 +565,11 @@ void DeckReader::setEvent(CardEvent event, const WBTask& task) {
     const int place = static_cast<int>(event);
     const uint32_t holder = m_open[m_open.size() - 2].element;
     if (holder == TEMPLATE)
-        m_template.events[place] = task;
+        m_template.events[place] = std::make_shared<const WBTask>(task);
     else if (holder == OPTION && event == CardEvent::picked && !m_option.onPick)
         m_option.onPick = task;
     else if (holder == CARD && !m_hasEventAddress[place])
-        m_card->events[place] = task;
+        m_card->events[place] = std::make_shared<const WBTask>(task);
 }
 
 void DeckReader::openGo(Open& opened, const Attributes& attributes) {
@@ -586,18 +587,18 @@ void DeckReader::closeTask(const Open& closed) {
         setEvent(*top().event, closed.task);
 }
 
-void DeckReader::openVariable(Open&, const Attributes& attributes) {
+void DeckReader::openStep(Open& opened, const Attributes& attributes) {
+    constexpr size_t MOST_STEPS = 500;
+    if (attributes.find("name").empty())
+        return;
     const auto add = [&](auto& task) {
-        if constexpr (requires { task.variables; })
-            task.variables.push_back({attributes.text("name"), attributes.text("value")});
+        if constexpr (requires { task.steps; }) {
+            if (task.steps.size() == MOST_STEPS)
+                return reject();
+            task.steps.push_back({{attributes.text("name"), attributes.text("value")}, opened.element == POST_FIELD});
+        }
     };
-    if (!attributes.find("name").empty())
-        std::visit(add, top().task);
-}
-
-void DeckReader::openPostField(Open&, const Attributes& attributes) {
-    if (!attributes.find("name").empty())
-        std::get<WBGo>(top().task).postFields.push_back({attributes.text("name"), attributes.text("value")});
+    std::visit(add, top().task);
 }
 
 // --- Decks and cards ---
@@ -631,6 +632,7 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
     m_card->beginsAnew = attributes.is("newcontext", "true");
     m_card->dialPadSelects = attributes.is("dialpad", "accesskey");
     m_card->dos = m_template.dos;
+    m_elements += static_cast<int>(m_template.dos.size());
     m_card->events = m_template.events;
     for (const auto& [name, event] : EVENTS) {
         const std::string url = attributes.text(name);
@@ -638,7 +640,8 @@ void DeckReader::openCard(Open& opened, const Attributes& attributes) {
             continue;
         const int place = static_cast<int>(*event);
         m_hasEventAddress[place] = true;
-        m_card->events[place] = WBGo{.href = url, .loadsAnew = event == CardEvent::timer && !url.starts_with('#')};
+        m_card->events[place] = std::make_shared<const WBTask>(
+            WBGo{.href = url, .loadsAnew = event == CardEvent::timer && !url.starts_with('#')});
     }
 }
 
@@ -654,6 +657,10 @@ const Card* Wml::findCard(std::string_view id) const {
     return found == cards.end() ? nullptr : &*found;
 }
 
-DeckReading readDeck(std::string_view octets) {
-    return DeckReader().read(octets);
+DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer) {
+    const DeckReading reading = DeckReader().read(octets, "");
+    if (reading.deck || charsetOfServer.empty())
+        return reading;
+    const DeckReading asServed = DeckReader().read(octets, charsetOfServer);
+    return asServed.deck ? asServed : reading;
 }

@@ -1,4 +1,5 @@
-// Reads the octets of a page: WML, as XML in UTF-8, UTF-16 or what its first line names.
+// Reads the octets of a page: WML, as XML in UTF-8, UTF-16 or what its first line names. Only one that cannot be read
+// so is read as the server says.
 #pragma once
 
 #include "application/browser/deck/wml.h"
@@ -15,4 +16,4 @@ struct DeckReading {
     WmlFault fault = WmlFault::none;
     std::optional<SnakeSettings> game = {};  // that it asks for, even if it is no page
 };
-DeckReading readDeck(std::string_view octets);
+DeckReading readDeck(std::string_view octets, const std::string& charsetOfServer = {});

@@ -25,21 +25,25 @@ using NamedValues = std::vector<NamedValue>;
 
 // --- What a link, a soft key or an event does ---
 struct WBNoop {};
+struct WBStep {
+    NamedValue what;
+    bool isSent = false;  // with the form; else a variable is set
+};
+using WBSteps = std::vector<WBStep>;  // taken in this order, before the phone goes anywhere
 struct WBGo {
     std::string href;
     bool isPost = false;
     bool loadsAnew = false;  // also the page that is shown
-    NamedValues postFields = {};
-    NamedValues variables = {};
+    WBSteps steps = {};
 };
 struct WBPrev {
-    NamedValues variables = {};
+    WBSteps steps = {};
 };
 struct WBRefresh {
-    NamedValues variables = {};
+    WBSteps steps = {};
 };
 using WBTask = std::variant<WBNoop, WBGo, WBPrev, WBRefresh>;
-using WBTaskPointer = std::shared_ptr<const WBTask>;  // the lines of one link share it
+using WBTaskPointer = std::shared_ptr<const WBTask>;  // the lines of one link share it, and the cards of a template
 
 // --- The lines of a card. Each takes as many on the display as it needs. ---
 struct WBText {
@@ -104,6 +108,8 @@ struct CardLine {
 struct Select {
     std::string name;       // of the variable with the chosen values
     std::string indexName;  // of that with their places
+    std::string value;      // what is chosen to begin with, if no variable says so
+    std::string index;
     std::u16string title;
     bool takesSeveral = false;
 };
@@ -134,8 +140,8 @@ struct Card {
     WBColours colours;
     std::vector<CardLine> lines;
     std::vector<Select> selects;
-    std::vector<WBDo> dos;
-    std::array<std::optional<WBTask>, CARD_EVENTS> events;
+    std::vector<std::shared_ptr<const WBDo>> dos;
+    std::array<WBTaskPointer, CARD_EVENTS> events;
     std::array<WBTaskPointer, DIAL_KEYS> accessKeys;
     std::optional<int> timerTenths;
     bool hasAccessKeys = false;

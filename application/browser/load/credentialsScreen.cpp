@@ -48,7 +48,8 @@ public:
         if (key == SOFTKEY_ENTER || (isNavigation && id == OK)) {
             const HttpCredentials typed = {toUtf8(screen->getLineText(USER_LINE)),
                                            toUtf8(screen->getLineText(PASSWORD_LINE))};
-            if (typed.areComplete())
+            const bool hasSeenAll = !typed.password.empty() || screen->getSelectedAppLine() == PASSWORD_LINE;
+            if (typed.areComplete() && hasSeenAll)
                 return answer(*screen, typed);
             screen->setSelectedAppLine(typed.user.empty() ? USER_LINE : PASSWORD_LINE);
         } else if (isNavigation && (id == UP || id == DOWN)) {

@@ -7,6 +7,7 @@
 #include "core/messages/inbox.h"
 #include "core/messages/sendToTask.h"
 #include "core/net/url.h"
+#include "core/text/characterClass.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/data/webProxy.h"
@@ -35,6 +36,18 @@ bool isFileServer(const std::string& host) {
     return setting<eDATA_HTTPSRVR>().containsText(host);
 }
 
+// "text/vnd.wap.wml; charset=ISO-8859-1"; empty when it names none.
+std::string charsetOf(std::string type) {
+    constexpr std::string_view NAME = "charset=";
+    std::ranges::transform(type, type.begin(), toAsciiLower);
+    const size_t start = type.find(NAME);
+    if (start == type.npos)
+        return {};
+    std::string charset = type.substr(start + NAME.size());
+    std::erase(charset, '"');
+    return charset.substr(0, charset.find_first_of("; "));
+}
+
 // False: the answer leads nowhere else. The card stays that of the first address unless the new one names another.
 bool redirect(PageRequest& request, const CHTTPResponse& response) {
     const int status = response.GetStatusCode();
@@ -42,7 +55,10 @@ bool redirect(PageRequest& request, const CHTTPResponse& response) {
     if (location.empty() || status / 100 != 3)
         return false;
     const std::string card = url_parse(request.url, "", URL_FRAGMENT);
-    request.url = url_resolve(location, request.url);
+    const std::string target = url_resolve(location, request.url);
+    if (request.mayBeSentTo && !request.mayBeSentTo(target))
+        return false;
+    request.url = target;
     if (!card.empty() && request.url.find('#') == request.url.npos)
         request.url += '#' + card;
     if (status < HTTP_TEMPORARY_REDIRECT) {  // a form has been taken, and its answer stands there
@@ -81,6 +97,12 @@ void PageLoader::stop() {
     sendToTask(TASK_WBEVENTLOOP, STOP_ASKING);
 }
 
+void PageLoader::skipPictures() {
+    m_hurried = m_wanted.load();
+    if (m_arrived == m_wanted)
+        m_client.CancelRequest(true);
+}
+
 void PageLoader::cancel() {
     if (m_wanted.exchange(0) == 0)
         return;
@@ -95,15 +117,14 @@ void PageLoader::forgetLogins() {
 // --- The task ---
 
 int PageLoader::serve() {
-    constexpr auto PATIENCE = 20s, LONGEST_LOAD = 120s;
+    constexpr auto PATIENCE = 20s;
     m_client.SetConnectTimeout(PATIENCE);
-    m_client.SetTimeout(LONGEST_LOAD);
     return Inbox(TASK_WBEVENTLOOP).serve({.take = [this](const TaskMessage& message) { return take(message); }});
 }
 
 bool PageLoader::take(const TaskMessage& message) {
     if (const auto job = message.get(FETCH_PAGE)) {
-        fetch(*job);
+        beginLoad(*job);
     } else if (message.is(STOP_ASKING)) {
         if (m_waiting)
             takeTyped({.number = m_waiting->number});
@@ -119,6 +140,13 @@ bool PageLoader::take(const TaskMessage& message) {
         return false;
     }
     return true;
+}
+
+// Pushed pages wait for it, too.
+void PageLoader::beginLoad(Job job) {
+    constexpr auto LONGEST_LOAD = 60s;
+    job.end = LONGEST_LOAD;
+    fetch(std::move(job));
 }
 
 void PageLoader::fetch(Job job) {
@@ -142,7 +170,8 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
         m_logins.keep(job.asker, job.realm, job.tried);
     if (status != HTTP_OK && status != HTTP_ACCEPTED && status != HTTP_NO_CONTENT)
         return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = status});
-    const DeckReading reading = readDeck(response.body);
+    const DeckReading reading =
+        readDeck(response.body, charsetOf(response.headers.GetHeaderValue("Content-Type").value_or("")));
     if (!reading.deck)
         return report({.number = job.number,
                        .end = PageOutcome::End::noWml,
@@ -161,6 +190,7 @@ void PageLoader::finish(Job& job, CHTTPResponse& response) {
 }
 
 void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page) {
+    m_arrived = job.number;
     const PageState asItBegins(page, {});
     size_t room = ROOM_FOR_PICTURES;
     for (const std::string& source : page->deck->pictures) {
@@ -168,8 +198,7 @@ void PageLoader::fetchPictures(const Job& job, const std::shared_ptr<FetchedPage
         response.sizeLimit = std::max<size_t>(room, 1);
         page->pictures.emplace_back();
         PageRequest picture = {.url = url_resolve(asItBegins.expand(source), page->url)};
-        if (!isWanted(job.number) || isStopped(job.number) || !request(job, picture, response) ||
-            response.GetStatusCode() != HTTP_OK)
+        if (!request(job, picture, response) || response.GetStatusCode() != HTTP_OK)
             continue;
         room -= std::min(room, response.body.size());
         page->pictures.back() =
@@ -196,8 +225,9 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
     chooseWay(job, url);
     m_client.CancelRequest(false);  // of a load before this one
-    if (!isWanted(job.number) || isStopped(job.number))
+    if (isGivenUp(job))
         return false;
+    m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);  // never 0, which is none
     LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. fetches %.255s",
             urlForLog(url).c_str());
     HttpResult result = m_client.RequestURL(url, request, response);
@@ -207,6 +237,12 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
         result = m_client.RequestURL(url, request, response);
     }
     return result == eHTTP_SUCCESS;
+}
+
+bool PageLoader::isGivenUp(const Job& job) const {
+    const bool lacksOnlyPictures = m_arrived == job.number;
+    return !isWanted(job.number) || isStopped(job.number) || job.end.passed() ||
+           (lacksOnlyPictures && m_hurried == job.number);
 }
 
 // Past the proxy or through it, and with the logins for both.
@@ -255,7 +291,7 @@ void PageLoader::takeTyped(const Typed& typed) {
     if (typed.login.user.empty())
         return report({.number = job.number, .end = PageOutcome::End::loginCancelled});
     job.tried = typed.login;
-    fetch(std::move(job));
+    beginLoad(std::move(job));
 }
 
 void PageLoader::report(PageOutcome outcome) {

@@ -20,6 +20,7 @@ struct PageRequest {
     std::string postFields;  // as octets of the request
     bool isPost = false;
     bool mayAskForLogin = true;
+    bool (*mayBeSentTo)(const std::string& url) = nullptr;  // by a redirect; null: anywhere
 };
 
 struct PageOutcome {
@@ -43,8 +44,9 @@ public:
 
     // For the browser's own task.
     int start(PageRequest request);
-    void stop();    // shows the page without the pictures that are missing; before that there is none
-    void cancel();  // nobody waits for it any more
+    void stop();          // shows the page without the pictures that are missing; before that there is none
+    void skipPictures();  // shows the page as soon as it has come
+    void cancel();        // nobody waits for it any more
 
     void forgetLogins();  // from any task
 
@@ -52,7 +54,8 @@ private:
     struct Job {
         int number = 0;
         PageRequest request;
-        HttpCredentials tried = {};  // for the server, or the proxy, that asks now
+        Deadline end = Deadline::never();  // of the whole load
+        HttpCredentials tried = {};        // for the server, or the proxy, that asks now
         std::string asker = {};
         std::string realm = {};
     };
@@ -67,6 +70,7 @@ private:
 
     int serve();
     bool take(const TaskMessage& message);
+    void beginLoad(Job job);
     void fetch(Job job);
     void finish(Job& job, CHTTPResponse& response);
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
@@ -80,10 +84,13 @@ private:
 
     bool isWanted(int number) const { return m_wanted == number; }
     bool isStopped(int number) const { return m_stopped == number; }
+    bool isGivenUp(const Job& job) const;
 
     int m_task = 0;
     std::atomic<int> m_wanted{0};   // the number of the load that somebody waits for
     std::atomic<int> m_stopped{0};  // and of the last one that was stopped
+    std::atomic<int> m_hurried{0};  // that is to show without the pictures that are missing
+    std::atomic<int> m_arrived{0};  // of which only pictures are missing
     int m_lastNumber = 0;
 
     CHTTPInterface m_client;

@@ -45,9 +45,9 @@ void PageState::tickFromVariables(const Card& card) {
         if (!option)
             continue;
         const Select& select = card.selects.at(option->select);
-        const std::string& values = variables.get(select.name);
-        m_ticks[option->tick] = values.empty() ? isAmong(variables.get(select.indexName), std::to_string(option->index),
-                                                         select.takesSeveral)
+        const std::string values = select.name.empty() ? expand(select.value) : variables.get(select.name);
+        const std::string& indexes = select.indexName.empty() ? select.index : variables.get(select.indexName);
+        m_ticks[option->tick] = values.empty() ? isAmong(indexes, std::to_string(option->index), select.takesSeveral)
                                                : isAmong(values, expand(option->value), select.takesSeveral);
     }
     for (size_t i = 0; i < card.selects.size(); ++i)

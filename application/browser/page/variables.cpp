@@ -2,32 +2,49 @@
 
 #include <algorithm>
 
+#include "core/text/characterClass.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 
 namespace {
 
-std::string expandWith(const Variables& variables, std::string_view text, std::string_view endsOfNames) {
-    std::string expanded;
-    for (size_t dollar; (dollar = text.find('$')) != text.npos;) {
-        expanded += text.substr(0, dollar);
-        const std::string_view reference = text.substr(dollar + 1);
-        if (reference.starts_with('$')) {
-            expanded += '$';
-            text = reference.substr(1);
-        } else if (reference.starts_with('(')) {
-            const size_t end = reference.find(')');
-            if (end == reference.npos)
-                return expanded.append(text.substr(dollar));  // not finished, so it is none
-            expanded += variables.get(std::string(reference.substr(1, end - 1)));
-            text = reference.substr(end + 1);
-        } else {
-            const size_t end = std::min(reference.find_first_of(endsOfNames), reference.size());
-            expanded += variables.get(std::string(reference.substr(0, end)));
-            text = reference.substr(end);
-        }
+constexpr size_t MOST_VARIABLES = 1000;
+constexpr std::string_view CONVERSIONS[] = {":escape", ":noesc", ":unesc"};  // the phone does none of them
+
+// No more than that of it, in whole characters of UTF-8.
+std::string_view beginOf(std::string_view text, size_t longest) {
+    constexpr int KIND = 0xC0, FURTHER_OCTET = 0x80;
+    if (text.size() <= longest)
+        return text;
+    while (longest > 0 && (text[longest] & KIND) == FURTHER_OCTET)
+        --longest;
+    return text.substr(0, longest);
+}
+
+std::string_view nameAt(std::string_view text) {
+    const auto end = std::ranges::find_if_not(text, [](char each) { return isAsciiAlnum(each) || each == '_'; });
+    return text.substr(0, end - text.begin());
+}
+
+// Takes the reference behind a dollar off the text. None for one that has no end.
+std::optional<std::string_view> takeName(std::string_view& text) {
+    if (!text.starts_with('(')) {
+        const std::string_view name = nameAt(text);
+        text.remove_prefix(name.size());
+        for (const std::string_view conversion : CONVERSIONS)
+            if (text.starts_with(':') && nameAt(text.substr(1)) == conversion.substr(1))
+                text.remove_prefix(conversion.size());
+        return name;
     }
-    return expanded.append(text);
+    const size_t end = text.find(')');
+    if (end == text.npos)
+        return std::nullopt;
+    std::string_view name = text.substr(1, end - 1);
+    text.remove_prefix(end + 1);
+    for (const std::string_view conversion : CONVERSIONS)
+        if (name.ends_with(conversion))
+            name.remove_suffix(conversion.size());
+    return name;
 }
 
 }  // namespace
@@ -42,7 +59,8 @@ Variables Variables::ofPhone() {
 }
 
 void Variables::set(const std::string& name, const std::string& value) {
-    m_values[name] = value;
+    if (m_values.size() < MOST_VARIABLES || m_values.contains(name))
+        m_values[name] = beginOf(value, LONGEST_VALUE);
 }
 
 const std::string& Variables::get(const std::string& name) const {
@@ -54,10 +72,26 @@ const std::string& Variables::get(const std::string& name) const {
 }
 
 std::string Variables::expand(std::string_view text) const {
-    return expandWith(*this, text, "&/\\. \n\t$");
+    std::string expanded;
+    size_t room = LONGEST_VALUE;
+    for (size_t dollar; (dollar = text.find('$')) != text.npos;) {
+        expanded += text.substr(0, dollar);
+        std::string_view rest = text.substr(dollar + 1);
+        if (rest.starts_with('$')) {
+            expanded += '$';
+            rest.remove_prefix(1);
+        } else if (const auto name = takeName(rest)) {
+            const std::string_view value = beginOf(get(std::string(*name)), room);
+            expanded += value;
+            room -= value.size();
+        } else {
+            break;  // it stays as it is
+        }
+        text = rest;
+    }
+    return expanded.append(text);
 }
 
 std::u16string Variables::expandShown(std::u16string_view text) const {
-    return text.find(u'$') == text.npos ? std::u16string(text)
-                                        : fromUtf8(expandWith(*this, toUtf8(text), "&/\\. \n\t,;:-$"));
+    return text.find(u'$') == text.npos ? std::u16string(text) : fromUtf8(expand(toUtf8(text)));
 }

@@ -55,6 +55,7 @@ void WBView::takeKey(int key) {
     if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
+    m_userIsThere = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
             return (this->*row.act)(key);
@@ -206,8 +207,14 @@ void WBView::runKey(const WBDo& key) {
 void WBView::beginEditing(const Input& input) {
     m_editor.open(input, fromUtf8(m_page.variables.get(input.name)));
     shareDialPad();  // before the field asks for it
-    if (m_display.isOpen())
-        m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
+    showEditor();
+}
+
+void WBView::showEditor() {
+    if (!m_display.isOpen() || !m_editor.isOpen())
+        return;
+    m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
+    m_display.showCaption(m_page);
 }
 
 bool WBView::leaveField() {
@@ -275,8 +282,8 @@ void WBView::finishField() {
     if (onSubmit.empty())
         return;
     if (onSubmit.starts_with('#'))
-        for (const WBDo& each : m_page.card().dos)
-            if (each.id == std::string_view(onSubmit).substr(1) && each.task)
-                return run(WBTask(*each.task));
+        for (const auto& each : m_page.card().dos)
+            if (each->id == std::string_view(onSubmit).substr(1) && each->task)
+                return run(WBTask(*each->task));
     follow(m_page.expand(onSubmit));
 }

@@ -89,8 +89,8 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
 
 void WBView::showPage() {
     m_display.show(m_page, situation());
-    if (m_display.isOpen() && m_editor.isOpen() && !m_load)
-        m_editor.show(m_display.panel(), m_page.focusedLine - m_page.firstLine);
+    if (!m_load)
+        showEditor();
     shareDialPad();
 }
 

@@ -72,18 +72,24 @@ private:
     void runEvent(CardEvent event);
     void takeLogOff();
     void takeIdleTime();
-    bool takeFromPush(const TaskMessage& message);
-    void showPushedPage();  // if one is granted, and the user's own load has ended
-    bool isHalfTyped() const;
     void playGame();
     void endGame();
     std::string homeUrl() const;
 
+    // --- Pushed pages ---
+    bool takeFromPush(const TaskMessage& message);
+    void showPushedPage();  // if one is granted, and the user's own load has ended
+    bool isHalfTyped() const;
+
     // --- Links and tasks ---
+    struct Baggage {         // that goes to the next page
+        std::string fields;  // "name=value&name=value", escaped
+        NamedValues variables;
+    };
     void run(const WBTask& task);
-    void follow(const std::string& href, const WBGo& how = {}, NamedValues variables = {});
+    Baggage workOff(const WBSteps& steps);
+    void follow(const std::string& href, const WBGo& how = {}, Baggage baggage = {});
     std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
-    NamedValues setVariables(const NamedValues& variables);
     bool isOnThisPage(const std::string& url) const;
 
     // --- Lines ---
@@ -94,6 +100,7 @@ private:
 
     // --- Fields ---
     void beginEditing(const Input& input);
+    void showEditor();
     bool leaveField();  // false: what was typed is refused, and the user stays
     void refuseMoreText();
     void endEditing();
@@ -127,6 +134,7 @@ private:
     FieldEditor m_editor;
 
     bool m_isErrorPage = false;
+    bool m_userIsThere = true;  // or the page has come by itself, and he has pressed no key since
     bool m_hasDialPad = false;  // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;

@@ -12,7 +12,7 @@ std::u16string orElse(const std::u16string& text, int textId) {
 }
 
 // What there is to say of the line that the user is on.
-std::u16string promptOf(const CardLine& line, const Card& card) {
+std::u16string promptOf(const CardLine& line, const Card& card, bool isEdited) {
     const int howToSelect =
         ordinaryLayout().isLarge() ? PROMPT_PRESS_OK_OR_THE_LINE_BUTTON_TO_SELECT : PROMPT_USE_BUTTON_TO_SELECT;
     if (const auto* link = std::get_if<WBLink>(&line.content))
@@ -24,7 +24,7 @@ std::u16string promptOf(const CardLine& line, const Card& card) {
     if (const auto* group = std::get_if<OptGroup>(&line.content))
         return orElse(card.selects.at(group->select).title, howToSelect);
     if (const auto* input = std::get_if<Input>(&line.content))
-        return orElse(input->title, PROMPT_ENTER_TEXT_WITH_DIALPAD);
+        return orElse(input->title, isEdited ? PROMPT_ENTER_TEXT_WITH_DIALPAD : howToSelect);
     return {};
 }
 
@@ -70,11 +70,12 @@ void PageDisplay::showCaption(const PageState& page, bool isLoading) {
     const std::u16string card = isLoading ? u"" : page.variables.expandShown(page.card().title);
     m_panel->setPrompt(nullptr);
     m_panel->setTitle(orElse(page.deck().title, SK_BROWSER).c_str());
-    if (m_panel->isEditMode() == CPanel::EDIT_OFF)  // else the kind of letters stands there
+    const bool isEdited = m_panel->isEditMode() != CPanel::EDIT_OFF;
+    if (!isEdited)  // else the kind of letters stands there
         m_panel->setTitleIconType(m_arrows);
     m_panel->setSubTitle(orElse(card, isLoading ? TEXT_LOADING : TEXT_UNTITLED_PAGE).c_str(), true);
     const CardLine* line = focusedLine(page);
-    const std::u16string prompt = line && !isLoading ? promptOf(*line, page.card()) : u"";
+    const std::u16string prompt = line && !isLoading ? promptOf(*line, page.card(), isEdited) : u"";
     if (!prompt.empty())
         m_panel->setPrompt(page.variables.expandShown(prompt).c_str(), ALIGN_LEFT, true);
 }

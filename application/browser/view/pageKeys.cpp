@@ -75,7 +75,9 @@ D_SOFTKEY recordOf(const WBDo& key, const PageState& page, bool isLoading, std::
 }  // namespace
 
 void PageKeys::show(CPanel& panel, const PageState& page, bool hasHome, bool isLoading) {
-    m_keys = page.card().dos;
+    m_keys.clear();
+    for (const auto& key : page.card().dos)
+        m_keys.push_back(*key);
     if (hasHome)
         m_keys.push_back({.type = Type::home});
     if (ordinaryLayout().isLarge()) {

@@ -23,6 +23,7 @@ void WBView::openHome() {
 }
 
 void WBView::openMenuLink(const std::string& url) {
+    m_userIsThere = true;
     m_urlOfMenu = url;
     if (url != m_history.current() || m_isErrorPage)
         load({.url = url}, Move::add);
@@ -44,6 +45,7 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
     m_display.showAround(m_page, situation());
     shareDialPad();
+    showPushedPage();
 }
 
 void WBView::giveUpLoad() {
@@ -114,7 +116,7 @@ void WBView::openCard(std::string_view id, Move move) {
 
 void WBView::enterCard(Move move) {
     // A page that was only read again must not read itself again.
-    const std::optional<WBTask>& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
+    const WBTaskPointer& entered = m_page.card().events[static_cast<int>(CardEvent::enteredForward)];
     if (move == Move::back)
         runEvent(CardEvent::enteredBackward);
     else if (move != Move::none || !entered || !std::holds_alternative<WBRefresh>(*entered))
@@ -142,7 +144,7 @@ void WBView::takeTimer() {
 // Cards that lead to one another would do so for ever.
 void WBView::runEvent(CardEvent event) {
     constexpr int MOST_IN_A_ROW = 10;
-    const std::optional<WBTask> task = m_page.card().events[static_cast<int>(event)];
+    const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
     const WBGo* go = std::get_if<WBGo>(&*task);
@@ -150,49 +152,6 @@ void WBView::runEvent(CardEvent event) {
         go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
     if (!leadsNowhere)
         run(*task);
-}
-
-// --- Pushed pages ---
-
-bool WBView::takeFromPush(const TaskMessage& message) {
-    if (const auto push = message.get(SHOW_PAGE)) {
-        m_pushes.add(*push);
-    } else if (const auto answer = message.get(PUSH_ANSWER)) {
-        if (auto granted = m_pushes.take(*answer))
-            (granted->atOnce ? m_granted : m_putOff) = std::move(granted);
-    } else {
-        return false;
-    }
-    showPushedPage();
-    return true;
-}
-
-void WBView::showPushedPage() {
-    if (m_load)
-        return;
-    if (!m_granted && !m_display.isOpen() && !isHalfTyped())
-        m_granted = std::exchange(m_putOff, std::nullopt);
-    if (const auto granted = std::exchange(m_granted, std::nullopt)) {
-        endGame();
-        m_editor.close();
-        m_eventsInARow = 0;
-        m_urlForLater.clear();
-        m_isErrorPage = false;
-        m_history.add(granted->page->url);
-        m_page = PageState(granted->page, {});
-        pushedPageIsShown = granted->atOnce;
-        if (granted->atOnce) {
-            tUiDirector::sendPushTone(granted->alertTones);
-            requestFocus(UIAPP_WEB, UIAPP_WEB);
-        }
-        openCard(cardIdOf(m_page.url()), Move::add);
-    }
-    if (!m_load)
-        m_pushes.fetchNext(m_loader);
-}
-
-bool WBView::isHalfTyped() const {
-    return m_editor.isOpen() && m_editor.text() != fromUtf8(m_page.variables.get(m_editor.input().name));
 }
 
 // --- The game ---
@@ -234,6 +193,7 @@ void WBView::takeLogOff() {
     m_urlOfMenu.clear();
     m_urlForLater.clear();
     m_isErrorPage = false;
+    m_userIsThere = true;
     m_page = PageState(blankPage(), {});
     showPage();
 }
@@ -244,6 +204,7 @@ void WBView::takeIdleTime() {
     if (url.empty() || !hasBrowser || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
+    m_userIsThere = false;
     if (m_display.isOpen())
         return load({.url = url}, Move::add);
     m_editor.close();

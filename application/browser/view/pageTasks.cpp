@@ -3,49 +3,44 @@
 #include "application/browser/view/phoneLinks.h"
 #include "application/uimgr/services/alertTones.h"
 
-namespace {
-
-std::string encoded(const NamedValues& fields, const PageState& page) {
-    std::string text;
-    for (const NamedValue& field : fields)
-        text += (text.empty() ? "" : "&") + url_escape(field.name) + '=' + url_escape(page.expand(field.value));
-    return text;
-}
-
-}  // namespace
-
 void WBView::run(const WBTask& task) {
     if (const auto* go = std::get_if<WBGo>(&task)) {
         const std::string href = m_page.expand(go->href);
-        follow(href, *go, setVariables(go->variables));
+        follow(href, *go, workOff(go->steps));
     } else if (const auto* prev = std::get_if<WBPrev>(&task)) {
-        goBackWith(setVariables(prev->variables));
+        goBackWith(workOff(prev->steps).variables);
     } else if (const auto* refresh = std::get_if<WBRefresh>(&task)) {
-        reload(setVariables(refresh->variables));
+        reload(workOff(refresh->steps).variables);
     }
 }
 
-// In this page, and for the next one.
-NamedValues WBView::setVariables(const NamedValues& variables) {
-    NamedValues expanded;
-    for (const NamedValue& variable : variables)
-        expanded.push_back({variable.name, m_page.expand(variable.value)});
-    for (const NamedValue& variable : expanded)
-        m_page.variables.set(variable.name, variable.value);
-    return expanded;
+// A variable may be cleared once it is in the form, or hold what the one before it was set to.
+WBView::Baggage WBView::workOff(const WBSteps& steps) {
+    Baggage baggage;
+    std::string& fields = baggage.fields;
+    for (const auto& [what, isSent] : steps) {
+        const std::string value = m_page.expand(what.value);
+        if (isSent) {
+            fields += (fields.empty() ? "" : "&") + url_escape(what.name) + '=' + url_escape(value);
+        } else {
+            m_page.variables.set(what.name, value);
+            baggage.variables.push_back({what.name, value});
+        }
+    }
+    return baggage;
 }
 
-void WBView::follow(const std::string& href, const WBGo& how, NamedValues variables) {
+void WBView::follow(const std::string& href, const WBGo& how, Baggage baggage) {
     if (href.empty())
         return tAlert_send(ALERT_ERROR_TONE);
-    if (followPhoneLink(href))
+    if (followPhoneLink(href, m_userIsThere))
         return;
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
         return tAlert_send(ALERT_ERROR_TONE);
     // A page that names itself without a card wants to be read again.
     const bool staysHere =
-        href.starts_with('#') || (url_isAbsolute(href) && isOnThisPage(url) && how.postFields.empty());
+        href.starts_with('#') || (url_isAbsolute(href) && isOnThisPage(url) && baggage.fields.empty());
     if (staysHere && !how.loadsAnew) {
         const std::string_view card = cardIdOf(url);
         if (!card.empty() && !m_page.has(card))
@@ -54,10 +49,10 @@ void WBView::follow(const std::string& href, const WBGo& how, NamedValues variab
         m_history.add(url);
         return openCard(card, Move::add);
     }
-    const std::string fields = encoded(how.postFields, m_page);
+    PageRequest request = {.url = how.isPost ? url : url_withQuery(url, baggage.fields), .isPost = how.isPost};
     if (how.isPost)
-        return load({.url = url, .postFields = fields, .isPost = true}, Move::add, std::move(variables));
-    load({.url = url_withQuery(url, fields)}, Move::add, std::move(variables));
+        request.postFields = std::move(baggage.fields);
+    load(std::move(request), Move::add, std::move(baggage.variables));
 }
 
 bool WBView::isOnThisPage(const std::string& url) const {

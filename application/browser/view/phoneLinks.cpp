@@ -62,11 +62,12 @@ constexpr struct {
 
 }  // namespace
 
-bool followPhoneLink(std::string_view href) {
+bool followPhoneLink(std::string_view href, bool userIsThere) {
     const std::string capitals = inCapitals(href);
     for (const auto& link : LINKS)
         if (capitals.starts_with(link.begin)) {
-            link.follow(href.substr(link.begin.size()));
+            if (userIsThere)
+                link.follow(href.substr(link.begin.size()));
             return true;
         }
     return false;

@@ -1,7 +1,13 @@
 #include "application/browser/view/pushedPages.h"
 
+#include "application/browser/browserFacts.h"
 #include "application/browser/pageUrl.h"
+#include "application/browser/view/browserView.h"
+#include "application/uimgr/services/alertTones.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
+#include "core/text/utf8Text.h"
 
 namespace {
 
@@ -24,7 +30,8 @@ void PushedPages::fetchNext(PageLoader& loader) {
     if (m_pushes.empty() || m_number != 0)
         return;
     const ShowPage& push = m_pushes.front();
-    PageRequest request = {.url = push.url, .isPost = push.isPosted, .mayAskForLogin = false};
+    PageRequest request = {
+        .url = push.url, .isPost = push.isPosted, .mayAskForLogin = false, .mayBeSentTo = push.mayBeSentTo};
     if (push.isPosted)
         request.postFields = push.postFields;
     else
@@ -77,4 +84,52 @@ void PushedPages::end(PushedPageEnd end, int httpStatus) {
     m_page.reset();
     m_number = 0;
     answer(push, end, httpStatus);
+}
+
+// --- In the view ---
+
+bool WBView::takeFromPush(const TaskMessage& message) {
+    if (const auto push = message.get(SHOW_PAGE)) {
+        m_pushes.add(*push);
+    } else if (const auto answer = message.get(PUSH_ANSWER)) {
+        if (auto granted = m_pushes.take(*answer))
+            (granted->atOnce ? m_granted : m_putOff) = std::move(granted);
+    } else {
+        return false;
+    }
+    showPushedPage();
+    return true;
+}
+
+void WBView::showPushedPage() {
+    if (m_load) {
+        if (m_granted || m_pushes.areWaiting())
+            m_loader.skipPictures();
+        return;
+    }
+    if (!m_granted && !m_display.isOpen() && !isHalfTyped())
+        m_granted = std::exchange(m_putOff, std::nullopt);
+    if (const auto granted = std::exchange(m_granted, std::nullopt)) {
+        endGame();
+        m_editor.close();
+        m_eventsInARow = 0;
+        m_userIsThere = false;
+        m_keysAhead.clear();
+        m_urlForLater.clear();
+        m_isErrorPage = false;
+        m_history.add(granted->page->url);
+        m_page = PageState(granted->page, {});
+        pushedPageIsShown = granted->atOnce;
+        if (granted->atOnce) {
+            tUiDirector::sendPushTone(granted->alertTones);
+            requestFocus(UIAPP_WEB, UIAPP_WEB);
+        }
+        openCard(cardIdOf(m_page.url()), Move::add);
+    }
+    if (!m_load)
+        m_pushes.fetchNext(m_loader);
+}
+
+bool WBView::isHalfTyped() const {
+    return m_editor.isOpen() && m_editor.text() != fromUtf8(m_page.variables.get(m_editor.input().name));
 }

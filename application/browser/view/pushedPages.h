@@ -20,6 +20,7 @@ public:
     void fetchNext(PageLoader& loader);  // if none is under way; the user's own load must have ended
     void interrupt();                    // by a load of the user: it is fetched again afterwards
     void dropAll();
+    bool areWaiting() const { return !m_pushes.empty(); }
 
     bool take(const PageOutcome& outcome);  // false: it is not about a push
     std::optional<Granted> take(const PushAnswerMsg& answer);

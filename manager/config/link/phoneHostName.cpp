@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "core/text/characterClass.h"
-#include "platform/network/interface.h"
-#include "platform/octets/hexDigits.h"
+#include "manager/data/setting.h"
 
 std::string phoneHostName() {
-    uint8_t address[6];
-    get_interface_mac(address);
-    std::string name = "phone-" + hexDigits(address);
-    std::ranges::transform(name, name.begin(), toAsciiLower);
-    return name;
+    std::string address = setting<eDATA_MACADDR>();
+    std::erase(address, ':');
+    std::ranges::transform(address, address.begin(), toAsciiLower);
+    return "phone-" + address;
 }

@@ -154,11 +154,13 @@ void drawTextLine(const TextLine& line) {
 }
 
 std::vector<WrappedLine> linesOf(const BrowserRow& row, int width) {
-    if (row.oneLine || row.cursor >= 0 || row.text.empty())
-        return {{row.text}};
+    constexpr size_t MOST_UNITS = 10000;  // more than a whole page can show; the rest would only hold the display up
+    const std::u16string text = row.text.substr(0, MOST_UNITS);
+    if (row.oneLine || row.cursor >= 0 || text.empty())
+        return {{text}};
     DisplayLock lock;
     const RowFont font;
-    return wrapText(row.text, width);
+    return wrapText(text, width);
 }
 
 QRect firstLineRect() {

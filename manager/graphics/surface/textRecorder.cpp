@@ -16,7 +16,8 @@ void TextRecorder::addText(const QPainter& painter, QPointF baseline, const QStr
 
     Text added{start.x(), start.y(), metrics.height(), {}};
     double before = 0;
-    for (int length = 1; length <= text.size(); ++length) {
+    const auto isReadable = [&] { return fromRight || start.x() + before < shown.right(); };
+    for (int length = 1; length <= text.size() && isReadable(); ++length) {
         const double after = metrics.horizontalAdvance(drawn, length);
         const double middle = (before + after) / 2;
         const QPointF centre(start.x() + (fromRight ? width - middle : middle), start.y() - metrics.ascent() / 2);

@@ -25,9 +25,8 @@ bool isCommunity(std::string_view text) {
 }
 
 std::string agentConfiguration(const AgentFacts& facts) {
-    std::string text = "sysDescr Velor Phone\nsysLocation\nsysContact\nsysName " + facts.hostName +
-                       "\ndlmod velor53x1MIB " + facts.modulePath + "\nsysObjectID " + std::string(ENTERPRISE) +
-                       ".1.69.5." + modelDigit(facts.model) + "\n";
+    std::string text = "sysDescr Velor Phone\nsysName " + facts.hostName + "\ndlmod velor53x1MIB " + facts.modulePath +
+                       "\nsysObjectID " + std::string(ENTERPRISE) + ".1.69.5." + modelDigit(facts.model) + "\n";
     if (isCommunity(facts.community))
         for (const uint32_t manager : facts.managers)
             text += "rocommunity " + facts.community + " " + ipv4Text(manager) + "\n";

@@ -43,5 +43,5 @@ bool setLoginBanner(const std::string& url) {
     std::optional<std::string> banner = HTTPGetBanner(url);
     if (!banner)
         banner = ownBanner();
-    return atomicWrite(phonePath("/VelorDir/nvdata/etc/issue"), banner.value_or("")) && banner;
+    return atomicWrite(phonePath("/VelorDir/nvdata/etc/issue"), banner.value_or(""));
 }

@@ -3,5 +3,5 @@
 
 #include <string>
 
-// The file behind the URL, or the phone's own text. False: there is neither.
+// The file behind the URL, or the phone's own text, if it has one. False: it cannot be written.
 bool setLoginBanner(const std::string& url);

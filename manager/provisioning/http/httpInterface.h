@@ -45,7 +45,7 @@ struct HttpCredentials {
     std::string user;
     std::string password;
 
-    bool areComplete() const { return !user.empty() && !password.empty(); }
+    bool areComplete() const { return !user.empty(); }  // some have an empty password
     bool operator==(const HttpCredentials&) const = default;
 };
 

@@ -56,6 +56,7 @@ protected:
             if (const auto shown = message->get(SHOW_STATUS_SCREEN)) {
                 shown->screen->setLineText(1, user);
                 shown->screen->setLineText(2, password);
+                shown->screen->setSelectedAppLine(2);
                 const ScreenText prompt = shown->screen->content().prompt;
                 shown->screen->handleKey(KEY_CLASS_SOFT, user.empty() ? CANCEL : ENTER);
                 return prompt;

@@ -5,6 +5,7 @@
 #include "application/browser/deck/readDeck.h"
 #include "application/browser/view/history.h"
 #include "application/browser/view/snake.h"
+#include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "tests/support/fuzz.h"
 #include "tests/support/temporaryRoot.h"
@@ -26,27 +27,34 @@ protected:
 
 TEST_F(Page, ReplacesReferencesByWhatTheVariablesHold) {
     setSetting<eDATA_NVPHONEXT>("201");
-    PageState page = pageOf("<card/>", {{"a", "1"}, {"a-b", "2"}, {"loop", "$(loop)"}, {"PHONEXT", "no"}});
-    constexpr struct {
-        const char16_t* text;
-        const char* address;  // as the same text comes out in an address
-        const char16_t* shown;
-    } CASES[] = {
-        {u"$(a)!", "1!", u"1!"},
-        {u"$a-b", "2", u"1-b"},
-        {u"$a/$a", "1/1", u"1/1"},
-        {u"$(a", "$(a", u"$(a"},
-        {u"$", "", u""},
-        {u"$(none).", ".", u"."},
-        {u"$$5", "$5", u"$5"},
-        {u"$loop", "$(loop)", u"$(loop)"},
-        {u"$PHONEXT", "201", u"201"},
+    const PageState page = pageOf("<card/>", {{"a", "1"}, {"a-b", "2"}, {"loop", "$(loop)"}, {"PHONEXT", "no"}});
+    constexpr std::pair<const char*, const char*> CASES[] = {
+        {"Hello $a!", "Hello 1!"},
+        {"$a-b$(a-b)", "1-b2"},
+        {"$a/$a\u2026", "1/1\u2026"},
+        {"$(a", "$(a"},
+        {"$", ""},
+        {"$(none).", "."},
+        {"$$5", "$5"},
+        {"$loop", "$(loop)"},
+        {"$PHONEXT", "201"},
+        {"$(a:noesc)$a:escape,$a:escaped", "11,1:escaped"},
     };
-    for (const auto& test : CASES) {
-        const std::u16string text = test.text;
-        EXPECT_EQ(page.expand(std::string(text.begin(), text.end())), test.address);
-        EXPECT_EQ(page.variables.expandShown(text), test.shown);
+    for (const auto& [text, expanded] : CASES) {
+        EXPECT_EQ(page.expand(text), expanded);
+        EXPECT_EQ(page.variables.expandShown(fromUtf8(text)), fromUtf8(expanded));
     }
+}
+
+TEST_F(Page, BoundsWhatVariablesHoldHoweverOftenTheyNameEachOther) {
+    constexpr size_t LONGEST = Variables::LONGEST_VALUE;
+    PageState page = pageOf("<card/>", {{"a", std::string(LONGEST - 1, 'x') + "\u00e9"}});
+    EXPECT_EQ(page.expand("$a"), std::string(LONGEST - 1, 'x'));  // no half a letter
+    page.variables.set("b", page.expand("$a$a$a"));
+    EXPECT_EQ(page.expand("$b$b$b$b").size(), LONGEST);
+    for (int i = 0; i < 100000; ++i)
+        page.variables.set(std::to_string(i), "x");
+    EXPECT_EQ(page.expand("$(99999)"), "");
 }
 
 TEST_F(Page, KeepsListsAndTheirVariablesInStep) {
@@ -68,6 +76,17 @@ TEST_F(Page, KeepsListsAndTheirVariablesInStep) {
         pageOf("<card><select name='n' value='a;c' iname='i' multiple='true'>" + options + "</select></card>");
     several.pick(optionOf(several, 1));
     EXPECT_EQ(several.variables.get("n") + several.variables.get("i"), "c3");
+
+    // A choice is made beforehand by value or by place, whether or not the list has a variable for that.
+    constexpr std::pair<const char*, const char*> CHOSEN[] = {
+        {"name='n' ivalue='2'", "b"},           {"name='n' ivalue='1;3' multiple='true'", "a;c"},
+        {"iname='n' value='b'", "2"},           {"iname='n' value='a;c' multiple='true'", "1;3"},
+        {"name='n' value='c' ivalue='1'", "c"},
+    };
+    for (const auto& [attributes, chosen] : CHOSEN)
+        EXPECT_EQ(pageOf("<card><select " + std::string(attributes) + ">" + options + "</select></card>").expand("$n"),
+                  chosen)
+            << attributes;
 }
 
 TEST_F(Page, BeginsWithWhatThePageBeforeHasSetUnlessTheCardBeginsAnew) {
@@ -129,7 +148,7 @@ TEST(Fuzz, WebPages) {
         "<input name='i' format='*N\\:2m'/></p></card><card id='b'><p>&nbsp;b</p></card></wml>";
     fuzz({page, "<wml><card><p>$(a)$b</p></card></wml>"}, 3000, [](std::string_view octets) {
         const auto fetched = std::make_shared<FetchedPage>();
-        fetched->deck = readDeck(octets).deck;
+        fetched->deck = readDeck(octets, "iso-8859-1").deck;
         if (!fetched->deck)
             return;
         PageState state(fetched, {});

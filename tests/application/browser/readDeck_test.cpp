@@ -88,6 +88,8 @@ TEST(ReadDeck, TakesWhatSurroundsAndEncodesRealPages) {
         ASSERT_TRUE(reading.deck) << octets;
         EXPECT_EQ(reading.deck->cards[0].title, u"Café");
     }
+    for (const std::string& octets : {page, std::string("<wml><card title='Caf\xe9'/></wml>")})
+        EXPECT_EQ(readDeck(octets, "iso-8859-1").deck->cards.at(0).title, u"Café");
 }
 
 TEST(ReadDeck, LetsACardReplaceWhatTheTemplateGives) {
@@ -99,8 +101,8 @@ TEST(ReadDeck, LetsACardReplaceWhatTheTemplateGives) {
     ASSERT_TRUE(reading.deck);
     const Card& card = reading.deck->cards[0];
     ASSERT_EQ(card.dos.size(), 2u);
-    EXPECT_EQ(card.dos[0].label, u"Stay");
-    EXPECT_EQ(card.dos[1].label, u"Mine");
+    EXPECT_EQ(card.dos[0]->label, u"Stay");
+    EXPECT_EQ(card.dos[1]->label, u"Mine");
     const auto hrefOf = [&](CardEvent event) { return std::get<WBGo>(*card.events[static_cast<int>(event)]).href; };
     EXPECT_EQ(hrefOf(CardEvent::enteredForward), "f");
     EXPECT_EQ(hrefOf(CardEvent::timer), "t");
@@ -125,7 +127,14 @@ TEST(ReadDeck, BoundsWhatAPageMayBringAlong) {
     EXPECT_EQ(reading.deck->cards[0].lines.size(), size_t{Card::MOST_LINES});
     EXPECT_EQ(reading.deck->pictures.size(), Wml::MOST_PICTURES);
     EXPECT_EQ(readCard("<p>" + nested).fault, WmlFault::syntax);
-    EXPECT_EQ(readDeck(entities + "]><wml><card><p>&a11;</p></card></wml>").fault, WmlFault::syntax);
+    for (const char* content : {"<card><p>&a11;</p></card>", "<card title='&a11;'/>"})
+        EXPECT_EQ(readDeck(entities + "]><wml>" + content + "</wml>").fault, WmlFault::syntax);
+    std::string keys, cards;
+    for (int i = 0; i < 200; ++i) {
+        keys += "<do name='" + std::to_string(i) + "'/>";
+        cards += "<card/>";
+    }
+    EXPECT_EQ(readDeck("<wml><template>" + keys + "</template>" + cards + "</wml>").fault, WmlFault::syntax);
 }
 
 TEST(InputMask, ChecksAndCompletesWhatIsTyped) {

@@ -38,7 +38,7 @@ publish home.wml '<wml><card title="Canteen"><p><a href="form.wml">Order</a>' \
     "<a href=\"/to/html2wml?url=http://$block.1:8080/page.html\">Page</a></p></card></wml>"
 publish page.html '<html><head><title>Old page</title></head><body><h1>Bread</h1><a href="home.wml">Back</a></body></html>'
 publish form.wml '<wml><card title="Order"><do label="Send"><go method="post" href="order.cgi">' \
-    '<postfield name="n" value="$n"/><postfield name="dish" value="$(dish)"/></go></do>' \
+    '<postfield name="n" value="$n"/><setvar name="n" value=""/><postfield name="dish" value="$(dish)"/></go></do>' \
     '<p><input name="n" format="*N" inputformat="Num"/><select name="dish"><option value="a&amp;b">Both</option></select>' \
     '<a href="home.wml" accesskey="4">Home</a></p></card></wml>'
 publish 'secret/the recipe.wml' '<wml><card title="Recipe"><p>Water</p></card></wml>'
@@ -65,6 +65,7 @@ have_a_call
 open_menu
 press down ok "42"
 press ok "Send"
+until_true lacks "Enter text" # the next digit would dial
 press ok "Done" # to type more, which he then does not
 press sk3 "Send"
 bench key down ok

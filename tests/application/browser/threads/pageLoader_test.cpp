@@ -6,9 +6,9 @@ namespace {
 
 using End = PageOutcome::End;
 
-// "u" with the password "p"
+// "u" with the password "p", or "v" without one
 bool isLoggedIn(const WebRequest& request) {
-    return request.has("Authorization: Basic dTpw");
+    return request.has("Authorization: Basic dTpw") || request.has("Authorization: Basic djo=");
 }
 
 std::string guarded(const WebRequest& request) {
@@ -48,14 +48,17 @@ TEST_F(PageLoading, SendsAFormOnOnlyToAServerThatWantsItThere) {
 }
 
 TEST_F(PageLoading, SaysWhyThereIsNoPage) {
+    constexpr const char* LATIN = "Content-Type: text/vnd.wap.wml; Charset=\"ISO-8859-1\"";
     WebServer server([&](const WebRequest& request) {
-        return request.path() == "/loop"   ? webAnswer(302, "", "Location: /loop")
-               : request.path() == "/text" ? webAnswer(200, "text")
-               : request.path() == "/long" ? webAnswer(200, std::string(10 << 20, ' '))
-                                           : webAnswer(500);
+        return request.path() == "/loop"    ? webAnswer(302, "", "Location: /loop")
+               : request.path() == "/text"  ? webAnswer(200, "text")
+               : request.path() == "/latin" ? webAnswer(200, "<wml><card title='\xe9'/></wml>", LATIN)
+               : request.path() == "/long"  ? webAnswer(200, std::string(10 << 20, ' '))
+                                            : webAnswer(500);
     });
     EXPECT_EQ(load(server.url("/loop")).httpStatus, 302);
     EXPECT_EQ(load(server.url("/text")).fault, WmlFault::notWml);
+    EXPECT_EQ(load(server.url("/latin")).end, End::page);
     EXPECT_EQ(load(server.url("/long")).end, End::noWml);
     EXPECT_EQ(load(server.url("/else")).httpStatus, 500);
     EXPECT_EQ(load("http://127.0.0.1:1/").end, End::noServer);
@@ -86,6 +89,42 @@ TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
     EXPECT_EQ(outcome().number, second);  // nothing is heard of the first one
 }
 
+TEST_F(PageLoading, SkipsPicturesButNoPageForWhoeverWaits) {
+    std::atomic<bool> mayAnswer{false};
+    WebServer server([&](const WebRequest& request) {
+        while (!mayAnswer)
+            taskDelay(10ms);
+        return request.path() == "/page" ? page("<img src='picture'/>") : std::string();
+    });
+    for (const bool isEarly : {true, false}) {
+        mayAnswer = !isEarly;
+        const size_t former = server.requests().size();
+        loader->start({.url = server.url("/page")});
+        while (server.requests().size() < former + (isEarly ? 1 : 2))
+            taskDelay(10ms);
+        loader->skipPictures();
+        mayAnswer = true;
+        EXPECT_EQ(outcome(Deadline::in(5s)).end, End::page);
+    }
+}
+
+TEST_F(PageLoading, IsSentOnOnlyToWhereItMayGo) {
+    WebServer elsewhere([](const WebRequest&) { return page(); });
+    WebServer server([&](const WebRequest& request) {
+        return request.path() == "/near"  ? webAnswer(302, "", "Location: /page")
+               : request.path() == "/far" ? webAnswer(302, "", "Location: " + elsewhere.url())
+                                          : page();
+    });
+    static std::string trusted;
+    trusted = server.url();
+    const auto isTrusted = [](const std::string& url) { return url.starts_with(trusted); };
+    loader->start({.url = server.url("/near"), .mayBeSentTo = isTrusted});
+    EXPECT_EQ(outcome().end, End::page);
+    loader->start({.url = server.url("/far"), .mayBeSentTo = isTrusted});
+    EXPECT_EQ(outcome().httpStatus, 302);
+    EXPECT_TRUE(elsewhere.requests().empty());
+}
+
 TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     WebServer first(guarded), second(guarded);
     setSetting<eDATA_WMLHOME>(first.url());
@@ -100,6 +139,9 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     EXPECT_EQ(outcome().end, End::loginCancelled);
     for (const WebRequest& request : second.requests())
         EXPECT_FALSE(request.has("Authorization"));
+    loader->start({.url = second.url()});
+    answerQuestion(u"v", u"");
+    EXPECT_EQ(outcome().end, End::page);
 
     loader.emplace().begin();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
