@@ -1,5 +1,5 @@
-// Ten days of a phone at home, in simulated time: its gateway renews, ends, forgets, restarts and refuses, and the user logs
-// off in the evening and on in the morning.
+// Ten days of a phone at home, in simulated time: its gateway renews, ends, forgets, restarts and refuses, and the user
+// logs off in the evening and on in the morning.
 #include <gmock/gmock.h>
 
 #include <random>
