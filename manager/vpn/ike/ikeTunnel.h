@@ -78,6 +78,7 @@ struct IkeTunnel {
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
+    bool userFollows = false;  // the gateway asks for him after phase 1, although its authentication has no XAUTH
     uint16_t group = 2;
     std::vector<Phase1Offer> phase1;  // the best first, as below
     std::chrono::seconds lifetime{0};
