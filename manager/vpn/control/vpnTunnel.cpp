@@ -81,6 +81,8 @@ VpnTunnel& VpnTunnel::instance() {
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     vpn_clear_last_errors();
     news.collect();
+    if (m_isInService)
+        hook.closeForAllBut(gateway);  // which may be another one than the last
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))

@@ -154,6 +154,12 @@ void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
     vpnInformation("IPSec Packet Processing is enabled");
 }
 
+void PacketHook::closeForAllBut(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    m_facts.state = TunnelFacts::broken;
+    m_facts.gateway = gateway;
+}
+
 void PacketHook::setFacts(const TunnelFacts& facts) {
     const std::lock_guard lock(m_mutex);
     m_facts = facts;
