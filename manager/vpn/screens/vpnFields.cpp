@@ -17,8 +17,7 @@ bool isOther(const VpnKind& kind) {
 }
 
 bool wantsUser(const VpnKind& kind) {
-    using enum VpnAuthentication;
-    return isVovora(kind) || (kind.authentication >= sharedSecretAndUser && kind.authentication <= hybrid);
+    return asksForUser(kind.vendor, kind.authentication);
 }
 
 bool wantsPassword(const VpnKind& kind) {
