@@ -8,15 +8,13 @@
 #include <string>
 #include <vector>
 
+#include "manager/data/gatewayVendors.h"
 #include "manager/vpn/ike/secretOctets.h"
 
 using Octets = std::vector<uint8_t>;
 inline Octets octetsOfText(const std::string& text) {
     return {text.begin(), text.end()};
 }
-
-// In the numbers of the settings.
-enum class GatewayVendor : uint8_t { none, juniper, cisco, checkpoint, other, vovora };
 
 // The following have the numbers of RFC 2407 to 2409.
 enum class IkeMode : uint8_t { main = 2, aggressive = 4 };

@@ -17,21 +17,14 @@ constexpr size_t LONGEST_CREDENTIAL = 30;
 Mutex mutex;
 VpnSettings current;
 
-// By vendor and authentication, in the order of their numbers.
 constexpr int NO_PROFILE = 0;
-constexpr int PROFILES[][5] = {
-    {5, 5, 9, NO_PROFILE, 9},                             // Juniper
-    {3, 3, 8, 4, 8},                                      // Cisco
-    {NO_PROFILE, NO_PROFILE, NO_PROFILE, 2, NO_PROFILE},  // Checkpoint
-    {6, 7, 10, NO_PROFILE, 10},                           // others
-    {11, 11, 11, 11, 11},                                 // Vovora
-};
 
 int profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
-    if (vendor == GatewayVendor::none)
+    const auto* row = std::ranges::find(VPN_VENDORS, vendor, &VpnVendor::vendor);
+    if (row == std::end(VPN_VENDORS))
         return NO_PROFILE;
-    const int column = static_cast<int>(authentication) - static_cast<int>(VpnAuthentication::sharedSecret);
-    const int profile = PROFILES[static_cast<int>(vendor) - 1][column];
+    const int login = static_cast<int>(authentication) - static_cast<int>(VpnAuthentication::sharedSecret);
+    const int profile = row->profiles[login];
     if (profile == NO_PROFILE)
         vpnWarning("unknown profile for me");
     return profile;

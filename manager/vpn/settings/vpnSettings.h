@@ -46,7 +46,7 @@ struct VpnSettings {
         return authentication == VpnAuthentication::signaturesAndUser ||
                authentication == VpnAuthentication::signatures;
     }
-    bool isVovora() const { return profile == 11; }
+    bool isVovora() const { return vendor == GatewayVendor::vovora; }
 };
 
 // --- The phone's own copy, from any task ---

@@ -107,7 +107,7 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
     const UdpPacket ofDhcp{.source = NOWHERE, .destination = REAL, .sourcePort = 67, .destinationPort = 68};
     const struct {
         const char* what;
-        UdpPacket packet;
+        UdpPacket received;
         Verdict withDropClear, without;
     } cases[] = {
         {"as the call server", {.source = INSIDE, .destination = VIRTUAL}, Verdict::drop, Verdict::drop},
@@ -123,11 +123,11 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
     TunnelFacts broken = UP, withoutLentAddress = UP;
     broken.state = TunnelFacts::broken;
     withoutLentAddress.virtualAddress = REAL;
-    for (const auto& [what, packet, withDropClear, without] : cases) {
-        EXPECT_EQ(receive(octetsOf(packet)), withDropClear) << what;
-        EXPECT_EQ(receive(octetsOf(packet), broken), withDropClear) << what;
+    for (const auto& [what, received, withDropClear, without] : cases) {
+        EXPECT_EQ(receive(octetsOf(received)), withDropClear) << what;
+        EXPECT_EQ(receive(octetsOf(received), broken), withDropClear) << what;
         setSetting<eDATA_DROPCLEAR>(0);
-        EXPECT_EQ(receive(octetsOf(packet)), without) << what;
+        EXPECT_EQ(receive(octetsOf(received)), without) << what;
         setSetting<eDATA_DROPCLEAR>(1);
     }
     EXPECT_EQ(receive(octetsOf({.source = INSIDE, .destination = REAL}), withoutLentAddress), Verdict::drop);
