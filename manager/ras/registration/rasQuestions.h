@@ -8,7 +8,7 @@
 #include "platform/questions/question.h"
 
 // --- The VPN ---
-enum class RegistrationNews { SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
+enum class RegistrationNews { LOGGING_IN, SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};  // true while it mends its tunnel
 inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for another gateway

@@ -76,6 +76,8 @@ void UserLogin::registerAs(const std::string& extension, const std::string& pass
     endBackgroundWait();
     m_ras.giveUp();
     m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
+    if (m_ras.client.isNamed())
+        VPNNotifyRAS(RegistrationNews::LOGGING_IN);
     m_ras.discovery.onNewUser();
     m_ras.parallelDiscovery.leaveFoundServer();
     if (m_ras.client.isNamed() && m_ras.dialogue.isVisitingUser())

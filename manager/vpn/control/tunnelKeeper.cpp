@@ -20,6 +20,11 @@ VpnTunnel& tunnel() {
     return VpnTunnel::instance();
 }
 
+// Without them no test is needed to know that the tunnel is dead.
+bool hasKeys() {
+    return tunnel().sas.isComplete();
+}
+
 // With other gateways to turn to, the phone does not wait long for this one.
 std::chrono::seconds patience() {
     constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s, IN_A_CALL = 30s;
@@ -59,31 +64,17 @@ void TunnelKeeper::begin() {
 
 // --- The call server ---
 
-void TunnelKeeper::noteRegistration(RegistrationNews news) {
-    if (news == RegistrationNews::SERVER_REACHED || news == RegistrationNews::REGISTERED)
-        m_hasContact = true;
-    if (news == RegistrationNews::LOGGED_OFF)
-        m_isLoggedOff = true;
-    if (news == RegistrationNews::REGISTERED)
-        m_isLoggedOff = false;
-    m_forcesNoLogin = news != RegistrationNews::REGISTERED;
-}
-
 bool TunnelKeeper::noteLostServer() {
     if (m_isWorking)
         return true;
-    if (m_isLoggedOff || m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp())
+    if (m_isRestarting || !CVPNApp::GetInstance().isLoaded() || !tunnel().isUp() || !m_watch.isLookDue(hasKeys()))
         return false;
-    const bool isNew = m_hasContact.exchange(false);
-    if (!isNew && !m_hasNoKeys)
-        return false;  // the tunnel has been looked at since
     startWork(Work::mend);
     return true;
 }
 
 bool TunnelKeeper::takeForcedLogin() {
     constexpr uint32_t SOON_AFTER_THE_START = 180 * 100;  // in ticks
-    m_isLoggedOff = false;
     return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
 }
 
@@ -104,7 +95,7 @@ void TunnelKeeper::startWork(Work work) {
 
 int TunnelKeeper::HandleSAP() {
     constexpr auto FOR_THE_SERVER = 2s;  // to answer after all
-    if (taskDelay(FOR_THE_SERVER) == 0 && (!m_hasContact || m_hasNoKeys))
+    if (taskDelay(FOR_THE_SERVER) == 0 && m_watch.isStillDue(hasKeys()))
         ReSetupVPNTunnel();
     return 0;
 }
@@ -113,7 +104,7 @@ void TunnelKeeper::ReSetupVPNTunnel() {
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     const IpsecStats before = ipsec_get_stats();
     const Deadline deadline = patience();
-    if (!m_hasNoKeys.exchange(false) && isTunnelAlive(before))
+    if (hasKeys() && isTunnelAlive(before))
         return;
     vpnInformation("Tunnel setup started");
     m_failovers++;
@@ -154,7 +145,7 @@ bool TunnelKeeper::buildAgain(VpnSettings& settings, VpnProgress& progress) {
 void TunnelKeeper::RestartPhone(const char* reason) {
     if (m_isRestarting.exchange(true))
         return;
-    if (m_address != 0 && !m_forcesNoLogin)
+    if (m_address != 0 && m_watch.mayForceLogin())
         SetRebootFailoverInfoInRAM(m_address);
     rebootInTask(reason);
 }
@@ -195,41 +186,29 @@ void TunnelKeeper::hearIke(const IkeNews::News& news) {
         return;
     }
     const auto* sas = std::get_if<IkeNews::AgreedSas>(&news);
-    const auto* phase1 = std::get_if<Phase1Outcome>(&news);
-    if ((sas && !sas->installed) || (phase1 && phase1->result != Phase1Result::done)) {
-        m_hasNoKeys = true;
+    if (sas && !sas->installed && !hasKeys())  // the renewal of good ones may fail
         noteLostServer();
-    }
 }
 
+// Who asks for the password again has refused it.
 void TunnelKeeper::answerXauth(XauthRequest request) {
-    constexpr auto LONGEST_LOGIN = 10s;  // who asks again so soon has refused the answer
     const VpnSettings settings = GetVPNConfig();
-    if (settings.password.empty() || !m_nextAnswer.passed()) {
-        refuseXauth(request);
-        m_hasNoKeys = true;
-        noteLostServer();
+    if (request.isFirst)
+        m_hasGivenPassword = false;
+    if (!settings.password.empty() && !m_hasGivenPassword) {
+        m_hasGivenPassword = CompleteXAuthReq(request, settings);
     } else {
-        CompleteXAuthReq(request, settings);
-        m_nextAnswer = Deadline::in(LONGEST_LOGIN);
-        askForSameAddress();
+        refuseXauth(request);
+        if (!hasKeys())
+            noteLostServer();
     }
     isakmp_answer_xauth(request);
-}
-
-// The gateway has begun phase 1 anew, and some then forget whom they have lent the address to.
-void TunnelKeeper::askForSameAddress() const {
-    constexpr auto UNTIL_PHASE_1_IS_DONE = 1s;
-    static const int timer = wdCreate();
-    const auto ask = [](intptr_t address) { start_dhcp_config_download(static_cast<uint32_t>(address)); };
-    if (GetVPNConfig().asksForAddress)
-        wdStart(timer, UNTIL_PHASE_1_IS_DONE, ask, m_address.load());
 }
 
 // --- The rest ---
 
 void TunnelKeeper::everyMinute() {
-    if (m_hasContact)
+    if (m_watch.hasContact())
         m_summary.sendIfDue(m_failovers);
     noteServerTime();
 }

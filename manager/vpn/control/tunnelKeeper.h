@@ -2,7 +2,7 @@
 // tunnel and builds it anew; when that is in vain, the phone restarts and tries all its gateways.
 #pragma once
 
-#include "manager/ras/registration/rasQuestions.h"
+#include "manager/vpn/control/tunnelWatch.h"
 #include "manager/vpn/control/vpnApp.h"
 #include "manager/vpn/control/vpnSummary.h"
 
@@ -13,7 +13,7 @@ public:
     void begin();  // the start is over, and the tunnel is up
 
     // --- Any task, without waiting ---
-    void noteRegistration(RegistrationNews news);
+    void noteRegistration(RegistrationNews news) { m_watch.note(news); }
     bool noteLostServer();  // true while the tunnel is mended
     // Whether the phone has restarted for its tunnel, and its user has to be logged in by force.
     bool takeForcedLogin();
@@ -34,19 +34,15 @@ private:
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);
     void answerXauth(XauthRequest request);
-    void askForSameAddress() const;
     void everyMinute();
 
-    std::atomic<bool> m_hasContact{true};  // with the call server
+    TunnelWatch m_watch;
     std::atomic<bool> m_isWorking{false};
-    std::atomic<bool> m_isLoggedOff{false};
-    std::atomic<bool> m_forcesNoLogin{false};
     std::atomic<bool> m_isRestarting{false};
-    std::atomic<bool> m_hasNoKeys{false};  // no test is needed to know that the tunnel is dead
-    std::atomic<uint32_t> m_address{0};    // that the tunnel has lent the phone
+    std::atomic<uint32_t> m_address{0};  // that the tunnel has lent the phone
     std::atomic<int> m_failovers{0};
     std::atomic<std::time_t> m_notedTime{0};
-    Deadline m_nextAnswer = Deadline::in({});  // to a gateway that asks for the password; only for IKE's thread
+    bool m_hasGivenPassword = false;  // under this phase 1; only for IKE's thread
     VpnSummary m_summary;
 
     static constexpr int PRIORITY = 18;

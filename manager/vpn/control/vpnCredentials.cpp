@@ -105,7 +105,7 @@ bool VpnCredentials::answer(XauthRequest& request) {
     return true;
 }
 
-void CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
+bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
     constexpr size_t VERSION_OCTETS = 50;
     if (IkeAttribute* version = find(request.reply, {APPLICATION_VERSION})) {
         version->value = octetsOfText(ike_get_app_version());
@@ -124,6 +124,7 @@ void CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings) {
             isChap ? chapAnswer(request, settings.password, challenge->value) : octetsOfText(settings.password);
     if (isVovora)
         fillVovoraType(find(request.reply, {XAUTH_TYPE}), password, settings.userAuthentication);
+    return password != nullptr;
 }
 
 void refuseXauth(XauthRequest& request) {

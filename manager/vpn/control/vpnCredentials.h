@@ -23,6 +23,7 @@ private:
     bool m_hasAnswered = false;
 };
 
-// The reply's values: without a question to the user, and to a request that nobody answers.
-void CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings);
+// The reply's values: without a question to the user, and to a request that nobody answers. The first tells whether the
+// password is among them.
+bool CompleteXAuthReq(XauthRequest& request, const VpnSettings& settings);
 void refuseXauth(XauthRequest& request);

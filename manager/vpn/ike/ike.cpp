@@ -82,6 +82,10 @@ void isakmp_acquire(const IpsecSelector& selector) {
     post([=](IkeEngine& engine) { engine.acquire(selector); });
 }
 
+void isakmp_renew() {
+    post([](IkeEngine& engine) { engine.renew(); });
+}
+
 void send_phase2_delete(const std::vector<IpsecSa>& inbound) {
     post([=](IkeEngine& engine) { engine.tellOfDeleted(inbound); });
 }

@@ -53,6 +53,7 @@ enum IkeAttributeType : uint16_t {
 struct XauthRequest {
     uint32_t messageId = 0;
     uint16_t identifier = 0;
+    bool isFirst = true;  // under its phase 1
     IkeAttributes asked;
     IkeAttributes reply;  // those that can be answered, with the values that the gateway sent. The owner fills them in
 };
@@ -104,6 +105,7 @@ void start_dhcp_config_download(uint32_t requestedAddress = 0);  // a gateway ma
 
 // A pair of SAs for this traffic. Starts phase 1 with the last tunnel if there is none.
 void isakmp_acquire(const IpsecSelector& selector);
+void isakmp_renew();  // another phase 1 with other keys, beside those that there are
 void send_phase2_delete(const std::vector<IpsecSa>& inbound);  // tells the gateway that they are gone
 
 enum class TellGateway { no, yes };

@@ -85,6 +85,7 @@ struct IkeTunnel {
     std::vector<Phase2Offer> phase2;
     GatewayCertificateRules certificateRules;
     std::array<uint8_t, 6> phoneMac{};  // some gateways lend addresses by it
+    bool asksForAddress = false;        // by configuration mode, under each phase 1
 };
 
 // The secret's octets from its text, which is hexadecimal for gateways without a vendor. None when its length is wrong.

@@ -57,5 +57,6 @@ public:
     virtual void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) = 0;
     virtual uint32_t freeSpi(uint32_t proposed) = 0;                        // that one, or another if it is in use
     virtual bool hasSas(uint32_t gateway) = 0;                              // that are in use, or will be
+    virtual std::vector<IpsecSelector> selectors(uint32_t gateway) = 0;     // whose traffic is to have them
     virtual std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) = 0;  // none: it has no tunnel
 };

@@ -51,6 +51,10 @@ void SaWishes::isakmpTells(const std::vector<IpsecSa>& inbound) {
     send_phase2_delete(inbound);
 }
 
+void SaWishes::isakmpRenews() {
+    isakmp_renew();
+}
+
 void SaDatabase::setNetworks(std::vector<TunnelNetwork> networks) {
     const std::lock_guard lock(m_mutex);
     m_networks = std::move(networks);
@@ -77,6 +81,7 @@ void SaDatabase::clear() {
     m_earlyLifetimes.clear();
     m_asked.clear();
     m_lastSent.reset();
+    m_silence = {};
 }
 
 bool SaDatabase::isComplete() {
@@ -129,7 +134,7 @@ SaDatabase::Choice SaDatabase::choose(const TunnelNetwork& network) {
             continue;
         pair->grow(now);
         if (pair->state == State::active)
-            return {pair, pair->needsSuccessor(now) && !std::exchange(pair->successorAsked, true)};
+            return {pair, pair->wantsSuccessor(now)};
         if (pair->state == State::waits)
             waiting = pair;
         else if (pair->state == State::old && !old)
@@ -167,6 +172,7 @@ std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol p
             continue;
         if (pair->state == State::waits)
             pair->state = State::active;
+        m_silence.noteReceived();
         return pair;
     }
     return nullptr;
@@ -183,8 +189,14 @@ void SaDatabase::drop(SaPair& pair) {
 }
 
 void SaDatabase::noteSent() {
-    const std::lock_guard lock(m_mutex);
-    m_lastSent = m_now();
+    bool isDoubtful = false;
+    {
+        const std::lock_guard lock(m_mutex);
+        m_lastSent = m_now();
+        isDoubtful = m_silence.noteSent(*m_lastSent);
+    }
+    if (isDoubtful)
+        m_wishes.doubted();
 }
 
 // --- IKE ---
@@ -200,8 +212,8 @@ bool SaDatabase::install(const IpsecSaPair& agreed) {
     pair->network = network->selector.remote;
     grow();
     m_pairs.insert(m_pairs.begin(), pair);
+    m_silence.noteNewKeys(m_now());
     std::erase_if(m_earlyLifetimes, [&](const Lifetime& wish) { return applyLifetime(wish); });
-    m_asked.clear();
     vpnInformation("IPSec SA added");
     return true;
 }
@@ -214,8 +226,10 @@ const TunnelNetwork* SaDatabase::networkOf(const IpsecSelector& selector) const 
     return networkOf(selector.local.address, selector.remote.address);
 }
 
+// Who waits for a call sends nothing that would ask for other keys.
 void SaDatabase::end(uint32_t outboundSpi) {
     std::shared_ptr<SaPair> ended;
+    std::optional<IpsecSelector> needed;
     {
         const std::lock_guard lock(m_mutex);
         const auto found =
@@ -224,8 +238,15 @@ void SaDatabase::end(uint32_t outboundSpi) {
             return;
         ended = *found;
         m_pairs.erase(found);
+        const TunnelNetwork* network = networkOf(ended->agreed.selector);
+        const bool hasOther = std::ranges::any_of(
+            m_pairs, [&](const auto& pair) { return pair->network == ended->network && isUsable(pair); });
+        if (network && !hasOther && mayAsk(*network))
+            needed = network->selector;
     }
     m_wishes.gone(ended->agreed.inbound);
+    if (needed)
+        m_wishes.needed(*needed);
 }
 
 void SaDatabase::endAllOf(uint32_t gateway) {
@@ -275,6 +296,15 @@ bool SaDatabase::hasSas(uint32_t gateway) {
     grow();
     return std::ranges::any_of(m_pairs,
                                [&](const auto& pair) { return pair->agreed.gateway == gateway && isUsable(pair); });
+}
+
+std::vector<IpsecSelector> SaDatabase::selectors(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    std::vector<IpsecSelector> selectors;
+    for (const TunnelNetwork& network : m_networks)
+        if (network.gateway == gateway)
+            selectors.push_back(network.selector);
+    return selectors;
 }
 
 std::optional<IpsecTraffic> SaDatabase::lastTraffic(uint32_t gateway) {

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 
+#include "manager/vpn/sas/gatewaySilence.h"
 #include "manager/vpn/sas/saPair.h"
 #include "platform/tasks/mutex.h"
 
@@ -22,10 +23,12 @@ struct TunnelNetwork {
 struct SaWishes {
     std::function<void(const IpsecSelector&)> needed = isakmpAcquires;
     std::function<void(const std::vector<IpsecSa>&)> gone = isakmpTells;
+    std::function<void()> doubted = isakmpRenews;  // the gateway may have forgotten them all
 
 private:
     static void isakmpAcquires(const IpsecSelector& selector);
     static void isakmpTells(const std::vector<IpsecSa>& inbound);
+    static void isakmpRenews();
 };
 
 class SaDatabase : public IpsecSas {
@@ -62,6 +65,7 @@ public:
     void setLifetime(uint32_t spi, std::chrono::seconds lifetime, uint32_t kilobytes) override;
     uint32_t freeSpi(uint32_t proposed) override;
     bool hasSas(uint32_t gateway) override;
+    std::vector<IpsecSelector> selectors(uint32_t gateway) override;
     std::optional<IpsecTraffic> lastTraffic(uint32_t gateway) override;
 
     // --- For those who show what is in use ---
@@ -100,4 +104,5 @@ private:
     std::vector<Lifetime> m_earlyLifetimes;         // of pairs that are still to come
     std::map<uint32_t, Clock::time_point> m_asked;  // when, by the address of the network behind the gateway
     std::optional<Clock::time_point> m_lastSent;
+    GatewaySilence m_silence;
 };

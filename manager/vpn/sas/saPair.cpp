@@ -63,10 +63,15 @@ void SaPair::retire(Clock::time_point since) {
     m_end = since + LAST_MOMENTS;
 }
 
-bool SaPair::needsSuccessor(Clock::time_point now) const {
+bool SaPair::wantsSuccessor(Clock::time_point now) {
     constexpr int PERCENT_OF_LIFE = 80;
-    return (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
-           (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
+    constexpr auto BETWEEN_WISHES = 1min;  // the gateway may have been silent
+    const bool isNear = (lifetime != 0s && now - m_installed > lifetime * PERCENT_OF_LIFE / 100) ||
+                        (kilobytes != 0 && kilobytesSent() * 2 > kilobytes);
+    if (!isNear || (m_asked && now - *m_asked < BETWEEN_WISHES))
+        return false;
+    m_asked = now;
+    return true;
 }
 
 std::chrono::seconds SaPair::remaining(Clock::time_point now) const {

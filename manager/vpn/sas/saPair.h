@@ -23,14 +23,13 @@ struct SaPair {
     enum class State { waits, active, old, dead };
 
     void grow(Clock::time_point now);  // older
-    bool needsSuccessor(Clock::time_point now) const;
+    bool wantsSuccessor(Clock::time_point now);  // and says so once a minute
     void retire(Clock::time_point since);  // others go before it, and it ends soon
     std::chrono::seconds remaining(Clock::time_point now) const;
 
     State state = State::active;
     std::chrono::seconds lifetime{0};
     uint32_t kilobytes = 0;  // both 0: no limit
-    bool successorAsked = false;
     Ipv4Network network;  // behind the gateway
 
 private:
@@ -39,5 +38,6 @@ private:
     uint64_t kilobytesSent() const;
 
     const Clock::time_point m_installed;
+    std::optional<Clock::time_point> m_asked;  // for a successor
     std::optional<Clock::time_point> m_end;  // of an old one
 };

@@ -152,7 +152,8 @@ std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, u
                      .group = static_cast<uint16_t>(settings.ikeGroup),
                      .phase1 = phase1Offers(settings.phase1Cipher, settings.phase1Hash),
                      .lifetime = settings.phase1Life,
-                     .phase2 = phase2Offers(settings)};
+                     .phase2 = phase2Offers(settings),
+                     .asksForAddress = settings.asksForAddress};
     if (const auto today = GetLastKnownDateTime())
         tunnel.certificateRules = {.mustBeInDate = true, .today = *today};
     uint8_t mac[6];

@@ -388,7 +388,7 @@ TEST_F(RegistrationTest, HasABackupRestoredOnlyWhenTheServerNamesAnother) {
     EXPECT_THAT(told, ElementsAre(BackupFileNews::AT_REGISTRATION, BackupFileNews::CHANGED));
 }
 
-TEST_F(RegistrationTest, TellsTheVpnOfEveryServerThatAnswers) {
+TEST_F(RegistrationTest, TellsTheVpnOfALoginAndOfEveryServerThatAnswers) {
     using enum RegistrationNews;
     static std::vector<RegistrationNews> told;
     told.clear();
@@ -396,10 +396,10 @@ TEST_F(RegistrationTest, TellsTheVpnOfEveryServerThatAnswers) {
     logIn();
     nextDiscovery();
     confirmDiscovery();
-    EXPECT_THAT(told, ElementsAre(SERVER_REACHED));
+    EXPECT_THAT(told, ElementsAre(LOGGING_IN, SERVER_REACHED));
     answer(rcf());
     VPNNotifyRAS.answerWith(nullptr);
-    EXPECT_THAT(told, ElementsAre(SERVER_REACHED, REGISTERED));
+    EXPECT_THAT(told, ElementsAre(LOGGING_IN, SERVER_REACHED, REGISTERED));
 }
 
 TEST_F(RegistrationTest, CollectsSwitchInformationOfSeveralParts) {

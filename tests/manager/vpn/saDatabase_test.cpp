@@ -79,7 +79,7 @@ TEST(SaDatabase, letsAGatewayShortenALifeButNotProlongIt) {
     }
 }
 
-TEST(SaDatabase, tellsTheGatewayWhatItForgets) {
+TEST(SaDatabase, tellsTheGatewayWhatItForgetsAndAsksForOthers) {
     TunnelEnds ends;
     ends.phone.end(0x4711);
     EXPECT_TRUE(ends.gone.empty());
@@ -87,6 +87,31 @@ TEST(SaDatabase, tellsTheGatewayWhatItForgets) {
     ASSERT_EQ(ends.gone.size(), 1);
     EXPECT_EQ(ends.gone[0].spi, 0x1100);
     EXPECT_FALSE(ends.phone.hasSas(GATEWAY));
+    EXPECT_THAT(ends.needed, testing::ElementsAre(ALL_FROM_PHONE));
+}
+
+TEST(SaDatabase, asksAgainForASuccessorThatHasNotCome) {
+    TunnelEnds ends({.lifetime = 3600s});
+    for (ends.now += 2881s; ends.needed.size() < 3; ends.now += 1s)
+        spiInUse(ends);
+    EXPECT_EQ(ends.now.time_since_epoch(), 2881s + 121s);
+}
+
+TEST(GatewaySilence, isDoubtfulOnlyWhileThePhoneSpeaks) {
+    GatewaySilence silence;
+    GatewaySilence::Clock::time_point now{};
+    const auto speakUntilDoubt = [&] {
+        const auto start = now;
+        while (!silence.noteSent(now) && now - start < 1h)
+            now += 20ms;
+        return now - start;
+    };
+    silence.noteSent(now);
+    silence.noteReceived();
+    now += 1min;
+    EXPECT_EQ(speakUntilDoubt(), 5s);
+    silence.noteNewKeys(now);
+    EXPECT_EQ(speakUntilDoubt(), 5min) << "a gateway that agrees on keys has only nothing to send";
 }
 
 TEST(SaDatabase, refusesKeysOfNoUse) {

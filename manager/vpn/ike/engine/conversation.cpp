@@ -118,8 +118,11 @@ std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, 
     return answer;
 }
 
-// In phase 1 some gateways go on in clear when there are keys already.
+// Only in his first message may a caller not know the phone's cookie: who names it gets the phone's answers, so he is
+// where he says. In phase 1 some gateways go on in clear when there are keys already.
 bool Conversation::mayBeRead(const IsakmpHeader& header) const {
+    if (hasHeard() && header.responderCookie == NO_COOKIE)
+        return false;
     return header.encrypted ? m_sa.keys.has_value() : m_isPhase1;
 }
 
@@ -146,7 +149,8 @@ void Conversation::repeat() {
         silence();
         return;
     }
-    if (!m_sa.path.overTcp)
+    const bool isCalled = m_isPhase1 && m_sa.role == IkeRole::responder;  // who calls repeats what has no answer
+    if (!m_sa.path.overTcp && !isCalled)
         m_transport.send(m_sa.path, m_lastSent);
     m_timer.start(ruleOf(m_type).interval, [this] { repeat(); });
 }

@@ -1,6 +1,7 @@
 #include "manager/vpn/ike/engine/ikeEngine.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
@@ -12,7 +13,8 @@ namespace {
 
 using State = Negotiation::State;
 
-constexpr size_t MOST_CALLS_AT_ONCE = 8;
+constexpr std::ptrdiff_t MOST_CALLERS = 300;      // that have not answered yet
+constexpr uint32_t MOST_KEYS_FOR_STRANGERS = 40;  // in a second
 
 std::string nameOf(const IkePath& path) {
     return SocketAddress::ofIPv4(path.gateway).text();
@@ -37,7 +39,8 @@ IkeEngine::IkeEngine(Agenda& agenda, IkeTransport& transport, IpsecSas& sas, Ike
                          return m_agenda.now() - *m_lastSent;
                      }),
       m_around{agenda, *this, sas, owner, *this, m_recentSpis, m_natKeepAlive},
-      m_reaper(agenda) {}
+      m_reaper(agenda),
+      m_keysForStrangers(MOST_KEYS_FOR_STRANGERS, 1, agenda.now()) {}
 
 IkeEngine::~IkeEngine() = default;
 
@@ -59,12 +62,15 @@ void IkeEngine::received(const IkePath& path, OctetView message) {
         return;
     }
     const OctetView whole = message.first(ISAKMP_HEADER_OCTETS + envelope->body.size());
-    if (Negotiation* const negotiation = find(envelope->header))
-        negotiation->take(path, *envelope, whole);
-    else if (envelope->header.responderCookie == NO_COOKIE)
+    if (Negotiation* const negotiation = find(envelope->header)) {
+        const bool isDouble = envelope->header.responderCookie == NO_COOKIE;
+        if (isDouble || !negotiation->mayBeStranger() || mayCompute())
+            negotiation->take(path, *envelope, whole);
+    } else if (envelope->header.responderCookie == NO_COOKIE) {
         answerCall(path, *envelope, whole);
-    else
+    } else {
         refuseStranger(path, *envelope, whole);
+    }
 }
 
 Negotiation* IkeEngine::find(const IsakmpHeader& header) const {
@@ -81,20 +87,44 @@ Negotiation* IkeEngine::find(const IsakmpHeader& header) const {
 void IkeEngine::answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
     const bool isCall =
         message.header.exchange == ExchangeType::mainMode || message.header.exchange == ExchangeType::aggressive;
-    const auto calls = std::ranges::count_if(m_negotiations, [](const auto& one) { return one->mayBeStranger(); });
     if (!isCall || message.header.messageId != 0 || message.header.encrypted) {
         refuseStranger(path, message, whole);
         return;
     }
-    if (static_cast<size_t>(calls) >= MOST_CALLS_AT_ONCE) {
-        badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
+    if (!mayBeCalledBy(message.header.exchange))
         return;
-    }
+    makeRoomForCaller();
     IsakmpSa sa{.tunnel = *m_tunnel, .role = IkeRole::responder, .path = path};
     sa.tunnel.mode = static_cast<IkeMode>(message.header.exchange);
     sa.secrets.initiatorCookie = message.header.initiatorCookie;
     sa.secrets.responderCookie = newCookie();
     create(std::move(sa)).take(path, message, whole);
+}
+
+// In aggressive mode the first answer proves the phone's secret to whoever calls, and costs a key.
+bool IkeEngine::mayBeCalledBy(ExchangeType exchange) {
+    if (exchange != ExchangeType::aggressive)
+        return true;
+    if (m_tunnel->mode == IkeMode::aggressive)
+        return mayCompute();
+    badMessages().warn("Refused a call in aggressive mode");
+    return false;
+}
+
+bool IkeEngine::mayCompute() {
+    if (m_keysForStrangers.allow(m_agenda.now()) == RateLimiterElementLeakyBucket::ACCEPTED)
+        return true;
+    badMessages().warn("Too many SAs waiting for CRYPTO_ACTIVE!");
+    return false;
+}
+
+// The oldest goes: by then the gateway would have answered.
+void IkeEngine::makeRoomForCaller() {
+    const auto hasNoAnswer = [](const auto& one) { return one->hasNoAnswer(); };
+    if (std::ranges::count_if(m_negotiations, hasNoAnswer) < MOST_CALLERS)
+        return;
+    const auto oldest = std::ranges::find_if(m_negotiations | std::views::reverse, hasNoAnswer);
+    (*oldest)->die({});
 }
 
 void IkeEngine::refuseStranger(const IkePath& path, const IsakmpEnvelope& message, OctetView whole) {
@@ -194,6 +224,24 @@ void IkeEngine::acquire(const IpsecSelector& selector) {
     begin(negotiation);
 }
 
+void IkeEngine::renew() {
+    Negotiation* const negotiation = current();
+    if (!negotiation)
+        acquireAll();
+    else if (negotiation->isReady())
+        negotiation->giveWay();
+}
+
+void IkeEngine::acquireAll() {
+    const auto selectors = m_tunnel ? m_around.sas.selectors(m_tunnel->gateway) : std::vector<IpsecSelector>{};
+    if (selectors.empty())
+        return;
+    Negotiation& negotiation = create();
+    for (const IpsecSelector& selector : selectors)
+        negotiation.acquire(selector);
+    begin(negotiation);
+}
+
 void IkeEngine::tellOfDeleted(const std::vector<IpsecSa>& inbound) {
     if (Negotiation* const negotiation = current())
         negotiation->tellOfDeleted(inbound);
@@ -233,10 +281,38 @@ void IkeEngine::endOthersThan(const Negotiation& newest) {
             negotiation->die({});
 }
 
+// A gateway that ends it at once does not want the phone; one that ends it later only wants another.
 void IkeEngine::endNamed(OctetView cookies) {
-    for (const auto& negotiation : m_negotiations)
-        if (std::ranges::equal(cookiesOf(negotiation->sa()), cookies))
+    for (const auto& negotiation : m_negotiations) {
+        if (!std::ranges::equal(cookiesOf(negotiation->sa()), cookies))
+            continue;
+        if (!negotiation->hasProvedItself()) {
             negotiation->die({});
+            continue;
+        }
+        negotiation->end(TellGateway::no);
+        replace(*negotiation);
+    }
+}
+
+void IkeEngine::replace(const Negotiation& old) {
+    if (hasNewer(old, [](const Negotiation& one) { return one.isOfUse(); }))
+        return;
+    if (old.state() == State::dead)  // then those that went before it are of no more use
+        for (const auto& negotiation : m_negotiations)
+            if (!negotiation->mayBeStranger())
+                negotiation->end(TellGateway::no);
+    acquireAll();
+}
+
+bool IkeEngine::isReplaced(const Negotiation& old) const {
+    return hasNewer(old, [](const Negotiation& one) { return one.isReady() && one.hasKeyedTraffic(); });
+}
+
+bool IkeEngine::hasNewer(const Negotiation& old, bool (*condition)(const Negotiation&)) const {
+    const auto isOld = [&](const auto& one) { return one.get() == &old; };
+    return std::any_of(m_negotiations.begin(), std::ranges::find_if(m_negotiations, isOld),
+                       [&](const auto& one) { return condition(*one); });
 }
 
 Agenda::Clock::duration IkeEngine::sinceLastSent() const {

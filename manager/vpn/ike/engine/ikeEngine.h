@@ -3,6 +3,7 @@
 
 #include <list>
 
+#include "core/net/rateLimiterElementLeakyBucket.h"
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 
@@ -24,6 +25,7 @@ public:
     void answerXauth(const XauthRequest& request);
     void requestConfiguration(uint32_t address);
     void acquire(const IpsecSelector& selector);
+    void renew();
     void tellOfDeleted(const std::vector<IpsecSa>& inbound);
     void deleteSas(TellGateway tell);
 
@@ -33,6 +35,8 @@ public:
 private:
     void endOthersThan(const Negotiation& newest) override;
     void endNamed(OctetView cookies) override;
+    void replace(const Negotiation& old) override;
+    bool isReplaced(const Negotiation& old) const override;
     Agenda::Clock::duration sinceLastSent() const override;
     void hasDied() override;
 
@@ -48,9 +52,14 @@ private:
     Negotiation& create(IsakmpSa sa);
     Negotiation& create();  // for the phone's own tunnel
     void begin(Negotiation& negotiation);
+    void acquireAll();  // under a new phase 1
     Negotiation* find(const IsakmpHeader& header) const;
+    bool hasNewer(const Negotiation& old, bool (*condition)(const Negotiation&)) const;
     Negotiation* current() const;  // one that is ready, else one that goes on
     void answerCall(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
+    bool mayBeCalledBy(ExchangeType exchange);
+    bool mayCompute();  // for somebody who may be a stranger
+    void makeRoomForCaller();
     void refuseStranger(const IkePath& path, const IsakmpEnvelope& message, OctetView whole);
 
     Agenda& m_agenda;
@@ -64,5 +73,6 @@ private:
     bool m_hasFoundNat = false;  // on the way to its gateway
     std::list<std::unique_ptr<Negotiation>> m_negotiations;  // the newest first
     Agenda::Timer m_reaper;
+    RateLimiterElementLeakyBucket m_keysForStrangers;
     std::optional<Agenda::Clock::time_point> m_lastSent;
 };

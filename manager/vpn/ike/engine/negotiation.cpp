@@ -17,11 +17,13 @@ namespace {
 using Progress = ExchangeAnswer::Progress;
 
 constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
+constexpr int PERCENT_BEFORE_REPLACED = 80;  // of a life
 constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
 constexpr auto TIME_FOR_DOUBLES = 2s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop what follows it at once
 constexpr auto TIME_FOR_XAUTH = 2min;             // for the gateway to ask, and to judge the answer
 constexpr auto TIME_FOR_USER = 2h;
+constexpr auto TIME_FOR_ADDRESS = 10s;
 constexpr auto PAUSE_AFTER_REFUSED_INSTALL = 5s;
 constexpr std::chrono::seconds NAT_KEEP_ALIVE{20};
 constexpr int MOST_INSTALLS = 5;
@@ -134,6 +136,11 @@ void Negotiation::fellSilent(Conversation& conversation) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
+    if (isOwnQuickMode && hasKeyedTraffic()) {  // the gateway may have forgotten this phase 1
+        end(TellGateway::no);
+        m_around.family.replace(*this);
+        return;
+    }
     fail(conversation);
     if (isOwnQuickMode && m_conversations.empty())
         die({});
@@ -182,14 +189,21 @@ void Negotiation::goOn(Conversation& conversation, const ExchangeAnswer& answer)
     m_conversations.removeQuestions(conversation);
     if (!m_isReady)
         m_pause.start(TIME_FOR_USER, [this] { die({}); });
-    m_around.owner.credentialsWanted(*answer.question);
+    XauthRequest question = *answer.question;
+    question.isFirst = !std::exchange(m_wasAskedForUser, true);
+    m_around.owner.credentialsWanted(question);
 }
 
 void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answer, int tries) {
     for (const auto* direction : {&answer.sas->outbound, &answer.sas->inbound})
         for (const IpsecSa& sa : *direction)
             m_around.recentSpis.add(sa.spi);
-    if (m_around.sas.install(*answer.sas)) {
+    IpsecSaPair pair = *answer.sas;
+    const bool isFirst = std::ranges::find(m_keyed, pair.selector) == m_keyed.end();
+    pair.waits = pair.waits && !isFirst;  // those before it may have ended with the last phase 1
+    if (m_around.sas.install(pair)) {
+        if (isFirst)
+            m_keyed.push_back(pair.selector);
         if (m_sa.habits().isVovora)
             startVovoraKeepAlives(*answer.sas);
         finish(conversation, answer);
@@ -231,6 +245,7 @@ void Negotiation::fail(Conversation& conversation) {
 
 void Negotiation::phase1IsDone() {
     m_state = State::mature;
+    m_matureSince = m_around.agenda.now();
     startLifetime();
     if (m_sa.nat.phoneIsBehind)
         m_around.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
@@ -248,23 +263,37 @@ void Negotiation::startLifetime() {
     if (lifetime == 0s)
         return;
     m_expiry = m_around.agenda.now() + lifetime;
-    m_lifetime.start(lifetime, [this] { expire(); });
+    m_lifetime.start(lifetime * PERCENT_BEFORE_REPLACED / 100, [this] { giveWay(); });
 }
 
 void Negotiation::becomeReady() {
     if (m_state != State::mature || m_isReady)
         return;
-    m_isReady = true;
     m_pause.cancel();
     if (m_sa.path.overTcp) {
         m_around.transport.closeTcp();
         m_sa.path.overTcp = false;
         m_sa.path.localPort = m_sa.path.remotePort = m_around.transport.natOffers().toPort4500 ? NAT_PORT : IKE_PORT;
     }
+    if (mustAskForAddress()) {
+        const auto selectors = m_around.sas.selectors(m_sa.path.gateway);
+        m_hasAskedForAddress = true;
+        m_pause.start(TIME_FOR_ADDRESS, [this] { becomeReady(); });
+        requestConfiguration(selectors.empty() ? 0 : selectors.front().local.address);
+        return;
+    }
+    m_isReady = true;
     if (const auto attempt = std::exchange(m_attempt, std::nullopt))
         m_around.owner.phase1Ended({*attempt, Phase1Result::done, m_sa.gatewayChain});
     for (const IpsecSelector& selector : std::exchange(m_pending, {}))
         startQuickMode(selector);
+}
+
+// Gateways refuse keys for an address that they have not lent under the same phase 1. Who builds the tunnel sees to it
+// himself.
+bool Negotiation::mustAskForAddress() const {
+    const bool hasOne = m_sa.configuration && m_sa.configuration->address != 0;
+    return m_sa.tunnel.asksForAddress && !m_attempt && !hasOne && !m_hasAskedForAddress;
 }
 
 void Negotiation::acquire(const IpsecSelector& selector) {
@@ -297,8 +326,10 @@ void Negotiation::requestConfiguration(uint32_t address) {
     const uint32_t id = randomNumber();
     Conversation& conversation =
         open(ExchangeType::transaction, id, std::make_unique<ConfigurationRequest>(m_sa, id, address));
-    conversation.onOutcome(
-        [this](bool worked) { m_around.owner.configurationArrived(worked ? m_sa.configuration : std::nullopt); });
+    conversation.onOutcome([this](bool worked) {
+        m_around.owner.configurationArrived(worked ? m_sa.configuration : std::nullopt);
+        becomeReady();
+    });
     if (!conversation.begin())
         fail(conversation);
 }
@@ -324,9 +355,33 @@ void Negotiation::expireIfDue() {
 }
 
 void Negotiation::expire() {
-    tell(DeletePayload{.spis = {cookiesOf(m_sa)}});
     m_state = State::expiring;
-    m_lifetime.start(TIME_FOR_LATE_MESSAGES, [this] { die({}); });
+    giveWay();
+}
+
+void Negotiation::giveWay() {
+    m_around.family.replace(*this);
+    leaveOnceReplaced();
+}
+
+// Many gateways end the traffic's keys together with the phase 1 that they come from.
+void Negotiation::leaveOnceReplaced() {
+    m_lifetime.start(TIME_FOR_LATE_MESSAGES, [this] {
+        const bool isOver = m_state == State::expiring;
+        if (m_around.family.isReplaced(*this) || (isOver && !m_around.sas.hasSas(m_sa.path.gateway))) {
+            tell(DeletePayload{.spis = {cookiesOf(m_sa)}});
+            die({});
+        } else if (!isOver && m_expiry && m_around.agenda.now() >= *m_expiry) {
+            expire();
+        } else {
+            leaveOnceReplaced();
+        }
+    });
+}
+
+bool Negotiation::hasProvedItself() const {
+    constexpr auto LONGEST_REFUSAL = 10s;
+    return m_matureSince && m_around.agenda.now() - *m_matureSince > LONGEST_REFUSAL;
 }
 
 void Negotiation::end(TellGateway tellGateway) {

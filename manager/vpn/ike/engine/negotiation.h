@@ -14,6 +14,9 @@ public:
 
     virtual void endOthersThan(const Negotiation& newest) = 0;
     virtual void endNamed(OctetView cookies) = 0;
+    // Another phase 1 begins, with new keys for all traffic, unless there is one already.
+    virtual void replace(const Negotiation& old) = 0;
+    virtual bool isReplaced(const Negotiation& old) const = 0;
     virtual Agenda::Clock::duration sinceLastSent() const = 0;
     virtual void hasDied() = 0;  // one of them, in the midst of its work: it may not be destroyed yet
 };
@@ -33,7 +36,7 @@ public:
     enum class State {
         larval,    // phase 1 goes on
         mature,    // SAs can be had under it, if there is no XAUTH to come
-        expiring,  // its time is over; late messages are still understood
+        expiring,  // its time is over; the gateway is still understood
         dead,      // to be removed
     };
 
@@ -44,6 +47,12 @@ public:
     bool isReady() const { return m_state == State::mature && m_isReady; }
     // Anybody can begin a phase 1 under the gateway's address. That is no trouble of the tunnel's.
     bool mayBeStranger() const { return m_state == State::larval && m_sa.role == IkeRole::responder; }
+    bool hasNoAnswer() const {  // from who began it
+        return mayBeStranger() && (m_sa.tunnel.mode == IkeMode::aggressive || !m_sa.keys);
+    }
+    bool isOfUse() const { return !mayBeStranger() && (m_state == State::larval || m_state == State::mature); }
+    bool hasKeyedTraffic() const { return !m_keyed.empty(); }
+    bool hasProvedItself() const;  // who ends it now does not refuse the phone
     std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
 
     void begin();
@@ -55,6 +64,7 @@ public:
     void acquire(const IpsecSelector& selector);  // as soon as it can
     void tellOfDeleted(const std::vector<IpsecSa>& inbound);
 
+    void giveWay();              // to another phase 1
     void end(TellGateway tell);  // by the owner's wish: he is told nothing of it
     void die(Phase1Outcome outcome);
 
@@ -76,10 +86,12 @@ private:
 
     void phase1IsDone();
     void becomeReady();
+    bool mustAskForAddress() const;
     void startLifetime();
     void startQuickMode(const IpsecSelector& selector);
     void expireIfDue();
     void expire();
+    void leaveOnceReplaced();
 
     void hear(const Payloads& payloads);
     void hear(const std::vector<NotifyPayload>& notices);
@@ -87,6 +99,7 @@ private:
     void hear(const DeletePayload& deleted);
     void hearLifetime(const NotifyPayload& notify);
     void hearNoProposal();
+    void hearRefusal(const NotifyPayload& notify);
     void tell(Payload payload);
     void startVovoraKeepAlives(const IpsecSaPair& pair);
     void keepAwake(std::chrono::seconds interval);
@@ -95,12 +108,16 @@ private:
     IsakmpSa m_sa;
     State m_state = State::larval;
     bool m_isReady = false;
+    bool m_hasAskedForAddress = false;
+    bool m_wasAskedForUser = false;
     std::unique_ptr<Conversation> m_phase1;
     ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;
+    std::vector<IpsecSelector> m_keyed;  // whose traffic has SAs of this phase 1
     int m_plainNotices = 0;
     size_t m_firstOffer = 0;            // of quick mode: what has been refused is not offered first again
     std::optional<uint32_t> m_attempt;  // that waits for its outcome
+    std::optional<Agenda::Clock::time_point> m_matureSince;
     std::optional<Agenda::Clock::time_point> m_expiry;
     Agenda::Timer m_lifetime;
     Agenda::Timer m_pause;

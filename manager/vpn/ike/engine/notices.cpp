@@ -1,7 +1,10 @@
 // What a gateway tells in notifications and deletes, and what becomes of a negotiation by it.
+#include <algorithm>
+
 #include "manager/vpn/ike/engine/badMessages.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
+#include "manager/vpn/ike/exchanges/quickMode.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
@@ -47,10 +50,12 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
 
 void Negotiation::hear(const Payloads& payloads) {
     for (const Payload& payload : payloads) {
-        if (const auto* notify = std::get_if<NotifyPayload>(&payload))
+        if (const auto* notify = std::get_if<NotifyPayload>(&payload)) {
             hear(*notify);
-        else if (const auto* deleted = std::get_if<DeletePayload>(&payload))
+            hearRefusal(*notify);
+        } else if (const auto* deleted = std::get_if<DeletePayload>(&payload)) {
             hear(*deleted);
+        }
     }
 }
 
@@ -123,13 +128,25 @@ void Negotiation::hear(const NotifyPayload& notify) {
     }
 }
 
-// In phase 1 the negotiation goes on: anybody could have said it.
+// In phase 1 the negotiation goes on: anybody could have said it. Later the gateway still renews keys under it.
 void Negotiation::hearNoProposal() {
     const bool isMature = m_state == State::mature;
     vpnSetLastError(isMature ? VpnError::noPhase2Proposal : VpnError::noPhase1Proposal, "NOTIFY", NO_PROPOSAL_CHOSEN);
     vpnInformation("rcv'd notify, %s", notifyText(NO_PROPOSAL_CHOSEN));
-    if (isMature && !m_sa.habits().acceptsPlainInformation)
-        die({});
+}
+
+// The gateway will not answer the quick mode that it has refused so.
+void Negotiation::hearRefusal(const NotifyPayload& notify) {
+    constexpr uint16_t FIRST_STATUS = 16384;  // below it are errors
+    if (m_state != State::mature || notify.type >= FIRST_STATUS || notify.type == INVALID_SPI ||
+        m_sa.habits().acceptsPlainInformation)
+        return;
+    const auto isRefused = [&](const auto& conversation) {
+        const auto* exchange = dynamic_cast<const QuickMode*>(&conversation->exchange());
+        return exchange && conversation->isAwaited() && exchange->isNamedBy(notify.spi);
+    };
+    if (const auto refused = std::ranges::find_if(m_conversations, isRefused); refused != m_conversations.end())
+        fail(**refused);
 }
 
 void Negotiation::hearLifetime(const NotifyPayload& notify) {

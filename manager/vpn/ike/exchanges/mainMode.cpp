@@ -30,11 +30,9 @@ ExchangeAnswer MainMode::answerOffer(const IsakmpBody& message) {
         return ignoredMessage();
     if (!takeOffer(message))
         return refuseOffer(message);
-    if (!makeOwnHalf(m_sa.tunnel.group))
-        return failedExchange();
     m_awaited = Awaited::keys;
     if (m_sa.role == IkeRole::initiator)
-        return {.reply = halfWithDiscovery()};
+        return makeOwnHalf(m_sa.tunnel.group) ? ExchangeAnswer{.reply = halfWithDiscovery()} : failedExchange();
     Payloads reply{phase1Answer(*m_sa.agreed)};
     std::ranges::move(ownVendorIds(m_sa), std::back_inserter(reply));
     return {.reply = std::move(reply)};
@@ -45,15 +43,16 @@ ExchangeAnswer MainMode::answerKeys(const IsakmpBody& message) {
                    {KEY_NUMBER, ID_NUMBER, CERTIFICATE_NUMBER, CERTIFICATE_REQUEST_NUMBER, NONCE_NUMBER,
                     VENDOR_ID_NUMBER, NAT_DISCOVERY_NUMBER, NAT_DISCOVERY_DRAFT_NUMBER}))
         return ignoredMessage();
-    if (!takeKeyAndNonce(message.payloads))
+    const bool isCalled = m_sa.role == IkeRole::responder;  // who calls has now shown that he gets the answers
+    if ((isCalled && !makeOwnHalf(m_sa.tunnel.group)) || !takeKeyAndNonce(message.payloads))
         return failedExchange();
     // The answer is made before the discovery may change the port that it tells of.
-    Payloads half = m_sa.role == IkeRole::responder ? halfWithDiscovery() : Payloads{};
+    Payloads half = isCalled ? halfWithDiscovery() : Payloads{};
     noteNatDiscovery(m_sa, message.payloads);
     if (!makeKeys())
         return failedExchange();
     m_awaited = Awaited::proof;
-    if (m_sa.role == IkeRole::responder)
+    if (isCalled)
         return {.reply = std::move(half), .inClear = true};
     auto reply = identityAndProof();
     return reply ? ExchangeAnswer{.reply = std::move(*reply)} : failedExchange();

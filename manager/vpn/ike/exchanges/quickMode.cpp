@@ -71,6 +71,10 @@ std::optional<Payloads> QuickMode::begin() {
     return withProof(*m_sa.keys, m_messageId, std::move(message));
 }
 
+bool QuickMode::isNamedBy(OctetView spi) const {
+    return spi.size() != sizeof m_spi || OctetReader(spi).u32() == m_spi;
+}
+
 ExchangeAnswer QuickMode::take(const IsakmpBody& message) {
     if (isVovoraKeepAlive(m_sa, message))
         return ignoredMessage();

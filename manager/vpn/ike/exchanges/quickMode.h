@@ -15,6 +15,7 @@ public:
     ExchangeAnswer take(const IsakmpBody& message) override;
 
     const std::optional<IpsecSelector>& selector() const { return m_selector; }
+    bool isNamedBy(OctetView spi) const;  // in a notification; many name nothing
 
 private:
     ExchangeAnswer finish(const IsakmpBody& message);       // the gateway has answered the phone

@@ -30,7 +30,7 @@ TEST(IkeEngine, BothEndsHoldTheSameKeys) {
             SCOPED_TRACE(cipherOctets);
             TwoEnds ends;
             IkeTunnel tunnel = tunnelTo(GATEWAY), answered = tunnelTo(PHONE);
-            tunnel.mode = mode;
+            tunnel.mode = answered.mode = mode;
             tunnel.phase2 = answered.phase2 = {offer};
             ends.gateway.engine.know(answered);
             ASSERT_TRUE(ends.connect(tunnel));
@@ -85,18 +85,72 @@ TEST(IkeEngine, BeginsAgainTheWayThatWasChosen) {
     EXPECT_TRUE(ends.wire.at(0).path.overTcp);
 }
 
-TEST(IkeEngine, TellsTheGatewayWhenItsTimeIsOver) {
+TEST(IkeEngine, HasAnotherPhase1BeforeTheTimeOfTheLastIsOver) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);
-    tunnel.lifetime = 100s;
+    tunnel.lifetime = 1000s;
+    ends.phone.owner.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect(tunnel));
-    EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 80s);
-    ends.run(81s);
-    EXPECT_FALSE(ends.phone.engine.status().facts);
-    EXPECT_EQ(ends.gateway.engine.negotiations(), 0u);
+    EXPECT_EQ(ends.phone.engine.status().expiry, ends.now + 980s);
+    ends.run(781s);
+    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+    EXPECT_EQ(ends.gateway.engine.negotiations(), 2u) << "the last one stays until the new keys are in use";
     ends.run(30s);
-    EXPECT_EQ(ends.phone.engine.negotiations(), 0u);
-    EXPECT_TRUE(ends.connect(tunnel)) << "a new one begins when it is needed";
+    EXPECT_EQ(ends.gateway.engine.negotiations(), 1u);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+}
+
+// It would end the traffic's keys as well.
+TEST(IkeEngine, DoesNotEndAPhase1ThatItCannotReplace) {
+    TwoEnds ends;
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
+    tunnel.lifetime = 1000s;
+    ends.phone.owner.wanted = {EVERYTHING};
+    ASSERT_TRUE(ends.connect(tunnel));
+    bool isCut = true;
+    ends.passes = [&](Packet&) { return !isCut; };
+    ends.run(1100s);
+    isCut = false;
+    EXPECT_EQ(ends.gateway.engine.negotiations(), 1u);
+    EXPECT_TRUE(ends.connect(tunnel)) << "another begins when it is needed";
+    ends.run(31s);
+    EXPECT_EQ(ends.phone.engine.negotiations(), 1u);
+}
+
+TEST(IkeEngine, BeginsAnewWhenTheGatewayEndsPhase1) {
+    TwoEnds ends;
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
+    tunnel.asksForAddress = true;
+    ends.phone.owner.wanted = {EVERYTHING};
+    ASSERT_TRUE(ends.connect(tunnel));
+    std::vector<ExchangeType> said;
+    ends.passes = [&](const Packet& packet) {
+        if (packet.path.gateway == GATEWAY)
+            said.push_back(readEnvelope(packet.octets)->header.exchange);
+        return true;
+    };
+    ends.gateway.engine.deleteSas(TellGateway::yes);
+    ends.run(1s);
+    using enum ExchangeType;
+    EXPECT_EQ(said, (std::vector{mainMode, mainMode, mainMode, transaction, quickMode, quickMode}))
+        << "it has to be lent its address before it may have keys for it";
+    const auto pairs = ends.phone.owner.told().pairs;
+    ASSERT_EQ(pairs.size(), 2u);
+    EXPECT_FALSE(pairs[1].waits) << "the gateway may have forgotten the last ones";
+
+    said.clear();
+    ends.gateway.engine.deleteSas(TellGateway::yes);
+    ends.run(1s);
+    EXPECT_TRUE(said.empty()) << "a gateway that ends it at once does not want the phone";
+}
+
+TEST(IkeEngine, BeginsAnewWhenTheGatewayHasForgottenPhase1) {
+    TwoEnds ends;
+    ends.phone.owner.wanted = {EVERYTHING};
+    ASSERT_TRUE(ends.connect());
+    ends.gateway.engine.deleteSas(TellGateway::no);
+    EXPECT_TRUE(ends.connect());
+    EXPECT_EQ(ends.phone.owner.told().agreed.size(), 2u) << "nobody hears of the silence in between";
 }
 
 TEST(IkeEngine, OffersARefusedPairAgain) {
@@ -199,13 +253,10 @@ TEST(IkeEngine, LosesNoTunnelToStrangers) {
 // They begin a phase 1 under the gateway's address, blindly, and tell of a NAT that is not there.
 TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
     TwoEnds ends;
-    IkeTunnel tunnel = tunnelTo(PHONE);
+    Packet call = ends.callOfStranger(IkeMode::aggressive);
+    IkeTunnel tunnel = tunnelTo(GATEWAY);
     tunnel.mode = IkeMode::aggressive;
-    TwoEnds::End stranger(ends, GATEWAY);
-    stranger.engine.know(tunnel);
-    stranger.engine.acquire(EVERYTHING);
-    ends.phone.engine.know(tunnelTo(GATEWAY));
-    Packet call = ends.wire.front();
+    ends.phone.engine.know(tunnel);
     ends.deliver(call);
     ASSERT_EQ(ends.phone.engine.negotiations(), 1u);
 
@@ -220,6 +271,54 @@ TEST(IkeEngine, BeginsItsOwnPhase1BesideThatOfAStranger) {
         return true;
     };
     EXPECT_TRUE(ends.connect());
+}
+
+// They do it blindly, and twenty times a second.
+TEST(IkeEngine, HearsTheGatewayAmongStrangers) {
+    for (const IkeMode mode : {IkeMode::main, IkeMode::aggressive}) {
+        TwoEnds ends;
+        IkeTunnel tunnel = tunnelTo(GATEWAY), answered = tunnelTo(PHONE);
+        tunnel.mode = answered.mode = mode;
+        ends.gateway.engine.know(answered);
+        ASSERT_TRUE(ends.connect(tunnel));
+        Packet call = ends.callOfStranger(mode);
+        const auto forge = [&](int calls) {
+            for (; calls > 0; calls--) {
+                if (++call.octets[0] == 0)
+                    call.octets[1]++;
+                ends.deliver(call);
+                ends.run(50ms);
+            }
+        };
+        forge(400);
+        EXPECT_LE(ends.phone.engine.negotiations(), 310u);
+        ends.gateway.engine.deleteSas(TellGateway::no);
+        ends.gateway.engine.acquire({{}, EVERYTHING.local});
+        forge(10);
+        EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+    }
+}
+
+// In aggressive mode its first answer would prove its secret to anybody, and in main mode the second costs a key.
+TEST(IkeEngine, TellsAStrangerNothingOfUse) {
+    TwoEnds ends;
+    ends.phone.engine.know(tunnelTo(GATEWAY));
+    ends.deliver(ends.callOfStranger(IkeMode::aggressive));
+    EXPECT_TRUE(ends.wire.empty());
+
+    TwoEnds::End stranger(ends, GATEWAY);
+    stranger.engine.know(tunnelTo(PHONE));
+    stranger.engine.acquire(EVERYTHING);
+    ends.deliver(ends.takeFromWire());
+    const Packet answer = ends.takeFromWire();
+    stranger.engine.received({GATEWAY, IKE_PORT, PHONE, IKE_PORT}, answer.octets);
+    const Packet keys = ends.takeFromWire();
+    Packet blind = keys;
+    std::fill_n(blind.octets.begin() + 8, 8, 0);  // who does not get the answers does not know the phone's cookie
+    ends.deliver(blind);
+    EXPECT_TRUE(ends.wire.empty());
+    ends.deliver(keys);
+    EXPECT_EQ(ends.wire.size(), 1u);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "manager/vpn/ike/exchanges/mainMode.h"
 #include "manager/vpn/ike/keys/messageProof.h"
+#include "manager/vpn/ike/message/notifyType.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
 
 namespace {
@@ -96,6 +97,15 @@ TEST_F(ScriptedGateway, AsksForAUserOfWhomItsAuthenticationSaysNothing) {
     say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
     EXPECT_EQ(ends.phone.owner.told().questions.size(), 1u);
     EXPECT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::done);
+}
+
+TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {
+    meet(GatewayVendor::other, IkeAuthentication::sharedSecret);
+    ends.phone.engine.acquire(EVERYTHING);
+    say(ExchangeType::informational, 7, NotifyPayload{.type = INVALID_ID_INFORMATION});
+    ASSERT_EQ(ends.phone.owner.told().agreed.size(), 1u);
+    EXPECT_FALSE(ends.phone.owner.told().agreed[0].second);
+    EXPECT_TRUE(ends.phone.engine.status().facts);
 }
 
 TEST_F(ScriptedGateway, HearsThatThePhoneIsAwake) {

@@ -11,6 +11,7 @@ public:
     std::string user = "anna";
     std::string password = "sesam";
     int refusedInstalls = 0;
+    std::vector<IpsecSelector> wanted;  // whenever there are no keys for it
 
     struct Told {
         std::vector<Phase1Outcome> outcomes;
@@ -63,6 +64,7 @@ public:
     void setLifetime(uint32_t, std::chrono::seconds, uint32_t) override {}
     uint32_t freeSpi(uint32_t proposed) override { return proposed; }
     bool hasSas(uint32_t) override { return !told().pairs.empty(); }
+    std::vector<IpsecSelector> selectors(uint32_t) override { return wanted; }
     std::optional<IpsecTraffic> lastTraffic(uint32_t) override { return IpsecTraffic{}; }
 
 private:

@@ -30,10 +30,10 @@ public:
 
     class End final : private IkeTransport {
     public:
-        End(TwoEnds& network, uint32_t address)
+        End(TwoEnds& network, uint32_t address, IpsecSas* sas = nullptr)  // by default its owner has them
             : m_network(network),
               m_agenda([&] { return network.now; }, [] {}),
-              engine(m_agenda, *this, owner, owner, address) {}
+              engine(m_agenda, *this, sas ? *sas : owner, owner, address) {}
 
         Agenda& agenda() { return m_agenda; }
 
@@ -57,10 +57,12 @@ public:
     Time now{std::chrono::hours(1)};
     std::deque<Packet> wire;
     std::function<bool(Packet&)> passes = [](Packet&) { return true; };  // may change it
-    End phone{*this, PHONE};
-    End gateway{*this, GATEWAY};
+    End phone, gateway;
 
-    TwoEnds() { gateway.engine.know(tunnelTo(PHONE)); }
+    explicit TwoEnds(IpsecSas* phoneSas = nullptr, IpsecSas* gatewaySas = nullptr)
+        : phone(*this, PHONE, phoneSas), gateway(*this, GATEWAY, gatewaySas) {
+        gateway.engine.know(tunnelTo(PHONE));
+    }
 
     void deliver(const Packet& packet) {
         const IkePath& way = packet.path;
@@ -68,11 +70,26 @@ public:
         receiver.engine.received({way.gateway, way.remotePort, way.localAddress, way.localPort}, packet.octets);
     }
 
+    Packet takeFromWire() {
+        Packet packet = std::move(wire.front());
+        wire.pop_front();
+        return packet;
+    }
+
+    // A phase 1 that somebody begins under the gateway's address.
+    Packet callOfStranger(IkeMode mode) {
+        End stranger(*this, GATEWAY);
+        IkeTunnel tunnel = tunnelTo(PHONE);
+        tunnel.mode = mode;
+        stranger.engine.know(tunnel);
+        stranger.engine.acquire(EVERYTHING);
+        return takeFromWire();
+    }
+
     void run(std::chrono::milliseconds time) {
         for (const Time end = now + time;;) {
             while (!wire.empty()) {
-                Packet packet = std::move(wire.front());
-                wire.pop_front();
+                Packet packet = takeFromWire();
                 if (passes(packet))
                     deliver(packet);
             }

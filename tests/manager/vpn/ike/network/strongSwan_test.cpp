@@ -243,6 +243,17 @@ TEST_F(StrongSwan, AnswersTheGateway) {
     EXPECT_TRUE(soon([&] { return owner.told().ended.size() == 2; }));
 }
 
+TEST_F(StrongSwan, LendsTheSameAddressUnderTheNextPhase1) {
+    gateway->start({});
+    tunnel.lifetime = std::chrono::seconds(5);
+    tunnel.asksForAddress = true;
+    expectTunnel();
+    owner.wanted = {owner.told().pairs[0].selector};
+    ASSERT_TRUE(soon(10, [&] { return owner.told().pairs.size() == 2; }));
+    EXPECT_EQ(owner.told().configurations.back()->address, owner.wanted[0].local.address);
+    EXPECT_THAT(gateway->tunnels(), HasSubstr("#2, reqid 1, INSTALLED"));
+}
+
 TEST_F(StrongSwan, HearsOfItsRestart) {
     const GatewaySettings settings{
         {"ADDRESSES", ""}, {"CONNECTION", "remote_addrs = 10.1.1.10"}, {"TRAFFIC", "remote_ts = 10.99.0.5/32"}};

@@ -1,0 +1,22 @@
+#include "manager/vpn/sas/gatewaySilence.h"
+
+#include <utility>
+
+using namespace std::chrono_literals;
+
+bool GatewaySilence::noteSent(Clock::time_point now) {
+    constexpr int PACKETS = 3;
+    constexpr auto LONGEST = 5s, BETWEEN_DOUBTS = 2s;
+    if (m_unanswered++ == 0)
+        m_since = now;
+    if (m_unanswered < PACKETS || now - m_since < LONGEST || now < m_nextDoubt)
+        return false;
+    m_nextDoubt = now + BETWEEN_DOUBTS;
+    return m_isDoubted = true;
+}
+
+void GatewaySilence::noteNewKeys(Clock::time_point now) {
+    constexpr auto AFTER_A_DOUBT = 5min;
+    if (std::exchange(m_isDoubted, false))
+        m_nextDoubt = now + AFTER_A_DOUBT;
+}
