@@ -4,7 +4,7 @@
 
 #include "core/log/sparseLog.h"
 #include "manager/vpn/log/vpnLog.h"
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 #include "platform/host/host.h"
 #include "platform/network/datagram.h"
 #include "platform/vpn/vpnDaemon.h"

@@ -1,4 +1,4 @@
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 
 #include <algorithm>
 #include <mutex>
