@@ -11,6 +11,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/vpnPrompts.h"
 #include "manager/vpn/download/clientConfiguration.h"
+#include "manager/vpn/ike/ike.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
 #include "platform/network/interface.h"

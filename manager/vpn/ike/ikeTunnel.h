@@ -90,3 +90,5 @@ struct IkeTunnel {
 
 // The secret's octets from its text, which is hexadecimal for gateways without a vendor. None when its length is wrong.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
+
+std::string ike_get_app_version();  // how the phone names itself to the gateway
