@@ -172,7 +172,6 @@ std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol p
             continue;
         if (pair->state == State::waits)
             pair->state = State::active;
-        m_silence.noteReceived();
         return pair;
     }
     return nullptr;
@@ -186,6 +185,11 @@ void SaDatabase::retire(SaPair& pair) {
 void SaDatabase::drop(SaPair& pair) {
     const std::lock_guard lock(m_mutex);
     pair.state = State::dead;
+}
+
+void SaDatabase::noteReceived() {
+    const std::lock_guard lock(m_mutex);
+    m_silence.noteReceived();
 }
 
 void SaDatabase::noteSent() {
