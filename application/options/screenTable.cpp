@@ -8,7 +8,7 @@
 #include "application/options/menus/mainList.h"
 #include "application/options/menus/subMenus.h"
 #include "application/options/network/networkInformation.h"
-#include "application/options/network/vpnSettings.h"
+#include "application/options/network/vpnOption.h"
 #include "application/options/optionScreenId.h"
 #include "application/options/settings/audioChoices.h"
 #include "application/options/settings/languageScreens.h"

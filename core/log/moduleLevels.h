@@ -17,5 +17,5 @@ using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
 // Faults of the file are printed with their line; the other lines count.
 ModuleLevels readModuleLevels(std::istream& file);
 
-// The text of a first file, in which every module logs everything.
+// The text of a first file, in which every module logs all but what it says to its peers.
 std::string defaultModuleLevels();

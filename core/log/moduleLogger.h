@@ -8,9 +8,11 @@ enum LMM_ModuleId {
     LMM_BACKUPRESTORE_ID = 3,
     LMM_APPMONITOR_ID = 4,
     LMM_LOGTXT_ID = 5,
+    LMM_VPN_ID = 6,
 };
 
 enum LMM_Priority {
+    LMM_PRIO_WIRE = -1,  // what is said with a peer, without its secrets: off, since a first "LMM.config" asks for 0
     LMM_PRIO_TRACE = 0,
     LMM_PRIO_DEBUG = 1,
     LMM_PRIO_INFO = 2,

@@ -49,6 +49,7 @@ TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
     const std::string first = printed([&] { log(LMM_PRIO_TRACE, "everything at first"); });
     EXPECT_NE(first.find("default Configuration file will be created"), std::string::npos);
     EXPECT_NE(first.find("\neverything at first\n"), std::string::npos);
+    EXPECT_EQ(printed([&] { log(LMM_PRIO_WIRE, "what a peer says"); }), "");
 
     std::ofstream(root.path() / "VelorDir/customerdata/LMM.config") << "Section CNG\nA 1\nSection Logger\n2 RAS 3\n";
     printed([] { LMM_Reload(1); });
@@ -58,6 +59,10 @@ TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
                   LMM_Log(LMM_LOGTXT_ID, LMM_PRIO_CRITICAL, "", "", 0, "of a module that the file does not name");
               }),
               "a warning\n");
+
+    std::ofstream(root.path() / "VelorDir/customerdata/LMM.config") << "Section CNG\nA 1\nSection Logger\n2 RAS -1\n";
+    printed([] { LMM_Reload(1); });
+    EXPECT_EQ(printed([&] { log(LMM_PRIO_WIRE, "what a peer says"); }), "what a peer says\n");
 }
 
 }  // namespace

@@ -40,6 +40,7 @@ enum class Metric {
     payloadType = 31,
     frameSize = 32,
     callServer = 33,
+    packetsLost = 34,  // of the present stream
 };
 
 struct MetricValue {

@@ -10,6 +10,7 @@
 struct CallQualityMsg {
     std::string codec = "--";
     int lossPercent = 0;
+    int packetsLost = 0;  // of the present stream
     int packetizationDelay = 0;
     int oneWayDelay = 0;
     int jitterBufferDelay = 0;

@@ -3,6 +3,7 @@
 #include <initializer_list>
 
 #include "manager/data/dataMgr.h"
+#include "manager/data/gatewayVendors.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/protectedNetworks.h"
 #include "manager/data/store/settingText.h"
@@ -22,61 +23,13 @@ bool storeOneOf(CDataMgr& store, DATA_TAG tag, const SettingValue& value, std::i
     return isOneOf(numberIn(value), accepted) && store.storeAsSet(tag, value);
 }
 
-struct Preset {
-    DATA_TAG tag;
-    uint16_t value;
-};
+constexpr DATA_TAG PRESET_SETTINGS[] = {eDATA_NVVPNAUTHTYPE, eDATA_NVIKEIDTYPE, eDATA_NVIKEXCHGMODE,
+                                        eDATA_NVIKECONFIGMODE, eDATA_NVIKEOVERTCP};
 
-void apply(CDataMgr& store, const std::vector<Preset>& presets) {
-    for (const Preset& preset : presets)
-        store.setValue_ushort(preset.tag, preset.value, SET_BY_APP);
-}
-
-struct VpnProfile {
-    uint16_t id, vendor, authenticationType, idType, exchangeMode, configMode, overTcp;
-};
-
-constexpr VpnProfile PROFILES[] = {
-    {2, 3, 6, 11, 2, 1, 1}, {3, 2, 4, 11, 1, 1, 0}, {5, 1, 4, 3, 1, 1, 0},   {6, 4, 3, 3, 1, 2, 0},
-    {8, 2, 5, 11, 1, 1, 0}, {9, 1, 5, 9, 1, 1, 0},  {11, 5, 3, 11, 1, 1, 0},
-};
-
-struct VpnVendor {
-    uint16_t id;
-    std::vector<uint16_t> profiles;  // that work with its gateways
-    std::vector<Preset> presets;     // without one of them
-};
-
-const std::vector<VpnVendor>& vendors() {
-    static const std::vector<VpnVendor> all = {
-        {1,
-         {5, 9},
-         {{eDATA_NVVPNCFGPROF, 0},
-          {eDATA_NVIKECONFIGMODE, 1},
-          {eDATA_NVIKEIDTYPE, 3},
-          {eDATA_NVIKEXCHGMODE, 1},
-          {eDATA_NVVPNAUTHTYPE, 4}}},
-        {2,
-         {3, 8},
-         {{eDATA_NVVPNCFGPROF, 0}, {eDATA_NVIKECONFIGMODE, 1}, {eDATA_NVIKEIDTYPE, 11}, {eDATA_NVIKEXCHGMODE, 1}}},
-        {3,
-         {2},
-         {{eDATA_NVVPNCFGPROF, 0},
-          {eDATA_NVIKECONFIGMODE, 1},
-          {eDATA_NVIKEIDTYPE, 11},
-          {eDATA_NVIKEOVERTCP, 1},
-          {eDATA_NVIKEXCHGMODE, 2},
-          {eDATA_NVVPNAUTHTYPE, 6}}},
-        {4, {6, 7, 10}, {{eDATA_NVVPNCFGPROF, 0}}},
-        {5,
-         {11},
-         {{eDATA_NVVPNCFGPROF, 0},
-          {eDATA_NVIKECONFIGMODE, 1},
-          {eDATA_NVIKEIDTYPE, 11},
-          {eDATA_NVIKEXCHGMODE, 1},
-          {eDATA_NVVPNAUTHTYPE, 3}}},
-    };
-    return all;
+void apply(CDataMgr& store, const VpnPresets& presets) {
+    for (size_t place = 0; place < presets.size(); place++)
+        if (presets[place] != AS_IS)
+            store.setValue_ushort(PRESET_SETTINGS[place], presets[place], SET_BY_APP);
 }
 
 }  // namespace
@@ -90,7 +43,7 @@ bool vpn_pfs_group_valid(uint8_t group) {
 }
 
 bool vpn_profile_valid(uint8_t profile) {
-    return profile == 0 || std::ranges::count(PROFILES, profile, &VpnProfile::id) > 0;
+    return profile == 0 || std::ranges::count(VPN_PROFILES, profile, &VpnProfile::number) > 0;
 }
 
 bool vfnSet_NVIKEDHGRP(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
@@ -128,21 +81,18 @@ bool vfnSet_NVVPNCFGPROF(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     }
     store.storeValue(tag, value);
     traceStore(1, "profile id = %u\n", numberIn(value));
-    auto profile = std::ranges::find(PROFILES, numberIn(value), &VpnProfile::id);
-    if (profile != std::end(PROFILES)) {
-        apply(store, {{eDATA_NVVPNSVENDOR, profile->vendor},
-                      {eDATA_NVVPNAUTHTYPE, profile->authenticationType},
-                      {eDATA_NVIKEIDTYPE, profile->idType},
-                      {eDATA_NVIKEXCHGMODE, profile->exchangeMode},
-                      {eDATA_NVIKECONFIGMODE, profile->configMode},
-                      {eDATA_NVIKEOVERTCP, profile->overTcp}});
+    const auto* profile = std::ranges::find(VPN_PROFILES, static_cast<int>(numberIn(value)), &VpnProfile::number);
+    if (profile != std::end(VPN_PROFILES)) {
+        store.setValue_ushort(eDATA_NVVPNSVENDOR, static_cast<uint16_t>(profile->vendor), SET_BY_APP);
+        apply(store, profile->presets);
     }
     return true;
 }
 
 bool vfnSet_NVVPNSVENDOR(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
-    auto vendor = std::ranges::find(vendors(), numberIn(value), &VpnVendor::id);
-    if (vendor == vendors().end())
+    const auto* vendor =
+        std::ranges::find(VPN_VENDORS, static_cast<GatewayVendor>(numberIn(value)), &VpnVendor::vendor);
+    if (vendor == std::end(VPN_VENDORS))
         return false;
     if (store.storedValue(tag) == value) {
         traceStore(1, "\n data value of vendor already present!\n");
@@ -150,8 +100,10 @@ bool vfnSet_NVVPNSVENDOR(CDataMgr& store, DATA_TAG tag, SettingValue& value) {
     }
     store.storeValue(tag, value);
     const uint16_t profile = store.getValue_ushort(eDATA_NVVPNCFGPROF);
-    traceStore(1, "vendor is %d and profile id %d\n", vendor->id, profile);
-    if (!std::ranges::count(vendor->profiles, profile))
-        apply(store, vendor->presets);
+    traceStore(1, "vendor is %u and profile id %d\n", numberIn(value), profile);
+    if (profile != 0 && std::ranges::count(vendor->profiles, profile) > 0)
+        return true;
+    store.setValue_ushort(eDATA_NVVPNCFGPROF, 0, SET_BY_APP);
+    apply(store, vendor->presets);
     return true;
 }

@@ -37,6 +37,7 @@ CallQualityMsg callQualityOf(const TInstrumentation& metrics) {
     const auto numberOf = [&](Metric metric) { return static_cast<int>(metrics[metric].value.number); };
     CallQualityMsg quality{.codec = metrics[Metric::remoteCodec].value.text.substr(0, CODEC_LETTERS),
                            .lossPercent = numberOf(Metric::fractionLostOrDiscarded) * 100 / 256,
+                           .packetsLost = numberOf(Metric::packetsLost),
                            .packetizationDelay = numberOf(Metric::packetizationDelay),
                            .oneWayDelay = numberOf(Metric::roundTripTime) / 2,
                            .jitterBufferDelay = numberOf(Metric::jitterBufferDelay),

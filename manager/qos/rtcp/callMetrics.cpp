@@ -17,6 +17,7 @@ void publish(std::vector<MetricValue> values) {
 void publishReception(const ReceivedFigures& received, const RTCPStack::Made& made) {
     publish({{fractionLostOrDiscarded, made.fractionLostOrDiscarded},
              {fractionLost, made.report.blocks.at(0).fractionLost},
+             {packetsLost, made.packetsLost},
              {longestSequenceFall, received.longestFall},
              {longestSequenceJump, received.longestJump},
              {sequenceFalls, received.sequenceFalls},
@@ -57,6 +58,7 @@ void resetCallMetrics() {
                {fractionLostOrDiscarded,
                 roundTripTime,
                 fractionLost,
+                packetsLost,
                 sequenceJumps,
                 sequenceFalls,
                 longestSequenceJump,

@@ -68,6 +68,7 @@ RTCPStack::Made RTCPStack::BuildReport(const StreamFigures& figures, RtcpTime no
     const int64_t lostSince = std::max<int64_t>(expectedSince - receivedSince, 0);
     block.cumulativeLost = static_cast<int32_t>(expected - stream.packets);
     block.fractionLost = fractionOf(lostSince, expectedSince);
+    made.packetsLost = m_packetsLost += static_cast<int>(lostSince);
     made.fractionLostOrDiscarded = fractionOf(lostSince + discardedSince, expectedSince);
     if (source->lastReport) {
         block.lastSenderReport = source->lastReport->first.middleOfTime();

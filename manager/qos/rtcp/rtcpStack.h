@@ -15,6 +15,7 @@ public:
     struct Made {
         RtcpReport report;
         int fractionLostOrDiscarded = 0;  // in 256ths, since the last report
+        int packetsLost = 0;              // since the first one
     };
     Made BuildReport(const StreamFigures& figures, RtcpTime now);
 
@@ -35,5 +36,6 @@ private:
 
     std::map<uint32_t, Source> m_sources;
     uint32_t m_ssrc = 0;
+    int m_packetsLost = 0;
     int m_roundTripTime = 0;
 };

@@ -5,7 +5,7 @@
 #include <functional>
 #include <variant>
 
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "platform/tasks/mutex.h"
 
 class IkeNews : public IkeOwner {

@@ -9,6 +9,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/vpnPages.h"
 #include "manager/vpn/control/screens/vpnPrompts.h"
+#include "manager/vpn/ike/ike.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/log/vpnLogFile.h"
 #include "manager/vpn/settings/failoverFile.h"

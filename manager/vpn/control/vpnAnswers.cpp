@@ -5,7 +5,7 @@
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/qos/metrics/callQuality.h"
 #include "manager/vpn/control/tunnelKeeper.h"
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 
 void answerVpnQuestions() {
     VPNNotifyRAS.answerWith([](RegistrationNews news) { TunnelKeeper::instance().noteRegistration(news); });

@@ -54,13 +54,12 @@ void fillVovoraType(IkeAttribute* type, IkeAttribute* password, VpnUserAuthentic
 }  // namespace
 
 bool VpnCredentials::ensure() {
-    return (!VPNXauthUserNeeded(m_settings) || ensureUserName(false)) &&
-           (!VPNXauthPasswordNeeded(m_settings) || ensurePassword(false));
+    return !VPNXauthUserNeeded(m_settings) || (ensureUserName(false) && ensurePassword(false));
 }
 
 bool VpnCredentials::ensureUserName(bool asksAgain) {
-    const bool isAsked = m_settings.user.empty() || (m_settings.asksForUserToo && VPNXauthPasswordNeeded(m_settings) &&
-                                                     (m_settings.password.empty() || asksAgain));
+    const bool isAsked =
+        m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || asksAgain));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);

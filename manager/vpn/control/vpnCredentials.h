@@ -2,7 +2,7 @@
 #pragma once
 
 #include "manager/vpn/control/screens/vpnProgress.h"
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 
 class VpnCredentials {

@@ -11,6 +11,7 @@
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/vpnPrompts.h"
 #include "manager/vpn/download/clientConfiguration.h"
+#include "manager/vpn/ike/ike.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "manager/vpn/settings/tunnelOffer.h"
 #include "platform/network/interface.h"
@@ -81,6 +82,8 @@ VpnTunnel& VpnTunnel::instance() {
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     vpn_clear_last_errors();
     news.collect();
+    if (m_isInService)
+        hook.closeForAllBut(gateway);  // which may be another one than the last
     if (!ike_start(portsFor(settings), outsideAddress().address, sas, news))
         return failed(VpnError::ikeNotStarted);
     for (const GatewayPorts& ports : filterRulesFor(gateway))

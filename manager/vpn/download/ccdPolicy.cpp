@@ -184,7 +184,7 @@ private:
         const uint32_t second = kind == ONE_ADDRESS ? UINT32_MAX : data.u32();
         require(!data.failed() && (kind == ONE_ADDRESS || kind == NETWORK || kind == RANGE), VpnError::badDownload);
         if (kind != RANGE)
-            return m_tunnel.networks.push_back({first, second});
+            return m_tunnel.networks.push_back({first & second, second});
         for (uint64_t next = first; next <= second;) {
             uint64_t size = next == 0 ? uint64_t{1} << 32 : uint64_t{1} << std::countr_zero(next);
             while (next + size - 1 > second)

@@ -22,3 +22,7 @@ std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text) {
     }
     return secret;
 }
+
+std::string ike_get_app_version() {
+    return "Velor Farlink Client for 28xx Series 2.8.253";
+}

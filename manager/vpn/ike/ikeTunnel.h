@@ -8,15 +8,13 @@
 #include <string>
 #include <vector>
 
+#include "manager/data/gatewayVendors.h"
 #include "manager/vpn/ike/secretOctets.h"
 
 using Octets = std::vector<uint8_t>;
 inline Octets octetsOfText(const std::string& text) {
     return {text.begin(), text.end()};
 }
-
-// In the numbers of the settings.
-enum class GatewayVendor : uint8_t { none, juniper, cisco, checkpoint, other, vovora };
 
 // The following have the numbers of RFC 2407 to 2409.
 enum class IkeMode : uint8_t { main = 2, aggressive = 4 };
@@ -78,6 +76,7 @@ struct IkeTunnel {
 
     IkeMode mode = IkeMode::aggressive;
     IkeAuthentication authentication = IkeAuthentication::sharedSecretAndXauth;
+    bool userFollows = false;  // the gateway asks for him after phase 1, although its authentication has no XAUTH
     uint16_t group = 2;
     std::vector<Phase1Offer> phase1;  // the best first, as below
     std::chrono::seconds lifetime{0};
@@ -91,3 +90,5 @@ struct IkeTunnel {
 
 // The secret's octets from its text, which is hexadecimal for gateways without a vendor. None when its length is wrong.
 std::optional<Octets> ikeSecret(GatewayVendor vendor, const std::string& text);
+
+std::string ike_get_app_version();  // how the phone names itself to the gateway

@@ -4,7 +4,7 @@
 
 #include "core/log/sparseLog.h"
 #include "manager/vpn/log/vpnLog.h"
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 #include "platform/host/host.h"
 #include "platform/network/datagram.h"
 #include "platform/vpn/vpnDaemon.h"
@@ -152,6 +152,12 @@ void PacketHook::EnableIPsecPktProcessing(const TunnelFacts& tunnel) {
     present.state = TunnelFacts::up;
     setFacts(present);
     vpnInformation("IPSec Packet Processing is enabled");
+}
+
+void PacketHook::closeForAllBut(uint32_t gateway) {
+    const std::lock_guard lock(m_mutex);
+    m_facts.state = TunnelFacts::broken;
+    m_facts.gateway = gateway;
 }
 
 void PacketHook::setFacts(const TunnelFacts& facts) {

@@ -23,7 +23,7 @@ public:
 
     void EnableIPsecPktProcessing(const TunnelFacts& tunnel);
     void DisableIPsecPktProcessing() { setFacts({}); }
-    void closeForAllBut(uint32_t gateway) { setFacts({.state = TunnelFacts::broken, .gateway = gateway}); }
+    void closeForAllBut(uint32_t gateway);  // until it is mended
     bool vpn_ipsec_enabled() const { return facts().state == TunnelFacts::up; }
     TunnelFacts facts() const;
 

@@ -14,8 +14,8 @@ using Verdict = PacketRules::Verdict;
 constexpr size_t LONGEST_OUTSIDE = 1480;  // more would leave in pieces
 constexpr uint16_t SYSLOG = 514, PRODUCTION_TEST = 2171, DHCP_CLIENT = 68, DHCP_SERVER = 67;
 
-// What no tunnel covers.
-bool mayLeaveInTheClear() {
+// What the tunnel does not cover may go past it.
+bool othersMayPass() {
     return setting<eDATA_DROPCLEAR>() == 0;
 }
 
@@ -69,13 +69,6 @@ void logDropped(const char* reason, const IpPacket& packet) {
     warnOf(reason, packet, log);
 }
 
-// Somebody outside speaks to the phone itself, past the tunnel. That DHCP does so is as it should be.
-void logStranger(const IpPacket& packet, const TunnelFacts& tunnel) {
-    static SparseLog log;
-    if (packet.destination() == tunnel.realAddress && packet.destinationPort() != DHCP_CLIENT && !mayLeaveInTheClear())
-        warnOf("This is an unauthenticated packet", packet, log);
-}
-
 }  // namespace
 
 Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
@@ -87,12 +80,12 @@ Verdict PacketRules::outgoing(PacketBuffer& octets, const TunnelFacts& tunnel) {
     if (tunnel.state == TunnelFacts::none || packet->destination() == tunnel.gateway || isDhcpRequest(*packet))
         return Verdict::accept;
     if (tunnel.state == TunnelFacts::broken)
-        return mayLeaveInTheClear() ? Verdict::accept : Verdict::drop;
+        return othersMayPass() && !m_sas.isProtected(packet->destination()) ? Verdict::accept : Verdict::drop;
     giveVirtualSource(*packet, tunnel);
     SaDatabase::Road road = m_sas.roadFor(packet->source(), packet->destination());
     if (road.way == SaDatabase::Way::tunnel)
         return encrypt(octets, road, tunnel);
-    if (road.way == SaDatabase::Way::clear || mayLeaveInTheClear())
+    if (road.way == SaDatabase::Way::clear || othersMayPass())
         return Verdict::accept;
     logDropped("Not encrypting, dropping the clear packet", *packet);
     return Verdict::drop;
@@ -134,17 +127,15 @@ Verdict PacketRules::encrypt(PacketBuffer& octets, SaDatabase::Road& road, const
 
 Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
     const auto outer = IpPacket::of(octets.octets());
-    if (!outer || tunnel.state != TunnelFacts::up)
+    if (!outer || tunnel.state == TunnelFacts::none)
         return Verdict::accept;
-    if (!m_sas.isGateway(outer->source())) {
-        logStranger(*outer, tunnel);
-        return Verdict::accept;
-    }
-    if (ipsecKindOf(*outer) == IpsecKind::none)
-        return Verdict::accept;
+    const Verdict inTheClear = mayComeInTheClear(*outer, tunnel) ? Verdict::accept : Verdict::drop;
+    if (tunnel.state == TunnelFacts::broken || outer->source() != tunnel.gateway ||
+        ipsecKindOf(*outer) == IpsecKind::none)
+        return inTheClear;
     if (const auto dropped = ipsec_input(octets, m_sas)) {
         countIpsec(*dropped);
-        return Verdict::accept;  // the kernel has no use for it either
+        return inTheClear;  // the kernel has no use for it either
     }
     countIpsec(IpsecCounter::received);
     auto inner = IpPacket::of(octets.octets());
@@ -152,6 +143,23 @@ Verdict PacketRules::incoming(PacketBuffer& octets, const TunnelFacts& tunnel) {
         probesReturned++;
     giveRealDestination(*inner, tunnel);
     return Verdict::replace;
+}
+
+// Out there anybody can pose as one of those inside. Besides the gateway only DHCP, and routers with their complaints,
+// have something to say to the phone.
+bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const {
+    static SparseLog log;
+    const bool isForInside = packet.destination() == tunnel.virtualAddress;
+    const bool isForOutside = packet.destination() == tunnel.realAddress;  // where the gateway lends none, they are one
+    const bool isExpected = packet.source() == tunnel.gateway || packet.protocol() == PROTOCOL_ICMP ||
+                            packet.destinationPort() == DHCP_CLIENT;
+    if (isExpected && (isForOutside || !isForInside))
+        return true;
+    if (othersMayPass() && !(isForInside && m_sas.isProtected(packet.source())))
+        return true;
+    if (isForInside || isForOutside)
+        warnOf("This is an unauthenticated packet", packet, log);
+    return false;
 }
 
 void PacketRules::giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const {

@@ -9,7 +9,7 @@
 struct TunnelFacts {
     enum State {
         none,    // every packet passes
-        broken,  // only the gateway may be spoken to, until it is mended
+        broken,  // nothing goes through it, nor past it what belongs there, until it is mended
         up
     };
     State state = none;
@@ -35,6 +35,7 @@ public:
 
 private:
     void giveVirtualSource(IpPacket& packet, const TunnelFacts& tunnel);
+    bool mayComeInTheClear(const IpPacket& packet, const TunnelFacts& tunnel) const;
     void giveRealDestination(IpPacket& packet, const TunnelFacts& tunnel) const;
     Verdict encrypt(PacketBuffer& packet, SaDatabase::Road& road, const TunnelFacts& tunnel);
 

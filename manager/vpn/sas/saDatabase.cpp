@@ -58,6 +58,9 @@ void SaWishes::isakmpRenews() {
 void SaDatabase::setNetworks(std::vector<TunnelNetwork> networks) {
     const std::lock_guard lock(m_mutex);
     m_networks = std::move(networks);
+    m_protected.clear();
+    for (const TunnelNetwork& network : m_networks)
+        m_protected.push_back(network.selector.remote);
     m_asked.clear();
 }
 
@@ -153,9 +156,9 @@ bool SaDatabase::mayAsk(const TunnelNetwork& network) {
     return true;
 }
 
-bool SaDatabase::isGateway(uint32_t address) const {
+bool SaDatabase::isProtected(uint32_t address) const {
     const std::lock_guard lock(m_mutex);
-    return std::ranges::any_of(m_networks, [&](const auto& network) { return network.gateway == address; });
+    return std::ranges::any_of(m_protected, [&](const Ipv4Network& network) { return holds(network, address); });
 }
 
 std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi) {

@@ -40,7 +40,7 @@ public:
     // --- For the tunnel ---
     void setNetworks(std::vector<TunnelNetwork> networks);
     void endAll();      // and the gateway is told
-    void clear();       // forgets them
+    void clear();       // forgets them; what lies behind the gateway stays known until others are set
     bool isComplete();  // every network has its pair
 
     // --- For the packets ---
@@ -51,7 +51,7 @@ public:
         std::shared_ptr<SaPair> pair;  // of a tunnel; null while there is none, and IKE is asked for one
     };
     Road roadFor(uint32_t source, uint32_t destination);
-    bool isGateway(uint32_t address) const;
+    bool isProtected(uint32_t address) const;  // it lies behind the gateway, with or without a tunnel
     std::shared_ptr<SaPair> receiverOf(uint32_t gateway, IpsecProtocol protocol, uint32_t spi);  // null: unknown
     // Its sequence numbers are used up: theirs, or ours, and then it can send no more.
     void retire(SaPair& pair);
@@ -100,6 +100,7 @@ private:
     const std::function<Clock::time_point()> m_now;
     mutable Mutex m_mutex;
     std::vector<TunnelNetwork> m_networks;
+    std::vector<Ipv4Network> m_protected;  // the last ones of them
     Pairs m_pairs;
     std::vector<Lifetime> m_earlyLifetimes;         // of pairs that are still to come
     std::map<uint32_t, Clock::time_point> m_asked;  // when, by the address of the network behind the gateway

@@ -17,8 +17,7 @@ bool isOther(const VpnKind& kind) {
 }
 
 bool wantsUser(const VpnKind& kind) {
-    using enum VpnAuthentication;
-    return isVovora(kind) || (kind.authentication >= sharedSecretAndUser && kind.authentication <= hybrid);
+    return asksForUser(kind.vendor, kind.authentication);
 }
 
 bool wantsPassword(const VpnKind& kind) {
@@ -38,7 +37,12 @@ bool wantsKey(const VpnKind& kind) {
 
 constexpr VpnChoice OFF_ON[] = {{0, TEXT_DISABLED}, {1, TEXT_ENABLED}};
 constexpr VpnChoice VENDORS[] = {
-    {1, u"Juniper\\ NetScreen"}, {2, u"Cisco"}, {3, u"Checkpoint \\ Nokia"}, {4, u"Other"}, {5, u"Vovora"}};
+#define PROFILE(...)
+#define VENDOR(vendor, number, name, ...) {number, name},
+#include "manager/data/gatewayVendors.inc"
+#undef VENDOR
+#undef PROFILE
+};
 constexpr VpnChoice ENCAPSULATIONS[] = {{0, u"4500-4500"}, {1, TEXT_DISABLED}, {2, u"2070-500"}, {4, u"RFC(500-500)"}};
 constexpr VpnChoice YES_NO[] = {{1, TEXT_YES}, {2, TEXT_NO}};
 constexpr VpnChoice AUTHENTICATIONS[] = {{3, u"PSK"},

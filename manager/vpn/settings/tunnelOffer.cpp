@@ -4,12 +4,15 @@
 
 #include <algorithm>
 
+#include "core/net/ipv6Address.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/encryption/hmacSha1.h"
 #include "manager/vpn/ike/certificates/distinguishedName.h"
 #include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/settings/knownTime.h"
 #include "platform/network/interface.h"
 #include "platform/octets/octetReader.h"
+#include "platform/octets/octetWriter.h"
 
 namespace {
 
@@ -102,16 +105,27 @@ IkeAuthentication authenticationOf(const VpnSettings& settings) {
     }
 }
 
-// A name of a certificate has to be turned into octets; without one that of the phone's own certificate is taken.
+// The default group name is neither an address nor the name in a certificate: then the phone's own stands in its place.
+Octets addressIdentity(const std::string& typed) {
+    const uint32_t address = parseIPv4(typed).value_or(0);
+    return OctetWriter().u32(address == 0 ? outsideAddress().address : address).take();
+}
+
+std::optional<Octets> derIdentity(const VpnSettings& settings) {
+    const auto typed = pkiASCIItoDER(settings.groupName), nobody = pkiASCIItoDER("");
+    return typed == nobody && settings.usesSignatures() ? pki_get_my_subject_der() : typed;
+}
+
 std::optional<IkeIdentity> identityOf(const VpnSettings& settings) {
     if (settings.isVovora())
         return VovoraLogin(settings).identity(settings.identityType);
     if (settings.authentication == VpnAuthentication::hybrid)
         return IkeIdentity{IkeIdentityType::userName, octetsOfText(settings.user)};
+    if (settings.identityType == IkeIdentityType::address)
+        return IkeIdentity{IkeIdentityType::address, addressIdentity(settings.groupName)};
     if (settings.identityType != IkeIdentityType::derName)
         return IkeIdentity{settings.identityType, octetsOfText(settings.groupName)};
-    const bool isOfCertificate = settings.groupName.empty() && settings.usesSignatures();
-    const auto name = isOfCertificate ? pki_get_my_subject_der() : pkiASCIItoDER(settings.groupName);
+    const auto name = derIdentity(settings);
     return name ? std::optional(IkeIdentity{IkeIdentityType::derName, *name}) : std::nullopt;
 }
 
@@ -134,6 +148,7 @@ std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, u
                      .secret = *secret,
                      .mode = settings.mode,
                      .authentication = authenticationOf(settings),
+                     .userFollows = settings.isVovora() && settings.userAuthentication != VpnUserAuthentication::local,
                      .group = static_cast<uint16_t>(settings.ikeGroup),
                      .phase1 = phase1Offers(settings.phase1Cipher, settings.phase1Hash),
                      .lifetime = settings.phase1Life,

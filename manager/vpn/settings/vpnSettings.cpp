@@ -17,27 +17,15 @@ constexpr size_t LONGEST_CREDENTIAL = 30;
 Mutex mutex;
 VpnSettings current;
 
-struct Profile {
-    int id;
-    bool usesXauth = true;
-};
+constexpr int NO_PROFILE = 0;
 
-// By vendor and authentication, in the order of their numbers.
-constexpr Profile NO_PROFILE{0};
-constexpr Profile PROFILES[][5] = {
-    {{5, false}, {5}, {9}, NO_PROFILE, {9, false}},         // Juniper
-    {{3, false}, {3}, {8}, {4}, {8, false}},                // Cisco
-    {NO_PROFILE, NO_PROFILE, NO_PROFILE, {2}, NO_PROFILE},  // Checkpoint
-    {{6, false}, {7}, {10}, NO_PROFILE, {10, false}},       // others
-    {{11}, {11}, {11}, {11}, {11}},                         // Vovora
-};
-
-Profile profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
-    if (vendor == GatewayVendor::none)
+int profileOf(GatewayVendor vendor, VpnAuthentication authentication) {
+    const auto* row = std::ranges::find(VPN_VENDORS, vendor, &VpnVendor::vendor);
+    if (row == std::end(VPN_VENDORS))
         return NO_PROFILE;
-    const int column = static_cast<int>(authentication) - static_cast<int>(VpnAuthentication::sharedSecret);
-    const Profile profile = PROFILES[static_cast<int>(vendor) - 1][column];
-    if (profile.id == 0)
+    const int login = static_cast<int>(authentication) - static_cast<int>(VpnAuthentication::sharedSecret);
+    const int profile = row->profiles[login];
+    if (profile == NO_PROFILE)
         vpnWarning("unknown profile for me");
     return profile;
 }
@@ -75,12 +63,9 @@ VpnSettings stored() {
     settings.authentication = static_cast<VpnAuthentication>(setting<eDATA_NVVPNAUTHTYPE>());
     settings.userAuthentication = static_cast<VpnUserAuthentication>(setting<eDATA_VOVORAAUTH>());
     settings.profile = setting<eDATA_NVVPNCFGPROF>();
-    settings.usesXauth = setting<eDATA_NVXAUTH>() == 1;
-    if (settings.profile == 0) {
-        const Profile profile = profileOf(settings.vendor, settings.authentication);
-        settings.profile = profile.id;
-        settings.usesXauth = profile.usesXauth;
-    }
+    settings.usesXauth = settings.profile == NO_PROFILE || setting<eDATA_NVXAUTH>() == 1;
+    if (settings.profile == NO_PROFILE)
+        settings.profile = profileOf(settings.vendor, settings.authentication);
     settings.user = userNameOf(setting<eDATA_NVVPNUSER>());
     settings.secret = setting<eDATA_NVIKEPSK>();
     settings.passwordKind = static_cast<VpnPassword>(setting<eDATA_NVVPNPSWDTYPE>());
@@ -178,9 +163,15 @@ std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings) {
 }
 
 bool VPNXauthUserNeeded(const VpnSettings& settings) {
-    return settings.usesXauth || !std::ranges::count(std::initializer_list<int>{3, 5, 8, 9}, settings.profile);
+    using enum VpnAuthentication;
+    const bool canDoWithout =
+        settings.authentication == sharedSecretAndUser || settings.authentication == signaturesAndUser;
+    const bool isSwitchedOff = !settings.usesXauth && canDoWithout && !settings.isVovora();
+    return asksForUser(settings.vendor, settings.authentication) && !isSwitchedOff;
 }
 
-bool VPNXauthPasswordNeeded(const VpnSettings& settings) {
-    return VPNXauthUserNeeded(settings) && settings.profile != 6;
+bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication) {
+    using enum VpnAuthentication;
+    return vendor == GatewayVendor::none || vendor == GatewayVendor::vovora ||
+           (authentication != sharedSecret && authentication != signatures);
 }

@@ -21,7 +21,7 @@ struct VpnSettings {
     int profile = 0;  // of vendor and authentication together; 0: there is none for them
     VpnAuthentication authentication = VpnAuthentication::sharedSecret;
     VpnUserAuthentication userAuthentication = VpnUserAuthentication::local;
-    bool usesXauth = true;
+    bool usesXauth = true;  // where the authentication has it
 
     std::string user, groupName, secret, password;
     VpnPassword passwordKind = VpnPassword::kept;
@@ -46,7 +46,7 @@ struct VpnSettings {
         return authentication == VpnAuthentication::signaturesAndUser ||
                authentication == VpnAuthentication::signatures;
     }
-    bool isVovora() const { return profile == 11; }
+    bool isVovora() const { return vendor == GatewayVendor::vovora; }
 };
 
 // --- The phone's own copy, from any task ---
@@ -59,5 +59,7 @@ void SetBasicVPNConfigValue(int ikeGroup, int ipsecGroup);  // those that the ga
 
 // Why no tunnel can be built with them; nothing: one may be tried.
 std::optional<VpnError> ValidateVPNConfig(const VpnSettings& settings);
-bool VPNXauthUserNeeded(const VpnSettings& settings);
-bool VPNXauthPasswordNeeded(const VpnSettings& settings);
+bool VPNXauthUserNeeded(const VpnSettings& settings);  // his name and his password
+
+// Whether such gateways ask who the user is.
+bool asksForUser(GatewayVendor vendor, VpnAuthentication authentication);

@@ -95,6 +95,10 @@ TEST_F(NetworkSetup, SettingsChooseTheVersionsOfIp) {
         decideTheModeOfOperation();
         EXPECT_EQ(stackConfiguredTo, mode) << speaksIPv6 << " " << asked;
     }
+    setSetting<eDATA_NVVPNMODE>(1);
+    decideTheModeOfOperation();
+    EXPECT_EQ(stackConfiguredTo, IP_MODE_IPV4) << "which is all that the tunnel carries";
+    setSetting<eDATA_NVVPNMODE>(0);
     stackConfiguredTo = IP_MODE_IPV4;
 }
 

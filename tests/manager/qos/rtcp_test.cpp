@@ -58,6 +58,8 @@ TEST(RtcpStack, CountsLossOverTheWrapOfTheSequenceNumber) {
     EXPECT_EQ(block.cumulativeLost, 10);
     EXPECT_EQ(block.fractionLost, 25);
     EXPECT_EQ(made.fractionLostOrDiscarded, 38);
+    EXPECT_EQ(made.packetsLost, 10);
+    EXPECT_EQ(stack.BuildReport(heard(65400, 73, 198, 5), START).packetsLost, 12);
 }
 
 // The fraction of the phone's time stamps is not that of the standard, in which the far end gives its delay.

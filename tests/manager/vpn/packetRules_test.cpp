@@ -63,6 +63,14 @@ TEST_F(PacketRulesTest, letOnlyTheGatewayBeSpokenToWhileTheTunnelIsMended) {
     EXPECT_EQ(send(octetsOf(UdpPacket{}), broken), Verdict::drop);
     EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL, .destination = GATEWAY}), broken), Verdict::accept);
     EXPECT_EQ(send(dhcpMessage(3), broken), Verdict::accept);
+
+    setSetting<eDATA_DROPCLEAR>(0);
+    ends.phone.setNetworks({{GATEWAY, REAL, {{VIRTUAL, UINT32_MAX}, {INSIDE, 0xFFFFFF00}}}});
+    ends.phone.clear();
+    EXPECT_EQ(send(octetsOf(UdpPacket{}), broken), Verdict::drop) << "it belongs into the tunnel";
+    EXPECT_EQ(send(octetsOf(UdpPacket{.source = REAL}), broken), Verdict::drop) << "whoever sends it";
+    EXPECT_EQ(send(octetsOf(UdpPacket{.destination = NOWHERE}), broken), Verdict::accept);
+    setSetting<eDATA_DROPCLEAR>(1);
 }
 
 TEST_F(PacketRulesTest, sendNoPacketThatWouldLeaveInPieces) {
@@ -83,16 +91,47 @@ TEST_F(PacketRulesTest, takeServicesOfTheRealAddressThroughTheTunnel) {
     EXPECT_EQ(IpPacket::of(packet.octets())->destination(), REAL);
 }
 
-TEST_F(PacketRulesTest, openWhatComesFromTheGatewayAndLetTheRestPass) {
+TEST_F(PacketRulesTest, openWhatComesFromTheGateway) {
     const Octets answer = octetsOf(UdpPacket{.source = INSIDE, .destination = VIRTUAL});
     const Octets sealed = ends.sealedByGateway(answer);
     EXPECT_EQ(receive(sealed), Verdict::replace);
     EXPECT_EQ(octets(), answer);
     EXPECT_EQ(receive(sealed), Verdict::accept);  // again: the kernel has no use for it
     EXPECT_EQ(receive(sealed, {}), Verdict::accept);
-    for (const uint32_t sender : {GATEWAY, NOWHERE})
-        EXPECT_EQ(receive(octetsOf(UdpPacket{.source = sender, .destination = REAL, .destinationPort = 500})),
-                  Verdict::accept);
+    EXPECT_EQ(receive(octetsOf(UdpPacket{.source = GATEWAY, .destination = REAL, .destinationPort = 500})),
+              Verdict::accept);
+}
+
+TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
+    ends.phone.setNetworks({{GATEWAY, REAL, {{VIRTUAL, UINT32_MAX}, {INSIDE, 0xFFFFFF00}}}});
+    const UdpPacket ofDhcp{.source = NOWHERE, .destination = REAL, .sourcePort = 67, .destinationPort = 68};
+    const struct {
+        const char* what;
+        UdpPacket received;
+        Verdict withDropClear, without;
+    } cases[] = {
+        {"as the call server", {.source = INSIDE, .destination = VIRTUAL}, Verdict::drop, Verdict::drop},
+        {"as the gateway", {.source = GATEWAY, .destination = VIRTUAL}, Verdict::drop, Verdict::accept},
+        {"from elsewhere", {.source = NOWHERE, .destination = VIRTUAL}, Verdict::drop, Verdict::accept},
+        {"to the phone outside", {.source = NOWHERE, .destination = REAL}, Verdict::drop, Verdict::accept},
+        {"DHCP", ofDhcp, Verdict::accept, Verdict::accept},
+        {"a router",
+         {.source = NOWHERE, .destination = REAL, .protocol = PROTOCOL_ICMP},
+         Verdict::accept,
+         Verdict::accept},
+    };
+    TunnelFacts broken = UP, withoutLentAddress = UP;
+    broken.state = TunnelFacts::broken;
+    withoutLentAddress.virtualAddress = REAL;
+    for (const auto& [what, received, withDropClear, without] : cases) {
+        EXPECT_EQ(receive(octetsOf(received)), withDropClear) << what;
+        EXPECT_EQ(receive(octetsOf(received), broken), withDropClear) << what;
+        setSetting<eDATA_DROPCLEAR>(0);
+        EXPECT_EQ(receive(octetsOf(received)), without) << what;
+        setSetting<eDATA_DROPCLEAR>(1);
+    }
+    EXPECT_EQ(receive(octetsOf({.source = INSIDE, .destination = REAL}), withoutLentAddress), Verdict::drop);
+    EXPECT_EQ(receive(octetsOf(ofDhcp), withoutLentAddress), Verdict::accept);
 }
 
 TEST_F(PacketRulesTest, noticeTheTunnelsOwnTest) {

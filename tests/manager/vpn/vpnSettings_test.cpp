@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/vpn/ike/certificates/distinguishedName.h"
+#include "manager/vpn/ike/certificates/phoneCredential.h"
 #include "manager/vpn/settings/knownTime.h"
 #include "manager/vpn/settings/tunnelOffer.h"
 #include "tests/support/temporaryRoot.h"
@@ -74,9 +77,37 @@ TEST_F(VpnSettingsTest, offerAllThatIsNotChosen) {
     EXPECT_EQ(one->authentication, IkeAuthentication::sharedSecretAndXauth);
 }
 
+TEST_F(VpnSettingsTest, askForAUserOnlyWhereTheGatewayDoes) {
+    const struct {
+        const char *vendor, *authentication;
+        bool isAsked;
+    } cases[] = {{"4", "3", false}, {"4", "4", true}, {"4", "5", true}, {"4", "7", false}, {"1", "3", false},
+                 {"2", "7", false}, {"3", "6", true}, {"5", "3", true}, {"5", "7", true}};
+    for (const auto& [vendor, authentication, isAsked] : cases)
+        EXPECT_EQ(VPNXauthUserNeeded(set({{eDATA_NVVPNSVENDOR, vendor}, {eDATA_NVVPNAUTHTYPE, authentication}})),
+                  isAsked)
+            << vendor << " " << authentication;
+    const VpnSettings switchedOff =
+        set({{eDATA_NVVPNSVENDOR, "2"}, {eDATA_NVVPNCFGPROF, "3"}, {eDATA_NVVPNAUTHTYPE, "4"}, {eDATA_NVXAUTH, "2"}});
+    EXPECT_FALSE(VPNXauthUserNeeded(switchedOff));
+}
+
+TEST_F(VpnSettingsTest, nameThePhoneAsItsIdentityWants) {
+    const auto identity = [](std::initializer_list<std::pair<DATA_TAG, const char*>> values) {
+        return BuildIkeCfgFromVPNConfig(set(values), 0x0A010101).value_or(IkeTunnel{}).identity.data;
+    };
+    noteOutsideLease({.address = 0x0A01010A});
+    EXPECT_EQ(identity({{eDATA_NVIKEIDTYPE, "1"}}), (Octets{10, 1, 1, 10})) << "the default name is no address";
+    EXPECT_EQ(identity({{eDATA_NVIKEID, "10.2.3.4"}}), (Octets{10, 2, 3, 4}));
+
+    const Octets subject = pki_get_my_subject_der().value();
+    EXPECT_EQ(identity({{eDATA_NVIKEIDTYPE, "9"}, {eDATA_NVVPNAUTHTYPE, "7"}}), subject) << "that names nobody";
+    EXPECT_EQ(identity({{eDATA_NVIKEID, "cn=phone"}}), pkiASCIItoDER("cn=phone"));
+}
+
 TEST_F(VpnSettingsTest, knowTheNetworksAndThePhonesOwnNames) {
     const VpnSettings settings =
-        set({{eDATA_NVIPSECSUBNET, "10.0.0.0/8,192.168.1.0/255.255.255.0"}, {eDATA_NVVPNUSER, "$MACADDRxyz"}});
+        set({{eDATA_NVIPSECSUBNET, "10.0.0.0/8,192.168.1.7/255.255.255.0"}, {eDATA_NVVPNUSER, "$MACADDRxyz"}});
     EXPECT_THAT(settings.networks,
                 testing::ElementsAre(Ipv4Network{0x0A000000, 0xFF000000}, Ipv4Network{0xC0A80100, 0xFFFFFF00}));
     EXPECT_EQ(settings.user.size(), 12);

@@ -23,7 +23,7 @@
 #include "manager/audio/audio/tones/callTones.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/audio/audio/volumeBackup.h"
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Whether the gateway is who its certificate says, and whether that is the one that the phone means to reach.
 #pragma once
 
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "platform/octets/octetReader.h"
 
 struct GatewayVerdict {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/exchanges/vovora.h"
 #include "manager/vpn/ike/keys/messageProof.h"
 #include "manager/vpn/ike/keys/payloadCipher.h"
@@ -45,6 +46,7 @@ IsakmpHeader headerOf(const IsakmpSa& sa, ExchangeType type, uint32_t messageId)
 }  // namespace
 
 Octets informationalMessage(IsakmpSa& sa, Payloads payloads) {
+    traceIke("phone", ExchangeType::informational, payloads);
     const uint32_t messageId = randomNumber();
     const IsakmpHeader header = headerOf(sa, ExchangeType::informational, messageId);
     if (!sa.keys)
@@ -102,6 +104,7 @@ std::optional<ExchangeAnswer> Conversation::take(const IsakmpEnvelope& message, 
             .progress = ExchangeAnswer::Progress::ignored,
             .complaint = NotifyPayload{.type = read.error, .data = {message.body.begin(), message.body.end()}}};
     }
+    traceIke("gateway", m_type, read.body->payloads);
     ExchangeAnswer answer = m_exchange->take(*read.body);
     if (answer.progress == ExchangeAnswer::Progress::ignored)
         return std::nullopt;
@@ -132,6 +135,7 @@ void Conversation::answerDouble() {
 }
 
 void Conversation::send(const Payloads& payloads, Expects expects, bool inClear) {
+    traceIke("phone", m_type, payloads);
     const IsakmpHeader header = headerOf(m_sa, m_type, m_messageId);
     m_lastSent = m_sa.keys && !inClear ? encrypted(m_sa, header, payloads, iv())
                                        : messageOctets(header, numberOf(payloads[0]), bodyOctets(payloads));

@@ -55,5 +55,5 @@ struct IsakmpSa {
 
     uint64_t encryptedOctets = 0;  // both ways: phase 1 may end after so many
 
-    const GatewayHabits& habits() const { return habitsOf(tunnel.vendor); }
+    GatewayHabits habits() const { return habitsOf(tunnel.vendor); }
 };

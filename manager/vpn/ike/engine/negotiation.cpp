@@ -249,7 +249,8 @@ void Negotiation::phase1IsDone() {
     startLifetime();
     if (m_sa.nat.phoneIsBehind)
         m_around.natKeepAlive.start(m_sa.path, NAT_KEEP_ALIVE);
-    if (usesXauth(m_sa.tunnel.authentication))
+    const bool userFollows = m_sa.tunnel.userFollows && m_sa.role == IkeRole::initiator;
+    if (userFollows || usesXauth(m_sa.tunnel.authentication))
         m_pause.start(TIME_FOR_XAUTH, [this] { die({}); });
     else if (m_sa.role == IkeRole::initiator && m_sa.tunnel.mode == IkeMode::aggressive)
         m_pause.start(TIME_TO_TAKE_LAST_MESSAGE, [this] { becomeReady(); });

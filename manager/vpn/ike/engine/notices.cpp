@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "manager/vpn/ike/engine/badMessages.h"
+#include "manager/vpn/ike/engine/ikeTrace.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 #include "manager/vpn/ike/exchanges/notifications.h"
 #include "manager/vpn/ike/exchanges/quickMode.h"
@@ -49,6 +50,7 @@ std::optional<IsakmpBody> Negotiation::provenInformation(const IsakmpEnvelope& m
 }
 
 void Negotiation::hear(const Payloads& payloads) {
+    traceIke("gateway", ExchangeType::informational, payloads);
     for (const Payload& payload : payloads) {
         if (const auto* notify = std::get_if<NotifyPayload>(&payload)) {
             hear(*notify);

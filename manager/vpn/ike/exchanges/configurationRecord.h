@@ -1,7 +1,7 @@
 // What configuration mode tells, attribute by attribute.
 #pragma once
 
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
 // The gateways' own types beside those that they have in common.

@@ -2,7 +2,7 @@
 // time-outs are not its business.
 #pragma once
 
-#include "manager/vpn/ike/ike.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/ike/message/isakmpMessage.h"
 
 struct ExchangeAnswer {

@@ -91,10 +91,6 @@ void store(IsakmpSa& sa, const DataAttributes& attributes) {
 
 }  // namespace
 
-std::string ike_get_app_version() {
-    return "Velor Farlink Client for 28xx Series 2.8.253";
-}
-
 ExchangeAnswer GatewayTransaction::take(const IsakmpBody& message) {
     const ConfigurationPayload* content = provenContent(m_sa, m_messageId, message);
     if (!content)

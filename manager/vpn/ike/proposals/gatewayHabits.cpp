@@ -1,31 +1,27 @@
 #include "manager/vpn/ike/proposals/gatewayHabits.h"
 
-#include <algorithm>
-#include <array>
-
 namespace {
-const std::array<GatewayHabits, 6>& rows() {
-    static const auto& table = *new std::array<GatewayHabits, 6>{{
-        {.vendor = GatewayVendor::none,
-         .secretIsHexadecimal = true,
-         .vendorIdsBeforeIdentity = true,
-         .acceptsPlainInformation = true,
-         .plainInformationForever = true},
-        {.vendor = GatewayVendor::juniper, .hashBeforeNatDiscovery = true},
-        {.vendor = GatewayVendor::cisco,
-         .initialContact = InitialContact::inPhase1,
-         .configurationAttributes = {0x7000, 0x7001, 0x7002, 0x7003, 0x7004, 0x7007, 0x7009, 0x700A}},
-        {.vendor = GatewayVendor::checkpoint,
-         .udpEncapsulation = 61440,
-         .configurationAttributes = {0x4003, 0x4004, 0x4005}},
-        {.vendor = GatewayVendor::other},
-        {.vendor = GatewayVendor::vovora, .acceptsPlainInformation = true, .isVovora = true},
-    }};
-    return table;
-}
+constexpr uint16_t OF_CISCO[] = {0x7000, 0x7001, 0x7002, 0x7003, 0x7004, 0x7007, 0x7009, 0x700A};
+constexpr uint16_t OF_CHECKPOINT[] = {0x4003, 0x4004, 0x4005};
 }  // namespace
 
-const GatewayHabits& habitsOf(GatewayVendor vendor) {
-    const auto row = std::ranges::find(rows(), vendor, &GatewayHabits::vendor);
-    return row == rows().end() ? habitsOf(GatewayVendor::other) : *row;
+GatewayHabits habitsOf(GatewayVendor vendor) {
+    switch (vendor) {
+        case GatewayVendor::none:
+            return {.secretIsHexadecimal = true,
+                    .vendorIdsBeforeIdentity = true,
+                    .acceptsPlainInformation = true,
+                    .plainInformationForever = true};
+        case GatewayVendor::juniper:
+            return {.hashBeforeNatDiscovery = true};
+        case GatewayVendor::cisco:
+            return {.initialContact = InitialContact::inPhase1, .configurationAttributes = OF_CISCO};
+        case GatewayVendor::checkpoint:
+            return {.udpEncapsulation = 61440, .configurationAttributes = OF_CHECKPOINT};
+        case GatewayVendor::other:
+            return {};
+        case GatewayVendor::vovora:
+            return {.acceptsPlainInformation = true, .isVovora = true};
+    }
+    return {};
 }

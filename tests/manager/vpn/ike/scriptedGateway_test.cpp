@@ -13,10 +13,11 @@ using namespace std::chrono;
 class ScriptedGateway : public testing::Test, private IkeTransport {
 protected:
     // Up to the end of phase 1.
-    void meet(GatewayVendor vendor, IkeAuthentication authentication) {
+    void meet(GatewayVendor vendor, IkeAuthentication authentication, bool userFollows = false) {
         IkeTunnel tunnel = tunnelTo(GATEWAY);
         tunnel.vendor = vendor;
         tunnel.authentication = authentication;
+        tunnel.userFollows = userFollows;
         m_sa.tunnel = tunnel;
         // It accepts the number of who begins; the phone's side would want that of who answers, which is one more.
         if (usesXauth(authentication))
@@ -87,6 +88,15 @@ TEST_F(ScriptedGateway, IsGivenUpWhenItDoesNotJudgeTheAnswer) {
     ends.run(2min);
     ASSERT_EQ(ends.phone.owner.told().outcomes.size(), 1u);
     EXPECT_EQ(ends.phone.owner.told().outcomes[0].result, Phase1Result::failed);
+}
+
+TEST_F(ScriptedGateway, AsksForAUserOfWhomItsAuthenticationSaysNothing) {
+    meet(GatewayVendor::vovora, IkeAuthentication::sharedSecret, true);
+    EXPECT_TRUE(ends.phone.owner.told().outcomes.empty());
+    say(ExchangeType::transaction, 7, QUESTION);
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 1)}});
+    EXPECT_EQ(ends.phone.owner.told().questions.size(), 1u);
+    EXPECT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::done);
 }
 
 TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {

@@ -1,4 +1,4 @@
-#include "application/options/network/vpnSettings.h"
+#include "application/options/network/vpnOption.h"
 
 #include "application/options/optionScreenId.h"
 #include "core/process/reboot.h"

@@ -1,4 +1,4 @@
-#include "manager/vpn/packet/callQuality.h"
+#include "manager/vpn/packet/vpnCallStats.h"
 
 #include <algorithm>
 #include <mutex>
@@ -27,7 +27,8 @@ struct Call {
     const Deadline::Clock::time_point began = Deadline::Clock::now();
     const IpsecStats before = ipsec_get_stats();
     CallQualityMsg last;
-    Figure roundTrip, jitter, loss;
+    Figure roundTrip, jitter;
+    int lostInFormerStreams = 0;
 };
 
 Mutex mutex;
@@ -45,10 +46,11 @@ void vpn_set_call_codec(const CallQualityMsg& figures) {
     const std::lock_guard lock(mutex);
     if (!call)
         return;
+    if (figures.packetsLost < call->last.packetsLost)
+        call->lostInFormerStreams += call->last.packetsLost;
     call->last = figures;
     call->roundTrip.add(2 * figures.oneWayDelay);
     call->jitter.add(figures.jitterBufferDelay);
-    call->loss.add(figures.lossPercent);
 }
 
 void CallEnded() {
@@ -64,11 +66,12 @@ void CallEnded() {
     if (seconds <= SHORTEST)
         return;
     vpnInformation(
-        "<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d%%, RTT Avg:%d ms Max:%d ms, "
+        "<CallQuality> Duration %d Secs, Codec:%s(%d ms), Packets Lost:%d, RTT Avg:%d ms Max:%d ms, "
         "Jitter Avg:%d ms Max:%d ms %s",
         static_cast<int>(seconds.count()), ended->last.codec.c_str(), ended->last.packetizationDelay,
-        ended->loss.maximum, ended->roundTrip.average(), ended->roundTrip.maximum, ended->jitter.average(),
-        ended->jitter.maximum, ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
+        ended->lostInFormerStreams + ended->last.packetsLost, ended->roundTrip.average(), ended->roundTrip.maximum,
+        ended->jitter.average(), ended->jitter.maximum,
+        ipsec_format_stats(ipsec_get_stats().since(ended->before), "<IPsec> ").c_str());
 }
 
 bool vpnCallIsUp() {
