@@ -181,7 +181,9 @@ void Unregistration::verify(const h225::UnregistrationRequest& request) {
 // However many come: each question costs the server more than it costs a forger to provoke it.
 void Unregistration::askServer() {
     m_doubted = std::exchange(m_nextDoubted, std::nullopt);
-    if (!m_doubted || !m_ras.isRegistered())
+    if (!m_ras.isRegistered())
+        m_doubted.reset();
+    if (!m_doubted)
         return;
     m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
     m_ras.keepAlive.sendNow();

@@ -3,6 +3,7 @@
 #include "core/log/eventLog.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/integrityToken.h"
+#include "manager/ras/transport/rasTrace.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ bool RasTransactions::transmit(h225::RasMessage& message, const Care& care) {
         logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
         return false;
     }
+    trace(Speaker::PHONE, message);
     if (!goesByUdp(message))
         return m_ras.link.sendRas(*octets);
     bool sent = false;
@@ -149,6 +151,7 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
         logDropped("it cannot be read");
         return std::nullopt;
     }
+    trace(Speaker::SERVER, message);
     if (!m_ras.security.session())
         logDropped("there is no session");
     else if (!isGenuine(message, octets, *m_ras.security.session()))

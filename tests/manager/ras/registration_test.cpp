@@ -347,10 +347,13 @@ struct FuzzedRegistration : RegistrationBench {
         registered.requestSeqNum = 3;
         discovered.protocolIdentifier = registered.protocolIdentifier = identifiers::h225Version5;
         const std::vector<std::string> seeds{
-            seed(discovered), seed(registered), seed(RequestInProgress{.requestSeqNum = 3, .delay = 9}),
+            seed(discovered),
+            seed(registered),
+            seed(RequestInProgress{.requestSeqNum = 3, .delay = 9}),
             seed(RegistrationReject{3, identifiers::h225Version5, nsdOf(nsd::LoginDenied{})}),
             seed(UnregistrationRequest{.requestSeqNum = 9,
-                                       .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})})};
+                                       .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})}),
+            seed(UnregistrationRequest{.requestSeqNum = 9, .endpointIdentifier = u"phone"})};
         fuzz(seeds, 150, [&](std::string_view input) {
             start();
             ras->login.logIn("", "");
