@@ -15,6 +15,7 @@
 #include "core/messages/to/uiManager.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 #include "tests/application/53xx/phone/runningPhone.h"
 #include "tests/support/soon.h"
 
@@ -287,7 +288,7 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
 TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
     constexpr int LRV24 = 10;
     isZpxMode = true;
-    received(TASK_PTUNNEL, FRAME_FOR_SERVER);
+    setTaskMsgQId(TASK_PTUNNEL, msgQCreate(10));
     sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = 2, .firstKind = LRV24});
     sendToTask(TASK_PHONE, MODULES_CHANGED, {});
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login tells of those that are there
