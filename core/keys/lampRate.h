@@ -2,3 +2,10 @@
 #pragma once
 
 enum class LampRate { off, held, brokenFlutter, inverseWink, ringing, softHeld, denial, steady };
+
+// For whoever watches, not for the user.
+constexpr const char* nameOf(LampRate rate) {
+    constexpr const char* NAMES[] = {"off",     "held",      "broken flutter", "inverse wink",
+                                     "ringing", "soft held", "denial",         "on"};
+    return NAMES[static_cast<int>(rate)];
+}

@@ -1,7 +1,6 @@
 #include "core/log/sparseLog.h"
 
 #include <algorithm>
-#include <cstdarg>
 #include <cstdio>
 #include <mutex>
 #include <utility>
@@ -9,6 +8,20 @@
 #include "core/log/eventLog.h"
 
 void SparseLog::warn(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    log(LogLevel::warning, format, arguments);
+    va_end(arguments);
+}
+
+void SparseLog::inform(const char* format, ...) {
+    va_list arguments;
+    va_start(arguments, format);
+    log(LogLevel::info, format, arguments);
+    va_end(arguments);
+}
+
+void SparseLog::log(LogLevel level, const char* format, va_list arguments) {
     constexpr auto PRICE = 1min;
     constexpr int AT_ONCE = 5;
     unsigned leftOut = 0;
@@ -23,12 +36,9 @@ void SparseLog::warn(const char* format, ...) {
         leftOut = std::exchange(m_leftOut, 0);
     }
     char text[256];
-    va_list arguments;
-    va_start(arguments, format);
     vsnprintf(text, sizeof text, format, arguments);
-    va_end(arguments);
     if (leftOut == 0)
-        logWarning("%s", text);
+        logAt(level, "%s", text);
     else
-        logWarning("%s (and %u more of the kind)", text, leftOut);
+        logAt(level, "%s (and %u more of the kind)", text, leftOut);
 }

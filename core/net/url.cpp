@@ -65,7 +65,7 @@ std::string urlWithoutCredentials(std::string_view url) {
     if (at == std::string_view::npos)
         return std::string(url);
     const size_t schemeEnd = url.find("://");
-    const size_t start = schemeEnd < at ? schemeEnd + 3 : 0;
+    const size_t start = schemeEnd < url.find('@') ? schemeEnd + 3 : 0;
     return std::string(url.substr(0, start)) + "******" + std::string(url.substr(at));
 }
 

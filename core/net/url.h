@@ -25,7 +25,8 @@ inline Question<std::vector<ProxyException>()> proxyExceptions{"proxyExceptions"
 int UTWEB_IsPeerInWMLExceptList(std::string_view host);  // 1 or 0
 int UTWEB_IsUrlInWMLExceptList(std::string_view url);    // always 0 for a secure one
 
-// For console, log and screen: stars stand for all between the scheme and the last "@", also in a malformed URL.
+// For console, log and screen: stars stand for all between the scheme and the last "@", also in a malformed URL or in a
+// list.
 std::string urlWithoutCredentials(std::string_view url);
 // And of a request: its query may hold what the user has typed.
 std::string urlForLog(std::string_view url);

@@ -119,7 +119,7 @@ void CRASComm::onSecondConnection(const CDSIPAddress& peer) {
 
 void CRASComm::processIncomingMsg(std::span<const uint8_t> message) {
     const auto held = lock();
-    m_endpoint.processIncomingMsg(message);
+    m_endpoint.processIncomingMsg(message, RasEndpoint::Origin::TLS);
 }
 
 void CRASComm::applyLoginInfoUpdate(const nsd::LoginInfoUpdate& update) {

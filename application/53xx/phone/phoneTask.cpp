@@ -129,11 +129,13 @@ bool PhoneTask::takeChange(const TaskMessage& message) {
         takeFocus(*focus);
     } else if (message.is(CHANNEL_ACTIVE)) {
         takeActiveChannel();
-        reportModules();
+        if (m_modules.count > 0)
+            reportModules();
     } else if (const auto modules = message.get(MODULES_CHANGED)) {
         ButtonSet& buttons = callModel().buttons;
         m_modules = *modules;
         buttons.modules = buttons.model.takesModules ? std::clamp(modules->count, 0, MAX_MODULES) : 0;
+        reportModules();
     } else if (message.is(USER_LOGGED_OFF)) {
         LogOff();
         sendToTask(TASK_PHONE, STATION_UNLOCKED);
@@ -200,12 +202,12 @@ void PhoneTask::takeActiveChannel() {
         userLabels().RestoreUserLabels();
 }
 
-// The small-office server wants to be told.
+// The small-office server wants to be told, also when the last one has gone.
 void PhoneTask::reportModules() const {
     constexpr uint8_t MODULE_REPORT = 254;
     const int kind = m_modules.firstKind;
     const int family = kind == 10 ? 80 : kind == 13 || kind == 1 ? 64 : 0;
-    if (isZpxMode && m_modules.count > 0)
+    if (isZpxMode)
         ccms_send_key_event(MODULE_REPORT, std::string(1, static_cast<char>(family + m_modules.count)));
 }
 

@@ -64,7 +64,7 @@ std::string printedValue(const CDataMgr& store, const SettingElement& element) {
     if (element.setting.extras.secret)
         return std::string("(value masked) ~") + MASKED_VALUE + "~";
     if (element.servers)
-        return "(SrvrListPtr) ~" + element.servers->getDisplayText() + "~";
+        return "(SrvrListPtr) ~" + urlWithoutCredentials(element.servers->getDisplayText()) + "~";
     return printedValue(element.setting, store.storedValue(element.setting.tag));
 }
 

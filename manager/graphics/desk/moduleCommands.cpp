@@ -5,6 +5,7 @@
 #include <QPainter>
 #include <cstdlib>
 
+#include "core/keys/lampRate.h"
 #include "manager/graphics/desk/lamps.h"
 #include "manager/graphics/desk/modulePanels.h"
 #include "platform/board/power.h"
@@ -22,13 +23,11 @@ constexpr KindName KINDS[] = {
 
 std::string shownBy(const DeskModule::Key& key) {
     constexpr int BLANK_ICON = 1;
-    const char* const RATES[] = {"off",     "held",      "broken flutter", "inverse wink",
-                                 "ringing", "soft held", "denial",         "on"};
     std::string shown;
     if (key.lamps[0] != 0)
-        shown += std::string(", status ") + rowFor(RATES, LampRate{key.lamps[0]});
+        shown += std::string(", status ") + nameOf(LampRate{key.lamps[0]});
     if (key.lamps[1] != 0)
-        shown += std::string(", select ") + rowFor(RATES, LampRate{key.lamps[1]});
+        shown += std::string(", select ") + nameOf(LampRate{key.lamps[1]});
     if (key.icon > BLANK_ICON)
         shown += ", icon " + std::to_string(key.icon) + (key.flashes ? " flashes" : "");
     return shown;

@@ -5,6 +5,7 @@
 #include "application/53xx/phone/keys/audioPath.h"
 #include "application/uimgr/services/stationLock.h"
 #include "application/uimgr/services/uiMgr.h"
+#include "core/log/moduleLogger.h"
 #include "core/log/sparseLog.h"
 #include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
@@ -15,6 +16,7 @@
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
+#include "manager/ras/ccms/stimulusText.h"
 
 using namespace ccms;
 
@@ -112,6 +114,7 @@ bool isAboutCalls(const Stimulus& stimulus) {
 // and the screen never shows half of it.
 void ServerStimuli::obeyFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "server: %.900s", describe(frame).c_str());
     std::optional<CallChange> change;
     for (const Stimulus& stimulus : frame.stimuli) {
         if (!isAboutCalls(stimulus))

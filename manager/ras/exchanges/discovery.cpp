@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto PAUSE_BETWEEN_ATTEMPTS = 500ms;
 constexpr auto PAUSE_WITHOUT_A_PORT = 1s;
-constexpr auto PAUSE_WITHOUT_A_SERVER = 5s;
+constexpr auto PAUSE_WITHOUT_A_SERVER = 5s;  // also without a way to it
 constexpr auto PAUSE_AFTER_WRONG_KEYS = 5s;
 constexpr auto NAPT_ERROR_SHOWN = 5s;
 constexpr int KEY_EXCHANGES_TRIED = 3;
@@ -32,7 +32,8 @@ bool Discovery::openNextPort(void (*again)(RasEndpoint&)) {
         m_ras.local.nextLocalRasPort();
     if (m_ras.local.openRasPort(m_ras.port))
         return true;
-    logInfo("All Ports are blocked wait for some time");
+    static SparseLog log;
+    log.inform("All Ports are blocked wait for some time");
     m_ras.after(PAUSE_WITHOUT_A_PORT, [this, again] { again(m_ras); });
     return false;
 }
@@ -65,13 +66,16 @@ void Discovery::registerWithGK() {
     if (m_ras.server.address.IsEmpty()) {
         static SparseLog log;
         log.warn("registerWithGK: gk add is null");
+        if (m_ras.failover.UDTimerExpired())
+            return;
         m_ras.phone.lookUpServers();
         return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
     }
 
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
     m_ras.connections.forget();
-    logInfo("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
+    static SparseLog log;
+    log.inform("<-- GRQ to %s", plainText(m_ras.server.address).c_str());
     h225::GatekeeperRequest request = m_ras.requests.GRQMsg();
     const bool sent =
         m_ras.security.offer(m_ras.client, request) &&
@@ -79,8 +83,11 @@ void Discovery::registerWithGK() {
             RasRequestCode::gatekeeperRequest, std::move(request),
             {.mayRepeat = [this] { return m_ras.failover.mayRepeatDiscovery(); },
              .unanswered = [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_RETRY_EXHAUSTED)); }});
-    if (!sent)
-        m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_SEND_FAILED));
+    if (sent)
+        return;
+    m_ras.transactions.cancelRASRequests();
+    m_ras.after(PAUSE_WITHOUT_A_SERVER,
+                [this] { m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_GRQ_SEND_FAILED)); });
 }
 
 void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {

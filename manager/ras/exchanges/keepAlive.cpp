@@ -93,6 +93,7 @@ seconds KeepAlive::patience(seconds usual, int retriesLeft) const {
 
 void KeepAlive::processRCF(const h225::RegistrationConfirm& confirm) {
     m_ras.search.qkpTime.clear();
+    m_ras.unregistration.onStillRegistered();
     if (m_ras.state == STATE_ARE_UTHERE)
         m_ras.connections.onServerIsThere();
     if (!confirm.timeToLive)

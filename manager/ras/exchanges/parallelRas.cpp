@@ -6,6 +6,7 @@
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/storedLists.h"
 #include "manager/ras/registration/rasEndpoint.h"
+#include "manager/ras/transport/rasTrace.h"
 #include "manager/ras/transport/transportAddress.h"
 
 using namespace std::chrono_literals;
@@ -54,8 +55,12 @@ void ParallelRAS::ask(Candidate& server) {
     h225::GatekeeperRequest request = m_ras.requests.ParallelGRQMsg(server.address);
     request.requestSeqNum = server.sequenceNumbers.emplace_back(m_ras.transactions.nextSequenceNumber());
     std::vector<uint8_t> octets;
-    if (RasSecurity().offer(m_ras.client, request) && !asn1_encode_pdu(h225::RasMessage(std::move(request)), octets))
+    const bool hasKeys = RasSecurity().offer(m_ras.client, request);
+    const h225::RasMessage message(std::move(request));
+    if (hasKeys && !asn1_encode_pdu(message, octets)) {
+        trace(Speaker::PHONE, message);
         m_ras.port.send(octets, server.address, RASGkInfo::rasPort());
+    }
     server.timer.start(PATIENCE, [this, &server] { ask(server); });
 }
 
@@ -64,6 +69,7 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
     h225::RasMessage message;
     if (!server || !server->timer.runs() || ras_parse_message(octets, message) != stackSuccess)
         return m_ras.transactions.logDropped("it is no answer of a server that was asked");
+    trace(Speaker::SERVER, message);
 
     if (const auto* confirm = answerAmong<h225::GatekeeperConfirm>(message, server->sequenceNumbers)) {
         const Candidate* named = find(addressOf(confirm->rasAddress).address);

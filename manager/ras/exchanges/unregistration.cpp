@@ -1,6 +1,7 @@
 #include "manager/ras/exchanges/unregistration.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
@@ -24,6 +25,7 @@ using enum Unregistration::Action;
 constexpr auto LOOK_AT_THE_CALL_EVERY = 500ms;
 constexpr auto REASON_SHOWN = 5s;
 constexpr auto OWN_TEXT_SHOWN = 7s;
+constexpr auto BETWEEN_QUESTIONS = 5s;
 
 // The server's own codes, which go before the reasons of H.225.0.
 struct Code {
@@ -95,6 +97,8 @@ std::u16string ownTextFor(Action action) {
 
 }  // namespace
 
+Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_pauseBetweenQuestions(ras.agenda) {}
+
 void Unregistration::sendURQ() {
     m_ras.cancelActiveOperations();
     m_ras.phone.onUnregistering();
@@ -157,6 +161,41 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
 
 bool Unregistration::isForThisPhone(const h225::UnregistrationRequest& request) const {
     return request.endpointIdentifier.value_or(m_ras.client.endpointId) == m_ras.client.endpointId;
+}
+
+// A signature proves it, and so does the TLS connection. Without either, a forger does not know the phone's identifier.
+bool Unregistration::isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const {
+    return origin == RasTransactions::Origin::TLS || m_ras.security.isEkeSession() ||
+           (!m_ras.server.tls && request.endpointIdentifier);
+}
+
+void Unregistration::verify(const h225::UnregistrationRequest& request) {
+    const bool wouldAskInTheClear = m_ras.server.tls && m_ras.server.ttsTls();
+    if (wouldAskInTheClear && m_ras.link.isConnected())
+        return m_ras.transactions.logDropped("URQ beside the TLS connection");
+    m_nextDoubted = request;
+    if (!m_pauseBetweenQuestions.runs())
+        askServer();
+}
+
+// However many come: each question costs the server more than it costs a forger to provoke it.
+void Unregistration::askServer() {
+    m_doubted = std::exchange(m_nextDoubted, std::nullopt);
+    if (!m_ras.isRegistered())
+        m_doubted.reset();
+    if (!m_doubted)
+        return;
+    m_ras.transactions.logDropped("URQ that proves nothing, unless the server refuses a keep-alive now");
+    m_ras.keepAlive.sendNow();
+    m_pauseBetweenQuestions.start(BETWEEN_QUESTIONS, [this] { askServer(); });
+}
+
+bool Unregistration::isVerifiedByRejection() {
+    const std::optional<h225::UnregistrationRequest> request = std::exchange(m_doubted, std::nullopt);
+    if (!request || !m_ras.isRegistered())
+        return false;
+    processURQ(*request);
+    return true;
 }
 
 void Unregistration::processURQ(const h225::UnregistrationRequest& request) {

@@ -4,14 +4,16 @@
 #include <atomic>
 #include <optional>
 
+#include "core/timers/agenda.h"
 #include "manager/ras/registration/rasFailure.h"
+#include "manager/ras/transport/rasTransactions.h"
 #include "platform/h323/messages/h225.h"
 
 struct RasEndpoint;
 
 class Unregistration {
 public:
-    explicit Unregistration(RasEndpoint& ras) : m_ras(ras) {}
+    explicit Unregistration(RasEndpoint& ras);
 
     // --- By the phone ---
     void sendURQ();
@@ -27,6 +29,12 @@ public:
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also one that names no endpoint
     void processURQ(const h225::UnregistrationRequest& request);
 
+    // Anybody can send one that proves nothing. Only if the server refuses the phone's keep-alive is it meant.
+    bool isProven(const h225::UnregistrationRequest& request, RasTransactions::Origin origin) const;
+    void verify(const h225::UnregistrationRequest& request);
+    void onStillRegistered() { m_doubted.reset(); }
+    bool isVerifiedByRejection();  // then it is being obeyed
+
     enum class Action { REREGISTER, REGISTER_WITH_CURRENT, WAIT_IN_BACKGROUND, LOG_OUT, RESTART };
     struct Order {
         RasFailure reason = RAS_UNKNOWN_REASON;
@@ -37,10 +45,14 @@ public:
     };
 
 private:
+    void askServer();
     void obeyAfterTheCall(const Order& order);
     void carryOut(Action action);
     void logUserOut();
 
     RasEndpoint& m_ras;
     std::atomic<bool> m_awaitsUCF{false};
+    std::optional<h225::UnregistrationRequest> m_doubted;      // the server is being asked
+    std::optional<h225::UnregistrationRequest> m_nextDoubted;  // has come meanwhile
+    Agenda::Timer m_pauseBetweenQuestions;
 };

@@ -66,7 +66,7 @@ bool Failover::mayRepeatDiscovery() {
 
 void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     ServerSearch& search = m_ras.search;
-    logWarning("%s", rejection.text);
+    m_complaints[&rejection].warn("%s", rejection.text);
     m_ras.channel.onSearching();
     if (rejection.reaction != Reaction::BACKUP_SERVER && m_ras.phone.isCallActive()) {
         VPNNotifyLostGKContact();

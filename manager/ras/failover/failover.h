@@ -2,8 +2,10 @@
 #pragma once
 
 #include <chrono>
+#include <map>
 #include <optional>
 
+#include "core/log/sparseLog.h"
 #include "core/timers/agenda.h"
 #include "manager/ras/failover/rejections.h"
 
@@ -27,6 +29,7 @@ public:
     // A phone that has heard no server for so long restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }
     void onServerHeard();
+    bool UDTimerExpired();  // then it is about to restart
 
     // The search time stands still while a server works on a request.
     void onRequestInProgress();
@@ -35,11 +38,11 @@ public:
 private:
     void onDiscoveryUnanswered();
     void onRegistrationUnanswered();
-    bool UDTimerExpired();
     bool turnToBackup();
     void goOnIf(bool serverFound, const Rejection& rejection);
 
     RasEndpoint& m_ras;
+    std::map<const Rejection*, SparseLog> m_complaints;  // a refusal is to be seen among the silences
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;
     bool m_mayUseSavedList = true;  // once for each registration

@@ -55,7 +55,7 @@ constexpr Row ROWS[] = {
     {Denied::callNotPresent,                {RAS_CALL_NOT_PRESENT,              WAIT_FOR_END_OF_CALL,    "processRRJ: Call is unknown to server"}},
 
     {RAS_UNKNOWN_REASON,                    {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "the TCP socket closed -> unregister/registerWithNextGk"}},
-    {RAS_GRQ_SEND_FAILED,                   {RAS_GRQ_SEND_FAILED,               NEXT_ADDRESS,            "sendGRQ failed"}},
+    {RAS_GRQ_SEND_FAILED,                   {RAS_GRQ_SEND_FAILED,               UNANSWERED_DISCOVERY,    "sendGRQ failed"}},
     {RAS_GRQ_RETRY_EXHAUSTED,               {RAS_GRQ_RETRY_EXHAUSTED,           UNANSWERED_DISCOVERY,    "GRQ timeout - register with next gatekeeper"}},
     {RAS_PORT_MISMATCH,                     {RAS_PORT_MISMATCH,                 SHUN_THE_SERVER,         "Server-perceived RAS port is different from the local RAS port"}},
     {RAS_RRQ_RETRY_EXHAUSTED,               {RAS_RRQ_RETRY_EXHAUSTED,           UNANSWERED_REGISTRATION, "Initial RRQ retries are exhausted."}},

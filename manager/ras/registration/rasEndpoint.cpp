@@ -22,18 +22,21 @@ void RasEndpoint::onDatagram(const CDSIPAddress& sender, uint16_t senderPort, st
     if (parallelDiscovery.runs())
         return parallelDiscovery.processDatagram(sender, octets);
     if (const ServerList* current = search.servers().currentList(); current && current->holds(sender))
-        return processIncomingMsg(octets, senderPort == RASGkInfo::rasPort() ? Origin::SERVER : Origin::STRANGE_PORT);
+        return processIncomingMsg(octets,
+                                  senderPort == RASGkInfo::rasPort() ? Origin::SERVER_PORT : Origin::OTHER_PORT);
     transactions.logDropped("its sender is not in the server list");
 }
 
 void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin origin) {
-    const std::optional<h225::RasMessage> message = transactions.receive(octets);
+    const std::optional<h225::RasMessage> message = transactions.receive(octets, origin);
     if (!message)
         return;
     // One such message ends the user's login, and its sender's address is easily forged.
     if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message);
-        urq && (origin == Origin::STRANGE_PORT || !unregistration.isForThisPhone(*urq)))
+        urq && (origin == Origin::OTHER_PORT || !unregistration.isForThisPhone(*urq)))
         return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
+    else if (urq && !unregistration.isProven(*urq, origin))
+        return unregistration.verify(*urq);
     failover.onServerHeard();
     std::visit(Overloaded{
                    [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },
@@ -41,7 +44,10 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                    [&](const h225::RegistrationConfirm& rcf) {
                        isRegistered() ? keepAlive.processRCF(rcf) : registration.processRCF(rcf);
                    },
-                   [&](const h225::RegistrationReject& rrj) { registration.processRRJ(rrj); },
+                   [&](const h225::RegistrationReject& rrj) {
+                       if (!unregistration.isVerifiedByRejection())
+                           registration.processRRJ(rrj);
+                   },
                    [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
                    [&](const h225::UnregistrationConfirm&) { unregistration.processUCF(); },
                    [&](const h225::UnregistrationReject&) { logWarning("--> URJ: msg received. do nothing"); },

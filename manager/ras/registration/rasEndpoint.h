@@ -32,8 +32,8 @@ struct RasEndpoint : RasNeighbours {
     RasEndpoint(const RasNeighbours& neighbours, Agenda& agenda);
 
     void onDatagram(const CDSIPAddress& sender, uint16_t senderPort, std::span<const uint8_t> octets);
-    enum class Origin { SERVER, STRANGE_PORT };
-    void processIncomingMsg(std::span<const uint8_t> octets, Origin origin = Origin::SERVER);
+    using Origin = RasTransactions::Origin;
+    void processIncomingMsg(std::span<const uint8_t> octets, Origin origin);
 
     bool isRegistered() const { return isRegisteredState(state); }
 

@@ -32,6 +32,11 @@ std::vector<Mechanism> offeredMechanisms() {
     return offered;
 }
 
+// Whoever can answer in a server's name could else talk the phone out of the protection that its administrator wants.
+bool mayDoWithoutProtection(const ClientInfo& client) {
+    return !client.isNamed() || (signallingProtocol() == SignallingProtocol::ANY && !fipsMode());
+}
+
 bool isKeyExchange(const std::optional<Mechanism>& mode) {
     return mode && std::holds_alternative<asn1::ObjectIdentifier>(*mode);
 }
@@ -125,8 +130,12 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
             RenewSession(std::make_shared<PwdSymEncSession>());
         return Verdict::AGREED_ON_TLS;
     }
-    if (!confirm.tokens)
+    if (!confirm.tokens && mayDoWithoutProtection(client))
         return Verdict::AGREED;
+    if (!confirm.tokens) {
+        logWarning("GCF discarded: the server wants neither keys nor TLS");
+        return Verdict::UNUSABLE;
+    }
 
     if (confirm.tokens->size() != 1) {
         logWarning("ERROR: RAS : Unexpected number of challenge tokens (=%zu) in GCF", confirm.tokens->size());

@@ -3,6 +3,7 @@
 #include "core/log/eventLog.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/integrityToken.h"
+#include "manager/ras/transport/rasTrace.h"
 
 namespace {
 
@@ -48,6 +49,7 @@ bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, 
 
     Open& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
     open.sequenceNumber = opened.sequenceNumber;
+    open.byUdp = goesByUdp(*opened.request);
     open.care = std::move(care);
     return transmit(*opened.request, open.care);
 }
@@ -85,6 +87,7 @@ bool RasTransactions::transmit(h225::RasMessage& message, const Care& care) {
         logFailure("ERROR: RAS : message of kind %d cannot be built", asn1::placeOf(message));
         return false;
     }
+    trace(Speaker::PHONE, message);
     if (!goesByUdp(message))
         return m_ras.link.sendRas(*octets);
     bool sent = false;
@@ -122,11 +125,12 @@ void RasTransactions::onTimeout(Open& open) {
     }
 }
 
-// An answer to the request before the last may have crossed the last one; an admission is never asked for twice.
-bool RasTransactions::isRecent(const h225::RasMessage& answer) const {
+// An answer to the request before the last may have crossed the last one; an admission is never asked for twice. What
+// was asked inside of TLS is answered there: beside it anybody may speak.
+bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) const {
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
         const auto open = m_open.find(kind);
-        return open != m_open.end() &&
+        return open != m_open.end() && (open->second.byUdp || origin == Origin::TLS) &&
                static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
     };
     if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
@@ -140,16 +144,20 @@ bool RasTransactions::isRecent(const h225::RasMessage& answer) const {
     return true;
 }
 
-std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets) {
+std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {
     h225::RasMessage message;
     RasResult result;
-    if (ras_parse_message(octets, message) != stackSuccess)
+    if (ras_parse_message(octets, message) != stackSuccess) {
         logDropped("it cannot be read");
-    else if (!m_ras.security.session())
+        return std::nullopt;
+    }
+    trace(Speaker::SERVER, message);
+    if (!m_ras.security.session())
         logDropped("there is no session");
     else if (!isGenuine(message, octets, *m_ras.security.session()))
         logDropped("Security Alert - RASIncomingMsg AuthenticateICV failed");
-    else if (!isRecent(message) || ras_proc_message(m_context, message, result) || !(result.flags & rasIndication))
+    else if (!isExpected(message, origin) || ras_proc_message(m_context, message, result) ||
+             !(result.flags & rasIndication))
         logDropped("bad seq number");
     else
         return message;

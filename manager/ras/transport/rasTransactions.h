@@ -33,8 +33,10 @@ public:
     uint16_t nextSequenceNumber();
     void cancelRASRequests();
 
+    enum class Origin { SERVER_PORT, OTHER_PORT, TLS };
+
     // The message, if it is genuine and, as an answer, to one of the last requests of its kind.
-    std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets);
+    std::optional<h225::RasMessage> receive(std::span<const uint8_t> octets, Origin origin);
     void refuseAnswer(uint16_t sequenceNumber);                                 // its request is open again
     void awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time);  // the server is working on it
 
@@ -47,6 +49,7 @@ private:
         explicit Open(Agenda& agenda) : timer(agenda) {}
         uint16_t sequenceNumber = 0;
         uint32_t cookie = 0;
+        bool byUdp = true;
         Care care;
         Agenda::Timer timer;
     };
@@ -54,7 +57,7 @@ private:
     void startTimer(RasOpenRequest& request) override;
     void stopTimer(const RasOpenRequest& request) override;
     void onTimeout(Open& open);
-    bool isRecent(const h225::RasMessage& answer) const;
+    bool isExpected(const h225::RasMessage& answer, Origin origin) const;
     std::optional<std::vector<uint8_t>> encode(h225::RasMessage& message);
     bool transmit(h225::RasMessage& message, const Care& care);
     bool goesByUdp(const h225::RasMessage& message) const;

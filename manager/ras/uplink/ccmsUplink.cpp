@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/log/moduleLogger.h"
 #include "core/log/sparseLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/tunnel.h"
@@ -31,7 +32,9 @@ Octets operator+(Octets octets, std::string_view text) {
     return octets;
 }
 
-void sendFrame(Octets head, const Octets& content = {}) {
+// Its name is for whoever listens, and tells nothing that a user has typed.
+void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
     static SparseLog log;  // a server may go on asking while it takes no answers
@@ -40,28 +43,28 @@ void sendFrame(Octets head, const Octets& content = {}) {
         log.warn("A frame for the call server is lost: too many are waiting");
 }
 
-void sendStimulus(int kind, int value) {
-    sendFrame({0, static_cast<uint8_t>(kind), static_cast<uint8_t>(value)});
+void sendStimulus(const std::string& name, int kind, int value) {
+    sendFrame(name, {0, static_cast<uint8_t>(kind), static_cast<uint8_t>(value)});
 }
 
-void sendCounted(Octets content) {
+void sendCounted(const char* name, Octets content) {
     content.resize(std::min(content.size(), LONGEST_COUNTED));
-    sendFrame({static_cast<uint8_t>(COUNTED | content.size())}, content);
+    sendFrame(name, {static_cast<uint8_t>(COUNTED | content.size())}, content);
 }
 
-void sendTerminated(Octets content) {
+void sendTerminated(const char* name, Octets content) {
     content.resize(std::min(content.size(), LONGEST_WITH_LENGTH - 1));
     content.push_back(0);
-    sendFrame({LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
+    sendFrame(name, {LENGTH_FOLLOWS, static_cast<uint8_t>(content.size())}, content);
 }
 
 // All have the same length: the last three octets are counted in the frame and not in the stimulus.
-void sendToSmallOffice(Octets content) {
+void sendToSmallOffice(const char* name, Octets content) {
     constexpr uint8_t STIMULUS_OCTETS = 4;
     constexpr size_t CONTENT_OCTETS = 6;
     content.resize(CONTENT_OCTETS);
     content.insert(content.begin(), 0);
-    sendFrame({COUNTED | STIMULUS_OCTETS}, content);
+    sendFrame(name, {COUNTED | STIMULUS_OCTETS}, content);
 }
 
 uint8_t buttonCode(int button) {
@@ -88,28 +91,28 @@ uint8_t terminalNumber(std::string_view model) {
 
 void ccms_send_hook(bool offHook, HookReport report) {
     constexpr int ON_HOOK = 1, OFF_HOOK = 2;
-    sendStimulus(HOOK | static_cast<uint8_t>(report), offHook ? OFF_HOOK : ON_HOOK);
+    sendStimulus(offHook ? "off hook" : "on hook", HOOK | static_cast<uint8_t>(report), offHook ? OFF_HOOK : ON_HOOK);
 }
 
 void ccms_send_button(int group, int button) {
-    sendStimulus(KEY_OF_GROUP | group, button);
+    sendStimulus("button " + std::to_string(group) + "/" + std::to_string(button), KEY_OF_GROUP | group, button);
 }
 
 void ccms_send_dial_digit(int index, bool pressed) {
     constexpr uint8_t CODES[] = {10, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 12};
     constexpr uint8_t RELEASED = 0x80;
     if (index >= 0 && index < std::ssize(CODES))
-        sendStimulus(DIAL_PAD, CODES[index] | (pressed ? 0 : RELEASED));
+        sendStimulus(pressed ? "dial pad" : "dial pad released", DIAL_PAD, CODES[index] | (pressed ? 0 : RELEASED));
 }
 
 void ccms_send_dial_string(std::string_view digits, bool smart) {
     constexpr uint8_t BASIC = 3, SMART = 4;
-    sendTerminated(Octets{0, 0, smart ? SMART : BASIC} + digits);
+    sendTerminated("number", Octets{0, 0, smart ? SMART : BASIC} + digits);
 }
 
 void ccms_send_program_status(ProgramStatus status) {
     constexpr uint8_t STATUS = 0x33;
-    sendCounted({0, PROGRAMMING, STATUS, static_cast<uint8_t>(status)});
+    sendCounted("program status", {0, PROGRAMMING, STATUS, static_cast<uint8_t>(status)});
 }
 
 void ccms_send_terminal_type() {
@@ -118,23 +121,23 @@ void ccms_send_terminal_type() {
     const std::string model = settingAsText(eDATA_MODEL);
     const uint8_t number = terminalNumber(model);
     const bool small = model.size() >= 4 && model.substr(2, 2) == "10";
-    sendCounted({0, ANSWER, TERMINAL_TYPE, static_cast<uint8_t>(2 * number), number ? OF_THIS_FAMILY : uint8_t{0},
-                 small ? SMALL_DISPLAY : LARGE_DISPLAY,
-                 static_cast<uint8_t>((setting<eDATA_PERSONALRING>() & 0x0F) << 3)});
+    sendCounted("model", {0, ANSWER, TERMINAL_TYPE, static_cast<uint8_t>(2 * number),
+                          number ? OF_THIS_FAMILY : uint8_t{0}, small ? SMALL_DISPLAY : LARGE_DISPLAY,
+                          static_cast<uint8_t>((setting<eDATA_PERSONALRING>() & 0x0F) << 3)});
 }
 
 void ccms_send_agent_id_inquiry() {
     constexpr uint8_t REQUEST = 0xA0, AGENT_ID = 0x13;
-    sendCounted({0, REQUEST, AGENT_ID});
+    sendCounted("asks for the agent", {0, REQUEST, AGENT_ID});
 }
 
 void ccms_send_key_event(uint8_t value, std::string_view text) {
-    sendCounted(Octets{0, PROGRAMMING, FIRST_TEXT_PIECE, value} + text);
+    sendCounted("key event", Octets{0, PROGRAMMING, FIRST_TEXT_PIECE, value} + text);
 }
 
 void ccms_send_remote_key(uint8_t key) {
     constexpr uint8_t REMOTE_KEY = 0x83, OF_THE_PHONE = 0x20;
-    sendToSmallOffice({REMOTE_KEY, OF_THE_PHONE, key});
+    sendToSmallOffice("screen key", {REMOTE_KEY, OF_THE_PHONE, key});
 }
 
 void ccms_send_label_key() {
@@ -144,7 +147,7 @@ void ccms_send_label_key() {
 
 void ccms_send_form_answer(uint8_t form, FormStatus status, std::string_view piece) {
     constexpr uint8_t FORM_ANSWER = 0xE9;
-    sendToSmallOffice(Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
+    sendToSmallOffice("form", Octets{FORM_ANSWER, form, static_cast<uint8_t>(status)} + piece);
 }
 
 // Button and label go four octets at a time. A piece that is not full ends the label, even if it has to be empty.
@@ -154,11 +157,11 @@ void ccms_send_display_text(int button, std::string_view label) {
         (static_cast<char>(buttonCode(button)) + std::string(label)).substr(0, MOST_PIECES * PIECE);
     for (size_t piece = 0; piece * PIECE <= whole.size(); ++piece) {
         const auto number = static_cast<uint8_t>(FIRST_TEXT_PIECE + std::min(piece, MOST_PIECES - 1));
-        sendCounted(Octets{0, PROGRAMMING, number} + whole.substr(piece * PIECE, PIECE));
+        sendCounted("label", Octets{0, PROGRAMMING, number} + whole.substr(piece * PIECE, PIECE));
     }
 }
 
 void ccms_send_text_reply(int button, std::string_view label) {
     constexpr uint8_t REPLY = 0x20, LABEL = 0x05;
-    sendTerminated(Octets{0, REPLY, LABEL, buttonCode(button)} + label);
+    sendTerminated("label", Octets{0, REPLY, LABEL, buttonCode(button)} + label);
 }

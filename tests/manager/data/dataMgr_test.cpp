@@ -435,6 +435,8 @@ TEST_F(CDataMgrTest, showsEverySettingButNoSecret) {
     }
     store->storeValue(eDATA_NVOLDMK, SettingArray{4711, 4711});
     store->storeValue(eDATA_BRURI, std::string("http://user:4711@backup/"));
+    for (const char* server : {"user:4711@first", "http://user:4711@second/"})
+        store->getValue_serverList(eDATA_SUBSCRIBELIST)->setFromString(server);
     char* text = nullptr;
     size_t length = 0;
     FILE* out = open_memstream(&text, &length);
@@ -443,6 +445,7 @@ TEST_F(CDataMgrTest, showsEverySettingButNoSecret) {
     std::string dump(text, length);
     free(text);
     EXPECT_EQ(dump.find("4711"), dump.npos);
+    EXPECT_NE(dump.find("@second/"), dump.npos);
     EXPECT_NE(dump.find("DSCPAUD"), dump.npos);
     EXPECT_NE(dump.find("(ushort) ~46~"), dump.npos);
     EXPECT_NE(dump.find("in the mDataList is " + std::to_string(SETTING_COUNT)), dump.npos);

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "manager/ras/ccms/labelCollector.h"
+#include "manager/ras/ccms/stimulusText.h"
 #include "tests/manager/ras/hexOctets.h"
+#include "tests/support/fuzz.h"
 
 namespace {
 
@@ -43,14 +45,23 @@ std::string described(const std::vector<uint8_t>& frame) {
     return text;
 }
 
-std::string readMessages(const std::string& messages) {
+std::vector<uint8_t> frameOf(const std::string& messages) {
     std::vector<uint8_t> frame = fromHex("00 00 11 00 " + messages);
     frame[0] = static_cast<uint8_t>(frame.size());
-    return described(frame);
+    return frame;
+}
+
+std::string readMessages(const std::string& messages) {
+    return described(frameOf(messages));
 }
 
 std::string command(Command which) {
     return words("command", which);
+}
+
+TEST(CcmsFrame, IsNamedWithoutTheDigitsThatAUserHasTyped) {
+    EXPECT_EQ(describe(ParseFrame(frameOf("A4 80 13 0E 03 68 00 0E A9 F3 42 65 6E 20 34 37 31 31 F0"))),
+              "call 0/7 ringing, lamp 0/7 ringing, display \"Ben ####\", a message of an unknown class");
 }
 
 TEST(CcmsFrame, ReadsEveryKindOfStimulus) {
@@ -110,6 +121,16 @@ TEST(CcmsFrame, ReadsNothingBeyondTheMessageOrTheFrame) {
     EXPECT_EQ(described(fromHex("02 00 11 00 41")), "");
     EXPECT_EQ(described(fromHex("05 00 12 00 41")), "");
     EXPECT_EQ(described({}), "");
+}
+
+TEST(Fuzz, Stimuli) {
+    std::vector<std::string> seeds;
+    for (const char* messages : {"A4 80 13 0E 03 62 01 0C A3 83 04 41 88", "BF 06 E7 1B 5B 41 C3 BC BF 03 E3 41 42",
+                                 "A4 E1 A3 C5 00 BF 06 E1 45 04 80 00 46 A4 EA 01 76 08 01 01 31"}) {
+        const std::vector<uint8_t> frame = frameOf(messages);
+        seeds.emplace_back(frame.begin(), frame.end());
+    }
+    fuzz(seeds, 2000, [](std::string_view frame) { describe(ParseFrame(octetsOf(frame))); });
 }
 
 // "place index flags text > reply"

@@ -172,7 +172,7 @@ TEST_F(FailoverTest, EndsTheMediaOfACallThatIsOverWhenNobodyElseCan) {
     network.events.clear();
     beRegistered();
     phone.inCall = true;
-    deliver(UnregistrationRequest{.requestSeqNum = 1}, last.server);
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = u"phone"}, last.server);
     EXPECT_FALSE(mediaHaveEnded());
     hangUp();
     pass(1s);
@@ -199,6 +199,20 @@ TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
     EXPECT_FALSE(phone.restarted);
     pass(30s);
     EXPECT_TRUE(phone.restarted);
+}
+
+TEST_F(FailoverTest, RestartsAlsoWhenItKnowsNoServerOrNoWayToOne) {
+    for (const bool knowsServers : {true, false}) {
+        phone.restarted = false;
+        network.hasWay = !knowsServers;
+        setServers(setting<eDATA_MCIPADD>(), knowsServers ? std::vector{A, B} : std::vector<std::string>());
+        logIn();
+        pass(9min);
+        EXPECT_FALSE(phone.restarted);
+        EXPECT_LE(network.sent.size(), 9 * 12U) << "as often as a silent server at most";
+        pass(2min);
+        EXPECT_TRUE(phone.restarted);
+    }
 }
 
 TEST_F(FailoverTest, RemembersTheAlternateServersAfterARestart) {

@@ -32,14 +32,14 @@ struct NotingNetwork : RasPort, SignallingLink {
     std::deque<SentMessage> sent;
     std::vector<uint16_t> takenPorts;
     uint16_t rasPort = 0;
-    bool connected = false;
+    bool connected = false, hasWay = true;
     std::vector<std::string> events;
     LinkKeepAlive tcpKeepAlive;
 
     bool open(uint16_t port) override { return !std::ranges::count(takenPorts, port) && (rasPort = port); }
     bool send(std::span<const uint8_t> message, const CDSIPAddress& server, uint16_t) override {
         sent.push_back({plainText(server), {message.begin(), message.end()}});
-        return true;
+        return hasWay;
     }
     bool sendRas(std::span<const uint8_t> message) override {
         if (connected)
@@ -198,7 +198,8 @@ protected:
     void deliver(const h225::RasMessage& message, const std::string& sender, uint16_t port = RASGkInfo::rasPort()) {
         std::vector<uint8_t> octets;
         ASSERT_EQ(asn1_encode_pdu(message, octets), stackSuccess);
-        sender == "TLS" ? ras->processIncomingMsg(octets) : ras->onDatagram(address(sender), port, octets);
+        sender == "TLS" ? ras->processIncomingMsg(octets, RasEndpoint::Origin::TLS)
+                        : ras->onDatagram(address(sender), port, octets);
     }
     template <class Answer>
     void answer(Answer message) {

@@ -88,6 +88,29 @@ TEST_F(RegistrationTest, KeepsAskingAfterAConfirmationThatIsOfNoUse) {
     }
 }
 
+TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants) {
+    for (const uint16_t protocol : {0, 1, 2}) {
+        SCOPED_TRACE(protocol);
+        setSetting<eDATA_H323SIGPROTOCOL>(protocol);
+        for (const bool namesKeys : {false, true}) {
+            logIn();
+            nextDiscovery();
+            answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::securityDenial});
+            nextDiscovery();
+            GatekeeperConfirm confirm = gcf();
+            if (namesKeys && protocol != 2)
+                confirm.authenticationMode = identifiers::integrityToken;
+            answer(confirm);
+            EXPECT_EQ(ras->state == CURRENT_STATE_GCF_DONE, protocol == 0);
+        }
+        setSetting<eDATA_NVPHONEXT>("");
+        start();
+        ras->login.logIn("", "");
+        nextDiscovery();
+        confirmDiscovery();  // who has no password has nothing to protect
+    }
+}
+
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     tts = true;
     beRegistered();
@@ -186,7 +209,7 @@ TEST_F(RegistrationTest, LogsInWithoutBeingToldTheService) {
     accepted.terminalService.reset();
     beRegistered();
     EXPECT_THAT(phone.logins, ElementsAre(false));
-    deliver(UnregistrationRequest{.requestSeqNum = 1}, A);
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = u"phone"}, A);
     nextDiscovery();
     confirmDiscovery();
     answer(rcf());
@@ -256,6 +279,54 @@ TEST_F(RegistrationTest, IsNotSentAwayByAMessageForAnotherPhone) {
     EXPECT_FALSE(ras->isRegistered());
 }
 
+TEST_F(RegistrationTest, AsksItsServerWhetherAnUnregistrationThatProvesNothingIsMeant) {
+    const UnregistrationRequest nameless{.requestSeqNum = 77, .reason = UnregRequestReason::securityDenial};
+    beRegistered();
+    for (int forged = 0; forged < 100; forged++)
+        deliver(nameless, A);
+    EXPECT_EQ(next<RegistrationRequest>().keepAlive, true);
+    EXPECT_EQ(waited, 0);
+    EXPECT_THAT(network.sent, IsEmpty()) << "a forger is not to have the phones besiege their server";
+    answer(rcf());
+    next<RegistrationRequest>();
+    EXPECT_EQ(waited, 5) << "the server may have meant one of the later ones";
+    answer(rcf());
+    pass(1min);
+    EXPECT_TRUE(ras->isRegistered());
+
+    deliver(nameless, A);
+    next<RegistrationRequest>();
+    answer(RegistrationReject{.rejectReason = RegistrationRejectReason::fullRegistrationRequired});
+    EXPECT_EQ(next<UnregistrationConfirm>().requestSeqNum, 77);
+    pass(6s);
+    EXPECT_TRUE(dialogue.login);
+}
+
+// With TLS also one that names the phone: its keep-alives may show the name to anybody.
+TEST_F(RegistrationTest, BelievesNobodyBesideTls) {
+    logIn();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    answer(confirm);
+    ras->connections.onConnected();
+    next<RegistrationRequest>();
+    const auto forge = [&](auto message) {
+        message.requestSeqNum = lastNumber;
+        message.protocolIdentifier = identifiers::h225Version5;
+        deliver(message, A);
+    };
+    forge(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
+    answer(rcf());
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .endpointIdentifier = u"phone"}, A);
+    next<RegistrationRequest>();
+    forge(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    EXPECT_TRUE(ras->isRegistered());
+    deliver(UnregistrationRequest{.requestSeqNum = 1}, "TLS");
+    EXPECT_FALSE(ras->isRegistered());
+}
+
 // Each input meets a phone that waits for an answer with its number, and whatever it sets going runs to its end.
 struct FuzzedRegistration : RegistrationBench {
     void TestBody() override {
@@ -276,10 +347,13 @@ struct FuzzedRegistration : RegistrationBench {
         registered.requestSeqNum = 3;
         discovered.protocolIdentifier = registered.protocolIdentifier = identifiers::h225Version5;
         const std::vector<std::string> seeds{
-            seed(discovered), seed(registered), seed(RequestInProgress{.requestSeqNum = 3, .delay = 9}),
+            seed(discovered),
+            seed(registered),
+            seed(RequestInProgress{.requestSeqNum = 3, .delay = 9}),
             seed(RegistrationReject{3, identifiers::h225Version5, nsdOf(nsd::LoginDenied{})}),
             seed(UnregistrationRequest{.requestSeqNum = 9,
-                                       .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})})};
+                                       .nonStandardData = nsdOf(nsd::LogoutRequest{true, 2009, ""})}),
+            seed(UnregistrationRequest{.requestSeqNum = 9, .endpointIdentifier = u"phone"})};
         fuzz(seeds, 150, [&](std::string_view input) {
             start();
             ras->login.logIn("", "");
@@ -332,7 +406,7 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
         beRegistered();
         phone = {};
         phone.inCall = true;
-        UnregistrationRequest request{.requestSeqNum = 77, .reason = urq.reason};
+        UnregistrationRequest request{.requestSeqNum = 77, .endpointIdentifier = u"phone", .reason = urq.reason};
         if (urq.code)
             request.nonStandardData = nsdOf(nsd::LogoutRequest{.reason = urq.code, .text = "why"});
         deliver(request, A);
@@ -359,7 +433,7 @@ TEST_F(RegistrationTest, GivesThePhoneBackWhenItsGuestHasGoneToHisOwn) {
     beRegistered();
     dialogue.guest = true;
     const auto moved = nsdOf(nsd::LogoutRequest{.reason = 2009, .text = "moved"});
-    deliver(UnregistrationRequest{.requestSeqNum = 1, .nonStandardData = moved}, A);
+    deliver(UnregistrationRequest{.requestSeqNum = 1, .nonStandardData = moved, .endpointIdentifier = u"phone"}, A);
     pass(1s);
     EXPECT_FALSE(dialogue.guest);
 }

@@ -57,6 +57,7 @@ until_true grep -F "The PC port is in VLAN 0 with priority 0, and kept out of VL
 add_vlan 8
 bench set VLANTEST=10
 name_vlan 8
+within 90 has L2QVLAN 8  # once the switch has said so twice
 until_restarts
 grep DHCPRELEASE /run/dnsmasq.7 || fail "the address was not given back"
 switch_on

@@ -1,12 +1,13 @@
 #include "application/53xx/phone/states/callStates.h"
 
 #include <algorithm>
-#include <optional>
 #include <utility>
 
 namespace {
 
 constexpr int NATIVE_RINGING_BACK = 4, NATIVE_SOFT_HELD = 9, NATIVE_CONFERENCE_SOFT_HELD = 11;
+
+}  // namespace
 
 std::optional<AppearanceState> stateOfNativeCode(int code) {
     // clang-format off
@@ -21,8 +22,6 @@ std::optional<AppearanceState> stateOfNativeCode(int code) {
         return CS_CONFERENCE;
     return code >= 0 && code < std::ssize(STATES) ? STATES[code] : std::nullopt;
 }
-
-}  // namespace
 
 void CallStates::init() {
     const bool native = m_native;

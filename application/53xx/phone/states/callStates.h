@@ -6,6 +6,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "application/53xx/phone/buttons/buttonIndex.h"
@@ -78,6 +79,7 @@ enum NativeCode : int {
     NATIVE_FULL_CONFERENCE = 71,
     NATIVE_DENIED = 127,
 };
+std::optional<AppearanceState> stateOfNativeCode(int code);  // some have no meaning
 
 class CallStates {
 public:

@@ -14,6 +14,7 @@
 #include "manager/config/link/lldp/lldpFrame.h"
 #include "manager/config/link/phoneHostName.h"
 #include "manager/config/link/voiceVlan.h"
+#include "manager/config/screens/bootScreen.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "platform/host/host.h"
@@ -155,6 +156,8 @@ private:
             return;
         if (sender.seconds == 0)
             return forgetNeighbour();
+        if (mustSayItAgain(sender))
+            return;
         m_neighbourHeard = Clock::now();
         if (m_neighbour == sender)
             return;
@@ -174,6 +177,19 @@ private:
                (!m_neighbour->voice || Clock::now() >= m_neighbourHeard + LONGEST_SILENCE);
     }
 
+    // Another VLAN restarts a phone in use, and anybody can send one frame. A switch says the same again and again.
+    bool mustSayItAgain(const LldpNeighbour& sender) {
+        constexpr auto ALMOST_A_PERIOD = 25s;  // most switches speak every half a minute
+        const bool isInUse = bootStatusScreenRemoved && setting<eDATA_IPADD>() != 0;
+        if (!isInUse || !sender.voice || sender.voice->vlan == setting<eDATA_L2QVLAN>())
+            return false;
+        if (m_unconfirmed != sender) {
+            m_unconfirmed = sender;
+            m_unconfirmedSince = Clock::now();
+        }
+        return Clock::now() < m_unconfirmedSince + ALMOST_A_PERIOD;
+    }
+
     void forgetNeighbour() {
         m_neighbour.reset();
         forgetSwitch();
@@ -188,6 +204,8 @@ private:
     LogRation m_complaints, m_notices;
     std::optional<LldpNeighbour> m_neighbour;
     Clock::time_point m_neighbourHeard;
+    std::optional<LldpNeighbour> m_unconfirmed;
+    Clock::time_point m_unconfirmedSince;
 };
 
 }  // namespace

@@ -11,9 +11,11 @@
 #include "core/messages/to/contacts.h"
 #include "core/messages/to/parser.h"
 #include "core/messages/to/phone.h"
+#include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 #include "tests/application/53xx/phone/runningPhone.h"
 #include "tests/support/soon.h"
 
@@ -281,6 +283,21 @@ TEST_F(CallManager, HasNinetySixButtonsWithThreeModules) {
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
     ASSERT_EQ(pressed.size(), 1);
     EXPECT_EQ((ButtonAddress{pressed[0].group, pressed[0].button}), (ButtonAddress{2, 63}));
+}
+
+TEST_F(CallManager, TellsASmallOfficeWhichModulesComeAndGo) {
+    constexpr int LRV24 = 10;
+    isZpxMode = true;
+    setTaskMsgQId(TASK_PTUNNEL, msgQCreate(10));
+    sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = 2, .firstKind = LRV24});
+    sendToTask(TASK_PHONE, MODULES_CHANGED, {});
+    sendToTask(TASK_PHONE, CHANNEL_ACTIVE);  // a login tells of those that are there
+    caughtUp(TASK_PHONE);
+    isZpxMode = false;
+    std::vector<int> told;
+    for (const std::vector<uint8_t>& frame : received(TASK_PTUNNEL, FRAME_FOR_SERVER))
+        told.push_back(frame.back());
+    EXPECT_EQ(told, (std::vector{82, 0}));
 }
 
 TEST_F(CallManager, DialsOnceThoughTheKeyWasPressedTwice) {

@@ -5,6 +5,7 @@
 #include "core/locks/bootSemaphores.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
+#include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "platform/network/link.h"
 #include "platform/octets/octetWriter.h"
@@ -22,7 +23,7 @@ protected:
     }
 };
 
-TEST_F(Lldp, aStrayFrameDoesNotShutTheSwitchOut) {
+TEST_F(Lldp, aStrayFrameNeitherShutsTheSwitchOutNorMovesAPhoneInUse) {
     ASSERT_EQ(runProgram({"ip", "link", "delete", "eth0"}), 0);
     ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "up", "type", "veth", "peer", "name", "far"}), 0);
     ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));
@@ -37,9 +38,19 @@ TEST_F(Lldp, aStrayFrameDoesNotShutTheSwitchOut) {
     startLinkServices();
     ASSERT_EQ(waitReadable(far.get(), 30s), 1) << "the phone speaks, so it listens";
 
+    const auto sendVoiceVlan = [&](uint8_t vlan) {
+        send(2, {0xfe, 8, 0x00, 0x12, 0xbb, 2, 1, 0x40, static_cast<uint8_t>(vlan << 1), 46});
+    };
     send(1, {});
-    send(2, {0xfe, 8, 0x00, 0x12, 0xbb, 2, 1, 0x40, 7 << 1, 46});  // voice, tagged, VLAN 7
+    sendVoiceVlan(7);
     EXPECT_TRUE(soon([] { return setting<eDATA_L2QVLAN>() == 7; }));
+
+    bootStatusScreenRemoved = true;
+    setSetting<eDATA_IPADD>(0x0A000064);
+    const auto begun = std::chrono::steady_clock::now();
+    EXPECT_TRUE(soon([&] { return sendVoiceVlan(8), setting<eDATA_L2QVLAN>() == 8; }));
+    EXPECT_GE(std::chrono::steady_clock::now() - begun, 20s);
+    bootStatusScreenRemoved = false;
 }
 
 TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {

@@ -1,0 +1,87 @@
+#include "manager/ras/ccms/stimulusText.h"
+
+#include "application/53xx/phone/buttons/buttonLamps.h"
+#include "application/53xx/phone/display/dcpCharacters.h"
+#include "application/53xx/phone/states/callStates.h"
+#include "core/text/utf8Text.h"
+
+using namespace ccms;
+
+namespace {
+
+std::string at(int group, int button) {
+    return " " + std::to_string(group) + "/" + std::to_string(button);
+}
+
+// A control character begins a command to the display, with the one behind it.
+std::string withoutDigits(const DisplayText& content) {
+    std::vector<uint8_t> octets;
+    for (size_t i = 0; i < content.octets.size(); ++i)
+        content.octets[i] < ' ' ? void(++i) : octets.push_back(content.octets[i]);
+    std::u16string text;
+    for (const char16_t character : serverText(octets, content.utf8))
+        if (character < 0x7F || character >= 0xA0)  // else it commands the console
+            text += character >= u'0' && character <= u'9' ? u'#' : character;
+    return " \"" + toUtf8(text) + "\"";
+}
+
+std::string describe(Command command) {
+    constexpr const char* NAMES[] = {"speaker off", "speaker on",     "asks for the hook", "asks for the model",
+                                     "mute",        "local tones on", "local tones off",   "lock",
+                                     "unlock",      "may program"};
+    static_assert(std::size(NAMES) == static_cast<size_t>(Command::enableProgramming) + 1);
+    return NAMES[static_cast<size_t>(command)];
+}
+
+std::string describe(const CallState& call) {
+    constexpr const char* NAMES[] = {"idle",
+                                     "dialling",
+                                     "ringing",
+                                     "active",
+                                     "in a conference",
+                                     "held",
+                                     "held with a conference",
+                                     "dialling for a conference",
+                                     "talking before a conference",
+                                     "dialling for a transfer",
+                                     "talking before a transfer",
+                                     "in use elsewhere"};
+    static_assert(std::size(NAMES) == CS_BRIDGED + 1);
+    const std::optional<AppearanceState> state = stateOfNativeCode(call.state);
+    return "call" + at(call.group, call.button) + " " + (state ? NAMES[*state] : std::to_string(call.state));
+}
+
+std::string describe(const Lamp& lamp) {
+    const std::optional<LampRate> rate = lampRateOf(lamp.code);
+    return (lamp.isStatus ? "lamp" : "select lamp") + at(lamp.group, lamp.button) + " " +
+           (rate ? nameOf(*rate) : std::to_string(lamp.code));
+}
+
+// clang-format off
+std::string describe(const Ringer& ringer)           { return ringer.pattern == 0 ? "silence" : "ring " + std::to_string(ringer.pattern); }
+std::string describe(const DisplayControl& control)  { return "display control " + std::to_string(control.code); }
+std::string describe(const DisplayText& text)        { return "display" + withoutDigits(text); }
+std::string describe(const SoftKeyText&)             { return "soft keys"; }
+std::string describe(const TimeOfDay&)               { return "time"; }
+std::string describe(const RemoteAppScreen&)         { return "screen"; }
+std::string describe(const AgentId&)                 { return "agent"; }
+std::string describe(const MissedCall&)              { return "missed call"; }
+std::string describe(const OfflineCall&)             { return "call while offline"; }
+std::string describe(const ProgramFlags&)            { return "program flags"; }
+std::string describe(const GenericOptions&)          { return "options"; }
+std::string describe(const LabelElement& label)      { return "label " + std::to_string(label.number); }
+std::string describe(const RingPattern& pattern)     { return "ring pattern " + std::to_string(pattern.code); }
+std::string describe(const LabelUpload&)             { return "label upload"; }
+// clang-format on
+
+}  // namespace
+
+std::string describe(const Frame& frame) {
+    std::string text;
+    for (const Stimulus& stimulus : frame.stimuli)
+        text +=
+            (text.empty() ? "" : ", ") + std::visit([](const auto& content) { return describe(content); }, stimulus);
+    if (frame.flaw)
+        text += (text.empty() ? "" : ", ") + std::string(frame.flaw);
+    return text;
+}

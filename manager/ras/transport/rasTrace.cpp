@@ -1,0 +1,30 @@
+#include "manager/ras/transport/rasTrace.h"
+
+#include <string>
+
+#include "core/log/moduleLogger.h"
+
+namespace {
+
+template <class Content>
+std::string describe(const Content& content) {
+    std::string text;
+    if constexpr (requires { content.requestSeqNum; })
+        text += " " + std::to_string(content.requestSeqNum);
+    if constexpr (requires { content.keepAlive; })
+        text += content.keepAlive == true ? " keep-alive" : "";
+    if constexpr (requires { content.rejectReason; })
+        text += " reason " + std::to_string(static_cast<int>(content.rejectReason));
+    return text;
+}
+
+}  // namespace
+
+void trace(Speaker speaker, const h225::RasMessage& message) {
+    constexpr const char* NAMES[] = {"unknown", "GRQ", "GCF", "GRJ", "RRQ", "RCF", "RRJ", "URQ",
+                                     "UCF",     "URJ", "ARQ", "ACF", "ARJ", "NSM", "RIP"};
+    static_assert(std::size(NAMES) == std::variant_size_v<h225::RasMessage::Variant>);
+    const std::string content = std::visit([](const auto& any) { return describe(any); }, message);
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "%s: %s%s",
+            speaker == Speaker::PHONE ? "phone" : "server", NAMES[message.index()], content.c_str());
+}
