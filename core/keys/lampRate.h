@@ -1,11 +1,14 @@
 // How the lamp of a key shines, as the call server tells it. Its button modules take the same numbers.
 #pragma once
 
+#include <iterator>
+
 enum class LampRate { off, held, brokenFlutter, inverseWink, ringing, softHeld, denial, steady };
 
 // For whoever watches, not for the user.
 constexpr const char* nameOf(LampRate rate) {
     constexpr const char* NAMES[] = {"off",     "held",      "broken flutter", "inverse wink",
                                      "ringing", "soft held", "denial",         "on"};
+    static_assert(std::size(NAMES) == static_cast<size_t>(LampRate::steady) + 1);
     return NAMES[static_cast<int>(rate)];
 }
