@@ -16,7 +16,7 @@
 #include "manager/config/link/linkServices.h"
 #include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/ipModeChoice.h"
-#include "manager/config/network/lateNetwork.h"
+#include "manager/config/network/lateServers.h"
 #include "manager/config/network/networkSetup.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
@@ -137,7 +137,6 @@ int tBoot() {
     for (const auto& step : STEPS)
         step.act();
     printLine("The phone has started");
-    catchUpWithLateNetwork();
-    catchUpWithLateNameServers();
+    catchUpWithLateServers();
     return 0;
 }

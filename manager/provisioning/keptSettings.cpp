@@ -75,6 +75,14 @@ const KeptSetting& keptFor(DATA_TAG value) {
     return *std::ranges::find(KEPT_SETTINGS, value, &KeptSetting::value);
 }
 
+std::string textToKeep(const std::vector<FastMode::SettingLine>& linesSet) {
+    std::string text;
+    for (const auto& [name, value] : linesSet)
+        if (!isOfAnotherStart(getTagByName(name)))
+            text += name + " " + value + "\n";
+    return text;
+}
+
 // The dial plan and a few others are none of the store's settings.
 void runKeptScripts(CDataMgr& store) {
     std::set<std::string> alreadySet;
@@ -90,14 +98,14 @@ void runKeptScripts(CDataMgr& store) {
 }  // namespace
 
 void keepScripts(const std::vector<FastMode::SettingLine>& linesSet) {
-    std::string text;
-    for (const auto& [name, value] : linesSet)
-        if (!isOfAnotherStart(getTagByName(name)))
-            text += name + " " + value + "\n";
-    if (readWholeFile(SCRIPT_FILE) == text)
+    if (areKept(linesSet))
         return;
-    if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), text))
+    if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), textToKeep(linesSet)))
         logWarning("The settings cannot be kept for a start without the file server");
+}
+
+bool areKept(const std::vector<FastMode::SettingLine>& linesSet) {
+    return readWholeFile(SCRIPT_FILE).value_or("") == textToKeep(linesSet);
 }
 
 void forgetKeptScripts() {
@@ -124,11 +132,11 @@ void setValueSavingInNVM() {
 void useKeptSettings() {
     CDataMgr& store = *CDataMgr::getInstance();
     const auto isKept = [&](const KeptSetting& setting) { return store.isSetByUser(setting.kept); };
+    logNotice("The settings are those of the last start that had its file server");
+    runKeptScripts(store);
     // Until the phone has registered in these hands there are only defaults, and those are not the settings' own.
     if (std::ranges::none_of(KEPT_SETTINGS, isKept))
         return;
-    logNotice("The settings are those of the last registration");
-    runKeptScripts(store);
     for (const KeptSetting& setting : KEPT_SETTINGS)
         if (!isOfAnotherStart(setting.value) && isUnset(store, setting.value))
             use(store, setting);

@@ -5,6 +5,7 @@
 
 // All that the last scripts have set, once they have come whole; some of it has no second setting.
 void keepScripts(const std::vector<FastMode::SettingLine>& linesSet);
+bool areKept(const std::vector<FastMode::SettingLine>& linesSet);  // those and no others
 void forgetKeptScripts();    // when the phone changes hands: they hold the site's passwords
 void setValueSavingInNVM();  // once the phone has registered with them
 void useKeptSettings();      // of both, as far as this start has set nothing else

@@ -10,7 +10,6 @@
 #include "manager/config/link/dot1x/dot1x.h"
 #include "manager/config/link/linkServices.h"
 #include "manager/config/link/voiceVlan.h"
-#include "manager/config/network/lateNetwork.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "manager/data/store/settingText.h"
@@ -103,9 +102,7 @@ NetSetupResult getAddress() {
         return isAttached() || !hadLink || seconds >= vlanSeconds + secondsForAddress();
     };
     waitUntil(isOver, addressStatus);
-    const bool isThere = isAttached();
-    noteNetworkAtStart(isThere);
-    if (!isThere)
+    if (!isAttached())
         logFailure("The phone starts without an address, and goes on asking for one");
     semTake(bootSemaphores.dhcpLeaseSem, NO_WAIT);  // this lease is no news to the steps that follow
     return NetSetupResult::done;

@@ -1,10 +1,8 @@
 #include "manager/config/network/savedSettings.h"
 
 #include "core/process/fastMode.h"
-#include "manager/data/serverList.h"
-#include "manager/data/setting.h"
+#include "manager/config/network/lateServers.h"
 #include "manager/provisioning/applyVariable.h"
-#include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/keptSettings.h"
 
 NetSetupResult replaySavedSettings() {
@@ -20,10 +18,8 @@ NetSetupResult useNameServersOfLastRegistration() {
     return NetSetupResult::done;
 }
 
-// Without a file server nothing is missing: then DHCP says all that there is.
 NetSetupResult useSettingsOfLastRegistration() {
-    const bool hasFileServer = !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty();
-    if (hasFileServer && !FastMode::getInstance().isFast() && CKestrelUpgrade::getInstance().settingsAreLost())
+    if (settingsAreMissing())
         useKeptSettings();
     return NetSetupResult::done;
 }

@@ -55,9 +55,16 @@ bool ScriptFetch::runUpgradeScript() {
     return true;
 }
 
+bool ScriptFetch::readUpgradeScript() {
+    m_context.isOnlyRead = true;
+    return http_getScriptfile(upgradeScript());
+}
+
 bool ScriptFetch::GetScript(const std::string& name) {
-    setSetting<eDATA_SETTINGSFILE>(name);
-    setSetting<eDATA_UPGRADESTAT>(UPGRADE_NO_SETTINGS);
+    if (!m_context.isOnlyRead) {
+        setSetting<eDATA_SETTINGSFILE>(name);
+        setSetting<eDATA_UPGRADESTAT>(UPGRADE_NO_SETTINGS);
+    }
     m_triedSettings = true;
     const bool hasRun = http_getScriptfile(name);
     m_gotSettings |= hasRun;

@@ -10,7 +10,8 @@ public:
     ScriptFetch(const ScriptFetch&) = delete;
     ScriptFetch& operator=(const ScriptFetch&) = delete;
 
-    bool runUpgradeScript();  // false: it cannot be had, and no line has run
+    bool runUpgradeScript();   // false: it cannot be had, and no line has run
+    bool readUpgradeScript();  // the same, only to see what it would set
 
     // Whether the settings have come whole. A script may try for a file that the server does not have, as long as
     // one of those tried is there.

@@ -77,6 +77,19 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
     return ScriptResult::failed;
 }
 
+CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
+    for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
+        for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
+            ScriptFetch fetch(*server);
+            if (!fetch.readUpgradeScript())
+                continue;
+            if (!fetch.isComplete())
+                return Found::nothing;
+            return areKept(fetch.linesSet()) ? Found::theSame : Found::others;
+        }
+    return Found::nothing;
+}
+
 std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) const {
     const bool isUrl = pathOrUrl.starts_with("http://") || pathOrUrl.starts_with("https://");
     if (!isUrl && !m_server)

@@ -21,6 +21,13 @@ public:
     };
     ScriptResult http_getScript(FileServer::Kind kind);
 
+    enum class Found {
+        nothing,  // no server can tell
+        theSame,  // the scripts say what they said when they last ran
+        others,
+    };
+    Found lookForScripts();  // and runs none: for a phone that had to start without them
+
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settingsHaveArrived; }
     // A server that may have them could not be asked. When all say that there are none, none are missing.

@@ -25,13 +25,16 @@ bool equals(const std::string& name, const std::string& value) {
 void IPTrunScript(std::string_view text, ScriptContext& context) {
     const auto set = [&](const std::string& name, const std::string& value) {
         context.linesSet.emplace_back(name, value);
+        if (context.isOnlyRead)
+            return;
         const bool wasSet = IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
         printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
     };
     const auto get = [&](const std::string& name) {
         printLine("GET %s", urlWithoutCredentials(name).c_str());
         const bool ends = !context.getScript || context.getScript(name);
-        setSetting<eDATA_UPGRADESTAT>(ends ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
+        if (!context.isOnlyRead)
+            setSetting<eDATA_UPGRADESTAT>(ends ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
         return ends;
     };
     interpretScript(text, {set, equals, get});

@@ -11,6 +11,7 @@ struct ScriptContext {
     // Fetches and runs one; false: it cannot be had. Without it a GET fetches nothing, and ends its script.
     std::function<bool(const std::string& name)> getScript;
     std::vector<FastMode::SettingLine> linesSet;
+    bool isOnlyRead = false;  // and sets nothing: linesSet tells what it would
 };
 
 void IPTrunScript(std::string_view text, ScriptContext& context);

@@ -25,8 +25,6 @@ serve_dhcp sw0 5 \
     --dhcp-option=242,"$(hexadecimal 'MCIPADD=$(reboot),DOMAIN=a\\b,VLANTEST=99999,NOTHING=1,TLSSRVR=10.1.1.8,A=1=2')" \
     --dhcp-option=option:domain-name,"office;reboot"
 ip address add 10.1.1.8/32 dev lo  # that file server refuses at once
-until_restarts  # to ask the file server that it knows by now
-switch_on
 until_true is_started_at "10.5.0.*"
 expect_setting TLSSRVR 10.1.1.8
 expect_setting MCIPADD 0.0.0.0

@@ -1,0 +1,80 @@
+#include "manager/config/network/lateServers.h"
+
+#include <unistd.h>
+
+#include <cstdio>
+
+#include "core/log/eventLog.h"
+#include "core/net/ipMode.h"
+#include "core/process/fastMode.h"
+#include "core/process/reboot.h"
+#include "manager/config/attach/phoneAttachment.h"
+#include "manager/config/dhcp/dhcpLease.h"
+#include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/config/network/provisioningSteps.h"
+#include "manager/data/serverList.h"
+#include "manager/data/setting.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/ras/registration/rasQuestions.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/files/phonePath.h"
+#include "platform/host/host.h"
+#include "platform/tasks/taskLib.h"
+
+namespace {
+
+// Of the restart. It lasts until a start has its settings.
+MachinePath restartMark() {
+    return phonePath("/VelorDir/nvdata/lateNetwork");
+}
+
+bool waitsForDhcp() {
+    if (!host().ownsNetwork() || setting<eDATA_NVIPADD>() != 0)
+        return false;
+    return stackConfiguredTo == IP_MODE_IPV6 ? !dhcpV6HasLease() : !dhcpHasLease();
+}
+
+// Without one nothing is missing: DHCP says all that there is. But it has to answer first.
+bool mayHaveFileServer() {
+    return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp();
+}
+
+void restartOnce() {
+    if (access(restartMark().c_str(), F_OK) == 0)
+        return;
+    if (atomicWrite(restartMark(), ""))
+        rebootBetweenCalls("The file server has come after the start, and has other settings for the phone");
+    else  // it might restart again and again
+        logFailure("The phone does without new settings: its restart cannot be noted");
+}
+
+// Answers whether there is nothing left to ask.
+bool knowsLateSettings() {
+    using enum CKestrelUpgrade::Found;
+    const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
+    if (found == others)
+        restartOnce();
+    return found != nothing || !mayHaveFileServer();
+}
+
+}  // namespace
+
+bool settingsAreMissing() {
+    return !FastMode::getInstance().isFast() && CKestrelUpgrade::getInstance().settingsAreLost() && mayHaveFileServer();
+}
+
+void catchUpWithLateServers() {
+    constexpr auto BETWEEN_LOOKS = 30s;
+    bool isComplete = !settingsAreMissing();
+    if (isComplete)
+        std::remove(restartMark().c_str());
+    while (!isComplete || serverNamesAreUnknown()) {
+        if (taskDelay(BETWEEN_LOOKS) != 0)
+            return;
+        if (!isAttached())
+            continue;
+        lookUpServerNames(Deadline::never());
+        applySnmpSettings();
+        isComplete = isComplete || knowsLateSettings();
+    }
+}

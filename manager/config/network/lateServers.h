@@ -1,0 +1,11 @@
+// After a power failure the phones are often there before the network and its servers. They start with what they knew
+// last, and catch up once the others are there.
+#pragma once
+
+// Whether a file server may have settings that this start could not get.
+bool settingsAreMissing();
+
+// For boot, at its very end: asks every half minute, until each server has its address and the file server has said
+// whether its scripts are still those that the phone knows. For others the phone restarts between calls; but only once,
+// and not again for a server that is late at that start, too.
+void catchUpWithLateServers();

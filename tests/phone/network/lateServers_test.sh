@@ -1,0 +1,48 @@
+#!/bin/bash
+# After a power failure the phone is there first, in a site that knows its servers by their names. It logs in without DHCP
+# and file server, by what it knew last; these come after the start, with a script that says something else.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/network.sh"
+. "$(dirname "$0")/../server.sh"
+. "$(dirname "$0")/fileServer.sh"
+
+ip address add 10.5.0.254/24 dev sw0  # stays when a server's address goes
+serve_names() {
+    dnsmasq --keep-in-foreground --conf-file=/dev/null --pid-file= --user=root --no-resolv --no-hosts --bind-interfaces \
+        --listen-address=10.5.0.254 --address=/office.example/10.5.0.254 &
+}
+
+serve_dhcp_of_site() {
+    dnsmasq --keep-in-foreground --conf-file=/dev/null --pid-file= --user=root --port=0 --no-ping --interface=sw0 \
+        --dhcp-authoritative --dhcp-leasefile=/run/leases --dhcp-range=10.5.0.10,10.5.0.20,255.255.255.0,10m \
+        --dhcp-option=option:dns-server,10.5.0.254 --dhcp-option=242,HTTPSRVR=files.office.example &
+    dhcp_server=$!
+}
+
+set_up NVREUSETIME=15
+serve_names
+serve_dhcp_of_site
+serve_files
+publish_settings "MCIPADD calls.office.example" "MSGNUM 77"
+SERVER_ADDRESS=10.5.0.254 start_other_server 1
+switch_on
+log_in 201
+until_logged_in 201
+stop_phone
+
+end_server "$dhcp_server"
+file_server=$(<"$scratch/pid")
+kill "$file_server"
+switch_on
+until_server_says "201 < 05 38 00 81"
+expect_setting MSGNUM 77
+
+publish_settings "MCIPADD calls.office.example" "MSGNUM 78"
+serve_files
+serve_dhcp_of_site
+within 90 grep "has other settings for the phone" "$PHONE_ROOT/log"
+until_restart
+switch_on
+until_server_says "201 < 05 38 00 81"
+expect_setting MSGNUM 78
+stop_phone
