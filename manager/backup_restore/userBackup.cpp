@@ -15,6 +15,7 @@
 #include "manager/backup_restore/progress.h"
 #include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/usbLoginState.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/resources/texts/textIds.h"
@@ -97,7 +98,8 @@ void UserBackup::returnDataAside() {
     if (const auto data = dataAsideOf(currentCredentials())) {
         letApplicationsCatchUp();
         const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
-        if (!applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored)
+        const bool isStored = applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored;
+        if (!isStored || !CDataMgr::getInstance()->commit())
             return;
         tellOptions(DATA_ASIDE_RETURNED);
         sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
