@@ -71,8 +71,7 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
     } else if (message.is(CALL_LOG_CHANGED)) {
         showMissedCalls();
     } else {
-        return message.is(CALL_LOG_DATE) || message.is(AGENT_STATE_CHANGED) ||
-               message.is(LANGUAGE_CHANGED);
+        return message.is(CALL_LOG_DATE) || message.is(AGENT_STATE_CHANGED) || message.is(LANGUAGE_CHANGED);
     }
     return true;
 }

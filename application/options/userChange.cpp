@@ -35,8 +35,7 @@ bool agentHasGreetings() {
 
 // Until it is over, only the user and his calls take the screen from the options.
 void startRestore(MessageKind<> ofUserData) {
-    if (!is_backup_url_http() ||
-        !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : ofUserData))
+    if (!is_backup_url_http() || !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : ofUserData))
         return;
     ++restoresAskedFor;
     sendToTask(TASK_UIMGR, RESTORE_STARTED);

@@ -13,8 +13,8 @@ std::optional<std::string> composeURL(const std::string& base, const std::string
 
 struct ServerFile {
     std::string name;
-    bool isAdminMenu = false;  // which lies at AMADMIN; all others at BRURI
-    bool isRecording = false;  // which goes without the phone's password
+    bool isAdminMenu = false;     // which lies at AMADMIN; all others at BRURI
+    bool isRecording = false;     // which goes without the phone's password
     bool isOfAbsentUser = false;  // for which nobody else is asked to log in
     std::string ifModifiedSince;
 };

@@ -1,5 +1,5 @@
-// All data of the last user who has left, set aside on the phone's flash: if it was only for a while, as for a guest or the
-// user of a USB drive, he finds them again, whether there is a backup server or not. Any task may call.
+// All data of the last user who has left, set aside on the phone's flash: if it was only for a while, as for a guest or
+// the user of a USB drive, he finds them again, whether there is a backup server or not. Any task may call.
 #pragma once
 
 #include "core/messages/to/tunnel.h"

@@ -1,5 +1,5 @@
-// The last backups of users who have left while the server was away. They wait on the phone's flash, and are joined with
-// what the server has by then: he may have been at another phone.
+// The last backups of users who have left while the server was away. They wait on the phone's flash, and are joined
+// with what the server has by then: he may have been at another phone.
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"

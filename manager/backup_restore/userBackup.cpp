@@ -113,8 +113,8 @@ void UserBackup::backUp(Wish wish) {
     if (wish != Wish::usersOwn) {
         if (!is_backup_url_http() || m_owner.hasNobody())
             return;
-        if (!hasReadServersFile())
-            return endBackup(false, wish);
+        if (!hasReadServersFile())  // who has left need not hear of it, since his data are kept
+            return endBackup(false, m_owner.fileToRestore() ? wish : Wish::again);
     }
     const std::optional<DataOwner::Backup> backup = m_owner.backup();
     if (!backup && wish != Wish::usersOwn)  // who asks for it is told that there is none
@@ -133,10 +133,10 @@ void UserBackup::backUp(Wish wish) {
 
 void UserBackup::endBackup(bool isStored, Wish wish) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
-    m_fileIsBehind = !isStored;
+    m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
     if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (!isStored && wish != Wish::again)
+    if (m_fileIsBehind && wish != Wish::again)
         tryAgainSoon();
 }
 

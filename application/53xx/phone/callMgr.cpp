@@ -174,7 +174,7 @@ void CCallMgr::ApplyLabels() {
     showLabels();
 }
 
-void CCallMgr::OverrideCADispMode(bool on) {
+void CCallMgr::setSmallOfficeMode(bool on) {
     CallChange change;
     isZpxMode = on;
     showLabels();

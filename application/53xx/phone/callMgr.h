@@ -75,7 +75,7 @@ public:
     static void RestoreFBacp();                    // removes every label of the user
     static void RestoreUserLabels();               // from the files that a restore has left
     static void ApplyLabels();                     // after the options of the screen have changed
-    static void OverrideCADispMode(bool on);
+    static void setSmallOfficeMode(bool on);
 
     // --- Registration ---
     static void takeServerFeatures();  // at every registration: it may have led to another server
