@@ -1,5 +1,5 @@
-// How long the gateway has been silent while the phone was speaking. One that has lost its power does not know the phone's
-// packets any more, and says nothing to them.
+// How long the gateway has been silent while the phone was speaking. One that has lost its power does not know the
+// phone's packets any more, and says nothing to them.
 #pragma once
 
 #include <chrono>

@@ -22,15 +22,15 @@ struct SaPair {
     // --- For the list that it stands in ---
     enum class State { waits, active, old, dead };
 
-    void grow(Clock::time_point now);  // older
+    void grow(Clock::time_point now);            // older
     bool wantsSuccessor(Clock::time_point now);  // and says so once a minute
-    void retire(Clock::time_point since);  // others go before it, and it ends soon
+    void retire(Clock::time_point since);        // others go before it, and it ends soon
     std::chrono::seconds remaining(Clock::time_point now) const;
 
     State state = State::active;
     std::chrono::seconds lifetime{0};
     uint32_t kilobytes = 0;  // both 0: no limit
-    Ipv4Network network;  // behind the gateway
+    Ipv4Network network;     // behind the gateway
 
 private:
     SaPair(const IpsecSaPair& pair, Sas out, Sas in, Clock::time_point now);
@@ -39,5 +39,5 @@ private:
 
     const Clock::time_point m_installed;
     std::optional<Clock::time_point> m_asked;  // for a successor
-    std::optional<Clock::time_point> m_end;  // of an old one
+    std::optional<Clock::time_point> m_end;    // of an old one
 };

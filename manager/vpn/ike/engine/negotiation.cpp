@@ -274,11 +274,11 @@ void Negotiation::becomeReady() {
         m_sa.path.overTcp = false;
         m_sa.path.localPort = m_sa.path.remotePort = m_around.transport.natOffers().toPort4500 ? NAT_PORT : IKE_PORT;
     }
-    if (mustAskForAddress()) {
-        const auto selectors = m_around.sas.selectors(m_sa.path.gateway);
+    const auto selectors = m_around.sas.selectors(m_sa.path.gateway);
+    if (mustAskForAddress() && !selectors.empty()) {
         m_hasAskedForAddress = true;
         m_pause.start(TIME_FOR_ADDRESS, [this] { becomeReady(); });
-        requestConfiguration(selectors.empty() ? 0 : selectors.front().local.address);
+        requestConfiguration(selectors.front().local.address);
         return;
     }
     m_isReady = true;

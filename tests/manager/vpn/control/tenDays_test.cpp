@@ -1,5 +1,5 @@
-// Ten days of a phone at home, in simulated time: its gateway renews, ends, forgets, restarts and refuses, and the user logs
-// off in the evening and on in the morning.
+// Ten days of a phone at home, in simulated time: its gateway renews, ends, forgets, restarts and refuses, and the user
+// logs off in the evening and on in the morning.
 #include <gmock/gmock.h>
 
 #include <random>
@@ -18,17 +18,10 @@ const IpsecSelector ALL_OF_PHONE{{LENT, UINT32_MAX}, {}}, ALL_TO_PHONE{{}, {LENT
 
 class AtHome {
 public:
-    explicit AtHome(unsigned seed) : m_chance(seed) {
+    AtHome() {
         m_gatewaySas.setNetworks({{PHONE, GATEWAY, ALL_TO_PHONE}});
         m_ends.passes = [this](Packet&) { return !isAway(); };
         build();
-    }
-
-    void liveUntil(seconds time) {
-        while (m_time < time) {
-            passSecond();
-            live();
-        }
     }
 
     // --- What the gateway does ---
@@ -37,17 +30,18 @@ public:
         m_ends.gateway.engine.deleteSas(TellGateway::no);
         renewKeys();
     }
-    void endKeys() { m_gatewaySas.endAll(); }
-    void endPhase1() {
-        if (m_chance() % 2) {  // some do not name the traffic's keys
+    void endKeys() {
+        m_gatewaySas.endAll();
+        m_ends.run(1ms);
+    }
+    void endPhase1() {  // and the traffic's keys, too, which only some say
+        if (m_chance() % 2)
             endKeys();
-            m_ends.run(1ms);
-        }
         m_ends.gateway.engine.deleteSas(TellGateway::yes);
+        m_ends.run(1ms);
     }
     void restart() {
         endPhase1();
-        m_ends.run(1ms);
         beAway();
     }
     void crash() {
@@ -55,7 +49,6 @@ public:
         m_gatewaySas.endAllOf(PHONE);
         beAway();
     }
-    void beAway() { m_awayUntil = m_time + seconds(m_chance() % 100); }
     void refuse() {
         IkeTunnel other = tunnelTo(PHONE);
         other.phase2[0].keyOctets = 32;
@@ -64,9 +57,25 @@ public:
         beAway();
         m_refuses = true;
     }
+    void beAway() { m_awayUntil = m_time + seconds(m_chance() % 100); }
 
+    struct Incident {
+        const char* name = "the start";
+        void (AtHome::*happens)() = nullptr;
+    };
+    void live(seconds length, const std::vector<Incident>& incidents) {
+        while (m_time < length) {
+            const seconds next = m_time + 10min + seconds(m_chance() % 7200);
+            while (m_time < next)
+                liveOn();
+            m_last = incidents[m_chance() % incidents.size()];
+            (this->*m_last.happens)();
+        }
+    }
+
+    // While somebody is at work, and the gateway there.
     seconds longestSilence{0};
-    std::function<void()> atSilence = [] {};
+    std::string itsCause;
 
 private:
     static void tell(TwoEnds::End& end, std::function<void(IkeEngine&)> wish) {
@@ -74,8 +83,34 @@ private:
     }
     bool isAway() const { return m_time < m_awayUntil && !m_refuses; }
 
-    // --- The phone ---
-    void build() {  // as the phone does, and waits
+    void liveOn() {
+        passSecond();
+        const auto hour = m_time % 24h;
+        const bool isAtWork = hour >= 8h && hour < 18h;
+        if (isAtWork != std::exchange(m_isAtWork, isAtWork))
+            m_watch.note(isAtWork ? RegistrationNews::LOGGING_IN : RegistrationNews::LOGGED_OFF);
+        if (isAtWork && reachesServer()) {
+            m_watch.note(RegistrationNews::REGISTERED);
+            m_lastAnswer = m_time;
+        }
+        const auto agreed = m_ends.phone.owner.told().agreed;
+        m_ends.phone.owner.forget();
+        const bool wasRefused = std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
+        const bool missesServer = isAtWork && m_time - m_lastAnswer > 20s;
+        if (((wasRefused && !m_phoneSas.isComplete()) || missesServer) && m_watch.isLookDue(m_phoneSas.isComplete()))
+            mend();
+    }
+
+    // --- The phone's tunnel, as its keeper builds it ---
+    void mend() {
+        for (int second = 0; second < 2; second++)
+            passSecond();
+        while (m_watch.isStillDue(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
+            build();
+            passSecond();
+        }
+    }
+    void build() {
         m_ends.phone.engine.deleteSas(TellGateway::yes);
         m_phoneSas.clear();
         m_phoneSas.setNetworks({{GATEWAY, PHONE, ALL_OF_PHONE}});
@@ -90,35 +125,12 @@ private:
         while (m_ends.phone.owner.told().agreed.empty())
             passSecond();
     }
-    void mend() {
-        for (int second = 0; second < 2; second++)
-            passSecond();
-        while (m_watch.isStillDue(m_phoneSas.isComplete()) && !(m_phoneSas.isComplete() && reachesServer())) {
-            build();
-            passSecond();
-        }
-    }
-    void live() {
-        const auto hour = m_time % 24h;
-        const bool isAtWork = hour >= 8h && hour < 18h;
-        if (isAtWork != std::exchange(m_isAtWork, isAtWork))
-            m_watch.note(isAtWork ? RegistrationNews::LOGGING_IN : RegistrationNews::LOGGED_OFF);
-        if (isAtWork && reachesServer()) {
-            m_watch.note(RegistrationNews::REGISTERED);
-            m_lastAnswer = m_time;
-        }
-        const auto agreed = m_ends.phone.owner.told().agreed;
-        m_ends.phone.owner.forget();
-        const bool lacksKeys = !m_phoneSas.isComplete() && std::ranges::any_of(agreed, [](const auto& one) { return !one.second; });
-        const bool missesServer = isAtWork && m_time - m_lastAnswer > PATIENCE_WITH_SERVER;
-        if ((lacksKeys || missesServer) && m_watch.isLookDue(m_phoneSas.isComplete()))
-            mend();
-    }
 
     // --- Packets ---
     static bool passes(SaDatabase& from, uint32_t sender, uint32_t source, uint32_t destination, SaDatabase& to) {
         const auto road = from.roadFor(source, destination);
-        return road.pair && to.receiverOf(sender, IpsecProtocol::esp, road.pair->sender(IpsecProtocol::esp)->agreed.spi);
+        const auto* sa = road.pair ? road.pair->sender(IpsecProtocol::esp) : nullptr;
+        return sa && to.receiverOf(sender, IpsecProtocol::esp, sa->agreed.spi);
     }
     bool reachesServer() {
         m_phoneSas.noteSent();
@@ -133,20 +145,19 @@ private:
             m_refuses = false;
             m_ends.gateway.engine.know(tunnelTo(PHONE));
         }
-        if (!m_ends.gateway.engine.status().facts)  // many end the traffic's keys with phase 1
+        if (!m_ends.gateway.engine.status().facts)
             m_gatewaySas.endAllOf(PHONE);
         const bool isSilent = m_isAtWork && m_time >= m_awayUntil && !reachesServer();
         m_silence = isSilent ? m_silence + 1s : 0s;
         if (m_silence > longestSilence) {
             longestSilence = m_silence;
-            atSilence();
+            itsCause = m_last.name;
         }
     }
 
-    static constexpr seconds PATIENCE_WITH_SERVER = 20s;
-
     std::mt19937 m_chance;
     seconds m_time{0}, m_awayUntil{0}, m_lastAnswer{0}, m_silence{0};
+    Incident m_last;
     bool m_isAtWork = false, m_refuses = false;
     SaDatabase m_phoneSas{
         {.needed = [this](const auto& selector) { tell(m_ends.phone, [=](auto& ike) { ike.acquire(selector); }); },
@@ -169,33 +180,16 @@ private:
 };
 
 TEST(TenDays, leaveThePhoneWithoutATunnelForSecondsOnly) {
-    struct Incident {
-        const char* what;
-        void (AtHome::*happens)();
-    };
-    constexpr Incident INCIDENTS[] = {
-        {"renews keys", &AtHome::renewKeys}, {"renews phase 1", &AtHome::renewPhase1}, {"ends keys", &AtHome::endKeys},
-        {"ends phase 1", &AtHome::endPhase1}, {"restarts", &AtHome::restart},          {"crashes", &AtHome::crash},
-        {"is away", &AtHome::beAway},        {"refuses", &AtHome::refuse},
-    };
-    const char* const seedText = getenv("SEED");
-    const unsigned seed = seedText ? atoi(seedText) : 1;
-    std::mt19937 chance(seed);
-    AtHome home(seed);
-    seconds time{0};
-    std::string last;
-    home.atSilence = [&] {
-        if (home.longestSilence > seconds(getenv("OVER") ? atoi(getenv("OVER")) : 3))
-            std::cerr << home.longestSilence.count() << " s silent after " << last << " at " << time.count() / 3600. << "\n";
-    };
-    while (time < 10 * 24h) {
-        time += 10min + seconds(chance() % 7200);
-        home.liveUntil(time);
-        const Incident& incident = INCIDENTS[chance() % std::size(INCIDENTS)];
-        last = incident.what;
-        (home.*incident.happens)();
-    }
-    EXPECT_LE(home.longestSilence, 30s);
+    AtHome home;
+    home.live(10 * 24h, {{"the gateway renewed the traffic's keys", &AtHome::renewKeys},
+                         {"it renewed phase 1", &AtHome::renewPhase1},
+                         {"it ended the keys", &AtHome::endKeys},
+                         {"it ended phase 1", &AtHome::endPhase1},
+                         {"it restarted", &AtHome::restart},
+                         {"it crashed", &AtHome::crash},
+                         {"it refused the phone for a while", &AtHome::refuse},
+                         {"the line was dead", &AtHome::beAway}});
+    EXPECT_LE(home.longestSilence, 6s) << "after " << home.itsCause;
 }
 
 }  // namespace
