@@ -169,7 +169,6 @@ std::shared_ptr<SaPair> SaDatabase::receiverOf(uint32_t gateway, IpsecProtocol p
             continue;
         if (pair->state == State::waits)
             pair->state = State::active;
-        m_silence.noteReceived();
         return pair;
     }
     return nullptr;
@@ -183,6 +182,11 @@ void SaDatabase::retire(SaPair& pair) {
 void SaDatabase::drop(SaPair& pair) {
     const std::lock_guard lock(m_mutex);
     pair.state = State::dead;
+}
+
+void SaDatabase::noteReceived() {
+    const std::lock_guard lock(m_mutex);
+    m_silence.noteReceived();
 }
 
 void SaDatabase::noteSent() {

@@ -57,6 +57,7 @@ public:
     void retire(SaPair& pair);
     void drop(SaPair& pair);
     void noteSent();
+    void noteReceived();  // what only the gateway can have sent
 
     // --- For IKE ---
     bool install(const IpsecSaPair& pair) override;

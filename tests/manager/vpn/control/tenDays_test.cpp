@@ -134,8 +134,11 @@ private:
     }
     bool reachesServer() {
         m_phoneSas.noteSent();
-        return passes(m_phoneSas, PHONE, LENT, SERVER, m_gatewaySas) && !isAway() &&
-               passes(m_gatewaySas, GATEWAY, SERVER, LENT, m_phoneSas);
+        const bool hasAnswer = passes(m_phoneSas, PHONE, LENT, SERVER, m_gatewaySas) && !isAway() &&
+                               passes(m_gatewaySas, GATEWAY, SERVER, LENT, m_phoneSas);
+        if (hasAnswer)
+            m_phoneSas.noteReceived();
+        return hasAnswer;
     }
 
     void passSecond() {
