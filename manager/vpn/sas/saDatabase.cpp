@@ -131,7 +131,7 @@ SaDatabase::Choice SaDatabase::choose(const TunnelNetwork& network) {
             continue;
         pair->grow(now);
         if (pair->state == State::active)
-            return {pair, pair->wantsSuccessor(now)};
+            return {pair, !waiting && pair->wantsSuccessor(now)};
         if (pair->state == State::waits)
             waiting = pair;
         else if (pair->state == State::old && !old)

@@ -37,7 +37,9 @@ TEST(SaDatabase, asksForASuccessorOnceAndGoesOnWithTheOldPairMeanwhile) {
     EXPECT_THAT(ends.needed, testing::ElementsAre(ALL_FROM_PHONE));
 
     ends.phone.install(pairOf({.lifetime = 3600s, .spi = 0x2000, .waits = true}));
+    ends.now += 61s;
     EXPECT_EQ(spiInUse(ends), 0x1000);
+    EXPECT_EQ(ends.needed.size(), 1) << "a gateway may take its time to use it";
     EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x2100));  // the gateway uses the new one
     EXPECT_EQ(spiInUse(ends), 0x2000);
     EXPECT_TRUE(ends.phone.receiverOf(GATEWAY, IpsecProtocol::esp, 0x1100));  // packets that were on their way
