@@ -68,9 +68,10 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
         m_backup.flush();
     } else if (message.is(START_CALL_LOG_BACKUP_TIMER)) {
         m_backup.startTimer();
+    } else if (message.is(CALL_LOG_CHANGED)) {
+        showMissedCalls();
     } else {
-        return message.is(CALL_LOG_CHANGED) || message.is(CALL_LOG_DATE) || message.is(AGENT_STATE_CHANGED) ||
-               message.is(LANGUAGE_CHANGED);
+        return message.is(CALL_LOG_DATE) || message.is(AGENT_STATE_CHANGED) || message.is(LANGUAGE_CHANGED);
     }
     return true;
 }

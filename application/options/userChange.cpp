@@ -33,6 +33,14 @@ bool agentHasGreetings() {
            CCallMgr::calls().agentLoggedIn;
 }
 
+// Until it is over, only the user and his calls take the screen from the options.
+void startRestore(MessageKind<> ofUserData) {
+    if (!is_backup_url_http() || !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : ofUserData))
+        return;
+    ++restoresAskedFor;
+    sendToTask(TASK_UIMGR, RESTORE_STARTED);
+}
+
 void endRestore() {
     restoresAskedFor = std::max(restoresAskedFor - 1, 0);  // the call server can start one too
     if (restoresAskedFor == 0)
@@ -61,12 +69,15 @@ bool UserChange::take(const TaskMessage& message) {
             resetSettings();
         CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGUSER);
         m_settingsHaveChanged();
-        startRestore();
+        sendToTask(TASK_BACKUPRESTORE, RETURN_DATA_ASIDE);
+        startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
     } else if (message.is(NEW_AGENT_LOGGED_IN)) {
         setAgentGreetings({});
         if (agentHasGreetings())
-            startRestore();
+            startRestore(RETRIEVE_GREETINGS);
+    } else if (message.is(DATA_ASIDE_RETURNED)) {
+        m_settingsHaveChanged();
     } else if (message.is(RESTORE_IS_OVER)) {
         CAddrBk::importUSBContacts();
         m_settingsHaveChanged();
@@ -101,11 +112,6 @@ void backUpByHand() {
         sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
-// Until it is over, only the user and his calls take the screen from the options.
-void startRestore() {
-    if (!is_backup_url_http() ||
-        !sendToTask(TASK_BACKUPRESTORE, agentHasGreetings() ? RETRIEVE_GREETINGS : RESTORE_USER_DATA))
-        return;
-    ++restoresAskedFor;
-    sendToTask(TASK_UIMGR, RESTORE_STARTED);
+void restoreByHand() {
+    startRestore(RESTORE_FOR_USER);
 }

@@ -26,4 +26,4 @@ private:
 void saveOption(SettingOf<USHORT_DATA> option, int value);
 
 void backUpByHand();
-void startRestore();  // of an agent with greetings only those; nothing without a backup server
+void restoreByHand();  // of an agent with greetings only those; nothing without a backup server

@@ -4,6 +4,7 @@
 #include "application/53xx/push/pushPort.h"
 #include "application/53xx/push/trustedServers.h"
 #include "application/browser/browserFacts.h"
+#include "application/calllog/callLogData.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
@@ -11,8 +12,10 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
+#include "core/messages/to/callLog.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/push/audioPush.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 
 namespace {
@@ -88,13 +91,19 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
     CUIMgr::getInstance()->unnamedUser = false;
     CUIMgr::getInstance()->TmpUserLoggedOn = false;
     CCallMgr::LeaveNativeMode();
-    if (changed ? !offHook : !keepAppearances)
-        CCallMgr::ResetAllCAs();
     if (!changed) {
+        if (!keepAppearances)
+            CCallMgr::ResetAllCAs();
         report(OLD_USER_LOGGED_IN);
         return false;
     }
+    if (!offHook)
+        CCallMgr::forgetCalls();
     forgetFormerUser();
+    beforeAnotherUser();
+    CCallLogData::instance().removeKind(std::nullopt);
+    CCallLogData::instance().resetUnseen();
+    sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
     return report(NEW_USER_LOGGED_IN);
 }
 

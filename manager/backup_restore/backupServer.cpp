@@ -20,10 +20,17 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
+// Of the user whose file it is: the next one may be about to log in.
+std::string passwordFor(const ServerFile& file) {
+    const std::string extension = setting<eDATA_NVPHONEXT>();
+    const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };
+    if (extension.empty() || (!isOf(extension) && isOf(setting<eDATA_NVPREVPHONEXT>())))
+        return setting<eDATA_NVPREVPHONEPSWD>();
+    return file.isOfAbsentUser && !isOf(extension) ? "" : setting<eDATA_NVPHONEPSWD>();
+}
+
 // With it the server can ask the call server whether the user is who he says.
-void addBasicAuthorization(CHTTPRequest& request) {
-    const bool hasLeft = setting<eDATA_NVPHONEXT>().empty();
-    const std::string password = hasLeft ? setting<eDATA_NVPREVPHONEPSWD>() : setting<eDATA_NVPHONEPSWD>();
+void addBasicAuthorization(const std::string& password, CHTTPRequest& request) {
     const std::string server = settingAsText(eDATA_CALLSRVRINUSE);
     if (!server.empty() && !password.empty())
         request.headers.SetHeaderValue("Authorization", "Basic " + base64(server + ":" + password));
@@ -92,7 +99,8 @@ bool BackupServer::remove(const ServerFile& file) {
 }
 
 // Those that the URL itself names count before what the user has said.
-HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response) {
+HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response,
+                                 bool mayAsk) {
     if (const HttpCredentials known = m_logins.find(originOf(url));
         known.areComplete() && !m_client.GetCredentials().areComplete())
         m_client.SetCredentials(known);
@@ -103,12 +111,12 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
     HttpResult result;
     do
         result = m_client.RequestURL(url, request, response);
-    while (isAsked(result) && answerChallenge(url, response));
+    while (isAsked(result) && answerChallenge(url, response, mayAsk));
     return result;
 }
 
 // Whether it is worth another try at once. Else the user is asked, who may be away.
-bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response) {
+bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk) {
     const std::string origin = originOf(url);
     const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
     const HttpCredentials refused = m_client.GetCredentials();
@@ -118,7 +126,7 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (!m_question.isAsking() && !m_isDeclined)
+    if (mayAsk && !m_question.isAsking() && !m_isDeclined)
         m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
             sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
         });
@@ -135,11 +143,11 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
         m_client.SetCredentials({});  // they were those of another URL
     const std::string url = m_client.extractURLCredentials(*composed);
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
-        addBasicAuthorization(request);
+        addBasicAuthorization(passwordFor(file), request);
 
-    HttpResult result = this->request(url, request, response);
+    HttpResult result = this->request(url, request, response, !file.isOfAbsentUser);
     if (result == eHTTP_HOST_UNRESOLVED)
-        result = this->request(url, request, response);
+        result = this->request(url, request, response, !file.isOfAbsentUser);
     const int status = response.GetStatusCode();
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));

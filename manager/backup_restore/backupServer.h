@@ -13,8 +13,9 @@ std::optional<std::string> composeURL(const std::string& base, const std::string
 
 struct ServerFile {
     std::string name;
-    bool isAdminMenu = false;  // which lies at AMADMIN; all others at BRURI
-    bool isRecording = false;  // which goes without the phone's password
+    bool isAdminMenu = false;     // which lies at AMADMIN; all others at BRURI
+    bool isRecording = false;     // which goes without the phone's password
+    bool isOfAbsentUser = false;  // for which nobody else is asked to log in
     std::string ifModifiedSince;
 };
 
@@ -51,8 +52,8 @@ public:
 private:
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
-    HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response);
-    bool answerChallenge(const std::string& url, const CHTTPResponse& response);
+    HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);
+    bool answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk);
 
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};

@@ -41,7 +41,7 @@ private:
             goOnAs(*typed);
             return true;
         }
-        if (message.is(BACK_UP_FOR_USER) || message.is(RESTORE_USER_DATA) || message.is(RETRIEVE_GREETINGS))
+        if (message.is(BACK_UP_FOR_USER) || isRestore(message))
             m_server.mayAskAgain();
         const bool wasAsking = m_server.isAsking();
         if (!takeRequest(message) && !takeNews(message))
@@ -56,8 +56,12 @@ private:
             backUpOnceForAll(message);
         else if (message.is(BACK_UP_FOR_USER))
             m_userData.backUp(UserBackup::Wish::usersOwn);
-        else if (message.is(RESTORE_USER_DATA) || message.is(RETRIEVE_GREETINGS))
+        else if (isRestore(message))
             restore(message);
+        else if (message.is(RETURN_DATA_ASIDE))
+            m_userData.returnDataAside();
+        else if (message.is(TRY_BACKUPS_AGAIN))
+            m_userData.tryAgain();
         else if (message.is(FETCH_ADMIN_MENU))
             tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
@@ -113,8 +117,16 @@ private:
         m_userData.backUp(isSilent ? UserBackup::Wish::silent : UserBackup::Wish::automatic);
     }
 
+    static bool isRestore(const TaskMessage& request) {
+        return request.is(RESTORE_USER_DATA) || request.is(RESTORE_FOR_USER) || request.is(RETRIEVE_GREETINGS);
+    }
+
     void restore(const TaskMessage& request) {
-        request.is(RETRIEVE_GREETINGS) ? m_greetings.retrieve() : m_userData.restore();
+        using enum UserBackup::Wanted;
+        if (request.is(RETRIEVE_GREETINGS))
+            m_greetings.retrieve();
+        else
+            m_userData.restore(request.is(RESTORE_FOR_USER) ? everything : news);
         tellOptions(RESTORE_IS_OVER);
     }
 
@@ -153,6 +165,7 @@ void answerBackupQuestions() {
         dataOwner().isLeaving();
         sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
     });
+    beforeAnotherUser.answerWith([] { dataOwner().setAside(); });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
     setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {

@@ -1,9 +1,12 @@
 #include "manager/backup_restore/dataOwner.h"
 
 #include <mutex>
+#include <utility>
 
+#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/ras/login/storedCredentials.h"
 
 void DataOwner::hasLoggedIn(bool isAnother) {
     const std::lock_guard lock(m_mutex);
@@ -13,20 +16,36 @@ void DataOwner::hasLoggedIn(bool isAnother) {
         m_file = {};
 }
 
+void DataOwner::setAside() const {
+    const Credentials last = previousCredentials();
+    const auto areHis = [&] {
+        const std::lock_guard lock(m_mutex);
+        return m_extension.empty() || m_extension == last.extension;
+    };
+    if (areHis())
+        setDataAside(last, collect());
+}
+
 void DataOwner::isLeaving() {
+    if (hasNobody())
+        return;
+    setAside();
     std::string content = buildFiletoStore(collect());
     const std::lock_guard lock(m_mutex);
-    if (!m_extension.empty() && !m_farewell)
+    if (!m_farewell)
         m_farewell = {fileName(), std::move(content)};
 }
 
-bool DataOwner::hasLeft() {
+std::optional<DataOwner::Backup> DataOwner::hasLeft() {
     const std::lock_guard lock(m_mutex);
-    if (!m_farewell)
-        return false;
-    m_farewell.reset();
-    m_extension.clear();
-    return true;
+    if (m_farewell)
+        m_extension.clear();
+    return std::exchange(m_farewell, std::nullopt);
+}
+
+bool DataOwner::hasNobody() const {
+    const std::lock_guard lock(m_mutex);
+    return m_extension.empty();
 }
 
 void DataOwner::SetCallServerFileName(const std::string& name) {
@@ -57,7 +76,7 @@ std::optional<DataOwner::Backup> DataOwner::backup() const {
 }
 
 std::string DataOwner::fileName() const {
-    return isZpxMode && !m_serverFileName.empty() ? m_serverFileName : m_extension + "_53xxdata.txt";
+    return isZpxMode && !m_serverFileName.empty() ? m_serverFileName : fileOf(m_extension);
 }
 
 bool DataOwner::isPresent() const {

@@ -6,9 +6,15 @@
 
 class DataOwner {
 public:
+    struct Backup {
+        std::string fileName;
+        std::string content;
+    };
+
     void hasLoggedIn(bool isAnother);
-    void isLeaving();  // the data are kept as they are now, for the backups that are still to be made
-    bool hasLeft();    // and those are made. False: there was nobody
+    void setAside() const;            // for the last user, if another has the phone only for a while
+    void isLeaving();                 // the data are kept as they are now, for the backups that are still to be made
+    std::optional<Backup> hasLeft();  // and those are made: the last of them. None: there was nobody
     void SetCallServerFileName(const std::string& name);
 
     std::optional<std::string> fileToRestore() const;  // none unless he is logged in
@@ -17,11 +23,10 @@ public:
     void noteFile(const UserData& file);
     bool knowsFile(const UserData& file) const;
 
-    struct Backup {
-        std::string fileName;
-        std::string content;
-    };
     std::optional<Backup> backup() const;  // none when the data may already be another user's
+    bool hasNobody() const;
+
+    static std::string fileOf(const std::string& extension) { return extension + "_53xxdata.txt"; }
 
 private:
     std::string fileName() const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
@@ -32,6 +33,10 @@ bool isRecorded(const AgentGreeting& greeting) {
     return !greeting.label.empty() && !greeting.fileName.empty();
 }
 
+bool hasGreetings() {
+    return std::ranges::any_of(agentGreetings(), [](const AgentGreeting& one) { return !one.label.empty(); });
+}
+
 bool uploadRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& greetings) {
     bool allAreThere = true;
     for (int index = 0; index < std::ssize(greetings); ++index) {
@@ -44,18 +49,40 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
 }
 
 // Fills in the checksum that an older file lacks.
-bool downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting) {
+Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting) {
     const Fetched wave = server.get(recordingOf(agent, index));
     if (wave.outcome != Fetched::whole)
-        return false;
+        return wave.outcome;
     const std::string checksum = Greeting_ChecksumBuf(wave.content).value_or("");
     if (!greeting.checksum.empty() && greeting.checksum != checksum) {
         logWarning("Checksum validation of greeting %d failed", index + 1);
-        return false;
+        return Fetched::absent;
     }
     greeting.checksum = checksum;
     greeting.fileName = GREETING_FOLDER + greetingWaveName(agent, index);
-    return mkdirParents(greeting.fileName) == 0 && atomicWrite(phonePath(greeting.fileName), wave.content);
+    const bool isKept = mkdirParents(greeting.fileName) == 0 && atomicWrite(phonePath(greeting.fileName), wave.content);
+    return isKept ? Fetched::whole : Fetched::failed;
+}
+
+// Whatever the agent may have changed about it since.
+bool isSame(const AgentGreeting& own, const AgentGreeting& servers) {
+    return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
+}
+
+bool makesRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
+    int place = 0;
+    while (place < std::ssize(greetings) && (!greetings[place].label.empty() || isRecorded(described[place])))
+        ++place;
+    if (place == std::ssize(greetings))
+        return false;
+    AgentGreeting moved = std::exchange(greetings[index], {});
+    if (!moved.fileName.empty()) {
+        const std::string from = std::exchange(moved.fileName, GREETING_FOLDER + greetingWaveName(agent, place));
+        if (!atomicRename(phonePath(from), phonePath(moved.fileName)))
+            return false;
+    }
+    greetings[place] = std::move(moved);
+    return true;
 }
 
 // Those of other agents, and of greetings that are no more.
@@ -74,7 +101,7 @@ void retrieveRecordings(BackupServer& server, const std::string& agent, const Ag
     for (int index = 0; index < std::ssize(greetings); ++index) {
         if (!isRecorded(greetings[index]))
             continue;
-        const bool hasArrived = downloadRecording(server, agent, index, greetings[index]);
+        const bool hasArrived = downloadRecording(server, agent, index, greetings[index]) == Fetched::whole;
         ++(hasArrived ? arrived : lost);
         if (!hasArrived)
             greetings[index] = former[index];
@@ -101,23 +128,36 @@ bool GreetingBackup::hasReadTableOf(const std::string& agent) {
     const Fetched table = m_server.get(tableOf(agent));
     if (table.outcome == Fetched::failed)
         return false;
-    AgentGreetings greetings = agentGreetings();
-    if (const auto described = parseAgentFile(table.content))
-        for (int index = 0; index < std::ssize(greetings); ++index) {
-            AgentGreeting greeting = (*described)[index];
-            if (greetings[index].label.empty() && isRecorded(greeting) &&
-                downloadRecording(m_server, agent, index, greeting))
-                greetings[index] = greeting;
-        }
-    setAgentGreetings(greetings);
+    const AgentGreetings described = parseAgentFile(table.content).value_or(AgentGreetings());
+    for (int index = 0; index < std::ssize(described); ++index)
+        if (!hasTaken(agent, index, described))
+            return false;
     m_tableReadOf = agent;
     return true;
 }
 
+// The server's greeting keeps its place, and a new one of the phone makes room for it. False: that is not possible now.
+bool GreetingBackup::hasTaken(const std::string& agent, int index, const AgentGreetings& described) {
+    AgentGreetings greetings = agentGreetings();
+    AgentGreeting greeting = described[index];
+    if (!isRecorded(greeting) || isSame(greetings[index], greeting))
+        return true;
+    if (!greetings[index].label.empty()) {
+        if (!makesRoom(agent, index, greetings, described))
+            return false;
+        setAgentGreetings(greetings);
+    }
+    const Fetched::Outcome outcome = downloadRecording(m_server, agent, index, greeting);
+    if (outcome == Fetched::whole) {
+        greetings[index] = greeting;
+        setAgentGreetings(greetings);
+    }
+    return outcome != Fetched::failed;
+}
+
 void GreetingBackup::backUp() {
     const auto agent = agentExtension();
-    const auto isThere = [](const AgentGreeting& one) { return !one.label.empty(); };
-    if (!agent || !is_backup_url_http() || (std::ranges::none_of(agentGreetings(), isThere) && !m_greetingDeleted))
+    if (!agent || !is_backup_url_http() || (!hasGreetings() && !m_greetingDeleted))
         return;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool mayReplace = hasReadTableOf(*agent);
@@ -126,6 +166,7 @@ void GreetingBackup::backUp() {
     m_greetingDeleted &= !isDescribed;
     const bool isStored = isDescribed && uploadRecordings(m_server, *agent, greetings);
     showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    m_unsavedOf = isStored ? "" : *agent;
     if (!isStored)
         showAgentResult(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
@@ -135,6 +176,8 @@ void GreetingBackup::retrieve() {
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+    if (m_unsavedOf == *agent && hasGreetings())  // it takes over what the server has, too
+        return backUp();
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)

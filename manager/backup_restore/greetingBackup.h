@@ -1,6 +1,7 @@
 // An agent's greetings on the backup server: the file that describes them, and a recording for each.
 #pragma once
 
+#include "application/options/greetings/agentGreetings.h"
 #include "manager/backup_restore/backupServer.h"
 
 class GreetingBackup {
@@ -13,8 +14,10 @@ public:
 
 private:
     bool hasReadTableOf(const std::string& agent);  // and tries again
+    bool hasTaken(const std::string& agent, int index, const AgentGreetings& described);
 
     BackupServer& m_server;
     std::string m_tableReadOf;       // an agent
+    std::string m_unsavedOf;         // an agent whose last backup has failed
     bool m_greetingDeleted = false;  // then even a table without any is worth storing
 };

@@ -89,7 +89,9 @@ void applyWeather(const UserData& data) {
 
 }  // namespace
 
+// Only a backup server tells the phone which of the options are the user's.
 UserData collectUserData() {
+    const auto isHis = [all = !is_backup_url_http()](DATA_TAG option) { return all || hasBRFlag(option); };
     UserData data{.weatherLocation = setting<eDATA_NVWEATHERLOCID>(),
                   .contacts = CAddrBk::getABData(),
                   .favourites = CAddrBk::readFavorites(),
@@ -97,13 +99,13 @@ UserData collectUserData() {
                   .moduleLabels = labelsOf(RESTORED_MODULE_LABELS, MODULE_USER_LABELS),
                   .calls = CCallLogDataCall::Backup(),
                   .dateFormat = setting<eDATA_NVTDFORMAT>()};
-    if (hasBRFlag(eDATA_NVWEATHERUNITS))
+    if (isHis(eDATA_NVWEATHERUNITS))
         data.weatherUnits = setting<eDATA_NVWEATHERUNITS>();
     for (const SavedOption& option : savedOptions())
-        if (hasBRFlag(option.setting))
+        if (isHis(option.setting))
             data.options[option.setting] = option.setting.get();
     if (std::u16string language = setting<eDATA_NVLANGUSER>();
-        hasBRFlag(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
+        isHis(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
         data.language = std::move(language);
     return data;
 }

@@ -9,14 +9,16 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
-#include "core/process/directories.h"
-#include "core/process/fileStore.h"
+#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/lateFile.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
+#include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/usbLoginState.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/resources/texts/textIds.h"
-#include "platform/files/atomicWrite.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -31,21 +33,30 @@ void letApplicationsCatchUp() {
         caughtUp(task, PATIENCE);
 }
 
-// A new user's phone is almost empty: that must not replace his file before the phone has it or knows of none, not
-// after a restart either.
-constexpr char RESTORE_AWAITED[] = "/VelorDir/customerdata/restoreAwaited";
+const std::string FOLDER = "/VelorDir/customerdata/";
+
+bool hasPhoneForAWhile() {
+    return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
+}
 
 }  // namespace
 
+// A new user's phone is almost empty: that must not replace his file before the phone has it or knows of none, not
+// after a restart either.
 UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
-    : m_server(server), m_owner(owner), m_awaitsRestore(readWholeFile(RESTORE_AWAITED).has_value()) {
+    : m_server(server),
+      m_owner(owner),
+      m_awaitsRestore(FOLDER + "restoreAwaited"),
+      m_fileIsBehind(FOLDER + "backupAwaited") {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
+    tryAgainSoon();
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
+    if (isAnother && m_fileIsBehind)
+        keepForTheFormerUser();
     const bool hasStayed = !isAnother && m_owner.fileToRestore();
-    m_fileIsBehind = hasStayed && (m_hasHeldBack || setting<eDATA_LASTBACKUP>() == FAILED);
     m_hasHisData = hasStayed && (m_hasHisData || !m_mustReadFile);
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
@@ -55,46 +66,95 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     dropRestoredLabels();
     m_server.forgetUser();
     m_laterBackup.cancel();
-    setAwaitsRestore(true);
-    m_hasHeldBack = false;
+    m_awaitsRestore = true;
+    m_fileIsBehind = false;
+}
+
+// Who has not logged off, since the phone was started with another one's USB drive, say.
+void UserBackup::keepForTheFormerUser() {
+    const Credentials user = previousCredentials();
+    if (const auto data = dataAsideOf(user))
+        unsentBackups::keep(DataOwner::fileOf(user.extension), buildFiletoStore(*data));
 }
 
 // From now on another phone may know better, even if he comes back.
 void UserBackup::hasLeft() {
-    if (m_owner.hasLeft())
-        setAwaitsRestore(true);
+    const std::optional<DataOwner::Backup> last = m_owner.hasLeft();
+    if (!last)
+        return;
+    m_awaitsRestore = true;
+    if (!m_fileIsBehind)
+        return;
+    unsentBackups::keep(last->fileName, last->content);
+    m_fileIsBehind = false;
+    if (!unsentBackups::areDelivered(m_server))
+        tryAgainSoon();
 }
 
-void UserBackup::setAwaitsRestore(bool awaits) {
-    if (std::exchange(m_awaitsRestore, awaits) == awaits)
+// What the server keeps for him comes after them. A call that has come since his login stays.
+void UserBackup::returnDataAside() {
+    if (!m_owner.fileToRestore())
         return;
-    if (!awaits)
-        remove_tree(RESTORE_AWAITED);
-    else if (mkdirParents(RESTORE_AWAITED) != 0 || !atomicWrite(phonePath(RESTORE_AWAITED), "1"))
-        logWarning("Cannot write %s", RESTORE_AWAITED);
+    if (const auto data = dataAsideOf(currentCredentials())) {
+        letApplicationsCatchUp();
+        const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
+        const bool isStored = applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored;
+        if (!isStored || !CDataMgr::getInstance()->commit())
+            return;
+        tellOptions(DATA_ASIDE_RETURNED);
+        sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+        dropDataAside();
+    } else if (!hasPhoneForAWhile()) {
+        dropDataAside();
+    }
 }
 
 void UserBackup::backUp(Wish wish) {
-    if (wish != Wish::usersOwn && (!is_backup_url_http() || !hasReadServersFile())) {
-        m_hasHeldBack = true;
-        return;
+    if (wish != Wish::usersOwn) {
+        if (!is_backup_url_http() || m_owner.hasNobody())
+            return;
+        if (!hasReadServersFile())  // who has left need not hear of it, since his data are kept
+            return endBackup(false, m_owner.fileToRestore() ? wish : Wish::again);
     }
     const std::optional<DataOwner::Backup> backup = m_owner.backup();
     if (!backup && wish != Wish::usersOwn)  // who asks for it is told that there is none
         return;
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
-    if (wish != Wish::silent)
+    if (wish == Wish::automatic || wish == Wish::usersOwn)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
     const bool isStored = backup && m_server.put({backup->fileName}, backup->content);
     if (isStored) {
         m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
-        setAwaitsRestore(false);
-        m_mustReadFile = m_hasHeldBack = false;
+        m_awaitsRestore = m_mustReadFile = false;
     }
+    endBackup(isStored, wish);
+}
+
+void UserBackup::endBackup(bool isStored, Wish wish) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
-    if (!isStored || wish != Wish::silent)
+    m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
+    if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
+    if (m_fileIsBehind && wish != Wish::again)
+        tryAgainSoon();
+}
+
+void UserBackup::tryAgainSoon() {
+    m_pause = 1min;
+    m_retry.start(m_pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN);
+}
+
+// A server that is away for long is asked ever less.
+void UserBackup::tryAgain() {
+    constexpr std::chrono::minutes LONGEST_PAUSE{64};
+    const bool areDelivered = unsentBackups::areDelivered(m_server);
+    if (m_fileIsBehind)
+        backUp(Wish::again);
+    if (areDelivered && !m_fileIsBehind)
+        return;
+    m_pause = std::min(2 * m_pause, LONGEST_PAUSE);
+    m_retry.start(m_pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN);
 }
 
 bool UserBackup::hasReadServersFile() {
@@ -108,53 +168,56 @@ bool UserBackup::hasReadServersFile() {
     return true;
 }
 
-void UserBackup::restore() {
+void UserBackup::restore(Wanted wanted) {
     const auto fileName = m_owner.fileToRestore();
     if (!fileName)
         return;
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const bool isRestored = fetchAndApply(*fileName, m_fileIsBehind ? Occasion::beforeBackup : Occasion::login);
+    const Occasion occasion = wanted == Wanted::everything ? Occasion::usersWish
+                              : m_fileIsBehind             ? Occasion::beforeBackup
+                                                           : Occasion::login;
+    const bool isRestored = fetchAndApply(*fileName, occasion);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (isRestored)
-        finishRestore();
+    if (!isRestored)
+        return;
+    finishRestore();
+    if (m_fileIsBehind)
+        backUpOnceLabelsAreSaved();
 }
 
 void UserBackup::finishRestore() {
-    setAwaitsRestore(false);
-    m_mustReadFile = m_hasHisData = false;
+    m_awaitsRestore = m_mustReadFile = m_hasHisData = false;
     m_restoreDone = true;
-    if (std::exchange(m_fileIsBehind, false))
-        backUpOnceLabelsAreSaved();
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
     applyRingPattern();
 }
 
 bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
-    const Fetched file = m_server.get({fileName});
+    const bool mayRead = unsentBackups::isDelivered(fileName, m_server);  // from his last time here
+    const Fetched file = mayRead ? m_server.get({fileName}) : Fetched();
     letApplicationsCatchUp();
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
         return false;
-    if (file.outcome == Fetched::absent) {
-        if (std::exchange(m_hasHeldBack, false))
-            backUpOnceLabelsAreSaved();
+    if (file.outcome == Fetched::absent)
         return true;
-    }
-    if (occasion == Occasion::login)
+    if (occasion != Occasion::beforeBackup)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
     const auto data = parseBackupFile(file.content);
     if (!data) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
-    const bool hasNews = !m_hasHisData || !m_owner.knowsFile(*data);
+    const bool isWanted = occasion == Occasion::usersWish || !m_hasHisData || !m_owner.knowsFile(*data);
     m_owner.noteFile(*data);
-    if (hasNews && !apply(*data, occasion))
+    if (isWanted && !apply(*data, occasion))
         return false;
+    if (occasion == Occasion::usersWish)
+        m_fileIsBehind = false;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
         mergeSoftClientData(fileName, file.lastModified);
     return true;

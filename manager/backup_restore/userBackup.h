@@ -4,25 +4,34 @@
 #include "core/timers/messageTimer.h"
 #include "manager/backup_restore/backupServer.h"
 #include "manager/backup_restore/dataOwner.h"
+#include "manager/backup_restore/lastingFlag.h"
+
+inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class UserBackup {
 public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
     void hasLoggedIn(bool isAnother);
-    void hasLeft();  // and his last backups are made
+    void hasLeft();          // and his last backups are made
+    void returnDataAside();  // to the user who has logged in, if they are his
 
-    enum class Wish { silent, automatic, usersOwn };
+    enum class Wish { silent, automatic, usersOwn, again };  // the last one tells only of a success
     void backUp(Wish wish);
-    void restore();
+    void tryAgain();
+
+    enum class Wanted { news, everything };
+    void restore(Wanted wanted);
 
     void SetServerRingPattern(int index);  // it overrules the user's file, and so waits for that
     void ResetFlags();                     // the registration has ended
 
 private:
-    enum class Occasion { login, beforeBackup };
+    enum class Occasion { login, beforeBackup, usersWish };
 
-    void setAwaitsRestore(bool awaits);
+    void keepForTheFormerUser();
+    void endBackup(bool isStored, Wish wish);
+    void tryAgainSoon();
     bool hasReadServersFile();  // and tries again
     bool fetchAndApply(const std::string& fileName, Occasion occasion);
     bool apply(const UserData& file, Occasion occasion);
@@ -36,11 +45,11 @@ private:
     // The phone has lost his calls at the start, and of a new user knows nothing: until the server's file has been read
     // once, or the user himself has replaced it, no other backup does.
     bool m_mustReadFile = true;
-    bool m_awaitsRestore;  // of a user who is new, or was away
-    bool m_hasHeldBack = false;
+    LastingFlag m_awaitsRestore;  // of a user who is new, or was away
+    LastingFlag m_fileIsBehind;   // a backup has failed: the phone knows better
     bool m_hasHisData = false;    // only the link was lost, and a file that is as it was has no news for the phone
-    bool m_fileIsBehind = false;  // a backup has failed, and since then only the link was lost: the phone knows better
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;
-    MessageTimer m_laterBackup;
+    MessageTimer m_laterBackup, m_retry;
+    std::chrono::minutes m_pause{};  // before the next try
 };

@@ -17,7 +17,11 @@ stimulus 201 6F00$AUX_WORK
 until_server_says "201 < 06 38 43 00 A0 13"
 stimulus 201 A4EA017608
 sees 1 "Aux Work" "678"
-[[ $(bench get OPTAUDIOPATH) == 2 ]] || fail "his calls do not go to the headset"
+on 1 key line2
+sees 1 "headset: on"
+on 1 key headset
+sees 1 "Send All" "!headset"
+[[ $(bench get OPTAUDIOPATH) == "$own_path" ]] || fail "the agent's headset has become the user's own choice"
 
 stimulus 201 6000$AUX_WORK 6F00$AUTO_IN
 sees 1 "Available"
@@ -34,4 +38,5 @@ sees 1 "After Call"
 
 stimulus 201 6000$AFTER_CALL
 sees 1 "Logged Out" "!678"
-[[ $(bench get OPTAUDIOPATH) == "$own_path" ]] || fail "the phone has not got its own audio path back"
+on 1 key line1
+sees 1 "speaker: on"

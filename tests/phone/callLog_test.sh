@@ -83,3 +83,21 @@ on 1 key sk1
 sees 1 Outgoing "!Ben"
 on 1 key phone
 sees 1 "Send All" "!Redial"
+
+# The server dies during a call.
+call 1 handset
+answer 2 handset
+kill_server
+start_other_server 1
+on 1 hook on
+until_logged_in 201
+on 1 key history
+sees 1 "All Calls"
+on 1 key left
+sees 1 Outgoing Ben
+on 1 key phone
+sees 1 Redial
+on 2 hook on
+until_logged_in 202
+on 1 key sk1
+sees 2 "Incoming Call"

@@ -76,3 +76,4 @@ has NVPHONEXT 201 || fail "the user of the drive is back without it"
 server silent off
 until_true is_user 201
 has NVUSBLOGIN 0 || fail "the phone still takes its user for that of a drive"
+knows_dora "Dora Keller"

@@ -1,7 +1,7 @@
 #!/bin/bash
 # Who may use a phone beside its owner: a guest, a user of another server, and anybody while nobody is logged in.
 # shellcheck source-path=SCRIPTDIR
-. "$(dirname "$0")/server.sh"
+. "$(dirname "$0")/menu.sh"
 
 # log_in_at_mode EXTENSION [KEY]: at the form for visiting users
 log_in_at_mode() {
@@ -13,18 +13,25 @@ log_in_at_mode() {
 start_server
 log_in_phone 1 5311 GUESTLOGINSTAT=1
 until_shows "Feature List"
-bench key menu
+press contacts "Press New"
+press sk1 "Use dialpad"
+bench key 9 6 3 down 2 0 2 ok
+until_shows Wmd
+bench key phone menu
 choose "Guest Login"
 log_in 202
 until_shows "Duration: 2 hours"
 bench key ok
 until_server_says "201 < URQ"
 until_logged_in 202
-bench key menu
+press contacts "Press New"
+bench key phone menu
 choose "Log Out"
 until_shows "Log Out again"
 bench key sk1
 until_logged_in 201
+bench key contacts
+until_shows Wmd
 stop_phone
 
 # Of the three servers that are asked at once the first is not there, and the second does not know him.

@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/agent/agentDesk.h"
 #include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callLog/callEntries.h"
 #include "application/53xx/phone/callLog/serverEntries.h"
 #include "application/53xx/phone/callNews.h"
 #include "application/53xx/phone/display/serverClock.h"
@@ -173,11 +174,9 @@ void CCallMgr::ApplyLabels() {
     showLabels();
 }
 
-void CCallMgr::OverrideCADispMode(bool on) {
+void CCallMgr::setSmallOfficeMode(bool on) {
     CallChange change;
-    static const int administered = setting<eDATA_CADISPMODE>();
     isZpxMode = on;
-    setSetting<eDATA_CADISPMODE>(on ? 0 : administered);
     showLabels();
 }
 
@@ -198,9 +197,17 @@ void CCallMgr::LeaveNativeMode() {
     setNativeMode(false);
 }
 
+// The server that would say so may have died.
 void CCallMgr::ResetAllCAs() {
     CallChange change;
-    forgetCalls();
+    for (CCaFb& button : callModel().buttons.all())
+        endCall(button);
+    ::forgetCalls();
+}
+
+void CCallMgr::forgetCalls() {
+    CallChange change;
+    ::forgetCalls();
 }
 
 void CCallMgr::RestorePhoneScreen() {

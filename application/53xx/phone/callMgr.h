@@ -75,13 +75,14 @@ public:
     static void RestoreFBacp();                    // removes every label of the user
     static void RestoreUserLabels();               // from the files that a restore has left
     static void ApplyLabels();                     // after the options of the screen have changed
-    static void OverrideCADispMode(bool on);
+    static void setSmallOfficeMode(bool on);
 
     // --- Registration ---
     static void takeServerFeatures();  // at every registration: it may have led to another server
     static void EnterNativeMode();
     static void LeaveNativeMode();
-    static void ResetAllCAs();  // every call is forgotten
+    static void ResetAllCAs();  // every call is over: those that had begun go into the log
+    static void forgetCalls();  // the log is another user's by now
     static void RestorePhoneScreen();
     static void forgetAgent();              // the next server says by its lamps whether he is still logged in
     static void clearSmallOfficeButtons();  // that server sends only the lamps that are lit and the labels in use

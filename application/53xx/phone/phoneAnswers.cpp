@@ -18,6 +18,7 @@ namespace {
 struct PhoneCalls final : CallsForAudio {
     bool isCallActive() override { return CCallMgr::calls().active; }
     bool isNativeMode() override { return CCallMgr::IsNativeMode(); }
+    bool isAgentLoggedIn() override { return CCallMgr::calls().agentLoggedIn; }
     void onGreetingChanged() override { sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN); }
 
     int alertingCalls() override {

@@ -196,10 +196,8 @@ void PhoneTask::takeHook(bool offHook) {
 }
 
 void PhoneTask::takeActiveChannel() {
-    constexpr int RETRIEVED = 2;
     userLabels().restoreAllowed = true;
-    if (setting<eDATA_LASTRETRIEVAL>() == RETRIEVED)
-        userLabels().RestoreUserLabels();
+    userLabels().RestoreUserLabels();
 }
 
 // The small-office server wants to be told, also when the last one has gone.

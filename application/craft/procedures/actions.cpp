@@ -15,6 +15,7 @@
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
 #include "manager/config/screens/craftEntry.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
@@ -53,6 +54,7 @@ void clearPhone() {
     removePatchFile();
     forgetKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
+    remove_tree(ABSENT_USERS);
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();
     setLogToFile(false);

@@ -8,7 +8,7 @@ MenuPage CBackupRestore::buildLines() {
             .prompt =
                 menuText(backsUp ? PROMPT_PRESS_BACKUP_TO_START_THE_BACKUP : PROMPT_PRESS_RESTORE_TO_START_RESTORATION),
             .rows = {menuRow(menuText(TEXT_MANUAL_BACKUP) + u"...", backUpByHand),
-                     menuRow(menuText(TEXT_MANUAL_RESTORE) + u"...", startRestore)},
+                     menuRow(menuText(TEXT_MANUAL_RESTORE) + u"...", restoreByHand)},
             .keys = {MenuKey{},
                      suggestedKey(backsUp ? SK_BACKUP : SK_RESTORE, changesSelected()),
                      {},

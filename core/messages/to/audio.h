@@ -15,7 +15,7 @@ inline constexpr MessageKind<> SPEAKER_ON{mtSWHOOK, stSPEAKERON};
 inline constexpr MessageKind<> SPEAKER_OFF{mtSWHOOK, stSPEAKEROFF};
 inline constexpr MessageKind<> HEADSET_ON{mtSWHOOK, stHEADSETON};
 inline constexpr MessageKind<> HEADSET_OFF{mtSWHOOK, stHEADSETOFF};
-inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, by OPTAUDIOPATH
+inline constexpr MessageKind<> PREFERRED_PATH_ON{mtSWHOOK, stAlertMsg};  // speaker or headset, see preferredPath.h
 inline constexpr MessageKind<> DISCONNECT{mtSWHOOK, stDISCONNECT};       // the speaker off; the headset too, by HEADSYS
 
 inline constexpr MessageKind<> MUTE_BUTTON{mtAUDBTN, stMUTE};

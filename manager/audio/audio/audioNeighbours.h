@@ -14,6 +14,7 @@ public:
     virtual bool isSelectedIdle() { return true; }
     virtual bool isCallRecordable() { return false; }  // somebody can hear the recording tone
     virtual bool isNativeMode() { return false; }
+    virtual bool isAgentLoggedIn() { return false; }
     virtual void onGreetingChanged() {}  // one began or ceased to play
 };
 inline Question<CallsForAudio> callsForAudio{"callsForAudio"};

@@ -94,7 +94,8 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     const bool isReachable =
         std::holds_alternative<h225::IpAddress>(confirm.rasAddress) || !addressOf(confirm.rasAddress).address.IsEmpty();
     if (!isReachable) {
-        logWarning("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
+        static SparseLog log;
+        log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
     }
     if (setting<eDATA_GCFIPADDRREPORT>())

@@ -69,11 +69,12 @@ bool CLoginScreen1::mustGuestLeave() {
 
 void CLoginScreen1::returnToOwner() {
     closeGuestScreen();
-    setGuestLoginOption(false);
     stopGuestDurationTimer();
     if (isUsbLogin())
         setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
+    setSetting<eDATA_NVLOGOFF>(1);  // the last login is not the one to go on with after a power failure
     storeCurrentCredentials(ownerCredentials());
+    setGuestLoginOption(false);
     sendToTask(TASK_PTUNNEL, LOG_OFF, {});
     sendExtPass(ownerCredentials());
 }

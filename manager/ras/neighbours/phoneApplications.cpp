@@ -81,7 +81,7 @@ class Applications final : public PhoneApplications {
     void onSearchShown() override { sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY); }
 
     void onConfirmedBy(Server server) override {
-        CCallMgr::OverrideCADispMode(server == Server::SMALL_OFFICE);
+        CCallMgr::setSmallOfficeMode(server == Server::SMALL_OFFICE);
         if (server == Server::SMALL_OFFICE)
             CCallMgr::clearSmallOfficeButtons();
         else

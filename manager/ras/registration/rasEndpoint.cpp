@@ -32,11 +32,12 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
     if (!message)
         return;
     // One such message ends the user's login, and its sender's address is easily forged.
-    if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message);
-        urq && (origin == Origin::OTHER_PORT || !unregistration.isForThisPhone(*urq)))
-        return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
-    else if (urq && !unregistration.isProven(*urq, origin))
-        return unregistration.verify(*urq);
+    if (const auto* urq = std::get_if<h225::UnregistrationRequest>(&*message)) {
+        if (origin == Origin::OTHER_PORT || !unregistration.isForThisPhone(*urq))
+            return transactions.logDropped("URQ that is not for this phone, or not from its server's port");
+        if (!unregistration.isProven(*urq, origin))
+            return unregistration.verify(*urq);
+    }
     failover.onServerHeard();
     std::visit(Overloaded{
                    [&](const h225::GatekeeperConfirm& gcf) { discovery.processGCF(gcf, octets); },

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
@@ -113,13 +114,14 @@ bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& reque
 
 RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm,
                                         std::span<const uint8_t> octets) {
+    static SparseLog log;  // each leaves the request open for the next
     const std::optional<Mechanism>& mode = confirm.authenticationMode;
     if (mode && !wasOffered(*mode)) {
-        logWarning("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
+        log.warn("GCF discarded: bad authentication mode, %d", asn1::placeOf(*mode));
         return Verdict::UNUSABLE;
     }
     if (confirm.algorithmOID && !fitsMechanism(*confirm.algorithmOID, mode)) {
-        logWarning("ERROR: RAS : processGCF: Server's authentication algorithm is not supported");
+        log.warn("ERROR: RAS : processGCF: Server's authentication algorithm is not supported");
         return Verdict::UNUSABLE;
     }
     m_challenge.reset();
@@ -133,19 +135,19 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
     if (!confirm.tokens && mayDoWithoutProtection(client))
         return Verdict::AGREED;
     if (!confirm.tokens) {
-        logWarning("GCF discarded: the server wants neither keys nor TLS");
+        log.warn("GCF discarded: the server wants neither keys nor TLS");
         return Verdict::UNUSABLE;
     }
 
     if (confirm.tokens->size() != 1) {
-        logWarning("ERROR: RAS : Unexpected number of challenge tokens (=%zu) in GCF", confirm.tokens->size());
+        log.warn("ERROR: RAS : Unexpected number of challenge tokens (=%zu) in GCF", confirm.tokens->size());
         return Verdict::UNUSABLE;
     }
     if (isKeyExchange(mode))
         return ValidateGCF(client, confirm.tokens->front(), octets);
     if (mode && *mode == Mechanism::pwdSymEnc)
         return takeChallenge(client, confirm);
-    logWarning("ERROR: RAS : Unsupported authentication mode %d", mode ? asn1::placeOf(*mode) : 0);
+    log.warn("ERROR: RAS : Unsupported authentication mode %d", mode ? asn1::placeOf(*mode) : 0);
     return Verdict::UNUSABLE;
 }
 
@@ -165,7 +167,8 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
                             elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
                             token.profileInfo->size() == ELEMENTS_OF_AN_ANSWER;
     if (!wellFormed || !deriveKeys(client, token)) {
-        logWarning("ERROR: RAS : ValidateGCF: Validation failed");
+        static SparseLog log;
+        log.warn("ERROR: RAS : ValidateGCF: Validation failed");
         return Verdict::UNUSABLE;
     }
     if (m_session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::DONE) {

@@ -9,6 +9,7 @@
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
+#include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
@@ -16,6 +17,7 @@
 namespace {
 
 using Wish = UserBackup::Wish;
+using enum UserBackup::Wanted;
 constexpr int SUCCEEDED = 2, FAILED = 3;
 const std::string ANNAS = "/201_53xxdata.txt";
 const Contacts ANNAS_CONTACTS{{u"Bo", {{{u"202"}}}}}, OTHER_CONTACTS{{u"Cy", {{{u"203"}}}}};
@@ -29,8 +31,16 @@ protected:
 
     void logIn(const std::string& extension) {
         setSetting<eDATA_NVPHONEXT>(extension);
+        m_owner.setAside();
         m_user.hasLoggedIn(true);
         CAddrBk::putABDataTffs({});
+        setSetting<eDATA_NVPREVPHONEXT>(extension);
+        m_user.returnDataAside();
+    }
+
+    void logOff() {
+        m_owner.isLeaving();
+        m_user.hasLeft();
     }
 
     // The server's task is idle between two requests, so the test may then look at all of these.
@@ -59,15 +69,97 @@ TEST_F(Transfers, AFailedRestoreCostsNeitherThePhonesDataNorTheServersCopy) {
     for (const std::string& trouble : {whole.substr(0, whole.size() - 20), webAnswer(401), webAnswer(500),
                                        webAnswer(304), webAnswer(200, "<html>a portal</html>")}) {
         m_trouble = trouble;
-        m_user.restore();
+        m_user.restore(news);
         EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << trouble;
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
         m_user.backUp(Wish::automatic);
         EXPECT_TRUE(m_files[ANNAS] == copy);
     }
     m_trouble.clear();
-    m_user.restore();
+    m_user.restore(everything);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+}
+
+TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    for (const bool beforeTheLinkIsLost : {false, true}) {
+        m_user.restore(everything);
+        m_trouble = webAnswer(500);
+        CAddrBk::putABDataTffs({});  // by mistake
+        if (beforeTheLinkIsLost)
+            m_user.backUp(Wish::automatic);
+        m_user.hasLoggedIn(false);
+        m_user.restore(news);
+        m_trouble.clear();
+
+        m_user.restore(everything);
+        EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+        m_user.backUp(Wish::silent);
+        EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
+    }
+}
+
+TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
+    const auto storedContacts = [this] { return parseBackupFile(m_files[ANNAS]).value().contacts; };
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore(news);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_trouble = webAnswer(500);
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED);
+
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    m_trouble.clear();
+    restarted.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+    restarted.tryAgain();
+    EXPECT_TRUE(storedContacts() == OTHER_CONTACTS);
+
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    restarted.backUp(Wish::automatic);
+    m_owner.isLeaving();
+    restarted.hasLeft();
+    logIn("202");
+    m_trouble.clear();
+    UserBackup(m_server, m_owner).tryAgain();
+    EXPECT_EQ(storedContacts().size(), 2u) << "and what he may have added elsewhere";
+    EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+}
+
+TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
+    setSetting<eDATA_BRURI>("");
+    setSetting<eDATA_LOGACTIVE>(1);
+    const std::vector<CallLogBackupRecord> calls{{u"Bo", u"202", 2, u"03/27/26", u"14:05"}};
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    CCallLogDataCall::Restore(calls, 0);
+    setSetting<eDATA_PHNTIMERS>(0);
+    logOff();
+    CCallLogDataCall::Restore({}, 0);
+
+    for (const bool isAfterAPowerCut : {false, true}) {
+        setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+        logIn("202");
+        setSetting<eDATA_PHNTIMERS>(1);
+        EXPECT_TRUE(CAddrBk::getABData().empty());
+        CAddrBk::putABDataTffs(OTHER_CONTACTS);
+        if (!isAfterAPowerCut)
+            logOff();
+
+        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+        logIn("201");
+        EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+        EXPECT_TRUE(CCallLogDataCall::Backup() == calls);
+        EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
+    }
+
+    setSetting<eDATA_NVPHONEPSWD>("5678");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "another one has got his extension";
+    setSetting<eDATA_NVPHONEPSWD>("");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "nobody's data wait for long";
 }
 
 TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
@@ -76,7 +168,7 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
         since{u"Cy", u"203", 1, u"03/28/26", u"9:05"};
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .calls = {before}});
     m_trouble = webAnswer(500);
-    m_user.restore();
+    m_user.restore(news);
     m_trouble.clear();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     CCallLogDataCall::Restore({since}, 0);
@@ -102,14 +194,13 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
 
 TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
-    m_user.restore();
-    m_owner.isLeaving();
-    m_user.hasLeft();
+    m_user.restore(news);
+    logOff();
     m_files[ANNAS] = buildFiletoStore({.contacts = OTHER_CONTACTS});
 
     m_user.hasLoggedIn(false);
     m_trouble = webAnswer(500);
-    m_user.restore();
+    m_user.restore(news);
     m_trouble.clear();
     m_user.backUp(Wish::automatic);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
@@ -117,11 +208,11 @@ TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
 
 TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     setSetting<eDATA_LOGACTIVE>(1);
-    m_user.restore();
+    m_user.restore(news);
     m_user.backUp(Wish::automatic);
     CCallLogDataCall::Restore({{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}, 0);  // its backup waits for a timer
     m_user.hasLoggedIn(false);
-    m_user.restore();
+    m_user.restore(news);
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
 
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
@@ -129,10 +220,8 @@ TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     m_user.backUp(Wish::automatic);
     m_trouble.clear();
     m_user.hasLoggedIn(false);
-    m_user.restore();
+    m_user.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
-    m_user.restore();
-    EXPECT_TRUE(CAddrBk::getABData().empty()) << "he wants what the server has";
 }
 
 TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
@@ -140,7 +229,7 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     m_user.backUp(Wish::automatic);
     m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
-    m_user.restore();
+    m_user.restore(news);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
     m_user.backUp(Wish::automatic);
     EXPECT_TRUE(m_files.contains(ANNAS));
@@ -161,7 +250,7 @@ TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
 
-    restarted.restore();
+    restarted.restore(news);
     UserBackup(m_server, m_owner).backUp(Wish::automatic);
     EXPECT_TRUE(m_files.contains(ANNAS));
 }
@@ -172,7 +261,7 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
                          .calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}},
                          .options = {{eDATA_OPTCLICKS, 0}}};
     m_files[ANNAS] = buildFiletoStore(annas);
-    m_user.restore();
+    m_user.restore(news);
     m_files.clear();
 
     m_owner.isLeaving();
@@ -199,7 +288,7 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     const UserData annas{
         .contacts = ANNAS_CONTACTS, .phoneLabels = {{2, u"Lab"}}, .options = {{eDATA_PHNTIMERS, 0}}, .language = u"x"};
     m_files[ANNAS] = buildFiletoStore(annas);
-    m_user.restore();
+    m_user.restore(news);
     m_user.backUp(Wish::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
 }
@@ -209,7 +298,7 @@ TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, 2}}});
     m_user.SetServerRingPattern(4);
     EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 1);
-    m_user.restore();
+    m_user.restore(news);
     EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 5);
 }
 
@@ -277,6 +366,22 @@ TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
     GreetingBackup(m_server).backUp();
     EXPECT_EQ(parseAgentFile(m_files["/5001_CCdata.txt"]).value()[0].label, u"Hello");
     EXPECT_EQ(agentGreetings()[2].label, u"New");
+    // A new one in the place of one of the server's makes room for it; where there is none, nothing is stored.
+    AgentGreetings others;
+    others[0] = {.label = u"Other", .fileName = GREETING_FOLDER + greetingWaveName("5001", 0), .checksum = "new"};
+    ASSERT_TRUE(atomicWrite(phonePath(others[0].fileName), "other"));
+    setAgentGreetings(others);
+    GreetingBackup(m_server).backUp();
+    EXPECT_EQ(m_files["/5001_1.wav"] + m_files["/5001_3.wav"], "waveother");
+    EXPECT_EQ(agentGreetings()[0].label, u"Hello");
+    EXPECT_EQ(agentGreetings()[2].label, u"Other");
+    const std::string table = m_files["/5001_CCdata.txt"];
+    for (AgentGreeting& greeting : others)
+        greeting = {.label = u"Full", .checksum = "full"};
+    setAgentGreetings(others);
+    GreetingBackup(m_server).backUp();
+    EXPECT_TRUE(m_files["/5001_CCdata.txt"] == table);
+    m_files["/5001_CCdata.txt"] = buildCCAgentFileToStore(greetings);
     setAgentGreetings(greetings);
 
     m_files["/5001_2.wav"] = "damaged";

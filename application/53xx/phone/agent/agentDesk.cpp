@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "application/53xx/phone/keys/audioPath.h"
 #include "application/53xx/phone/keys/buttonPress.h"
 #include "application/53xx/phone/labels/shownLabels.h"
 #include "application/53xx/phone/phoneTimers.h"
@@ -64,8 +63,6 @@ void AgentDesk::showLamp(int feature, LampRate rate) {
 void AgentDesk::logIn() {
     if (std::exchange(m_agent.loggedIn, true))
         return;
-    m_usersAudioPath = setting<eDATA_OPTAUDIOPATH>();
-    setSetting<eDATA_OPTAUDIOPATH>(PATH_HEADSET);
     if (setting<eDATA_AGTTIMESTAT>() == 1)
         sendToTask(TASK_TOPLINE, TOP_LINE_ORDINARY);
     showLabels();
@@ -125,7 +122,6 @@ void AgentDesk::leave(bool withGreetings) {
     id.forget(withGreetings);
     m_workModeRequested = false;
     m_logOutTimer.cancel();
-    setSetting<eDATA_OPTAUDIOPATH>(m_usersAudioPath);
     showLabels();
 }
 

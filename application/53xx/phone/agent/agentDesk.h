@@ -33,7 +33,6 @@ private:
     Agent& m_agent = m_model.agent;
     bool m_workModeRequested = false;
     MessageTimer m_logOutTimer;
-    int m_usersAudioPath = 0;
     bool m_callerInfoAsked = false;
     std::u16string m_callerInfo;
 };

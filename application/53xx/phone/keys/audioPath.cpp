@@ -3,15 +3,8 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/audio/audio/preferredPath.h"
 #include "manager/data/setting.h"
-
-namespace {
-
-bool prefersHeadset() {
-    return setting<eDATA_OPTAUDIOPATH>() == PATH_HEADSET;
-}
-
-}  // namespace
 
 void ccms_audio_offhook() {
     if (!audioIsOffHook())

@@ -2,7 +2,5 @@
 // any task.
 #pragma once
 
-inline constexpr int PATH_HEADSET = 2;  // of OPTAUDIOPATH
-
 void ccms_audio_offhook();  // unless something is off hook already
 bool hasNoWayOffHook();     // it is on hook, and the administrator has disabled the speaker that it would take

@@ -4,6 +4,7 @@
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/53xx/phone/screen/phoneViews.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ std::u16string withLetter(const std::u16string& label, char16_t letter, bool inR
 
 void showLabels() {
     CallModel& model = callModel();
-    const int mode = setting<eDATA_CADISPMODE>();
+    const int mode = isZpxMode ? 0 : setting<eDATA_CADISPMODE>();  // that server has no letters
     const bool twoColumns = usesTwoColumns(), listsAll = setting<eDATA_PHNSCRALL>() == 1;
     const size_t rows = model.agent.loggedIn ? 3 : 4;
     model.lettersOnLabels = mode != 0;

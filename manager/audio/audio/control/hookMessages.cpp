@@ -1,6 +1,7 @@
 #include "manager/audio/audio/control/hookMessages.h"
 
 #include "core/messages/messages.h"
+#include "manager/audio/audio/preferredPath.h"
 #include "manager/data/setting.h"
 
 namespace {
@@ -29,17 +30,6 @@ constexpr struct {
     {stBT_OFF_CRADLE, {bluetoothOffCradle}},
 };
 
-std::optional<HookInput> preferredPathOn() {
-    enum { SPEAKER = 1, HEADSET = 2 };
-    switch (setting<eDATA_OPTAUDIOPATH>()) {
-        case SPEAKER:
-            return speakerOn;
-        case HEADSET:
-            return headsetOn;
-    }
-    return std::nullopt;
-}
-
 // A headset may stay on from call to call.
 HookInput disconnection() {
     constexpr int HEADSET_STAYS = 1;
@@ -50,7 +40,7 @@ HookInput disconnection() {
 
 std::optional<HookEvent> hookEventOf(int subType) {
     if (subType == stAlertMsg)
-        return HookEvent{preferredPathOn()};
+        return HookEvent{prefersHeadset() ? headsetOn : speakerOn};
     if (subType == stDISCONNECT)
         return HookEvent{disconnection()};
     for (const auto& row : EVENTS)

@@ -10,6 +10,7 @@
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/control/voicePath.h"
+#include "manager/audio/audio/preferredPath.h"
 #include "manager/audio/audio/push/pushStatus.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/data/setting.h"
@@ -95,7 +96,6 @@ void PushControl::activate() {
 
 // The DSP plays only while a session runs: that of the call if there is one, else one on the port beside the push's.
 void PushControl::startReceiving() {
-    constexpr int PREFERS_HEADSET = 2;
     activate();
     m_interrupted = m_stream.running();
     show(m_interrupted && callsForAudio->alertingCalls() == 0 ? PushStage::receivingInCall : PushStage::receiving);
@@ -107,7 +107,7 @@ void PushControl::startReceiving() {
         m_stream.subAudioPathOn({.localPort = beside, .format = m_push->format, .pushed = true});
     }
     if (m_wasIptOnHook) {
-        const bool headset = !m_push->isBarge && setting<eDATA_OPTAUDIOPATH>() == PREFERS_HEADSET;
+        const bool headset = !m_push->isBarge && prefersHeadset();
         if (const auto next = m_path.stateAfter(headset ? HookInput::headsetOn : HookInput::speakerOn))
             move(m_path, *next);
     }

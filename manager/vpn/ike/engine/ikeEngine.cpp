@@ -268,9 +268,7 @@ Negotiation* IkeEngine::current() const {
     };
     if (Negotiation* const ready = firstThat([](const auto& one) { return one->isReady(); }))
         return ready;
-    return firstThat([](const auto& one) {
-        return !one->mayBeStranger() && (one->state() == State::larval || one->state() == State::mature);
-    });
+    return firstThat([](const auto& one) { return one->isOfUse(); });
 }
 
 // --- What the negotiations tell ---

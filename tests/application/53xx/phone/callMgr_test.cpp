@@ -236,7 +236,6 @@ TEST_F(CallManager, AppliesRestoredLabelsOnceTheChannelStands) {
     ButtonSetUps backup;
     backup[0].userLabel = backup[5].userLabel = u"Mine";
     ASSERT_TRUE(RESTORED_PHONE_LABELS.save(RESTORED_PHONE_LABELS.encode(backup)));
-    setSetting<eDATA_LASTRETRIEVAL>(2);
     CCallMgr::RestoreUserLabels();
     EXPECT_EQ(toUtf8(button(0).label), "201");
     sendToTask(TASK_PHONE, CHANNEL_ACTIVE);

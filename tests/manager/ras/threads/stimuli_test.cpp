@@ -158,7 +158,7 @@ protected:
         const int button = 3 + m_random() % 2;
         CCallMgr::SetBtnLabel(button, 0, octetsOf("Feature"), CCallMgr::LabelSource::stimulus);
         CCallMgr::SetButtonFeature(button, FEATURES[m_random() % std::size(FEATURES)]);
-        CCallMgr::OverrideCADispMode(oneIn(2));
+        CCallMgr::setSmallOfficeMode(oneIn(2));
         setSetting<eDATA_DBMERGESTAT>(oneIn(4));
         sendToTask(TASK_PHONE, MODULES_CHANGED, {.count = static_cast<int>(m_random() % 4)});
         giveScreenTo(oneIn(2) ? UIAPP_REMOTEAPP : UIAPP_PHONE);
@@ -195,7 +195,7 @@ TEST_F(Fuzz, Frames) {
 
     ASSERT_TRUE(caughtUp(TASK_PHONE));  // its queue has room again
     giveScreenTo(UIAPP_PHONE);
-    CCallMgr::OverrideCADispMode(false);
+    CCallMgr::setSmallOfficeMode(false);
     sendToTask(TASK_PHONE, USER_LOGGED_OFF);
     logIn();
     ASSERT_TRUE(caughtUp(TASK_PHONE));
