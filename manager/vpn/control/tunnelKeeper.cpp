@@ -21,9 +21,9 @@ VpnTunnel& tunnel() {
     return VpnTunnel::instance();
 }
 
-// Without them no test is needed to know that the tunnel is dead.
+// Without any no test is needed to know that the tunnel is dead. Some gateways carry only a part of the networks.
 bool hasKeys() {
-    return tunnel().sas.isComplete();
+    return tunnel().sas.hasSas(tunnel().gateway());
 }
 
 // With other gateways to turn to, the phone does not wait long for this one.

@@ -75,7 +75,8 @@ public:
     // The gateway asks for the user's name and password, perhaps again, and also when the tunnel has long been up.
     virtual void credentialsWanted(const XauthRequest& request) = 0;
     virtual void configurationArrived(const std::optional<IkeCfgRecord>& record) = 0;  // none: no answer
-    // After isakmp_acquire. Several for the same traffic at one time have one answer.
+    // After isakmp_acquire. Several for the same traffic at one time have one answer, and none while the gateway
+    // carries other traffic and is silent about this.
     virtual void sasAgreed(const IpsecSelector& selector, bool installed) = 0;
 };
 

@@ -136,7 +136,9 @@ void Negotiation::fellSilent(Conversation& conversation) {
         vpnSetLastError(VpnError::noPhase2Response, "IKMPD");
         vpnError("IKE Phase2 No Response");
     }
-    if (isOwnQuickMode && hasKeyedTraffic()) {  // the gateway may have forgotten this phase 1
+    if (isOwnQuickMode && hasKeyedTraffic()) {
+        if (!isForgotten(*static_cast<const QuickMode&>(conversation.exchange()).selector()))
+            return m_conversations.remove(conversation);
         end(TellGateway::no);
         m_around.family.replace(*this);
         return;
@@ -144,6 +146,11 @@ void Negotiation::fellSilent(Conversation& conversation) {
     fail(conversation);
     if (isOwnQuickMode && m_conversations.empty())
         die({});
+}
+
+// Some gateways say nothing to a wish for traffic that they do not carry, and go on with the rest.
+bool Negotiation::isForgotten(const IpsecSelector& unanswered) const {
+    return std::ranges::find(m_keyed, unanswered) != m_keyed.end() || !m_around.sas.hasSas(m_sa.path.gateway);
 }
 
 // Who has lost all older SAs says so together with the new ones, so notices come first; but until phase 1 is done

@@ -89,6 +89,7 @@ private:
     bool mustAskForAddress() const;
     void startLifetime();
     void startQuickMode(const IpsecSelector& selector);
+    bool isForgotten(const IpsecSelector& unanswered) const;  // by a gateway that says nothing to this wish
     void expireIfDue();
     void expire();
     void leaveOnceReplaced();

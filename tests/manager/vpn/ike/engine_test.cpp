@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "manager/vpn/ike/message/isakmpReader.h"
 #include "manager/vpn/ike/message/isakmpWriter.h"
 #include "tests/manager/vpn/ike/twoEnds.h"
@@ -151,6 +153,21 @@ TEST(IkeEngine, BeginsAnewWhenTheGatewayHasForgottenPhase1) {
     ends.gateway.engine.deleteSas(TellGateway::no);
     EXPECT_TRUE(ends.connect());
     EXPECT_EQ(ends.phone.owner.told().agreed.size(), 2u) << "nobody hears of the silence in between";
+}
+
+TEST(IkeEngine, KeepsAPhase1WhoseGatewayIsSilentOnlyAboutOneNetwork) {
+    TwoEnds ends;
+    ends.phone.owner.wanted = {EVERYTHING, {EVERYTHING.local, {0x0A000000, 0xFF000000}}};
+    std::map<Cookie, uint32_t> carried;  // under each phase 1 the first wish
+    ends.passes = [&](const Packet& packet) {
+        const IsakmpHeader header = readEnvelope(packet.octets)->header;
+        return header.exchange != ExchangeType::quickMode ||
+               carried.try_emplace(header.initiatorCookie, header.messageId).first->second == header.messageId;
+    };
+    ASSERT_TRUE(ends.connect());
+    ends.phone.engine.acquire(ends.phone.owner.wanted[1]);
+    ends.run(1h);
+    EXPECT_EQ(carried.size(), 1u);
 }
 
 TEST(IkeEngine, OffersARefusedPairAgain) {
