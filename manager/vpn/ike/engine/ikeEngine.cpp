@@ -224,7 +224,11 @@ void IkeEngine::acquire(const IpsecSelector& selector) {
     begin(negotiation);
 }
 
+// Nobody has asked for it, and a gateway may lock the account of a user who fails again and again.
 void IkeEngine::renew() {
+    constexpr auto AFTER_FAILED_LOGIN = 5min;
+    if (m_lastFailedLogin && m_agenda.now() - *m_lastFailedLogin < AFTER_FAILED_LOGIN)
+        return;
     Negotiation* const negotiation = current();
     if (!negotiation)
         acquireAll();
@@ -322,6 +326,9 @@ void IkeEngine::hasDied() {
         const IsakmpSa& sa = one->sa();  // who calls the phone may tell of a NAT that is not there
         return sa.role == IkeRole::initiator && sa.nat.isPresent() && sa.nat.peerMovesPort;
     });
+    if (std::ranges::any_of(m_negotiations,
+                            [](const auto& one) { return one->state() == State::dead && one->loginFailed(); }))
+        m_lastFailedLogin = m_agenda.now();
     m_reaper.start(
         0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });
 }

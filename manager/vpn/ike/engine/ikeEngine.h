@@ -75,4 +75,5 @@ private:
     Agenda::Timer m_reaper;
     RateLimiterElementLeakyBucket m_keysForStrangers;
     std::optional<Agenda::Clock::time_point> m_lastSent;
+    std::optional<Agenda::Clock::time_point> m_lastFailedLogin;
 };

@@ -350,6 +350,7 @@ bool Negotiation::answerQuestion(const XauthRequest& request) {
         m_pause.start(TIME_FOR_XAUTH, [this] { die({}); });
     // The gateway answers with its verdict; but who gives up has nothing to expect.
     const bool givesUp = std::ranges::find(request.reply, XAUTH_STATUS, &IkeAttribute::type) != request.reply.end();
+    m_loginFailed |= givesUp && !m_isReady;
     conversation->send(transaction->answerQuestion(request),
                        givesUp ? Conversation::Expects::nothing : Conversation::Expects::answer);
     return true;
@@ -405,6 +406,7 @@ void Negotiation::die(Phase1Outcome outcome) {
     if (m_state == State::dead)
         return;
     m_state = State::dead;
+    m_loginFailed |= outcome.result == Phase1Result::passwordRefused;
     m_phase1->finish();
     m_lifetime.cancel();
     m_pause.cancel();

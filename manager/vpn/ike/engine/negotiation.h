@@ -53,6 +53,7 @@ public:
     bool isOfUse() const { return !mayBeStranger() && (m_state == State::larval || m_state == State::mature); }
     bool hasKeyedTraffic() const { return !m_keyed.empty(); }
     bool hasProvedItself() const;  // who ends it now does not refuse the phone
+    bool loginFailed() const { return m_loginFailed; }
     std::optional<Agenda::Clock::time_point> expiry() const { return m_expiry; }
 
     void begin();
@@ -111,6 +112,7 @@ private:
     bool m_isReady = false;
     bool m_hasAskedForAddress = false;
     bool m_wasAskedForUser = false;
+    bool m_loginFailed = false;
     std::unique_ptr<Conversation> m_phase1;
     ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;

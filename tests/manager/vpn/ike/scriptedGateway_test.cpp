@@ -108,6 +108,24 @@ TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {
     EXPECT_TRUE(ends.phone.engine.status().facts);
 }
 
+// It may lock the account of a user whose password it refuses too often.
+TEST_F(ScriptedGateway, IsNotDoubtedSoonAfterItHasRefusedTheLogin) {
+    meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
+    ends.phone.owner.wanted = {EVERYTHING};
+    say(ExchangeType::transaction, 7, QUESTION);
+    say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 0)}});
+    ASSERT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::passwordRefused);
+    heard.clear();
+    const auto doubt = [this] {
+        ends.phone.engine.renew();
+        ends.run(1s);
+        return !heard.empty();
+    };
+    EXPECT_FALSE(doubt());
+    ends.run(5min);
+    EXPECT_TRUE(doubt());
+}
+
 TEST_F(ScriptedGateway, HearsThatThePhoneIsAwake) {
     meet(GatewayVendor::vovora, IkeAuthentication::sharedSecret);
     const SaPayload unreadable{.proposals = {{.transforms = {}}}};
