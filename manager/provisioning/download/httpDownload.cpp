@@ -162,8 +162,9 @@ DownloadOutcome download(const Download& what) {
         if (result == eHTTP_SUCCESS && bringsFile(status))
             return {status, std::move(response.body)};
         if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES) {
-            logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
-                       result);
+            if (!what.isAskedAgain)
+                logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
+                           result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
             return {status};
         }

@@ -13,6 +13,7 @@ struct Download {
     // For what is too large to keep, as CHTTPResponse::takeBody; the length is 0 if the server does not tell it. Such a
     // transfer has the screen to itself, and is deaf to "*".
     std::function<bool(std::string_view block, uint64_t length)> takeBody;
+    bool isAskedAgain = false;  // and again, for days if need be: that it fails is no news for the log
 };
 
 struct DownloadOutcome {

@@ -76,7 +76,9 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         logWarning("Script %s is not fetched: too many are nested", name.c_str());
         return false;
     }
-    const DownloadOutcome script = download({m_server.http_composeUri(name), m_server.number()});
+    const DownloadOutcome script = download({.url = m_server.http_composeUri(name),
+                                             .serverNumber = m_server.number(),
+                                             .isAskedAgain = m_context.isOnlyRead});
     if (!script.content || script.content->empty() || isWebPage(*script.content)) {
         m_lostScript |= script.status != HTTP_NOT_FOUND;
         return false;
