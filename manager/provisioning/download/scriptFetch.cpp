@@ -76,7 +76,8 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         logWarning("Script %s is not fetched: too many are nested", name.c_str());
         return false;
     }
-    const DownloadOutcome script = download({.url = m_server.http_composeUri(name),
+    const auto notSet = m_context.isOnlyRead ? m_context.linesSet : std::vector<FastMode::SettingLine>();
+    const DownloadOutcome script = download({.url = m_server.http_composeUri(name, notSet),
                                              .serverNumber = m_server.number(),
                                              .isAskedAgain = m_context.isOnlyRead});
     if (!script.content || script.content->empty() || isWebPage(*script.content)) {

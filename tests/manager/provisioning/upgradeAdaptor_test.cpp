@@ -99,6 +99,15 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
     }
 }
 
+TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
+    const WebServer server(
+        serving({{UPGRADE, whole("SET HTTPDIR more\nGET a.txt")}, {"/more/a.txt", whole("SET MSGNUM 55")}}));
+    ASSERT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
+    setSetting<eDATA_HTTPDIR>("");
+    EXPECT_EQ(m_adaptor.lookForScripts(), CKestrelUpgrade::Found::theSame);
+    EXPECT_EQ(setting<eDATA_HTTPDIR>(), "");
+}
+
 TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {
     std::optional<Deadline> busy;
     const WebServer server([&](const WebRequest&) {
