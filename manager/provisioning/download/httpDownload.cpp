@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <atomic>
+#include <map>
 #include <mutex>
+#include <utility>
 
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
@@ -138,6 +140,15 @@ Deadline retryTime(const CHTTPResponse& response) {
                    : Deadline(randomRetryDelay());
 }
 
+// A server that is away is asked again and again, perhaps for months, and the log should hear of it once.
+bool isNews(const std::string& url, int status) {
+    static Mutex mutex;
+    static auto& lastStatus = *new std::map<std::string, int>;
+    const std::lock_guard lock(mutex);
+    const auto [entry, isFirst] = lastStatus.try_emplace(url, status);
+    return std::exchange(entry->second, status) != status || isFirst;
+}
+
 bool bringsFile(int status) {
     return status == HTTP_OK || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
 }
@@ -156,14 +167,16 @@ DownloadOutcome download(const Download& what) {
         CHTTPResponse response{.sizeLimit = LARGEST_FILE};
         const HttpResult result = attempt(what, response);
         const int status = response.GetStatusCode();
+        const bool isNew = isNews(what.url, status);
         if (what.takeBody && status == HTTP_OK)
             return {status};
         show(what, std::to_string(status));
         if (result == eHTTP_SUCCESS && bringsFile(status))
             return {status, std::move(response.body)};
         if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES) {
-            logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
-                       result);
+            if (isNew)
+                logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
+                           result);
             pauseUntil(bootStatusScreenRemoved ? 0s : TIME_TO_READ);
             return {status};
         }
