@@ -139,12 +139,14 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
         return m_respond(SignOnResponse::notRegistered);
     if (isLoggedIn(credentials)) {
         m_state = State::signedOn;
+        m_extension = credentials.extension;
         return m_respond(SignOnResponse::registered);
     }
     const bool ownerReturns = CLoginScreen1::isGuestDurationRunning() && credentials == ownerCredentials();
     if (hasUser() && !ownerReturns && setting<eDATA_SSO_REGISTERED_MODE>() == ONLY_THE_SAME_USER)
         return m_respond(SignOnResponse::notRegistered);
     m_state = State::loggingIn;
+    m_extension = credentials.extension;
     replaceUser(credentials);
 }
 
@@ -168,10 +170,13 @@ void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
     switch (news) {
         case SignOnNews::registered:
         case SignOnNews::rejected: {
-            const bool signedOn = loggingIn && news == SignOnNews::registered;
-            m_state = signedOn ? State::signedOn : State::signedOff;
+            const bool registered = news == SignOnNews::registered;
+            // A call server that was away for a while changes nothing between the user and his computer.
+            const bool staysSignedOn =
+                m_state == State::signedOn && (!registered || currentCredentials().extension == m_extension);
+            m_state = staysSignedOn || (loggingIn && registered) ? State::signedOn : State::signedOff;
             if (loggingIn)
-                m_respond(signedOn ? SignOnResponse::registered : SignOnResponse::notRegistered);
+                m_respond(registered ? SignOnResponse::registered : SignOnResponse::notRegistered);
             return;
         }
         case SignOnNews::unregistered:

@@ -28,5 +28,6 @@ private:
 
     const std::function<void(SignOnResponse)> m_respond;
     State m_state = State::signedOff;
+    std::string m_extension;  // of whom the computer has logged in
     std::optional<SignOnCommand> m_queued;
 };

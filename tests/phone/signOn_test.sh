@@ -51,7 +51,8 @@ until_dials() {
 }
 
 trap '' PIPE
-start_server "user 201 $PASSWORD Anna" "user 202 $PASSWORD Ben"
+users=("user 201 $PASSWORD Anna" "user 202 $PASSWORD Ben")
+start_server "${users[@]}"
 make_authority site
 make_authority stranger
 make_certificate phone site "$PHONE_ADDRESS"
@@ -99,6 +100,11 @@ until_shows "Enter Extension"
 
 register 202 $PASSWORD
 until_true answered RegistrationSuccessful
+until_logged_in 202
+
+# A call server that was away changes nothing between the user and his computer.
+kill_server
+start_other_server 1 "${users[@]}"
 until_logged_in 202
 say "<FAC><FACvalue>*8</FACvalue></FAC>"
 until_dials 0B 08

@@ -58,23 +58,25 @@ std::vector<uint32_t> managers() {
 
 class Agent {
 public:
+    // Comes again and again while a server's name is unknown, and must not wear out the flash.
     void followSettings() {
         const AgentFacts facts{.hostName = dhcpGetHostName(),
                                .model = setting<eDATA_MODEL>(),
                                .modulePath = boardProgram("lib_h323_MIB.so", "/VelorStatic/lib/MIB/"),
                                .community = setting<eDATA_SNMPSTRING>(),
                                .managers = managers()};
-        if (!facts.community.empty() && !isCommunity(facts.community))
-            logWarning("SNMP: the community cannot be used");
         const std::string configuration = agentConfiguration(facts);
         const MachinePath file = phonePath("/VelorDir/nvdata/etc/snmpd.conf");
-        if (configuration == m_configuration && m_program.runs())
+        const bool isWanted = isCommunity(facts.community) && !facts.managers.empty();
+        if (configuration == m_configuration && m_program.runs() == isWanted)
             return;
+        if (!facts.community.empty() && !isCommunity(facts.community))
+            logWarning("SNMP: the community cannot be used");
         if (!atomicWrite(file, configuration))
             return logFailure("SNMP: the configuration of the agent cannot be written");
         m_configuration = configuration;
         m_program.end();
-        if (isCommunity(facts.community) && !facts.managers.empty())
+        if (isWanted)
             m_program = ChildProgram(command(file));
     }
 

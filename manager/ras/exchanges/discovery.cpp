@@ -16,6 +16,8 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr auto PAUSE_BETWEEN_ATTEMPTS = 500ms;
+constexpr auto PAUSE_WHEN_ALL_REFUSE = 5s;
+constexpr auto FOR_A_PROVEN_ANSWER = 1s;
 constexpr auto PAUSE_WITHOUT_A_PORT = 1s;
 constexpr auto PAUSE_WITHOUT_A_SERVER = 5s;  // also without a way to it
 constexpr auto PAUSE_AFTER_WRONG_KEYS = 5s;
@@ -51,7 +53,8 @@ void Discovery::registerWithCurrentGk() {
         m_ras.security.DeleteSession();
     if (m_ras.server.tts() || !m_ras.phone.isCallActive())
         m_ras.phone.forceOnHook(false);
-    m_ras.after(PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
+    const bool allRefuse = m_refusals > 0 && m_refusals >= m_ras.search.servers().addresses().size();
+    m_ras.after(allRefuse ? PAUSE_WHEN_ALL_REFUSE : PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
 }
 
 void Discovery::registerWithGK() {
@@ -139,7 +142,7 @@ void Discovery::onWrongKeys() {
     m_wrongKeys = 0;
     m_ras.dialogue.onRejected();
     notifyUsbLogin(UsbLoginNews::REJECTED);
-    m_ras.login.onWrongPassword();
+    m_ras.login.onWrongPassword(UserLogin::Refusal::OF_ANYBODY);
 }
 
 void Discovery::followRedirection(const CDSIPAddress& address) {
@@ -148,6 +151,8 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
 }
 
 void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
+    m_refusals = 0;
+    m_ras.cancelActiveOperations();  // among them a refusal that has proved nothing
     RASGkInfo& server = m_ras.server;
     const AddressAndPort named = addressOf(confirm.rasAddress);
     m_ras.channel.closeOldChannel();
@@ -174,11 +179,20 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.registration.sendRRQ();
 }
 
+// Anybody can refuse the phone in its server's name, but then the server itself answers too.
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
+    if (!RasSecurity::needsProof(m_ras.client))
+        return onRefused(reject.rejectReason);
+    m_ras.transactions.refuseAnswer(reject.requestSeqNum);
+    m_ras.after(FOR_A_PROVEN_ANSWER, [this, reason = reject.rejectReason] { onRefused(reason); });
+}
+
+void Discovery::onRefused(h225::GatekeeperRejectReason reason) {
     m_wrongKeys = 0;
+    m_refusals++;
     m_ras.dialogue.onRejected();
     notifyUsbLogin(UsbLoginNews::REJECTED);
-    const Rejection& rejection = rejectionFor(reject.rejectReason);
+    const Rejection& rejection = rejectionFor(reason);
     if (rejection.failure == RAS_SECURITY_DENIAL)
         m_ras.security.forgetSessions();
     m_ras.failover.RASDiscoveryFailed(rejection);

@@ -15,7 +15,7 @@ public:
     void reregisterNextPort();     // with the current server, now
     void registerWithCurrentGk();  // the same after a failure: it ends what is left of the registration, and pauses
     void registerWithGK();         // from the same port
-    void onNewUser() { m_wrongKeys = 0; }
+    void onNewUser() { m_wrongKeys = 0, m_refusals = 0; }
 
     // Opens the next RAS port, or has the step try again later.
     bool openNextPort(void (*again)(RasEndpoint&));
@@ -29,10 +29,12 @@ private:
     bool isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm);
     void followRedirection(const CDSIPAddress& address);
     void onWrongKeys();
+    void onRefused(h225::GatekeeperRejectReason reason);
     void goOnToRegister(const h225::GatekeeperConfirm& confirm);
 
     RasEndpoint& m_ras;
     CDSIPAddress m_confirmed;
-    int m_wrongKeys = 0;  // in a row
+    int m_wrongKeys = 0;  // in a row, as the next
+    size_t m_refusals = 0;
     bool m_hasUsedPort = false;
 };

@@ -219,7 +219,7 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
 void Registration::onRejected(const Rejection& rejection) {
     switch (rejection.reaction) {
         case Reaction::ASK_FOR_THE_PASSWORD:
-            m_ras.login.onWrongPassword();
+            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_SERVER);
             break;
         case Reaction::WAIT_IN_BACKGROUND:
             m_ras.giveUp();
@@ -260,6 +260,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
         return m_ras.failover.RASFailure(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
+    m_ras.login.endBackgroundWait();  // its screen makes way for this reason
     m_ras.dialogue.setExtensionInUse(false);
     m_ras.dialogue.showReason(rejection.failure);
     m_ras.after(REASON_SHOWN, [this, &rejection] {

@@ -15,6 +15,7 @@ using Next = ServerSearch::Next;
 namespace {
 constexpr int REPEATS_AT_SAME_ADDRESS = 2;
 constexpr auto RESTART_SHOWN = 2s;
+constexpr auto BETWEEN_LOOKS_AT_CERTIFICATES = 1min;
 }  // namespace
 
 void Failover::Discovered() {
@@ -110,7 +111,7 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
     }
     const bool lastUserIsGone =
         rejection.failure == RAS_TERMINAL_EXCLUDED && m_ras.client.extension == previousCredentials().extension;
-    if (lastUserIsGone && !m_ras.rebooting && !m_ras.dialogue.isShown())
+    if (lastUserIsGone && !m_ras.login.outlivesDoubtfulRefusals() && !m_ras.rebooting && !m_ras.dialogue.isShown())
         erasePreviousCredentials();
     m_ras.login.onNoServerKnowsTheUser();
 }
@@ -201,7 +202,9 @@ void Failover::certFailed() {
         return m_ras.search.registerWithCurrent();
     m_ras.search.takeCurrentAddress();
     m_ras.giveUp();
-    m_ras.dialogue.showReason(RAS_SECURITY_DENIAL);
+    if (!m_ras.login.waitsInBackground())  // the user has been told, with a tone
+        m_ras.dialogue.showReason(RAS_SECURITY_DENIAL);
+    m_ras.login.tryAgainIn(BETWEEN_LOOKS_AT_CERTIFICATES);  // the server may just be starting
 }
 
 void Failover::UnregistrationReceived(Resume where) {

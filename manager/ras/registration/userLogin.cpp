@@ -121,12 +121,20 @@ void UserLogin::onLoginTimer() {
         m_ras.dialogue.onLoginTimeOver();
 }
 
-void UserLogin::onWrongPassword() {
+// Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login
+// that has worked.
+bool UserLogin::outlivesDoubtfulRefusals() const {
+    const Credentials refused{m_ras.client.extension, m_ras.client.password};
+    return RasSecurity::needsProof(m_ras.client) && refused == previousCredentials();
+}
+
+void UserLogin::onWrongPassword(Refusal refusal) {
     m_ras.giveUp();
     m_ras.security.forgetSessions();
     endBackgroundWait();
     passwordError = true;
-    storeCurrentCredentials({});
+    if (refusal == Refusal::OF_THE_SERVER || !outlivesDoubtfulRefusals())
+        storeCurrentCredentials({});
     m_ras.dialogue.setExtensionInUse(false);
     m_ras.dialogue.showReason(RAS_PASSWORD_ERROR);
 }
@@ -135,17 +143,21 @@ void UserLogin::onNoServerKnowsTheUser() {
     logWarning("All Gks marked");
     m_ras.giveUp();
     endBackgroundWait();
-    if (!m_ras.rebooting)
+    if (!m_ras.rebooting && !outlivesDoubtfulRefusals())
         storeCurrentCredentials({});
     m_ras.dialogue.forgetCredentials();
     m_ras.dialogue.showReason(RAS_TERMINAL_EXCLUDED);
 }
 
 void UserLogin::waitInBackground() {
-    m_inBackground = true;
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
     m_ras.dialogue.setExtensionInUse(true);
-    m_backgroundTimer.start(m_period, [this] {
+    tryAgainIn(m_period);
+}
+
+void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {
+    m_inBackground = true;
+    m_backgroundTimer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);

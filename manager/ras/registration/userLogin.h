@@ -1,5 +1,5 @@
 // Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login
-// screen, and again and again while the extension is in use elsewhere.
+// screen, and again and again while the extension is in use elsewhere or no server can be believed.
 #pragma once
 
 #include <atomic>
@@ -26,12 +26,15 @@ public:
     // --- The user's turn ---
     void askForLogin();        // with a time after which the phone registers unnamed, if it may
     void restartLoginTimer();  // from any task
-    void onWrongPassword();
+    enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
+    void onWrongPassword(Refusal refusal);
     void onNoServerKnowsTheUser();
+    bool outlivesDoubtfulRefusals() const;
     std::atomic<bool> passwordError{false};
 
-    // --- While the extension is in use elsewhere ---
-    void waitInBackground();
+    // --- Behind a screen that says why the phone is not logged in ---
+    void waitInBackground();  // while the extension is in use elsewhere
+    void tryAgainIn(Agenda::Clock::duration pause);
     bool waitsInBackground() const { return m_inBackground; }
     void endBackgroundWait();
     void setPRTimer(std::chrono::seconds period) { m_period = period; }

@@ -33,11 +33,6 @@ std::vector<Mechanism> offeredMechanisms() {
     return offered;
 }
 
-// Whoever can answer in a server's name could else talk the phone out of the protection that its administrator wants.
-bool mayDoWithoutProtection(const ClientInfo& client) {
-    return !client.isNamed() || (signallingProtocol() == SignallingProtocol::ANY && !fipsMode());
-}
-
 bool isKeyExchange(const std::optional<Mechanism>& mode) {
     return mode && std::holds_alternative<asn1::ObjectIdentifier>(*mode);
 }
@@ -87,6 +82,10 @@ h235::ClearToken openingToken(const DHLocalKey& key, const EKEKey& halfKey) {
 
 }  // namespace
 
+bool RasSecurity::needsProof(const ClientInfo& client) {
+    return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || fipsMode());
+}
+
 bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& request) {
     m_localKey.reset();
     if (!client.isNamed()) {
@@ -132,7 +131,7 @@ RasSecurity::Verdict RasSecurity::agree(const ClientInfo& client, const h225::Ga
             RenewSession(std::make_shared<PwdSymEncSession>());
         return Verdict::AGREED_ON_TLS;
     }
-    if (!confirm.tokens && mayDoWithoutProtection(client))
+    if (!confirm.tokens && !needsProof(client))
         return Verdict::AGREED;
     if (!confirm.tokens) {
         log.warn("GCF discarded: the server wants neither keys nor TLS");

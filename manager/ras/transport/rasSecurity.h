@@ -25,6 +25,9 @@ public:
     explicit RasSecurity(std::function<void(Session)> onNewSession = [](const Session&) {})
         : m_onNewSession(std::move(onNewSession)) {}
 
+    // Whether this user is only to be logged in with keys or TLS, whatever an answer in the server's name says.
+    static bool needsProof(const ClientInfo& client);
+
     // Resumes the last key exchange of this user or begins a new one. False when there are no keys to be had.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
     Verdict agree(const ClientInfo& client, const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);

@@ -7,6 +7,7 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/upgrade/imageName.h"
+#include "platform/console/console.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
 
@@ -117,6 +118,18 @@ TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {
     });
     EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
     EXPECT_EQ(server.requests().size(), 2u);
+}
+
+TEST_F(Scripts, ThatNobodyDeliversAreInTheLogOnce) {
+    const WebServer server([&](const WebRequest&) { return webAnswer(500); });
+    testing::internal::CaptureStdout();
+    fetchFrom("127.0.0.1", server.port());
+    for (int look = 0; look < 3; look++)
+        m_adaptor.lookForScripts();
+    flushConsole();
+    const std::string log = testing::internal::GetCapturedStdout();
+    EXPECT_NE(log.find("Download failed"), log.npos);
+    EXPECT_EQ(log.find("Download failed"), log.rfind("Download failed"));
 }
 
 TEST_F(Scripts, LieWhereTheSettingsSay) {

@@ -128,6 +128,12 @@ TEST_F(FailoverTest, ShunsAServerThatSeesAnotherPortOrRefusesTheCertificate) {
             .rejectReason = RegistrationRejectReason::securityDenial});
     }
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_SECURITY_DENIAL));
+    EXPECT_EQ(nextDiscovery(), A) << "its certificate may be good by now";
+    EXPECT_EQ(waited, 60);
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_SECURITY_DENIAL));
+    confirmDiscovery();
+    answer(rcf());
+    EXPECT_TRUE(ras->isRegistered());
 }
 
 TEST_F(FailoverTest, StaysWithThePrimaryServerForTheSearchTimeAndReturnsToIt) {

@@ -111,6 +111,46 @@ TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants)
     }
 }
 
+TEST_F(RegistrationTest, IsRefusedByNobodyWhileItsServerAnswers) {
+    setSetting<eDATA_H323SIGPROTOCOL>(2);
+    logIn();
+    nextDiscovery();
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+    GatekeeperConfirm confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    answer(confirm);
+    pass(2s);
+    EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+}
+
+TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
+    for (const uint16_t protocol : {0, 1})
+        for (const char* lastUser : {"201", "202"}) {
+            setSetting<eDATA_H323SIGPROTOCOL>(protocol);
+            setSetting<eDATA_NVPREVPHONEXT>(lastUser);
+            setSetting<eDATA_NVPREVPHONEPSWD>("1234");
+            logIn();
+            for (int server = 0; server < 3; server++) {
+                nextDiscovery();
+                answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+            }
+            pass(2s);
+            EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
+            const bool isKept = protocol == 1 && lastUser == std::string("201");
+            EXPECT_EQ(setting<eDATA_NVPHONEXT>(), isKept ? "201" : "");
+        }
+}
+
+TEST_F(RegistrationTest, DoesNotPressServersThatAllRefuse) {
+    logIn();
+    int questions = 0;
+    for (const auto end = now + 1min; now < end; questions++) {
+        nextDiscovery();
+        answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::resourceUnavailable});
+    }
+    EXPECT_LT(questions, 20);
+}
+
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     tts = true;
     beRegistered();
