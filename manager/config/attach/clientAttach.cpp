@@ -13,15 +13,28 @@
 #include "manager/config/attach/vlanChoice.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/data/setting.h"
+#include "manager/data/serviceState.h"
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/ipv4Routes.h"
 #include "platform/network/link.h"
+#include "platform/programs/program.h"
 
 namespace {
 
 constexpr auto ONE_TURN = 250ms;
+
+// Beside the VLAN in use. The address stays the phone's on the server's side, and is not put on any interface.
+bool dhcpAnswersIn(int vlan) {
+    const std::string interface = openVlanInterface(host().interface(), vlan);
+    if (interface.empty())
+        return false;
+    std::string output;
+    const bool answers =
+        runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
+    closeVlanInterface(interface);
+    return answers;
+}
 
 }  // namespace
 
@@ -52,7 +65,10 @@ private:
         const bool isNew = tell(present());
         m_attachment.m_heldVersions = heldVersions();
         tellConflict();
-        if (const auto vlan = m_vlan.next({m_hasLink, m_told.hasAddress(), isNew || !bootStatusScreenRemoved}))
+        if (const auto vlan = m_vlan.next({.hasLink = m_hasLink,
+                                           .hasAddress = m_told.hasAddress(),
+                                           .mayFollowSettings = isNew || !bootStatusScreenRemoved,
+                                           .hasCallServer = serviceState() >= ServiceState::DISCOVERED}))
             return moveTo(*vlan);
         publish();
     }
@@ -152,7 +168,7 @@ private:
     ClientAttach& m_attachment;
     const Listener m_listener;
     const Deadline::Clock::time_point m_start = Deadline::Clock::now();
-    VlanChoice m_vlan;
+    VlanChoice m_vlan{dhcpAnswersIn};
     std::unique_ptr<AddressSource> m_ipv4, m_ipv6;
     NetLease m_told;
     bool m_hasLink = true;

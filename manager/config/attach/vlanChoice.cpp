@@ -13,6 +13,8 @@ CDataMgr& settings() {
     return *CDataMgr::getInstance();
 }
 
+constexpr std::chrono::seconds BETWEEN_PROBES{15};
+
 // Until the next start. Registration reads this list too, before it obeys a call server that names a VLAN.
 void avoid(int vlan) {
     settings().setValue_ushort(eDATA_VLANLIST, vlan, SET_BY_APP);
@@ -20,7 +22,7 @@ void avoid(int vlan) {
 
 }  // namespace
 
-VlanChoice::VlanChoice() : m_wanted(voiceVlan()), m_current(m_wanted) {}
+VlanChoice::VlanChoice(Probe probe) : m_probe(std::move(probe)), m_wanted(voiceVlan()), m_current(m_wanted) {}
 
 std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_point now) {
     const int wanted = voiceVlan();
@@ -28,12 +30,16 @@ std::optional<int> VlanChoice::next(const Situation& situation, Clock::time_poin
     if (isNew && (situation.mayFollowSettings || lldpVlanFlags.voiceVlan) && follow(wanted)) {
         m_silent.reset();
         m_hasComeBack = false;
+    } else if (silentVlanAnswers(situation, now)) {
+        logNotice("VLAN %d has an address for the phone by now", *m_silent);
+        m_current = *std::exchange(m_silent, std::nullopt);
     } else if (testHasFailed(situation, now)) {
         const int other = m_silent.value_or(0);
         logFailure("Nobody gives the phone an address in VLAN %d: it tries VLAN %d", m_current, other);
         m_hasComeBack = other != 0;
         m_silent = m_current != 0 ? std::optional(m_current) : std::nullopt;
         m_current = other;
+        m_nextProbe = now + BETWEEN_PROBES;
     } else {
         return std::nullopt;
     }
@@ -58,12 +64,20 @@ bool VlanChoice::follow(int wanted) {
     return true;
 }
 
+// Also at once when the phone gets an address elsewhere: the servers of both may just have come.
+bool VlanChoice::silentVlanAnswers(const Situation& situation, Clock::time_point now) {
+    if (situation.hasCallServer)
+        m_silent.reset();
+    const bool isFirstAddress = situation.hasAddress && !m_isProven;
+    if (!m_silent || !situation.hasLink || (!isFirstAddress && now < m_nextProbe))
+        return false;
+    m_nextProbe = now + BETWEEN_PROBES;
+    return m_probe(*m_silent);
+}
+
 bool VlanChoice::testHasFailed(const Situation& situation, Clock::time_point now) {
-    if (situation.hasAddress) {
-        m_isProven = true;
-        if (m_silent)
-            avoid(*std::exchange(m_silent, std::nullopt));
-    }
+    if (situation.hasAddress && !std::exchange(m_isProven, true) && m_silent)
+        avoid(*m_silent);
     const std::chrono::seconds patience(setting<eDATA_VLANTEST>());  // 0: whoever answers there
     const bool isOnTest = !m_isProven && (m_current != 0 || m_silent) && patience.count() != 0;
     if (!isOnTest || !situation.hasLink) {

@@ -10,7 +10,9 @@
 namespace {
 
 constexpr std::optional<int> STAYS;
-constexpr VlanChoice::Situation SILENCE{}, NO_LINK{.hasLink = false}, ADDRESS{.hasAddress = true};
+constexpr VlanChoice::Situation SILENCE{}, NO_LINK{.hasLink = false}, ADDRESS{.hasAddress = true},
+    AT_WORK{.hasAddress = true, .hasCallServer = true};
+const VlanChoice::Probe NOWHERE = [](int) { return false; };
 
 class VlanChoiceTest : public testing::Test {
 protected:
@@ -35,7 +37,7 @@ private:
 
 TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     set(eDATA_L2QVLAN, 7);
-    VlanChoice choice;
+    VlanChoice choice(NOWHERE);
     EXPECT_EQ(after(600, choice, NO_LINK), STAYS);
     EXPECT_EQ(after(59, choice, SILENCE), STAYS);
     EXPECT_EQ(after(1, choice, SILENCE), 0);
@@ -52,23 +54,46 @@ TEST_F(VlanChoiceTest, LeavesASilentVlanAndRemembersThatOnceItHasAnAddress) {
     EXPECT_EQ(choice.next(ADDRESS), 8);
 }
 
+// After a power cut the servers come later than the phone.
+TEST_F(VlanChoiceTest, GoesBackToTheSilentVlanOnceAServerAnswersThereUnlessItHasACallServer) {
+    set(eDATA_L2QVLAN, 7);
+    bool answers = false;
+    const VlanChoice::Probe probe = [&](int vlan) { return vlan == 7 && answers; };
+    for (const VlanChoice::Situation& whereItIs : {SILENCE, ADDRESS}) {
+        answers = false;
+        VlanChoice choice(probe);
+        EXPECT_EQ(after(60, choice, SILENCE), 0);
+        EXPECT_EQ(after(20, choice, whereItIs), STAYS);
+        answers = true;
+        EXPECT_EQ(after(20, choice, whereItIs), 7);
+        EXPECT_EQ(after(20, choice, ADDRESS), STAYS);
+    }
+
+    answers = false;
+    VlanChoice wellOff(probe);
+    EXPECT_EQ(after(60, wellOff, SILENCE), 0);
+    EXPECT_EQ(after(1, wellOff, AT_WORK), STAYS);
+    answers = true;
+    EXPECT_EQ(after(600, wellOff, ADDRESS), STAYS);
+}
+
 TEST_F(VlanChoiceTest, StaysInAVlanThatNeedsNoTestOrHasPassedIt) {
     set(eDATA_L2QVLAN, 7);
-    VlanChoice proven;
+    VlanChoice proven(NOWHERE);
     EXPECT_EQ(after(1, proven, ADDRESS), STAYS);
     EXPECT_EQ(after(600, proven, SILENCE), STAYS);
 
     set(eDATA_VLANTEST, 0);
-    VlanChoice untested;
+    VlanChoice untested(NOWHERE);
     EXPECT_EQ(after(600, untested, SILENCE), STAYS);
 
     set(eDATA_L2Q, 2);
-    EXPECT_EQ(VlanChoice().current(), 0);
+    EXPECT_EQ(VlanChoice(NOWHERE).current(), 0);
 }
 
 TEST_F(VlanChoiceTest, IsNotSentToAndFroByTwoServers) {
     set(eDATA_L2QVLAN, 5);
-    VlanChoice choice;
+    VlanChoice choice(NOWHERE);
     set(eDATA_L2QVLAN, 7);
     EXPECT_EQ(choice.next(ADDRESS), 7);
     set(eDATA_L2QVLAN, 5);
