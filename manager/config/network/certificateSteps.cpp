@@ -23,9 +23,9 @@
 
 namespace {
 
-// Each time longer.
+// Each time longer, but never so long that the phone is late once the responder is there.
 NetSetupResult tryAgainAfterAPause() {
-    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 2min;
+    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 20s;
     static std::chrono::seconds pause = FIRST;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
     if (taskDelay(std::exchange(pause, std::min(2 * pause, LONGEST))) != 0)
