@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/messages/sendToTask.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/serverIdentity.h"
@@ -12,6 +13,7 @@
 #include "manager/certmgmt/watch/certVerify.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/digcert/ocsp/ocspQuery.h"
 #include "manager/ras/link/signallingLink.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/network/tlsStream.h"
@@ -52,6 +54,11 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
     if (shaken && IsServerValid(stream->peerChain(), name)) {
         watch(stream->peerChain());
         return {std::move(stream)};
+    }
+    if (stream->certificateError() == OCSP_UNKNOWN) {  // its responder may be there later
+        static SparseLog log;
+        log.warn("Nobody tells whether the certificate of %s has been revoked", name.c_str());
+        return {};
     }
     const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
     if (!shaken)
