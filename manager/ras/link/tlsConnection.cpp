@@ -5,7 +5,6 @@
 #include <cstring>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
 #include "core/messages/sendToTask.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/serverIdentity.h"
@@ -55,11 +54,8 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
         watch(stream->peerChain());
         return {std::move(stream)};
     }
-    if (stream->certificateError() == OCSP_UNKNOWN) {  // its responder may be there later
-        static SparseLog log;
-        log.warn("Nobody tells whether the certificate of %s has been revoked", name.c_str());
-        return {};
-    }
+    if (stream->certificateError() == OCSP_UNKNOWN)
+        return {};  // the responder may be there later
     const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
     if (!shaken)
         logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());

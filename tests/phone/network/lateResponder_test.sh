@@ -15,7 +15,7 @@ trust office
 set_up NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234 OCSP_ENABLED=1 OCSP_ACCEPT_UNK=0 OCSP_URI=http://10.5.0.1:2560/
 SERVER_ADDRESS=10.5.0.1 start_other_server 1 "profile tls $scratch/calls.pem $scratch/calls.key"
 switch_on
-until_true logged "Nobody tells whether the certificate of 10.5.0.1 has been revoked"
+until_true logged "OCSP responder is not accessible to verify certificate with subject 10.5.0.1"
 respond_as office
 until_logged_in 201
 stop_phone
