@@ -26,7 +26,7 @@ constexpr MessageKind<> RECHECK{mtCONTROL, 2};
 constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
 
 constexpr int PRIORITY = 150, QUEUE_DEPTH = 20;
-constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s;
+constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s, WHILE_SERVER_IS_AWAY = 30s;
 constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, AFTER_FAILED_RENEWAL = 300s, BETWEEN_RENEWAL_CHECKS = 43200s;
 
 std::atomic<int> managerQueue{0};
@@ -36,21 +36,28 @@ public:
     int run();
 
 private:
-    void enrol(int listener);
+    void enrol();
+    bool isStillWanted() const;
     void poll();
     void renew();
     void recheck();
     void report(EnrollStatus status);
 
     int m_listener = 0;  // the queue of network set-up, while that waits
-    Deadline m_poll = Deadline::never(), m_renewal = Deadline::never(), m_recheck = Deadline::never();
+    Deadline m_enrolment = Deadline::never(), m_poll = Deadline::never();
+    Deadline m_renewal = Deadline::never(), m_recheck = Deadline::never();
 };
 
 int CertificateManager::run() {
     while (!taskStopRequested()) {
-        const auto message = TaskMessage::receive(managerQueue, earlier(m_recheck, earlier(m_poll, m_renewal)));
-        if (const auto listener = message ? message->get(ENROL) : std::nullopt)
-            enrol(*listener);
+        const Deadline next = earlier(earlier(m_enrolment, m_recheck), earlier(m_poll, m_renewal));
+        const auto message = TaskMessage::receive(managerQueue, next);
+        if (const auto listener = message ? message->get(ENROL) : std::nullopt) {
+            m_listener = *listener;
+            m_enrolment = Deadline::in(0s);
+        }
+        if (m_enrolment.passed())
+            enrol();
         if (m_poll.passed())
             poll();
         if (m_renewal.passed())
@@ -61,10 +68,21 @@ int CertificateManager::run() {
     return 0;
 }
 
-void CertificateManager::enrol(int listener) {
-    m_listener = listener;
-    report(cmt_process_enroll_lst());
+void CertificateManager::enrol() {
+    m_enrolment = Deadline::never();
+    if (!isStillWanted())
+        return;
+    const EnrollStatus status = cmt_process_enroll_lst();
+    report(status);
+    if (status == EnrollStatus::noAnswer)
+        m_enrolment = Deadline::in(WHILE_SERVER_IS_AWAY);
     m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
+}
+
+// While the server was away the network may have been set up anew: without one, or with a certificate from a file.
+bool CertificateManager::isStillWanted() const {
+    const auto own = cmt_get_mycert();
+    return m_listener != 0 || (!setting<eDATA_MYCERTURL>().empty() && (!own || !own->url.empty()));
 }
 
 void CertificateManager::poll() {
@@ -85,7 +103,9 @@ void CertificateManager::renew() {
         return;
     }
     const auto status = RenewCerts();
-    m_renewal = Deadline::in(status == EnrollStatus::failed ? AFTER_FAILED_RENEWAL : BETWEEN_RENEWAL_CHECKS);
+    m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? WHILE_SERVER_IS_AWAY
+                             : status == EnrollStatus::failed ? AFTER_FAILED_RENEWAL
+                                                              : BETWEEN_RENEWAL_CHECKS);
     if (status)
         report(*status);
 }

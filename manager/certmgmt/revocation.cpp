@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "core/log/sparseLog.h"
 #include "core/net/url.h"
 #include "core/process/fileStore.h"
 #include "manager/certmgmt/certificateReport.h"
@@ -74,8 +75,9 @@ OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end
     }
     if (result != OCSP_UNKNOWN)
         return result;
-    cmt_get_cert_info(certificate, "Certificate status is unknown or OCSP responder is not accessible to verify",
-                      LogLevel::warning);
+    static SparseLog log;
+    log.warn("Certificate status is unknown or OCSP responder is not accessible to verify %s",
+             nameInLog(certificate).c_str());
     return setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;
 }
 
@@ -95,7 +97,8 @@ OcspResult CheckForOCSP(const std::string& path) {
     cmt_get_cert_info(chain.front().get(), "CheckForOCSP for", LogLevel::notice);
     for (size_t place = 0; place + 1 < chain.size(); place++)
         if (const OcspResult result = ocsp_verify(chain[place].get(), chain[place + 1].get())) {
-            reportRevoked(chain[place].get());
+            if (result != OCSP_UNKNOWN)
+                reportRevoked(chain[place].get());
             return result;
         }
     return OCSP_ACCEPTED;

@@ -82,7 +82,8 @@ bool refusedByOcsp(X509_STORE_CTX* check) {
     const OcspResult result = ocsp_verify(certificate, issuer, endOfQuestions(check));
     if (result == OCSP_ACCEPTED)
         return false;
-    reportRevoked(certificate);
+    if (result != OCSP_UNKNOWN)
+        reportRevoked(certificate);
     X509_STORE_CTX_set_error(check, result);
     return true;
 }

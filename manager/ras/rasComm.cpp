@@ -102,6 +102,11 @@ void CRASComm::certFailed() {
     m_endpoint.failover.certFailed();
 }
 
+void CRASComm::certDoubted() {
+    const auto held = lock();
+    m_endpoint.failover.certDoubted();
+}
+
 bool CRASComm::admitsConnectionFrom(const CDSIPAddress& peer) {
     const auto held = lock();
     return m_endpoint.connections.admitsConnectionFrom(peer);

@@ -126,9 +126,10 @@ Stream::Step TlsStream::stepAfter(int result, size_t count) {
             errno = systemError;
             return {systemError == EPIPE ? Step::closed : Step::failed};
     }
-    const long verdict = SSL_get_verify_result(m_connection.get());
-    m_failure = verdict == X509_V_OK ? Failure::protocol : Failure::certificate;
-    m_failureText = verdict == X509_V_OK ? lastLibraryError() : X509_verify_cert_error_string(verdict);
+    m_certificateError = SSL_get_verify_result(m_connection.get());
+    const bool isCertificate = m_certificateError != X509_V_OK;
+    m_failure = isCertificate ? Failure::certificate : Failure::protocol;
+    m_failureText = isCertificate ? X509_verify_cert_error_string(m_certificateError) : lastLibraryError();
     return {Step::failed};
 }
 
@@ -140,6 +141,11 @@ TlsStream::Failure TlsStream::failure() const {
 std::string TlsStream::failureText() const {
     const std::lock_guard lock(m_mutex);
     return m_failureText;
+}
+
+long TlsStream::certificateError() const {
+    const std::lock_guard lock(m_mutex);
+    return m_certificateError;
 }
 
 std::vector<X509*> TlsStream::peerChain() const {

@@ -25,6 +25,7 @@ public:
     };
     Failure failure() const;
     std::string failureText() const;  // for the log
+    long certificateError() const;    // OpenSSL's number for why it was refused
 
     // After the handshake: the peer's certificate, then its issuers up to the trusted one. They belong to the stream.
     std::vector<X509*> peerChain() const;
@@ -44,4 +45,5 @@ private:
     std::unique_ptr<SSL, void (*)(SSL*)> m_connection;
     Failure m_failure = Failure::none;
     std::string m_failureText;
+    long m_certificateError = 0;
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/net/url.h"
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/deviceCertificate.h"
@@ -52,7 +53,15 @@ bool keep(const MyCertEntry& entry) {
     return true;
 }
 
+EnrollStatus noAnswerFrom(const PendingCertRequest& wish) {
+    static SparseLog log;
+    log.warn("The phone gets no certificate from %s for want of an answer", urlWithoutCredentials(wish.url).c_str());
+    return EnrollStatus::noAnswer;
+}
+
 EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& authorities) {
+    if (authorities.empty())
+        return noAnswerFrom(wish);
     const auto own = cmt_get_mycert();
     const DCEnrollResult result =
         enroll({.server = {wish.url, wish.proxy},
@@ -66,6 +75,8 @@ EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& 
     wish.key = result.key;
     if (result.status == EnrollStatus::pending)
         return add_pendreq(wish) ? EnrollStatus::pending : EnrollStatus::failed;
+    if (result.status == EnrollStatus::noAnswer)
+        return noAnswerFrom(wish);
     if (result.status == EnrollStatus::failed ||
         !keep({result.key, result.certificate, authorities, wish.url, wish.caIdentifier})) {
         logFailure("The phone gets no certificate from %s", urlWithoutCredentials(wish.url).c_str());
@@ -126,12 +137,11 @@ std::optional<EnrollStatus> pollPendingRequests() {
     std::optional<EnrollStatus> status;
     for (PendingCertRequest& request : retrieve_pendreqs()) {
         request.proxy = webProxy();
-        const Certificates authorities = authoritiesFor(request);
-        status = authorities.empty() ? EnrollStatus::failed : cmt_enroll(request, Step::poll, authorities);
-        if (status != EnrollStatus::failed)
-            break;
-        if (!authorities.empty())
+        status = cmt_enroll(request, Step::poll, authoritiesFor(request));
+        if (status == EnrollStatus::failed)
             del_pendreq(request);
+        else if (status != EnrollStatus::noAnswer)
+            break;
     }
     return status;
 }

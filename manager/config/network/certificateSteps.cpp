@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "manager/certmgmt/certificateManager.h"
 #include "manager/certmgmt/download/pkcs12Download.h"
 #include "manager/certmgmt/download/siteCertificates.h"
@@ -23,9 +23,9 @@
 
 namespace {
 
-// Each time longer.
+// Each time longer, but never so long that the phone is late once the responder is there.
 NetSetupResult tryAgainAfterAPause() {
-    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 2min;
+    constexpr std::chrono::seconds FIRST = 5s, LONGEST = 20s;
     static std::chrono::seconds pause = FIRST;
     showBootTexts(TEXT_WAITING_FOR_802_1X, TEXT_STAR_TO_PROGRAM);
     if (taskDelay(std::exchange(pause, std::min(2 * pause, LONGEST))) != 0)
@@ -47,7 +47,8 @@ NetSetupResult checkDot1xServer() {
     const OcspResult result = CheckForOCSP(DOT1X_SERVER_CHAIN);
     if (result == OCSP_ACCEPTED)
         return NetSetupResult::done;
-    logFailure("802.1X: the server's certificate is refused");
+    static SparseLog log;
+    log.warn("802.1X: the server's certificate is refused");
     dot1xSuppStop();
     return result == OCSP_REVOKED ? NetSetupResult::failed : tryAgainAfterAPause();
 }

@@ -119,7 +119,7 @@ DCEnrollResult enroll(const DCEnrollRequest& request) {
         request.polls
             ? exchange(request.server, *transaction, ScepMessageType::GetCertInitial, createIAS(request.authority, csr))
             : exchange(request.server, *transaction, ScepMessageType::PKCSReq, encodeRequest(csr));
-    return reply ? resultOf(*reply, transaction->key) : DCEnrollResult{};
+    return reply ? resultOf(*reply, transaction->key) : DCEnrollResult{EnrollStatus::noAnswer};
 }
 
 Certificate getCert(const DCEnrollRequest& request, const std::string& serial) {

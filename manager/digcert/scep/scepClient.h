@@ -21,7 +21,7 @@ struct DCEnrollRequest {
     bool fipsMode = false;
 };
 
-enum class EnrollStatus { issued, pending, failed };
+enum class EnrollStatus { issued, pending, failed, noAnswer };  // the last: none that makes sense
 
 struct DCEnrollResult {
     EnrollStatus status = EnrollStatus::failed;

@@ -1,6 +1,7 @@
 #include "manager/ras/exchanges/registration.h"
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
 #include "manager/config/attach/leaseSettings.h"
@@ -252,7 +253,8 @@ void Registration::onRejected(const Rejection& rejection) {
 }
 
 void Registration::registrationFailed(const Rejection& rejection) {
-    logWarning("%s", rejection.text);
+    static SparseLog log;
+    log.warn("%s", rejection.text);
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.cancelActiveOperations();
     m_ras.channel.closeOldChannel();

@@ -194,6 +194,13 @@ void Failover::onRegistrationUnanswered() {
     search.NextRegistration(Next::SAME_ADDRESS);
 }
 
+// The next connection shows whether it is refused, or nobody could tell.
+void Failover::certDoubted() {
+    m_ras.state = CURRENT_STATE_IDLE;
+    m_ras.channel.closeOldChannel();
+    m_ras.search.registerWithCurrent();
+}
+
 void Failover::certFailed() {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.channel.closeOldChannel();

@@ -22,6 +22,7 @@ public:
     void RASDiscoveryFailed(const Rejection& rejection);
     void RASFailure(const Rejection& rejection);
     void certFailed();
+    void certDoubted();
 
     enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };
     void UnregistrationReceived(Resume where);

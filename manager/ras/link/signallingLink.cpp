@@ -149,7 +149,7 @@ void onServerCertificateVoid() {
     if (audioIsOffHook())
         return link().nextLookAtTheHook.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
     if (closeConnection())
-        registration().certFailed();
+        registration().certDoubted();
 }
 
 void H225Q931CallControl::initialize() {

@@ -12,6 +12,7 @@
 #include "manager/certmgmt/watch/certVerify.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/digcert/ocsp/ocspQuery.h"
 #include "manager/ras/link/signallingLink.h"
 #include "manager/ras/transport/transportAddress.h"
 #include "platform/network/tlsStream.h"
@@ -53,6 +54,8 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
         watch(stream->peerChain());
         return {std::move(stream)};
     }
+    if (stream->certificateError() == OCSP_UNKNOWN)
+        return {};  // the responder may be there later
     const bool unproved = shaken || stream->failure() == TlsStream::Failure::certificate;
     if (!shaken)
         logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());

@@ -75,7 +75,8 @@ void CVPNApp::StartVPNAppTask() {
 // The user may mend them in the craft menu, which restarts the phone.
 void CVPNApp::awaitValidSettings() const {
     while (const auto error = ValidateVPNConfig(GetVPNConfig())) {
-        vpnSetLastError(*error, "VPNAPP");
+        if (vpn_last_error() != error)
+            vpnSetLastError(*error, "VPNAPP");
         if (!vpnGetLastError())
             return;
     }
@@ -89,10 +90,11 @@ bool CVPNApp::tryGateways(bool asksUserAgain) {
         settings.password.clear();
     if (!VpnCredentials(settings, progress).ensure())
         return false;
-    const std::vector<uint32_t> gateways = ResolveVPNGateways(settings.gateways);
-    m_gatewayCount = gateways.size();
+    if (!VpnTunnel::instance().isInService())  // in which no name server can be asked past the tunnel
+        m_gateways = ResolveVPNGateways(settings.gateways);
+    m_gatewayCount = m_gateways.size();
     int number = 0;
-    for (const uint32_t gateway : gateways) {
+    for (const uint32_t gateway : m_gateways) {
         if (tryGateway(settings, gateway, ++number, progress))
             return true;
         if (vpn_has_config_error() || taskStopRequested())

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "manager/vpn/control/vpnTunnel.h"
 
@@ -27,5 +28,6 @@ private:
     bool isChainRevoked() const;
 
     std::atomic<bool> m_isLoaded{false};
+    std::vector<uint32_t> m_gateways;
     std::atomic<size_t> m_gatewayCount{0};
 };

@@ -28,6 +28,7 @@ public:
 
     // From now on nothing may leave past the tunnel, whether it is up or not.
     void beginService() { m_isInService = true; }
+    bool isInService() const { return m_isInService; }
 
     bool isUp() const { return hook.vpn_ipsec_enabled(); }
     uint32_t gateway() const { return m_gateway; }  // the last one that it was up with

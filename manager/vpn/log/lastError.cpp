@@ -12,24 +12,24 @@ namespace {
 
 // clang-format off
 constexpr VpnErrorFacts FACTS[] = {
-    {VpnError::noGatewayAddress,          TEXT_NEED_GATEWAY_IP_ADDRESS,                Cure::anotherGateway},
-    {VpnError::noPhase1Response,          TEXT_IKE_PHASE_1_NO_RESPONSE,                Cure::time},
+    {VpnError::noGatewayAddress,          TEXT_NEED_GATEWAY_IP_ADDRESS,                Cure::user},
+    {VpnError::noPhase1Response,          TEXT_IKE_PHASE_1_NO_RESPONSE,                Cure::anotherGateway},
     {VpnError::noPhase2Response,          TEXT_IKE_PHASE_2_NO_RESPONSE,                Cure::anotherGateway},
     {VpnError::accountLocked,             TEXT_INVALID_CONFIGURATION,                  Cure::user},
     {VpnError::wrongUser,                 TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::wrongSecret,               TEXT_IKE_ID_PSK_INVALID,                     Cure::user},
-    {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Cure::user},
+    {VpnError::wrongSecret,               TEXT_IKE_ID_PSK_INVALID,                     Cure::time},
+    {VpnError::unknownGatewayCertificate, TEXT_GATEWAY_CERTIFICATE_INVALID,            Cure::time},
     {VpnError::accountExpired,            TEXT_INVALID_CONFIGURATION,                  Cure::user},
     {VpnError::noPasswordGiven,           TEXT_INVALID_CONFIGURATION,                  Cure::user},
     {VpnError::noNetworks,                TEXT_INVALID_CONFIGURATION,                  Cure::user},
-    {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Cure::user},
-    {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Cure::user},
-    {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Cure::user},
-    {VpnError::certificateRevoked,        TEXT_FAILED_CERTIFICATE_REVOCATION_OPERATION, Cure::user},
-    {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Cure::anotherGateway},
+    {VpnError::noNameServer,              TEXT_NEED_DNS_SERVER_IP_ADDRESS,             Cure::time},
+    {VpnError::certificateExpired,        TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
+    {VpnError::wrongCertificateName,      TEXT_PHONE_CERTIFICATE_INVALID,              Cure::time},
+    {VpnError::certificateRevoked,        TEXT_FAILED_CERTIFICATE_REVOCATION_OPERATION, Cure::time},
+    {VpnError::noSecret,                  TEXT_NEED_IKE_ID_PSK,                        Cure::user},
     {VpnError::phase1Failed,              TEXT_IKE_PHASE_1_FAILURE,                    Cure::anotherGateway},
     {VpnError::phase2Failed,              TEXT_IKE_PHASE_2_FAILURE,                    Cure::anotherGateway},
-    {VpnError::nameNotFound,              TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::time},
+    {VpnError::nameNotFound,              TEXT_NO_DNS_SERVER_RESPONSE,                 Cure::anotherGateway},
     {VpnError::badGatewayName,            TEXT_BAD_GATEWAY_DNS_NAME,                   Cure::anotherGateway},
     {VpnError::noPhoneCertificate,        TEXT_NEED_PHONE_CERTIFICATE,                 Cure::anotherGateway},
 };
@@ -70,5 +70,5 @@ void vpn_clear_last_errors() {
 
 bool vpn_has_config_error() {
     const std::lock_guard lock(mutex);
-    return std::ranges::any_of(errors, [](VpnError error) { return factsOf(error).cure == Cure::user; });
+    return std::ranges::any_of(errors, [](VpnError error) { return factsOf(error).cure != Cure::anotherGateway; });
 }

@@ -43,10 +43,11 @@ enum class VpnError : int {
     noPhoneCertificate = 59,
 };
 
+// But for the last, time may help as well, and the phone tries again by itself.
 enum class Cure {
     anotherGateway,
-    time,  // or another gateway: the phone tries again by itself
-    user,  // no other gateway would do
+    time,  // no other gateway would do
+    user,
 };
 struct VpnErrorFacts {
     VpnError error;

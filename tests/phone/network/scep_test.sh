@@ -11,15 +11,16 @@ ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
 ip link set lo up
 scepserver ca -init -depot "$depot" -keySize 2048 >/dev/null
-scepserver -depot "$depot" -port 2016 -challenge opensesame -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
-until_true curl -s http://127.0.0.1:2016/
 serve_files_to "$depot/ca.pem"
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1,TLSSRVR=10.5.0.1
 
+# The authority is there later than the phone, which asks again by itself.
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
 switch_on
 until_booted
-until_true logged "The phone gets no certificate"
+logged "for want of an answer" || fail "the phone does not miss the authority"
+scepserver -depot "$depot" -port 2016 -challenge opensesame -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
+within 60 grep PKIOperation "$scratch/server-scep.log"
 [[ ! -s $depot/index.txt ]] || fail "the server takes any challenge"
 expect_no_secret guesswork
 serial=$(bench get PHONESN)

@@ -1,5 +1,6 @@
 #!/bin/bash
-# A gateway dies for good in the middle of a call: the phone soon restarts, and takes the other one.
+# A gateway dies for good in the middle of a call: the phone soon restarts, and takes the other one. That one knows no
+# phone yet, and whoever has looked at the phone meanwhile has gone.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
@@ -24,8 +25,13 @@ ip address delete $GATEWAY/32 dev lo
 within 90 shows "Restarting..."
 until_restarts
 logged "Failed to Resetup tunnel" || fail "it restarts for another reason"
-start_gateway
+IKE_PROPOSALS=aes256-sha512-modp4096 start_gateway
 switch_on
+until_shows "VPN tunnel failure"
+bench key sk2
+until_shows "Back"
+load_gateway
+within 90 has_tunnel
 until_logged_in 201
 logged "Gateway 2 :$OTHER_GATEWAY" || fail "another gateway"
 stop_phone

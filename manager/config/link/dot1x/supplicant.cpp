@@ -59,9 +59,11 @@ Supplicant::Supplicant(const std::string& interface) {
     m_program.end();
 }
 
+// After a refusal, or three calls to a silent switch, the program rests for a minute if nobody tells it otherwise.
 bool Supplicant::connect(const std::string& path) {
     m_control = connectLocalSocket(path, SOCK_DGRAM);
-    return m_control && ask("ATTACH") == "OK\n" && ask("AP_SCAN 0") == "OK\n" && ask("ADD_NETWORK") == "0\n";
+    return m_control && ask("ATTACH") == "OK\n" && ask("SET EAPOL::heldPeriod 15") == "OK\n" &&
+           ask("AP_SCAN 0") == "OK\n" && ask("ADD_NETWORK") == "0\n";
 }
 
 bool Supplicant::logIn(const Dot1xAccount& account) {

@@ -111,12 +111,13 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
     }
 }
 
-// On the first page the phone does not wait for the user for ever, if it may help to try again.
+// If it may help to try again the phone does not wait for a user, who may have gone while he read.
 Deadline patienceOn(VpnPage page) {
-    constexpr auto PATIENCE = 60s;
+    constexpr auto BETWEEN_TRIES = 20s, TO_READ = 40s;
     const auto error = vpn_last_error();
-    const bool mayPass = page == VpnPage::failure && error && factsOf(*error).cure == Cure::time;
-    return mayPass ? Deadline(PATIENCE) : WAIT_FOREVER;
+    if (error && factsOf(*error).cure == Cure::user)
+        return WAIT_FOREVER;
+    return page == VpnPage::failure ? BETWEEN_TRIES : page == VpnPage::details ? TO_READ : WAIT_FOREVER;
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 enum class VpnPage { failure, details, asleep, woken, wrongUser };
 
-// Returns when another try is wanted: by the user, or after a minute where time may cure the failure. False when nobody
+// Returns when another try is wanted: by the user, or after a while where time may cure the failure. False when nobody
 // has wanted one by the deadline, and when the task is asked to end.
 bool showVpnPages(VpnPage first, const Deadline& deadline = WAIT_FOREVER);
 bool vpnGetLastError();  // the same for the last failure
