@@ -76,8 +76,11 @@ void forgetFormerUser() {
 }
 
 void enterUnnamed(bool keepAppearances) {
-    if (previous() != Credentials{})
+    if (previous() != Credentials{}) {
+        beforeAnotherUser();  // he has not logged off if his server has refused him, perhaps only for a moment
         forgetFormerUser();
+        sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
+    }
     storePrevious({});
     CUIMgr::getInstance()->unnamedUser = true;
     CCallMgr::EnterNativeMode();

@@ -125,10 +125,9 @@ UserData collectUserData(const UserData& file) {
         data.phoneLabels = file.phoneLabels;
         data.moduleLabels = file.moduleLabels;
     }
-    if (!maySetOptions()) {
-        data.options.insert(file.options.begin(), file.options.end());
+    data.options.insert(file.options.begin(), file.options.end());  // of what this phone did not take over
+    if (!data.language)
         data.language = file.language;
-    }
     return data;
 }
 

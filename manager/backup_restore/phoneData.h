@@ -4,7 +4,7 @@
 #include "manager/backup_restore/format/userData.h"
 
 UserData collectUserData();
-UserData collectUserData(const UserData& file);  // with that of his file which the administrator keeps from the phone
+UserData collectUserData(const UserData& file);  // with that of his file which this phone may not or cannot take over
 
 struct Applied {
     bool isStored = true;    // false: the flash has refused something

@@ -204,7 +204,7 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
         return false;
     if (file.outcome == Fetched::absent)
-        return true;
+        return occasion != Occasion::usersWish;  // who asks for his data has got none
     if (occasion != Occasion::beforeBackup)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
     const auto data = parseBackupFile(file.content);

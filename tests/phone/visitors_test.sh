@@ -32,6 +32,22 @@ bench key sk1
 until_logged_in 201
 bench key contacts
 until_shows Wmd
+
+# His server refuses him once. A password alone is no login, and leaves him all that he had.
+server next rrq reject 12
+server close 201 reset
+until_shows "Login Error"
+press sk1 "Enter Extension"
+press ok "Enter Password"
+type_digits 1234
+bench key ok
+until_server_says "unnamed < 05 38 00 81"
+until_shows Login
+bench key sk1
+log_in 201
+until_logged_in 201
+bench key contacts
+until_shows Wmd
 stop_phone
 
 # Of the three servers that are asked at once the first is not there, and the second does not know him.

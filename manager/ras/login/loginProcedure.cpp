@@ -281,7 +281,9 @@ Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
                                                  : previous;
 }
 
-void LoginProcedure::logIn(const Credentials& credentials) {
+// A password alone belongs to nobody.
+void LoginProcedure::logIn(const Credentials& typed) {
+    const Credentials credentials = typed.extension.empty() ? Credentials{} : typed;
     loginFlags.extSame = credentials.extension.empty();
     storeCurrentCredentials(credentials);
     if (std::exchange(m_offered, false))

@@ -46,7 +46,7 @@ private:
     void confirm(bool byPound);
     void enter(bool byPound);
     Credentials typedOrRemembered(bool byPound) const;
-    void logIn(const Credentials& credentials);
+    void logIn(const Credentials& typed);
     void logInAsGuest(const Credentials& credentials);
     void restoreOwner();
 

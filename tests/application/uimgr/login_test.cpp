@@ -5,6 +5,7 @@
 #include "application/uimgr/pushAdmission.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
 #include "tests/application/53xx/push/trustServers.h"
@@ -54,8 +55,11 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF)) << "it may show pages of the one before";
 
+    static std::string setAside;
+    beforeAnotherUser.answerWith([] { setAside = setting<eDATA_NVPREVPHONEXT>(); });
     logIn("", "");
     EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
+    EXPECT_EQ(setAside, "4711") << "his server may have refused him only for a moment";
 }
 
 TEST_F(Login, FindsThePhoneScreenWhateverTheLastUserHasLeftOpen) {

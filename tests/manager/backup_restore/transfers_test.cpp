@@ -235,6 +235,8 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     EXPECT_TRUE(m_files.contains(ANNAS));
 
     logIn("202");
+    m_user.restore(everything);
+    EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << "he has asked for what is not there";
     for (const int status : {404, 302, 401, 201}) {
         m_trouble = webAnswer(status);
         m_user.backUp(Wish::usersOwn);
@@ -291,6 +293,17 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     m_user.restore(news);
     m_user.backUp(Wish::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+}
+
+TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
+    setSetting<eDATA_PHNSCRWIDTH>(1);
+    setSetting<eDATA_SYSAUDIOPATH>(1);
+    const UserData annas{
+        .options = {{eDATA_PHNSCRWIDTH, 1}, {eDATA_OPTTEXTSIZE, 0}, {eDATA_OPTAUDIOPATH, 2}, {eDATA_PHNTIMERS, 0}}};
+    m_files[ANNAS] = buildFiletoStore(annas);
+    m_user.restore(news);
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas) << m_files[ANNAS];
 }
 
 TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {

@@ -197,6 +197,14 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
     }
 }
 
+TEST_F(LoginScreen, RegistersWithoutAUserWhenOnlyAPasswordIsTyped) {
+    CLoginScreen1::displayLoginScr();
+    enter("");
+    enter("1234");
+    EXPECT_THAT(requests(), ElementsAre("/"));
+    EXPECT_EQ(currentCredentials(), Credentials{});
+}
+
 TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
     setSetting<eDATA_GUESTDURATION>(1);
     CLoginScreen1::startGuestLogin();

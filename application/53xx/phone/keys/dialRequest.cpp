@@ -95,7 +95,7 @@ void takeDialRequest(const AutoDialMsg& request) {
     CallModel& model = callModel();
     const std::vector<DialStep> steps = dialStepsOf(request);
     if (steps.empty() || (model.nativeMode && model.emergencyDialPending == 0))
-        return;
+        return tAlert_send(ALERT_ERROR_TONE);
     if (CAudioPush::isPushActive())
         sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);
     if (!model.diallingPermitted)
