@@ -127,6 +127,7 @@ void UserBackup::backUp(Wish wish) {
     if (isStored) {
         m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
         m_awaitsRestore = m_mustReadFile = false;
+        unsentBackups::drop(backup->fileName);  // they are older
     }
     endBackup(isStored, wish);
 }

@@ -128,6 +128,19 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
 }
 
+TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    logOff();
+    m_user.hasLoggedIn(false);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_trouble.clear();
+    m_user.backUp(Wish::usersOwn);
+    m_user.tryAgain();
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
+}
+
 TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
     setSetting<eDATA_BRURI>("");
     setSetting<eDATA_LOGACTIVE>(1);
