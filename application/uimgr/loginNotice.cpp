@@ -103,7 +103,7 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
     if (!offHook)
         CCallMgr::forgetCalls();
     forgetFormerUser();
-    beforeAnotherUser();
+    beforeCallLogIsCleared();
     CCallLogData::instance().removeKind(std::nullopt);
     CCallLogData::instance().resetUnseen();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);

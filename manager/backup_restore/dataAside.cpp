@@ -36,14 +36,14 @@ std::string markOf(const Credentials& user, const std::string& salt) {
 
 }  // namespace
 
-void setDataAside(const Credentials& user, const UserData& data) {
+void setDataAside(const Credentials& user, const std::string& backupFile) {
     const std::lock_guard lock(fileMutex());
     if (user.extension.empty() || readWholeFile(FILE_NAME))
         return;
     std::string salt(SALT_OCTETS, 0);
     const bool isWritten = RAND_bytes(reinterpret_cast<uint8_t*>(salt.data()), SALT_OCTETS) == 1 &&
                            mkdirParents(FILE_NAME) == 0 &&
-                           atomicWrite(phonePath(FILE_NAME), salt + markOf(user, salt) + buildFiletoStore(data));
+                           atomicWrite(phonePath(FILE_NAME), salt + markOf(user, salt) + backupFile);
     if (!isWritten)
         logFailure("The data of %s cannot be set aside", user.extension.c_str());
 }

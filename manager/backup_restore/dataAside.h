@@ -6,7 +6,7 @@
 #include "manager/backup_restore/format/userData.h"
 
 // Nothing if somebody's are there already: he is the owner, and this is his guest.
-void setDataAside(const Credentials& user, const UserData& data);
+void setDataAside(const Credentials& user, const std::string& backupFile);
 
 std::optional<UserData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
 void dropDataAside();

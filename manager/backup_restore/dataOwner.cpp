@@ -16,24 +16,20 @@ void DataOwner::hasLoggedIn(bool isAnother) {
         m_file = {};
 }
 
-void DataOwner::setAside() const {
-    const Credentials last = previousCredentials();
-    const auto areHis = [&] {
-        const std::lock_guard lock(m_mutex);
-        return m_extension.empty() || m_extension == last.extension;
-    };
-    if (areHis())
-        setDataAside(last, collect());
-}
-
 void DataOwner::isLeaving() {
-    if (hasNobody())
+    const Credentials last = previousCredentials();
+    const std::string content = buildFiletoStore(collect());
+    const auto user = [&] {  // since the phone was started, nobody may have logged in
+        const std::lock_guard lock(m_mutex);
+        return m_extension.empty() ? last.extension : m_extension;
+    }();
+    if (user.empty())
         return;
-    setAside();
-    std::string content = buildFiletoStore(collect());
+    if (user == last.extension)
+        setDataAside(last, content);
     const std::lock_guard lock(m_mutex);
     if (!m_farewell)
-        m_farewell = {fileName(), std::move(content)};
+        m_farewell = {fileNameOf(user), content};
 }
 
 std::optional<DataOwner::Backup> DataOwner::hasLeft() {
@@ -56,7 +52,7 @@ void DataOwner::SetCallServerFileName(const std::string& name) {
 
 std::optional<std::string> DataOwner::fileToRestore() const {
     const std::lock_guard lock(m_mutex);
-    return isPresent() ? std::optional(fileName()) : std::nullopt;
+    return isPresent() ? std::optional(fileNameOf(m_extension)) : std::nullopt;
 }
 
 void DataOwner::noteFile(const UserData& file) {
@@ -72,11 +68,12 @@ bool DataOwner::knowsFile(const UserData& file) const {
 std::optional<DataOwner::Backup> DataOwner::backup() const {
     std::string content = buildFiletoStore(collect());
     const std::lock_guard lock(m_mutex);
-    return isPresent() ? Backup{fileName(), std::move(content)} : m_farewell;
+    return isPresent() ? Backup{fileNameOf(m_extension), std::move(content)} : m_farewell;
 }
 
-std::string DataOwner::fileName() const {
-    return isZpxMode && !m_serverFileName.empty() ? m_serverFileName : fileOf(m_extension);
+std::string DataOwner::fileNameOf(const std::string& extension) const {
+    const bool isNamed = isZpxMode && !m_serverFileName.empty() && extension == m_extension;
+    return isNamed ? m_serverFileName : extension + "_53xxdata.txt";
 }
 
 bool DataOwner::isPresent() const {

@@ -12,8 +12,7 @@ public:
     };
 
     void hasLoggedIn(bool isAnother);
-    void setAside() const;            // for the last user, if another has the phone only for a while
-    void isLeaving();                 // the data are kept as they are now, for the backups that are still to be made
+    void isLeaving();                 // the data are kept as they are now, for his last backups and for his return
     std::optional<Backup> hasLeft();  // and those are made: the last of them. None: there was nobody
     void SetCallServerFileName(const std::string& name);
 
@@ -26,10 +25,8 @@ public:
     std::optional<Backup> backup() const;  // none when the data may already be another user's
     bool hasNobody() const;
 
-    static std::string fileOf(const std::string& extension) { return extension + "_53xxdata.txt"; }
-
 private:
-    std::string fileName() const;
+    std::string fileNameOf(const std::string& extension) const;
     bool isPresent() const;
     UserData collect() const;
 

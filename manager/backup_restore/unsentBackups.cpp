@@ -32,6 +32,11 @@ void unsentBackups::keep(const std::string& fileName, const std::string& content
         logFailure("The last backup %s cannot be kept", fileName.c_str());
 }
 
+void unsentBackups::drop(const std::string& fileName) {
+    if (isPlainFileName(fileName))
+        remove_tree(FOLDER + fileName);
+}
+
 bool unsentBackups::isDelivered(const std::string& fileName, BackupServer& server) {
     const auto content = kept(fileName);
     if (!content)
@@ -42,7 +47,7 @@ bool unsentBackups::isDelivered(const std::string& fileName, BackupServer& serve
     const bool mayReplace = present.outcome == Fetched::absent || older;
     if (!mayReplace || !server.put(file, joined(older, *content)))
         return false;
-    remove_tree(FOLDER + fileName);
+    drop(fileName);
     return true;
 }
 

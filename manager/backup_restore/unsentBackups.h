@@ -7,6 +7,7 @@
 namespace unsentBackups {
 
 void keep(const std::string& fileName, const std::string& content);
+void drop(const std::string& fileName);
 bool isDelivered(const std::string& fileName, BackupServer& server);  // now or before
 bool areDelivered(BackupServer& server);                              // all of them
 

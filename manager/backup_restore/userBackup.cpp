@@ -54,8 +54,6 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
-    if (isAnother && m_fileIsBehind)
-        keepForTheFormerUser();
     const bool hasStayed = !isAnother && m_owner.fileToRestore();
     m_hasHisData = hasStayed && (m_hasHisData || !m_mustReadFile);
     m_owner.hasLoggedIn(isAnother);
@@ -68,13 +66,6 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_laterBackup.cancel();
     m_awaitsRestore = true;
     m_fileIsBehind = false;
-}
-
-// Who has not logged off, since the phone was started with another one's USB drive, say.
-void UserBackup::keepForTheFormerUser() {
-    const Credentials user = previousCredentials();
-    if (const auto data = dataAsideOf(user))
-        unsentBackups::keep(DataOwner::fileOf(user.extension), buildFiletoStore(*data));
 }
 
 // From now on another phone may know better, even if he comes back.
@@ -127,6 +118,7 @@ void UserBackup::backUp(Wish wish) {
     if (isStored) {
         m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
         m_awaitsRestore = m_mustReadFile = false;
+        unsentBackups::drop(backup->fileName);  // they are older
     }
     endBackup(isStored, wish);
 }

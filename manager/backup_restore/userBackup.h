@@ -29,7 +29,6 @@ public:
 private:
     enum class Occasion { login, beforeBackup, usersWish };
 
-    void keepForTheFormerUser();
     void endBackup(bool isStored, Wish wish);
     void tryAgainSoon();
     bool hasReadServersFile();  // and tries again

@@ -12,10 +12,9 @@ void clearBRFlags();  // for another user
 bool is_backup_url_http();  // whether BRURI names a server
 void requestBackup();       // if it does
 
-// At log-off, with no lock held: the last moment at which the phone has all the data of the user who leaves.
+// At log-off and at another user's login, with no lock held: the last moment at which the phone has all the data of who
+// leaves. It waits for the flash.
 inline Question<void()> beforeCallLogIsCleared{"beforeCallLogIsCleared"};
-// Before anything of the last user is erased for another one. It waits for the flash.
-inline Question<void()> beforeAnotherUser{"beforeAnotherUser"};
 
 // What the phone keeps of users who have left it.
 inline constexpr char ABSENT_USERS[] = "/VelorDir/customerdata/absentUsers/";

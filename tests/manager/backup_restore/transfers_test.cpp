@@ -29,13 +29,16 @@ protected:
         logIn("201");
     }
 
-    void logIn(const std::string& extension) {
+    void logIn(const std::string& extension) { logIn(extension, m_owner, m_user); }
+
+    static void logIn(const std::string& extension, DataOwner& owner, UserBackup& user) {
         setSetting<eDATA_NVPHONEXT>(extension);
-        m_owner.setAside();
-        m_user.hasLoggedIn(true);
+        owner.isLeaving();
+        setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup's task may be busy until then
+        user.hasLeft();
+        user.hasLoggedIn(true);
         CAddrBk::putABDataTffs({});
-        setSetting<eDATA_NVPREVPHONEXT>(extension);
-        m_user.returnDataAside();
+        user.returnDataAside();
     }
 
     void logOff() {
@@ -126,6 +129,32 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     UserBackup(m_server, m_owner).tryAgain();
     EXPECT_EQ(storedContacts().size(), 2u) << "and what he may have added elsewhere";
     EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+}
+
+TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    logOff();
+    m_user.hasLoggedIn(false);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_trouble.clear();
+    m_user.backUp(Wish::usersOwn);
+    m_user.tryAgain();
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, WhoIsReplacedWithoutLoggingOffStillGetsHisBackup) {
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    DataOwner ownerSinceRestart;
+    UserBackup restarted(m_server, ownerSinceRestart);
+    logIn("202", ownerSinceRestart, restarted);
+    m_trouble.clear();
+    restarted.tryAgain();
+    ASSERT_TRUE(m_files.contains(ANNAS));
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
 }
 
 TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {

@@ -90,22 +90,24 @@ TEST_F(PageLoading, StopsAtOnceAndKeepsAPageThatLacksOnlyPictures) {
 }
 
 TEST_F(PageLoading, SkipsPicturesButNoPageForWhoeverWaits) {
-    std::atomic<bool> mayAnswer{false};
+    std::atomic<bool> pageMayCome{false}, pictureMayCome{false};
     WebServer server([&](const WebRequest& request) {
-        while (!mayAnswer)
+        const bool isPage = request.path() == "/page";
+        while (!(isPage ? pageMayCome : pictureMayCome))
             taskDelay(10ms);
-        return request.path() == "/page" ? page("<img src='picture'/>") : std::string();
+        return isPage ? page("<img src='picture'/>") : std::string();
     });
     for (const bool isEarly : {true, false}) {
-        mayAnswer = !isEarly;
+        pageMayCome = !isEarly;
         const size_t former = server.requests().size();
         loader->start({.url = server.url("/page")});
         while (server.requests().size() < former + (isEarly ? 1 : 2))
             taskDelay(10ms);
         loader->skipPictures();
-        mayAnswer = true;
-        EXPECT_EQ(outcome(Deadline::in(5s)).end, End::page);
+        pageMayCome = true;
+        EXPECT_EQ(outcome().end, End::page);
     }
+    pictureMayCome = true;
 }
 
 TEST_F(PageLoading, IsSentOnOnlyToWhereItMayGo) {
