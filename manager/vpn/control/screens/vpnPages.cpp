@@ -113,7 +113,7 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
 
 // If it may help to try again the phone does not wait for a user, who may have gone while he read.
 Deadline patienceOn(VpnPage page) {
-    constexpr auto BETWEEN_TRIES = 20s, TO_READ = 40s;
+    constexpr auto BETWEEN_TRIES = 30s, TO_READ = 40s;
     const auto error = vpn_last_error();
     if (error && factsOf(*error).cure == Cure::user)
         return WAIT_FOREVER;
