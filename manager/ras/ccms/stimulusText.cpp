@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/buttons/buttonLamps.h"
 #include "application/53xx/phone/display/dcpCharacters.h"
+#include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/states/callStates.h"
 #include "core/text/utf8Text.h"
 
@@ -57,9 +58,23 @@ std::string describe(const Lamp& lamp) {
            (rate ? nameOf(*rate) : std::to_string(lamp.code));
 }
 
+std::string describe(const DisplayControl& control) {
+    switch (control.code) {
+        case DIALLING:
+            return "may dial";
+        case NUMBER_COMPLETE:
+            return "number complete";
+        case EDITING_ON:
+            return "may edit the number";
+        case EDITING_OFF:
+            return "may not edit the number";
+        default:
+            return "display control " + std::to_string(control.code);
+    }
+}
+
 // clang-format off
 std::string describe(const Ringer& ringer)           { return ringer.pattern == 0 ? "silence" : "ring " + std::to_string(ringer.pattern); }
-std::string describe(const DisplayControl& control)  { return "display control " + std::to_string(control.code); }
 std::string describe(const DisplayText& text)        { return "display" + withoutDigits(text); }
 std::string describe(const SoftKeyText&)             { return "soft keys"; }
 std::string describe(const TimeOfDay&)               { return "time"; }

@@ -185,10 +185,9 @@ void ServerDisplay::takeContact(CCaFb& button, int contact, std::u16string_view 
 }
 
 void ServerDisplay::DcpDisplayControl(uint8_t code) {
-    constexpr uint8_t EDITING_ON = 0x30, EDITING_OFF = 0x38, DIALLING = 0x41, NUMBER_COMPLETE = 0x42, LAST_MODE = 0x48;
     if (code == EDITING_ON || code == EDITING_OFF)
         m_model.serverAllowsEditing = code == EDITING_ON;
-    else if (code >= DIALLING && code <= LAST_MODE)
+    else if (code >= DIALLING && code <= LAST_DIALLING_MODE)
         m_model.diallingPermitted = code == DIALLING;
     if (code != NUMBER_COMPLETE)
         return;

@@ -8,6 +8,15 @@
 #include "application/53xx/phone/display/displayCommands.h"
 #include "core/timers/messageTimer.h"
 
+// What the server says of dialling by a display control.
+enum DiallingMode : uint8_t {
+    EDITING_ON = 0x30,
+    EDITING_OFF = 0x38,
+    DIALLING = 0x41,
+    NUMBER_COMPLETE = 0x42,
+    LAST_DIALLING_MODE = 0x48,
+};
+
 class ServerDisplay {
 public:
     void DcpE3msg(OctetView message, bool utf8);
