@@ -77,7 +77,7 @@ void forgetFormerUser() {
 
 void enterUnnamed(bool keepAppearances) {
     if (previous() != Credentials{}) {
-        beforeAnotherUser();  // he has not logged off if his server has refused him, perhaps only for a moment
+        beforeCallLogIsCleared();  // he has not logged off if his server has refused him, perhaps only for a moment
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
