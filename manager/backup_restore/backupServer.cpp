@@ -149,6 +149,7 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, !file.isOfAbsentUser);
     const int status = response.GetStatusCode();
+    m_retries.note(url, result, status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

@@ -6,6 +6,7 @@
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
 #include "core/messages/messageKind.h"
+#include "manager/backup_restore/retries.h"
 
 // The base with the name behind it; a port that the base has last ("http://host/:8080") stays last. None unless the
 // base is an HTTP or HTTPS URL and the name a plain one.
@@ -49,6 +50,8 @@ public:
 
     void forgetUser();
 
+    Retries& retries() { return m_retries; }
+
 private:
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
@@ -58,5 +61,6 @@ private:
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
+    Retries m_retries;
     bool m_isDeclined = false;
 };

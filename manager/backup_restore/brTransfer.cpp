@@ -61,7 +61,7 @@ private:
         else if (message.is(RETURN_DATA_ASIDE))
             m_userData.returnDataAside();
         else if (message.is(TRY_BACKUPS_AGAIN))
-            m_userData.tryAgain();
+            tryAgain();
         else if (message.is(FETCH_ADMIN_MENU))
             tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
@@ -93,7 +93,18 @@ private:
         return true;
     }
 
+    void tryAgain() {
+        Retries& retries = m_server.retries();
+        if (!retries.begin())
+            return;
+        const bool hasUserData = m_userData.tryAgain(), hasGreetings = m_greetings.tryAgain();
+        if (m_lacksAdminMenu && fetchAdminMenu())
+            tellOptions(ADMIN_MENU_DONE);
+        retries.end(hasUserData && hasGreetings && !m_lacksAdminMenu);
+    }
+
     void abort() {
+        m_lacksAdminMenu = false;
         m_server.stopAsking();
         m_unfinished.reset();
         m_userData.ResetFlags();
@@ -141,6 +152,9 @@ private:
             return false;
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
         const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
+        m_lacksAdminMenu = file.outcome == Fetched::failed;
+        if (m_lacksAdminMenu)
+            m_server.retries().soon();
         const auto menu = parseAdminMenu(file.content);
         if (!menu && file.outcome == Fetched::whole)
             removeAdminMenu();
@@ -151,6 +165,7 @@ private:
     BackupServer m_server;
     UserBackup m_userData{m_server, dataOwner()};
     GreetingBackup m_greetings{m_server};
+    bool m_lacksAdminMenu = false;
     std::optional<TaskMessage> m_unfinished;  // for want of a login, for which the user is being asked
 };
 

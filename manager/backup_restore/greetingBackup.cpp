@@ -155,10 +155,28 @@ bool GreetingBackup::hasTaken(const std::string& agent, int index, const AgentGr
     return outcome != Fetched::failed;
 }
 
+void GreetingBackup::fail(int text) {
+    if (!m_isTryingAgain)
+        showAgentResult(text);
+    m_hasFailed = true;
+    m_server.retries().soon();
+}
+
+bool GreetingBackup::tryAgain() {
+    const auto agent = agentExtension();
+    if (!std::exchange(m_hasFailed, false) || !agent)
+        return true;
+    m_isTryingAgain = true;
+    m_unsavedOf == *agent ? backUp() : retrieve();
+    m_isTryingAgain = false;
+    return !m_hasFailed;
+}
+
 void GreetingBackup::backUp() {
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http() || (!hasGreetings() && !m_greetingDeleted))
         return;
+    m_hasFailed = false;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
     const bool mayReplace = hasReadTableOf(*agent);
     const AgentGreetings greetings = agentGreetings();
@@ -168,11 +186,12 @@ void GreetingBackup::backUp() {
     showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
     m_unsavedOf = isStored ? "" : *agent;
     if (!isStored)
-        showAgentResult(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
+        fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
 void GreetingBackup::retrieve() {
     m_tableReadOf.clear();
+    m_hasFailed = false;
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
@@ -181,7 +200,7 @@ void GreetingBackup::retrieve() {
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)
-        return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
+        return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     m_tableReadOf = *agent;
     const auto described = parseAgentFile(table.content);
     if (!described || std::ranges::none_of(*described, isRecorded))

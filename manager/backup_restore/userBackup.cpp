@@ -50,7 +50,7 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
       m_fileIsBehind(FOLDER + "backupAwaited") {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
-    tryAgainSoon();
+    m_server.retries().soon();
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
@@ -79,7 +79,7 @@ void UserBackup::hasLeft() {
     unsentBackups::keep(last->fileName, last->content);
     m_fileIsBehind = false;
     if (!unsentBackups::areDelivered(m_server))
-        tryAgainSoon();
+        m_server.retries().soon();
 }
 
 // What the server keeps for him comes after them. A call that has come since his login stays.
@@ -128,25 +128,24 @@ void UserBackup::endBackup(bool isStored, Wish wish) {
     m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
     if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (m_fileIsBehind && wish != Wish::again)
-        tryAgainSoon();
-}
-
-void UserBackup::tryAgainSoon() {
-    m_pause = 1min;
-    m_retry.start(m_pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN);
-}
-
-// A server that is away for long is asked ever less.
-void UserBackup::tryAgain() {
-    constexpr std::chrono::minutes LONGEST_PAUSE{64};
-    const bool areDelivered = unsentBackups::areDelivered(m_server);
     if (m_fileIsBehind)
+        m_server.retries().soon();
+}
+
+bool UserBackup::tryAgain() {
+    const bool areDelivered = unsentBackups::areDelivered(m_server);
+    if (m_fileIsBehind) {
         backUp(Wish::again);
-    if (areDelivered && !m_fileIsBehind)
-        return;
-    m_pause = std::min(2 * m_pause, LONGEST_PAUSE);
-    m_retry.start(m_pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN);
+    } else if (lacksServersFile() && hasReadServersFile()) {
+        setSetting<eDATA_LASTRETRIEVAL>(SUCCEEDED);
+        showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+        sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    }
+    return areDelivered && !m_fileIsBehind && !lacksServersFile();
+}
+
+bool UserBackup::lacksServersFile() const {
+    return m_mustReadFile && is_backup_url_http() && m_owner.fileToRestore();
 }
 
 bool UserBackup::hasReadServersFile() {
@@ -175,7 +174,7 @@ void UserBackup::restore(Wanted wanted) {
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (!isRestored)
-        return;
+        return m_server.retries().soon();
     finishRestore();
     if (m_fileIsBehind)
         backUpOnceLabelsAreSaved();

@@ -1,12 +1,9 @@
 // When the user's data go to the backup server and come back from it, and what he is told. For "tBackupRestore".
 #pragma once
 
-#include "core/timers/messageTimer.h"
 #include "manager/backup_restore/backupServer.h"
 #include "manager/backup_restore/dataOwner.h"
 #include "manager/backup_restore/lastingFlag.h"
-
-inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class UserBackup {
 public:
@@ -18,7 +15,7 @@ public:
 
     enum class Wish { silent, automatic, usersOwn, again };  // the last one tells only of a success
     void backUp(Wish wish);
-    void tryAgain();
+    bool tryAgain();  // false: something is still to be done
 
     enum class Wanted { news, everything };
     void restore(Wanted wanted);
@@ -30,7 +27,7 @@ private:
     enum class Occasion { login, beforeBackup, usersWish };
 
     void endBackup(bool isStored, Wish wish);
-    void tryAgainSoon();
+    bool lacksServersFile() const;
     bool hasReadServersFile();  // and tries again
     bool fetchAndApply(const std::string& fileName, Occasion occasion);
     bool apply(const UserData& file, Occasion occasion);
@@ -49,6 +46,5 @@ private:
     bool m_hasHisData = false;    // only the link was lost, and a file that is as it was has no news for the phone
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;
-    MessageTimer m_laterBackup, m_retry;
-    std::chrono::minutes m_pause{};  // before the next try
+    MessageTimer m_laterBackup;
 };

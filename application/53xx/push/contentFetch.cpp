@@ -42,7 +42,9 @@ FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url,
     response.sizeLimit = LONGEST_CONTENT;
     const HttpResult result = client.RequestURL(isPosted ? url : url_withQuery(url, query), request, response);
     const int status = response.GetStatusCode();
-    if (result != eHTTP_SUCCESS || (status >= 300 && status < 400))
+    if (result != eHTTP_SUCCESS)
         return {};
+    if (status >= 300 && status < 400)
+        return {status};
     return {status, response.body.substr(std::min(response.body.find("<?xml "), response.body.size()))};
 }

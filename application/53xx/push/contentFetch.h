@@ -10,7 +10,7 @@
 std::string queryOf(const PostFields& fields);
 
 struct FetchedContent {
-    int status = 0;        // of HTTP; 0: the server is away, or sends the phone elsewhere
+    int status = 0;        // of HTTP; 0: the server is away
     std::string document;  // from "<?xml" on; empty without one
 };
 FetchedContent handlePushRequest(CHTTPInterface& client, const std::string& url, const PostFields& fields,

@@ -36,19 +36,23 @@ public:
 
     Deadline tellWhoIsDue() {
         if (const auto server = m_subscriptions.takeDue(Deadline::Clock::now()))
-            m_subscriptions.note(subscribe(*server), Deadline::Clock::now());
+            tell(*server);
         const Subscriptions::Time next = m_subscriptions.next();
         return next == Subscriptions::Time::max() ? Deadline::never() : Deadline::at(next);
     }
 
 private:
-    Subscriptions::Result subscribe(const std::string& server) {
+    void tell(const std::string& server) {
+        using enum Subscriptions::Result;
         const std::string url = server.find("://") == server.npos ? "http://" + server : server;
         const FetchedContent answer = handlePushRequest(m_client, url, phoneFields(), false);
-        if (answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty()))
-            return Subscriptions::Result::accepted;
-        logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
-        return answer.document.empty() ? Subscriptions::Result::unknown : Subscriptions::Result::refused;
+        const bool isTaken = answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty());
+        const Subscriptions::Result result = isTaken                   ? accepted
+                                             : answer.status == 0      ? away
+                                             : answer.document.empty() ? unknown
+                                                                       : refused;
+        if (m_subscriptions.note(result, Deadline::Clock::now()) && !isTaken)
+            logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
     }
 
     CHTTPInterface m_client;

@@ -1,10 +1,11 @@
 #include "application/53xx/push/subscriptions.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
-constexpr auto BETWEEN_TRIES = 20min;
+constexpr std::chrono::seconds BETWEEN_TRIES = 20min, BETWEEN_LOOKS = 40s;
 constexpr auto BETWEEN_SERVERS = 1300ms;
 constexpr int MOST_REFUSALS = 5, MOST_TRIES = 6;
 constexpr size_t MOST_SERVERS = 30;
@@ -41,10 +42,17 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
     return server->url;
 }
 
-void Subscriptions::note(Result result, Time now) {
+bool Subscriptions::note(Result result, Time now) {
     Server& server = m_servers[m_asked];
+    m_restEnds = now + BETWEEN_SERVERS;
+    const bool isNews = std::exchange(server.last, result) != result;
+    if (result == Result::away) {
+        server.tries = 0;
+        server.nextTry = now + BETWEEN_LOOKS;
+        return isNews;
+    }
     const bool isGivenUp = server.tries >= (result == Result::refused ? MOST_REFUSALS : MOST_TRIES);
     if (result == Result::accepted || isGivenUp)
         server.nextTry = Time::max();
-    m_restEnds = now + BETWEEN_SERVERS;
+    return isNews;
 }

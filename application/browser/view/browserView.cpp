@@ -65,8 +65,8 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         const auto unseen = std::exchange(m_unseen, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
-        else if (m_history.isEmpty() && !m_load)
-            openHome();
+        else if ((m_history.isEmpty() || (m_isErrorPage && m_isServerAway)) && !m_load)
+            reload();
         showPage();
         startTimer();
         if (unseen && !m_load)

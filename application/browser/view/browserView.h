@@ -46,6 +46,7 @@ private:
         Move move = Move::none;
         std::string url;
         NamedValues variables;  // for the new page
+        bool isPost = false;
     };
 
     bool takeFromUiManager(const TaskMessage& message);
@@ -134,8 +135,9 @@ private:
     FieldEditor m_editor;
 
     bool m_isErrorPage = false;
-    bool m_userIsThere = true;  // or the page has come by itself, and he has pressed no key since
-    bool m_hasDialPad = false;  // for the card's access keys
+    bool m_isServerAway = false;  // hence that error page, which makes way for the wanted one by itself
+    bool m_userIsThere = true;    // or the page has come by itself, and he has pressed no key since
+    bool m_hasDialPad = false;    // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;
     std::deque<int> m_keysAhead;   // pressed while a page was loaded: one for each that comes

@@ -42,7 +42,8 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_cardTimer.cancel();
     m_editor.close();
     const std::string url = request.url;
-    m_load = {m_loader.start(std::move(request)), move, url, std::move(variables)};
+    const bool isPost = request.isPost;
+    m_load = {m_loader.start(std::move(request)), move, url, std::move(variables), isPost};
     m_display.showAround(m_page, situation());
     shareDialPad();
     showPushedPage();
@@ -73,6 +74,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
         return showPushedPage();
     }
     m_isErrorPage = outcome.end != End::page;
+    m_isServerAway = outcome.end == End::noServer && !load.isPost;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
     commit(load.move, page->url);
     m_page = PageState(page, load.variables);
@@ -132,12 +134,17 @@ void WBView::selectFirstField() {
 }
 
 void WBView::startTimer() {
-    if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
+    constexpr auto BETWEEN_LOOKS = 30s;
+    if (m_isErrorPage && m_isServerAway && m_display.isOpen() && !m_load)
+        m_cardTimer.start(BETWEEN_LOOKS, TASK_WBMONITOR, CARD_TIMER_OVER);
+    else if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
 }
 
 void WBView::takeTimer() {
     m_eventsInARow = 0;
+    if (m_isErrorPage && m_isServerAway)
+        return reload();
     runEvent(CardEvent::timer);
 }
 

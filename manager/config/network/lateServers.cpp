@@ -11,6 +11,7 @@
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
+#include "manager/config/network/certificateSteps.h"
 #include "manager/config/network/provisioningSteps.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
@@ -48,13 +49,24 @@ void restartOnce() {
         logFailure("The phone does without new settings: its restart cannot be noted");
 }
 
-// Answers whether there is nothing left to ask.
-bool knowsLateSettings() {
+// As the start would have, had the server been there.
+void fetchFiles() {
+    for (const auto fetch :
+         {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
+        fetch();
+}
+
+// Answers whether there is nothing left to ask. A file that never comes whole is not fetched for ever.
+bool knowsLateSettings(int& fetches) {
+    constexpr int MOST_FETCHES = 5;
     using enum CKestrelUpgrade::Found;
-    const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
+    CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
+    const CKestrelUpgrade::Found found = adaptor.lookForScripts();
     if (found == others)
         restartOnce();
-    return found != nothing || !mayHaveFileServer();
+    else if (found == theSame && ++fetches <= MOST_FETCHES)
+        fetchFiles();
+    return (found != nothing && !adaptor.hasLostFile()) || !mayHaveFileServer();
 }
 
 }  // namespace
@@ -68,6 +80,8 @@ void catchUpWithLateServers() {
     bool isComplete = !settingsAreMissing();
     if (isComplete)
         std::remove(restartMark().c_str());
+    isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
+    int fetches = 0;
     while (!isComplete || serverNamesAreUnknown()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
@@ -75,6 +89,6 @@ void catchUpWithLateServers() {
             continue;
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
-        isComplete = isComplete || knowsLateSettings();
+        isComplete = isComplete || knowsLateSettings(fetches);
     }
 }

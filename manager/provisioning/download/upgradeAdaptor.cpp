@@ -1,9 +1,13 @@
 #include "manager/provisioning/download/upgradeAdaptor.h"
 
+#include <algorithm>
+
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/scriptFetch.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/provisioning/upgrade/imageName.h"
+#include "platform/board/upgrade.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -41,6 +45,12 @@ void keepForFastStart(const std::vector<FastMode::SettingLine>& lines) {
     for (const auto& [name, value] : lines)
         fastMode.ProcSET2Backup(name, value);
     fastMode.CloseSettingsBackupFile();
+}
+
+bool nameOtherSoftware(const std::vector<FastMode::SettingLine>& lines) {
+    const auto line = std::ranges::find(lines, "APPNAME", &FastMode::SettingLine::first);
+    const auto version = line == lines.end() ? std::nullopt : versionInImageName(line->second);
+    return version && version != runningSoftware();
 }
 
 }  // namespace
@@ -85,18 +95,25 @@ CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
                 continue;
             if (!fetch.isComplete())
                 return Found::nothing;
-            return areKept(fetch.linesSet()) ? Found::theSame : Found::others;
+            m_server = server;
+            m_settingsHaveArrived = true;
+            m_hasLostFile = false;
+            if (areKept(fetch.linesSet()) && !nameOtherSoftware(fetch.linesSet()))
+                return Found::theSame;
+            keepScripts(fetch.linesSet());
+            return Found::others;
         }
     return Found::nothing;
 }
 
-std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) const {
+std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) {
     const bool isUrl = pathOrUrl.starts_with("http://") || pathOrUrl.starts_with("https://");
     if (!isUrl && !m_server)
         return std::nullopt;
-    std::optional<std::string> content =
-        download({isUrl ? pathOrUrl : m_server->http_composeUri(pathOrUrl), isUrl ? 0 : m_server->number()}).content;
-    return content && !content->empty() ? std::move(content) : std::nullopt;
+    DownloadOutcome file =
+        download({isUrl ? pathOrUrl : m_server->http_composeUri(pathOrUrl), isUrl ? 0 : m_server->number()});
+    m_hasLostFile |= !isUrl && !file.content && !file.isRefused();
+    return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
 }
 
 std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl) {

@@ -26,12 +26,16 @@ public:
         theSame,  // the scripts say what they said when they last ran
         others,
     };
-    Found lookForScripts();  // and runs none: for a phone that had to start without them
+    // And runs none: for a phone that had to start without them, or without other files. If they are the same, those
+    // can be fetched now; else they are kept for the next start. Other software than the phone's counts as others.
+    Found lookForScripts();
 
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settingsHaveArrived; }
     // A server that may have them could not be asked. When all say that there are none, none are missing.
     bool settingsAreLost() const { return !m_settingsHaveArrived && (m_lostScript || !m_hasAsked); }
+    bool hasLostFile() const { return m_hasLostFile; }  // that the server may have
+    void noteLostFile() { m_hasLostFile = true; }       // likewise
 
     // The servers of TLSSRVR were refused or silent: the script has come by plain HTTP in their place, and may be
     // anybody's.
@@ -39,13 +43,14 @@ public:
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
     // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
-    std::optional<std::string> http_getFile(const std::string& pathOrUrl) const;
+    std::optional<std::string> http_getFile(const std::string& pathOrUrl);
 
 private:
     std::optional<FileServer> m_server;
     bool m_settingsHaveArrived = false;
     bool m_hasAsked = false;
     bool m_lostScript = false;
+    bool m_hasLostFile = false;
     bool m_hasLostTlsServers = false;
 };
 

@@ -80,7 +80,9 @@ void HttpExchange::setMethod() {
     const auto size = static_cast<curl_off_t>(m_request.body.size());
     m_handle.set(CURLOPT_HTTPGET, 1L);
     m_handle.set(CURLOPT_CUSTOMREQUEST, m_request.method.c_str());
-    if (m_request.method == "PUT") {
+    if (m_request.method == "HEAD") {
+        m_handle.set(CURLOPT_NOBODY, 1L);
+    } else if (m_request.method == "PUT") {
         m_handle.set(CURLOPT_UPLOAD, 1L);
         m_handle.set(CURLOPT_INFILESIZE_LARGE, size);
     } else if (m_request.method == "POST") {

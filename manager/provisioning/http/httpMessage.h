@@ -42,7 +42,7 @@ struct CHTTPHeaderInfo {
 };
 
 struct CHTTPRequest {
-    std::string method = "GET";  // or "POST", "PUT", "DELETE"
+    std::string method = "GET";  // or "HEAD", "POST", "PUT", "DELETE"
     CHTTPHeaderInfo headers;
     std::string ifModifiedSince;
     std::string entityTag;

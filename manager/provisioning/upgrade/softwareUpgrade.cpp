@@ -10,6 +10,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/provisioning/download/fileServer.h"
 #include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/upgrade/imageName.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/board/upgrade.h"
@@ -57,7 +58,9 @@ UpgradeAnswer fetchImage(const FileServer& server, const std::string& name) {
         answer = Upgrade_Write(octetsOf(block));
         return answer == UPGRADE_WANTS_MORE;
     };
-    download({server.http_composeUri(name), server.number(), write});
+    const DownloadOutcome outcome = download({server.http_composeUri(name), server.number(), write});
+    if (answer == UPGRADE_WANTS_MORE && !outcome.isRefused())
+        CKestrelUpgrade::getInstance().noteLostFile();
     return answer;
 }
 

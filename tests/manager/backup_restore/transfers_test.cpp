@@ -191,6 +191,20 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
     EXPECT_TRUE(CAddrBk::getABData().empty()) << "nobody's data wait for long";
 }
 
+// Her phone asks within a minute, and nobody touches a key.
+TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_trouble = webAnswer(503);
+    m_user.restore(news);
+    EXPECT_FALSE(m_server.retries().begin());
+    EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
+    m_trouble.clear();
+    EXPECT_TRUE(m_server.retries().begin());
+    EXPECT_TRUE(m_user.tryAgain());
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
+}
+
 TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     setSetting<eDATA_LOGACTIVE>(1);
     const CallLogBackupRecord before{u"Bo", u"202", 1, u"03/27/26", u"14:05"},

@@ -109,6 +109,26 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
     EXPECT_EQ(setting<eDATA_HTTPDIR>(), "");
 }
 
+TEST_F(Scripts, TellALateServersNews) {
+    using enum CKestrelUpgrade::Found;
+    std::string script = "SET MSGNUM 9", file = webAnswer(500);
+    const WebServer server([&](const WebRequest& seen) { return seen.path() == UPGRADE ? whole(script) : file; });
+    EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
+    EXPECT_EQ(m_adaptor.http_getFile("hebrew.txt"), std::nullopt);
+    EXPECT_TRUE(m_adaptor.hasLostFile());
+
+    file = webAnswer(404);
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(m_adaptor.http_getFile("hebrew.txt"), std::nullopt);
+    EXPECT_FALSE(m_adaptor.hasLostFile()) << "there is none";
+
+    script += "\nSET APPNAME FW_H_53x2_K6_9999_01.bin";
+    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    script = "SET MSGNUM 8";
+    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
+}
+
 TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {
     std::optional<Deadline> busy;
     const WebServer server([&](const WebRequest&) {

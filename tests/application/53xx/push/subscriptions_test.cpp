@@ -33,6 +33,18 @@ TEST_F(SubscriptionDay, TellsAServerUntilItHasUnderstood) {
     EXPECT_EQ(subscriptions.next(), Subscriptions::Time::max());
 }
 
+TEST_F(SubscriptionDay, TellsAServerThatWasAwayWithinAMinute) {
+    subscriptions.begin({"a"}, login);
+    for (; now < login + 24h; now = subscriptions.next()) {
+        EXPECT_TRUE(subscriptions.takeDue(now).has_value());
+        EXPECT_EQ(subscriptions.note(Result::away, now), now == login) << "the log hears of it once";
+    }
+    EXPECT_LT(subscriptions.next(), login + 24h + 1min);
+    subscriptions.takeDue(now);
+    subscriptions.note(Result::accepted, now);
+    EXPECT_EQ(subscriptions.next(), Subscriptions::Time::max());
+}
+
 TEST_F(SubscriptionDay, TellsThemAgainWhenAPushAsks) {
     subscriptions.begin({"a", "b"}, login);
     tell({{"a", Result::accepted}, {"b", Result::accepted}});
