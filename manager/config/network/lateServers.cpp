@@ -57,16 +57,18 @@ void fetchFiles() {
 }
 
 // Answers whether there is nothing left to ask. A file that never comes whole is not fetched for ever.
-bool knowsLateSettings(int& fetches) {
-    constexpr int MOST_FETCHES = 5;
+bool knowsLateSettings(int& answers) {
+    constexpr int MOST_ANSWERS = 5;
     using enum CKestrelUpgrade::Found;
     CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     const CKestrelUpgrade::Found found = adaptor.lookForScripts();
+    if (found == nothing)
+        return !mayHaveFileServer();
     if (found == others)
         restartOnce();
-    else if (found == theSame && ++fetches <= MOST_FETCHES)
+    else
         fetchFiles();
-    return (found != nothing && !adaptor.hasLostFile()) || !mayHaveFileServer();
+    return !adaptor.hasLostFile() || ++answers == MOST_ANSWERS;
 }
 
 }  // namespace
@@ -81,7 +83,7 @@ void catchUpWithLateServers() {
     if (isComplete)
         std::remove(restartMark().c_str());
     isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
-    int fetches = 0;
+    int answers = 0;
     while (!isComplete || serverNamesAreUnknown()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
@@ -89,6 +91,6 @@ void catchUpWithLateServers() {
             continue;
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
-        isComplete = isComplete || knowsLateSettings(fetches);
+        isComplete = isComplete || knowsLateSettings(answers);
     }
 }
