@@ -24,12 +24,21 @@ bool changeVlan(vlan_ioctl_args& request) {
     return socket && host().changeInterface(socket.get(), SIOCSIFVLAN, &request) == 0;
 }
 
+// The flags of an interface that has just started say for up to a second that it runs, even without a cable.
+bool hasCarrier(const Descriptor& socket, ifreq& request) {
+    if (ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0 || !(request.ifr_flags & IFF_RUNNING))
+        return false;
+    ethtool_value link{.cmd = ETHTOOL_GLINK, .data = 0};
+    request.ifr_data = reinterpret_cast<char*>(&link);
+    return ioctl(socket.get(), SIOCETHTOOL, &request) != 0 || link.data != 0;
+}
+
 }  // namespace
 
 LinkState linkState(const std::string& interface) {
     const Descriptor socket = openSocket(AF_INET, SOCK_DGRAM);
     ifreq request = requestFor(interface);
-    if (!socket || ioctl(socket.get(), SIOCGIFFLAGS, &request) != 0 || !(request.ifr_flags & IFF_RUNNING))
+    if (!socket || !hasCarrier(socket, request))
         return {};
     ethtool_cmd settings{};
     settings.cmd = ETHTOOL_GSET;
