@@ -31,7 +31,7 @@ until_shows "VPN tunnel failure"
 bench key sk2
 until_shows "Back"
 load_gateway
-within 90 has_tunnel
+within 180 has_tunnel  # the next try may have begun without it, and asks the dead gateway first
 until_logged_in 201
 logged "Gateway 2 :$OTHER_GATEWAY" || fail "another gateway"
 stop_phone
