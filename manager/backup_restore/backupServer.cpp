@@ -20,13 +20,17 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
-// Of the user whose file it is: the next one may be about to log in.
+// Of the user whose file it is: the next one may be about to log in. An absent one's is known only if he was the last.
 std::string passwordFor(const ServerFile& file) {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };
-    if (extension.empty() || (!isOf(extension) && isOf(setting<eDATA_NVPREVPHONEXT>())))
+    if (isOf(extension))
+        return setting<eDATA_NVPHONEPSWD>();
+    if (isOf(setting<eDATA_NVPREVPHONEXT>()))
         return setting<eDATA_NVPREVPHONEPSWD>();
-    return file.isOfAbsentUser && !isOf(extension) ? "" : setting<eDATA_NVPHONEPSWD>();
+    if (file.isOfAbsentUser)
+        return "";
+    return extension.empty() ? setting<eDATA_NVPREVPHONEPSWD>() : setting<eDATA_NVPHONEPSWD>();
 }
 
 // With it the server can ask the call server whether the user is who he says.
