@@ -227,10 +227,6 @@ void Registration::onRejected(const Rejection& rejection) {
             m_ras.dialogue.showReason(rejection.failure);
             m_ras.login.waitInBackground();
             break;
-        case Reaction::WAIT_FOR_THE_USER:
-            m_ras.giveUp();
-            m_ras.dialogue.showReason(rejection.failure);
-            break;
         case Reaction::DISCOVER_AGAIN:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();

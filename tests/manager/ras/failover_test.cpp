@@ -60,7 +60,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
         {invalidRevision, {}, 15, 30, C},
         {invalidCallSignalAddress, {}, 29, 30, C},
         {invalidRASAddress, {}, 19, 30, C},
-        {duplicateAlias, {}, 25, 0, NONE},
+        {duplicateAlias, {}, 25, 1200, A},
         {invalidTerminalType, {}, 28, 30, C},
         {undefinedReason, {}, 9, 30, C},
         {transportNotSupported, {}, 4, 30, C},
