@@ -270,5 +270,5 @@ void Unregistration::logUserOut() {
     if (m_ras.dialogue.isGuest())
         return m_ras.dialogue.returnToOwner();
     storeCurrentCredentials({});
-    m_ras.dialogue.showLogin();
+    m_ras.login.askForLogin();
 }

@@ -107,7 +107,7 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
     if (rejection.reaction == Reaction::WRONG_SET_TYPE) {
         logWarning("All Gks marked wrong set type");
         m_ras.giveUp();
-        return m_ras.dialogue.showLogin();
+        return m_ras.login.askForLogin();
     }
     const bool lastUserIsGone =
         rejection.failure == RAS_TERMINAL_EXCLUDED && m_ras.client.extension == previousCredentials().extension;

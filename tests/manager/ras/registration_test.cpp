@@ -466,6 +466,8 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
             EXPECT_EQ(waited, 20 * 60 - 9);
             EXPECT_EQ(dialogue.status, urq.shown);
         }
+        pass(1min);
+        EXPECT_EQ(std::exchange(dialogue.loginTimesOver, 0), urq.outcome == UrqCase::ASKS ? 1 : 0);
     }
 }
 
