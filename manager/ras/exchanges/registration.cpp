@@ -203,6 +203,12 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
         onRejected(rejection);
 }
 
+// The call goes on without the server, and with it the user's keys and his peace.
+void Registration::showUnlessInCall(const Rejection& rejection) {
+    if (!m_ras.phone.isCallActive())
+        m_ras.dialogue.showReason(rejection.failure);
+}
+
 void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule) {
     logWarning("KA %s", rejection.text);
     const bool mustDiscover = rejection.failure == RAS_DISCOVERY_REQUIRED;
@@ -210,7 +216,7 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
     m_ras.connections.dropSecondConnection();
     if (mustDiscover)
         m_ras.dialogue.setExtensionInUse(false);
-    m_ras.dialogue.showReason(rejection.failure);
+    showUnlessInCall(rejection);
     m_ras.after(mustDiscover ? NEW_DISCOVERY_SHOWN : KEEP_ALIVE_REASON_SHOWN, [this, &rejection, sameModule] {
         m_ras.dialogue.removeStatus();
         m_ras.channel.RASKeepaliveFailed(rejection.failure, sameModule);
@@ -230,7 +236,7 @@ void Registration::onRejected(const Rejection& rejection) {
         case Reaction::DISCOVER_AGAIN:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
             m_ras.cancelActiveOperations();
-            m_ras.dialogue.showReason(rejection.failure);
+            showUnlessInCall(rejection);
             m_ras.after(NEW_DISCOVERY_SHOWN, [this] {
                 m_ras.dialogue.removeStatus();
                 m_ras.discovery.registerWithGK();

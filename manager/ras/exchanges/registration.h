@@ -24,6 +24,7 @@ private:
     void registrationDone();
     void awaitSignalling();
 
+    void showUnlessInCall(const Rejection& rejection);
     void onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule);
     void onRejected(const Rejection& rejection);
 

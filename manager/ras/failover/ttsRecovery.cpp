@@ -152,7 +152,11 @@ void ChannelRecovery::RASKeepaliveFailed(RasFailure reason, bool sameModule) {
     ServerSearch& search = m_ras.search;
     const bool searching = m_state == State::SEARCHING;
     closeOldChannel();
-    if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
+    if ((sameModule || reason == RAS_DISCOVERY_REQUIRED) && m_ras.phone.isCallActive()) {
+        m_state = State::NONE;  // to register would end the call, which needs no server to go on
+        m_ttsChannelFailed = true;
+        registerAfterTheCall();
+    } else if (sameModule && (searching || reason == RAS_UNDEFINED_REASON || reason == RAS_RESOURCE_UNAVAILABLE)) {
         search.pst.clear();
         if (!searching)
             search.servers().clearAllMarks();

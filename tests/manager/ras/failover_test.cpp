@@ -166,6 +166,22 @@ TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
     EXPECT_EQ(nextDiscovery(), B);
 }
 
+TEST_F(FailoverTest, LeavesACallInPeaceWhenItsServerHasForgottenThePhone) {
+    for (const bool serverConnects : {false, true}) {
+        tts = serverConnects;
+        beRegistered();
+        phone.inCall = true;
+        next<RegistrationRequest>();
+        answer(RegistrationReject{.rejectReason = RegistrationRejectReason::discoveryRequired});
+        EXPECT_EQ(dialogue.status, "");
+        pass(2min);
+        EXPECT_TRUE(phone.inCall);
+        network.sent.clear();
+        hangUp();
+        EXPECT_EQ(nextDiscovery(), A);
+    }
+}
+
 TEST_F(FailoverTest, EndsTheMediaOfACallThatIsOverWhenNobodyElseCan) {
     const auto mediaHaveEnded = [&] { return std::ranges::count(network.events, "end of media") == 1; };
     beRegistered();
