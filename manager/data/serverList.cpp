@@ -33,6 +33,10 @@ std::string textOf(const Server& server) {
 
 }  // namespace
 
+bool Server::hasAddress() const {
+    return ip != 0 || !is_ipv6_unspecified(ip6Address);
+}
+
 CServerList::CServerList(const CServerList& other) {
     *this = other;
 }
@@ -148,8 +152,7 @@ bool CServerList::isEmpty() const {
 
 bool CServerList::hasUnknownName() const {
     return find([](const Server& server) {
-               return !server.name.empty() && isHostName(server.name) && server.ip == 0 &&
-                      is_ipv6_unspecified(server.ip6Address);
+               return !server.name.empty() && isHostName(server.name) && !server.hasAddress();
            }) > 0;
 }
 

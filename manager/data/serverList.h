@@ -19,6 +19,8 @@ struct Server {
     std::string name;        // empty for a server given by its address
     IPv6Bytes ip6Address{};  // of an IPv4 server the mapped form
     std::string ip6Str;
+
+    bool hasAddress() const;
 };
 
 // Any task may use a list at any time. An entry never changes: a list replaces it by another one, and who still holds

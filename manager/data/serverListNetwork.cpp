@@ -91,8 +91,11 @@ bool CServerList::resolveDNS(Deadline end) {
         if (server->name.empty() || resolved || !isHostName(server->name))
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
+        const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));
+        if (addresses.empty() && server->hasAddress())
+            continue;  // name servers that are away take nothing from what they have told before
         Server answered = *server;
-        takeAnswers(answered, resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME)), preferIPv4);
+        takeAnswers(answered, addresses, preferIPv4);
         replace(position, answered);
         if (storeDebugLevel > 0) {
             printLine("\n CServerList::resolveDNS() After Resolution:");

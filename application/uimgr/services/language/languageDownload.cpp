@@ -3,6 +3,7 @@
 #include <set>
 
 #include "application/uimgr/services/language/multiLingual.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "manager/data/setting.h"
 
@@ -26,6 +27,8 @@ void downloadLanguageFiles() {
         if (std::string problem; content && !storeLanguageFile(name, *content, problem))
             logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
     }
+    // Somebody may have logged in before his language came.
+    const bool hasUser = !CUIMgr::getInstance()->TmpUserLoggedOn;
     if (!names.empty())
-        CMultiLingual::getInstance()->onLanguageSetting(eDATA_NVLANGFILE);
+        CMultiLingual::getInstance()->onLanguageSetting(hasUser ? eDATA_NVLANGUSER : eDATA_NVLANGFILE);
 }

@@ -5,6 +5,7 @@
 #include <tuple>
 #include <utility>
 
+#include "application/uimgr/services/alertTones.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/graphics/panel/localPanel.h"
@@ -202,7 +203,8 @@ std::optional<int> StatusScreenView::takeKey(int key) {
         case KEY_CLASS_DIAL_PAD:
             if (!isEditing())
                 return key;
-            m_panel->handleEditKey(key);
+            if (m_panel->handleEditKey(key) == CPanel::EDIT_NO_ROOM)
+                playErrorTone();  // behind the stars of a password nobody sees that it is full
             forOwner = m_content.sendDialKeys ? std::optional(key) : std::nullopt;
             break;
         case KEY_CLASS_LINE:

@@ -7,6 +7,7 @@
 #include "application/uimgr/services/language/languageDownload.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/status/softKeyLine.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
 #include "manager/data/setting.h"
@@ -171,6 +172,22 @@ TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
     EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
     EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
     EXPECT_EQ(languages.languageYesText(0), u"כן");
+    fetchLanguageFile.answerWith(nullptr);
+    setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
+}
+
+TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
+    setSetting<eDATA_LANG3FILE>("mls_late.txt", SET_BY_SETTINGS_FILE);
+    setSetting<eDATA_NVLANGUSER>(u"Dansk");
+    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    languages.onLanguageSetting(eDATA_NVLANGUSER);
+    EXPECT_EQ(languages.getText(SK_BACK), u"Back");
+    fetchLanguageFile.answerWith([](const std::string& name) {
+        return name == "mls_late.txt" ? std::optional<std::string>("Dansk\nSK_BACK=Tilbage\n") : std::nullopt;
+    });
+    downloadLanguageFiles();
+    EXPECT_EQ(languages.getText(SK_BACK), u"Tilbage");
+    CUIMgr::getInstance()->TmpUserLoggedOn = true;
     fetchLanguageFile.answerWith(nullptr);
     setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
 }

@@ -17,10 +17,7 @@ class ResolveServersTest : public StoreFixture {
 protected:
     ~ResolveServersTest() override {
         phoneNameServers.answerWith(nullptr);
-        if (m_server <= 0)
-            return;
-        kill(m_server, SIGKILL);
-        waitpid(m_server, nullptr, 0);
+        stopNameServer();
     }
 
     void startNameServer() {
@@ -32,6 +29,14 @@ protected:
         speak(IP_MODE_IPV4);
         ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, 1s).empty(); }))
             << "the name server does not answer";
+    }
+
+    void stopNameServer() {
+        if (m_server <= 0)
+            return;
+        kill(m_server, SIGKILL);
+        waitpid(m_server, nullptr, 0);
+        m_server = -1;
     }
 
     // With its name server too.
@@ -82,6 +87,20 @@ TEST_F(ResolveServersTest, givesEachNameTheAddressThatThePhoneCanUse) {
         EXPECT_EQ(server->name, test.name);
         EXPECT_EQ(servers.getNth(1)->ipStr, "192.0.2.1");
     }
+}
+
+TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_NO_FATAL_FAILURE(startNameServer());
+    speak(IP_MODE_IPV6);
+    CServerList servers;
+    servers.setFromString("six.example");
+    servers.resolveDNS();
+    stopNameServer();
+    servers.resolveDNS();
+    EXPECT_EQ(servers.getNth(1)->ip6Str, "2001:db8::6");
+    EXPECT_FALSE(servers.hasUnknownName());
 }
 
 TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {
