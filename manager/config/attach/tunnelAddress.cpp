@@ -19,16 +19,19 @@ namespace {
 constexpr int LONGEST_INSIDE = 1228;  // what is added in the tunnel must still fit
 constexpr uint32_t ONE_HOST = UINT32_MAX;
 
-// What the settings said before the tunnel was there.
-struct Former {
-    CServerList nameServers;
+// What the settings say of names.
+struct Names {
+    CServerList servers;
     std::string domain;
 };
 
 RecursiveMutex mutex;
 NetLease lease;  // of the phone's own network
 std::optional<TunnelAddress> lent;
-std::optional<Former> former;
+std::optional<Names> former;  // before the tunnel was there
+Names lentNames;
+std::optional<CServerList> serversOfScript;  // that came through a tunnel, for this one and those after it
+std::optional<std::string> domainOfScript;
 
 // Other programs of the phone look for it.
 MachinePath marker() {
@@ -75,29 +78,42 @@ void restoreRoutes() {
     removeIPv4Address(interface, lent->address);
 }
 
-void useNameServers() {
-    former = Former{setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
-    VPN_ResetDNS();
-    if (lent->nameServers.empty()) {
-        logInfo("VPN: NO VPN DNS present, disabling DNS");
-        return;
-    }
-    CServerList servers;
-    for (const uint32_t address : lent->nameServers) {
-        logInfo("VPN: Adding DNS server %s", ipv4Text(address).c_str());
-        servers.addIPv4(address);
-    }
-    setting<eDATA_DNSSRVR>() = servers;
-    if (!lent->domain.empty())
-        setSetting<eDATA_DOMAIN>(lent->domain, SET_BY_DHCP_LEASE);
+Names namesInForce() {
+    return {setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>()};
+}
+
+void setNames(const Names& names) {
+    setting<eDATA_DNSSRVR>() = names.servers;
+    setSetting<eDATA_DOMAIN>(names.domain, SET_BY_DHCP_LEASE);
     dnsWriteResolverConfig();
 }
 
+void useNameServers() {
+    former = lentNames = namesInForce();
+    VPN_ResetDNS();
+    if (lent->nameServers.empty()) {
+        logInfo("VPN: NO VPN DNS present, disabling DNS");
+    } else {
+        lentNames.servers.clear();
+        for (const uint32_t address : lent->nameServers) {
+            logInfo("VPN: Adding DNS server %s", ipv4Text(address).c_str());
+            lentNames.servers.addIPv4(address);
+        }
+        if (!lent->domain.empty())
+            lentNames.domain = lent->domain;
+    }
+    if (!lent->nameServers.empty() || serversOfScript || domainOfScript)
+        setNames({serversOfScript.value_or(lentNames.servers), domainOfScript.value_or(lentNames.domain)});
+}
+
 void restoreNameServers() {
-    setting<eDATA_DNSSRVR>() = former->nameServers;
-    setSetting<eDATA_DOMAIN>(former->domain, SET_BY_DHCP_LEASE);
+    const Names last = namesInForce();
+    if (last.servers.getDisplayText() != lentNames.servers.getDisplayText())
+        serversOfScript = last.servers;
+    if (last.domain != lentNames.domain)
+        domainOfScript = last.domain;
+    setNames(*former);
     former.reset();
-    dnsWriteResolverConfig();
 }
 
 }  // namespace
@@ -156,7 +172,7 @@ void noteOutsideLease(const NetLease& present) {
     };
     const std::lock_guard lock(mutex);
     if (former && present.nameServers != lease.nameServers && !present.nameServers.empty())
-        former->nameServers = asList(present.nameServers);
+        former->servers = asList(present.nameServers);
     if (former && present.domain != lease.domain && !present.domain.empty())
         former->domain = present.domain;
     const bool hasMoved = present.address != lease.address || present.routers != lease.routers;

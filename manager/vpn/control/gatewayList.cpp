@@ -3,7 +3,6 @@
 #include <sys/socket.h>
 
 #include <algorithm>
-#include <sstream>
 
 #include "core/net/ipv6Address.h"
 #include "manager/vpn/log/lastError.h"
@@ -22,13 +21,11 @@ VpnError whyUnknown(const Deadline& deadline) {
 
 }  // namespace
 
-std::vector<uint32_t> ResolveVPNGateways(const std::string& gateways) {
+std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways) {
     constexpr auto PATIENCE = 10s;
     std::vector<uint32_t> found;
     VpnError error = VpnError::noGatewayAddress;
-    std::istringstream list(gateways);
-    for (std::string gateway; std::getline(list, gateway, ',');) {
-        gateway.resize(std::min(gateway.size(), gateway.find(':')));  // a port is for the download of the configuration
+    for (const std::string& gateway : gateways) {
         const Deadline deadline = PATIENCE;
         const auto addresses = resolveName(gateway, AF_INET, deadline);
         if (addresses.empty())

@@ -6,4 +6,4 @@
 #include <vector>
 
 // Names are looked up. When it is empty, the reason is among the last errors.
-std::vector<uint32_t> ResolveVPNGateways(const std::string& gateways);
+std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways);

@@ -91,7 +91,7 @@ bool CVPNApp::tryGateways(bool asksUserAgain) {
     if (!VpnCredentials(settings, progress).ensure())
         return false;
     if (!VpnTunnel::instance().isInService())  // in which no name server can be asked past the tunnel
-        m_gateways = ResolveVPNGateways(settings.gateways);
+        m_gateways = ResolveVPNGateways(settings.gatewayNames());
     m_gatewayCount = m_gateways.size();
     int number = 0;
     for (const uint32_t gateway : m_gateways) {

@@ -62,8 +62,8 @@ struct Phase2Offer {
 
 // How the gateway's certificate is checked beyond its chain.
 struct GatewayCertificateRules {
-    std::string name;              // as the administrator typed the gateway; empty: its address
-    bool mustNameAddress = false;  // the address must be its common name or an alternative one
+    std::vector<std::string> names;  // by which the administrator knows his gateways; none: the address
+    bool mustNameAddress = false;    // the address must be its common name or an alternative one
     bool mustBeInDate = false;
     int64_t today = 0;  // the last known time, in seconds since 1970
 };

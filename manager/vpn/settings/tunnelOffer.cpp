@@ -154,8 +154,11 @@ std::optional<IkeTunnel> BuildIkeCfgFromVPNConfig(const VpnSettings& settings, u
                      .lifetime = settings.phase1Life,
                      .phase2 = phase2Offers(settings),
                      .asksForAddress = settings.asksForAddress};
-    if (const auto today = GetLastKnownDateTime())
-        tunnel.certificateRules = {.mustBeInDate = true, .today = *today};
+    tunnel.certificateRules.names = settings.gatewayNames();
+    if (const auto today = GetLastKnownDateTime()) {
+        tunnel.certificateRules.mustBeInDate = true;
+        tunnel.certificateRules.today = *today;
+    }
     uint8_t mac[6];
     get_interface_mac(mac);
     std::ranges::copy(mac, tunnel.phoneMac.begin());

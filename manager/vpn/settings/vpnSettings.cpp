@@ -7,6 +7,7 @@
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/protectedNetworks.h"
 #include "manager/data/setting.h"
+#include "manager/data/store/settingText.h"
 #include "manager/vpn/log/vpnLog.h"
 #include "platform/tasks/mutex.h"
 
@@ -92,6 +93,15 @@ VpnSettings stored() {
 }
 
 }  // namespace
+
+std::vector<std::string> VpnSettings::gatewayNames() const {
+    std::vector<std::string> names;
+    for (std::string name : splitAtCommas(gateways)) {
+        std::erase(name, ' ');
+        names.push_back(name.substr(0, name.find(':')));  // a port is for the download of the configuration
+    }
+    return names;
+}
 
 void LoadVPNConfig() {
     const VpnSettings loaded = stored();

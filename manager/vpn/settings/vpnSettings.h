@@ -47,6 +47,7 @@ struct VpnSettings {
                authentication == VpnAuthentication::signatures;
     }
     bool isVovora() const { return vendor == GatewayVendor::vovora; }
+    std::vector<std::string> gatewayNames() const;  // or addresses, as the administrator has typed them
 };
 
 // --- The phone's own copy, from any task ---

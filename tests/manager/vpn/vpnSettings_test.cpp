@@ -114,6 +114,11 @@ TEST_F(VpnSettingsTest, knowTheNetworksAndThePhonesOwnNames) {
     EXPECT_EQ(settings.user.find(':'), std::string::npos);
 }
 
+TEST_F(VpnSettingsTest, expectTheGatewayUnderTheNameThatWasTyped) {
+    const auto tunnel = BuildIkeCfgFromVPNConfig(set({{eDATA_NVSGIP, "gw.example, 10.1.1.1:1443"}}), 0x0A010101);
+    EXPECT_THAT(tunnel->certificateRules.names, testing::ElementsAre("gw.example", "10.1.1.1"));
+}
+
 TEST_F(VpnSettingsTest, remembersTheTimeLessAnHour) {
     EXPECT_EQ(GetLastKnownDateTime(), std::nullopt);
     SetLastKnownDateTime(917827200);  // 1 February 1999

@@ -69,7 +69,8 @@ bool isExpectedGateway(const Certificates& chain, const GatewayCertificateRules&
     std::vector<X509*> verified;
     for (const Certificate& certificate : chain)
         verified.push_back(certificate.get());
-    return IsServerValid(verified, rules.name.empty() ? address : rules.name) &&
+    const auto isIt = [&](const std::string& name) { return IsServerValid(verified, name); };
+    return (rules.names.empty() ? isIt(address) : std::ranges::any_of(rules.names, isIt)) &&
            (!rules.mustNameAddress || CheckMatchingCertName(verified.front(), address));
 }
 

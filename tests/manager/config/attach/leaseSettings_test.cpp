@@ -8,6 +8,7 @@
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingAnswers.h"
+#include "manager/data/store/settingText.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 
@@ -80,6 +81,24 @@ TEST_F(LeaseSettings, ATunnelsNameServersStayUntilItIsTakenDown) {
     returnTunnelAddress();
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.4"));
     EXPECT_EQ(nameServersInUse().domain, "example.org");
+}
+
+TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
+    const TunnelAddress tunnel{.nameServers = {0xc0a83202}, .domain = "inside"};
+    storeLease({.address = 0x0a000002, .nameServers = {"10.0.0.3"}, .domain = "example.com"}, {});
+    ASSERT_TRUE(useTunnelAddress(tunnel));
+    setSetting<eDATA_DOMAIN>("office", SET_BY_SETTINGS_FILE);
+    returnTunnelAddress();
+    EXPECT_EQ(nameServersInUse().domain, "example.com");
+    ASSERT_TRUE(useTunnelAddress(tunnel));
+    EXPECT_EQ(nameServersInUse().domain, "office");
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
+    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.3");
+    returnTunnelAddress();
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3"));
+    ASSERT_TRUE(useTunnelAddress(tunnel));
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.3"));
+    returnTunnelAddress();
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ TEST(GatewayProof, BelievesTheExpectedGatewayAlone) {
 
     const std::map<int, std::string> itsAddress{{NID_subject_alt_name, "IP:10.1.1.1"}};
     const GatewayCertificateRules strict{.mustNameAddress = true, .mustBeInDate = true, .today = std::time(nullptr)};
-    const GatewayCertificateRules byName{.name = "gw.example", .mustBeInDate = true, .today = std::time(nullptr)};
+    const GatewayCertificateRules byName{
+        .names = {"10.9.9.9", "gw.example"}, .mustBeInDate = true, .today = std::time(nullptr)};
     struct Case {
         const char* what;
         Wish wish;
