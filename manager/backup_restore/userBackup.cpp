@@ -9,6 +9,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
+#include "manager/backup_restore/changedOptions.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/lateFile.h"
 #include "manager/backup_restore/phoneData.h"
@@ -50,6 +51,8 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
       m_fileIsBehind(FOLDER + "backupAwaited") {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
+    if (m_fileIsBehind)
+        recallChangedOptions();
     m_server.retries().soon();
 }
 
@@ -128,8 +131,10 @@ void UserBackup::endBackup(bool isStored, Wish wish) {
     m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
     if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (m_fileIsBehind)
-        m_server.retries().soon();
+    if (!m_fileIsBehind)
+        return;
+    keepChangedOptions();
+    m_server.retries().soon();
 }
 
 bool UserBackup::tryAgain() {

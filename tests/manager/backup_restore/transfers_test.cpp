@@ -9,6 +9,7 @@
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
+#include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -104,18 +105,21 @@ TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
 
 TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     const auto storedContacts = [this] { return parseBackupFile(m_files[ANNAS]).value().contacts; };
-    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .options = {{eDATA_PHNTIMERS, 0}}});
     m_user.restore(news);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    setSetting<eDATA_PHNTIMERS>(1);
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED);
 
+    clearBRFlags();  // as a restart does
     UserBackup restarted(m_server, m_owner);
     restarted.hasLoggedIn(false);
     m_trouble.clear();
     restarted.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+    EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 1);
     restarted.tryAgain();
     EXPECT_TRUE(storedContacts() == OTHER_CONTACTS);
 
