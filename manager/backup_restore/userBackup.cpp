@@ -36,6 +36,12 @@ void letApplicationsCatchUp() {
 
 const std::string FOLDER = "/VelorDir/customerdata/";
 
+// Those that the call server has kept for the user.
+void letOfflineCallsIn() {
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+}
+
 bool hasPhoneForAWhile() {
     return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
 }
@@ -178,8 +184,11 @@ void UserBackup::restore(Wanted wanted) {
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (!isRestored)
+    if (!isRestored) {
+        if (m_owner.fileToRestore() == fileName)
+            letOfflineCallsIn();  // a file that comes later is joined with them
         return m_server.retries().soon();
+    }
     finishRestore();
     if (m_fileIsBehind)
         backUpOnceLabelsAreSaved();
@@ -188,8 +197,7 @@ void UserBackup::restore(Wanted wanted) {
 void UserBackup::finishRestore() {
     m_awaitsRestore = m_mustReadFile = m_hasHisData = false;
     m_restoreDone = true;
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
-        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+    letOfflineCallsIn();
     applyRingPattern();
 }
 
