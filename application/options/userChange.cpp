@@ -74,7 +74,9 @@ bool UserChange::take(const TaskMessage& message) {
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
     } else if (message.is(NEW_AGENT_LOGGED_IN)) {
         setAgentGreetings({});
-        if (agentHasGreetings())
+        if (!is_backup_url_http())
+            sendToTask(TASK_BACKUPRESTORE, RECALL_GREETINGS);
+        else if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);
     } else if (message.is(DATA_ASIDE_RETURNED)) {
         m_settingsHaveChanged();

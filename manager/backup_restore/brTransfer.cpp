@@ -9,6 +9,7 @@
 #include "core/messages/to/backup.h"
 #include "core/messages/to/backupResults.h"
 #include "manager/backup_restore/greetingBackup.h"
+#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
@@ -66,6 +67,8 @@ private:
             tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
             m_greetings.backUp();
+        else if (message.is(RECALL_GREETINGS))
+            recallGreetings();
         else if (const auto index = message.get(DELETE_GREETING))
             m_greetings.deleteRecording(*index);
         else if (const auto kind = message.get(UPLOAD_REPORT))

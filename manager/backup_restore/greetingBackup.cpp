@@ -11,6 +11,7 @@
 #include "core/process/fileStore.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/format/agentFile.h"
+#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/data/backupFlags.h"
 #include "manager/resources/texts/textIds.h"
@@ -173,8 +174,10 @@ bool GreetingBackup::tryAgain() {
 }
 
 void GreetingBackup::backUp() {
+    if (!is_backup_url_http())
+        return keepGreetings();
     const auto agent = agentExtension();
-    if (!agent || !is_backup_url_http() || (!hasGreetings() && !m_greetingDeleted))
+    if (!agent || (!hasGreetings() && !m_greetingDeleted))
         return;
     m_hasFailed = false;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);

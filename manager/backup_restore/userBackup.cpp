@@ -9,6 +9,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
+#include "manager/backup_restore/changedOptions.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/lateFile.h"
 #include "manager/backup_restore/phoneData.h"
@@ -35,6 +36,12 @@ void letApplicationsCatchUp() {
 
 const std::string FOLDER = "/VelorDir/customerdata/";
 
+// Those that the call server has kept for the user.
+void letOfflineCallsIn() {
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+}
+
 bool hasPhoneForAWhile() {
     return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
 }
@@ -50,6 +57,8 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
       m_fileIsBehind(FOLDER + "backupAwaited") {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
+    if (m_fileIsBehind)
+        recallChangedOptions();
     m_server.retries().soon();
 }
 
@@ -128,8 +137,10 @@ void UserBackup::endBackup(bool isStored, Wish wish) {
     m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
     if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (m_fileIsBehind)
-        m_server.retries().soon();
+    if (!m_fileIsBehind)
+        return;
+    keepChangedOptions();
+    m_server.retries().soon();
 }
 
 bool UserBackup::tryAgain() {
@@ -173,8 +184,11 @@ void UserBackup::restore(Wanted wanted) {
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (!isRestored)
+    if (!isRestored) {
+        if (m_owner.fileToRestore() == fileName)
+            letOfflineCallsIn();  // a file that comes later is joined with them
         return m_server.retries().soon();
+    }
     finishRestore();
     if (m_fileIsBehind)
         backUpOnceLabelsAreSaved();
@@ -183,8 +197,7 @@ void UserBackup::restore(Wanted wanted) {
 void UserBackup::finishRestore() {
     m_awaitsRestore = m_mustReadFile = m_hasHisData = false;
     m_restoreDone = true;
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
-        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+    letOfflineCallsIn();
     applyRingPattern();
 }
 

@@ -41,6 +41,13 @@ press sk2 "1. G"
 press ok "All Calls"
 press sk4 5 sk2 "1. J"
 
+# Without a backup server the phone keeps it over a restart.
+stop_phone
+start_phone "${MODEL:-5341}" CALLCTRSTAT=1
+until_shows "Logged Out"
+log_in_agent
+until_shows 678
+
 bench key phone
 at_phone 2 && bench hook off
 until_server_says "202 > Facility $block.1:"

@@ -8,7 +8,7 @@
 TO_LAST_ROW="down down down down down down down down down"
 EVERY_ROW="ok down ok down ok down ok down ok down ok down ok down ok down ok"
 SCREENS="
-line1 $TO_LAST_ROW ok | down    | Alerting  ✓        | sk1 | sk4 | ~HEADSETBIDIR=1
+line1 $TO_LAST_ROW ok | down    | Alerting  ✓        | sk1 | sk4 | HEADSETBIDIR=1
 line2       | line1 line2       | Bridged Calls  No  | sk1 | sk4 | LOGACTIVE=0 LOGBRIDGED=0
 line3 line1 | right             | backlight 7        | sk1 | sk4 | NVBRIGHTNESS=5
 line3 line2 | left left         | contrast 6         | sk1 | sk4 | NVCONTRAST=6
@@ -16,9 +16,9 @@ line3 line3 | sk1 down down     | Tone 3             | sk2 | sk3 | PERSONALWAV=3
 line3 line4 | down sk1          | Ja                 | sk2 | sk3 | NVLANGUSER=Deutsch
 line3 $TO_LAST_ROW | line2 line3 line4 | Half        | sk1 | sk4 | OPTCLICKS=0 OPTERRORTONE=0 PHNSCRWIDTH=1
 line4 line1 | line1 line2 line3 | Speaker Auto Gain Control  Off | sk1 | sk4 | ~AGCHAND=0 ~AGCHEAD=0 ~AGCSPKR=0
-line4 line2 | line3             | HAC Opt.  On       | sk1 | sk4 | ~USER_HSEQUAL=2
+line4 line2 | line3             | HAC Opt.  On       | sk1 | sk4 | USER_HSEQUAL=2
 line1       | $EVERY_ROW        | Edit Dialing  Off  | sk1 | sk4 | PHNSCRONCALL=1 PHNSCRONALERT=0 PHNSCRONANS=1 \
-    PHNTIMERS=0 PHNREDIAL=0 PHNVISUALALERT=1 OPTAUDIOPATH=2 ABKNAME=1 ~PHNEDITDIAL=0"
+    PHNTIMERS=0 PHNREDIAL=0 PHNVISUALALERT=1 OPTAUDIOPATH=2 ABKNAME=1 PHNEDITDIAL=0"
 
 display_has() {
     [[ $(bench text && bench display) == *"$1"* ]]

@@ -9,7 +9,6 @@
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/push/audioPush.h"
-#include "manager/data/backupFlags.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "platform/tables/rowFor.h"
@@ -73,11 +72,6 @@ MenuRow labelledRow(int textId, const std::u16string& value, int lineMode = LINE
 
 MenuKey keyIf(bool offered, int textId, MenuAction act) {
     return offered ? menuKey(textId, std::move(act)) : MenuKey{};
-}
-
-void requestGreetingsBackup() {
-    if (is_backup_url_http())
-        sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
 }  // namespace
@@ -263,7 +257,7 @@ void CGreetingScreens::store(const AgentGreeting& greeting) {
     if (std::exchange(greetings[m_index], greeting) == greeting)
         return;
     setAgentGreetings(greetings);
-    requestGreetingsBackup();
+    sendToTask(TASK_BACKUPRESTORE, BACK_UP_GREETINGS);
 }
 
 // --- Which calls it greets ---

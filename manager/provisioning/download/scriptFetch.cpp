@@ -29,10 +29,13 @@ std::string upgradeScript() {
     return installed == "H323" ? h323Script() : installed == "SIP" ? sipScript() : setting<eDATA_UPGRADEFILE>();
 }
 
-// A server that is being repaired may send one in the place of any file. As a script it would say that nothing is set.
-bool isWebPage(std::string_view content) {
+// A server that is being repaired may send a web page in the place of any file, and some editors save their texts in
+// UTF-16. As a script either would say that nothing is set.
+bool isScript(std::string_view content) {
     const size_t start = content.find_first_not_of(" \t\r\n\xEF\xBB\xBF");
-    return start != content.npos && content[start] == '<';
+    const bool isWebPage = start != content.npos && content[start] == '<';
+    const bool isUtf16 = content.starts_with("\xFF\xFE") || content.starts_with("\xFE\xFF");
+    return !content.empty() && !isWebPage && !isUtf16;
 }
 
 }  // namespace
@@ -80,7 +83,9 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
     const DownloadOutcome script = download({.url = m_server.http_composeUri(name, notSet),
                                              .serverNumber = m_server.number(),
                                              .isAskedAgain = m_context.isOnlyRead});
-    if (!script.content || script.content->empty() || isWebPage(*script.content)) {
+    if (!script.content || !isScript(*script.content)) {
+        if (script.content && !m_context.isOnlyRead)
+            logWarning("%s is no script, but empty, a web page or UTF-16", name.c_str());
         m_lostScript |= script.status != HTTP_NOT_FOUND;
         return false;
     }

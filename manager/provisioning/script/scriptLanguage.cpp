@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/log/eventLog.h"
 #include "core/text/characterClass.h"
 
 namespace {
@@ -16,6 +17,14 @@ bool isBlank(char character) {
     return character == ' ' || character == '\t';
 }
 
+// Half the name of a server would be another server.
+std::string cutValue(const std::string& name, const std::string& value) {
+    if (value.size() <= LONGEST_VALUE)
+        return value;
+    logWarning("The value of %s is too long: what stands behind %zu characters is lost", name.c_str(), LONGEST_VALUE);
+    return value.substr(0, std::min(value.rfind(',', LONGEST_VALUE), LONGEST_VALUE));
+}
+
 class Line {
 public:
     explicit Line(std::string_view text) {
@@ -25,7 +34,7 @@ public:
     }
 
     // None at the end of the line. Between double quotes blanks belong to it.
-    std::optional<std::string> token(size_t longest) {
+    std::optional<std::string> token(size_t longest = LONGEST_LINE) {
         while (m_at < m_text.size() && isBlank(m_text[m_at]))
             ++m_at;
         if (m_at == m_text.size())
@@ -85,8 +94,8 @@ private:
 
     void set(Line& line) const {
         const std::string name = line.word();
-        if (const auto value = line.token(LONGEST_VALUE); value && !name.empty())
-            m_actions.set(name, *value);
+        if (const auto value = line.token(); value && !name.empty())
+            m_actions.set(name, cutValue(name, *value));
     }
 
     void goTo(Line& line) {

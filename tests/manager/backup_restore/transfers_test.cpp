@@ -7,8 +7,10 @@
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
+#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
+#include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -104,18 +106,21 @@ TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
 
 TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     const auto storedContacts = [this] { return parseBackupFile(m_files[ANNAS]).value().contacts; };
-    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .options = {{eDATA_PHNTIMERS, 0}}});
     m_user.restore(news);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    setSetting<eDATA_PHNTIMERS>(1);
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED);
 
+    clearBRFlags();  // as a restart does
     UserBackup restarted(m_server, m_owner);
     restarted.hasLoggedIn(false);
     m_trouble.clear();
     restarted.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+    EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 1);
     restarted.tryAgain();
     EXPECT_TRUE(storedContacts() == OTHER_CONTACTS);
 
@@ -451,6 +456,29 @@ TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
     EXPECT_EQ(m_files["/5001_2.wav"], "wave");
     backup.deleteRecording(0);
     EXPECT_TRUE(m_web.requests().back().has("DELETE /5001_1.wav"));
+}
+
+TEST_F(Transfers, WithoutAServerThePhoneKeepsTheGreetingsOfTheLastAgent) {
+    const auto logInAgent = [](const std::u16string& agent) {
+        {
+            CallLock lock;
+            callModel().agent.id = agent;
+        }
+        setAgentGreetings({});
+        recallGreetings();
+        return agentGreetings();
+    };
+    setSetting<eDATA_BRURI>("");
+    std::filesystem::create_directories(phonePath(GREETING_FOLDER).c_str());
+    logInAgent(u"5001");
+    AgentGreetings greetings;
+    greetings[0] = {.label = u"Hello", .fileName = GREETING_FOLDER + greetingWaveName("5001", 0)};
+    ASSERT_TRUE(atomicWrite(phonePath(greetings[0].fileName), "wave"));
+    setAgentGreetings(greetings);
+    GreetingBackup(m_server).backUp();
+    EXPECT_TRUE(logInAgent(u"5001") == greetings);
+    EXPECT_TRUE(logInAgent(u"5002") == AgentGreetings());
+    EXPECT_TRUE(std::filesystem::is_empty(phonePath(GREETING_FOLDER).c_str()));
 }
 
 TEST_F(Transfers, AReportGoesToTheServerOrElseToTheFlash) {

@@ -31,6 +31,7 @@ const std::pair<std::string, std::string> CASES[] = {
     {"SET A\nSET \"\" 1\nSET\n## SET A 1\nSETTLE A 1\n# SET A 1", ""},
     {"SET " + std::string(40, 'n') + " " + std::string(300, 'v'),
      std::string(31, 'N') + "=" + std::string(255, 'v') + ";"},
+    {"SET A " + std::string(250, 'a') + ",10.0.0.100", "A=" + std::string(250, 'a') + ";"},
     {std::string(343, ' ') + "SET A 12345\nSET B 2", "A=12;B=2;"},
     {std::string("SET A 1\0002\nSET B 2", 17), "A=1;B=2;"},
     {"goto l\nSET A 1\n#L\n## L\n# LL\nSET B 2\n  #\tl comment\nSET C 3", "C=3;"},

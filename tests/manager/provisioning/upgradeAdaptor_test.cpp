@@ -79,6 +79,7 @@ TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
         {"missing", {{UPGRADE, getA}}, NONE, Result::done, 2},
         {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, LOST, Result::done, 2},
         {"a page in its place", {{UPGRADE, getA}, {"/a", whole("\n<html>")}}, LOST, Result::done, 2},
+        {"in UTF-16", {{UPGRADE, getA}, {"/a", whole("\xFF\xFE#")}}, LOST, Result::done, 2},
         {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, ARRIVED, Result::done, 3},
         {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, LOST, Result::done, 3},
         {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, ARRIVED, Result::done, 16},
