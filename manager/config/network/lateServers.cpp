@@ -8,6 +8,7 @@
 #include "core/net/ipMode.h"
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
+#include "manager/audio/audioAdaptor.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
@@ -49,11 +50,12 @@ void restartOnce() {
         logFailure("The phone does without new settings: its restart cannot be noted");
 }
 
-// As the start would have, had the server been there.
+// As the start would have, had the server been there. A tuning is heard from the next call on.
 void fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
         fetch();
+    audioAdaptor().InitializeAudioResources();
 }
 
 // Answers whether there is nothing left to ask. A file that never comes whole is not fetched for ever.

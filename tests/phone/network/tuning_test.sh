@@ -38,7 +38,7 @@ restart_with() {
 serve_files
 patch_with_gain 0x200 >"$www/plain.xml"
 patch_with_gain 0x400 | openssl enc -aes-128-cbc -K $KEY -iv $IV >"$www/enciphered.xml"
-publish empty.xml '<?xml version="1.0"?>'
+publish later.xml '<?xml version="1.0"?>'
 
 start_server
 log_in_phone 1
@@ -51,6 +51,17 @@ until_true dial_tone_is 25
 restart_with "http://$block.1/enciphered.xml"
 until_true dial_tone_is 50
 ! grep -rq -e $KEY -e $IV "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "the key is in a log"
-restart_with empty.xml
+restart_with later.xml
 until_true grep "Invalid Audio XML file" "$PHONE_ROOT/log"
 until_true dial_tone_is 100
+
+next_dial_tone_is() {
+    bench hook on
+    bench hook off
+    dial_tone_is "$1"
+}
+kill "$(<"$scratch/pid")"
+restart_with later.xml
+patch_with_gain 0x200 >"$www/later.xml"
+serve_files
+within 90 next_dial_tone_is 25

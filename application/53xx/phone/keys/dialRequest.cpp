@@ -78,10 +78,15 @@ int takeOnlyAppearance(const AutoDialMsg& request) {
 
 }  // namespace
 
+// Blanks and brackets do not count: they must not cost a PIN its end.
 std::vector<DialStep> dialStepsOf(const AutoDialMsg& request) {
     std::string number;
-    for (const char16_t unit : request.digits.substr(0, CallRecord::MAX_DIGITS))
-        number += unit <= UINT8_MAX ? static_cast<char>(unit) : ' ';
+    for (size_t dialable = 0; const char16_t unit : request.digits) {
+        const char character = unit <= UINT8_MAX ? static_cast<char>(unit) : ' ';
+        if (is_dialable_char(character) && ++dialable > CallRecord::MAX_DIGITS)
+            break;
+        number += character;
+    }
     const bool isPlainPhone = callModel().buttons.model.isSingleLine();
     const bool smart = !isPlainPhone && dialsSmartly(request);
     const bool followsPlan = !isPlainPhone && !smart && !request.asDialled && setting<eDATA_ENHDIALSTAT>() != 0;

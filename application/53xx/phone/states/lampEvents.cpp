@@ -52,6 +52,10 @@ CallStates::Changed CallStates::becomeIdle(int ca) {
             m_conference.newCA = NO_BUTTON;
     }
     enter(ca, CS_IDLE);
+    if (!any([](AppearanceState state) { return state != CS_IDLE; })) {  // else the next call counted as part of it
+        m_transfer.end();
+        endConferenceSetUp();
+    }
     return changed;
 }
 

@@ -340,6 +340,13 @@ TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
     }
 }
 
+TEST_F(CallManager, DialsAllThirtyDigitsOfANumberWithBlanks) {
+    std::string digits;
+    for (const DialStep& step : dialStepsOf({.digits = u"(0800) 555 12 34,, 123 456 78 90 - 12345 67 89"}))
+        digits += step.digits;
+    EXPECT_EQ(digits, "0800555123412345678901234567");
+}
+
 TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {
     setSetting<eDATA_PHNEMERGNUM>("601");
     enter(NATIVE_IDLE, LampState::idle);

@@ -87,6 +87,8 @@ TEST(CallStates, AreAllIdleOnceTheLampsAreOutWhateverCameBefore) {
         CallStates table;
         play(table, steps + Steps{{idle, 0}, {idle, 1}, {idle, 2}});
         ASSERT_FALSE(table.any([](AppearanceState state) { return state != CS_IDLE; })) << round;
+        play(table, {{active, 0}});
+        ASSERT_EQ(table.State(0), CS_DIALING) << "no set-up is left over in round " << round;
     }
 }
 
