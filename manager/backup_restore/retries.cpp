@@ -12,11 +12,10 @@ std::chrono::seconds betweenLooks() {
     return std::chrono::seconds(std::uniform_int_distribution(SHORTEST, LONGEST)(chance));
 }
 
-// What stands in front of a server may answer in its place. One that the phone does not believe is there.
+// One that the phone does not believe is there.
 bool isAway(HttpResult result, int status) {
-    constexpr int BAD_GATEWAY = 502, GATEWAY_TIMEOUT = 504;
     if (result == eHTTP_SUCCESS)
-        return status >= BAD_GATEWAY && status <= GATEWAY_TIMEOUT;
+        return isServerAway(status);
     return result != eHTTP_TLS_CONNECT_FAILED && result != eHTTP_PEER_NOT_VERIFIED;
 }
 

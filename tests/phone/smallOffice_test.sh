@@ -26,9 +26,12 @@ until_shows 2:00:0 # the time counts
 bench key down
 until_server_says "0A 38 44 00 83 20 0E"
 
-# The answer to a form goes back in pieces.
+# The server begins a form anew whose rest has not come. The answer to it goes back in pieces.
+stimulus 201 "BF 0A E8 07 16 29 4E 61 6D 65 1F"
+until_server_says "0A 38 44 00 E9 07 06"
 stimulus 201 "BF 0A E8 07 17 29 4E 61 6D 65 1F" # one line, "Name", that may not be empty
 until_shows "Name"
+! shows NameName || fail "the first form is still there"
 bench key contacts
 until_shows "New"
 bench key phone

@@ -47,10 +47,10 @@ private:
         const std::string url = server.find("://") == server.npos ? "http://" + server : server;
         const FetchedContent answer = handlePushRequest(m_client, url, phoneFields(), false);
         const bool isTaken = answer.status == HTTP_NO_CONTENT || (answer.status == HTTP_OK && !answer.document.empty());
-        const Subscriptions::Result result = isTaken                   ? accepted
-                                             : answer.status == 0      ? away
-                                             : answer.document.empty() ? unknown
-                                                                       : refused;
+        const Subscriptions::Result result = isTaken                                             ? accepted
+                                             : answer.status == 0 || isServerAway(answer.status) ? away
+                                             : answer.document.empty()                           ? unknown
+                                                                                                 : refused;
         if (m_subscriptions.note(result, Deadline::Clock::now()) && !isTaken)
             logWarning("The subscription with %s has failed (%d)", urlWithoutCredentials(url).c_str(), answer.status);
     }

@@ -74,7 +74,7 @@ void WBView::finishLoad(const PageOutcome& outcome) {
         return showPushedPage();
     }
     m_isErrorPage = outcome.end != End::page;
-    m_isServerAway = outcome.end == End::noServer && !load.isPost;
+    m_isServerAway = (outcome.end == End::noServer || isServerAway(outcome.httpStatus)) && !load.isPost;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
     commit(load.move, page->url);
     m_page = PageState(page, load.variables);

@@ -100,10 +100,20 @@ std::string subjectToRenew(const MyCertEntry& own) {
     return subject && isFor(own, *subject) ? *subject : oneLine(X509_get_subject_name(own.certificate.get()));
 }
 
+bool isSameWish(const PendingCertRequest& one, const PendingCertRequest& other) {
+    return sameText(one.url, other.url) && sameText(one.subject, other.subject);
+}
+
 bool isPending(const PendingCertRequest& wish) {
-    return std::ranges::any_of(retrieve_pendreqs(), [&](const PendingCertRequest& other) {
-        return !other.renews && sameText(other.url, wish.url) && sameText(other.subject, wish.subject);
-    });
+    return std::ranges::any_of(
+        retrieve_pendreqs(), [&](const PendingCertRequest& other) { return !other.renews && isSameWish(wish, other); });
+}
+
+// What they may still bring would take the place of the wanted certificate, whose renewal waits for them meanwhile.
+void forgetOtherWishes(const PendingCertRequest& wish) {
+    PendingRequests requests = retrieve_pendreqs();
+    if (std::erase_if(requests, [&](const PendingCertRequest& other) { return !isSameWish(wish, other); }) > 0)
+        store_pendreqs(requests);
 }
 
 }  // namespace
@@ -117,6 +127,7 @@ EnrollStatus cmt_process_enroll_lst() {
                                   .subject = *subject,
                                   .caIdentifier = setting<eDATA_MYCERTCAID>(),
                                   .keyUsage = cmt_get_X509KUsage()};
+    forgetOtherWishes(wish);
     if (isPending(wish))
         return EnrollStatus::pending;
     const auto own = cmt_get_mycert();

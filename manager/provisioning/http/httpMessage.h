@@ -18,8 +18,15 @@ enum HttpStatus {
     HTTP_TEMPORARY_REDIRECT = 307,
     HTTP_UNAUTHORIZED = 401,
     HTTP_NOT_FOUND = 404,
+    HTTP_BAD_GATEWAY = 502,
     HTTP_SERVICE_UNAVAILABLE = 503,
+    HTTP_GATEWAY_TIMEOUT = 504,
 };
+
+// What stands in front of a server that is away may answer in its place.
+constexpr bool isServerAway(int status) {
+    return status >= HTTP_BAD_GATEWAY && status <= HTTP_GATEWAY_TIMEOUT;
+}
 
 // Names match in any case; of two entries with one name the first counts.
 struct CHTTPHeaderInfo {

@@ -99,6 +99,19 @@ TEST_F(Enrolment, APendingRequestIsAskedAfterAndNotMadeAgain) {
     EXPECT_TRUE(fitsKey(cmt_get_mycert()->certificate.get(), key.get()));
 }
 
+TEST_F(Enrolment, ARequestThatIsNoLongerWantedIsNotAskedAfter) {
+    ScepStub oldServer;
+    oldServer.status = PkiStatus::pending;
+    setSetting<eDATA_MYCERTURL>(oldServer.url());
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::pending);
+    restart();
+    setSetting<eDATA_MYCERTURL>(m_server.url());
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    oldServer.status = PkiStatus::success;
+    EXPECT_EQ(pollPendingRequests(), std::nullopt);
+    EXPECT_EQ(cmt_get_mycert()->url, m_server.url());
+}
+
 TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {
     const auto serial = [] { return serialNumber(cmt_get_mycert()->certificate.get()); };
     setSetting<eDATA_MYCERTCN>("phone-1");  // the same for all phones, and so not taken

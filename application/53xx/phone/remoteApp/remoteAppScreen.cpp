@@ -105,10 +105,8 @@ bool RemoteAppScreen::take(const TaskMessage& message) {
 void RemoteAppScreen::takeNews(RemoteAppNews news) {
     if (!isZpxMode)
         return;
-    if (news == RemoteAppNews::formOverdue) {
-        ccms_send_form_answer(LockedRemoteAppData()->messageId, FormStatus::timedOut, {});
-        return;
-    }
+    if (news == RemoteAppNews::formOverdue)
+        return giveUpForm();
     const bool beginsForm = news == RemoteAppNews::form && LockedRemoteAppData()->formComplete;
     if (news == RemoteAppNews::screen)
         m_form.close();
@@ -125,6 +123,15 @@ void RemoteAppScreen::takeNews(RemoteAppNews news) {
         show();
     else if (news == RemoteAppNews::screen || beginsForm)
         requestFocus(UIAPP_REMOTEAPP, UIAPP_REMOTEAPP);
+}
+
+// The server begins it anew. Its last part may just have come.
+void RemoteAppScreen::giveUpForm() {
+    const LockedRemoteAppData data;
+    if (data->formComplete)
+        return;
+    data->editLines = {};
+    ccms_send_form_answer(data->messageId, FormStatus::timedOut, {});
 }
 
 void RemoteAppScreen::end() {

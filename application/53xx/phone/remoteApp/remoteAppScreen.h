@@ -21,6 +21,7 @@ private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;
 
     void takeNews(RemoteAppNews news);
+    static void giveUpForm();
     void takeFocus(const FocusSetMsg& focus);
     void endCall() const;
     void takeKey(int key);
