@@ -34,7 +34,7 @@ constexpr Row ROWS[] = {
     {RRJ::invalidRevision,                  {RAS_INVALID_REVISION,              NEXT_SERVER,             "RRJ reject reason: invalid revision"}},
     {RRJ::invalidCallSignalAddress,         {RAS_INVALID_CALL_SIGNAL_ADDRESS,   NEXT_SERVER,             "RRJ reject reason: invalid call signal address. Packet error"}},
     {RRJ::invalidRASAddress,                {RAS_INVALID_RAS_ADDRESS,           NEXT_SERVER,             "RRJ reject reason: invalid RAS address"}},
-    {RRJ::duplicateAlias,                   {RAS_DUPLICATE_ALIAS,               WAIT_FOR_THE_USER,       "RRJ reject reason: duplicate alias. Ext. in use."}},
+    {RRJ::duplicateAlias,                   {RAS_DUPLICATE_ALIAS,               WAIT_IN_BACKGROUND,      "RRJ reject reason: duplicate alias. Ext. in use."}},
     {RRJ::invalidTerminalType,              {RAS_INVALID_TERMINAL_TYPE,         NEXT_SERVER,             "RRJ reject reason: invalid terminal type"}},
     {RRJ::undefinedReason,                  {RAS_UNDEFINED_REASON,              NEXT_SERVER,             "RRJ reject reason: undefined reason"}},
     {RRJ::transportNotSupported,            {RAS_TRANSPORT_NOT_SUPPORTED,       NEXT_SERVER,             "RRJ reject reason: transport not supported"}},
