@@ -2,6 +2,7 @@
 #pragma once
 
 #include "platform/h323/q931/q931Message.h"
+#include "tools/callserver/eventLoop.h"
 #include "tools/callserver/exchange.h"
 #include "tools/callserver/link.h"
 #include "tools/callserver/logicalChannels.h"
@@ -14,6 +15,7 @@ struct Registration {
     std::shared_ptr<KeySession> session;  // of the key exchange
     bool overTls = false;
     ChannelOpener opener = ChannelOpener::Phone;
+    Clock::time_point runsOut;  // unless the phone is heard before
 };
 
 // What a phone is called in the server's lines and at its door.
@@ -31,6 +33,7 @@ public:
 
     const Registration& registration() const { return m_registration; }
     void registerAnew(Registration registration);  // its calls stay; the channel begins with a new Setup
+    void renewUntil(Clock::time_point time) { m_registration.runsOut = time; }
 
     const std::shared_ptr<Link>& link() const { return m_link; }
     void attach(std::shared_ptr<Link> link);  // null: it is lost

@@ -64,9 +64,10 @@ bool offers(const GatekeeperRequest& message, const h235::AuthenticationMechanis
                                [&](const auto& offer) { return asn1::placeOf(offer) == asn1::placeOf(mechanism); });
 }
 
-// A phone that is switched off does not unregister.
+// A phone that is switched off does not unregister, and after a power cut not even its channel closes.
 bool hasLeft(const Endpoint& endpoint) {
-    return endpoint.registration().opener == ChannelOpener::Phone && !endpoint.link();
+    const Registration& registration = endpoint.registration();
+    return registration.runsOut < Clock::now() || (registration.opener == ChannelOpener::Phone && !endpoint.link());
 }
 
 h235::AuthenticationMechanism mechanismOf(Profile profile) {
@@ -196,7 +197,11 @@ bool Gatekeeper::knowsPassword(const RegistrationRequest& message, const Request
 }
 
 void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, const User& user) {
-    const auto isThisPhone = [&](const Endpoint& other) { return other.registration().macAddress == login.macAddress; };
+    const auto isThisPhone = [&](const Endpoint& other) {
+        const Registration& registration = other.registration();
+        return registration.macAddress == login.macAddress &&
+               registration.rasAddress.text() == request.peer.address.text();
+    };
     const auto hasThisUser = [&](const Endpoint& other) { return other.user().extension == user.extension; };
     if (Endpoint* holder = find(hasThisUser); holder && !user.extension.empty() && !isThisPhone(*holder)) {
         if (!login.forceLogin && !hasLeft(*holder)) {
@@ -221,7 +226,8 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
                             login.macAddress,
                             request.session,
                             overTls,
-                            m_configuration.opener});
+                            m_configuration.opener,
+                            Clock::now() + m_answers.timeToLive()});
     endpoint->attach(request.peer.link);
     answer(m_answers.loginConfirm(endpoint->registration().identifier, overTls, user, keepsCalls), request,
            "RCF login");
@@ -230,13 +236,14 @@ void Gatekeeper::logIn(const nsd::LoginRequest& login, const Request& request, c
 }
 
 void Gatekeeper::keepAlive(const RegistrationRequest& message, Request& request) {
-    const Endpoint* endpoint = endpointOf(message.endpointIdentifier);
+    Endpoint* endpoint = endpointOf(message.endpointIdentifier);
     if (!endpoint || request.detour.rejectReason) {
         const auto unknown = static_cast<uint16_t>(RegistrationRejectReason::fullRegistrationRequired);
         const uint16_t reason = request.detour.rejectReason.value_or(unknown);
         return answer(m_answers.registrationReject(RegistrationRejectReason{reason}), request,
                       "RRJ " + std::to_string(reason));
     }
+    endpoint->renewUntil(Clock::now() + m_answers.timeToLive());
     const Registration& registration = endpoint->registration();
     answer(m_answers.keepAliveConfirm(registration.identifier, registration.overTls), request, "RCF keepalive");
     if (registration.opener == ChannelOpener::Server && !endpoint->link())

@@ -65,13 +65,17 @@ GatekeeperReject RasAnswers::gatekeeperReject(GatekeeperRejectReason reason) con
     return {.protocolIdentifier = identifiers::h225Version5, .rejectReason = reason};
 }
 
-RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpoint, bool overTls) const {
+std::chrono::seconds RasAnswers::timeToLive() const {
     const uint32_t usual = m_configuration.serverOpensChannel() ? TTS_TIME_TO_LIVE : TIME_TO_LIVE;
+    return std::chrono::seconds(m_configuration.timeToLive.value_or(usual));
+}
+
+RegistrationConfirm RasAnswers::keepAliveConfirm(const std::u16string& endpoint, bool overTls) const {
     return {.protocolIdentifier = identifiers::h225Version5,
             .callSignalAddress = {signallingAddress(overTls)},
             .gatekeeperIdentifier = identifier(),
             .endpointIdentifier = endpoint,
-            .timeToLive = m_configuration.timeToLive.value_or(usual)};
+            .timeToLive = static_cast<uint32_t>(timeToLive().count())};
 }
 
 RegistrationConfirm RasAnswers::loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,

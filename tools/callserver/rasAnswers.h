@@ -1,6 +1,8 @@
 // The server's RAS messages, as its configuration shapes them. Sequence numbers and check values are added later.
 #pragma once
 
+#include <chrono>
+
 #include "platform/network/socketAddress.h"
 #include "tools/callserver/configuration.h"
 
@@ -14,6 +16,7 @@ public:
     h225::RegistrationConfirm keepAliveConfirm(const std::u16string& endpoint, bool overTls) const;
     h225::RegistrationConfirm loginConfirm(const std::u16string& endpoint, bool overTls, const User& user,
                                            bool callPresent) const;
+    std::chrono::seconds timeToLive() const;
     h225::RegistrationReject registrationReject(h225::RegistrationRejectReason reason) const;
     h225::AdmissionConfirm admissionConfirm(const h225::AdmissionRequest& request, bool overTls) const;
     h225::UnregistrationRequest unregistration(const std::u16string& endpoint, h225::UnregRequestReason reason,

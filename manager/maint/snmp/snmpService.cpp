@@ -9,6 +9,7 @@
 #include <filesystem>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/net/hostLookup.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/dhcp/dhcpLease.h"
@@ -78,6 +79,14 @@ public:
         m_program.end();
         if (isWanted)
             m_program = ChildProgram(command(file));
+    }
+
+    void startAgainIfItHasCrashed() {
+        if (m_program.id() == -1 || m_program.runs())
+            return;
+        static SparseLog log;
+        log.warn("SNMP: the agent has ended by itself, and is started again");
+        followSettings();
     }
 
 private:
@@ -159,15 +168,17 @@ private:
 };
 
 int snmpThread() {
+    constexpr auto BETWEEN_LOOKS = 30s;
     Agent agent;
     Questions questions;
     agent.followSettings();
     for (;;) {
         std::vector<int> watched = questions.descriptors();
         watched.push_back(msgQDescriptor(wakeQueue()));
-        const auto readable = waitAnyReadable(watched, questions.patienceEnds());
+        const auto readable = waitAnyReadable(watched, earlier(questions.patienceEnds(), BETWEEN_LOOKS));
         if (!readable)
             return 0;
+        agent.startAgainIfItHasCrashed();
         questions.serve(*readable);
         std::any woken;
         if (msgQReceive(wakeQueue(), woken, NO_WAIT) != -1)

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/setting.h"
 #include "manager/maint/ssh/loginBanner.h"
@@ -96,8 +97,7 @@ void CLinuxSshdManager::Start() {
     if (!runs)
         return;
     switchAccessGateway(true);
-    if (setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND)
-        m_monitor.start([this] { return watchDemand(); });
+    m_monitor.start([this] { return watch(); });
     logInfo("Success starting sshd daemon on the phone");
 }
 
@@ -144,12 +144,27 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
     logInfo("SSH Daemon process was successfully stopped.");
 }
 
-// Who wanted the server wanted one login.
-int CLinuxSshdManager::watchDemand() {
-    constexpr auto BETWEEN_LOOKS = 5s;
-    const Deadline end = idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
-    while (taskDelay(BETWEEN_LOOKS) == 0) {
-        if (m_sessions.count() > 0) {
+// False when it has ended by itself, and cannot be started again.
+bool CLinuxSshdManager::keepRunning() {
+    const std::lock_guard lock(m_mutex);
+    if (m_server.runs())
+        return true;
+    static SparseLog log;
+    log.warn("The SSH server has ended by itself, and is started again");
+    const bool runs = startServer();
+    setSetting<eDATA_SSH_STATUS>(runs);
+    return runs;
+}
+
+// Who wanted the server on demand wanted one login.
+int CLinuxSshdManager::watch() {
+    constexpr auto BETWEEN_LOOKS = 5s, BETWEEN_LOOKS_AT_A_LASTING_SERVER = 30s;
+    const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
+    const Deadline end = !isOnDemand || idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
+    while (taskDelay(isOnDemand ? BETWEEN_LOOKS : BETWEEN_LOOKS_AT_A_LASTING_SERVER) == 0) {
+        if (!keepRunning())
+            return 0;
+        if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::GO_ON);
             return 0;

@@ -31,7 +31,8 @@ private:
     void Stop();
     bool startServer();
     void stopServer(Sessions sessions);
-    int watchDemand();
+    int watch();
+    bool keepRunning();
 
     RecursiveMutex m_mutex;  // for the time of a start or a stop
     ChildProgram m_server;

@@ -62,17 +62,17 @@ std::string FileServer::http_composeUri(const std::string& path,
         return line == notSet.rend() ? settingAsText(setting) : line->second;
     };
     const ServerSettings& settings = settingsOf(m_kind);
-    return settings.scheme + host() + ":" + valueOf(settings.port) + betweenSlashes(valueOf(settings.directory)) + path;
+    return settings.scheme + host(valueOf(eDATA_DOMAIN)) + ":" + valueOf(settings.port) +
+           betweenSlashes(valueOf(settings.directory)) + path;
 }
 
 std::string FileServer::address() const {
     return m_entry->ip != 0 ? ipv4Text(m_entry->ip) : ipv6Text(m_entry->ip6Address);
 }
 
-std::string FileServer::host() const {
+std::string FileServer::host(const std::string& domain) const {
     const std::string& name = m_entry->name;
     if (name.empty())
         return m_entry->ip != 0 ? address() : '[' + address() + ']';
-    const std::string domain = setting<eDATA_DOMAIN>();
     return domain.empty() || name.find('.') != std::string::npos ? name : name + '.' + domain;
 }

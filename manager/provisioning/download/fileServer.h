@@ -27,7 +27,7 @@ public:
 private:
     FileServer(Kind kind, int number, CServerList::Entry entry)
         : m_kind(kind), m_number(number), m_entry(std::move(entry)) {}
-    std::string host() const;
+    std::string host(const std::string& domain) const;
 
     Kind m_kind;
     int m_number;

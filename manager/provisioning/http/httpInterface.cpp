@@ -7,6 +7,7 @@
 #include <set>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/net/url.h"
 #include "manager/provisioning/http/httpExchange.h"
 #include "manager/provisioning/http/httpsTrust.h"
@@ -113,8 +114,9 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     Journey journey{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
+    static SparseLog log;  // the phone goes on asking
     if (result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED)
-        logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
+        log.warn("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));
     return result;

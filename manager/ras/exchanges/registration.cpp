@@ -230,8 +230,7 @@ void Registration::onRejected(const Rejection& rejection) {
             break;
         case Reaction::WAIT_IN_BACKGROUND:
             m_ras.giveUp();
-            m_ras.dialogue.showReason(rejection.failure);
-            m_ras.login.waitInBackground();
+            m_ras.login.onExtensionInUse(rejection.failure);
             break;
         case Reaction::DISCOVER_AGAIN:
             m_ras.state = CURRENT_STATE_KA_REJECTED;

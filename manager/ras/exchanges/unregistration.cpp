@@ -256,7 +256,7 @@ void Unregistration::carryOut(Action action) {
             notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
             if (isUsbLogin())
                 m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
-            return m_ras.login.waitInBackground();
+            return m_ras.login.onLoggedInElsewhere();
         case LOG_OUT:
             return logUserOut();
         case RESTART:

@@ -16,7 +16,8 @@ using namespace std::chrono_literals;
 
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
-}
+constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
+}  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
 
@@ -149,10 +150,26 @@ void UserLogin::onNoServerKnowsTheUser() {
     m_ras.dialogue.showReason(RAS_TERMINAL_EXCLUDED);
 }
 
-void UserLogin::waitInBackground() {
+// By whom, the server does not say: it may hold what this phone had before it lost power or its address, which runs out
+// within minutes.
+void UserLogin::onExtensionInUse(RasFailure reason) {
+    if (!m_inBackground || !m_ras.dialogue.wasToldExtensionInUse()) {
+        m_inUseSince = m_ras.agenda.now();
+        m_ras.dialogue.showReason(reason);
+    }
+    const bool mayBeOwn = m_ras.agenda.now() - m_inUseSince < m_period;
+    waitForExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
+}
+
+void UserLogin::onLoggedInElsewhere() {
+    m_inUseSince = m_ras.agenda.now();
+    waitForExtension(m_period);
+}
+
+void UserLogin::waitForExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
     m_ras.dialogue.setExtensionInUse(true);
-    tryAgainIn(m_period);
+    tryAgainIn(pause);
 }
 
 void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {

@@ -8,6 +8,7 @@
 
 #include "core/timers/agenda.h"
 #include "manager/ras/registration/clientInfo.h"
+#include "manager/ras/registration/rasFailure.h"
 
 struct RasEndpoint;
 
@@ -33,7 +34,8 @@ public:
     std::atomic<bool> passwordError{false};
 
     // --- Behind a screen that says why the phone is not logged in ---
-    void waitInBackground();  // while the extension is in use elsewhere
+    void onExtensionInUse(RasFailure reason);  // the server refuses the phone for it
+    void onLoggedInElsewhere();
     void tryAgainIn(Agenda::Clock::duration pause);
     bool waitsInBackground() const { return m_inBackground; }
     void endBackgroundWait();
@@ -43,11 +45,13 @@ private:
     void registerAs(const std::string& extension, const std::string& password);
     void takeOverLastLogin();
     void onLoginTimer();
+    void waitForExtension(std::chrono::seconds pause);
 
     RasEndpoint& m_ras;
     Agenda::Timer m_loginTimer;
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     Agenda::Timer m_backgroundTimer;
     bool m_inBackground = false;
+    Agenda::Clock::time_point m_inUseSince{};
     std::chrono::seconds m_period{0};
 };

@@ -277,7 +277,7 @@ TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
     logIn();
     EXPECT_FALSE(isForced());
     answer(inUse);
-    EXPECT_FALSE(isForced()) << "twenty minutes later";
+    EXPECT_FALSE(isForced()) << "half a minute later";
     answer(inUse);
     dialogue.sameExtension = true;
     ras->login.logIn("201", "1234");
@@ -286,6 +286,18 @@ TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
     openChannel();
     loseChannel();
     EXPECT_FALSE(isForced()) << "somebody else may have it by now";
+}
+
+TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver) {
+    logIn();
+    const auto end = now + 2h;
+    int asked = 0;
+    for (; now < end; asked++) {
+        nextDiscovery();
+        confirmDiscovery();
+        answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
+    }
+    EXPECT_NEAR(asked, 40 + 5, 2) << "for twenty minutes each half minute, then each twenty";
 }
 
 TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {

@@ -53,12 +53,16 @@ until_true reads_model
 [[ ! $(leaf others 43) ]] || fail "everybody may read"
 snmpwalk -v 2c -c watchers "$address:1161" "$ARC" >"$scratch/walk"
 (($(wc -l <"$scratch/walk") > 290)) || fail "leaves are missing: $(tail -n 3 "$scratch/walk")"
+kill -KILL "$(pgrep -x snmpd)"
+until_true reads_model
 
 ssh_is_closed || fail "SSH is open to all"
 bench set PROCPSWD=4711
 procedures 4711
 open_procedure 4 "Serial Port"
 bench key down down down down ok sk1
+until_true ssh_is_open
+kill -KILL "$(<"$PHONE_ROOT/run/sshd.pid")"
 until_true ssh_is_open
 ask_again_for_ssh "Enabled"
 mkfifo "$scratch/typed"
