@@ -57,7 +57,7 @@ constexpr Row ROWS[] = {
     {RAS_UNKNOWN_REASON,                    {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "the TCP socket closed -> unregister/registerWithNextGk"}},
     {RAS_GRQ_SEND_FAILED,                   {RAS_GRQ_SEND_FAILED,               UNANSWERED_DISCOVERY,    "sendGRQ failed"}},
     {RAS_GRQ_RETRY_EXHAUSTED,               {RAS_GRQ_RETRY_EXHAUSTED,           UNANSWERED_DISCOVERY,    "GRQ timeout - register with next gatekeeper"}},
-    {RAS_PORT_MISMATCH,                     {RAS_PORT_MISMATCH,                 SHUN_THE_SERVER,         "Server-perceived RAS port is different from the local RAS port"}},
+    {RAS_PORT_MISMATCH,                     {RAS_PORT_MISMATCH,                 NEXT_SERVER,             "Server-perceived RAS port is different from the local RAS port"}},
     {RAS_RRQ_RETRY_EXHAUSTED,               {RAS_RRQ_RETRY_EXHAUSTED,           UNANSWERED_REGISTRATION, "Initial RRQ retries are exhausted."}},
     {RAS_INVALID_CALL_SIGNAL_ADDRESS,       {RAS_INVALID_CALL_SIGNAL_ADDRESS,   NEXT_SERVER,             "*** Unhandled call signal type ***"}},
     {RAS_RCF_NSD_MISSING,                   {RAS_RCF_NSD_MISSING,               NEXT_SERVER,             "ERROR: RAS : processRCF: RCF without non-standard message."}},

@@ -113,14 +113,23 @@ TEST_F(FailoverTest, ALoginEndsTheWaitAfterARejection) {
     EXPECT_TRUE(ras->isRegistered());
 }
 
-TEST_F(FailoverTest, ShunsAServerThatSeesAnotherPortOrRefusesTheCertificate) {
+TEST_F(FailoverTest, TriesAnotherPortWhenANatHasChangedIt) {
+    setServers(setting<eDATA_MCIPADD>(), {A});
     logIn();
     nextDiscovery();
+    const uint16_t port = network.rasPort;
     GatekeeperConfirm confirm = gcf();
     confirm.nonStandardData = nsdOf(nsd::DiscoveryResponse{nsd::Ip4Address{{192, 0, 2, 1}, 1}});
     answer(confirm);
     EXPECT_EQ(dialogue.status, "NAPT Error");
-    for (const std::string& server : {B, C}) {
+    nextDiscovery();
+    EXPECT_NE(network.rasPort, port);
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
+}
+
+TEST_F(FailoverTest, ShunsAServerThatRefusesTheCertificate) {
+    logIn();
+    for (const std::string& server : {A, B, C}) {
         EXPECT_EQ(nextDiscovery(), server);
         confirmDiscovery();
         answer(RegistrationReject{
