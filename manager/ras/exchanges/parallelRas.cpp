@@ -38,6 +38,7 @@ void ParallelRAS::start() {
             m_servers.emplace_back(address, m_ras.agenda);
     if (m_servers.empty())
         return fail();
+    m_isRefused = false;
     m_limit.start(LONGEST_SEARCH, [this] { fail(); });
     for (Candidate& server : m_servers)
         ask(server);
@@ -80,8 +81,10 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
         m_isAtFoundServer = true;
         m_ras.discovery.reregisterNextPort();
     } else if (const auto* reject = answerAmong<h225::GatekeeperReject>(message, server->sequenceNumbers)) {
-        if (reject->rejectReason != h225::GatekeeperRejectReason::noVoip)
-            dropOut(*server);
+        if (reject->rejectReason == h225::GatekeeperRejectReason::noVoip)
+            return;
+        m_isRefused = true;
+        dropOut(*server);
     } else if (const auto* progress = answerAmong<h225::RequestInProgress>(message, server->sequenceNumbers)) {
         server->asked = 0;
         server->timer.start(std::chrono::milliseconds(progress->delay), [this, server] { ask(*server); });
@@ -90,8 +93,14 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
 
 void ParallelRAS::dropOut(Candidate& server) {
     server.timer.cancel();
-    if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
-        fail();
+    if (std::ranges::any_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
+        return;
+    if (m_isRefused)
+        return fail();
+    if (m_ras.failover.UDTimerExpired())
+        return;
+    cancel();  // after a power cut the network may start later than the phone
+    start();
 }
 
 void ParallelRAS::fail() {

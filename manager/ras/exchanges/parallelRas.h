@@ -37,6 +37,7 @@ private:
 
     RasEndpoint& m_ras;
     std::list<Candidate> m_servers;
+    bool m_isRefused = false;  // by any of them
     bool m_isAtFoundServer = false;
     Agenda::Timer m_limit;
 };

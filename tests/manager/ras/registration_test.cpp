@@ -641,9 +641,13 @@ TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
     EXPECT_EQ(nextDiscovery(), A);
 }
 
-TEST_F(Visitor, IsRefusedWhenNoServerAnswers) {
+TEST_F(Visitor, IsRefusedByAServerAndNotByTheSilenceOfAll) {
+    pass(5min);
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
+    network.sent.clear();
+    nextDiscovery();
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
     pass(15s);
-    EXPECT_EQ(network.sent.size(), 6U);
     EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
     EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
 }
