@@ -49,7 +49,9 @@ until_true has NVPREVPHONEXT 201
 until_shows "Send All"
 
 server urq 201 1 2009 moved
-until_shows "# to Register"
+until_shows "Extension in Use: 201"
+bench key sk2
+until_shows "Send All"
 stop_phone
 
 start_phone

@@ -114,7 +114,7 @@ bool ChannelRecovery::mayRepeatKeepAlive() {
 
 void ChannelRecovery::onKeepAliveUnanswered() {
     ServerSearch& search = m_ras.search;
-    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // which still serves the user and his call
+    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // the channel still serves the user and his call
         logWarning("RAS: Registration expired");
         return m_ras.keepAlive.startKeepAliveTimers();
     }
