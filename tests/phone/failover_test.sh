@@ -31,7 +31,6 @@ SERVER=2 server close 201 fin
 until_served_by 1
 
 # It stays with a call until the user hangs up.
-bench hook off
 bench key 6 0 1
 until_server_says "201 > Facility $block.1"
 until_shows Hold
@@ -43,7 +42,7 @@ for _ in 1 2 3 4; do
 done
 shows Hold >/dev/null || fail "the call is gone"
 ! SERVER=2 server_says "< GRQ" || fail "the phone has left its server during a call"
-bench hook on
+bench key sk4 # "Drop", which no server hears
 until_served_by 2
 
 stop_phone

@@ -16,12 +16,11 @@ keys_work() {
     until_shows "Feature List"
 }
 
-# It first sees the phone behind a NAT that changes ports, which rules it out.
+# It first sees the phone behind a NAT that changes its port. The next one gets through.
 start_server "features" "next grq nsd 31007F0000010001"
 start_phone
 log_in 201
 until_true grep "RAS port is different" "$PHONE_ROOT/log"
-log_in_again 201
 until_logged_in 201
 
 server nsd 201 284001308000284E204E84
@@ -50,7 +49,9 @@ until_true has NVPREVPHONEXT 201
 until_shows "Send All"
 
 server urq 201 1 2009 moved
-until_shows "# to Register"
+until_shows "Extension in Use: 201"
+bench key sk2
+until_shows "Send All"
 stop_phone
 
 start_phone

@@ -103,13 +103,16 @@ void UserStimuli::sendDialPadKey(const DialPadMsg& key) {
 }
 
 void UserStimuli::button(const ButtonMsg& key) {
+    const bool isDropKey = ButtonAddress{key.group, key.button} == DROP_KEY;
     if (failover().isInFailover(true) && isReleaseButton(key)) {
         showOnTopLine(u"");
         sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
+    } else if (failover().isInFailover(true) && isDropKey && CCallMgr::IsCallActive()) {
+        CRASComm::getInstance()->forceOnHook(false);  // there is no server to end the call
     } else if (!awaitsChannel()) {
         replay();
         ccms_send_button(key.group, key.button);
-    } else if (ButtonAddress{key.group, key.button} == DROP_KEY && !m_digits.empty()) {
+    } else if (isDropKey && !m_digits.empty()) {
         m_digits.clear();
         showConnecting();
     } else if (m_pending.size() < MOST_EVENTS) {

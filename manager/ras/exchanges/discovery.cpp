@@ -121,7 +121,7 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     goOnToRegister(confirm);
 }
 
-// Behind a NAT the phone names the address that the server sees. One that also changes the port is of no use, but it may
+// Behind a NAT the phone names the address that the server sees. One that also changes the port is of no use, but may
 // leave that of the next attempt alone.
 bool Discovery::isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm) {
     const auto response = NsdMessage::contentOf<nsd::DiscoveryResponse>(confirm.nonStandardData);

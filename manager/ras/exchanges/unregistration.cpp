@@ -224,19 +224,17 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
         RasSecurity::resetSavedSession();
     if (order.hangsUp)
         m_ras.phone.forceOnHook(false);
-    if (order.action == WAIT_IN_BACKGROUND)
+    if (order.action == WAIT_IN_BACKGROUND) {
         m_ras.dialogue.useSystemLanguage();
+        return carryOut(order.action);
+    }
 
     if (order.codeToShow)
         m_ras.notices.DisplayURQreason(order.reason, *order.codeToShow);
     else
-        m_ras.dialogue.showLines(ownTextFor(order.action), u"", LoginDialogue::Keys::ORDINARY);
-    if (order.codeToShow && order.action == WAIT_IN_BACKGROUND)
-        return carryOut(order.action);  // and the text stays
+        m_ras.dialogue.showLines(ownTextFor(order.action), u"");
     m_ras.after(order.codeToShow || order.action == LOG_OUT ? REASON_SHOWN : OWN_TEXT_SHOWN, [this, order] {
         m_ras.dialogue.removeStatus();
-        if (order.action == WAIT_IN_BACKGROUND)
-            m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
         carryOut(order.action);
     });
 }
@@ -254,8 +252,7 @@ void Unregistration::carryOut(Action action) {
             m_ras.link.endMedia();
             m_ras.phone.forceOnHook(true);
             notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
-            if (isUsbLogin())
-                m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);
+            m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);  // where he can take the extension back
             return m_ras.login.onLoggedInElsewhere();
         case LOG_OUT:
             return logUserOut();

@@ -114,16 +114,8 @@ bool ChannelRecovery::mayRepeatKeepAlive() {
 
 void ChannelRecovery::onKeepAliveUnanswered() {
     ServerSearch& search = m_ras.search;
-    if (m_state == State::ACTIVE && m_ras.phone.isCallActive()) {
-        logWarning("RAS: Registration expired, user on a call");
-        m_ras.unregistration.sendURQ();
-        closeOldChannel();
-        search.pst.restart();
-        m_state = State::NONE;
-        return search.registerWithPrimary();
-    }
-    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {
-        logWarning("RAS: Registration expired, no call is present");
+    if (m_state == State::ACTIVE || m_state == State::ACCEPTED) {  // the channel still serves the user and his call
+        logWarning("RAS: Registration expired");
         return m_ras.keepAlive.startKeepAliveTimers();
     }
     if (m_state == State::NONE)

@@ -75,8 +75,8 @@ void CLoginScreen1::displayStatusScrMls(int textId, bool poundOnly) {
     status().showText(textId, {}, poundOnly);
 }
 
-void CLoginScreen1::displayStatusText(std::u16string_view reason, std::u16string_view value, bool poundOnly) {
-    status().showText(reason, value, poundOnly);
+void CLoginScreen1::displayStatusText(std::u16string_view reason, std::u16string_view value) {
+    status().showText(reason, value, false);
 }
 
 void CLoginScreen1::displayProgress(std::u16string_view text, bool withReset) {

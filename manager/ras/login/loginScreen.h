@@ -62,7 +62,7 @@ public:
     // --- Why it does not go on. With poundOnly no key works but "#", which restarts the phone. ---
     static void displayStatusScr(RasFailure reason, bool poundOnly = false);
     static void displayStatusScrMls(int textId, bool poundOnly = false);
-    static void displayStatusText(std::u16string_view reason, std::u16string_view value = {}, bool poundOnly = false);
+    static void displayStatusText(std::u16string_view reason, std::u16string_view value);
     static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();
 

@@ -15,8 +15,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void removeLogin() override { Screens::removeLoginScr(); }
     void showReason(RasFailure reason) override { Screens::displayStatusScr(reason); }
     void showText(TextId text, Keys keys) override { Screens::displayStatusScrMls(text, keys == Keys::POUND_ONLY); }
-    void showLines(const std::u16string& first, const std::u16string& second, Keys keys) override {
-        Screens::displayStatusText(first, second, keys == Keys::POUND_ONLY);
+    void showLines(const std::u16string& first, const std::u16string& second) override {
+        Screens::displayStatusText(first, second);
     }
     void showProgress(const std::u16string& text, Reset reset) override {
         Screens::displayProgress(text, reset == Reset::OFFERED);

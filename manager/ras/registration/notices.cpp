@@ -12,7 +12,6 @@
 
 namespace {
 
-using Keys = LoginDialogue::Keys;
 using Reset = LoginDialogue::Reset;
 
 constexpr int ANY_CODE = 0;
@@ -33,10 +32,8 @@ constexpr UrqText URQ_TEXTS[] = {
     {RAS_TTL_EXPIRED,             ANY_CODE, TEXT_REREGISTERING, TEXT_EXPIRED_TTL},
     {RAS_REREGISTRATION_REQUIRED, 2006,     TEXT_2006_NO_VOICE_PATH},
     {RAS_REREGISTRATION_REQUIRED, 2007,     TEXT_2007_NO_SIGNALING},
-    {RAS_REREGISTRATION_REQUIRED, 2009,     TEXT_EXTENSION_IN_USE, TEXT_POUND_TO_REGISTER},
     {RAS_REREGISTRATION_REQUIRED, 2010,     TEXT_2010_NO_SIGNALING},
     {RAS_REREGISTRATION_REQUIRED, 2011,     TEXT_2011_NO_SIGNALING},
-    {RAS_REREGISTRATION_REQUIRED, 2016,     TEXT_EXTENSION_IN_USE, TEXT_POUND_TO_REGISTER},
     {RAS_REREGISTRATION_REQUIRED, 2017,     TEXT_2017_NO_RESOURCES},
     {RAS_REREGISTRATION_REQUIRED, 2029,     TEXT_2029_SYSTEM_RESET},
     {RAS_REREGISTRATION_REQUIRED, ANY_CODE, TEXT_REGISTERING},
@@ -111,6 +108,5 @@ void Notices::DisplayURQreason(RasFailure reason, int code) {
         second = first.substr(blank + 1);
         first.resize(blank - 1);  // without its colon
     }
-    m_ras.dialogue.showLines(first.substr(0, LINE_LENGTH), second.substr(0, LINE_LENGTH),
-                             row->second == TEXT_POUND_TO_REGISTER ? Keys::POUND_ONLY : Keys::ORDINARY);
+    m_ras.dialogue.showLines(first.substr(0, LINE_LENGTH), second.substr(0, LINE_LENGTH));
 }

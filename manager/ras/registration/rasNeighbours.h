@@ -59,7 +59,7 @@ public:
     virtual void removeLogin() = 0;
     virtual void showReason(RasFailure reason) = 0;
     virtual void showText(TextId text, Keys keys) = 0;
-    virtual void showLines(const std::u16string& first, const std::u16string& second, Keys keys) = 0;
+    virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;
     virtual bool isShown() = 0;

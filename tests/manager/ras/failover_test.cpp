@@ -311,6 +311,13 @@ TEST_F(Tts, HasALongPaceWithAChannelAndAShortOneWithout) {
     EXPECT_THAT(pauses, ElementsAre(300, 40, 30, 0, 3, 3, 6, 19));
 }
 
+TEST_F(Tts, KeepsACallOnAChannelWhoseServerAnswersNoKeepAlive) {
+    phone.inCall = true;
+    pass(30min);
+    EXPECT_TRUE(phone.inCall && network.connected);
+    EXPECT_THAT(network.sent, testing::Each(testing::Field(&SentMessage::server, A)));
+}
+
 TEST_F(Tts, AsksThreeAddressesAtATimeAndGoesOnWithTheOneThatConnects) {
     phone.inCall = true;
     loseChannel();

@@ -75,7 +75,7 @@ struct NotingDialogue : LoginDialogue {
     void removeLogin() override { login = false; }
     void showReason(RasFailure failure) override { status = reason(failure); }
     void showText(TextId text, Keys) override { status = narrow(englishText(text)); }
-    void showLines(const std::u16string& first, const std::u16string& second, Keys) override {
+    void showLines(const std::u16string& first, const std::u16string& second) override {
         status = narrow(first + u"|" + second);
     }
     void showProgress(const std::u16string& text, Reset) override { status = narrow(text); }
