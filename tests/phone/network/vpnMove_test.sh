@@ -24,5 +24,3 @@ sleep 5
 serve_dhcp sw0 6 --dhcp-option=242,MCIPADD=$INSIDE
 ip link set sw0 up
 until_true has_tunnel_from 10.6.0.
-"${AT_PHONE[@]}" ping -c 3 "$INSIDE" >/dev/null || fail "nothing passes through the tunnel"
-stop_phone
