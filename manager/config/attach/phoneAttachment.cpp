@@ -79,6 +79,8 @@ private:
         const bool movedIPv4 = replaces(m_lastAddress, lease.address);
         const bool movedIPv6 = !lease.address6.starts_with("fe80:") && replaces(m_lastAddress6, lease.address6);
         const bool isOnlyOutside = usesTunnelAddress();  // the tunnel is mended, and its address stays
+        if (movedIPv4 && isOnlyOutside)
+            tunnelHasMoved();
         if (((movedIPv4 && !isOnlyOutside) || movedIPv6) && bootStatusScreenRemoved)
             rebootBetweenCalls("The phone has got another address");
     }

@@ -1,5 +1,8 @@
 #include "manager/config/attach/tunnelAddress.h"
 
+#include <sys/socket.h>
+
+#include <algorithm>
 #include <filesystem>
 #include <mutex>
 #include <optional>
@@ -12,6 +15,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/network/interface.h"
 #include "platform/network/ipv4Routes.h"
+#include "platform/octets/octetReader.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -50,6 +54,12 @@ OutsideAddress outside() {
 
 bool isBorrowed() {
     return lent && lent->address != 0 && lent->address != lease.address;
+}
+
+bool hasAddress(const std::string& interface, uint32_t address) {
+    return std::ranges::any_of(interfaceAddresses(interface), [address](const InterfaceAddress& own) {
+        return own.family == AF_INET && OctetReader(own.address).u32() == address;
+    });
 }
 
 bool setRoutes() {
@@ -197,6 +207,13 @@ bool usesTunnelNameServers() {
 
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask) {
     const std::lock_guard lock(mutex);
-    const auto defaultRoute = isBorrowed() ? DefaultRoute::KEPT : DefaultRoute::REMOVED;
-    return setPhoneIPaddr(interface, address, netmask, defaultRoute) == 1;
+    if (!isBorrowed())
+        return setPhoneIPaddr(interface, address, netmask) == 1;
+    const bool isNew = !hasAddress(interface, address);
+    if (isNew)
+        removeIPv4Address(interface, lent->address);  // or the kernel might put the new one in its place
+    const bool isSet = setPhoneIPaddr(interface, address, netmask, DefaultRoute::KEPT) == 1;
+    if (isNew)
+        setRoutes();  // to another router once the lease is known
+    return isSet;
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "manager/config/dhcp/netLease.h"
+#include "platform/questions/question.h"
 
 struct TunnelAddress {
     uint32_t address = 0;  // 0: the gateway lends none, and the phone keeps its own
@@ -34,6 +35,7 @@ OutsideAddress outsideAddress();
 // --- For the attachment ---
 // A lease is new: the phone's own network stays in the settings EXT..., whatever the tunnel lends.
 void noteOutsideLease(const NetLease& lease);
+inline Question<void()> tunnelHasMoved{"tunnelHasMoved"};  // its outer end has another address
 bool usesTunnelAddress();
 bool usesTunnelNameServers();  // also while the phone keeps its own address
 bool putOutsideAddress(const std::string& interface, uint32_t address, uint32_t netmask);  // the tunnel's routes stay

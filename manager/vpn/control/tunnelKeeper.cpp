@@ -74,6 +74,12 @@ bool TunnelKeeper::noteLostServer() {
     return true;
 }
 
+// IKE still speaks from the old address, whether somebody is logged in or not.
+void TunnelKeeper::noteMove() {
+    if (tunnel().isInService() && tunnel().isUp())
+        startWork(Work::move);
+}
+
 bool TunnelKeeper::takeForcedLogin() {
     constexpr uint32_t SOON_AFTER_THE_START = 180 * 100;  // in ticks
     return takeRebootFailoverInfo() && tickGet() < SOON_AFTER_THE_START;
@@ -86,27 +92,36 @@ void TunnelKeeper::startWork(Work work) {
         return;
     m_task.stop();  // the last one has done its work, but may still be on its way out
     const bool isStarted = m_task.start([this, work] {
-        const int result = work == Work::sleep ? tSleepMode() : HandleSAP();
+        doWork(work);
         m_isWorking = false;
-        return result;
+        return 0;
     });
     if (!isStarted)
         m_isWorking = false;
 }
 
-int TunnelKeeper::HandleSAP() {
+void TunnelKeeper::doWork(Work work) {
+    switch (work) {
+        case Work::mend:
+            return HandleSAP();
+        case Work::move:
+            return ReSetupVPNTunnel();
+        case Work::sleep:
+            return tSleepMode();
+    }
+}
+
+void TunnelKeeper::HandleSAP() {
     constexpr auto FOR_THE_SERVER = 2s;  // to answer after all
-    if (taskDelay(FOR_THE_SERVER) == 0 && m_watch.isStillDue(hasKeys()))
+    if (taskDelay(FOR_THE_SERVER) != 0 || !m_watch.isStillDue(hasKeys()))
+        return;
+    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
+    if (!hasKeys() || !isTunnelAlive())
         ReSetupVPNTunnel();
-    return 0;
 }
 
 void TunnelKeeper::ReSetupVPNTunnel() {
-    vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
-    const IpsecStats before = ipsec_get_stats();
     const Deadline deadline = patience();
-    if (hasKeys() && isTunnelAlive(before))
-        return;
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
@@ -117,8 +132,9 @@ void TunnelKeeper::ReSetupVPNTunnel() {
 }
 
 // A server may be silent although the tunnel is well.
-bool TunnelKeeper::isTunnelAlive(const IpsecStats& before) {
+bool TunnelKeeper::isTunnelAlive() {
     constexpr int PROBES = 4;
+    const IpsecStats before = ipsec_get_stats();
     return tunnel().hook.TunnelLoopbackCheck(PROBES) ||
            ipsec_get_stats()[IpsecCounter::received] != before[IpsecCounter::received];
 }
@@ -158,21 +174,21 @@ void TunnelKeeper::StartSleepModeTask() {
         startWork(Work::sleep);
 }
 
-int TunnelKeeper::tSleepMode() {
+void TunnelKeeper::tSleepMode() {
     tunnel().takeDown();
     borrowBootStatusScreen();
     if (!showVpnPages(VpnPage::asleep))
-        return 0;
+        return;
     VpnProgress progress;
     for (bool isRefused = false;; isRefused = vpn_last_error() == VpnError::wrongUser) {
         VpnSettings settings = GetVPNConfig();
         if (isRefused)
             settings.password.clear();
         if (buildAgain(settings, progress))
-            return 0;
+            return;
         const VpnProgress::Pause pause(progress);
         if (!vpnGetLastError())
-            return 0;
+            return;
     }
 }
 

@@ -15,6 +15,7 @@ public:
     // --- Any task, without waiting ---
     void noteRegistration(RegistrationNews news) { m_watch.note(news); }
     bool noteLostServer();  // true while the tunnel is mended
+    void noteMove();        // of the phone outside of it
     // Whether the phone has restarted for its tunnel, and its user has to be logged in by force.
     bool takeForcedLogin();
     void StartSleepModeTask();  // by the user
@@ -24,12 +25,13 @@ public:
     void prepareRestart();  // ends it
 
 private:
-    enum class Work { mend, sleep };
+    enum class Work { mend, move, sleep };
     void startWork(Work work);
-    int HandleSAP();
-    int tSleepMode();
+    void doWork(Work work);
+    void HandleSAP();
+    void tSleepMode();
     void ReSetupVPNTunnel();
-    bool isTunnelAlive(const IpsecStats& before);
+    bool isTunnelAlive();
     bool buildAgain(VpnSettings& settings, VpnProgress& progress);
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);

@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/phoneQuestions.h"
 #include "core/process/reboot.h"
+#include "manager/config/attach/tunnelAddress.h"
 #include "manager/graphics/panel/sleepMode.h"
 #include "manager/qos/metrics/callQuality.h"
 #include "manager/vpn/control/tunnelKeeper.h"
@@ -13,6 +14,7 @@ void answerVpnQuestions() {
     VPNNotifyRASFailover.answerWith([] { return TunnelKeeper::instance().takeForcedLogin(); });
     VPNNotifyReboot.answerWith([] { TunnelKeeper::instance().prepareRestart(); });
     VPNNotifyTimeChanged.answerWith([] { TunnelKeeper::instance().noteServerTime(); });
+    tunnelHasMoved.answerWith([] { TunnelKeeper::instance().noteMove(); });
     noteCallQualityForVpn.answerWith(vpn_set_call_codec);
     startSleepMode.answerWith([] { TunnelKeeper::instance().StartSleepModeTask(); });
 }
