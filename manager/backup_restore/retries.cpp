@@ -12,7 +12,7 @@ std::chrono::seconds betweenLooks() {
     return std::chrono::seconds(std::uniform_int_distribution(SHORTEST, LONGEST)(chance));
 }
 
-// One that the phone does not believe is there.
+// One that the phone does not believe is not away.
 bool isAway(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
         return isServerAway(status);

@@ -9,6 +9,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/screen/viewManager.h"
 
 // --- Loads ---
@@ -163,8 +164,9 @@ void WBView::runEvent(CardEvent event) {
 
 // --- The game ---
 
+// Its board has no room on the small display.
 void WBView::playGame() {
-    if (!m_display.isOpen())
+    if (!m_display.isOpen() || ordinaryLayout().kind == DisplayLayout::small)
         return;
     m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt), m_bestScore);
     requestTextMode(UIAPP_WEB, true);

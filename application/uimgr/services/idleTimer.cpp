@@ -5,6 +5,7 @@
 
 #include "application/uimgr/services/buttonModules.h"
 #include "application/uimgr/services/repaintDisplay.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/idleTimer.h"
@@ -124,7 +125,10 @@ bool CIdleTimer::restoreLight() {
     return true;
 }
 
+// Not before the login, for which the phone may have to wait long after a power cut: they would ignore it.
 void CIdleTimer::tellSubscribers(Clock::time_point now) {
+    if (CUIMgr::getInstance()->TmpUserLoggedOn)
+        return;
     for (auto& [minutes, subscriber] : m_subscribers) {
         if (subscriber.told || !isOver(minutes, now))
             continue;

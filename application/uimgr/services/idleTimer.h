@@ -21,7 +21,8 @@ public:
     static CIdleTimer* getInstance();
 
     // --- For every task ---
-    // The queue gets INACTIVITY_OVER once the phone was not used for as many minutes as the setting says; 0: never.
+    // The queue gets INACTIVITY_OVER once a user is logged in and the phone was not used for as many minutes as the
+    // setting says; 0: never.
     void setTimeout(int queue, Minutes minutes);
     void restart();           // starts the screen saver at once
     bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it

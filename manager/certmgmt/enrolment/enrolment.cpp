@@ -159,16 +159,24 @@ std::optional<EnrollStatus> pollPendingRequests() {
 
 std::optional<EnrollStatus> RenewCerts() {
     const auto own = cmt_get_mycert();
-    if (!own || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), phoneTime()))
+    const int64_t now = phoneTime();
+    if (!own || !isTime2RenewCert(own->certificate.get(), setting<eDATA_MYCERTRENEW>(), now))
         return std::nullopt;
-    const PendingCertRequest wish{.key = own->key,
-                                  .url = own->url,
-                                  .proxy = webProxy(),
-                                  .subject = subjectToRenew(*own),
-                                  .caIdentifier = own->caIdentifier,
-                                  .keyUsage = cmt_get_X509KUsage(),
-                                  .renews = true};
-    return cmt_enroll(wish, Step::request, authoritiesFor(wish));
+    PendingCertRequest wish{.key = own->key,
+                            .url = own->url,
+                            .proxy = webProxy(),
+                            .subject = subjectToRenew(*own),
+                            .caIdentifier = own->caIdentifier,
+                            .keyUsage = cmt_get_X509KUsage(),
+                            .renews = true};
+    const Certificates authorities = authoritiesFor(wish);
+    const EnrollStatus status = cmt_enroll(wish, Step::request, authorities);
+    if (status != EnrollStatus::failed || validUntil(own->certificate.get()) > now)
+        return status;
+    // An authority may take nothing that an expired certificate has signed: then the phone enrols like a new one.
+    wish.key = nullptr;
+    wish.renews = false;
+    return cmt_enroll(wish, Step::request, authorities);
 }
 
 bool isTime2RenewCert(const X509* certificate, int percentOfLife, int64_t now) {

@@ -26,6 +26,7 @@ public:
     std::string url() const { return "http://127.0.0.1:" + std::to_string(localAddressOf(m_listener.get())->port()); }
     std::string takeTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
     std::atomic<PkiStatus> status{PkiStatus::success};
+    std::atomic<bool> takesOwnCertificates{true};  // as the signer's
 
 private:
     void serve(TcpStream client) {
@@ -61,14 +62,16 @@ private:
         std::lock_guard lock(m_mutex);
         m_types += attribute(messageType) + " ";
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
+        const bool isRefused = !takesOwnCertificates && issuerName(asker.get()) == "CA";
+        const PkiStatus answer = isRefused ? PkiStatus::failure : status.load();
         const Wish wish{.key = owned(X509_get_pubkey(asker.get())), .name = X509_get_subject_name(asker.get())};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},
-                           {pkiStatus, std::to_string(static_cast<int>(status.load()))},
+                           {pkiStatus, std::to_string(static_cast<int>(answer))},
                            {failInfo, "2"},
                            {recipientNonce, attribute(senderNonce)}},
-                          status == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
+                          answer == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
                           asker});
     }
 
@@ -110,6 +113,13 @@ TEST_F(Enrolment, ARequestThatIsNoLongerWantedIsNotAskedAfter) {
     oldServer.status = PkiStatus::success;
     EXPECT_EQ(pollPendingRequests(), std::nullopt);
     EXPECT_EQ(cmt_get_mycert()->url, m_server.url());
+}
+
+TEST_F(Enrolment, APhoneWhoseCertificateHasExpiredEnrolsLikeANewOne) {
+    ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    m_server.takesOwnCertificates = false;
+    EXPECT_EQ((PhoneClockAt(99), RenewCerts()), EnrollStatus::failed);
+    EXPECT_EQ((PhoneClockAt(101), RenewCerts()), EnrollStatus::issued);
 }
 
 TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/idleTimer.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/idleTimer.h"
@@ -104,7 +105,13 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
     const int browser = msgQCreate(10);
     setSetting<eDATA_WMLIDLETIME>(5);
     timer.setTimeout(browser, eDATA_WMLIDLETIME);
-    for (const int told : {1, 2}) {
+    wait(9);
+    EXPECT_EQ(msgQNumMsgs(browser), 0) << "nobody is logged in";
+    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    wait(0);
+    EXPECT_EQ(msgQNumMsgs(browser), 1) << "the phone has waited for its server";
+    hear(PHONE_IN_USE);
+    for (const int told : {2, 3}) {
         wait(4);
         EXPECT_EQ(msgQNumMsgs(browser), told - 1);
         wait(1);
@@ -112,6 +119,7 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
         EXPECT_EQ(msgQNumMsgs(browser), told);
         hear(PHONE_IN_USE);
     }
+    CUIMgr::getInstance()->TmpUserLoggedOn = true;
     msgQDelete(browser);
 }
 
