@@ -61,6 +61,8 @@ public:
             case COLOURED_VALUE_FIRST:
                 placeColoured(1);
                 return place(0);
+            case TITLE_OR_SUBTITLE:
+                return titleOrSubTitle();
         }
     }
 
@@ -90,6 +92,14 @@ private:
         backwards(m_last, m_last - count + 1);
         m_room.right -= gap;
         forwards(0, m_last - count);
+    }
+
+    void titleOrSubTitle() {
+        const int subTitle = m_last - 2, gap = m_line.width() / 15;
+        const int width = m_line.getFieldTextWidth(subTitle);
+        backwards(m_last, subTitle + 1);
+        const bool both = width == 0 || m_line.getFieldTextWidth(0) + gap + width <= m_room.width();
+        forwards(both ? 0 : subTitle, subTitle);
     }
 
     void firstThenBackwards() {

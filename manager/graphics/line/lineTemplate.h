@@ -59,6 +59,7 @@ enum Placement {
     AROUND_CENTRE = 11,        // six from the left, the others from the right, field 6 between them
     COLOURED_VALUE = 12,       // in order, the second text in a colour of its own
     COLOURED_VALUE_FIRST = 13,
+    TITLE_OR_SUBTITLE = 14,  // the last two first; a sub-title without room behind the title shows alone: it says more
 };
 
 struct LineTemplate {

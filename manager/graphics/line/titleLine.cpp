@@ -209,8 +209,8 @@ void CTitleLine::layoutFields() {
     constexpr int GAP_FIELD = 1, GAP_BEHIND_TEXT = 4;
     CLine::layoutFields();
     const CRect gap = fieldRect(GAP_FIELD);
-    const bool parts =
-        shownTemplate().fields[GAP_FIELD].kind == UI_FIELD_SPACE && fieldRect(SUBTITLE_FIELD).width() > 1;
+    const bool parts = shownTemplate().fields[GAP_FIELD].kind == UI_FIELD_SPACE && !gap.isEmpty() &&
+                       fieldRect(SUBTITLE_FIELD).width() > 1;
     if (m_layout.kind == DisplayLayout::medium || !parts || !*getFieldString(CAPTION_FIELD))
         return;
     const int x = (gap.left - GAP_BEHIND_TEXT + gap.right) / 2;

@@ -156,6 +156,19 @@ TEST(Line, FieldsGetTheirRoomInTheOrderOfTheTemplate) {
     }
 }
 
+TEST(Line, ALoggedCallShowsItsNameBesideANumberWithoutRoom) {
+    DisplayPicture display(MODELTYPE5308);
+    CAppLine line(0, displayLayout(MODELTYPE5308, ScreenStyle::ordinary));
+    CQTSurface::getInstance()->AddItem(&line);
+    StatusLineRecord record;
+    record.fields[1].setText(u"Wilhelmina Brandt");
+    record.fields[2].setText(u"0049 30 5550 1234");
+    line.setLineData(record, LINE_LOGGED_CALL);
+    line.repaint();
+    display.paint();
+    EXPECT_FALSE(line.fieldRect(1).isEmpty());
+}
+
 TEST(Line, SmallOfficeRecordsDescribeTheirFields) {
     DisplayPicture display(MODELTYPE5341);
     CLine_ZPX line(0, displayLayout(MODELTYPE5341, ScreenStyle::smallOffice));

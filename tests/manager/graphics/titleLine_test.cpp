@@ -99,4 +99,22 @@ TEST_F(TitleLine, ADividerStandsBetweenTitleAndSubTitle) {
     EXPECT_EQ(title.fieldValue(DIVIDER_FIELD), ICON_NONE);
 }
 
+TEST_F(TitleLine, GivesWayToASubTitleThatHasNoRoomBehindIt) {
+    DisplayPicture display(MODELTYPE5308);
+    CTitleLine line(displayLayout(MODELTYPE5308, ScreenStyle::ordinary));
+    CQTSurface::getInstance()->AddItem(&line);
+    line.start();
+    const auto showsTitle = [&](const UNICODE_CHAR* title, const UNICODE_CHAR* subTitle) {
+        line.setFieldText(title, 0);
+        line.setFieldText(subTitle, 2);
+        line.repaint();
+        display.paint();
+        return !line.fieldRect(0).isEmpty();
+    };
+    EXPECT_TRUE(showsTitle(u"Address", u"Phone"));
+    EXPECT_TRUE(showsTitle(u"Address Procedures", u""));
+    EXPECT_FALSE(showsTitle(u"Address Procedures", u"Phone IP Address"));
+    EXPECT_FALSE(line.fieldRect(2).isEmpty());
+}
+
 }  // namespace
