@@ -340,7 +340,7 @@ TEST_F(CallManager, DialsTheNextNumberWithoutTheRestOfTheLast) {
     }
 }
 
-TEST_F(CallManager, DialsAllThirtyDigitsOfANumberWithBlanks) {
+TEST_F(CallManager, DialsThirtyCharactersOfANumberNotCountingBlanks) {
     std::string digits;
     for (const DialStep& step : dialStepsOf({.digits = u"(0800) 555 12 34,, 123 456 78 90 - 12345 67 89"}))
         digits += step.digits;
