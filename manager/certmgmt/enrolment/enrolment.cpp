@@ -59,17 +59,22 @@ EnrollStatus noAnswerFrom(const PendingCertRequest& wish) {
     return EnrollStatus::noAnswer;
 }
 
+// None proves nothing any more that has run out, as while the authority was away: it then takes a first request.
+Certificate certificateToRenew() {
+    const auto own = cmt_get_mycert();
+    return own && validUntil(own->certificate.get()) > phoneTime() ? own->certificate : nullptr;
+}
+
 EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& authorities) {
     if (authorities.empty())
         return noAnswerFrom(wish);
-    const auto own = cmt_get_mycert();
     const DCEnrollResult result =
         enroll({.server = {wish.url, wish.proxy},
                 .details = {wish.subject, cmt_get_challenge_pwd(), wish.keyUsage},
                 .key = wish.key,
                 .authority = findDesiredCert(authorities, KeyUsage::digitalSignature),
                 .recipient = findDesiredCert(authorities, KeyUsage::keyEncipherment),
-                .signer = wish.renews && step == Step::request && own ? own->certificate : nullptr,
+                .signer = wish.renews && step == Step::request ? certificateToRenew() : nullptr,
                 .polls = step == Step::poll,
                 .fipsMode = isFipsMode()});
     wish.key = result.key;

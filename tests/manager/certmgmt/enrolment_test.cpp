@@ -61,14 +61,16 @@ private:
         std::lock_guard lock(m_mutex);
         m_types += attribute(messageType) + " ";
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
+        const bool hasRunOut = validUntil(asker.get()) <= phoneTime();
+        const PkiStatus outcome = hasRunOut ? PkiStatus::failure : status.load();
         const Wish wish{.key = owned(X509_get_pubkey(asker.get())), .name = X509_get_subject_name(asker.get())};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},
-                           {pkiStatus, std::to_string(static_cast<int>(status.load()))},
+                           {pkiStatus, std::to_string(static_cast<int>(outcome))},
                            {failInfo, "2"},
                            {recipientNonce, attribute(senderNonce)}},
-                          status == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
+                          outcome == PkiStatus::success ? issue(wish, &m_authority).certificate : nullptr,
                           asker});
     }
 
@@ -124,6 +126,7 @@ TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKee
     EXPECT_EQ((PhoneClockAt(91), RenewCerts()), EnrollStatus::issued);
     const std::string second = serial();
     EXPECT_NE(second, first);
+    EXPECT_EQ((PhoneClockAt(101), RenewCerts()), EnrollStatus::issued) << "the authority was away while it ran out";
     setSetting<eDATA_MYCERTCN>("phone-$MACADDR");
     EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
     EXPECT_NE(serial(), second);
