@@ -59,7 +59,7 @@ EnrollStatus noAnswerFrom(const PendingCertRequest& wish) {
     return EnrollStatus::noAnswer;
 }
 
-// None proves nothing any more that has run out, as while the authority was away: it then takes a first request.
+// None if it has run out, perhaps while the authority was away: it proves nothing any more, and a first request is due.
 Certificate certificateToRenew() {
     const auto own = cmt_get_mycert();
     return own && validUntil(own->certificate.get()) > phoneTime() ? own->certificate : nullptr;
