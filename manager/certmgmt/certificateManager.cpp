@@ -40,7 +40,6 @@ private:
     bool isStillWanted() const;
     void poll();
     void renew();
-    void recheck();
     void report(EnrollStatus status);
 
     int m_listener = 0;  // the queue of network set-up, while that waits
@@ -63,7 +62,7 @@ int CertificateManager::run() {
         if (m_renewal.passed())
             renew();
         if (m_recheck.passed() || (message && message->is(RECHECK)))
-            recheck();
+            m_recheck = CertVerify::GetInstance().Verify();
     }
     return 0;
 }
@@ -108,11 +107,6 @@ void CertificateManager::renew() {
                                                               : BETWEEN_RENEWAL_CHECKS);
     if (status)
         report(*status);
-}
-
-void CertificateManager::recheck() {
-    m_recheck = CertVerify::nextCheck();
-    CertVerify::GetInstance().Verify();
 }
 
 void init_certmgmt() {

@@ -36,22 +36,31 @@ bool CertVerify::Unregister(const std::string& name) {
     return m_registrations.erase(name) > 0;
 }
 
-Deadline CertVerify::nextCheck() {
-    const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
-    return interval == 0h ? Deadline::never() : Deadline::in(interval);
-}
-
 // A check takes seconds, in which the connection may end and another one take its name.
-void CertVerify::Verify() {
+Deadline CertVerify::Verify() {
+    constexpr auto LONGEST_DOUBT = 1h;
+    constexpr auto WHILE_IN_DOUBT = 30s;
+    bool isInDoubt = false;
     for (const auto& entry : all()) {
         const auto& [certificate, issuer, callback] = *entry.second;
-        if (!IsCertExpired(certificate.get()) && ocsp_verify(certificate.get(), issuer.get()) == OCSP_ACCEPTED)
+        const OcspResult status =
+            IsCertExpired(certificate.get()) ? OCSP_CHECK_FAILED : ocsp_verify(certificate.get(), issuer.get());
+        if (status == OCSP_UNKNOWN && m_patience.isNever())
+            m_patience = Deadline::in(LONGEST_DOUBT);
+        const bool isDoubtful = status == OCSP_UNKNOWN && !m_patience.passed();
+        isInDoubt |= isDoubtful;
+        if (status == OCSP_ACCEPTED || isDoubtful)
             continue;
         if (!withdraw(entry))
             continue;
         cmt_log("verify certificate failed %s - terminate connection", entry.first.c_str());
         callback(certificate.get());
     }
+    if (isInDoubt)
+        return Deadline::in(WHILE_IN_DOUBT);
+    m_patience = Deadline::never();
+    const std::chrono::hours interval(setting<eDATA_SERVER_CERT_RECHECK_HOURS>());
+    return interval == 0h ? Deadline::never() : Deadline::in(interval);
 }
 
 CertVerify::Registrations CertVerify::all() const {

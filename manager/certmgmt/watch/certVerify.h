@@ -20,8 +20,9 @@ public:
     bool Register(const std::string& name, X509* certificate, X509* issuer, Callback callback);
     bool Unregister(const std::string& name);
 
-    static Deadline nextCheck();  // from now; never when the checks are off
-    void Verify();                // those that have expired or were revoked are called back and forgotten
+    // Those that have expired or were revoked are called back and forgotten; so are those of which no responder can
+    // tell, but only after an hour: it may just be starting. Answers when to look again.
+    Deadline Verify();
 
 private:
     struct Registration {
@@ -36,4 +37,5 @@ private:
 
     mutable Mutex m_mutex;
     Registrations m_registrations;
+    Deadline m_patience = Deadline::never();  // of Verify with the responders
 };

@@ -7,7 +7,6 @@
 #include <set>
 
 #include "core/log/eventLog.h"
-#include "core/log/sparseLog.h"
 #include "core/net/url.h"
 #include "manager/provisioning/http/httpExchange.h"
 #include "manager/provisioning/http/httpsTrust.h"
@@ -77,6 +76,17 @@ std::string percentDecoded(std::string_view text) {
     return std::string(decoded ? std::string_view(decoded.get(), length) : text);
 }
 
+// A server that is refused is asked again all day, which is logged once until it has been believed.
+bool isNewDoubt(const std::string& origin, HttpResult result) {
+    static Mutex mutex;
+    static auto& doubted = *new std::set<std::string>;
+    const std::lock_guard lock(mutex);
+    if (result == eHTTP_SUCCESS)
+        doubted.erase(origin);
+    const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
+    return isRefused && doubted.insert(origin).second;
+}
+
 }  // namespace
 
 // A request on its way through redirects.
@@ -114,9 +124,8 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     Journey journey{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
-    static SparseLog log;  // the phone goes on asking
-    if (result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED)
-        log.warn("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
+    if (isNewDoubt(originOf(journey.url), result))
+        logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));
     return result;

@@ -39,4 +39,16 @@ TEST_F(CertificateWatch, AnExpiredServerLosesItsConnectionOnceAndItsSuccessorDoe
     EXPECT_TRUE(verify.Unregister("b"));
 }
 
+TEST_F(CertificateWatch, AResponderThatIsAwayEndsNoConnection) {
+    setSetting<eDATA_OCSP_ENABLED>(1);
+    setSetting<eDATA_OCSP_ACCEPT_UNK>(0);
+    setSetting<eDATA_OCSP_URI>("http://127.0.0.1:1/");
+    const Holder authority = newAuthority(), good = issue({}, &authority);
+    CertVerify verify;
+    bool hasEnded = false;
+    verify.Register("a", good.get(), authority.get(), [&](const X509*) { hasEnded = true; });
+    EXPECT_LE(verify.Verify().remaining(), 1min) << "and it is asked again soon";
+    EXPECT_FALSE(hasEnded);
+}
+
 }  // namespace

@@ -5,6 +5,7 @@
 #include <chrono>
 
 #include "core/log/eventLog.h"
+#include "core/log/sparseLog.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 #include "manager/config/link/dot1x/supplicant.h"
@@ -64,15 +65,16 @@ private:
 void take(SupplicantEvent event, Verdict& verdict) {
     if (event == SupplicantEvent::Challenged)
         return verdict.awaited();
+    static SparseLog log;  // some switches ask every few seconds
     verdict.given();
     accepted = event == SupplicantEvent::Accepted;
     if (accepted) {
-        logInfo("802.1X: the network has accepted the phone");
+        log.inform("802.1X: the network has accepted the phone");
         return removeDot1xScreens();
     }
     const bool refused = event == SupplicantEvent::Refused;
     if (refused)
-        logFailure("802.1X: the network refuses the phone");
+        log.warn("802.1X: the network refuses the phone");
     if (method == DOT1X_MD5)
         showDot1xCredentialsScreen(refused);
     else if (refused)
