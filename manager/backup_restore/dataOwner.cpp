@@ -23,10 +23,10 @@ void DataOwner::isLeaving() {
         const std::lock_guard lock(m_mutex);
         return m_extension.empty() ? last.extension : m_extension;
     }();
+    if (last.extension.empty() || user == last.extension)
+        setDataAside(last, content);
     if (user.empty())
         return;
-    if (user == last.extension)
-        setDataAside(last, content);
     const std::lock_guard lock(m_mutex);
     if (!m_farewell)
         m_farewell = {fileNameOf(user), content};
