@@ -16,6 +16,13 @@ void DataOwner::hasLoggedIn(bool isAnother) {
         m_file = {};
 }
 
+bool DataOwner::canWait() const {
+    const bool areAside = setDataAside(previousCredentials(), buildFiletoStore(collect()));
+    if (!areAside)
+        dropDataAside();
+    return areAside;
+}
+
 void DataOwner::isLeaving() {
     const Credentials last = previousCredentials();
     const std::string content = buildFiletoStore(collect());

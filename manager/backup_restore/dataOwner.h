@@ -12,6 +12,7 @@ public:
     };
 
     void hasLoggedIn(bool isAnother);
+    bool canWait() const;             // his data, on the flash: they are there when it returns
     void isLeaving();                 // the data are kept as they are now, for his last backups and for his return
     std::optional<Backup> hasLeft();  // and those are made: the last of them. None: there was nobody
     void SetCallServerFileName(const std::string& name);
