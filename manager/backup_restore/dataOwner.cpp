@@ -67,11 +67,6 @@ void DataOwner::noteFile(const UserData& file) {
     m_file = file;
 }
 
-bool DataOwner::knowsFile(const UserData& file) const {
-    const std::lock_guard lock(m_mutex);
-    return m_file == file;
-}
-
 std::optional<DataOwner::Backup> DataOwner::backup() const {
     std::string content = buildFiletoStore(collect());
     const std::lock_guard lock(m_mutex);

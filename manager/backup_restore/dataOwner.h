@@ -19,9 +19,7 @@ public:
 
     std::optional<std::string> fileToRestore() const;  // none unless he is logged in
 
-    // What the phone has last read in the file, or written there.
-    void noteFile(const UserData& file);
-    bool knowsFile(const UserData& file) const;
+    void noteFile(const UserData& file);  // as the phone has last read it, or written it
 
     std::optional<Backup> backup() const;  // none when the data may already be another user's
     bool hasNobody() const;

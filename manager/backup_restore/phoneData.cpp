@@ -89,6 +89,26 @@ void applyWeather(const UserData& data) {
 
 }  // namespace
 
+static std::vector<DATA_TAG> optionsOfAFile() {
+    std::vector<DATA_TAG> options{eDATA_NVLANGUSER, eDATA_NVWEATHERUNITS};
+    for (const SavedOption& option : savedOptions())
+        options.push_back(option.setting);
+    return options;
+}
+
+uint32_t changedOptions() {
+    uint32_t changed = 0;
+    for (int bit = 0; const DATA_TAG option : optionsOfAFile())
+        changed |= uint32_t{hasBRFlag(option)} << bit++;
+    return changed;
+}
+
+void markAsChanged(uint32_t options) {
+    for (int bit = 0; const DATA_TAG option : optionsOfAFile())
+        if (options >> bit++ & 1)
+            setBRFlag(option);
+}
+
 // Only a backup server tells the phone which of the options are the user's.
 UserData collectUserData() {
     const auto isHis = [all = !is_backup_url_http()](DATA_TAG option) { return all || hasBRFlag(option); };

@@ -13,4 +13,9 @@ struct Applied {
 // As far as the administrator lets the user have them. What the file does not name among the options stays as it is.
 Applied applyRestoredData(const UserData& data);
 void applySoftClientData(const UserData& data);  // its options and calls alone
-void dropRestoredLabels();                       // those that still wait for the buttons are not for the next user
+
+// Which of his options the user has changed, a bit each. The phone itself forgets that at a restart.
+uint32_t changedOptions();
+void markAsChanged(uint32_t options);
+
+void dropRestoredLabels();  // those that still wait for the buttons are not for the next user

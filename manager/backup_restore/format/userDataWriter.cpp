@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "core/files/tlv.h"
 #include "core/text/widenedText.h"
 #include "manager/backup_restore/format/userData.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -121,4 +123,10 @@ std::string buildFiletoStore(const UserData& data) {
     }
     lines.append(last);
     return lines.file();
+}
+
+uint32_t checksumOf(const UserData& data) {
+    const std::string file = buildFiletoStore(data);
+    const OctetView octets = octetsOf(file);
+    return tlvChecksum(octets.data(), octets.data() + octets.size());
 }

@@ -3,12 +3,16 @@
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
 #include "application/contacts/addrBk.h"
+#include "core/process/directories.h"
 #include "core/process/fileStore.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
+#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/unsentBackups.h"
 #include "manager/backup_restore/userBackup.h"
+#include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -125,10 +129,77 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     m_owner.isLeaving();
     restarted.hasLeft();
     logIn("202");
+    const std::string beforeAll = m_files[ANNAS];
+    for (const bool hasBeenElsewhere : {false, true}) {
+        m_trouble.clear();
+        if (hasBeenElsewhere)
+            m_files[ANNAS] = buildFiletoStore({.contacts = {{u"Di", {{{u"204"}}}}}});
+        UserBackup(m_server, m_owner).tryAgain();
+        EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
+        EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+        m_files[ANNAS] = beforeAll;
+        unsentBackups::keep({"201_53xxdata.txt", buildFiletoStore({.contacts = ANNAS_CONTACTS})}, 1);
+    }
+}
+
+// He has entered Cy there while the server was away, and that phone delivers it only now.
+TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore(news);
+    m_files[ANNAS] = buildFiletoStore({.contacts = {ANNAS_CONTACTS[0], OTHER_CONTACTS[0]}});
+    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], {u"Di", {{{u"204"}}}}});
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 3u);
+    EXPECT_EQ(CAddrBk::getABData().size(), 3u);
+
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS) << "the others are deleted";
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
+    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 1}}});
+    m_user.restore(news);
+    setSetting<eDATA_PHNTIMERS>(0);
+    m_trouble = webAnswer(500);
+    m_user.backUp(Wish::automatic);
+    clearBRFlags();
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
     m_trouble.clear();
-    UserBackup(m_server, m_owner).tryAgain();
-    EXPECT_EQ(storedContacts().size(), 2u) << "and what he may have added elsewhere";
-    EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+    restarted.restore(news);
+    EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
+    restarted.tryAgain();
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
+}
+
+TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
+    setSetting<eDATA_BRURI>("");
+    forgetDataOwner();
+    noteDataOwner({"201", ""});
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    setSetting<eDATA_NVPREVPHONEXT>("");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    setSetting<eDATA_NVPREVPHONEXT>("");
+    logIn("202");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+}
+
+TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
+    EXPECT_TRUE(m_owner.canWait());
+    dropDataAside();
+    ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
+    EXPECT_FALSE(m_owner.canWait());
+    setSetting<eDATA_BRURI>("");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logOff();
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "they have waited in memory";
 }
 
 TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
