@@ -24,7 +24,7 @@ Mutex& fileMutex() {
     return mutex;
 }
 
-std::string withoutRoom;  // what the flash could not take
+std::string withoutRoom;  // the same file, as long as the flash cannot take it
 
 std::string markOf(const Credentials& user, const std::string& salt) {
     constexpr int ITERATIONS = 20000;
@@ -68,12 +68,16 @@ bool setDataAside(const Credentials& user, const std::string& backupFile) {
     if (readWholeFile(FILE_NAME))
         return true;
     const std::string mark = user.extension.empty() ? readWholeFile(OWNER_FILE).value_or("") : newMarkOf(user);
-    if (mark.empty() || write(FILE_NAME, mark + backupFile))
+    if (mark.empty())
         return true;
-    logFailure("There is no room to set the user's data aside");
     if (withoutRoom.empty())
         withoutRoom = mark + backupFile;
-    return false;
+    const bool isWritten = write(FILE_NAME, withoutRoom);
+    if (isWritten)
+        withoutRoom.clear();
+    else
+        logFailure("There is no room to set the user's data aside");
+    return isWritten;
 }
 
 std::optional<UserData> dataAsideOf(const Credentials& user) {
