@@ -204,9 +204,10 @@ void UserBackup::finishRestore() {
 }
 
 bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
+    letApplicationsCatchUp();
+    const UserData before = collectUserData();
     const bool mayRead = unsentBackups::isDelivered(fileName, m_server);  // from his last time here
     const Fetched file = mayRead ? m_server.get({fileName}) : Fetched();
-    letApplicationsCatchUp();
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
         return false;
     if (file.outcome == Fetched::absent)
@@ -218,6 +219,8 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
+    if (occasion == Occasion::login && collectUserData() != before)  // a slow server must not cost him that
+        occasion = Occasion::beforeBackup;
     const bool isAsKnown = checksumOf(*data) == m_knownFile;
     const bool hasNews = occasion == Occasion::usersWish || !m_hasHisData || !isAsKnown;
     if (hasNews && !apply(*data, occasion, isAsKnown))

@@ -52,6 +52,8 @@ protected:
 
     // The server's task is idle between two requests, so the test may then look at all of these.
     std::string answer(const WebRequest& seen) {
+        if (m_meanwhile)
+            std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
         if (seen.has("PUT "))
@@ -63,6 +65,7 @@ protected:
 
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
+    std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
     DataOwner m_owner;
@@ -159,6 +162,13 @@ TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     restarted.hasLoggedIn(false);
     restarted.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
+    m_user.restore(news);
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
 }
 
 TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
