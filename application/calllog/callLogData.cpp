@@ -58,6 +58,11 @@ void CCallLogData::resetUnseen() {
     m_isSaved &= std::exchange(m_unseen, 0) == 0;
 }
 
+void CCallLogData::addUnseen(int count) {
+    const auto lock = lockForChange();
+    m_unseen = std::min(m_unseen + count, CCallLogEntry::MOST_TIMES);
+}
+
 void CCallLogData::forgetUser() {
     removeKind(std::nullopt);
     resetUnseen();

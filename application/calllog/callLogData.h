@@ -33,6 +33,7 @@ public:
     bool removeMissedFrom(const std::u16string& dialled);  // which may begin with up to three digits of a prefix
 
     void resetUnseen();
+    void addUnseen(int count);
     void forgetUser();  // nothing of his is left, nor on the flash
 
     void load();

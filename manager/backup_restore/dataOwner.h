@@ -28,6 +28,7 @@ private:
     std::string fileNameOf(const std::string& extension) const;
     bool isPresent() const;
     UserData collect() const;
+    std::string allData() const;  // for his return to this phone
 
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;

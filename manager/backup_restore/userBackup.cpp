@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "application/calllog/callLogData.h"
 #include "core/log/eventLog.h"
 #include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
@@ -80,6 +81,7 @@ void UserBackup::returnDataAside() {
     if (const auto data = dataAsideOf(currentCredentials())) {
         letApplicationsCatchUp();
         const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
+        CCallLogData::instance().addUnseen(data->unseenCalls);
         const bool isStored = applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored;
         if (!isStored || !CDataMgr::getInstance()->commit())
             return;

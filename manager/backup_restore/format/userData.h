@@ -30,6 +30,7 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the calls, as NVTDFORMAT
+    int unseenCalls = 0;                     // that he has missed; only in what this phone keeps for him
     std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
     std::optional<std::u16string> language;
 

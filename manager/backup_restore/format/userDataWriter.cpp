@@ -97,6 +97,8 @@ KeyedLineWriter linesAfterCalls(const UserData& data) {
                 lines.add(option.label, decimalText(data.options.at(option.setting)));
     };
     lines.add("LOGTDFORMAT", decimalText(data.dateFormat));
+    if (data.unseenCalls > 0)
+        lines.add("Unseen Calls", decimalText(data.unseenCalls));
     addOptions(false);
     if (data.language)
         lines.add("Display Language", *data.language);

@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
+#include "application/calllog/callLogData.h"
 #include "application/contacts/addrBk.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
@@ -244,13 +245,16 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
     const std::vector<CallLogBackupRecord> calls{{u"Bo", u"202", 2, u"03/27/26", u"14:05"}};
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     CCallLogDataCall::Restore(calls, 0);
+    CCallLogData::instance().addUnseen(3);
     setSetting<eDATA_PHNTIMERS>(0);
     logOff();
+    CCallLogData::instance().resetUnseen();
     CCallLogDataCall::Restore({}, 0);
 
     for (const bool isAfterAPowerCut : {false, true}) {
         setSetting<eDATA_NVOPTGUESTLOGIN>(1);
         logIn("202");
+        CCallLogData::instance().resetUnseen();
         setSetting<eDATA_PHNTIMERS>(1);
         EXPECT_TRUE(CAddrBk::getABData().empty());
         CAddrBk::putABDataTffs(OTHER_CONTACTS);
@@ -261,6 +265,7 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
         logIn("201");
         EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
         EXPECT_TRUE(CCallLogDataCall::Backup() == calls);
+        EXPECT_EQ(CCallLogData::instance().unseenCount(), 3);
         EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
     }
 
