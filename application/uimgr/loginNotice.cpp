@@ -139,8 +139,9 @@ void LoginNotice::finish() {
     m_patienceEnds.reset();
     if (!m_user.extension.empty()) {
         storePreviousCredentials(m_user);
-        noteDataOwner(m_user);
         openPushListener();
     }
     semGive(bootSemaphores.semButtonLabels);
+    if (!m_user.extension.empty())
+        noteDataOwner(m_user);
 }
