@@ -212,8 +212,11 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     const Fetched file = mayRead ? m_server.get({fileName}) : Fetched();
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
         return false;
-    if (file.outcome == Fetched::absent)
+    if (file.outcome == Fetched::absent) {
+        if (occasion == Occasion::login && !before.contacts.empty())  // the server is new, or has lost its files
+            backUpOnceLabelsAreSaved();
         return occasion != Occasion::usersWish;  // who asks for his data has got none
+    }
     if (occasion != Occasion::beforeBackup)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
     const auto data = parseBackupFile(file.content);
