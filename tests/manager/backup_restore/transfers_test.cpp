@@ -6,6 +6,7 @@
 #include "application/contacts/addrBk.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
+#include "core/text/widenedText.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/format/agentFile.h"
@@ -170,6 +171,20 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
     m_user.restore(news);
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+}
+
+TEST_F(Transfers, TwoFullListsDoNotEndTheBackups) {
+    const auto contacts = [](int first) {
+        Contacts many;
+        for (int number = first; number < first + 200; ++number)
+            many.push_back({widened(std::to_string(number)), {{{u"1"}}}});
+        return many;
+    };
+    m_files[ANNAS] = buildFiletoStore({.contacts = contacts(1000)});
+    CAddrBk::putABDataTffs(contacts(2000));
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 250u);
 }
 
 TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
