@@ -46,7 +46,7 @@ private:
     LastingNumber m_knownFile;
     LastingNumber m_fileIsBehind;  // a backup has failed, and the phone knows better: 1, and behind it changedOptions()
     bool m_mustReadFile = true;    // since his last login
-    bool m_hasHisData = false;     // as he has been here, and the phone on, since it last had them all
+    bool m_hasHisData = false;     // all that the file had, and neither he nor the phone has been away since
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;
