@@ -67,6 +67,7 @@ int rootTask() {
 
 [[noreturn]] void endPhone() {
     printLine("The phone ends.");
+    saveCallLog();
     const bool saved = saveSettings();
     if (!saved)
         printLine("The settings could not be saved.");

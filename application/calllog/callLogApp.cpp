@@ -10,6 +10,7 @@
 #include "core/messages/to/phone.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
+#include "core/process/reboot.h"
 #include "core/text/widenedText.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
@@ -42,6 +43,12 @@ bool IsContactPairedName(const CCallLogEntry& entry) {
 
 }  // namespace
 
+void CallLogApp::start() {
+    LedMgrControl(LED_CLIENT, LAMP_HISTORY);
+    m_log.load();
+    showMissedCalls();
+}
+
 bool CallLogApp::take(const TaskMessage& message) {
     if (takeFromTheUser(message))
         return true;
@@ -63,7 +70,8 @@ bool CallLogApp::takeCall(const TaskMessage& message) {
         m_restored = message.is(CALL_LOG_RESTORED) || !is_backup_url_http();  // without a server nothing will be
         addOfflineCallsIfDue();
     } else if (message.is(USER_LOGGED_OFF)) {
-        forgetUser();
+        if (!isRestarting)
+            forgetUser();
     } else if (message.is(BACK_UP_CALL_LOG) || message.is(CALL_LOG_BACKUP_DUE)) {
         m_backup.flush();
     } else if (message.is(START_CALL_LOG_BACKUP_TIMER)) {
@@ -114,8 +122,7 @@ void CallLogApp::addOfflineCallsIfDue() {
 
 void CallLogApp::forgetUser() {
     beforeCallLogIsCleared();
-    m_log.removeKind(std::nullopt);
-    m_log.resetUnseen();
+    m_log.forgetUser();
     m_offlineCalls.clear();
     m_offlineCallsComplete = false;
     m_views.showList();
@@ -128,8 +135,15 @@ void CallLogApp::showMissedCalls() const {
     sendToTask(TASK_TOPLINE, TOP_LINE_MISSED_CALLS, count);
 }
 
-void CallLogApp::takeLamp() {
-    LedMgrControl(LED_CLIENT, LAMP_HISTORY);
+// A power cut may cost a minute, for the sake of the flash.
+Deadline CallLogApp::saveWhenDue() {
+    if (m_nextSaving.passed())
+        m_log.save();
+    if (m_log.isSaved())
+        m_nextSaving = Deadline::never();
+    else if (m_nextSaving.isNever())
+        m_nextSaving = 1min;
+    return m_nextSaving;
 }
 
 // --- The user ---

@@ -9,8 +9,9 @@
 
 class CallLogApp {
 public:
-    static void takeLamp();
+    void start();
     bool take(const TaskMessage& message);
+    Deadline saveWhenDue();  // answers when it will be
 
 private:
     bool takeCall(const TaskMessage& message);
@@ -32,6 +33,7 @@ private:
     CCallLogData& m_log = CCallLogData::instance();
     CallLogViews m_views;
     BackupRequests m_backup;
+    Deadline m_nextSaving = Deadline::never();
 
     bool m_shown = false;
     bool m_keepsView = false;  // for the next time it gets the screen

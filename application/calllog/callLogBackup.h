@@ -1,4 +1,4 @@
-// The call log as the backup file holds it. It has no file of its own: this is how it outlives a restart.
+// The call log as the backup file holds it.
 //
 // Any task may call. Each call is one step for all other users of the log.
 #pragma once

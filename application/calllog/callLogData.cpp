@@ -1,8 +1,8 @@
 #include "application/calllog/callLogData.h"
 
 #include <algorithm>
-#include <mutex>
 #include <ranges>
+#include <utility>
 
 #include "core/product/modelType.h"
 #include "manager/data/setting.h"
@@ -55,11 +55,56 @@ int CCallLogData::unseenCount() const {
 
 void CCallLogData::resetUnseen() {
     std::lock_guard lock(m_mutex);
-    m_unseen = 0;
+    m_isSaved &= std::exchange(m_unseen, 0) == 0;
+}
+
+void CCallLogData::addUnseen(int count) {
+    const auto lock = lockForChange();
+    m_unseen = std::min(m_unseen + count, CCallLogEntry::MOST_TIMES);
+}
+
+void CCallLogData::forgetUser() {
+    removeKind(std::nullopt);
+    resetUnseen();
+    save();
+}
+
+std::unique_lock<Mutex> CCallLogData::lockForChange() {
+    std::unique_lock lock(m_mutex);
+    m_isSaved = false;
+    return lock;
+}
+
+void CCallLogData::load() {
+    LoggedCalls logged = readCallLogFile();
+    std::lock_guard lock(m_mutex);
+    for (CallLogEntries* entries : {&logged.calls, &logged.redials})
+        for (CCallLogEntry& entry : *entries)
+            entry.id = ++m_lastId;
+    m_calls = std::move(logged.calls);
+    m_redials = std::move(logged.redials);
+    m_unseen = logged.unseen;
+}
+
+void CCallLogData::save() {
+    std::lock_guard saving(m_saving);
+    LoggedCalls logged;
+    {
+        std::lock_guard lock(m_mutex);
+        if (std::exchange(m_isSaved, true))
+            return;
+        logged = {m_calls, m_redials, m_unseen};
+    }
+    writeCallLogFile(logged);
+}
+
+bool CCallLogData::isSaved() const {
+    std::lock_guard lock(m_mutex);
+    return m_isSaved;
 }
 
 uint32_t CCallLogData::add(CCallLogEntry entry, Source source) {
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     if (entry.isMissed())
         m_unseen = std::min(m_unseen + 1, CCallLogEntry::MOST_TIMES);
     return insert(std::move(entry), source);
@@ -83,7 +128,7 @@ uint32_t CCallLogData::insert(CCallLogEntry entry, Source source) {
 void CCallLogData::addToRedials(CCallLogEntry entry) {
     if (!entry.mayBeRedialled())
         return;
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     entry.id = ++m_lastId;
     std::erase_if(m_redials, [&](const CCallLogEntry& other) { return other.number == entry.number; });
     m_redials.resize(std::min(m_redials.size(), redialCapacity() - 1));
@@ -91,7 +136,7 @@ void CCallLogData::addToRedials(CCallLogEntry entry) {
 }
 
 void CCallLogData::replaceAll(CallLogEntries entries) {
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     m_calls.clear();
     m_redials.clear();
     for (CCallLogEntry& entry : entries | std::views::reverse)
@@ -101,7 +146,7 @@ void CCallLogData::replaceAll(CallLogEntries entries) {
 }
 
 bool CCallLogData::remove(uint32_t id) {
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     const auto entry = std::ranges::find(m_calls, id, &CCallLogEntry::id);
     if (entry == m_calls.end())
         return false;
@@ -115,7 +160,7 @@ bool CCallLogData::remove(uint32_t id) {
 }
 
 bool CCallLogData::removeKind(std::optional<CallKind> kind) {
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     if (!kind || kind == CallKind::outgoing)
         m_redials.clear();
     return removeIf([&](const CCallLogEntry& entry) { return !kind || entry.kind == kind; });
@@ -123,7 +168,7 @@ bool CCallLogData::removeKind(std::optional<CallKind> kind) {
 
 bool CCallLogData::removeMissedFrom(const std::u16string& dialled) {
     constexpr size_t LONGEST_PREFIX = 3;
-    std::lock_guard lock(m_mutex);
+    const auto lock = lockForChange();
     return removeIf([&](const CCallLogEntry& entry) {
         return entry.isMissed() && !entry.number.empty() && dialled.ends_with(entry.number) &&
                dialled.size() - entry.number.size() <= LONGEST_PREFIX;

@@ -4,8 +4,9 @@
 #pragma once
 
 #include <functional>
+#include <mutex>
 
-#include "application/calllog/callLogEntry.h"
+#include "application/calllog/callLogFile.h"
 #include "platform/tasks/mutex.h"
 
 class CCallLogData {
@@ -32,15 +33,24 @@ public:
     bool removeMissedFrom(const std::u16string& dialled);  // which may begin with up to three digits of a prefix
 
     void resetUnseen();
+    void addUnseen(int count);
+    void forgetUser();  // nothing of his is left, nor on the flash
+
+    void load();
+    void save();  // waits for the flash, if it does not have it all
+    bool isSaved() const;
 
 private:
+    std::unique_lock<Mutex> lockForChange();
     uint32_t insert(CCallLogEntry entry, Source source);
     bool removeIf(const std::function<bool(const CCallLogEntry&)>& goes);
     void refillRedials();
 
+    Mutex m_saving;  // taken before the other one, and held while the flash is written
     mutable Mutex m_mutex;
     CallLogEntries m_calls;
     CallLogEntries m_redials;
     uint32_t m_lastId = 0;
     int m_unseen = 0;
+    bool m_isSaved = true;
 };

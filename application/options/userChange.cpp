@@ -78,7 +78,7 @@ bool UserChange::take(const TaskMessage& message) {
             sendToTask(TASK_BACKUPRESTORE, RECALL_GREETINGS);
         else if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);
-    } else if (message.is(DATA_ASIDE_RETURNED)) {
+    } else if (message.is(USER_DATA_APPLIED)) {
         m_settingsHaveChanged();
     } else if (message.is(RESTORE_IS_OVER)) {
         CAddrBk::importUSBContacts();

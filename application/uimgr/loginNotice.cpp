@@ -15,32 +15,15 @@
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/push/audioPush.h"
+#include "manager/backup_restore/dataAside.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
+#include "manager/ras/login/storedCredentials.h"
 
 namespace {
 
 constexpr std::chrono::seconds PATIENCE{10};
 constexpr const char* NO_PUSH = "0000";
-
-Credentials present() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    return {settings.getValue_str(eDATA_NVPHONEXT), settings.getValue_str(eDATA_NVPHONEPSWD)};
-}
-
-Credentials previous() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    return {settings.getValue_str(eDATA_NVPREVPHONEXT), settings.getValue_str(eDATA_NVPREVPHONEPSWD)};
-}
-
-void storePrevious(const Credentials& user) {
-    if (previous() == user)
-        return;
-    CDataMgr& settings = *CDataMgr::getInstance();
-    settings.setValue_str(eDATA_NVPREVPHONEXT, user.extension, SET_BY_APP);
-    settings.setValue_str(eDATA_NVPREVPHONEPSWD, user.password, SET_BY_APP);
-    settings.commit();
-}
 
 bool report(MessageKind<> kind) {
     sendToTask(TASK_BACKUPRESTORE, kind);  // before what the others then ask of it
@@ -76,13 +59,12 @@ void forgetFormerUser() {
 }
 
 void enterUnnamed(bool keepAppearances) {
-    if (previous() != Credentials{}) {
+    if (!CUIMgr::getInstance()->unnamedUser.exchange(true)) {
         beforeCallLogIsCleared();  // he has not logged off if his server has refused him, perhaps only for a moment
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
-    storePrevious({});
-    CUIMgr::getInstance()->unnamedUser = true;
+    storePreviousCredentials({});
     CCallMgr::EnterNativeMode();
     if (!keepAppearances)
         CCallMgr::ResetAllCAs();
@@ -104,8 +86,8 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         CCallMgr::forgetCalls();
     forgetFormerUser();
     beforeCallLogIsCleared();
-    CCallLogData::instance().removeKind(std::nullopt);
-    CCallLogData::instance().resetUnseen();
+    forgetDataOwner();
+    CCallLogData::instance().forgetUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
     return report(NEW_USER_LOGGED_IN);
 }
@@ -115,9 +97,9 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
 void LoginNotice::begin(bool keepAppearances, bool offHook) {
     if (m_patienceEnds)
         finish();
-    m_user = present();
+    m_user = currentCredentials();
     if (!m_user.extension.empty()) {
-        if (enterNamed(m_user != previous(), keepAppearances, offHook)) {
+        if (enterNamed(m_user != previousCredentials(), keepAppearances, offHook)) {
             m_patienceEnds = Clock::now() + PATIENCE;
             return;
         }
@@ -156,8 +138,10 @@ void LoginNotice::checkTime(Clock::time_point now) {
 void LoginNotice::finish() {
     m_patienceEnds.reset();
     if (!m_user.extension.empty()) {
-        storePrevious(m_user);
+        storePreviousCredentials(m_user);
         openPushListener();
     }
     semGive(bootSemaphores.semButtonLabels);
+    if (!m_user.extension.empty())
+        noteDataOwner(m_user);
 }

@@ -3,13 +3,8 @@
 
 #include <chrono>
 #include <optional>
-#include <string>
 
-struct Credentials {
-    std::string extension;
-    std::string password;
-    bool operator==(const Credentials&) const = default;
-};
+#include "core/messages/to/tunnel.h"
 
 class LoginNotice {
 public:

@@ -45,6 +45,13 @@ std::string_view CTlv::text() const {
     return {reinterpret_cast<const char*>(value()), static_cast<size_t>(std::find(value(), end(), 0) - value())};
 }
 
+std::u16string CTlv::unicodeText() const {
+    std::u16string text;
+    while (m_record && shortValue(text.size()) != 0)
+        text += static_cast<char16_t>(shortValue(text.size()));
+    return text;
+}
+
 bool CTlv::verify(CTlv container) {
     const size_t size = container.end() - container.value();
     size_t covered = 0;

@@ -7,6 +7,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 #include "core/files/tlvTags.h"
@@ -35,7 +36,8 @@ public:
     int16_t signedShortValue() const { return static_cast<int16_t>(shortValue()); }
     uint32_t longValue(size_t index = 0) const { return static_cast<uint32_t>(number(4 * index, 4)); }
     uint64_t longLongValue() const { return number(0, 8); }
-    std::string_view text() const;  // the value of an 8-bit string, up to its terminator
+    std::string_view text() const;       // the value of an 8-bit string, up to its terminator
+    std::u16string unicodeText() const;  // that of a 16-bit one; empty when there is no record
 
     // Whether every record below a container ends inside it.
     static bool verify(CTlv container);

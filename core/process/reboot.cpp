@@ -14,6 +14,7 @@ namespace {
 
 void save() {
     constexpr auto FOR_THE_BLACK_BOX = 250ms;
+    saveCallLog();
     if (saveSettings())
         return;
     logFailure("The settings could not be saved before the restart");
@@ -25,6 +26,7 @@ void save() {
 void ReBootIPT(const char* reason) {
     logFailure("Restart: %s", reason ? reason : "no reason is given");  // the next start keeps that log
     logToSyslog(reason);
+    isRestarting = true;
     sendToTask(TASK_PTUNNEL, RESTART_PHONE);
     taskDelay(500ms);
     showRestartScreen();

@@ -11,9 +11,13 @@
 inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
 inline Question<bool()> saveSettings{"saveSettings"};  // at once; false: they could not be written
+inline Question<void()> saveCallLog{"saveCallLog"};
 inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};
 inline Question<void()> releaseAddresses{"releaseAddresses"};
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};
+
+// So that a log-off is none for the user, who finds all as it was.
+inline std::atomic<bool> isRestarting{false};
 
 // While set, the link monitor shows its screens.
 inline std::atomic<bool> logTimerEnabled{true};

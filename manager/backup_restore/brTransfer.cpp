@@ -183,6 +183,7 @@ void answerBackupQuestions() {
         dataOwner().isLeaving();
         sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
     });
+    userDataCanWait.answerWith([] { return dataOwner().canWait(); });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
     setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {

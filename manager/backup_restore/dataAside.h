@@ -5,8 +5,13 @@
 #include "core/messages/to/tunnel.h"
 #include "manager/backup_restore/format/userData.h"
 
-// Nothing if somebody's are there already: he is the owner, and this is his guest.
-void setDataAside(const Credentials& user, const std::string& backupFile);
+// Whose data the phone holds: it knows that even when his login is forgotten.
+void noteDataOwner(const Credentials& user);  // unless there is one
+void forgetDataOwner();
+
+// Nothing if somebody's are there already: he is the owner, and this is his guest. A user without an extension is
+// whoever's data the phone holds. False: there is no room, and they last only until the next restart.
+bool setDataAside(const Credentials& user, const std::string& backupFile);
 
 std::optional<UserData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
 void dropDataAside();

@@ -3,6 +3,7 @@
 #include <mutex>
 #include <utility>
 
+#include "application/calllog/callLogData.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/graphics/display/displayState.h"
@@ -16,17 +17,24 @@ void DataOwner::hasLoggedIn(bool isAnother) {
         m_file = {};
 }
 
+bool DataOwner::canWait() const {
+    const bool areAside = setDataAside(previousCredentials(), allData());
+    if (!areAside)
+        dropDataAside();
+    return areAside;
+}
+
 void DataOwner::isLeaving() {
     const Credentials last = previousCredentials();
-    const std::string content = buildFiletoStore(collect());
+    const std::string content = buildFiletoStore(collect()), all = allData();
     const auto user = [&] {  // since the phone was started, nobody may have logged in
         const std::lock_guard lock(m_mutex);
         return m_extension.empty() ? last.extension : m_extension;
     }();
+    if (last.extension.empty() || user == last.extension)
+        setDataAside(last, all);
     if (user.empty())
         return;
-    if (user == last.extension)
-        setDataAside(last, content);
     const std::lock_guard lock(m_mutex);
     if (!m_farewell)
         m_farewell = {fileNameOf(user), content};
@@ -60,11 +68,6 @@ void DataOwner::noteFile(const UserData& file) {
     m_file = file;
 }
 
-bool DataOwner::knowsFile(const UserData& file) const {
-    const std::lock_guard lock(m_mutex);
-    return m_file == file;
-}
-
 std::optional<DataOwner::Backup> DataOwner::backup() const {
     std::string content = buildFiletoStore(collect());
     const std::lock_guard lock(m_mutex);
@@ -78,6 +81,12 @@ std::string DataOwner::fileNameOf(const std::string& extension) const {
 
 bool DataOwner::isPresent() const {
     return !m_farewell && !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
+}
+
+std::string DataOwner::allData() const {
+    UserData data = collect();
+    data.unseenCalls = CCallLogData::instance().unseenCount();
+    return buildFiletoStore(data);
 }
 
 UserData DataOwner::collect() const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "application/calllog/logTime.h"
+#include "core/log/eventLog.h"
 
 namespace {
 
@@ -17,10 +18,14 @@ void addCalls(UserData& phones, const UserData& file) {
     }
 }
 
-void addMissing(auto& phones, const auto& files) {
-    for (const auto& entry : files)
-        if (std::ranges::count(phones, entry) == 0)
-            phones.push_back(entry);
+void addMissing(auto& phones, const auto& files, size_t most) {
+    for (const auto& entry : files) {
+        if (std::ranges::count(phones, entry) != 0)
+            continue;
+        if (phones.size() >= most)
+            return logWarning("The user has more than %zu contacts or favourites by now; some are left out", most);
+        phones.push_back(entry);
+    }
 }
 
 }  // namespace
@@ -34,8 +39,8 @@ UserData completedBy(const UserData& file, UserData phones, KnownUser isKnown) {
         phones.weatherLocation = file.weatherLocation;
     if (isKnown == KnownUser::yes)
         return phones;
-    addMissing(phones.contacts, file.contacts);
-    addMissing(phones.favourites, file.favourites);
+    addMissing(phones.contacts, file.contacts, MOST_CONTACTS);
+    addMissing(phones.favourites, file.favourites, MOST_FAVORITES);
     phones.phoneLabels.insert(file.phoneLabels.begin(), file.phoneLabels.end());
     phones.moduleLabels.insert(file.moduleLabels.begin(), file.moduleLabels.end());
     return phones;

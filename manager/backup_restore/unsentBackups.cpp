@@ -1,5 +1,6 @@
 #include "manager/backup_restore/unsentBackups.h"
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "core/log/eventLog.h"
@@ -13,23 +14,47 @@ namespace {
 
 const std::string FOLDER = std::string(ABSENT_USERS) + "unsent/";
 
-// All that is in either of them; where they differ the newer one counts.
-std::string joined(const std::optional<UserData>& older, const std::string& newer) {
-    const auto data = parseBackupFile(newer);
-    return older && data ? buildFiletoStore(completedBy(*older, *data, KnownUser::no)) : newer;
+// The checksum stands before the backup file, whose mark ends it.
+struct Kept {
+    uint32_t known = 0;
+    std::string content;
+};
+
+std::optional<Kept> read(const std::string& fileName) {
+    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
+    if (!file)
+        return std::nullopt;
+    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
+                file->substr(std::min(file->find('\xFF'), file->size()))};
 }
 
-std::optional<std::string> kept(const std::string& fileName) {
-    return isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
+// All that is in either of them; where they differ the newer one counts.
+std::string joined(const std::string& older, const std::string& newer) {
+    const auto first = parseBackupFile(older), second = parseBackupFile(newer);
+    return first && second ? buildFiletoStore(completedBy(*first, *second, KnownUser::no)) : second ? newer : older;
 }
 
 }  // namespace
 
-void unsentBackups::keep(const std::string& fileName, const std::string& content) {
-    const std::string path = FOLDER + fileName;
-    if (!isPlainFileName(fileName) || mkdirParents(path) != 0 ||
-        !atomicWrite(phonePath(path), joined(parseBackupFile(kept(fileName).value_or("")), content)))
-        logFailure("The last backup %s cannot be kept", fileName.c_str());
+void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
+    const std::string path = FOLDER + backup.fileName;
+    const auto former = read(backup.fileName);
+    const bool replacesFormer = !former || (known != 0 && known == former->known);
+    const std::string file = replacesFormer ? std::to_string(known) + backup.content
+                                            : std::to_string(former->known) + joined(former->content, backup.content);
+    if (!isPlainFileName(backup.fileName) || mkdirParents(path) != 0 || !atomicWrite(phonePath(path), file))
+        logFailure("The last backup %s cannot be kept", backup.fileName.c_str());
+}
+
+// What another phone has written since is the newer one.
+bool unsentBackups::deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server) {
+    const ServerFile file{.name = backup.fileName, .isOfAbsentUser = true};
+    const Fetched present = server.get(file);
+    const auto servers = parseBackupFile(present.content);
+    if (present.outcome != Fetched::absent && !servers)
+        return false;
+    const bool isAsKnown = !servers || checksumOf(*servers) == known;
+    return server.put(file, isAsKnown ? backup.content : joined(backup.content, present.content));
 }
 
 void unsentBackups::drop(const std::string& fileName) {
@@ -38,14 +63,10 @@ void unsentBackups::drop(const std::string& fileName) {
 }
 
 bool unsentBackups::isDelivered(const std::string& fileName, BackupServer& server) {
-    const auto content = kept(fileName);
-    if (!content)
+    const auto kept = read(fileName);
+    if (!kept)
         return true;
-    const ServerFile file{.name = fileName, .isOfAbsentUser = true};
-    const Fetched present = server.get(file);
-    const auto older = parseBackupFile(present.content);
-    const bool mayReplace = present.outcome == Fetched::absent || older;
-    if (!mayReplace || !server.put(file, joined(older, *content)))
+    if (!deliver({fileName, kept->content}, kept->known, server))
         return false;
     drop(fileName);
     return true;

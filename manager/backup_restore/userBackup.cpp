@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "application/calllog/callLogData.h"
 #include "core/log/eventLog.h"
 #include "core/messages/caughtUp.h"
 #include "core/messages/sendToTask.h"
@@ -36,25 +37,14 @@ void letApplicationsCatchUp() {
 
 const std::string FOLDER = "/VelorDir/customerdata/";
 
-// Those that the call server has kept for the user.
-void letOfflineCallsIn() {
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
-        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
-}
-
 bool hasPhoneForAWhile() {
     return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
 }
 
 }  // namespace
 
-// A new user's phone is almost empty: that must not replace his file before the phone has it or knows of none, not
-// after a restart either.
 UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
-    : m_server(server),
-      m_owner(owner),
-      m_awaitsRestore(FOLDER + "restoreAwaited"),
-      m_fileIsBehind(FOLDER + "backupAwaited") {
+    : m_server(server), m_owner(owner), m_knownFile(FOLDER + "backupKnown"), m_fileIsBehind(FOLDER + "backupAwaited") {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
     if (m_fileIsBehind)
@@ -63,8 +53,7 @@ UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
-    const bool hasStayed = !isAnother && m_owner.fileToRestore();
-    m_hasHisData = hasStayed && (m_hasHisData || !m_mustReadFile);
+    m_hasHisData &= !isAnother && m_owner.fileToRestore();
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
     if (!isAnother)
@@ -73,20 +62,16 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     dropRestoredLabels();
     m_server.forgetUser();
     m_laterBackup.cancel();
-    m_awaitsRestore = true;
-    m_fileIsBehind = false;
+    m_knownFile = 0;
+    m_fileIsBehind = 0;
 }
 
-// From now on another phone may know better, even if he comes back.
 void UserBackup::hasLeft() {
     const std::optional<DataOwner::Backup> last = m_owner.hasLeft();
-    if (!last)
+    if (!last || !m_fileIsBehind)
         return;
-    m_awaitsRestore = true;
-    if (!m_fileIsBehind)
-        return;
-    unsentBackups::keep(last->fileName, last->content);
-    m_fileIsBehind = false;
+    unsentBackups::keep(*last, m_knownFile);
+    m_fileIsBehind = 0;
     if (!unsentBackups::areDelivered(m_server))
         m_server.retries().soon();
 }
@@ -98,10 +83,11 @@ void UserBackup::returnDataAside() {
     if (const auto data = dataAsideOf(currentCredentials())) {
         letApplicationsCatchUp();
         const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
+        CCallLogData::instance().addUnseen(data->unseenCalls);
         const bool isStored = applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored;
         if (!isStored || !CDataMgr::getInstance()->commit())
             return;
-        tellOptions(DATA_ASIDE_RETURNED);
+        tellOptions(USER_DATA_APPLIED);
         sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
         dropDataAside();
     } else if (!hasPhoneForAWhile()) {
@@ -109,12 +95,16 @@ void UserBackup::returnDataAside() {
     }
 }
 
+// What another phone may have written since is taken over first. Only the user himself replaces what cannot be read.
 void UserBackup::backUp(Wish wish) {
-    if (wish != Wish::usersOwn) {
-        if (!is_backup_url_http() || m_owner.hasNobody())
-            return;
-        if (!hasReadServersFile())  // who has left need not hear of it, since his data are kept
-            return endBackup(false, m_owner.fileToRestore() ? wish : Wish::again);
+    const bool isHere = m_owner.fileToRestore().has_value();
+    if (wish == Wish::usersOwn) {
+        if (m_hasHisData)
+            hasReadServersFile();
+    } else if (!is_backup_url_http() || m_owner.hasNobody()) {
+        return;
+    } else if (isHere && !hasReadServersFile()) {
+        return endBackup(false, wish);
     }
     const std::optional<DataOwner::Backup> backup = m_owner.backup();
     if (!backup && wish != Wish::usersOwn)  // who asks for it is told that there is none
@@ -123,13 +113,25 @@ void UserBackup::backUp(Wish wish) {
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
     if (wish == Wish::automatic || wish == Wish::usersOwn)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    const bool isStored = backup && m_server.put({backup->fileName}, backup->content);
-    if (isStored) {
-        m_owner.noteFile(parseBackupFile(backup->content).value_or(UserData()));
-        m_awaitsRestore = m_mustReadFile = false;
-        unsentBackups::drop(backup->fileName);  // they are older
-    }
-    endBackup(isStored, wish);
+    const bool isStored =
+        backup && (isHere ? replaceFile(*backup) : unsentBackups::deliver(*backup, m_knownFile, m_server));
+    const bool isKept = !isStored && !isHere && wish != Wish::usersOwn;  // so that who has left need not hear of it
+    endBackup(isStored, isKept ? Wish::again : wish);
+}
+
+bool UserBackup::replaceFile(const DataOwner::Backup& backup) {
+    if (!m_server.put({backup.fileName}, backup.content))
+        return false;
+    noteFile(parseBackupFile(backup.content).value_or(UserData()));
+    unsentBackups::drop(backup.fileName);  // they are older
+    m_mustReadFile = false;
+    m_hasHisData = true;
+    return true;
+}
+
+void UserBackup::noteFile(const UserData& file) {
+    m_owner.noteFile(file);
+    m_knownFile = checksumOf(file);
 }
 
 void UserBackup::endBackup(bool isStored, Wish wish) {
@@ -160,13 +162,14 @@ bool UserBackup::lacksServersFile() const {
 }
 
 bool UserBackup::hasReadServersFile() {
-    if (!m_mustReadFile)
-        return true;
+    const bool isFirst = m_mustReadFile;
     const auto fileName = m_owner.fileToRestore();
     if (!fileName || !fetchAndApply(*fileName, Occasion::beforeBackup))
         return false;
-    finishRestore();
-    tellOptions(RESTORE_IS_OVER);
+    if (isFirst) {
+        finishRestore();
+        tellOptions(RESTORE_IS_OVER);
+    }
     return true;
 }
 
@@ -184,31 +187,39 @@ void UserBackup::restore(Wanted wanted) {
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (!isRestored) {
-        if (m_owner.fileToRestore() == fileName)
-            letOfflineCallsIn();  // a file that comes later is joined with them
+    tellCallLog();
+    if (!isRestored)
         return m_server.retries().soon();
-    }
     finishRestore();
     if (m_fileIsBehind)
         backUpOnceLabelsAreSaved();
 }
 
+// The calls that the call server has kept for him were waiting, for a restore may replace all. One that comes late does
+// not.
+void UserBackup::tellCallLog() {
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && m_owner.fileToRestore())
+        sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
+}
+
 void UserBackup::finishRestore() {
-    m_awaitsRestore = m_mustReadFile = m_hasHisData = false;
-    m_restoreDone = true;
-    letOfflineCallsIn();
+    m_mustReadFile = false;
+    m_hasHisData = m_restoreDone = true;
     applyRingPattern();
 }
 
 bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
+    letApplicationsCatchUp();
+    const UserData before = collectUserData();
     const bool mayRead = unsentBackups::isDelivered(fileName, m_server);  // from his last time here
     const Fetched file = mayRead ? m_server.get({fileName}) : Fetched();
-    letApplicationsCatchUp();
     if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
         return false;
-    if (file.outcome == Fetched::absent)
+    if (file.outcome == Fetched::absent) {
+        if (occasion == Occasion::login && !before.contacts.empty())  // the server is new, or has lost its files
+            backUpOnceLabelsAreSaved();
         return occasion != Occasion::usersWish;  // who asks for his data has got none
+    }
     if (occasion != Occasion::beforeBackup)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
     const auto data = parseBackupFile(file.content);
@@ -216,23 +227,30 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
-    const bool isWanted = occasion == Occasion::usersWish || !m_hasHisData || !m_owner.knowsFile(*data);
-    m_owner.noteFile(*data);
-    if (isWanted && !apply(*data, occasion))
+    if (occasion == Occasion::login && collectUserData() != before)  // a slow server must not cost him that
+        occasion = Occasion::beforeBackup;
+    const bool isAsKnown = checksumOf(*data) == m_knownFile;
+    const bool hasNews = occasion == Occasion::usersWish || !m_hasHisData || !isAsKnown;
+    if (hasNews && !apply(*data, occasion, isAsKnown))
         return false;
+    noteFile(*data);
     if (occasion == Occasion::usersWish)
-        m_fileIsBehind = false;
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1)
+        m_fileIsBehind = 0;
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (m_mustReadFile || occasion == Occasion::usersWish))
         mergeSoftClientData(fileName, file.lastModified);
     return true;
 }
 
-// False: the flash has refused something.
-bool UserBackup::apply(const UserData& file, Occasion occasion) {
-    const KnownUser isKnown = m_awaitsRestore ? KnownUser::no : KnownUser::yes;
-    const Applied applied =
-        applyRestoredData(occasion == Occasion::beforeBackup ? completedBy(file, collectUserData(), isKnown) : file);
-    if (applied.labelsCut)
+// A file that only this phone has written brings back what the phone has lost, as by a power failure, and takes nothing
+// away that no backup has had yet. False: the flash has refused something.
+bool UserBackup::apply(const UserData& file, Occasion occasion, bool isAsKnown) {
+    const bool replacesAll = occasion == Occasion::usersWish || (occasion == Occasion::login && !isAsKnown);
+    const KnownUser isKnown = occasion == Occasion::beforeBackup && isAsKnown ? KnownUser::yes : KnownUser::no;
+    const UserData data = replacesAll ? file : completedBy(file, collectUserData(), isKnown);
+    const Applied applied = applyRestoredData(data);
+    if (occasion == Occasion::beforeBackup)
+        tellOptions(USER_DATA_APPLIED);
+    if (applied.labelsCut || (occasion == Occasion::login && data.contacts.size() > file.contacts.size()))
         backUpOnceLabelsAreSaved();
     return applied.isStored;
 }

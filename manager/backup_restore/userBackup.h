@@ -3,7 +3,7 @@
 
 #include "manager/backup_restore/backupServer.h"
 #include "manager/backup_restore/dataOwner.h"
-#include "manager/backup_restore/lastingFlag.h"
+#include "manager/backup_restore/lastingNumber.h"
 
 class UserBackup {
 public:
@@ -26,11 +26,14 @@ public:
 private:
     enum class Occasion { login, beforeBackup, usersWish };
 
+    bool replaceFile(const DataOwner::Backup& backup);
+    void noteFile(const UserData& file);
     void endBackup(bool isStored, Wish wish);
     bool lacksServersFile() const;
     bool hasReadServersFile();  // and tries again
     bool fetchAndApply(const std::string& fileName, Occasion occasion);
-    bool apply(const UserData& file, Occasion occasion);
+    bool apply(const UserData& file, Occasion occasion, bool isAsKnown);
+    void tellCallLog();
     void finishRestore();
     void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
     void backUpOnceLabelsAreSaved();
@@ -38,12 +41,12 @@ private:
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    // The phone has lost his calls at the start, and of a new user knows nothing: until the server's file has been read
-    // once, or the user himself has replaced it, no other backup does.
-    bool m_mustReadFile = true;
-    LastingFlag m_awaitsRestore;  // of a user who is new, or was away
-    LastingFlag m_fileIsBehind;   // a backup has failed: the phone knows better
-    bool m_hasHisData = false;    // only the link was lost, and a file that is as it was has no news for the phone
+    // The checksum of the user's file as this phone has last read or written it: any other is another phone's, whose
+    // news are taken over before the next backup. 0: he is new here.
+    LastingNumber m_knownFile;
+    LastingNumber m_fileIsBehind;  // a backup has failed, and the phone knows better
+    bool m_mustReadFile = true;    // since his last login
+    bool m_hasHisData = false;     // all that the file had, and neither he nor the phone has been away since
     bool m_restoreDone = false;
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;

@@ -16,5 +16,8 @@ void requestBackup();       // if it does
 // leaves. It waits for the flash.
 inline Question<void()> beforeCallLogIsCleared{"beforeCallLogIsCleared"};
 
+// Asked before somebody takes the phone over from its user for a while. False: that would cost him his data.
+inline Question<bool()> userDataCanWait{"userDataCanWait", true};
+
 // What the phone keeps of users who have left it.
 inline constexpr char ABSENT_USERS[] = "/VelorDir/customerdata/absentUsers/";

@@ -101,3 +101,13 @@ on 2 hook on
 until_logged_in 202
 on 1 key sk1
 sees 2 "Incoming Call"
+on 1 key speaker
+sees 2 "history: on"
+
+# He has not looked yet when his phone is started anew.
+stop_phone
+start_phone 5308
+until_logged_in 202
+sees 2 "history: on"
+on 2 key history
+sees 2 "All Calls" Anna

@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "application/contacts/contactsMessages.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
@@ -12,15 +13,21 @@ bool contactsAreOpen() {
     return setting<eDATA_APPSTAT>() == ALL_APPLICATIONS;
 }
 
+// While the phone works without a user, the last one's wait for him. Those that are closed are the site's.
+static bool areAbsentUsers() {
+    return contactsAreOpen() && CUIMgr::getInstance()->unnamedUser;
+}
+
 ContactBook& ContactBook::instance() {
     static auto& book = *new ContactBook;  // outlives every task
     return book;
 }
 
 ContactListPointer ContactBook::inUse() {
+    static const auto& nobodys = *new ContactListPointer(std::make_shared<const ContactList>());
     if (std::lock_guard lock(m_mutex); m_onUsb)
         return m_onUsb;
-    return onPhone();
+    return areAbsentUsers() ? nobodys : onPhone();
 }
 
 ContactListPointer ContactBook::onPhone() {
@@ -38,7 +45,7 @@ bool ContactBook::usesUsb() const {
 }
 
 bool ContactBook::mayBeChanged() const {
-    return usesUsb() || contactsAreOpen();
+    return usesUsb() || (contactsAreOpen() && !areAbsentUsers());
 }
 
 bool ContactBook::changeInUse(const Change& change) {

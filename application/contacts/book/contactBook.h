@@ -1,4 +1,4 @@
-// The contacts of the user: those on the phone, and those of a USB drive while they stand in for them.
+// The contacts of the user, if there is one: those on the phone, and those of a USB drive while they stand in for them.
 //
 // Any task may call. Readers get a list that never changes, and wait for no file once the first is read. A change
 // counts only when it is in the file; "tAddrBk" hears of each.

@@ -9,23 +9,16 @@ constexpr TLV_Tag TAG_NAME = 0x40010001, TAG_TEXT = 0x40010005, TAG_MARK = 0x000
 constexpr TLV_Tag TAG_NUMBER[] = {0x40010002, 0x40010003, 0x40010004};
 constexpr TLV_Tag TAG_TYPE[] = {0x00010001, 0x00010002, 0x00010003};
 
-std::u16string textOf(CTlv record) {
-    std::u16string text;
-    while (record && record.shortValue(text.size()) != 0)
-        text += static_cast<char16_t>(record.shortValue(text.size()));
-    return text;
-}
-
 uint16_t numberOf(CTlv record) {
     return record ? record.shortValue() : 0;
 }
 
 ContactRecord contactIn(CTlv container) {
-    ContactRecord contact{.name = textOf(findTLV(container, TAG_NAME)),
-                          .text = textOf(findTLV(container, TAG_TEXT)),
+    ContactRecord contact{.name = findTLV(container, TAG_NAME).unicodeText(),
+                          .text = findTLV(container, TAG_TEXT).unicodeText(),
                           .mark = static_cast<int16_t>(numberOf(findTLV(container, TAG_MARK)))};
     for (size_t place = 0; place < contact.numbers.size(); ++place)
-        contact.numbers[place] = {textOf(findTLV(container, TAG_NUMBER[place])),
+        contact.numbers[place] = {findTLV(container, TAG_NUMBER[place]).unicodeText(),
                                   numberTypeOf(numberOf(findTLV(container, TAG_TYPE[place])))};
     return contact;
 }

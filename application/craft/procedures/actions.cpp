@@ -1,6 +1,7 @@
 #include "application/craft/procedures/actions.h"
 
 #include "application/53xx/phone/screen/logOut.h"
+#include "application/calllog/callLogData.h"
 #include "application/craft/craftMessages.h"
 #include "application/craft/noticeScreen.h"
 #include "application/uimgr/services/focusRequests.h"
@@ -55,6 +56,7 @@ void clearPhone() {
     forgetKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
     remove_tree(ABSENT_USERS);
+    CCallLogData::instance().forgetUser();
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();
     setLogToFile(false);

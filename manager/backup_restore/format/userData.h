@@ -30,6 +30,7 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the calls, as NVTDFORMAT
+    int unseenCalls = 0;                     // that he has missed; only in what this phone keeps for him
     std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
     std::optional<std::u16string> language;
 
@@ -38,6 +39,7 @@ struct UserData {
 
 // If it would be too long for a reader, the oldest calls are left out.
 std::string buildFiletoStore(const UserData& data);
+uint32_t checksumOf(const UserData& data);  // of its file
 
 // Each answers none for what is no such file at all. Texts but labels are cut to their fields; numbers out of range
 // are left out.

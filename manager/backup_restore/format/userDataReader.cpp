@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "application/calllog/callLogEntry.h"
 #include "core/text/characterClass.h"
 #include "core/text/widenedText.h"
 #include "manager/backup_restore/format/userData.h"
@@ -111,6 +112,8 @@ void takeSetting(UserData& data, const KeyedLine& line) {
         data.language = line.value.substr(0, LONGEST_LANGUAGE);
     else if (line.key == "LOGTDFORMAT" && line.value.size() <= FORMAT_DIGITS)
         data.dateFormat = static_cast<uint16_t>(leadingDecimal(line.value, FORMAT_DIGITS).value_or(0));
+    else if (line.key == "UNSEENCALLS")
+        data.unseenCalls = numberWithin(line.value, 0, CCallLogEntry::MOST_TIMES).value_or(0);
     for (const SavedOption& option : savedOptions())
         if (const auto value = numberWithin(line.value, option.lowest, option.highest);
             value && line.key == keyOf(option))

@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "core/files/tlv.h"
 #include "core/text/widenedText.h"
 #include "manager/backup_restore/format/userData.h"
+#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -95,6 +97,8 @@ KeyedLineWriter linesAfterCalls(const UserData& data) {
                 lines.add(option.label, decimalText(data.options.at(option.setting)));
     };
     lines.add("LOGTDFORMAT", decimalText(data.dateFormat));
+    if (data.unseenCalls > 0)
+        lines.add("Unseen Calls", decimalText(data.unseenCalls));
     addOptions(false);
     if (data.language)
         lines.add("Display Language", *data.language);
@@ -121,4 +125,10 @@ std::string buildFiletoStore(const UserData& data) {
     }
     lines.append(last);
     return lines.file();
+}
+
+uint32_t checksumOf(const UserData& data) {
+    const std::string file = buildFiletoStore(data);
+    const OctetView octets = octetsOf(file);
+    return tlvChecksum(octets.data(), octets.data() + octets.size());
 }

@@ -1,11 +1,14 @@
 #include "manager/provisioning/http/httpExchange.h"
 
+#include <openssl/x509_vfy.h>
+
 #include <algorithm>
 #include <new>
 
 #include "core/net/url.h"
 #include "core/product/softwareRelease.h"
 #include "manager/data/setting.h"
+#include "manager/digcert/ocsp/ocspQuery.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -33,6 +36,12 @@ constexpr std::pair<CURLcode, HttpResult> RESULTS[] = {
     {CURLE_RECV_ERROR, eHTTP_RECV_FAILED},
     {CURLE_ABORTED_BY_CALLBACK, eHTTP_ABORTED},
 };
+
+// The verdict is that of OpenSSL, or of the phone's own checks.
+bool isOnlyDoubted(const CurlHandle& handle) {
+    long verdict = X509_V_OK;
+    return curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &verdict) == CURLE_OK && verdict == OCSP_UNKNOWN;
+}
 
 HttpResult resultOf(CURLcode code) {
     const auto* row = std::ranges::find(RESULTS, code, &std::pair<CURLcode, HttpResult>::first);
@@ -72,6 +81,8 @@ HttpResult HttpExchange::run(const std::string& url, const std::string& proxy, c
     if (code != CURLE_WRITE_ERROR || !m_response.takeBody)
         printLine("%s %s: %s", m_request.method.c_str(), urlForLog(url).c_str(), curl_easy_strerror(code));
     m_response.body = {};
+    if (code == CURLE_PEER_FAILED_VERIFICATION && isOnlyDoubted(m_handle))
+        return eHTTP_PEER_DOUBTED;
     return m_outOfMemory ? eHTTP_OUT_OF_MEMORY : resultOf(code);
 }
 

@@ -33,6 +33,7 @@ enum HttpResult {
     eHTTP_TLS_CONNECT_FAILED,
     eHTTP_TLS_CERT_PROBLEM,
     eHTTP_PEER_NOT_VERIFIED,
+    eHTTP_PEER_DOUBTED,  // no responder has said whether its certificate is revoked
     eHTTP_GOT_NOTHING,
     eHTTP_SEND_FAILED,
     eHTTP_RECV_FAILED,

@@ -6,11 +6,14 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/language/multiLingual.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
 #include "core/messages/to/topLine.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/guestStay.h"
@@ -297,12 +300,24 @@ void LoginProcedure::logInAsGuest(const Credentials& credentials) {
         return loginFlags.guestRejected ? restoreOwner() : closeGuestForm();
     if (credentials.extension.empty())
         return showToGuest();
+    if (ownerIsLoggedIn() && !userDataCanWait())
+        return refuseGuest();
     loginFlags.extSame = false;
     storeCurrentCredentials(credentials);
     if (!loginFlags.guestRejected)
         sendToTask(TASK_PTUNNEL, LOG_OFF, {});
     send(credentials);
     remove();
+}
+
+void LoginProcedure::refuseGuest() {
+    constexpr int PRIORITY = 1550, SECONDS = 10;
+    closeGuestForm();
+    const auto screen = std::make_shared<CStatusAppScreen>();
+    screen->setTitle(TEXT_GUEST_LOGIN);
+    screen->setLongLine(TEXT_LOGIN_ERROR);
+    displayStatusAppScreenMsg(screen, PRIORITY, SECONDS);
+    sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 
 void LoginProcedure::restoreOwner() {

@@ -48,6 +48,7 @@ private:
     Credentials typedOrRemembered(bool byPound) const;
     void logIn(const Credentials& typed);
     void logInAsGuest(const Credentials& credentials);
+    void refuseGuest();
     void restoreOwner();
 
     RecursiveMutex m_mutex;

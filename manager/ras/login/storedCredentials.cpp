@@ -39,6 +39,11 @@ void storeCurrentCredentials(const Credentials& credentials) {
     CURRENT.write(credentials);
 }
 
+void storePreviousCredentials(const Credentials& credentials) {
+    if (PREVIOUS.read() != credentials)
+        PREVIOUS.write(credentials);
+}
+
 void storeOwnerCredentials(const Credentials& credentials) {
     OWNER.write(credentials);
 }

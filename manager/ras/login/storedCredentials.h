@@ -9,6 +9,7 @@ Credentials ownerCredentials();     // put aside while somebody else uses the ph
 
 // Each of these is on flash when it returns.
 void storeCurrentCredentials(const Credentials& credentials);
+void storePreviousCredentials(const Credentials& credentials);
 void storeOwnerCredentials(const Credentials& credentials);
 void eraseCurrentPassword();
 void erasePreviousCredentials();

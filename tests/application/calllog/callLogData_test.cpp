@@ -115,6 +115,33 @@ TEST_F(CallLogData, OffersTheLastDifferentNumbersForRedial) {
     EXPECT_EQ(log.redialCount(), 0u);
 }
 
+TEST_F(CallLogData, OutlivesARestartButNotItsUser) {
+    CCallLogEntry forwarded{.name = u"Ben", .number = u"202", .bridged = true, .bridgedLabel = u"Boss", .times = 3};
+    forwarded.takenElsewhere = true;
+    add(forwarded);
+    add(call(outgoing, "203"));
+    CCallLogEntry withPin = call(outgoing, "204");
+    withPin.isPrivate = true;
+    add(withPin);
+    log.save();
+    EXPECT_TRUE(log.isSaved());
+    log.replaceAll({});
+    log.resetUnseen();
+    log.load();
+    EXPECT_EQ(numbers(log.calls()), "203 202*3");
+    EXPECT_EQ(numbers(log.redials()), "203");
+    EXPECT_EQ(log.unseenCount(), 1);
+    EXPECT_EQ(log.calls()[0].time, call(outgoing, "").time);
+    const CCallLogEntry back = log.calls()[1];
+    EXPECT_TRUE(back.isMissed() && back.bridged && back.takenElsewhere && !back.time);
+    EXPECT_EQ(back.name + back.bridgedLabel, u"BenBoss");
+
+    log.forgetUser();
+    log.load();
+    EXPECT_TRUE(log.calls().empty() && log.redials().empty());
+    EXPECT_EQ(log.unseenCount(), 0);
+}
+
 TEST_F(CallLogData, ComesBackFromABackupOfAnotherDateOrder) {
     const CallLogBackupRecord forwarded{u"Ben", u"202", 4, u"27/03/02", u"09:05", u"", true, 3, u"Boss"};
     CCallLogDataCall::Restore({forwarded,

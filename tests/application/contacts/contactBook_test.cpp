@@ -5,6 +5,7 @@
 
 #include "application/contacts/book/favorites.h"
 #include "application/contacts/book/littleEndianUnits.h"
+#include "application/uimgr/services/uiMgr.h"
 #include "manager/data/setting.h"
 #include "tests/application/contacts/bookFixture.h"
 #include "tests/support/fuzz.h"
@@ -49,6 +50,18 @@ TEST_F(ContactBookTest, WritesBothFilesToTheByte) {
     EXPECT_EQ(bytesIn(SECOND_COPY), expected);
     book.readFiles();
     EXPECT_EQ(CAddrBk::getABData(), Contacts{contact});
+}
+
+TEST_F(ContactBookTest, ShowsAStrangerOnlyTheContactsOfTheSite) {
+    ASSERT_TRUE(CAddrBk::putABDataTffs({contactOf(u"Al", u"1")}));
+    CUIMgr::getInstance()->unnamedUser = true;
+    EXPECT_TRUE(book.inUse()->all().empty());
+    EXPECT_FALSE(CAddrBk::takesNewEntry());
+    setSetting<eDATA_APPSTAT>(3);
+    EXPECT_EQ(book.inUse()->all().size(), 1u);
+    setSetting<eDATA_APPSTAT>(1);
+    CUIMgr::getInstance()->unnamedUser = false;
+    EXPECT_EQ(book.inUse()->all().size(), 1u);
 }
 
 TEST_F(ContactBookTest, MendsEitherFileFromTheOther) {

@@ -37,6 +37,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
     EXPECT_TRUE(CUIMgr::getInstance()->unnamedUser);
+    phone.soFar(TASK_WBMONITOR);
 
     logIn("4711", "secret");
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(NEW_USER_LOGGED_IN));

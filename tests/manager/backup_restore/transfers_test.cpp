@@ -2,13 +2,18 @@
 
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
+#include "application/calllog/callLogData.h"
 #include "application/contacts/addrBk.h"
+#include "core/process/directories.h"
 #include "core/process/fileStore.h"
+#include "core/text/widenedText.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
+#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/unsentBackups.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
@@ -50,6 +55,8 @@ protected:
 
     // The server's task is idle between two requests, so the test may then look at all of these.
     std::string answer(const WebRequest& seen) {
+        if (m_meanwhile)
+            std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
         if (seen.has("PUT "))
@@ -61,6 +68,7 @@ protected:
 
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
+    std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
     DataOwner m_owner;
@@ -130,10 +138,98 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     m_owner.isLeaving();
     restarted.hasLeft();
     logIn("202");
+    const std::string beforeAll = m_files[ANNAS];
+    for (const bool hasBeenElsewhere : {false, true}) {
+        m_trouble.clear();
+        if (hasBeenElsewhere)
+            m_files[ANNAS] = buildFiletoStore({.contacts = {{u"Di", {{{u"204"}}}}}});
+        UserBackup(m_server, m_owner).tryAgain();
+        EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
+        EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+        m_files[ANNAS] = beforeAll;
+        unsentBackups::keep({"201_53xxdata.txt", buildFiletoStore({.contacts = ANNAS_CONTACTS})}, 1);
+    }
+}
+
+// He has entered Cy there while the server was away, and that phone delivers it only now.
+TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore(news);
+    m_files[ANNAS] = buildFiletoStore({.contacts = {ANNAS_CONTACTS[0], OTHER_CONTACTS[0]}});
+    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], {u"Di", {{{u"204"}}}}});
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 3u);
+    EXPECT_EQ(CAddrBk::getABData().size(), 3u);
+
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS) << "the others are deleted";
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
+    m_user.restore(news);
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+}
+
+TEST_F(Transfers, TwoFullListsDoNotEndTheBackups) {
+    const auto contacts = [](int first) {
+        Contacts many;
+        for (int number = first; number < first + 200; ++number)
+            many.push_back({widened(std::to_string(number)), {{{u"1"}}}});
+        return many;
+    };
+    m_files[ANNAS] = buildFiletoStore({.contacts = contacts(1000)});
+    CAddrBk::putABDataTffs(contacts(2000));
+    m_user.backUp(Wish::automatic);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 250u);
+}
+
+TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
+    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 1}}});
+    m_user.restore(news);
+    setSetting<eDATA_PHNTIMERS>(0);
+    m_trouble = webAnswer(500);
+    m_user.backUp(Wish::automatic);
+    clearBRFlags();
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
     m_trouble.clear();
-    UserBackup(m_server, m_owner).tryAgain();
-    EXPECT_EQ(storedContacts().size(), 2u) << "and what he may have added elsewhere";
-    EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
+    restarted.restore(news);
+    EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
+    restarted.tryAgain();
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
+}
+
+TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
+    setSetting<eDATA_BRURI>("");
+    forgetDataOwner();
+    noteDataOwner({"201", ""});
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    setSetting<eDATA_NVPREVPHONEXT>("");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    setSetting<eDATA_NVPREVPHONEXT>("");
+    logIn("202");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+}
+
+TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
+    EXPECT_TRUE(m_owner.canWait());
+    dropDataAside();
+    ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
+    EXPECT_FALSE(m_owner.canWait());
+    setSetting<eDATA_BRURI>("");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logOff();
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "they have waited in memory";
 }
 
 TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
@@ -168,13 +264,16 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
     const std::vector<CallLogBackupRecord> calls{{u"Bo", u"202", 2, u"03/27/26", u"14:05"}};
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     CCallLogDataCall::Restore(calls, 0);
+    CCallLogData::instance().addUnseen(3);
     setSetting<eDATA_PHNTIMERS>(0);
     logOff();
+    CCallLogData::instance().resetUnseen();
     CCallLogDataCall::Restore({}, 0);
 
     for (const bool isAfterAPowerCut : {false, true}) {
         setSetting<eDATA_NVOPTGUESTLOGIN>(1);
         logIn("202");
+        CCallLogData::instance().resetUnseen();
         setSetting<eDATA_PHNTIMERS>(1);
         EXPECT_TRUE(CAddrBk::getABData().empty());
         CAddrBk::putABDataTffs(OTHER_CONTACTS);
@@ -185,6 +284,7 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
         logIn("201");
         EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
         EXPECT_TRUE(CCallLogDataCall::Backup() == calls);
+        EXPECT_EQ(CCallLogData::instance().unseenCount(), 3);
         EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
     }
 

@@ -32,7 +32,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
     const Holder forged = issue(usual, &foreign);
     X509_sign(forged.get(), forged.key.get(), EVP_sha256());
 
-    enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4, MAKER = 8 };
+    enum Circumstance { NEW = 0, CLOCK = 1, LIST = 2, NAME = 4, MAKER = 8, NO_RESPONDER = 16 };
     const struct {
         const char* what;
         const Holder &server, &issuer;
@@ -40,6 +40,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         HttpResult result;
     } cases[] = {
         {"good", good, ours, CLOCK | LIST | NAME, eHTTP_SUCCESS},
+        {"good, but nobody says so", good, ours, CLOCK | LIST | NO_RESPONDER, eHTTP_PEER_DOUBTED},
         {"expired", expired, ours, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
         {"expired, no clock", expired, ours, LIST, eHTTP_SUCCESS},
         {"foreign", ofForeign, foreign, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
@@ -53,6 +54,8 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         {"expired, below an unknown root of the maker's name", ofMaker, maker, CLOCK | LIST, eHTTP_PEER_NOT_VERIFIED},
         {"expired, below the maker's root", ofMaker, maker, CLOCK | LIST | MAKER, eHTTP_SUCCESS},
     };
+    setSetting<eDATA_OCSP_URI>("http://127.0.0.1:9/");
+    setSetting<eDATA_OCSP_ACCEPT_UNK>(0);
     for (const auto& one : cases) {
         cmt_clear_trustcerts(TrustList::authorities);
         retrieve_trustcerts();
@@ -64,6 +67,7 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         if (one.circumstances & CLOCK)
             clock.emplace(0);
         setSetting<eDATA_TLSSRVRVERIFYID>((one.circumstances & NAME) != 0);
+        setSetting<eDATA_OCSP_ENABLED>((one.circumstances & NO_RESPONDER) != 0);
         EXPECT_EQ(requestFrom(one.server, one.issuer), one.result) << one.what;
     }
 }

@@ -1,5 +1,5 @@
 #!/bin/bash
-# The calls that the server has kept for a user are added to those of her backup, also when that comes only later.
+# The calls that the server has kept for a user are added to those of her backup.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../calls.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -22,7 +22,7 @@ missed_offline Ben 01 $LAST
 sees 1 "history: on"
 until_true file_has CLNAME001=Ben
 
-# This time the calls are there before the backup, which comes only with the next registration.
+# This time the backup server is in trouble. Its file comes late, and takes none of them away.
 log_off
 until_server_says "201 < URQ"
 sees 1 "Enter Extension" "!history"
@@ -34,9 +34,7 @@ until_true eval '[[ $(bench get LASTRETRIEVAL) == 3 ]]'
 missed_offline Cleo 02 $MORE
 missed_offline Dora 03 $LAST
 sees 1 "history: on"
-rm "$www/broken"
-server close 201 fin
-until_logged_in 201
 bench key history
 sees 1 "All Calls" Dora Cleo Ben
-until_true file_has CLNAME003=Ben
+rm "$www/broken"
+within 90 file_has CLNAME003=Ben
