@@ -7,7 +7,7 @@
 
 namespace {
 
-// Those of the file come last: they are the older ones. A phone that has only lost its link still has them.
+// Those of the file come last: they are the older ones.
 void addCalls(UserData& phones, const UserData& file) {
     const std::vector<CallLogBackupRecord> known = phones.calls;
     for (CallLogBackupRecord call : file.calls) {
@@ -31,7 +31,6 @@ void addMissing(auto& phones, const auto& files, size_t most) {
 }  // namespace
 
 UserData completedBy(const UserData& file, UserData phones, KnownUser isKnown) {
-    addCalls(phones, file);
     phones.options.insert(file.options.begin(), file.options.end());
     phones.language = phones.language ? phones.language : file.language;
     phones.weatherUnits = phones.weatherUnits ? phones.weatherUnits : file.weatherUnits;
@@ -39,6 +38,7 @@ UserData completedBy(const UserData& file, UserData phones, KnownUser isKnown) {
         phones.weatherLocation = file.weatherLocation;
     if (isKnown == KnownUser::yes)
         return phones;
+    addCalls(phones, file);
     addMissing(phones.contacts, file.contacts, MOST_CONTACTS);
     addMissing(phones.favourites, file.favourites, MOST_FAVORITES);
     phones.phoneLabels.insert(file.phoneLabels.begin(), file.phoneLabels.end());

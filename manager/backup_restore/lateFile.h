@@ -3,7 +3,7 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-// What a phone has of its user before the file comes: nothing of a new one, all but the calls of the one before.
+// What a phone has of its user before the file comes: nothing of a new one; all of the one before, but for his options.
 enum class KnownUser { no, yes };
 
 UserData completedBy(const UserData& file, UserData phones, KnownUser isKnown);

@@ -41,6 +41,11 @@ bool hasPhoneForAWhile() {
     return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
 }
 
+UserData withCallsSince(const UserData& data) {
+    const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
+    return completedBy(data, since, KnownUser::no);
+}
+
 }  // namespace
 
 UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
@@ -82,9 +87,8 @@ void UserBackup::returnDataAside() {
         return;
     if (const auto data = dataAsideOf(currentCredentials())) {
         letApplicationsCatchUp();
-        const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
         CCallLogData::instance().addUnseen(data->unseenCalls);
-        const bool isStored = applyRestoredData(completedBy(*data, since, KnownUser::no)).isStored;
+        const bool isStored = applyRestoredData(withCallsSince(*data)).isStored;
         if (!isStored || !CDataMgr::getInstance()->commit())
             return;
         tellOptions(USER_DATA_APPLIED);
@@ -237,7 +241,7 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
     if (occasion == Occasion::usersWish)
         m_fileIsBehind = 0;
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (m_mustReadFile || occasion == Occasion::usersWish))
-        mergeSoftClientData(fileName, file.lastModified);
+        mergeSoftClientData(fileName, file.lastModified, occasion);
     return true;
 }
 
@@ -255,8 +259,9 @@ bool UserBackup::apply(const UserData& file, Occasion occasion, bool isAsKnown) 
     return applied.isStored;
 }
 
-// The user's program on a PC leaves a file of its own, which counts if it is the newer one.
-void UserBackup::mergeSoftClientData(const std::string& fileName, const std::string& lastModified) {
+// The user's program on a PC leaves a file of its own, which counts if it is the newer one. When it comes late the phone
+// has calls that it does not know.
+void UserBackup::mergeSoftClientData(const std::string& fileName, const std::string& lastModified, Occasion occasion) {
     const size_t prefixEnd = fileName.rfind('_');
     if (lastModified.empty() || prefixEnd == std::string::npos)
         return;
@@ -264,7 +269,7 @@ void UserBackup::mergeSoftClientData(const std::string& fileName, const std::str
     const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = lastModified}).content);
     if (!data || m_owner.fileToRestore() != fileName)
         return;
-    applySoftClientData(*data);
+    applySoftClientData(occasion == Occasion::beforeBackup ? withCallsSince(*data) : *data);
     backUpOnceLabelsAreSaved();
     if (setting<eDATA_CLBACKUPTIMESTAT>() != 0)
         sendToTask(TASK_CALLLOG, START_CALL_LOG_BACKUP_TIMER);

@@ -35,7 +35,7 @@ private:
     bool apply(const UserData& file, Occasion occasion, bool isAsKnown);
     void tellCallLog();
     void finishRestore();
-    void mergeSoftClientData(const std::string& fileName, const std::string& lastModified);
+    void mergeSoftClientData(const std::string& fileName, const std::string& lastModified, Occasion occasion);
     void backUpOnceLabelsAreSaved();
     void applyRingPattern();
 

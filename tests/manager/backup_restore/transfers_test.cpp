@@ -63,7 +63,8 @@ protected:
             m_files[seen.path()] = seen.body;
         if (!m_files.contains(seen.path()))
             return webAnswer(404, "<html>");
-        return seen.has("GET ") ? webAnswer(200, m_files[seen.path()]) : webAnswer(201);
+        return seen.has("GET ") ? webAnswer(200, m_files[seen.path()], "Last-Modified: Fri, 27 Mar 2026 12:00:00 GMT")
+                                : webAnswer(201);
     }
 
     std::map<std::string, std::string> m_files;
@@ -296,6 +297,34 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
     EXPECT_TRUE(CAddrBk::getABData().empty()) << "nobody's data wait for long";
 }
 
+TEST_F(Transfers, CallsThatAreDeletedWhileTheServerIsAwayDoNotComeBack) {
+    setSetting<eDATA_LOGACTIVE>(1);
+    m_files[ANNAS] = buildFiletoStore({.calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}});
+    m_user.restore(news);
+    EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
+    CCallLogDataCall::Restore({}, 0);
+    m_trouble = webAnswer(500);
+    m_user.backUp(Wish::silent);
+    m_trouble.clear();
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_TRUE(CCallLogDataCall::Backup().empty());
+}
+
+TEST_F(Transfers, TheFileOfThePcTakesNoCallAwayWhenItComesLate) {
+    setSetting<eDATA_LOGACTIVE>(1);
+    setSetting<eDATA_CALL_LOG_JOURNAL>(1);
+    m_files[ANNAS] = buildFiletoStore({});
+    m_files["/201_ArixCdata.txt"] = buildFiletoStore({.calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}});
+    m_trouble = webAnswer(500);
+    m_user.restore(news);
+    CCallLogDataCall::Restore({{u"Cy", u"203", 1, u"03/28/26", u"9:05"}}, 0);
+    m_trouble.clear();
+    m_user.tryAgain();
+    EXPECT_EQ(CCallLogDataCall::Backup().size(), 2u);
+}
+
 // Her phone asks within a minute, and nobody touches a key.
 TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
@@ -326,18 +355,18 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(stored.calls.size(), 2u);
     EXPECT_EQ(stored.calls.at(0).number, since.number);
 
-    // After a restart only the calls are gone.
-    CCallLogDataCall::Restore({}, 0);
+    // After a restart it knows all.
+    CCallLogDataCall::Restore({since}, 0);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     UserBackup(m_server, m_owner).backUp(Wish::silent);
     stored = parseBackupFile(m_files[ANNAS]).value();
     EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
-    EXPECT_EQ(stored.calls.size(), 2u);
+    EXPECT_EQ(stored.calls.size(), 1u);
 
     // After a lost link nothing is.
     m_user.hasLoggedIn(false);
     m_user.backUp(Wish::silent);
-    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 2u);
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 1u);
 }
 
 TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
