@@ -41,6 +41,14 @@ bool hasPhoneForAWhile() {
     return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
 }
 
+// Labels settle by themselves after a login.
+bool hasNewsSince(UserData before) {
+    const UserData now = collectUserData();
+    before.phoneLabels = now.phoneLabels;
+    before.moduleLabels = now.moduleLabels;
+    return now != before;
+}
+
 UserData withCallsSince(const UserData& data) {
     const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
     return completedBy(data, since, KnownUser::no);
@@ -231,7 +239,7 @@ bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
         logWarning("%s is no backup file, or too large", fileName.c_str());
         return false;
     }
-    if (occasion == Occasion::login && collectUserData() != before)  // a slow server must not cost him that
+    if (occasion == Occasion::login && hasNewsSince(before))  // a slow server must not cost him that
         occasion = Occasion::beforeBackup;
     const bool isAsKnown = checksumOf(*data) == m_knownFile;
     const bool hasNews = occasion == Occasion::usersWish || !m_hasHisData || !isAsKnown;

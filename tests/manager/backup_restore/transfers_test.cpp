@@ -2,6 +2,7 @@
 
 #include "application/53xx/phone/callLock.h"
 #include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/labels/labelFiles.h"
 #include "application/calllog/callLogData.h"
 #include "application/contacts/addrBk.h"
 #include "core/process/directories.h"
@@ -176,6 +177,18 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
     m_user.restore(news);
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+}
+
+// The phone takes his labels over once the signalling channel is active.
+TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
+    ButtonSetUps buttons;
+    buttons[1].userLabel = u"Lab";
+    ASSERT_TRUE(RESTORED_PHONE_LABELS.save(RESTORED_PHONE_LABELS.encode(buttons)));
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
+    m_user.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what he has deleted at another phone does not come back";
 }
 
 TEST_F(Transfers, TwoFullListsDoNotEndTheBackups) {
