@@ -46,8 +46,10 @@ until_shows "Feature List"
 
 # Nothing is left of the user, the server and the code.
 certificates=$PHONE_ROOT/VelorDir/customerdata/certs
-mkdir -p "$certificates"
+greetings=$PHONE_ROOT/VelorDir/customerdata/CCwave
+mkdir -p "$certificates" "$greetings"
 echo key >"$certificates/device.pem"
+echo wave >"$greetings/5001_1.wav"
 scripts=$PHONE_ROOT/VelorDir/nvdata/lastSettings.txt for_fast_start=$PHONE_ROOT/tmp/settings_backup.txt
 echo "H235PSWD secret" | tee "$scripts" >"$for_fast_start"
 procedures 4711
@@ -55,6 +57,7 @@ open_procedure 3 "Press Clear again"
 bench key sk1
 until_restart
 [[ ! -e $certificates ]] || fail "the certificates are still there"
+[[ ! -e $greetings ]] || fail "the agent's greetings are still there"
 [[ ! -e $scripts && ! -e $for_fast_start ]] || fail "the passwords of the last scripts are still there"
 start_phone 5311 PROCSTAT=1
 until_shows "Enter Extension"

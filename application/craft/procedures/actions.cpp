@@ -4,6 +4,7 @@
 #include "application/calllog/callLogData.h"
 #include "application/craft/craftMessages.h"
 #include "application/craft/noticeScreen.h"
+#include "application/options/greetings/agentGreetings.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "bsp/dspg/src/debugAccess.h"
 #include "bsp/dspg/src/rltkAdaptor.h"
@@ -56,6 +57,7 @@ void clearPhone() {
     forgetKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
     remove_tree(ABSENT_USERS);
+    remove_tree(GREETING_FOLDER);
     CCallLogData::instance().forgetUser();
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();
