@@ -368,7 +368,7 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_EQ(stored.calls.size(), 2u);
     EXPECT_EQ(stored.calls.at(0).number, since.number);
 
-    // After a restart it knows all.
+    // After a restart, or a lost link, it knows all.
     CCallLogDataCall::Restore({since}, 0);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     UserBackup(m_server, m_owner).backUp(Wish::silent);
@@ -376,7 +376,6 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
     EXPECT_EQ(stored.calls.size(), 1u);
 
-    // After a lost link nothing is.
     m_user.hasLoggedIn(false);
     m_user.backUp(Wish::silent);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 1u);
