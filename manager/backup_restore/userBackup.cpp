@@ -267,8 +267,8 @@ bool UserBackup::apply(const UserData& file, Occasion occasion, bool isAsKnown) 
     return applied.isStored;
 }
 
-// The user's program on a PC leaves a file of its own, which counts if it is the newer one. When it comes late the phone
-// has calls that it does not know.
+// The user's program on a PC leaves a file of its own, which counts if it is the newer one. When it comes late the
+// phone has calls that it does not know.
 void UserBackup::mergeSoftClientData(const std::string& fileName, const std::string& lastModified, Occasion occasion) {
     const size_t prefixEnd = fileName.rfind('_');
     if (lastModified.empty() || prefixEnd == std::string::npos)
