@@ -32,12 +32,13 @@ void keepGreetings() {
 
 void recallGreetings() {
     const auto agent = agentExtension();
-    const bool mayStay = agent && setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
+    if (!agent)
+        return;
+    const bool mayStay = setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
     std::error_code ignored;
     for (const fs::directory_entry& file : fs::directory_iterator(phonePath(GREETING_FOLDER).c_str(), ignored))
         if (!mayStay || !file.path().filename().string().starts_with(*agent + '_'))
             fs::remove(file.path(), ignored);
-    const auto table = agent ? readWholeFile(tableOf(*agent)) : std::nullopt;
-    if (const auto greetings = parseAgentFile(table.value_or("")))
+    if (const auto greetings = parseAgentFile(readWholeFile(tableOf(*agent)).value_or("")))
         setAgentGreetings(*greetings);
 }

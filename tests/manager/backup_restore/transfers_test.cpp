@@ -617,6 +617,7 @@ TEST_F(Transfers, WithoutAServerThePhoneKeepsTheGreetingsOfTheLastAgent) {
     ASSERT_TRUE(atomicWrite(phonePath(greetings[0].fileName), "wave"));
     setAgentGreetings(greetings);
     GreetingBackup(m_server).backUp();
+    logInAgent(u"");  // he has left before the phone came to it
     EXPECT_TRUE(logInAgent(u"5001") == greetings);
     EXPECT_TRUE(logInAgent(u"5002") == AgentGreetings());
     EXPECT_TRUE(std::filesystem::is_empty(phonePath(GREETING_FOLDER).c_str()));
