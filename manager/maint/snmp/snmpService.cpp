@@ -73,7 +73,7 @@ public:
             return;
         if (!facts.community.empty() && !isCommunity(facts.community))
             logWarning("SNMP: the community cannot be used");
-        if (!atomicWrite(file, configuration))
+        if (configuration != m_configuration && !atomicWrite(file, configuration))
             return logFailure("SNMP: the configuration of the agent cannot be written");
         m_configuration = configuration;
         m_program.end();

@@ -77,14 +77,14 @@ std::string percentDecoded(std::string_view text) {
 }
 
 // A server that is refused is asked again all day, which is logged once until it has been believed.
-bool isNewDoubt(const std::string& origin, HttpResult result) {
+bool isNewRefusal(const std::string& origin, HttpResult result) {
     static Mutex mutex;
-    static auto& doubted = *new std::set<std::string>;
+    static auto& refused = *new std::set<std::string>;
     const std::lock_guard lock(mutex);
     if (result == eHTTP_SUCCESS)
-        doubted.erase(origin);
+        refused.erase(origin);
     const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
-    return isRefused && doubted.insert(origin).second;
+    return isRefused && refused.insert(origin).second;
 }
 
 }  // namespace
@@ -124,7 +124,7 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     Journey journey{url, request, m_timeout > 0s ? Deadline(m_timeout) : Deadline::never()};
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
-    if (isNewDoubt(originOf(journey.url), result))
+    if (isNewRefusal(originOf(journey.url), result))
         logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));

@@ -1,12 +1,14 @@
 #!/bin/bash
-# A phone at home gets another address from its router after its user has logged off: the tunnel follows it.
+# A phone at home gets another address from its router after its user has logged off: the tunnel follows it. The phone keeps
+# the address that it has inside, so that it need not restart.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 
+# has_tunnel_from OUTSIDE INSIDE
 has_tunnel_from() {
-    gateway -l | grep "remote .* @ $1"
+    gateway -l | grep "remote .* @ $1.*\[$2\]"
 }
 
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=$INSIDE
@@ -17,10 +19,11 @@ switch_on
 until_logged_in 201
 log_off
 until_started
+lent=$(bench get IPADD)
 
 ip link set sw0 down
 end_server "$dhcp_server"
 sleep 5
 serve_dhcp sw0 6 --dhcp-option=242,MCIPADD=$INSIDE
 ip link set sw0 up
-until_true has_tunnel_from 10.6.0.
+until_true has_tunnel_from 10.6.0. "$lent"

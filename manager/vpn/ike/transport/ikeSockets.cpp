@@ -87,7 +87,10 @@ void IkeSockets::send(const IkePath& path, OctetView message) {
     if (path.localPort == NAT_PORT && message.size() >= ISAKMP_HEADER_OCTETS)
         out.zeros(MARKER_OCTETS);
     out.append(message);
-    if (!sendDatagram(listener->socket.get(), out.view(), SocketAddress::ofIPv4(path.gateway, path.remotePort)))
+    const SocketAddress gateway = SocketAddress::ofIPv4(path.gateway, path.remotePort);
+    // A phone that has moved takes leave from its new address, so that the gateway has the lent one free again for it.
+    if (!sendDatagram(listener->socket.get(), out.view(), gateway) &&
+        !sendDatagram(openUdpSocket(SocketAddress::ofIPv4(INADDR_ANY)).get(), out.view(), gateway))
         vpnWarning("ikudp_output, udp send failed(%d)", errno);
 }
 
