@@ -191,7 +191,8 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     const bool wasRegistered = m_ras.isRegistered();
     if (!wasRegistered) {
         m_ras.client.forcedLogin = false;
-        m_ras.dialogue.onRejected();
+        if (!m_ras.login.waitsInBackground())  // else a guest, long gone, would keep the owner from his phone
+            m_ras.dialogue.onRejected();
         notifyUsbLogin(UsbLoginNews::REJECTED);
         m_ras.security.forgetSessions();
     }

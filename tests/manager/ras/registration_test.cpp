@@ -298,6 +298,7 @@ TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver
         answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
     }
     EXPECT_NEAR(asked, 40 + 5, 2) << "for twenty minutes each half minute, then each twenty";
+    EXPECT_EQ(dialogue.refusals, 1) << "each gives a guest another minute before the owner has his phone back";
 }
 
 TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
