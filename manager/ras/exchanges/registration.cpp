@@ -206,8 +206,10 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
 
 // The call goes on without the server, and with it the user's keys and his peace.
 void Registration::showUnlessInCall(const Rejection& rejection) {
-    if (!m_ras.phone.isCallActive())
-        m_ras.dialogue.showReason(rejection.failure);
+    if (m_ras.phone.isCallActive())
+        return;
+    m_ras.login.endBackgroundWait();  // its screen makes way for this reason
+    m_ras.dialogue.showReason(rejection.failure);
 }
 
 void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule) {
