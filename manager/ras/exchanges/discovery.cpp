@@ -104,6 +104,7 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     if (setting<eDATA_GCFIPADDRREPORT>())
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
+        m_ras.login.endBackgroundWait();  // its screen makes way for this reason
         m_ras.dialogue.showText(TEXT_NAPT_ERROR, LoginDialogue::Keys::ORDINARY);
         return m_ras.after(NAPT_ERROR_SHOWN, [this] {
             m_ras.dialogue.removeStatus();

@@ -191,7 +191,8 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     const bool wasRegistered = m_ras.isRegistered();
     if (!wasRegistered) {
         m_ras.client.forcedLogin = false;
-        m_ras.dialogue.onRejected();
+        if (!m_ras.login.waitsInBackground())  // else a guest, long gone, would keep the owner from his phone
+            m_ras.dialogue.onRejected();
         notifyUsbLogin(UsbLoginNews::REJECTED);
         m_ras.security.forgetSessions();
     }
@@ -205,8 +206,10 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
 
 // The call goes on without the server, and with it the user's keys and his peace.
 void Registration::showUnlessInCall(const Rejection& rejection) {
-    if (!m_ras.phone.isCallActive())
-        m_ras.dialogue.showReason(rejection.failure);
+    if (m_ras.phone.isCallActive())
+        return;
+    m_ras.login.endBackgroundWait();  // its screen makes way for this reason
+    m_ras.dialogue.showReason(rejection.failure);
 }
 
 void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool sameModule) {

@@ -66,7 +66,7 @@ struct NotingNetwork : RasPort, SignallingLink {
 struct NotingDialogue : LoginDialogue {
     std::string status;
     bool login = false, guest = false, visitor = false, inUse = false, sameExtension = false;
-    int loginTimesOver = 0;
+    int loginTimesOver = 0, refusals = 0;
 
     static std::string reason(RasFailure failure) { return "reason " + std::to_string(failure); }
     static std::string narrow(const std::u16string& text) { return {text.begin(), text.end()}; }
@@ -89,7 +89,7 @@ struct NotingDialogue : LoginDialogue {
     void setExtensionInUse(bool now) override { inUse = now; }
     bool wantsSameExtension() override { return sameExtension; }
     void onStart() override {}
-    void onRejected() override {}
+    void onRejected() override { refusals++; }
     void onConfirmed() override {}
     void onRegistered() override {}
     void onUnregistered() override {}

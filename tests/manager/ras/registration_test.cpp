@@ -298,6 +298,28 @@ TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver
         answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
     }
     EXPECT_NEAR(asked, 40 + 5, 2) << "for twenty minutes each half minute, then each twenty";
+    EXPECT_EQ(dialogue.refusals, 1) << "each gives a guest another minute before the owner has his phone back";
+}
+
+TEST_F(RegistrationTest, SaysAgainThatTheExtensionIsInUseWhenAnotherReasonHasTakenThatScreensPlace) {
+    const RegistrationReject inUse{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})};
+    const auto isRefused = [&] {
+        nextDiscovery();
+        confirmDiscovery();
+        answer(inUse);
+        return dialogue.status == dialogue.reason(RAS_USER_LOGGED_IN);
+    };
+    logIn();
+    EXPECT_TRUE(isRefused());
+    nextDiscovery();
+    GatekeeperConfirm fromOtherPort = gcf();
+    fromOtherPort.nonStandardData = nsdOf(nsd::DiscoveryResponse{nsd::Ip4Address{{192, 0, 2, 1}, 1}});
+    answer(fromOtherPort);
+    EXPECT_TRUE(isRefused());
+    nextDiscovery();
+    confirmDiscovery();
+    answer(RegistrationReject{.rejectReason = RegistrationRejectReason::discoveryRequired});
+    EXPECT_TRUE(isRefused());
 }
 
 TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
