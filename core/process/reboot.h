@@ -10,8 +10,8 @@
 // end.
 inline Question<void()> showRestartScreen{"showRestartScreen"};
 inline Question<void()> releaseAudioResources{"releaseAudioResources"};
-inline Question<bool()> saveSettings{"saveSettings"};  // at once; false: they could not be written
 inline Question<void()> saveCallLog{"saveCallLog"};
+inline Question<bool()> saveSettings{"saveSettings"};  // at once; false: they could not be written
 inline Question<void()> VPNNotifyReboot{"VPNNotifyReboot"};
 inline Question<void()> releaseAddresses{"releaseAddresses"};
 inline Question<void()> IPTdot1xSuppStop{"IPTdot1xSuppStop"};
