@@ -1,8 +1,8 @@
 // How the structures of messages/ correspond to the tables of schema/, and the coding that follows from it.
 //
 // A Mapping names the table of a structure and, for a sequence, the components that the structure holds. The compiler
-// refuses a name, a place or a width that does not agree with the table, and a structure that leaves out a component
-// without which no message is complete.
+// refuses a name, a place or a width that does not agree with the table, a structure that leaves out a component
+// without which no message is complete, and a member that its row forgets.
 #pragma once
 
 #include <algorithm>
@@ -374,12 +374,13 @@ StackStatus asn1_decode_pdu(std::span<const std::uint8_t> encoded, Message& mess
     struct Mapping<structure> {                                    \
         static constexpr const schema::Type& type = schema::table; \
     }
-#define MAP_SEQUENCE(structure, table, ...)                                   \
-    template <>                                                               \
-    struct Mapping<structure> {                                               \
-        using Structure = structure;                                          \
-        static constexpr const schema::Type& type = schema::table;            \
-        static constexpr Component components[] = {MAP_MEMBERS(__VA_ARGS__)}; \
+#define MAP_SEQUENCE(structure, table, ...)                                                                           \
+    template <>                                                                                                       \
+    struct Mapping<structure> {                                                                                       \
+        using Structure = structure;                                                                                  \
+        static constexpr const schema::Type& type = schema::table;                                                    \
+        static constexpr Component components[] = {MAP_MEMBERS(__VA_ARGS__)};                                         \
+        static void refuseForgottenMember(const Structure& all) { [[maybe_unused]] const auto& [__VA_ARGS__] = all; } \
     }
 
 // Repeats MAP_MEMBER for up to 85 members.
