@@ -4,10 +4,10 @@
 #include <atomic>
 
 namespace {
-std::array<std::atomic<int>, TASK_NUMBER_MAX + 1> queues{}, tasks{};
+std::array<std::atomic<int>, TASK_NUMBERS> queues{};
 
 bool inTable(int taskNumber) {
-    return taskNumber >= 1 && taskNumber <= TASK_NUMBER_MAX;
+    return taskNumber >= 1 && taskNumber < TASK_NUMBERS;
 }
 }  // namespace
 
@@ -18,13 +18,4 @@ int getTaskMsgQId(int taskNumber) {
 void setTaskMsgQId(int taskNumber, int queue) {
     if (inTable(taskNumber))
         queues[taskNumber] = queue;
-}
-
-int getTaskId(int taskNumber) {
-    return inTable(taskNumber) ? tasks[taskNumber].load() : 0;
-}
-
-void setTaskId(int taskNumber, int task) {
-    if (inTable(taskNumber))
-        tasks[taskNumber] = task;
 }

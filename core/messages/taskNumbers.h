@@ -31,7 +31,7 @@ enum TaskNumber {
     TASK_APPMON = 33,
     TASK_ALSA = 36,
     TASK_SSO = 37,
-    TASK_NUMBER_MAX = 37
+    TASK_NUMBERS  // one more than the highest
 };
 
 // The queue that boot made for a task: 0 for a number without one.
@@ -39,7 +39,3 @@ int getTaskMsgQId(int taskNumber);
 
 // Boot fills the table once, before it spawns the tasks; tests do it for the queues they need.
 void setTaskMsgQId(int taskNumber, int queue);
-
-// The task that boot started under a number, whose name taskName() knows: 0 for a number without one.
-int getTaskId(int taskNumber);
-void setTaskId(int taskNumber, int task);

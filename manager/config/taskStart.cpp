@@ -24,13 +24,11 @@ StartedTask start(const TaskRow& row) {
     StartedTask task{row, row.answersSystemInit ? semBCreate(0, 0) : 0};
     const TaskMessage systemInit(SYSTEM_INIT, {task.ready});
     const bool hadRoom = systemInit.send(getTaskMsgQId(row.number), NO_WAIT, MSG_PRI_URGENT);
-    const int id = taskSpawn(row.name, row.priority, 0, 0, row.entry);
-    if (id == -1) {
+    if (taskSpawn(row.name, row.priority, 0, 0, row.entry) == -1) {
         logFailure("Cannot start %s", row.name);
         semDelete(std::exchange(task.ready, 0));
         return task;
     }
-    setTaskId(row.number, id);
     if (!hadRoom)
         sendToTask(row.number, systemInit,
                    {.urgent = true, .forRoom = row.number == TASK_PHONE ? Deadline::never() : TIME_FOR_ROOM});

@@ -89,8 +89,7 @@ bool mayComeToFront(int screenId) {
 
 // Whether the numbers can name a panel; logs it when they cannot.
 bool isAddress(int screenId, int view = 0, int panelId = 0) {
-    if (screenId >= 1 && screenId <= TASK_NUMBER_MAX && view >= 0 && view < VIEWS && panelId >= 0 &&
-        panelId < PANEL_IDS)
+    if (screenId >= 1 && screenId < TASK_NUMBERS && view >= 0 && view < VIEWS && panelId >= 0 && panelId < PANEL_IDS)
         return true;
     logWarning("There is no panel %d of view %d of screen %d", panelId, view, screenId);
     return false;

@@ -55,7 +55,7 @@ protected:
         for (const auto& [task, body] : TASKS)
             setTaskMsgQId(task, msgQCreate(100));
         for (const auto& [task, body] : TASKS) {
-            setTaskId(task, taskSpawn("audio", 70, 0, 0, body));
+            m_tasks[task] = taskSpawn("audio", 70, 0, 0, body);
             tell(SYSTEM_INIT, task);
         }
     }
@@ -68,7 +68,7 @@ protected:
             tell(off);
         for (const auto& [task, body] : TASKS) {
             sendToTask(task, SHUTDOWN);
-            taskJoin(getTaskId(task), WAIT_FOREVER);
+            taskJoin(m_tasks[task], WAIT_FOREVER);
             removeQueue(task);
         }
         for (const int task : NEIGHBOURS)
@@ -161,6 +161,8 @@ private:
         msgQDelete(getTaskMsgQId(task));
         setTaskMsgQId(task, 0);
     }
+
+    std::map<int, int> m_tasks;  // by number
 };
 
 // Speaks and understands G.711 mu-law, as far as loud and silent go.
