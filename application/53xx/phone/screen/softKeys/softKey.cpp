@@ -1,7 +1,5 @@
 #include "application/53xx/phone/screen/softKeys/softKey.h"
 
-#include <algorithm>
-
 #include "application/uimgr/services/uiMgr.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/display/palette.h"
@@ -9,51 +7,9 @@
 
 namespace {
 
+using enum SoftKey::Action;
+
 constexpr bool SUGGESTED = true;  // it is highlighted: what the user most likely wants
-
-struct Label {
-    SoftKey::Action action;
-    int textId;
-    bool suggested = false;
-};
-
-constexpr Label LABELS[] = {
-    {SoftKey::answer, SK_ANSWER, SUGGESTED},
-    {SoftKey::answerAndHold, SK_ANS_HOLD, SUGGESTED},
-    {SoftKey::answerAndDrop, SK_ANS_DROP},
-    {SoftKey::ignore, SK_IGNORE},
-    {SoftKey::toVoiceMail, SK_TO_VMAIL},
-    {SoftKey::resume, SK_RESUME, SUGGESTED},
-    {SoftKey::bridge, SK_BRIDGE, SUGGESTED},
-    {SoftKey::hold, SK_HOLD},
-    {SoftKey::drop, SK_DROP},
-    {SoftKey::clear, SK_CLEAR},
-    {SoftKey::conference, SK_CONF},
-    {SoftKey::addParty, SK_ADD},
-    {SoftKey::join, SK_JOIN, SUGGESTED},
-    {SoftKey::transfer, SK_TRANSFER},
-    {SoftKey::complete, SK_COMPLETE, SUGGESTED},
-    {SoftKey::cancelSetUp, SK_CANCEL},
-    {SoftKey::details, SK_DETAILS},
-    {SoftKey::release, SK_RELEASE},
-    {SoftKey::redial, SK_REDIAL},
-    {SoftKey::emergency, SK_EMERG},
-    {SoftKey::history, TEXT_HISTORY},
-    {SoftKey::contacts, SK_CONTACTS},
-    {SoftKey::askLogOut, SK_LOG_OUT},
-    {SoftKey::more, SK_MORE},
-    {SoftKey::selectRow, SK_SELECT, SUGGESTED},
-    {SoftKey::exitView, SK_EXIT},
-    {SoftKey::cancel, SK_CANCEL},
-    {SoftKey::back, SK_BACK},
-    {SoftKey::dialNumber, SK_CALL, SUGGESTED},
-    {SoftKey::silenceParty, SK_SILENCE},
-    {SoftKey::dropParty, SK_DROP},
-    {SoftKey::refreshParties, SK_REFRESH},
-    {SoftKey::logIn, SK_LOGIN},
-    {SoftKey::logOut, SK_LOG_OUT},
-    {SoftKey::sleepMode, SK_SLEEP},
-};
 
 D_SOFTKEY labelled(int textId, bool suggested = false) {
     return {.nType = SOFTKEY_TEXT_ID, .bHighlighted = suggested, .labelId = textId};
@@ -68,32 +24,62 @@ D_SOFTKEY featureKey(const ButtonFacts& button) {
     return record;
 }
 
-D_SOFTKEY recordOf(const SoftKey& key, const PhoneFacts& facts) {
-    switch (key.action) {
-        case SoftKey::none:
-            return {};
-        case SoftKey::otherFeature:
-            return featureKey(facts.button(key.button));
-        case SoftKey::sendAllCalls:
-            return labelled(facts.isOn(FEATURE_SEND_ALL_CALLS) ? SK_SEND_ALL_ON : SK_SEND_ALL);
-        case SoftKey::timer:
-            return labelled(CUIMgr::getInstance()->callTimerShown ? SK_TIMER_OFF : SK_TIMER_ON);
-        case SoftKey::greeting:
-            return labelled(facts.greetingPlays ? SK_STOP : SK_GREETING);
-        case SoftKey::lightOff:
-            return {.nType = SOFTKEY_BACKLIGHT};
-        case SoftKey::backspace:
-            return {.nType = SOFTKEY_BACKSPACE};
-        case SoftKey::clearNumber:
-            return {.nType = SOFTKEY_CLEAR};
-        default:
-            break;
-    }
-    const Label& label = *std::ranges::find(LABELS, key.action, &Label::action);
-    D_SOFTKEY record = labelled(label.textId, label.suggested);
-    if (key.action == SoftKey::emergency && ordinaryLayout().colour)
+D_SOFTKEY emergencyKey() {
+    D_SOFTKEY record = labelled(SK_EMERG);
+    if (ordinaryLayout().colour)
         record.nBackColor = COLOUR_DARK_RED;
     return record;
+}
+
+D_SOFTKEY recordOf(const SoftKey& key, const PhoneFacts& facts) {
+    // clang-format off
+    switch (key.action) {
+        case none:           return {};
+        case answer:         return labelled(SK_ANSWER, SUGGESTED);
+        case answerAndHold:  return labelled(SK_ANS_HOLD, SUGGESTED);
+        case answerAndDrop:  return labelled(SK_ANS_DROP);
+        case ignore:         return labelled(SK_IGNORE);
+        case toVoiceMail:    return labelled(SK_TO_VMAIL);
+        case resume:         return labelled(SK_RESUME, SUGGESTED);
+        case bridge:         return labelled(SK_BRIDGE, SUGGESTED);
+        case hold:           return labelled(SK_HOLD);
+        case drop:           return labelled(SK_DROP);
+        case clear:          return labelled(SK_CLEAR);
+        case conference:     return labelled(SK_CONF);
+        case addParty:       return labelled(SK_ADD);
+        case join:           return labelled(SK_JOIN, SUGGESTED);
+        case transfer:       return labelled(SK_TRANSFER);
+        case complete:       return labelled(SK_COMPLETE, SUGGESTED);
+        case cancelSetUp:    return labelled(SK_CANCEL);
+        case details:        return labelled(SK_DETAILS);
+        case otherFeature:   return featureKey(facts.button(key.button));
+        case sendAllCalls:   return labelled(facts.isOn(FEATURE_SEND_ALL_CALLS) ? SK_SEND_ALL_ON : SK_SEND_ALL);
+        case release:        return labelled(SK_RELEASE);
+        case redial:         return labelled(SK_REDIAL);
+        case emergency:      return emergencyKey();
+        case history:        return labelled(TEXT_HISTORY);
+        case contacts:       return labelled(SK_CONTACTS);
+        case timer:          return labelled(CUIMgr::getInstance()->callTimerShown ? SK_TIMER_OFF : SK_TIMER_ON);
+        case greeting:       return labelled(facts.greetingPlays ? SK_STOP : SK_GREETING);
+        case lightOff:       return {.nType = SOFTKEY_BACKLIGHT};
+        case askLogOut:      return labelled(SK_LOG_OUT);
+        case more:           return labelled(SK_MORE);
+        case selectRow:      return labelled(SK_SELECT, SUGGESTED);
+        case exitView:       return labelled(SK_EXIT);
+        case cancel:         return labelled(SK_CANCEL);
+        case back:           return labelled(SK_BACK);
+        case dialNumber:     return labelled(SK_CALL, SUGGESTED);
+        case backspace:      return {.nType = SOFTKEY_BACKSPACE};
+        case clearNumber:    return {.nType = SOFTKEY_CLEAR};
+        case silenceParty:   return labelled(SK_SILENCE);
+        case dropParty:      return labelled(SK_DROP);
+        case refreshParties: return labelled(SK_REFRESH);
+        case logIn:          return labelled(SK_LOGIN);
+        case logOut:         return labelled(SK_LOG_OUT);
+        case sleepMode:      return labelled(SK_SLEEP);
+    }
+    // clang-format on
+    return {};
 }
 
 }  // namespace
