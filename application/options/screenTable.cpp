@@ -15,6 +15,7 @@
 #include "application/options/settings/levelScreens.h"
 #include "application/options/settings/personalRinging.h"
 #include "application/options/settings/settingTables.h"
+#include "platform/tables/rowFor.h"
 
 namespace {
 
@@ -50,6 +51,7 @@ constexpr MenuScreenRow SCREENS[] = {
     {about,                mainList,            make<CAbout>},
 };
 // clang-format on
+static_assert(std::size(SCREENS) + 1 == enumeratorCount<OptionScreenId>(), "each screen but \"none\" has a row");
 
 }  // namespace
 
