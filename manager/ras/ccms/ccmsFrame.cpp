@@ -162,9 +162,9 @@ private:
     }
 
     Next readPhoneControl(int code, OctetReader& message) {
-        enum { BACKUP = 9, LABEL_UPLOAD = 17, WITHOUT_EFFECT = 24 };
+        enum { RING_PATTERN = 9, LABEL_UPLOAD = 17, WITHOUT_EFFECT = 24 };
         switch (code) {
-            case BACKUP:
+            case RING_PATTERN:
                 return add(message, RingPattern{message.u8() & 7});
             case LABEL_UPLOAD:
                 return add(message, LabelUpload{(message.u8() & 2) != 0});

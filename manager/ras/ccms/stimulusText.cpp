@@ -5,6 +5,7 @@
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/states/callStates.h"
 #include "core/text/utf8Text.h"
+#include "platform/tables/rowFor.h"
 
 using namespace ccms;
 
@@ -30,8 +31,7 @@ std::string describe(Command command) {
     constexpr const char* NAMES[] = {"speaker off", "speaker on",     "asks for the hook", "asks for the model",
                                      "mute",        "local tones on", "local tones off",   "lock",
                                      "unlock",      "may program"};
-    static_assert(std::size(NAMES) == static_cast<size_t>(Command::enableProgramming) + 1);
-    return NAMES[static_cast<size_t>(command)];
+    return rowFor(NAMES, command);
 }
 
 std::string describe(const CallState& call) {
@@ -47,9 +47,8 @@ std::string describe(const CallState& call) {
                                      "dialling for a transfer",
                                      "talking before a transfer",
                                      "in use elsewhere"};
-    static_assert(std::size(NAMES) == CS_BRIDGED + 1);
     const std::optional<AppearanceState> state = stateOfNativeCode(call.state);
-    return "call" + at(call.group, call.button) + " " + (state ? NAMES[*state] : std::to_string(call.state));
+    return "call" + at(call.group, call.button) + " " + (state ? rowFor(NAMES, *state) : std::to_string(call.state));
 }
 
 std::string describe(const Lamp& lamp) {

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <map>
 
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/to/application.h"

@@ -1,7 +1,5 @@
 #include "manager/vpn/control/screens/vpnPages.h"
 
-#include <algorithm>
-
 #include "core/keys/keyCodes.h"
 #include "core/process/reboot.h"
 #include "manager/config/screens/bootScreen.h"
@@ -11,6 +9,7 @@
 #include "manager/vpn/control/screens/bootKeys.h"
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/board/board.h"
+#include "platform/tables/rowFor.h"
 #include "platform/tasks/taskLib.h"
 
 namespace {
@@ -42,10 +41,6 @@ constexpr Page PAGES[] = {
         {}, {SK_CONTINUE, Action::retry}, {}},
 };
 // clang-format on
-
-const Page& rowOf(VpnPage page) {
-    return *std::ranges::find(PAGES, page, &Page::page);
-}
 
 bool hasProgramKey() {
     constexpr int WITH_A_KEY = 2;
@@ -128,7 +123,7 @@ bool showVpnPages(VpnPage first, const Deadline& deadline) {
     if (first == VpnPage::asleep)
         goToSleep();
     while (page) {
-        const Page& row = rowOf(*page);
+        const Page& row = rowFor(PAGES, *page);
         const Deadline patience = patienceOn(*page);
         BootKeys keys([&row](const BootKeys::Key& key) { return opensCraftMenu(row, key); });
         draw(row);
