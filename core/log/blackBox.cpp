@@ -23,7 +23,8 @@ MachinePath logPath(const char* name) {
 }
 
 int black_box_level(LogLevel level) {
-    constexpr int PRIORITIES[] = {5, 5, 5, 4, 3, 2, 1, 0};
+    constexpr LMM_Priority PRIORITIES[] = {LMM_PRIO_CRITICAL, LMM_PRIO_CRITICAL, LMM_PRIO_CRITICAL, LMM_PRIO_ERR,
+                                           LMM_PRIO_WARN,     LMM_PRIO_INFO,     LMM_PRIO_DEBUG,    LMM_PRIO_TRACE};
     return rowFor(PRIORITIES, level);
 }
 

@@ -6,12 +6,15 @@
 #include <optional>
 #include <string>
 
+#include "core/log/moduleLogger.h"
+#include "platform/tables/rowFor.h"
+
 struct ModuleLevel {
     std::string name;
     int minimumPriority = 0;
 };
 
-constexpr int MODULE_COUNT = 7;
+constexpr int MODULE_COUNT = enumeratorCount<LMM_ModuleId>();
 using ModuleLevels = std::array<std::optional<ModuleLevel>, MODULE_COUNT>;
 
 // Faults of the file are printed with their line; the other lines count.
