@@ -1,4 +1,6 @@
-// How the browser fetches feeds and pages: with little patience, through its proxy, and as text.
+// Fetches a feed or a page as text, with little patience and through the web's proxy.
+//
+// The browser's pages come another way: application/browser/load/.
 #pragma once
 
 #include "manager/provisioning/http/httpInterface.h"
