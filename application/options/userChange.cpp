@@ -16,6 +16,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/speakerUse.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
 namespace {
@@ -49,8 +50,8 @@ void endRestore() {
 
 // The headset is a choice only where the server's options allow it.
 void settleAudioPath() {
-    constexpr int SPEAKER = 1, WITH_HEADSET = 2;
-    if (setting<eDATA_OPTAUDIOPATH>() == 0 || CDataMgr::getInstance()->genericOptionMode() < WITH_HEADSET)
+    constexpr int SPEAKER = 1;
+    if (setting<eDATA_OPTAUDIOPATH>() == 0 || speakerUse() != SpeakerUse::talking)
         setSetting<eDATA_OPTAUDIOPATH>(SPEAKER);
 }
 

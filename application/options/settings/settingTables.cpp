@@ -11,6 +11,7 @@
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/speakerUse.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/ras/registration/rasCapabilities.h"
 
@@ -44,9 +45,8 @@ bool hasCallLog() {
 }
 
 bool mayChooseAudioPath() {
-    constexpr int WITH_HEADSET = 2;
-    CDataMgr& store = *CDataMgr::getInstance();
-    return store.genericOptionMode() >= WITH_HEADSET && store.isSetPermitted(eDATA_OPTAUDIOPATH, SET_BY_APP);
+    return speakerUse() == SpeakerUse::talking &&
+           CDataMgr::getInstance()->isSetPermitted(eDATA_OPTAUDIOPATH, SET_BY_APP);
 }
 
 // Only the small displays have large text and half-width rows, and never both at once.

@@ -4,7 +4,7 @@
 #include "core/messages/to/audio.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/preferredPath.h"
-#include "manager/data/setting.h"
+#include "manager/data/speakerUse.h"
 
 void ccms_audio_offhook() {
     if (!audioIsOffHook())
@@ -12,6 +12,5 @@ void ccms_audio_offhook() {
 }
 
 bool hasNoWayOffHook() {
-    constexpr uint8_t SPEAKER_DISABLED = 0x02;
-    return !audioIsOffHook() && !prefersHeadset() && (setting<eDATA_GENERICOPTIONS>() & SPEAKER_DISABLED);
+    return !audioIsOffHook() && !prefersHeadset() && speakerUse() == SpeakerUse::none;
 }

@@ -8,7 +8,7 @@
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/push/pushStatus.h"
-#include "manager/data/dataMgr.h"
+#include "manager/data/speakerUse.h"
 #include "platform/board/board.h"
 #include "platform/console/console.h"
 
@@ -17,14 +17,8 @@ namespace {
 constexpr int AUDIO_LIGHTS = 5;
 enum Light { SPEAKER_LIGHT = 18, HEADSET_LIGHT = 19, MUTE_LIGHT = 21 };
 
-bool isSpeakerEnabled() {
-    return CDataMgr::getInstance()->genericOptionBit1Clear();
-}
-
-// The administrator may let the speaker be used for listening only.
 bool isOnOneWaySpeaker() {
-    constexpr int ONE_WAY = 1;
-    return audioIsSpeakerOn() && CDataMgr::getInstance()->genericOptionMode() == ONE_WAY;
+    return audioIsSpeakerOn() && speakerUse() == SpeakerUse::listening;
 }
 
 }  // namespace
@@ -59,7 +53,7 @@ std::optional<AudioState> VoicePath::stateAfter(HookInput input) {
         m_beforeCradle = {m_state, audioIsMuteOn()};
 
     const bool asksForSpeaker = input == HookInput::speakerButton || input == HookInput::speakerOn;
-    if (asksForSpeaker && !audioIsSpeakerOn() && !isSpeakerEnabled()) {
+    if (asksForSpeaker && !audioIsSpeakerOn() && speakerUse() == SpeakerUse::none) {
         logInfo("The speaker is disabled");
         return std::nullopt;
     }
