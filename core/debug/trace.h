@@ -1,4 +1,5 @@
-// Traces for developers on the standard error stream, by level: a level prints nothing until it is switched on.
+// Traces for developers on the standard error stream, by level: a level prints nothing until it is switched on. The
+// phone's own traces take another way, that of core/log/moduleLogger.h.
 #pragma once
 
 #include <cstdarg>

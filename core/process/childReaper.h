@@ -1,4 +1,5 @@
-// The task "PIDWaiter", which waits for the phone's child processes so that none stays behind as a zombie.
+// The task "PIDWaiter", which waits for child processes so that none stays behind as a zombie. Those of
+// platform/programs/ do not need it.
 #pragma once
 
 #include <sys/types.h>

@@ -1,4 +1,5 @@
-// Places where a board may do something of its own for the services above. This board has nothing to do at most.
+// Places where a board may do something of its own for the services above. This board has nothing to do at most, so
+// nothing calls them here.
 #pragma once
 
 #include <array>

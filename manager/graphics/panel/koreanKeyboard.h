@@ -1,4 +1,4 @@
-// Composes Korean syllables from the letters that are typed one after the other.
+// Composes Korean syllables from the letters that are typed one after the other. No panel uses it.
 #pragma once
 
 #include "core/text/unicodeChar.h"

@@ -1,4 +1,4 @@
-// The labels of three soft keys as one line of text, for start-up screens, which have no bar for them.
+// The labels of three soft keys as one line of text, for a screen without a bar for them. The phone has none such.
 #pragma once
 
 #include <string>
