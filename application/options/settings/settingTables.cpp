@@ -132,21 +132,33 @@ std::unique_ptr<MenuScreen> screenOf(SettingTable table) {
     return std::make_unique<SettingsScreen>(table);
 }
 
+SettingTable callTable() {
+    return {.subTitle = TEXT_CALL_SETTINGS,
+            .rows = CALL_SETTINGS,
+            .apply = redrawPhoneScreen,
+            .keepsEnds = ordinaryLayout().kind == DisplayLayout::small};
+}
+
+SettingTable applicationTable() {
+    return {TEXT_APPLICATION_SETTINGS, APPLICATION_SETTINGS};
+}
+
+SettingTable screenAndSoundTable() {
+    return {TEXT_SCREEN_SOUND_OPTIONS, SCREEN_AND_SOUND, applyTextSizeAndWidth, !ordinaryLayout().isLarge()};
+}
+
 }  // namespace
 
 std::unique_ptr<MenuScreen> makeCallSettings() {
-    return screenOf({.subTitle = TEXT_CALL_SETTINGS,
-                     .rows = CALL_SETTINGS,
-                     .apply = redrawPhoneScreen,
-                     .keepsEnds = ordinaryLayout().kind == DisplayLayout::small});
+    return screenOf(callTable());
 }
 
 std::unique_ptr<MenuScreen> makeApplicationSettings() {
-    return screenOf({TEXT_APPLICATION_SETTINGS, APPLICATION_SETTINGS});
+    return screenOf(applicationTable());
 }
 
 std::unique_ptr<MenuScreen> makeScreenSound() {
-    return screenOf({TEXT_SCREEN_SOUND_OPTIONS, SCREEN_AND_SOUND, applyTextSizeAndWidth, !ordinaryLayout().isLarge()});
+    return screenOf(screenAndSoundTable());
 }
 
 std::unique_ptr<MenuScreen> makeAgcOptions() {
@@ -155,4 +167,8 @@ std::unique_ptr<MenuScreen> makeAgcOptions() {
 
 SettingTable gainControlTable() {
     return {TEXT_AGC_SETTINGS, GAIN_CONTROL, applyGainControl};
+}
+
+std::vector<SettingTable> userSettingTables() {
+    return {callTable(), applicationTable(), screenAndSoundTable(), gainControlTable()};
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "application/uimgr/services/pages/settingsScreen.h"
 
@@ -11,3 +12,5 @@ std::unique_ptr<MenuScreen> makeScreenSound();
 std::unique_ptr<MenuScreen> makeAgcOptions();
 
 SettingTable gainControlTable();  // without a way to store it
+
+std::vector<SettingTable> userSettingTables();  // all of the above: the backup must know each of their settings

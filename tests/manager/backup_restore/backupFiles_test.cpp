@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "application/options/settings/settingTables.h"
 #include "manager/backup_restore/backupServer.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/format/userData.h"
+#include "manager/data/settingTable.h"
 #include "tests/support/fuzz.h"
 
 namespace {
@@ -44,6 +48,19 @@ TEST(UserFile, IsWrittenAsOtherPhonesReadItAndReadInEitherByteOrder) {
 
     for (const std::string& bad : {ANNAS_FILE.substr(2), ANNAS_FILE.substr(0, 8), ANNAS_FILE + std::string(130000, 0)})
         EXPECT_FALSE(parseBackupFile(bad));
+}
+
+TEST(UserFile, HasRoomForWhateverTheMenuOffers) {
+    for (const SettingTable& table : userSettingTables())
+        for (const MenuSetting& row : table.rows) {
+            if (row.setting == eDATA_NONE)
+                continue;
+            const auto saved = std::ranges::find_if(
+                savedOptions(), [&](const SavedOption& option) { return option.setting == DATA_TAG{row.setting}; });
+            ASSERT_NE(saved, savedOptions().end()) << getTagName(row.setting) << " would be lost with the phone";
+            for (const MenuSetting::Choice& choice : row.choices)
+                EXPECT_TRUE(choice.value >= saved->lowest && choice.value <= saved->highest) << saved->label;
+        }
 }
 
 TEST(UserFile, LosesOnlyItsBadLines) {
