@@ -48,7 +48,7 @@ void endRestore() {
         sendToTask(TASK_UIMGR, RESTORE_ENDED);
 }
 
-// The headset is a choice only where the server's options allow it.
+// There is a choice only where the speaker may be used for talking.
 void settleAudioPath() {
     constexpr int SPEAKER = 1;
     if (setting<eDATA_OPTAUDIOPATH>() == 0 || speakerUse() != SpeakerUse::talking)
