@@ -73,10 +73,8 @@ bool UserChange::take(const TaskMessage& message) {
         startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
     } else if (message.is(NEW_AGENT_LOGGED_IN)) {
-        setAgentGreetings({});
-        if (!is_backup_url_http())
-            sendToTask(TASK_BACKUPRESTORE, RECALL_GREETINGS);
-        else if (agentHasGreetings())
+        setAgentGreetings(greetingsOfNewAgent());
+        if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);
     } else if (message.is(USER_DATA_APPLIED)) {
         m_settingsHaveChanged();
