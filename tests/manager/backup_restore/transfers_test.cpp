@@ -244,6 +244,7 @@ TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     setSetting<eDATA_BRURI>("");
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     logOff();
+    EXPECT_FALSE(m_owner.canWait());
     logIn("201");
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "they have waited in memory";
 }
