@@ -69,6 +69,8 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_hasHisData &= !isAnother && m_owner.fileToRestore();
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
+    if (!isAnother && m_knownFile == 0 && is_backup_url_http() && m_owner.fileToRestore())
+        m_fileIsBehind = 1;  // as when there was no server until now
     if (!isAnother)
         return;
     clearBRFlags();

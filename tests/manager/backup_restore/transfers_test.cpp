@@ -223,6 +223,24 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
+TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    const std::string url = setting<eDATA_BRURI>();
+    setSetting<eDATA_BRURI>("");
+    logIn("201");
+    m_user.restore(news);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+
+    setSetting<eDATA_BRURI>(url);
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+    restarted.tryAgain();
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
+}
+
 TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
     setSetting<eDATA_BRURI>("");
     forgetDataOwner();
