@@ -39,9 +39,9 @@ std::string joined(const std::string& older, const std::string& newer) {
 void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
     const std::string path = FOLDER + backup.fileName;
     const auto former = read(backup.fileName);
-    const bool replacesFormer = !former || (known != 0 && known == former->known);
-    const std::string file = replacesFormer ? std::to_string(known) + backup.content
-                                            : std::to_string(former->known) + joined(former->content, backup.content);
+    const bool replacesFormer = !former || known == checksumOf(former->content);
+    const std::string file = std::to_string(former ? former->known : known) +
+                             (replacesFormer ? backup.content : joined(former->content, backup.content));
     if (!isPlainFileName(backup.fileName) || mkdirParents(path) != 0 || !atomicWrite(phonePath(path), file))
         logFailure("The last backup %s cannot be kept", backup.fileName.c_str());
 }

@@ -86,6 +86,7 @@ void UserBackup::hasLeft() {
     if (!last || !m_fileIsBehind)
         return;
     unsentBackups::keep(*last, m_knownFile);
+    m_knownFile = checksumOf(last->content);  // what the server will have by his return
     m_fileIsBehind = 0;
     if (!unsentBackups::areDelivered(m_server))
         m_server.retries().soon();
