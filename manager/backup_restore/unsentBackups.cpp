@@ -14,20 +14,6 @@ namespace {
 
 const std::string FOLDER = std::string(ABSENT_USERS) + "unsent/";
 
-// The checksum stands before the backup file, whose mark ends it.
-struct Kept {
-    uint32_t known = 0;
-    std::string content;
-};
-
-std::optional<Kept> read(const std::string& fileName) {
-    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
-    if (!file)
-        return std::nullopt;
-    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
-                file->substr(std::min(file->find('\xFF'), file->size()))};
-}
-
 // All that is in either of them; where they differ the newer one counts.
 std::string joined(const std::string& older, const std::string& newer) {
     const auto first = parseBackupFile(older), second = parseBackupFile(newer);
@@ -35,6 +21,15 @@ std::string joined(const std::string& older, const std::string& newer) {
 }
 
 }  // namespace
+
+// The checksum stands before the backup file, whose mark ends it.
+std::optional<unsentBackups::Kept> unsentBackups::read(const std::string& fileName) {
+    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
+    if (!file)
+        return std::nullopt;
+    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
+                file->substr(std::min(file->find('\xFF'), file->size()))};
+}
 
 void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
     const std::string path = FOLDER + backup.fileName;

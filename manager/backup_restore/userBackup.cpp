@@ -92,22 +92,35 @@ void UserBackup::hasLeft() {
         m_server.retries().soon();
 }
 
-// What the server keeps for him comes after them. A call that has come since his login stays.
+// What the server keeps for him comes after them.
 void UserBackup::returnDataAside() {
-    if (!m_owner.fileToRestore())
+    const auto fileName = m_owner.fileToRestore();
+    if (!fileName)
         return;
-    if (const auto data = dataAsideOf(currentCredentials())) {
-        letApplicationsCatchUp();
-        CCallLogData::instance().addUnseen(data->unseenCalls);
-        const bool isStored = applyRestoredData(withCallsSince(*data)).isStored;
-        if (!isStored || !CDataMgr::getInstance()->commit())
-            return;
-        tellOptions(USER_DATA_APPLIED);
-        sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    const auto aside = dataAsideOf(currentCredentials());
+    const auto unsent = unsentBackups::read(*fileName);
+    const bool lacksUnsent = unsent && m_knownFile == 0;
+    const auto data = aside || !lacksUnsent ? aside : parseBackupFile(unsent->content);
+    if (data && !hasTakenBack(*data))
+        return;
+    if (aside || !hasPhoneForAWhile())
         dropDataAside();
-    } else if (!hasPhoneForAWhile()) {
-        dropDataAside();
-    }
+    if (!lacksUnsent && (!unsent || m_knownFile != checksumOf(unsent->content)))
+        return;
+    m_knownFile = unsent->known;
+    m_fileIsBehind = 1;
+    unsentBackups::drop(*fileName);
+}
+
+// A call that has come since his login stays. False: the flash has refused something.
+bool UserBackup::hasTakenBack(const UserData& data) {
+    letApplicationsCatchUp();
+    CCallLogData::instance().addUnseen(data.unseenCalls);
+    if (!applyRestoredData(withCallsSince(data)).isStored || !CDataMgr::getInstance()->commit())
+        return false;
+    tellOptions(USER_DATA_APPLIED);
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    return true;
 }
 
 // What another phone may have written since is taken over first. Only the user himself replaces what cannot be read.
