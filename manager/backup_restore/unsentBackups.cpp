@@ -41,15 +41,17 @@ void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
         logFailure("The last backup %s cannot be kept", backup.fileName.c_str());
 }
 
-// What another phone has written since is the newer one.
+// What another phone has written since is the newer one; a file that this one has never read is the older one.
 bool unsentBackups::deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server) {
     const ServerFile file{.name = backup.fileName, .isOfAbsentUser = true};
     const Fetched present = server.get(file);
     const auto servers = parseBackupFile(present.content);
     if (present.outcome != Fetched::absent && !servers)
         return false;
-    const bool isAsKnown = !servers || checksumOf(*servers) == known;
-    return server.put(file, isAsKnown ? backup.content : joined(backup.content, present.content));
+    if (!servers || checksumOf(*servers) == known)
+        return server.put(file, backup.content);
+    return server.put(file,
+                      known == 0 ? joined(present.content, backup.content) : joined(backup.content, present.content));
 }
 
 void unsentBackups::drop(const std::string& fileName) {

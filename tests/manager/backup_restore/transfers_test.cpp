@@ -223,6 +223,40 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
+TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
+    for (const bool anotherIsThereMeanwhile : {false, true}) {
+        m_trouble.clear();
+        CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+        setSetting<eDATA_PHNTIMERS>(1);
+        m_user.backUp(Wish::automatic);
+        m_trouble = webAnswer(500);
+        CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
+        setSetting<eDATA_PHNTIMERS>(0);
+        setBRFlag(eDATA_PHNTIMERS);
+        m_user.backUp(Wish::automatic);
+
+        if (anotherIsThereMeanwhile) {
+            logIn("202");
+            dropDataAside();
+            setSetting<eDATA_PHNTIMERS>(1);
+            logIn("201");
+        } else {
+            logOff();
+            m_user.hasLoggedIn(false);
+            m_user.returnDataAside();
+        }
+        EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+        EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
+        m_user.restore(news);
+        CAddrBk::putABDataTffs(OTHER_CONTACTS);
+        m_user.backUp(Wish::automatic);
+        m_trouble.clear();
+        m_user.tryAgain();
+        EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
+        EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
+    }
+}
+
 TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     const std::string url = setting<eDATA_BRURI>();
