@@ -49,6 +49,11 @@ bool hasNewsSince(UserData before) {
     return now != before;
 }
 
+uint32_t checksumOfBackup(UserData aside) {
+    aside.unseenCalls = 0;
+    return checksumOf(aside);
+}
+
 UserData withCallsSince(const UserData& data) {
     const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
     return completedBy(data, since, KnownUser::no);
@@ -92,22 +97,23 @@ void UserBackup::hasLeft() {
         m_server.retries().soon();
 }
 
-// What the server keeps for him comes after them.
+// What the server keeps for him comes after them: as a rule his last backup, which had the same.
 void UserBackup::returnDataAside() {
     const auto fileName = m_owner.fileToRestore();
     if (!fileName)
         return;
     const auto aside = dataAsideOf(currentCredentials());
     const auto unsent = unsentBackups::read(*fileName);
-    const bool lacksUnsent = unsent && m_knownFile == 0;
-    const auto data = aside || !lacksUnsent ? aside : parseBackupFile(unsent->content);
+    const uint32_t known = aside && m_knownFile == 0 && is_backup_url_http() ? checksumOfBackup(*aside) : m_knownFile;
+    const bool goesOn = unsent && (known == 0 || known == checksumOf(unsent->content));
+    const auto data = aside || !goesOn ? aside : parseBackupFile(unsent->content);
     if (data && !hasTakenBack(*data))
         return;
     if (aside || !hasPhoneForAWhile())
         dropDataAside();
-    if (!lacksUnsent && (!unsent || m_knownFile != checksumOf(unsent->content)))
+    m_knownFile = goesOn ? unsent->known : known;
+    if (!goesOn)
         return;
-    m_knownFile = unsent->known;
     m_fileIsBehind = 1;
     unsentBackups::drop(*fileName);
 }

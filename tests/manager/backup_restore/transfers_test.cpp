@@ -224,7 +224,8 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
 }
 
 TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
-    for (const bool anotherIsThereMeanwhile : {false, true}) {
+    for (const std::string whoIsThereMeanwhile : {"nobody", "a guest", "another user"}) {
+        SCOPED_TRACE(whoIsThereMeanwhile);
         m_trouble.clear();
         CAddrBk::putABDataTffs(ANNAS_CONTACTS);
         setSetting<eDATA_PHNTIMERS>(1);
@@ -235,15 +236,16 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         setBRFlag(eDATA_PHNTIMERS);
         m_user.backUp(Wish::automatic);
 
-        if (anotherIsThereMeanwhile) {
-            logIn("202");
-            dropDataAside();
-            setSetting<eDATA_PHNTIMERS>(1);
-            logIn("201");
-        } else {
+        if (whoIsThereMeanwhile == "nobody") {
             logOff();
             m_user.hasLoggedIn(false);
             m_user.returnDataAside();
+        } else {
+            setSetting<eDATA_NVOPTGUESTLOGIN>(whoIsThereMeanwhile == "a guest");
+            logIn("202");
+            setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+            setSetting<eDATA_PHNTIMERS>(1);
+            logIn("201");
         }
         EXPECT_EQ(CAddrBk::getABData().size(), 2u);
         EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
@@ -255,6 +257,21 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
     }
+}
+
+TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
+    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
+    m_user.backUp(Wish::automatic);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+    logIn("202");
+    m_trouble = webAnswer(500);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+    logIn("201");
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    m_trouble.clear();
+    m_user.tryAgain();
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
 
 TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
