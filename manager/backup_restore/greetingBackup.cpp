@@ -216,7 +216,10 @@ void GreetingBackup::retrieve() {
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
     if (const auto kept = keptGreetings(*agent))  // it takes over what the server has, too
         return store(*agent, *kept);
-    m_servers.erase(*agent);
+    AgentGreetings& servers = m_servers[*agent];
+    for (int index = 0; const AgentGreeting& own : agentGreetings())
+        if (AgentGreeting& known = servers[index++]; own.label.empty())  // he has not deleted it: he has only just come
+            known = {};
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)
@@ -226,12 +229,12 @@ void GreetingBackup::retrieve() {
         return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
 
     const AgentGreetings own = asStored(agentGreetings());
-    KeptGreetings greetings{own, own};
+    KeptGreetings greetings{own, servers};
     const bool isOver = hasTakenNews(*agent, greetings, *described);
     if (agentExtension() != agent)
         return;
     if (isOver)
-        m_servers[*agent] = greetings.servers;
+        servers = greetings.servers;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (isOver && std::ranges::equal(greetings.own, *described, isSameRecording)) {
         if (greetings.own != *described)  // an older table

@@ -77,15 +77,15 @@ AgentGreetings recallGreetings() {
     const auto agent = agentExtension();
     if (!agent)
         return {};
-    const bool hasServer = is_backup_url_http();
+    const bool hasServer = is_backup_url_http(), mayStay = hasServer || setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
+    const auto kept = mayStay ? keptGreetings(*agent) : std::nullopt;
     std::vector staying = hasServer ? agentsWithKeptGreetings() : std::vector<std::string>();
     staying.resize(std::min(staying.size(), MOST_WAITING));
-    if (hasServer || setting<eDATA_AGTGREETLOGOUTDEL>() == 0)
+    if (kept)
         staying.push_back(*agent);
     std::error_code ignored;
     for (const fs::path& file : filesInFolder())
         if (std::ranges::count(staying, agentOf(file)) == 0)
             fs::remove(file, ignored);
-    const auto kept = keptGreetings(*agent);
     return kept ? kept->own : AgentGreetings();
 }

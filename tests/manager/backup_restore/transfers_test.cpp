@@ -689,8 +689,11 @@ TEST_F(Greetings, GiveWayOnlyToThoseThatHaveComeWhole) {
         backup.retrieve();
         EXPECT_EQ(here(), "one two     ");
     }
+    m_meanwhile = [] { changeHere({2, "new"}); };
+    backup.retrieve();
+    EXPECT_EQ(here(), "one two new    ");
     backup.backUp();
-    EXPECT_EQ(onServer(), "one two     ");
+    EXPECT_EQ(onServer(), "one two new    ");
 }
 
 TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
@@ -712,6 +715,7 @@ TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
             m_files.clear();
             changeOnServer({0, "one"});
             changeOnServer({1, "two"});
+            logInAgent(u"5001");
             GreetingBackup backup(m_server);
             backup.retrieve();
             m_trouble = webAnswer(500);
