@@ -74,10 +74,8 @@ bool setDataAside(const Credentials& user, const std::string& backupFile, Withou
     const bool isWritten = write(FILE_NAME, file);
     if (!isWritten)
         logFailure("There is no room to set the user's data aside");
-    if (isWritten)
-        inMemory.clear();
-    else if (withoutRoom == WithoutRoom::inMemory)
-        inMemory = file;
+    if (isWritten || withoutRoom == WithoutRoom::inMemory)
+        inMemory = isWritten ? "" : file;
     return isWritten;
 }
 

@@ -74,8 +74,9 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_hasHisData &= !isAnother && m_owner.fileToRestore();
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
-    if (!isAnother && m_knownFile == 0 && is_backup_url_http() && m_owner.fileToRestore())
-        m_fileIsBehind = 1;  // as when there was no server until now
+    const bool isUnknownToServer = m_knownFile == 0 && is_backup_url_http() && m_owner.fileToRestore();
+    if (!isAnother && isUnknownToServer)  // as when there was no server until now
+        noteFileIsBehind();
     if (!isAnother)
         return;
     clearBRFlags();
@@ -114,8 +115,13 @@ void UserBackup::returnDataAside() {
     m_knownFile = goesOn ? unsent->known : known;
     if (!goesOn)
         return;
-    m_fileIsBehind = 1;
+    noteFileIsBehind();
     unsentBackups::drop(*fileName);
+}
+
+void UserBackup::noteFileIsBehind() {
+    m_fileIsBehind = 1;
+    keepChangedOptions();
 }
 
 // A call that has come since his login stays. False: the flash has refused something.
