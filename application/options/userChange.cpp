@@ -22,9 +22,9 @@
 namespace {
 
 constexpr DATA_TAG OPTIONS_OF_A_USER[] = {
-    eDATA_PHNREDIAL,    eDATA_PHNSCRONALERT, eDATA_PHNSCRONCALL, eDATA_PHNTIMERS, eDATA_PHNVISUALALERT,
-    eDATA_OPTAUDIOPATH, eDATA_ABKNAME,       eDATA_PHNEDITDIAL,  eDATA_LOGACTIVE, eDATA_LOGBRIDGED,
-    eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL};
+    eDATA_PHNREDIAL,    eDATA_PHNSCRONALERT, eDATA_PHNSCRONCALL, eDATA_PHNTIMERS,      eDATA_PHNVISUALALERT,
+    eDATA_OPTAUDIOPATH, eDATA_ABKNAME,       eDATA_PHNEDITDIAL,  eDATA_LOGACTIVE,      eDATA_LOGBRIDGED,
+    eDATA_OPTCLICKS,    eDATA_OPTERRORTONE,  eDATA_USER_HSEQUAL, eDATA_NVWEATHERLOCID, eDATA_NVWEATHERUNITS};
 constexpr SettingOf<USHORT_DATA> GAIN_CONTROL[] = {eDATA_AGCHAND, eDATA_AGCHEAD, eDATA_AGCSPKR};
 
 int restoresAskedFor = 0;  // and not yet over
@@ -74,10 +74,8 @@ bool UserChange::take(const TaskMessage& message) {
         startRestore(RESTORE_USER_DATA);
         sendToTask(TASK_BACKUPRESTORE, FETCH_ADMIN_MENU);
     } else if (message.is(NEW_AGENT_LOGGED_IN)) {
-        setAgentGreetings({});
-        if (!is_backup_url_http())
-            sendToTask(TASK_BACKUPRESTORE, RECALL_GREETINGS);
-        else if (agentHasGreetings())
+        setAgentGreetings(greetingsOfNewAgent());
+        if (agentHasGreetings())
             startRestore(RETRIEVE_GREETINGS);
     } else if (message.is(USER_DATA_APPLIED)) {
         m_settingsHaveChanged();

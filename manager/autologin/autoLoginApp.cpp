@@ -10,6 +10,7 @@
 #include "core/messages/to/audio.h"
 #include "core/messages/to/parser.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -144,6 +145,8 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
     }
     const bool ownerReturns = CLoginScreen1::isGuestDurationRunning() && credentials == ownerCredentials();
     if (hasUser() && !ownerReturns && setting<eDATA_SSO_REGISTERED_MODE>() == ONLY_THE_SAME_USER)
+        return m_respond(SignOnResponse::notRegistered);
+    if (hasUser() && !ownerReturns && !userDataCanWait())
         return m_respond(SignOnResponse::notRegistered);
     m_state = State::loggingIn;
     m_extension = credentials.extension;

@@ -9,7 +9,6 @@
 #include "core/messages/to/backup.h"
 #include "core/messages/to/backupResults.h"
 #include "manager/backup_restore/greetingBackup.h"
-#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
@@ -67,10 +66,6 @@ private:
             tellOptions(fetchAdminMenu() ? ADMIN_MENU_DONE : ADMIN_MENU_FAILED);
         else if (message.is(BACK_UP_GREETINGS))
             m_greetings.backUp();
-        else if (message.is(RECALL_GREETINGS))
-            recallGreetings();
-        else if (const auto index = message.get(DELETE_GREETING))
-            m_greetings.deleteRecording(*index);
         else if (const auto kind = message.get(UPLOAD_REPORT))
             handleReport(*kind, m_server);
         else
@@ -183,6 +178,7 @@ void answerBackupQuestions() {
         dataOwner().isLeaving();
         sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
     });
+    greetingsOfNewAgent.answerWith(recallGreetings);
     userDataCanWait.answerWith([] { return dataOwner().canWait(); });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });

@@ -24,7 +24,7 @@ Mutex& fileMutex() {
     return mutex;
 }
 
-std::string withoutRoom;  // the same file, as long as the flash cannot take it
+std::string inMemory;  // the same file, as long as the flash cannot take it
 
 std::string markOf(const Credentials& user, const std::string& salt) {
     constexpr int ITERATIONS = 20000;
@@ -47,7 +47,7 @@ bool write(const std::string& path, const std::string& content) {
 }
 
 std::string readAside() {
-    return readWholeFile(FILE_NAME).value_or(withoutRoom);
+    return readWholeFile(FILE_NAME).value_or(inMemory);
 }
 
 }  // namespace
@@ -63,20 +63,19 @@ void forgetDataOwner() {
     remove_tree(OWNER_FILE);
 }
 
-bool setDataAside(const Credentials& user, const std::string& backupFile) {
+bool setDataAside(const Credentials& user, const std::string& backupFile, WithoutRoom withoutRoom) {
     const std::lock_guard lock(fileMutex());
     if (readWholeFile(FILE_NAME))
         return true;
     const std::string mark = user.extension.empty() ? readWholeFile(OWNER_FILE).value_or("") : newMarkOf(user);
     if (mark.empty())
         return true;
-    if (withoutRoom.empty())
-        withoutRoom = mark + backupFile;
-    const bool isWritten = write(FILE_NAME, withoutRoom);
-    if (isWritten)
-        withoutRoom.clear();
-    else
+    const std::string file = inMemory.empty() ? mark + backupFile : inMemory;
+    const bool isWritten = write(FILE_NAME, file);
+    if (!isWritten)
         logFailure("There is no room to set the user's data aside");
+    if (isWritten || withoutRoom == WithoutRoom::inMemory)
+        inMemory = isWritten ? "" : file;
     return isWritten;
 }
 
@@ -91,5 +90,5 @@ std::optional<UserData> dataAsideOf(const Credentials& user) {
 void dropDataAside() {
     const std::lock_guard lock(fileMutex());
     remove_tree(FILE_NAME);
-    withoutRoom.clear();
+    inMemory.clear();
 }

@@ -9,9 +9,10 @@
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 
+enum class WithoutRoom { inMemory, notAtAll };
 // Nothing if somebody's are there already: he is the owner, and this is his guest. A user without an extension is
-// whoever's data the phone holds. False: there is no room, and they last only until the next restart.
-bool setDataAside(const Credentials& user, const std::string& backupFile);
+// whoever's data the phone holds. False: there is no room, and at best they last until the next restart.
+bool setDataAside(const Credentials& user, const std::string& backupFile, WithoutRoom withoutRoom);
 
 std::optional<UserData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
 void dropDataAside();

@@ -18,10 +18,7 @@ void DataOwner::hasLoggedIn(bool isAnother) {
 }
 
 bool DataOwner::canWait() const {
-    const bool areAside = setDataAside(previousCredentials(), allData());
-    if (!areAside)
-        dropDataAside();
-    return areAside;
+    return setDataAside(previousCredentials(), allData(), WithoutRoom::notAtAll);
 }
 
 void DataOwner::isLeaving() {
@@ -32,7 +29,7 @@ void DataOwner::isLeaving() {
         return m_extension.empty() ? last.extension : m_extension;
     }();
     if (last.extension.empty() || user == last.extension)
-        setDataAside(last, all);
+        setDataAside(last, all, WithoutRoom::inMemory);
     if (user.empty())
         return;
     const std::lock_guard lock(m_mutex);

@@ -1,7 +1,6 @@
 #include "manager/backup_restore/greetingBackup.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <utility>
 
 #include "core/log/eventLog.h"
@@ -11,14 +10,11 @@
 #include "core/process/fileStore.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/format/agentFile.h"
-#include "manager/backup_restore/keptGreetings.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/data/backupFlags.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
-
-namespace fs = std::filesystem;
 
 namespace {
 
@@ -30,12 +26,37 @@ ServerFile recordingOf(const std::string& agent, int index) {
     return {.name = greetingWaveName(agent, index), .isRecording = true};
 }
 
+std::string pathOf(const std::string& agent, int index) {
+    return GREETING_FOLDER + greetingWaveName(agent, index);
+}
+
 bool isRecorded(const AgentGreeting& greeting) {
     return !greeting.label.empty() && !greeting.fileName.empty();
 }
 
-bool hasGreetings() {
-    return std::ranges::any_of(agentGreetings(), [](const AgentGreeting& one) { return !one.label.empty(); });
+std::optional<AgentGreetings> readTable(const std::string& file, const std::string& agent) {
+    auto greetings = parseAgentFile(file);
+    for (int index = 0; greetings && index < std::ssize(*greetings); ++index)
+        if (isRecorded((*greetings)[index]))
+            (*greetings)[index].fileName = pathOf(agent, index);
+    return greetings;
+}
+
+// As they come back from a file.
+AgentGreetings asStored(const AgentGreetings& greetings) {
+    return parseAgentFile(buildCCAgentFileToStore(greetings)).value_or(AgentGreetings());
+}
+
+// An older file has no checksums.
+bool isAsKnown(AgentGreeting known, const AgentGreeting& servers) {
+    if (servers.checksum.empty())
+        known.checksum.clear();
+    return known == servers;
+}
+
+// Whatever the agent may have changed about it since.
+bool isSameRecording(const AgentGreeting& own, const AgentGreeting& servers) {
+    return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
 }
 
 bool uploadRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& greetings) {
@@ -43,7 +64,7 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
     for (int index = 0; index < std::ssize(greetings); ++index) {
         if (!isRecorded(greetings[index]))
             continue;
-        const auto wave = readWholeFile(GREETING_FOLDER, greetingWaveName(agent, index), false);
+        const auto wave = readWholeFile(pathOf(agent, index));
         allAreThere &= wave && server.put(recordingOf(agent, index), *wave);
     }
     return allAreThere;
@@ -60,101 +81,42 @@ Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agen
         return Fetched::absent;
     }
     greeting.checksum = checksum;
-    greeting.fileName = GREETING_FOLDER + greetingWaveName(agent, index);
     const bool isKept = mkdirParents(greeting.fileName) == 0 && atomicWrite(phonePath(greeting.fileName), wave.content);
     return isKept ? Fetched::whole : Fetched::failed;
 }
 
-// Whatever the agent may have changed about it since.
-bool isSame(const AgentGreeting& own, const AgentGreeting& servers) {
-    return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
-}
-
+// The recording stays in its old place, too, until the table says where it is now.
 bool makesRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
     int place = 0;
     while (place < std::ssize(greetings) && (!greetings[place].label.empty() || isRecorded(described[place])))
         ++place;
-    if (place == std::ssize(greetings))
+    const auto wave = readWholeFile(greetings[index].fileName);
+    if (place == std::ssize(greetings) || !wave || !atomicWrite(phonePath(pathOf(agent, place)), *wave))
         return false;
-    AgentGreeting moved = std::exchange(greetings[index], {});
-    if (!moved.fileName.empty()) {
-        const std::string from = std::exchange(moved.fileName, GREETING_FOLDER + greetingWaveName(agent, place));
-        if (!atomicRename(phonePath(from), phonePath(moved.fileName)))
-            return false;
-    }
-    greetings[place] = std::move(moved);
+    greetings[place] = std::exchange(greetings[index], {});
+    greetings[place].fileName = pathOf(agent, place);
     return true;
 }
 
-// Those of other agents, and of greetings that are no more.
-void removeRecordingsBut(const AgentGreetings& greetings) {
-    std::error_code ignored;
-    for (const fs::directory_entry& file : fs::directory_iterator(phonePath(GREETING_FOLDER).c_str(), ignored))
-        if (std::ranges::count(greetings, GREETING_FOLDER + file.path().filename().string(),
-                               &AgentGreeting::fileName) == 0)
-            fs::remove(file.path(), ignored);
+// False: the agent has changed them meanwhile, or has only just come or left.
+bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const KeptGreetings& greetings) {
+    const bool isPresent = agentExtension() == agent, areKept = keptGreetings(agent).has_value();
+    if (isPresent ? asStored(agentGreetings()) != former : !areKept)
+        return false;
+    if (isPresent)
+        setAgentGreetings(greetings.own);
+    if (areKept)
+        keepGreetings(agent, greetings);
+    return true;
 }
 
-void retrieveRecordings(BackupServer& server, const std::string& agent, const AgentGreetings& described) {
-    const AgentGreetings former = agentGreetings();
-    AgentGreetings greetings = described;
-    int arrived = 0, lost = 0;
-    for (int index = 0; index < std::ssize(greetings); ++index) {
-        if (!isRecorded(greetings[index]))
-            continue;
-        const bool hasArrived = downloadRecording(server, agent, index, greetings[index]) == Fetched::whole;
-        ++(hasArrived ? arrived : lost);
-        if (!hasArrived)
-            greetings[index] = former[index];
-    }
-    if (agentExtension() != agent)
-        return;
-    setAgentGreetings(greetings);
-    removeRecordingsBut(greetings);
-    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
-    if (lost != 0)
-        return showAgentResult(arrived == 0 ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY
-                                            : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED);
-    if (!std::ranges::equal(greetings, described, {}, &AgentGreeting::checksum, &AgentGreeting::checksum))
-        server.put(tableOf(agent), buildCCAgentFileToStore(greetings));
-    showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+bool isNews(const AgentGreeting& servers, const AgentGreeting& known, const AgentGreeting& own) {
+    if (isAsKnown(known, servers))
+        return false;
+    return own == known || (isRecorded(servers) && !isSameRecording(own, servers));
 }
 
 }  // namespace
-
-// Else the greetings that the phone does not know of would be gone with the next one that it gets.
-bool GreetingBackup::hasReadTableOf(const std::string& agent) {
-    if (m_tableReadOf == agent)
-        return true;
-    const Fetched table = m_server.get(tableOf(agent));
-    if (table.outcome == Fetched::failed)
-        return false;
-    const AgentGreetings described = parseAgentFile(table.content).value_or(AgentGreetings());
-    for (int index = 0; index < std::ssize(described); ++index)
-        if (!hasTaken(agent, index, described))
-            return false;
-    m_tableReadOf = agent;
-    return true;
-}
-
-// The server's greeting keeps its place, and a new one of the phone makes room for it. False: that is not possible now.
-bool GreetingBackup::hasTaken(const std::string& agent, int index, const AgentGreetings& described) {
-    AgentGreetings greetings = agentGreetings();
-    AgentGreeting greeting = described[index];
-    if (!isRecorded(greeting) || isSame(greetings[index], greeting))
-        return true;
-    if (!greetings[index].label.empty()) {
-        if (!makesRoom(agent, index, greetings, described))
-            return false;
-        setAgentGreetings(greetings);
-    }
-    const Fetched::Outcome outcome = downloadRecording(m_server, agent, index, greeting);
-    if (outcome == Fetched::whole) {
-        greetings[index] = greeting;
-        setAgentGreetings(greetings);
-    }
-    return outcome != Fetched::failed;
-}
 
 void GreetingBackup::fail(int text) {
     if (!m_isTryingAgain)
@@ -164,57 +126,122 @@ void GreetingBackup::fail(int text) {
 }
 
 bool GreetingBackup::tryAgain() {
-    const auto agent = agentExtension();
-    if (!std::exchange(m_hasFailed, false) || !agent)
-        return true;
+    const auto present = agentExtension();
+    bool areDelivered = true;
+    if (is_backup_url_http())
+        for (const std::string& agent : agentsWithKeptGreetings())
+            if (const auto kept = keptGreetings(agent); kept && agent != present)
+                areDelivered &= hasDelivered(agent, *kept);
+    if (!std::exchange(m_hasFailed, false) || !present)
+        return areDelivered;
     m_isTryingAgain = true;
-    m_unsavedOf == *agent ? backUp() : retrieve();
+    retrieve();
     m_isTryingAgain = false;
-    return !m_hasFailed;
+    return areDelivered && !m_hasFailed;
 }
 
 void GreetingBackup::backUp() {
-    if (!is_backup_url_http())
-        return keepGreetings();
     const auto agent = agentExtension();
-    if (!agent || (!hasGreetings() && !m_greetingDeleted))
+    if (!agent)
         return;
+    const auto former = keptGreetings(*agent);
+    const AgentGreetings own = asStored(agentGreetings());
+    const AgentGreetings servers = former ? former->servers : m_servers[*agent];
+    if (!former && own == AgentGreetings() && servers == own)
+        return;
+    keepGreetings(*agent, {own, servers});
+    if (is_backup_url_http())
+        store(*agent, {own, servers});
+}
+
+void GreetingBackup::store(const std::string& agent, const KeptGreetings& greetings) {
     m_hasFailed = false;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
-    const bool mayReplace = hasReadTableOf(*agent);
-    const AgentGreetings greetings = agentGreetings();
-    const bool isDescribed = mayReplace && m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings));
-    m_greetingDeleted &= !isDescribed;
-    const bool isStored = isDescribed && uploadRecordings(m_server, *agent, greetings);
+    const bool isStored = hasDelivered(agent, greetings);
     showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    m_unsavedOf = isStored ? "" : *agent;
     if (!isStored)
         fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
+// A server that has lost the table gets it back.
+bool GreetingBackup::hasDelivered(const std::string& agent, KeptGreetings greetings) {
+    const Fetched table = m_server.get(tableOf(agent));
+    const AgentGreetings described = readTable(table.content, agent).value_or(greetings.servers);
+    if (table.outcome == Fetched::failed || !hasTakenNews(agent, greetings, described) ||
+        !m_server.put(tableOf(agent), buildCCAgentFileToStore(greetings.own)) ||
+        !uploadRecordings(m_server, agent, greetings.own))
+        return false;
+    for (int index = 0; index < std::ssize(described); ++index)
+        if (isRecorded(described[index]) && !isRecorded(greetings.own[index]))
+            m_server.remove(recordingOf(agent, index));
+    dropKeptGreetings(agent);
+    m_servers[agent] = greetings.own;
+    return true;
+}
+
+// Another phone may have changed the server's since this one last knew them. Where both have a new greeting, the
+// server's keeps its place, and the phone's makes room for it. False: that is not possible now.
+bool GreetingBackup::hasTakenNews(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described) {
+    for (int index = 0; index < std::ssize(described); ++index) {
+        AgentGreeting& own = greetings.own[index];
+        AgentGreeting& known = greetings.servers[index];
+        AgentGreeting arriving = described[index];
+        if (!isNews(arriving, known, own))
+            continue;
+        AgentGreetings former = greetings.own;
+        if (own != known && isRecorded(own)) {
+            if (!makesRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, former, greetings))
+                return false;
+            former = greetings.own;
+        }
+        const auto outcome =
+            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving) : Fetched::whole;
+        if (outcome == Fetched::failed)
+            return false;
+        if (outcome == Fetched::absent)
+            continue;
+        own = known = arriving;
+        if (!replaceGreetings(agent, former, greetings))
+            return false;
+        if (!isRecorded(arriving))
+            remove_tree(pathOf(agent, index));
+    }
+    return true;
+}
+
 void GreetingBackup::retrieve() {
-    m_tableReadOf.clear();
     m_hasFailed = false;
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    if (m_unsavedOf == *agent && hasGreetings())  // it takes over what the server has, too
-        return backUp();
+    if (const auto kept = keptGreetings(*agent))  // it takes over what the server has, too
+        return store(*agent, *kept);
+    AgentGreetings& servers = m_servers[*agent];
+    for (int index = 0; const AgentGreeting& own : agentGreetings())
+        if (AgentGreeting& known = servers[index++]; own.label.empty())  // he has not deleted it: he has only just come
+            known = {};
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
     if (table.outcome == Fetched::failed)
         return fail(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    m_tableReadOf = *agent;
-    const auto described = parseAgentFile(table.content);
+    const auto described = readTable(table.content, *agent);
     if (!described || std::ranges::none_of(*described, isRecorded))
         return showAgentResult(PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE);
-    retrieveRecordings(m_server, *agent, *described);
-}
 
-void GreetingBackup::deleteRecording(int index) {
-    const auto agent = agentExtension();
-    if (!agent)
+    const AgentGreetings own = asStored(agentGreetings());
+    KeptGreetings greetings{own, servers};
+    const bool isOver = hasTakenNews(*agent, greetings, *described);
+    if (agentExtension() != agent)
         return;
-    m_greetingDeleted = true;
-    m_server.remove(recordingOf(*agent, index));
+    if (isOver)
+        servers = greetings.servers;
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    if (isOver && std::ranges::equal(greetings.own, *described, isSameRecording)) {
+        if (greetings.own != *described)  // an older table
+            m_server.put(tableOf(*agent), buildCCAgentFileToStore(greetings.own));
+        return showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
+    }
+    const int text =
+        greetings.own == own ? PROMPT_NO_GREETINGS_WERE_RETRIEVED_PLEASE_TRY : PROMPT_NOT_ALL_GREETING_WERE_RETRIEVED;
+    isOver ? showAgentResult(text) : fail(text);
 }

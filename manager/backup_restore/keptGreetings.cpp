@@ -1,11 +1,13 @@
 #include "manager/backup_restore/keptGreetings.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "core/log/eventLog.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
 #include "manager/backup_restore/format/agentFile.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
@@ -14,31 +16,76 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Beside the recordings.
-std::string tableOf(const std::string& agent) {
-    return GREETING_FOLDER + agent + "_CCdata.txt";
+constexpr size_t MOST_WAITING = 8;  // agents; a server may refuse them for ever
+constexpr std::string_view OWN = "_CCdata.txt", SERVERS = "_server.txt";
+
+std::string pathOf(const std::string& agent, std::string_view table) {
+    return GREETING_FOLDER + agent + std::string(table);
+}
+
+bool write(const std::string& path, const AgentGreetings& greetings) {
+    return mkdirParents(path) == 0 && atomicWrite(phonePath(path), buildCCAgentFileToStore(greetings));
+}
+
+std::optional<AgentGreetings> read(const std::string& path) {
+    return parseAgentFile(readWholeFile(path).value_or(""));
+}
+
+std::vector<fs::path> filesInFolder() {
+    std::error_code ignored;
+    const fs::directory_iterator files(phonePath(GREETING_FOLDER).c_str(), ignored);
+    return {begin(files), end(files)};
+}
+
+std::string agentOf(const fs::path& file) {
+    const std::string name = file.filename().string();
+    return name.substr(0, name.rfind('_'));
 }
 
 }  // namespace
 
-void keepGreetings() {
-    const auto agent = agentExtension();
-    if (!agent)
-        return;
-    const std::string table = tableOf(*agent);
-    if (mkdirParents(table) != 0 || !atomicWrite(phonePath(table), buildCCAgentFileToStore(agentGreetings())))
-        logWarning("Cannot write %s", table.c_str());
+// The table of his own, which counts, comes last and goes first.
+void keepGreetings(const std::string& agent, const KeptGreetings& greetings) {
+    if (!write(pathOf(agent, SERVERS), greetings.servers) || !write(pathOf(agent, OWN), greetings.own))
+        logFailure("The greetings of agent %s cannot be kept", agent.c_str());
 }
 
-void recallGreetings() {
+void dropKeptGreetings(const std::string& agent) {
+    remove_tree(pathOf(agent, OWN));
+    remove_tree(pathOf(agent, SERVERS));
+}
+
+std::optional<KeptGreetings> keptGreetings(const std::string& agent) {
+    const auto own = read(pathOf(agent, OWN));
+    return own ? std::optional(KeptGreetings{*own, read(pathOf(agent, SERVERS)).value_or(AgentGreetings())})
+               : std::nullopt;
+}
+
+std::vector<std::string> agentsWithKeptGreetings() {
+    std::vector<fs::path> tables = filesInFolder();
+    std::erase_if(tables, [](const fs::path& file) { return !file.string().ends_with(OWN); });
+    std::ranges::sort(tables, std::ranges::greater(), [](const fs::path& file) {
+        std::error_code ignored;
+        return fs::last_write_time(file, ignored);
+    });
+    std::vector<std::string> agents;
+    std::ranges::transform(tables, std::back_inserter(agents), agentOf);
+    return agents;
+}
+
+AgentGreetings recallGreetings() {
     const auto agent = agentExtension();
     if (!agent)
-        return;
-    const bool mayStay = setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
+        return {};
+    const bool hasServer = is_backup_url_http(), mayStay = hasServer || setting<eDATA_AGTGREETLOGOUTDEL>() == 0;
+    const auto kept = mayStay ? keptGreetings(*agent) : std::nullopt;
+    std::vector staying = hasServer ? agentsWithKeptGreetings() : std::vector<std::string>();
+    staying.resize(std::min(staying.size(), MOST_WAITING));
+    if (kept)
+        staying.push_back(*agent);
     std::error_code ignored;
-    for (const fs::directory_entry& file : fs::directory_iterator(phonePath(GREETING_FOLDER).c_str(), ignored))
-        if (!mayStay || !file.path().filename().string().starts_with(*agent + '_'))
-            fs::remove(file.path(), ignored);
-    if (const auto greetings = parseAgentFile(readWholeFile(tableOf(*agent)).value_or("")))
-        setAgentGreetings(*greetings);
+    for (const fs::path& file : filesInFolder())
+        if (std::ranges::count(staying, agentOf(file)) == 0)
+            fs::remove(file, ignored);
+    return kept ? kept->own : AgentGreetings();
 }

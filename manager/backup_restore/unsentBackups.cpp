@@ -14,20 +14,6 @@ namespace {
 
 const std::string FOLDER = std::string(ABSENT_USERS) + "unsent/";
 
-// The checksum stands before the backup file, whose mark ends it.
-struct Kept {
-    uint32_t known = 0;
-    std::string content;
-};
-
-std::optional<Kept> read(const std::string& fileName) {
-    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
-    if (!file)
-        return std::nullopt;
-    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
-                file->substr(std::min(file->find('\xFF'), file->size()))};
-}
-
 // All that is in either of them; where they differ the newer one counts.
 std::string joined(const std::string& older, const std::string& newer) {
     const auto first = parseBackupFile(older), second = parseBackupFile(newer);
@@ -36,25 +22,36 @@ std::string joined(const std::string& older, const std::string& newer) {
 
 }  // namespace
 
+// The checksum stands before the backup file, whose mark ends it.
+std::optional<unsentBackups::Kept> unsentBackups::read(const std::string& fileName) {
+    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
+    if (!file)
+        return std::nullopt;
+    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
+                file->substr(std::min(file->find('\xFF'), file->size()))};
+}
+
 void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
     const std::string path = FOLDER + backup.fileName;
     const auto former = read(backup.fileName);
-    const bool replacesFormer = !former || (known != 0 && known == former->known);
-    const std::string file = replacesFormer ? std::to_string(known) + backup.content
-                                            : std::to_string(former->known) + joined(former->content, backup.content);
+    const bool replacesFormer = !former || known == checksumOf(former->content);
+    const std::string file = std::to_string(former ? former->known : known) +
+                             (replacesFormer ? backup.content : joined(former->content, backup.content));
     if (!isPlainFileName(backup.fileName) || mkdirParents(path) != 0 || !atomicWrite(phonePath(path), file))
         logFailure("The last backup %s cannot be kept", backup.fileName.c_str());
 }
 
-// What another phone has written since is the newer one.
+// What another phone has written since is the newer one; a file that this one has never read is the older one.
 bool unsentBackups::deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server) {
     const ServerFile file{.name = backup.fileName, .isOfAbsentUser = true};
     const Fetched present = server.get(file);
     const auto servers = parseBackupFile(present.content);
     if (present.outcome != Fetched::absent && !servers)
         return false;
-    const bool isAsKnown = !servers || checksumOf(*servers) == known;
-    return server.put(file, isAsKnown ? backup.content : joined(backup.content, present.content));
+    if (!servers || checksumOf(*servers) == known)
+        return server.put(file, backup.content);
+    return server.put(file,
+                      known == 0 ? joined(present.content, backup.content) : joined(backup.content, present.content));
 }
 
 void unsentBackups::drop(const std::string& fileName) {

@@ -7,7 +7,12 @@
 
 namespace unsentBackups {
 
-// `known` is the checksum of the server's file as this phone last knew it.
+struct Kept {
+    uint32_t known = 0;  // the checksum of the server's file as this phone last knew it
+    std::string content;
+};
+std::optional<Kept> read(const std::string& fileName);
+
 void keep(const DataOwner::Backup& backup, uint32_t known);
 bool deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server);
 

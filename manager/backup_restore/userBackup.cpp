@@ -49,6 +49,11 @@ bool hasNewsSince(UserData before) {
     return now != before;
 }
 
+uint32_t checksumOfBackup(UserData aside) {
+    aside.unseenCalls = 0;
+    return checksumOf(aside);
+}
+
 UserData withCallsSince(const UserData& data) {
     const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
     return completedBy(data, since, KnownUser::no);
@@ -69,6 +74,9 @@ void UserBackup::hasLoggedIn(bool isAnother) {
     m_hasHisData &= !isAnother && m_owner.fileToRestore();
     m_owner.hasLoggedIn(isAnother);
     m_mustReadFile = true;
+    const bool isUnknownToServer = m_knownFile == 0 && is_backup_url_http() && m_owner.fileToRestore();
+    if (!isAnother && isUnknownToServer)  // as when there was no server until now
+        noteFileIsBehind();
     if (!isAnother)
         return;
     clearBRFlags();
@@ -84,27 +92,47 @@ void UserBackup::hasLeft() {
     if (!last || !m_fileIsBehind)
         return;
     unsentBackups::keep(*last, m_knownFile);
+    m_knownFile = checksumOf(last->content);  // what the server will have by his return
     m_fileIsBehind = 0;
     if (!unsentBackups::areDelivered(m_server))
         m_server.retries().soon();
 }
 
-// What the server keeps for him comes after them. A call that has come since his login stays.
+// What the server keeps for him comes after them: as a rule his last backup, which had the same.
 void UserBackup::returnDataAside() {
-    if (!m_owner.fileToRestore())
+    const auto fileName = m_owner.fileToRestore();
+    if (!fileName)
         return;
-    if (const auto data = dataAsideOf(currentCredentials())) {
-        letApplicationsCatchUp();
-        CCallLogData::instance().addUnseen(data->unseenCalls);
-        const bool isStored = applyRestoredData(withCallsSince(*data)).isStored;
-        if (!isStored || !CDataMgr::getInstance()->commit())
-            return;
-        tellOptions(USER_DATA_APPLIED);
-        sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    const auto aside = dataAsideOf(currentCredentials());
+    const auto unsent = unsentBackups::read(*fileName);
+    const uint32_t known = aside && m_knownFile == 0 && is_backup_url_http() ? checksumOfBackup(*aside) : m_knownFile;
+    const bool goesOn = unsent && (known == 0 || known == checksumOf(unsent->content));
+    const auto data = aside || !goesOn ? aside : parseBackupFile(unsent->content);
+    if (data && !hasTakenBack(*data))
+        return;
+    if (aside || !hasPhoneForAWhile())
         dropDataAside();
-    } else if (!hasPhoneForAWhile()) {
-        dropDataAside();
-    }
+    m_knownFile = goesOn ? unsent->known : known;
+    if (!goesOn)
+        return;
+    noteFileIsBehind();
+    unsentBackups::drop(*fileName);
+}
+
+void UserBackup::noteFileIsBehind() {
+    m_fileIsBehind = 1;
+    keepChangedOptions();
+}
+
+// A call that has come since his login stays. False: the flash has refused something.
+bool UserBackup::hasTakenBack(const UserData& data) {
+    letApplicationsCatchUp();
+    CCallLogData::instance().addUnseen(data.unseenCalls);
+    if (!applyRestoredData(withCallsSince(data)).isStored || !CDataMgr::getInstance()->commit())
+        return false;
+    tellOptions(USER_DATA_APPLIED);
+    sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
+    return true;
 }
 
 // What another phone may have written since is taken over first. Only the user himself replaces what cannot be read.

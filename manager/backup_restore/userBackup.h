@@ -26,6 +26,8 @@ public:
 private:
     enum class Occasion { login, beforeBackup, usersWish };
 
+    static bool hasTakenBack(const UserData& data);
+    void noteFileIsBehind();
     bool replaceFile(const DataOwner::Backup& backup);
     void noteFile(const UserData& file);
     void endBackup(bool isStored, Wish wish);

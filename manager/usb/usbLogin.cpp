@@ -8,6 +8,7 @@
 #include "core/messages/to/alert.h"
 #include "core/messages/to/signOn.h"
 #include "core/net/ipMode.h"
+#include "manager/data/backupFlags.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/data/usbLoginState.h"
@@ -78,7 +79,7 @@ bool UsbLogin::refuse(Refusal reason) {
     const TextId texts[] = {
         isVisitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
         TEXT_USB_LOGIN_NOT_ALLOWED_DURING_A_CALL, PROMPT_XML_DOCUMENT_INVALID_FAILED_TO_LOGIN,
-        PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN};
+        PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN, TEXT_LOGIN_ERROR};
     const bool isConflict = reason == Refusal::GUEST || reason == Refusal::CALL;
     const ScreenText text = rowFor(texts, reason);
     m_notice.show(usbScreen(isConflict ? TEXT_APPLICATION_CONFLICT : NO_TEXT_ID, text),
@@ -116,10 +117,17 @@ void UsbLogin::logIn() {
         m_state = hasCall ? State::NONE : State::APPLIED;
     }
     m_notice.close();
-    if (hasCall)
+    if (hasCall) {
         refuse(Refusal::CALL);
-    else
+    } else if (isRegistered() && !userDataCanWait()) {
+        {
+            const std::lock_guard lock(m_mutex);
+            m_state = State::NONE;
+        }
+        refuse(Refusal::ROOM);
+    } else {
         replaceUser({m_login.extension, m_login.password}, m_login.server);
+    }
 }
 
 void UsbLogin::driveWent() {

@@ -28,7 +28,7 @@ public:
 private:
     // From the moment at which registration has the credentials; one that was accepted is known by NVUSBLOGIN.
     enum class State { NONE, PREPARED, APPLIED, REJECTED };
-    enum class Refusal { GUEST, CALL, DOCUMENT, CREDENTIALS };
+    enum class Refusal { GUEST, CALL, DOCUMENT, CREDENTIALS, ROOM };
 
     bool begin(const UsbLoginProfile& login);
     bool refuse(Refusal reason);

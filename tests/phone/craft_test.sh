@@ -10,6 +10,11 @@ until_restart() {
     ((status == 75)) || fail "the phone ended with status $status in place of a restart"
 }
 
+# The files that have the name "Wmd".
+kept_of_contact() {
+    grep -rlaP "W\0?m\0?d" "$PHONE_ROOT/VelorDir"
+}
+
 start_server ""
 server_address=$PHONE_SERVER
 unset PHONE_SERVER
@@ -45,6 +50,13 @@ until_shows "Feature List"
 [[ $(bench get MCREGMODE) == 0 ]] || fail "signalling over TLS is still on"
 
 # Nothing is left of the user, the server and the code.
+bench key contacts
+until_shows "Press New"
+bench key sk1
+until_shows "Use dialpad"
+bench key 9 6 3 down 2 0 2 ok
+until_shows Wmd
+until_true kept_of_contact
 certificates=$PHONE_ROOT/VelorDir/customerdata/certs
 greetings=$PHONE_ROOT/VelorDir/customerdata/CCwave
 mkdir -p "$certificates" "$greetings"
@@ -56,6 +68,7 @@ procedures 4711
 open_procedure 3 "Press Clear again"
 bench key sk1
 until_restart
+! kept_of_contact || fail "the contact is still there"
 [[ ! -e $certificates ]] || fail "the certificates are still there"
 [[ ! -e $greetings ]] || fail "the agent's greetings are still there"
 [[ ! -e $scripts && ! -e $for_fast_start ]] || fail "the passwords of the last scripts are still there"

@@ -99,6 +99,15 @@ start_phone() {
     until_true grep "The phone has started" "$PHONE_ROOT/log"
 }
 
+# The phone cannot set its user's data aside, as if its flash were full.
+fill_flash() {
+    mkdir -p "$PHONE_ROOT/VelorDir/customerdata/absentUsers/aside.new/x"
+}
+
+empty_flash() {
+    rm -r "$PHONE_ROOT/VelorDir/customerdata/absentUsers/aside.new"
+}
+
 # As its user ends it: the settings are kept.
 stop_phone() {
     kill -TERM "$phone"

@@ -89,6 +89,12 @@ until_logged_in 201
 
 register 2O2 $PASSWORD
 until_true answered RegistrationFailure # and the user stays
+register 201 $PASSWORD
+until_true answered RegistrationSuccessful
+fill_flash
+register 202 $PASSWORD
+until_true answered RegistrationFailure # for the same reason
+empty_flash
 say "<Lock/>"
 until_true answered LockSuccessful
 say "<Unlock/>"

@@ -58,6 +58,12 @@ until_shows "not allowed during a call"
 bench key sk4
 bench hook on
 bench usb out
+fill_flash
+bench usb in "$drive"
+until_shows "Login Error"
+bench usb out
+until_true is_user 201
+empty_flash
 
 bench usb in "$drive"
 until_true is_user 203

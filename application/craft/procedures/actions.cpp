@@ -1,7 +1,12 @@
 #include "application/craft/procedures/actions.h"
 
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "application/53xx/phone/labels/labelStore.h"
 #include "application/53xx/phone/screen/logOut.h"
 #include "application/calllog/callLogData.h"
+#include "application/contacts/book/contactBook.h"
+#include "application/contacts/book/favorites.h"
 #include "application/craft/craftMessages.h"
 #include "application/craft/noticeScreen.h"
 #include "application/options/greetings/agentGreetings.h"
@@ -25,6 +30,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/maint/ssh/sshdManager.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/uplink/ccmsUplink.h"
 
 namespace {
@@ -51,14 +57,28 @@ void keepPortMirror() {
     setSetting<eDATA_NVMIRROR>(on);
 }
 
+// No backup takes their absence for his wish, since the phone is nobody's first.
+void eraseUserData() {
+    storeCurrentCredentials({});
+    ContactBook::instance().eraseOnPhone();
+    writeFavorites({});
+    CCallLogData::instance().forgetUser();
+    {
+        CallChange change;
+        labelStore().wipe();
+    }
+    RESTORED_PHONE_LABELS.remove();
+    RESTORED_MODULE_LABELS.remove();
+    remove_tree(ABSENT_USERS);
+    remove_tree(GREETING_FOLDER);
+}
+
 // The settings go last: should it be cut short, they still lead here, and to what is left.
 void clearPhone() {
     removePatchFile();
     forgetKeptScripts();
     remove_tree("/VelorDir/customerdata/certs");
-    remove_tree(ABSENT_USERS);
-    remove_tree(GREETING_FOLDER);
-    CCallLogData::instance().forgetUser();
+    eraseUserData();
     AuthDbg_SetSerialMode(SERIAL_FOR_MODULES);
     do_AuthFile_Clear();
     setLogToFile(false);

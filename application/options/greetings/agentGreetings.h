@@ -7,6 +7,8 @@
 #include <optional>
 #include <string>
 
+#include "platform/questions/question.h"
+
 struct AgentGreeting {
     enum class Type { manual, promptedDigits, ani, vdn, autoAnswer };
     // For the digits of a call; of autoAnswer only the first two.
@@ -26,6 +28,9 @@ using AgentGreetings = std::array<AgentGreeting, 6>;
 
 AgentGreetings agentGreetings();                          // another agent's are not answered
 void setAgentGreetings(const AgentGreetings& greetings);  // the calls are greeted accordingly from now on
+
+// Those that the phone has kept for the agent who has logged in.
+inline Question<AgentGreetings()> greetingsOfNewAgent{"greetingsOfNewAgent"};
 
 inline constexpr char GREETING_FOLDER[] = "/VelorDir/customerdata/CCwave/";
 std::optional<std::string> agentExtension();  // none without an agent, or if it could not be part of a file's name

@@ -353,7 +353,6 @@ MenuPage CGreetingScreens::deletion() {
 void CGreetingScreens::remove() {
     if (!m_isNew) {
         remove_tree(m_greeting.fileName);
-        sendToTask(TASK_BACKUPRESTORE, DELETE_GREETING, m_index);
         store({});
     }
     go(Step::list);

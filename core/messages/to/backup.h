@@ -14,8 +14,6 @@ inline constexpr MessageKind<> RETURN_DATA_ASIDE{1005};  // the options are thos
 inline constexpr MessageKind<> FETCH_ADMIN_MENU{mtBRREQUEST, stBRADMINMENU};
 inline constexpr MessageKind<> BACK_UP_GREETINGS{mtBRREQUEST, stCCBACKUP};
 inline constexpr MessageKind<> RETRIEVE_GREETINGS{mtBRREQUEST, stCCRETRIEVE};
-inline constexpr MessageKind<> RECALL_GREETINGS{1006};                           // from the phone: there is no server
-inline constexpr MessageKind<int> DELETE_GREETING{mtBRREQUEST, stCCWAVEDELETE};  // its recording, by its index from 0
 inline constexpr MessageKind<PhoneReportKind> UPLOAD_REPORT{mtBRREQUEST, stBRREPORT};
 
 inline constexpr MessageKind<> ABORT_TRANSFER{mtWEB, stABORTTRANSFER};

@@ -127,6 +127,10 @@ std::string buildFiletoStore(const UserData& data) {
     return lines.file();
 }
 
+uint32_t checksumOf(const std::string& file) {
+    return checksumOf(parseBackupFile(file).value_or(UserData()));
+}
+
 uint32_t checksumOf(const UserData& data) {
     const std::string file = buildFiletoStore(data);
     const OctetView octets = octetsOf(file);

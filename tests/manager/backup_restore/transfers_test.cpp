@@ -64,6 +64,8 @@ protected:
             m_files[seen.path()] = seen.body;
         if (!m_files.contains(seen.path()))
             return webAnswer(404, "<html>");
+        if (seen.has("DELETE "))
+            m_files.erase(seen.path());
         return seen.has("GET ") ? webAnswer(200, m_files[seen.path()], "Last-Modified: Fri, 27 Mar 2026 12:00:00 GMT")
                                 : webAnswer(201);
     }
@@ -221,6 +223,75 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
+TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
+    for (const std::string whoIsThereMeanwhile : {"nobody", "a guest", "another user"}) {
+        SCOPED_TRACE(whoIsThereMeanwhile);
+        m_trouble.clear();
+        CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+        setSetting<eDATA_PHNTIMERS>(1);
+        m_user.backUp(Wish::automatic);
+        m_trouble = webAnswer(500);
+        CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
+        setSetting<eDATA_PHNTIMERS>(0);
+        setBRFlag(eDATA_PHNTIMERS);
+        m_user.backUp(Wish::automatic);
+
+        if (whoIsThereMeanwhile == "nobody") {
+            logOff();
+            m_user.hasLoggedIn(false);
+            m_user.returnDataAside();
+        } else {
+            setSetting<eDATA_NVOPTGUESTLOGIN>(whoIsThereMeanwhile == "a guest");
+            logIn("202");
+            setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+            setSetting<eDATA_PHNTIMERS>(1);
+            logIn("201");
+        }
+        EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+        EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
+        m_user.restore(news);
+        CAddrBk::putABDataTffs(OTHER_CONTACTS);
+        m_user.backUp(Wish::automatic);
+        m_trouble.clear();
+        m_user.tryAgain();
+        EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
+        EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
+    }
+}
+
+TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
+    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
+    m_user.backUp(Wish::automatic);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+    logIn("202");
+    m_trouble = webAnswer(500);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+    logIn("201");
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    m_trouble.clear();
+    m_user.tryAgain();
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    const std::string url = setting<eDATA_BRURI>();
+    setSetting<eDATA_BRURI>("");
+    logIn("201");
+    m_user.restore(news);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+
+    setSetting<eDATA_BRURI>(url);
+    UserBackup restarted(m_server, m_owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_EQ(CAddrBk::getABData().size(), 2u);
+    restarted.tryAgain();
+    EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
+}
+
 TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
     setSetting<eDATA_BRURI>("");
     forgetDataOwner();
@@ -242,6 +313,7 @@ TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     setSetting<eDATA_BRURI>("");
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     logOff();
+    EXPECT_FALSE(m_owner.canWait());
     logIn("201");
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "they have waited in memory";
 }
@@ -538,88 +610,157 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     EXPECT_FALSE(m_server.isAsking()) << "he has declined";
 }
 
-TEST_F(Transfers, AGreetingGivesWayOnlyToOneThatHasComeWhole) {
-    {
-        CallLock lock;
-        callModel().agent.id = u"5001";
-    }
-    const auto recording = [](int index) {
-        return readWholeFile(GREETING_FOLDER, greetingWaveName("5001", index), false);
+class Greetings : public Transfers {
+protected:
+    struct Change {
+        int index;
+        std::string wave;  // which is its label, too; empty: it is deleted
     };
-    AgentGreetings greetings;
-    for (const int index : {0, 1}) {
-        greetings[index] = {.label = u"Hello", .fileName = GREETING_FOLDER + greetingWaveName("5001", index)};
-        m_files["/" + greetingWaveName("5001", index)] = "wave";
-    }
-    m_files["/5001_CCdata.txt"] = buildCCAgentFileToStore(greetings);
-    GreetingBackup backup(m_server);
-    backup.retrieve();
-    greetings[0].checksum = greetings[1].checksum = Greeting_ChecksumBuf("wave").value();
-    EXPECT_TRUE(agentGreetings() == greetings);
-    EXPECT_TRUE(parseAgentFile(m_files["/5001_CCdata.txt"]) == greetings) << "the older file has got its checksums";
 
-    // One that is saved before the phone knows the others takes none of them away.
-    setAgentGreetings({});
-    GreetingBackup(m_server).backUp();
-    EXPECT_TRUE(parseAgentFile(m_files["/5001_CCdata.txt"]) == greetings);
-    AgentGreetings newOne;
-    newOne[2].label = u"New";
-    setAgentGreetings(newOne);
-    GreetingBackup(m_server).backUp();
-    EXPECT_EQ(parseAgentFile(m_files["/5001_CCdata.txt"]).value()[0].label, u"Hello");
-    EXPECT_EQ(agentGreetings()[2].label, u"New");
-    // A new one in the place of one of the server's makes room for it; where there is none, nothing is stored.
-    AgentGreetings others;
-    others[0] = {.label = u"Other", .fileName = GREETING_FOLDER + greetingWaveName("5001", 0), .checksum = "new"};
-    ASSERT_TRUE(atomicWrite(phonePath(others[0].fileName), "other"));
-    setAgentGreetings(others);
-    GreetingBackup(m_server).backUp();
-    EXPECT_EQ(m_files["/5001_1.wav"] + m_files["/5001_3.wav"], "waveother");
-    EXPECT_EQ(agentGreetings()[0].label, u"Hello");
-    EXPECT_EQ(agentGreetings()[2].label, u"Other");
-    const std::string table = m_files["/5001_CCdata.txt"];
-    for (AgentGreeting& greeting : others)
-        greeting = {.label = u"Full", .checksum = "full"};
-    setAgentGreetings(others);
-    GreetingBackup(m_server).backUp();
-    EXPECT_TRUE(m_files["/5001_CCdata.txt"] == table);
-    m_files["/5001_CCdata.txt"] = buildCCAgentFileToStore(greetings);
-    setAgentGreetings(greetings);
+    Greetings() { logInAgent(u"5001"); }
 
-    m_files["/5001_2.wav"] = "damaged";
-    backup.retrieve();
-    m_files["/5001_CCdata.txt"] = "no such file";
-    backup.retrieve();
-    EXPECT_TRUE(agentGreetings() == greetings);
-    EXPECT_EQ(recording(1), "wave");
-
-    backup.backUp();
-    EXPECT_EQ(m_files["/5001_2.wav"], "wave");
-    backup.deleteRecording(0);
-    EXPECT_TRUE(m_web.requests().back().has("DELETE /5001_1.wav"));
-}
-
-TEST_F(Transfers, WithoutAServerThePhoneKeepsTheGreetingsOfTheLastAgent) {
-    const auto logInAgent = [](const std::u16string& agent) {
+    static void logInAgent(const std::u16string& agent) {
         {
             CallLock lock;
             callModel().agent.id = agent;
         }
-        setAgentGreetings({});
-        recallGreetings();
-        return agentGreetings();
+        setAgentGreetings(recallGreetings());
+    }
+
+    static AgentGreetings changed(AgentGreetings greetings, const Change& change) {
+        greetings[change.index] = {};
+        if (!change.wave.empty())
+            greetings[change.index] = {.label = widened(change.wave),
+                                       .fileName = GREETING_FOLDER + greetingWaveName("5001", change.index),
+                                       .checksum = Greeting_ChecksumBuf(change.wave).value()};
+        return greetings;
+    }
+
+    static void changeHere(const Change& change) {
+        std::filesystem::create_directories(phonePath(GREETING_FOLDER).c_str());
+        ASSERT_TRUE(atomicWrite(phonePath(GREETING_FOLDER + greetingWaveName("5001", change.index)), change.wave));
+        setAgentGreetings(changed(agentGreetings(), change));
+    }
+
+    void changeOnServer(const Change& change) {
+        const auto table = parseAgentFile(m_files[TABLE]).value_or(AgentGreetings());
+        m_files[TABLE] = buildCCAgentFileToStore(changed(table, change));
+        m_files["/" + greetingWaveName("5001", change.index)] = change.wave;
+    }
+
+    static std::string wavesOf(const AgentGreetings& greetings, const std::function<std::string(int)>& read) {
+        std::string waves;
+        for (int index = 0; index < std::ssize(greetings); ++index) {
+            const std::string wave = read(index);
+            EXPECT_EQ(widened(wave), greetings[index].label);
+            waves += wave + ' ';
+        }
+        return waves;
+    }
+
+    static std::string here() {
+        return wavesOf(agentGreetings(), [](int index) {
+            return readWholeFile(GREETING_FOLDER + greetingWaveName("5001", index)).value_or("");
+        });
+    }
+
+    std::string onServer() {
+        return wavesOf(parseAgentFile(m_files[TABLE]).value_or(AgentGreetings()),
+                       [&](int index) { return m_files["/" + greetingWaveName("5001", index)]; });
+    }
+
+    const std::string TABLE = "/5001_CCdata.txt";
+};
+
+TEST_F(Greetings, GiveWayOnlyToThoseThatHaveComeWhole) {
+    changeOnServer({0, "one"});
+    changeOnServer({1, "two"});
+    AgentGreetings described = parseAgentFile(m_files[TABLE]).value(), older = described;
+    older[0].checksum = older[1].checksum = "";
+    m_files[TABLE] = buildCCAgentFileToStore(older);
+    GreetingBackup backup(m_server);
+    backup.retrieve();
+    EXPECT_EQ(here(), "one two     ");
+    EXPECT_TRUE(parseAgentFile(m_files[TABLE]) == described) << "the older file has got its checksums";
+
+    described[1].checksum = Greeting_ChecksumBuf("another").value();
+    for (const std::string& table : {buildCCAgentFileToStore(described), std::string("no such file")}) {
+        m_files[TABLE] = table;
+        backup.retrieve();
+        EXPECT_EQ(here(), "one two     ");
+    }
+    m_meanwhile = [] { changeHere({2, "new"}); };
+    backup.retrieve();
+    EXPECT_EQ(here(), "one two new    ");
+    backup.backUp();
+    EXPECT_EQ(onServer(), "one two new    ");
+}
+
+TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
+    const struct {
+        std::vector<Change> here, onServer;  // by another phone
+        std::string result;
+    } cases[] = {
+        {{{2, "new"}}, {}, "one two new    "},
+        {{{0, "new"}}, {}, "new two     "},
+        {{{0, ""}}, {}, " two     "},
+        {{{0, ""}, {1, ""}}, {}, "      "},
+        {{{2, "new"}}, {{2, "other"}}, "one two other new   "},
+        {{{2, "new"}}, {{0, ""}, {1, "other"}}, " other new    "},
+        {{{0, ""}}, {{1, "other"}}, " other     "},
     };
+    for (const auto& row : cases)
+        for (const bool anotherAgentIsThere : {false, true}) {
+            SCOPED_TRACE(row.result + (anotherAgentIsThere ? "with another agent" : ""));
+            m_files.clear();
+            changeOnServer({0, "one"});
+            changeOnServer({1, "two"});
+            logInAgent(u"5001");
+            GreetingBackup backup(m_server);
+            backup.retrieve();
+            m_trouble = webAnswer(500);
+            for (const Change& change : row.here) {
+                changeHere(change);
+                backup.backUp();
+            }
+
+            GreetingBackup restarted(m_server);
+            logInAgent(anotherAgentIsThere ? u"5002" : u"5001");
+            EXPECT_FALSE(restarted.tryAgain() && anotherAgentIsThere);
+            restarted.retrieve();
+            m_trouble.clear();
+            for (const Change& change : row.onServer)
+                changeOnServer(change);
+            EXPECT_TRUE(restarted.tryAgain());
+            EXPECT_EQ(onServer(), row.result);
+            EXPECT_TRUE(agentsWithKeptGreetings().empty());
+
+            if (anotherAgentIsThere) {
+                logInAgent(u"5001");
+                restarted.retrieve();
+            }
+            EXPECT_EQ(here(), row.result);
+        }
+}
+
+// There is no place left for the server's.
+TEST_F(Greetings, ThatFindNoRoomCostTheServerNone) {
+    for (int index = 0; index < std::ssize(agentGreetings()); ++index)
+        changeHere({index, "own" + std::to_string(index)});
+    changeOnServer({0, "one"});
+    GreetingBackup(m_server).backUp();
+    EXPECT_EQ(onServer(), "one      ");
+    EXPECT_EQ(here(), "own0 own1 own2 own3 own4 own5 ");
+}
+
+TEST_F(Greetings, StayForTheLastAgentWhereThereIsNoServer) {
     setSetting<eDATA_BRURI>("");
-    std::filesystem::create_directories(phonePath(GREETING_FOLDER).c_str());
-    logInAgent(u"5001");
-    AgentGreetings greetings;
-    greetings[0] = {.label = u"Hello", .fileName = GREETING_FOLDER + greetingWaveName("5001", 0)};
-    ASSERT_TRUE(atomicWrite(phonePath(greetings[0].fileName), "wave"));
-    setAgentGreetings(greetings);
+    changeHere({0, "one"});
     GreetingBackup(m_server).backUp();
     logInAgent(u"");  // he has left before the phone came to it
-    EXPECT_TRUE(logInAgent(u"5001") == greetings);
-    EXPECT_TRUE(logInAgent(u"5002") == AgentGreetings());
+    logInAgent(u"5001");
+    EXPECT_EQ(here(), "one      ");
+    logInAgent(u"5002");
     EXPECT_TRUE(std::filesystem::is_empty(phonePath(GREETING_FOLDER).c_str()));
 }
 

@@ -20,6 +20,9 @@ printf '%s\n' "u:{PLAIN}p" "$block.1:{PLAIN}1234" >"$scratch/users"
 HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files \
     "location /br/ { dav_methods PUT DELETE; create_full_put_path on; auth_basic r; auth_basic_user_file users; }"
 
+# A phone with a touch screen has her weather.
+mkdir "$www/br"
+in_utf16 $'\xef\xbb\xbfWeather Location ID=Basel' >"$HERS"
 start_phone 5308 "BRURI=http://u:p@$block.1:8080/br" CLEAR_EXTPSWD_ON_LOGOUT=1 UNNAMEDSTAT=0
 log_in 201
 until_logged_in 201
@@ -28,6 +31,7 @@ press contacts "Press New"
 press sk1 "Use dialpad"
 bench key 9 6 3 down 2 0 2 ok
 until_true file_has ABKNAME001=Wmd
+until_true file_has "ID=Basel"
 settings line1 line4 sk1
 until_true file_has "Call Timer=0"
 relabel

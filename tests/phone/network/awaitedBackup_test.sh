@@ -1,0 +1,46 @@
+#!/bin/bash
+# An agent records a greeting while the backup server is away. A power cut costs him nothing, and the server gets it.
+# shellcheck source-path=SCRIPTDIR
+. "$(dirname "$0")/../menu.sh"
+. "$(dirname "$0")/fileServer.sh"
+
+open_greetings() {
+    press sk4 "Send All"
+    press menu "Agent Greetings"
+    bench key ok
+}
+
+start_server "$AGENT_BUTTON"
+HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "dav_methods PUT DELETE; if (-f $www/broken) { return 500; }"
+settings=(CALLCTRSTAT=1 "BRURI=http://$block.1:8080/")
+log_in_phone 1 5341 "${settings[@]}"
+stop_phone
+
+touch "$www/broken"
+start_phone 5341 "${settings[@]}"
+until_shows "Logged Out"
+log_in_agent
+until_shows "Greetings retrieval failed"
+open_greetings
+until_shows "New"
+press sk1 "Label"
+bench key 4
+press sk1 "Seconds"
+press sk1 "Stop"
+sleep 1
+press sk1 "Recorded"
+press sk1 "Save"
+press sk2 "1. G"
+until_true was_asked "678_CCdata.txt 500"
+kill -KILL "$phone"
+wait "$phone" || true
+
+start_phone 5341 "${settings[@]}"
+until_shows "Logged Out"
+log_in_agent
+until_shows "Greeting could not be backed up"
+open_greetings
+until_shows "1. G"
+rm "$www/broken"
+within 90 test -s "$www/678_1.wav"
+cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
