@@ -20,14 +20,17 @@ using namespace std::chrono_literals;
 
 namespace {
 
-std::vector<std::string> script(const std::string& action) {
-    const std::string port = hostIsBoard() ? "22" : "2222";
-    return {"env",
-            "PHONE_ROOT=" + phonePath("/"),
-            "PHONE_ADDRESS=" + ipv4Text(setting<eDATA_IPADD>()),
-            "PHONE_PORT=" + port,
-            boardProgram("sshd.sh"),
-            action};
+// Of both versions of IP; without any yet, all that will be IPv4.
+std::string ownAddresses() {
+    const std::string port = hostIsBoard() ? ":22" : ":2222", address6 = setting<eDATA_IPADDV6STR>();
+    const uint32_t address = setting<eDATA_IPADD>();
+    const bool hasIPv6 = address6 != "::";
+    const std::string listed = hasIPv6 ? "[" + address6 + "]" + port : "";
+    return address == 0 && hasIPv6 ? listed : ipv4Text(address) + port + " " + listed;
+}
+
+std::vector<std::string> script(const std::string& action, const std::string& addresses = "") {
+    return {"env", "PHONE_ROOT=" + phonePath("/"), "PHONE_ADDRESSES=" + addresses, boardProgram("sshd.sh"), action};
 }
 
 // A connection that says nothing for so long is asked whether it still lives.
@@ -111,7 +114,9 @@ bool CLinuxSshdManager::startServer() {
     constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
-    m_server = ChildProgram(script("start"));
+    m_server.end();  // it may hold the port on a former address
+    m_addresses = ownAddresses();
+    m_server = ChildProgram(script("start", m_addresses));
     for (const Deadline end(PATIENCE); m_server.runs() && !end.passed(); taskDelay(BETWEEN_LOOKS))
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
             m_sessions.follow(m_server.id());
@@ -146,10 +151,10 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
 // False while it cannot be started.
 bool CLinuxSshdManager::keepRunning() {
     const std::lock_guard lock(m_mutex);
-    if (m_server.runs())
+    if (m_server.runs() && m_addresses == ownAddresses())
         return true;
     static SparseLog log;
-    if (setting<eDATA_SSH_STATUS>() != 0)
+    if (!m_server.runs() && setting<eDATA_SSH_STATUS>() != 0)
         log.warn("The SSH server has ended by itself, and is started again");
     const bool runs = startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
