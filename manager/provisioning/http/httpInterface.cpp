@@ -78,9 +78,9 @@ std::string percentDecoded(std::string_view text) {
 }
 
 const char* faultOfCertificate(const CurlHandle& handle) {
-    long error = X509_V_OK;
+    long error = X509_V_ERR_UNSPECIFIED;  // as long as none has come
     curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &error);
-    return error == X509_V_OK ? "the TLS handshake has failed" : X509_verify_cert_error_string(error);
+    return error == X509_V_ERR_UNSPECIFIED ? "the TLS handshake has failed" : X509_verify_cert_error_string(error);
 }
 
 // A server that is refused is asked again all day, which is logged once until it has been believed.
