@@ -42,8 +42,8 @@ private:
     bool m_isOpen = true;
 };
 
-// The one of the settings, for the user who has logged in, if they allow pushes. While somebody else has it PUSHCAP says
-// that nothing can be pushed.
+// The one of the settings, for the user who has logged in, if they allow pushes. While somebody else has it PUSHCAP
+// says that nothing can be pushed.
 void openPushPort();
 Deadline tryAwaitedPushPort();  // for "tWBPush": it may be free by now. Answers when to call again
 void closePushPort();           // for others it is the question websCloseListen

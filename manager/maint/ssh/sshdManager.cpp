@@ -23,10 +23,10 @@ namespace {
 // Of both versions of IP; without any yet, all that will be IPv4.
 std::string ownAddresses() {
     const std::string port = hostIsBoard() ? ":22" : ":2222", address6 = setting<eDATA_IPADDV6STR>();
-    const uint32_t address = setting<eDATA_IPADD>();
-    const bool hasIPv6 = address6 != "::";
-    const std::string listed = hasIPv6 ? "[" + address6 + "]" + port : "";
-    return address == 0 && hasIPv6 ? listed : ipv4Text(address) + port + " " + listed;
+    std::string all = address6 == "::" ? "" : "[" + address6 + "]" + port + " ";
+    if (const uint32_t address = setting<eDATA_IPADD>(); address != 0 || all.empty())
+        all += ipv4Text(address) + port;
+    return all;
 }
 
 std::vector<std::string> script(const std::string& action, const std::string& addresses = "") {

@@ -64,6 +64,7 @@ bench key down down down down ok sk1
 until_true ssh_is_open
 sshd_config=$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config
 echo Nonsense >>"$sshd_config"
+rm "$www/banner" # the phone knows it by now
 kill -KILL "$(<"$PHONE_ROOT/run/sshd.pid")"
 until_true ssh_is_closed
 sed -i /Nonsense/d "$sshd_config"
