@@ -4,7 +4,7 @@
 #   checkkey   makes the server's key and its configuration, if there are none
 #   clearkey   the next server has another key
 #   getkeyfp   prints the key's fingerprint, on the second of three lines
-#   start      becomes the server, on PHONE_ADDRESS and PHONE_PORT, until it is told to end
+#   start      becomes the server, on the PHONE_ADDRESSES with their ports, until it is told to end
 #   stop, restart   from a shell: end the server; the phone starts it
 folder=${PHONE_ROOT%/}/VelorDir/nvdata/etc
 key=$folder/ssh_host_key
@@ -39,8 +39,11 @@ getkeyfp)
     ;;
 start)
     rm -f "$pid_file"
-    exec "$server" -D -f "$configuration" -o "HostKey=$key" -o "PidFile=$pid_file" -o "Banner=$folder/issue" \
-        -o "ListenAddress=$PHONE_ADDRESS:$PHONE_PORT"
+    set --
+    for address in $PHONE_ADDRESSES; do
+        set -- "$@" -o "ListenAddress=$address"
+    done
+    exec "$server" -D -f "$configuration" -o "HostKey=$key" -o "PidFile=$pid_file" -o "Banner=$folder/issue" "$@"
     ;;
 stop | restart)
     [ ! -s "$pid_file" ] || kill "$(cat "$pid_file")"

@@ -2,7 +2,6 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
-#include "application/53xx/push/trustedServers.h"
 #include "application/browser/browserFacts.h"
 #include "application/calllog/callLogData.h"
 #include "application/uimgr/services/focusRequests.h"
@@ -23,25 +22,12 @@
 namespace {
 
 constexpr std::chrono::seconds PATIENCE{10};
-constexpr const char* NO_PUSH = "0000";
 
 bool report(MessageKind<> kind) {
     sendToTask(TASK_BACKUPRESTORE, kind);  // before what the others then ask of it
     for (const int task : {TASK_ADDRBK, TASK_OPTIONS, TASK_SUBSCRIBE})
         sendToTask(task, kind);
     return sendToTask(TASK_PHONE, kind);
-}
-
-void openPushListener() {
-    CDataMgr& settings = *CDataMgr::getInstance();
-    const bool admitsAnyPush = settings.getValue_str(eDATA_PUSHCAP).find_first_not_of('0') != std::string::npos;
-    if (!admitsAnyPush || !websCheckTPSList())
-        return;
-    const int port = settings.getValue_ushort(eDATA_PUSHPORT);
-    if (websOpenListen(port))
-        return;
-    logWarning("CUIMgr::msgParser() Push Agent:Could not open port %d", port);
-    settings.setValue_str(eDATA_PUSHCAP, NO_PUSH, SET_BY_APP);
 }
 
 // Whoever comes next begins at the phone screen. The menu leaves by itself.
@@ -139,7 +125,7 @@ void LoginNotice::finish() {
     m_patienceEnds.reset();
     if (!m_user.extension.empty()) {
         storePreviousCredentials(m_user);
-        openPushListener();
+        openPushPort();
     }
     semGive(bootSemaphores.semButtonLabels);
     if (!m_user.extension.empty())

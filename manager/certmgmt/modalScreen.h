@@ -6,4 +6,7 @@
 enum class Answer { none, yes, no };
 
 // The routine says what each key means. The screen goes with the first answer; a task that is asked to end gets no.
-Answer showUntilAnswered(const StatusScreenPointer& screen, int priority, Answer (*meaningOf)(int keyClass, int id));
+// Whenever it is in the way it makes room, and comes again.
+Answer showUntilAnswered(
+    const StatusScreenPointer& screen, int priority, Answer (*meaningOf)(int keyClass, int id),
+    bool (*isInTheWay)() = [] { return false; });

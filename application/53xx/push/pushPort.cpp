@@ -3,15 +3,26 @@
 #include <sys/socket.h>
 
 #include "application/53xx/push/subscribeTask.h"
+#include "application/53xx/push/trustedServers.h"
+#include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
 
 namespace {
 
-constexpr int MOST_WAITING = 128;  // while the task fetches something
+constexpr char NO_PUSH[] = "0000";
+constexpr auto BETWEEN_TRIES = 10s;
 
-Mutex mutex;
+RecursiveMutex mutex;
 std::shared_ptr<PushPort> openPort;
+Deadline nextTry = Deadline::never();  // to get the port from somebody else
+std::string pushesOfSettings;          // PUSHCAP, meanwhile
+
+Descriptor listenAt(int port) {
+    constexpr int MOST_WAITING = 128;  // while the task fetches something
+    return listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MOST_WAITING);
+}
 
 void replaceBy(std::shared_ptr<PushPort> port) {
     {
@@ -20,6 +31,20 @@ void replaceBy(std::shared_ptr<PushPort> port) {
     }
     if (port)
         port->close();
+}
+
+void awaitPort() {
+    const std::lock_guard lock(mutex);
+    nextTry = BETWEEN_TRIES;
+    pushesOfSettings = setting<eDATA_PUSHCAP>();
+    setSetting<eDATA_PUSHCAP>(NO_PUSH);
+}
+
+void awaitNoPort() {
+    const std::lock_guard lock(mutex);
+    if (!nextTry.isNever() && setting<eDATA_PUSHCAP>() == NO_PUSH)
+        setSetting<eDATA_PUSHCAP>(pushesOfSettings);
+    nextTry = Deadline::never();
 }
 
 }  // namespace
@@ -33,7 +58,7 @@ void PushPort::close() {
 
 bool websOpenListen(int port) {
     replaceBy(nullptr);  // or it would hold the port
-    Descriptor listener = listenTcp(SocketAddress::any(AF_INET, static_cast<uint16_t>(port)), MOST_WAITING);
+    Descriptor listener = listenAt(port);
     const bool isOpen = static_cast<bool>(listener);
     if (isOpen)
         replaceBy(std::make_shared<PushPort>(std::move(listener)));
@@ -41,7 +66,32 @@ bool websOpenListen(int port) {
     return isOpen;
 }
 
+void openPushPort() {
+    awaitNoPort();
+    const std::string pushes = setting<eDATA_PUSHCAP>();
+    const int port = setting<eDATA_PUSHPORT>();
+    if (pushes.find_first_not_of('0') == std::string::npos || !websCheckTPSList() || websOpenListen(port))
+        return;
+    logWarning("CUIMgr::msgParser() Push Agent:Could not open port %d", port);
+    awaitPort();
+    sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
+}
+
+Deadline tryAwaitedPushPort() {
+    const std::lock_guard lock(mutex);
+    if (!nextTry.passed())
+        return nextTry;
+    nextTry = BETWEEN_TRIES;
+    if (Descriptor listener = listenAt(setting<eDATA_PUSHPORT>())) {
+        openPort = std::make_shared<PushPort>(std::move(listener));
+        awaitNoPort();
+        logInfo("The port for pushes is free by now");
+    }
+    return nextTry;
+}
+
 void closePushPort() {
+    awaitNoPort();
     replaceBy(nullptr);
     sendToTask(TASK_WBPUSH, PUSH_PORT_CHANGED);
     sendToTask(TASK_SUBSCRIBE, USER_HAS_LEFT);

@@ -9,6 +9,7 @@
 #include "core/messages/taskNumbers.h"
 #include "manager/provisioning/http/httpInterface.h"
 #include "platform/files/descriptor.h"
+#include "platform/tasks/deadline.h"
 #include "platform/tasks/mutex.h"
 
 class PushPort {
@@ -41,8 +42,13 @@ private:
     bool m_isOpen = true;
 };
 
+// The one of the settings, for the user who has logged in, if they allow pushes. While somebody else has it PUSHCAP
+// says that nothing can be pushed.
+void openPushPort();
+Deadline tryAwaitedPushPort();  // for "tWBPush": it may be free by now. Answers when to call again
+void closePushPort();           // for others it is the question websCloseListen
+
 bool websOpenListen(int port);                // in place of the one before. False: it cannot be had
-void closePushPort();                         // for others it is the question websCloseListen
 std::shared_ptr<PushPort> currentPushPort();  // null: none is open
 
 inline constexpr auto TASK_WBPUSH = static_cast<TaskNumber>(24);  // outside of this folder nobody sends to it

@@ -51,11 +51,11 @@ private:
 };
 
 Deadline PushService::keepUp() {
+    Deadline next = tryAwaitedPushPort();
     if (std::shared_ptr<PushPort> port = currentPushPort(); port != m_port) {
         m_connections.clear();
         m_port = std::move(port);
     }
-    Deadline next = Deadline::never();
     for (auto connection = m_connections.begin(); connection != m_connections.end();) {
         if (connection->end().passed())
             serve(*connection);  // it may have been this task that was late

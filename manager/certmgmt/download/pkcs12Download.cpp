@@ -1,40 +1,66 @@
 #include "manager/certmgmt/download/pkcs12Download.h"
 
+#include <atomic>
+
 #include "core/log/eventLog.h"
+#include "core/net/url.h"
+#include "core/threads/backgroundTask.h"
 #include "manager/certmgmt/download/pkcs12Screens.h"
-#include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/certmgmt/store/importedCertificate.h"
 #include "manager/config/link/dot1x/dot1x.h"
-#include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 
 namespace {
 
-bool openWithUsersPassword(const std::string& file) {
+std::atomic<bool> isAwaited{false};
+
+std::optional<std::string> fetchFile(bool isAskedAgain) {
+    DownloadOutcome file = CKestrelUpgrade::getInstance().fetch(PKCS12_GetUrl(), isAskedAgain);
+    isAwaited = !file.content && !file.isRefused();
+    return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
+}
+
+bool openWithUsersPassword(const std::string& file, IsCallThere isCallThere) {
     constexpr int ATTEMPTS = 3;
     for (int attempt = 1;; attempt++) {
-        setSetting<eDATA_PKCS12PWD>(PKCS12_DisplayPwdScreen());
-        if (PKCS12_DoValidation(file))
+        if (PKCS12_DoValidation(file, PKCS12_DisplayPwdScreen(isCallThere)))
             return true;
-        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS))
+        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS, isCallThere))
             return false;
     }
+}
+
+bool import(const std::string& file, IsCallThere isCallThere) {
+    if (!openWithUsersPassword(file, isCallThere)) {
+        logFailure("File %s could not be validated. Discarding it.", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
+        return false;
+    }
+    keepImportedFile(file);
+    IPTdot1xRenewCertCallback();
+    return true;
 }
 
 }  // namespace
 
 bool PKCS12_DnldFile() {
-    if (useImportedCertificate())
-        return true;
-    const std::string url = PKCS12_GetUrl();
-    const auto file = url.empty() ? std::nullopt : DnldHTTPFile(url);
-    if (!file)
-        return false;
-    if (!openWithUsersPassword(*file)) {
-        logFailure("File %s could not be validated. Discarding it.", PKCS12_GetFileName().c_str());
-        return false;
-    }
-    writeCertificateFile(PKCS12_GetFileName(), *file);  // if not, it serves until the next start, which asks again
-    IPTdot1xRenewCertCallback();
-    return true;
+    const ImportedFile kept = useImportedCertificate();
+    isAwaited = kept == ImportedFile::former;
+    if (kept != ImportedFile::none || PKCS12_GetUrl().empty())
+        return kept != ImportedFile::none;
+    const auto file = fetchFile(false);
+    return file && import(*file, [] { return false; });
+}
+
+bool PKCS12_IsAwaited() {
+    return isAwaited;
+}
+
+void PKCS12_DnldAwaitedFile(IsCallThere isCallThere) {
+    constexpr int PRIORITY = 200;
+    static BackgroundTask& question = *new BackgroundTask("tPkcs12", PRIORITY);
+    const auto file = fetchFile(true);
+    if (file)
+        question.start([=] { return import(*file, isCallThere) ? 0 : -1; });
+    else if (!isAwaited)
+        logWarning("The phone's certificate is not there: %s", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
 }

@@ -3,3 +3,8 @@
 
 // True: such a certificate is the phone's own now, be it that of an earlier start. Waits for the user.
 bool PKCS12_DnldFile();
+
+// After the start: whether there may be a file that the phone does not have yet, since its server was away or an older
+// one serves meanwhile.
+bool PKCS12_IsAwaited();
+void PKCS12_DnldAwaitedFile(bool (*isCallThere)());  // waits only for the server

@@ -18,7 +18,8 @@ enum FailureKey { RETRY = 0, CANCEL = 3 };
 StatusScreenPointer screenSaying(const ScreenText& text) {
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setStartupScreen(true);
-    screen->setCraftAccess(false);
+    screen->setCraftAccess(bootStatusScreenRemoved);
+    screen->setDialOut(bootStatusScreenRemoved);
     screen->setLine(0, text);
     return screen;
 }
@@ -41,19 +42,20 @@ Answer meaningOnFailureScreen(int keyClass, int id) {
 
 }  // namespace
 
-std::string PKCS12_DisplayPwdScreen() {
+std::string PKCS12_DisplayPwdScreen(IsCallThere isCallThere) {
     const auto screen = screenSaying(ScreenText(TEXT_PKCS_12_PASSWORD).inCurrentLanguage() + u"=");
     screen->setLine(1, PROMPT_USE_DIALPAD_FOR_TEXT_ENTRY);
     screen->setTextEntry(0, LONGEST_PASSWORD, true);
     screen->setEditSaveSK(false);
     screen->setSendDialKeys(true);
-    bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen);
+    if (!bootStatusScreenRemoved)
+        bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
+    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen, isCallThere);
     bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
 }
 
-bool PKCS12_DisplayFailureScreen(bool wasLastAttempt) {
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsCallThere isCallThere) {
     const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
     if (wasLastAttempt) {
         displayStatusAppScreenMsg(screen, PRIORITY);
@@ -63,5 +65,5 @@ bool PKCS12_DisplayFailureScreen(bool wasLastAttempt) {
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen) == Answer::yes;
+    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen, isCallThere) == Answer::yes;
 }

@@ -1,9 +1,11 @@
-// The screens that ask for the password of a PKCS#12 file while the phone starts. Each waits for the user.
+// The screens that ask for the password of a PKCS#12 file. Each waits for the user, but is never in the way of a call.
 #pragma once
 
 #include <string>
 
-std::string PKCS12_DisplayPwdScreen();  // empty: cancelled
+using IsCallThere = bool (*)();
+
+std::string PKCS12_DisplayPwdScreen(IsCallThere isCallThere);  // empty: cancelled
 
 // True: the user wants to try again. After the last attempt it only tells, for a moment.
-bool PKCS12_DisplayFailureScreen(bool wasLastAttempt);
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsCallThere isCallThere);

@@ -1,5 +1,7 @@
 #include "manager/certmgmt/store/importedCertificate.h"
 
+#include <algorithm>
+
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/certificateFiles.h"
 #include "manager/certmgmt/store/deviceCertificate.h"
@@ -9,37 +11,50 @@ namespace {
 
 const std::string PREFIX = "pkcs12_";
 
+std::string nameOfWantedFile() {
+    const std::string url = PKCS12_GetUrl();
+    return PREFIX + url.substr(url.rfind('/') + 1);
+}
+
 }  // namespace
 
 std::string PKCS12_GetUrl() {
     return cmt_xlate_keywords(setting<eDATA_PKCS12URL>());
 }
 
-std::string PKCS12_GetFileName() {
-    const std::string url = PKCS12_GetUrl();
-    return PREFIX + url.substr(url.rfind('/') + 1);
-}
-
-bool PKCS12_DoValidation(std::string_view file) {
-    const std::string password = setting<eDATA_PKCS12PWD>();
+bool PKCS12_DoValidation(std::string_view file, const std::string& password) {
     const auto entry = password.empty() ? std::nullopt : readMyCert(file, password);
-    if (entry)
-        useMyCert(entry);
-    else
-        setSetting<eDATA_PKCS12PWD>("");
-    return entry.has_value();
+    if (!entry)
+        return false;
+    useMyCert(entry);
+    return setSetting<eDATA_PKCS12PWD>(password);
 }
 
-bool useImportedCertificate() {
-    const auto file = PKCS12_GetUrl().empty() ? std::nullopt : readCertificateFile(PKCS12_GetFileName());
-    if (file && PKCS12_DoValidation(*file))
-        return true;
-    const std::vector<std::string> stale = certificateFilesBeginning(PREFIX);
-    for (const std::string& name : stale)
+void keepImportedFile(std::string_view file) {
+    const std::string wanted = nameOfWantedFile();
+    if (!writeCertificateFile(wanted, file))
+        return;
+    for (const std::string& name : certificateFilesBeginning(PREFIX))
+        if (name != wanted)
+            removeCertificateFile(name);
+}
+
+ImportedFile useImportedCertificate() {
+    const std::string wanted = nameOfWantedFile(), password = setting<eDATA_PKCS12PWD>();
+    std::vector<std::string> kept = certificateFilesBeginning(PREFIX);
+    std::ranges::partition(kept, [&](const std::string& name) { return name == wanted; });
+    const auto holds = [&](const std::string& name) {
+        const auto file = readCertificateFile(name);
+        return file && PKCS12_DoValidation(*file, password);
+    };
+    const auto good = PKCS12_GetUrl().empty() ? kept.end() : std::ranges::find_if(kept, holds);
+    if (good != kept.end())
+        return *good == wanted ? ImportedFile::wanted : ImportedFile::former;
+    for (const std::string& name : kept)
         removeCertificateFile(name);
-    if (!stale.empty()) {
+    if (!kept.empty()) {
         setSetting<eDATA_PKCS12PWD>("");
         retrieve_mycerts();
     }
-    return false;
+    return ImportedFile::none;
 }

@@ -4,11 +4,13 @@
 
 #include <string>
 
-std::string PKCS12_GetUrl();       // with the phone's identity filled in; empty: there is to be none
-std::string PKCS12_GetFileName();  // in the certificate directory
+std::string PKCS12_GetUrl();  // with the phone's identity filled in; empty: there is to be none
 
-// With the password of the settings, which is forgotten when it is wrong. True: it is the phone's certificate now.
-bool PKCS12_DoValidation(std::string_view file);
+// True: it is the phone's certificate now, and the settings have this password.
+bool PKCS12_DoValidation(std::string_view file, const std::string& password);
+void keepImportedFile(std::string_view file);  // in place of all others. If not, the next start asks for it again
 
-// The file of an earlier start, if the settings still name it and its password holds; all others are removed.
-bool useImportedCertificate();
+enum class ImportedFile { none, former, wanted };
+
+// The file of an earlier start. One that the settings no longer name serves until the other has come.
+ImportedFile useImportedCertificate();

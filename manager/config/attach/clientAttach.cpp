@@ -17,6 +17,7 @@
 #include "platform/host/host.h"
 #include "platform/network/interface.h"
 #include "platform/network/ipv4Routes.h"
+#include "platform/network/ipv6State.h"
 #include "platform/network/link.h"
 #include "platform/programs/program.h"
 
@@ -24,14 +25,31 @@ namespace {
 
 constexpr auto ONE_TURN = 250ms;
 
-// Beside the VLAN in use. The address stays the phone's on the server's side, and is not put on any interface.
-bool dhcpAnswersIn(int vlan) {
+// The address stays the phone's on the server's side, and is not put on any interface.
+bool dhcpAnswersOn(const std::string& interface) {
+    std::string output;
+    return runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
+}
+
+bool routerAnswersOn(const std::string& interface, const Deadline& patience) {
+    while (!defaultRouterIPv6(interface))
+        if (patience.passed() || taskDelay(ONE_TURN) != 0)
+            return false;
+    return true;
+}
+
+// Beside the VLAN in use.
+bool networkAnswersIn(int vlan) {
+    constexpr auto PATIENCE = 6s;
     const std::string interface = openVlanInterface(host().interface(), vlan);
     if (interface.empty())
         return false;
-    std::string output;
-    const bool answers =
-        runProgram({"udhcpc", "-f", "-n", "-q", "-t3", "-T2", "-i" + interface, "-s/bin/true"}, output) == 0;
+    const int versions = stackConfiguredTo;
+    const Deadline patience = PATIENCE;
+    allowIPv6(interface, versions & IP_MODE_IPV6);  // the kernel now asks for a router
+    const bool answers = (versions & IP_MODE_IPV4 && dhcpAnswersOn(interface)) ||
+                         (versions & IP_MODE_IPV6 && routerAnswersOn(interface, patience));
+    allowIPv6(interface, false);
     closeVlanInterface(interface);
     return answers;
 }
@@ -168,7 +186,7 @@ private:
     ClientAttach& m_attachment;
     const Listener m_listener;
     const Deadline::Clock::time_point m_start = Deadline::Clock::now();
-    VlanChoice m_vlan{dhcpAnswersIn};
+    VlanChoice m_vlan{networkAnswersIn};
     std::unique_ptr<AddressSource> m_ipv4, m_ipv6;
     NetLease m_told;
     bool m_hasLink = true;

@@ -52,8 +52,11 @@ public:
         FilterManager_CacheIP();
         m_former = lease;
         restartIfMoved(lease);
-        if (conflict.exchange(false))
-            removeStatusAppScreenMsg(m_conflictScreen);
+        conflict = false;
+        if (lease.hasAddress())
+            removeStatusAppScreenMsg(m_screen);
+        else if (bootStatusScreenRemoved)
+            showTrouble(whoOwesAddress());
         if (event == NetEvent::Leased)
             semGive(bootSemaphores.dhcpLeaseSem);
     }
@@ -86,23 +89,27 @@ private:
     }
 
     void announceConflict(const NetLease& lease) {
-        constexpr int PRIORITY = 1200;  // behind the boot screen, which says it itself
         logFailure("Somebody else uses the address of the phone");
         sendToTask(TASK_CRAFT, ADDRESS_IS_TAKEN);
         if (lease.hasAddress())  // of the other version of IP
             return;
         conflict = true;
-        m_conflictScreen->setStartupScreen(true);
-        m_conflictScreen->setLine(0, TEXT_ADDRESS_CONFLICT);
-        m_conflictScreen->setLine(1, TEXT_WAITING);
-        displayStatusAppScreenMsg(m_conflictScreen, PRIORITY);
+        showTrouble(TEXT_ADDRESS_CONFLICT);
+    }
+
+    void showTrouble(const ScreenText& trouble) {
+        constexpr int PRIORITY = 1200;  // behind the boot screen and that of the search for a server, which say it too
+        m_screen->setStartupScreen(true);
+        m_screen->setLine(0, trouble);
+        m_screen->setLine(1, TEXT_WAITING);
+        displayStatusAppScreenMsg(m_screen, PRIORITY);
     }
 
     NetLease m_former;
     NetLease m_said;             // by the network since the phone's set-up began
     uint32_t m_lastAddress = 0;  // these two outlast a time without any
     std::string m_lastAddress6;
-    StatusScreenPointer m_conflictScreen = std::make_shared<CStatusAppScreen>();
+    StatusScreenPointer m_screen = std::make_shared<CStatusAppScreen>();
 };
 
 }  // namespace
@@ -116,6 +123,10 @@ bool attachToNetwork() {
 
 bool isAttached() {
     return attachment().lease().has_value();
+}
+
+std::u16string whoOwesAddress() {
+    return stackConfiguredTo == IP_MODE_IPV6 ? u"IPv6" : u"DHCP";
 }
 
 bool hasAddressConflict() {

@@ -5,8 +5,9 @@
 
 // From now on the settings hold the phone's addresses. As INetAttach::acquire.
 bool attachToNetwork();
-bool isAttached();          // there is an address to go on with
-bool hasAddressConflict();  // there is none, because somebody else uses it
+bool isAttached();                // there is an address to go on with
+std::u16string whoOwesAddress();  // to a phone without one, as its user reads it: "DHCP"
+bool hasAddressConflict();        // there is none, because somebody else uses it
 
 // Each gives back what a server has lent, and asks for nothing new.
 void dhcpReleaseReset();

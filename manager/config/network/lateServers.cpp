@@ -4,11 +4,13 @@
 
 #include <cstdio>
 
+#include "application/53xx/phone/callMgr.h"
 #include "core/log/eventLog.h"
 #include "core/net/ipMode.h"
 #include "core/process/fastMode.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audioAdaptor.h"
+#include "manager/certmgmt/download/pkcs12Download.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/dhcp/dhcpV6Lease.h"
@@ -86,7 +88,7 @@ void catchUpWithLateServers() {
         std::remove(restartMark().c_str());
     isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
     int answers = 0;
-    while (!isComplete || serverNamesAreUnknown()) {
+    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
         if (!isAttached())
@@ -94,5 +96,7 @@ void catchUpWithLateServers() {
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
         isComplete = isComplete || knowsLateSettings(answers);
+        if (isComplete && PKCS12_IsAwaited())
+            PKCS12_DnldAwaitedFile([] { return !CCallMgr::calls().AllCallsIdle(); });
     }
 }

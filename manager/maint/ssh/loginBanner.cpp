@@ -1,5 +1,7 @@
 #include "manager/maint/ssh/loginBanner.h"
 
+#include <unistd.h>
+
 #include <fstream>
 #include <iterator>
 #include <optional>
@@ -15,8 +17,6 @@ namespace {
 std::optional<std::string> HTTPGetBanner(const std::string& url) {
     constexpr auto PATIENCE = 7s;
     constexpr size_t LONGEST = 16 * 1024;
-    if (!url.starts_with("http://") && !url.starts_with("https://"))
-        return std::nullopt;
     CHTTPInterface client;
     client.SetConnectTimeout(PATIENCE);
     client.SetTimeout(PATIENCE);
@@ -40,8 +40,12 @@ std::optional<std::string> ownBanner() {
 }  // namespace
 
 bool setLoginBanner(const std::string& url) {
-    std::optional<std::string> banner = HTTPGetBanner(url);
+    const MachinePath path = phonePath("/VelorDir/nvdata/etc/issue");
+    const bool isOnServer = url.starts_with("http://") || url.starts_with("https://");
+    std::optional<std::string> banner = isOnServer ? HTTPGetBanner(url) : std::nullopt;
+    if (!banner && isOnServer && access(path.c_str(), F_OK) == 0)
+        return true;  // the site's own, of the last time
     if (!banner)
         banner = ownBanner();
-    return atomicWrite(phonePath("/VelorDir/nvdata/etc/issue"), banner.value_or(""));
+    return atomicWrite(path, banner.value_or(""));
 }

@@ -3,5 +3,5 @@
 
 #include <string>
 
-// The file behind the URL, or the phone's own text, if it has one. False: it cannot be written.
+// The file behind the URL, as it has last come, or the phone's own text, if it has one. False: it cannot be written.
 bool setLoginBanner(const std::string& url);

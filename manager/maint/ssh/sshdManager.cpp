@@ -20,14 +20,17 @@ using namespace std::chrono_literals;
 
 namespace {
 
-std::vector<std::string> script(const std::string& action) {
-    const std::string port = hostIsBoard() ? "22" : "2222";
-    return {"env",
-            "PHONE_ROOT=" + phonePath("/"),
-            "PHONE_ADDRESS=" + ipv4Text(setting<eDATA_IPADD>()),
-            "PHONE_PORT=" + port,
-            boardProgram("sshd.sh"),
-            action};
+// Of both versions of IP; without any yet, all that will be IPv4.
+std::string ownAddresses() {
+    const std::string port = hostIsBoard() ? ":22" : ":2222", address6 = setting<eDATA_IPADDV6STR>();
+    std::string all = address6 == "::" ? "" : "[" + address6 + "]" + port + " ";
+    if (const uint32_t address = setting<eDATA_IPADD>(); address != 0 || all.empty())
+        all += ipv4Text(address) + port;
+    return all;
+}
+
+std::vector<std::string> script(const std::string& action, const std::string& addresses = "") {
+    return {"env", "PHONE_ROOT=" + phonePath("/"), "PHONE_ADDRESSES=" + addresses, boardProgram("sshd.sh"), action};
 }
 
 // A connection that says nothing for so long is asked whether it still lives.
@@ -94,11 +97,8 @@ void CLinuxSshdManager::Start() {
     const std::lock_guard lock(m_mutex);
     const bool runs = m_server.runs() || startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
-    if (!runs)
-        return;
-    switchAccessGateway(true);
-    m_monitor.start([this] { return watch(); });
-    logInfo("Success starting sshd daemon on the phone");
+    if (runs || setting<eDATA_SSH_ALLOWED>() == SSH_ALWAYS)
+        m_monitor.start([this] { return watch(); });
 }
 
 bool CLinuxSshdManager::startServer() {
@@ -114,10 +114,14 @@ bool CLinuxSshdManager::startServer() {
     constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
-    m_server = ChildProgram(script("start"));
+    m_server.end();  // it may hold the port on a former address
+    m_addresses = ownAddresses();
+    m_server = ChildProgram(script("start", m_addresses));
     for (const Deadline end(PATIENCE); m_server.runs() && !end.passed(); taskDelay(BETWEEN_LOOKS))
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
             m_sessions.follow(m_server.id());
+            switchAccessGateway(true);
+            logInfo("Success starting sshd daemon on the phone");
             return true;
         }
     logFailure("Error starting sshd daemon");
@@ -144,13 +148,14 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
     logInfo("SSH Daemon process was successfully stopped.");
 }
 
-// False when it has ended by itself, and cannot be started again.
+// False while it cannot be started.
 bool CLinuxSshdManager::keepRunning() {
     const std::lock_guard lock(m_mutex);
-    if (m_server.runs())
+    if (m_server.runs() && m_addresses == ownAddresses())
         return true;
     static SparseLog log;
-    log.warn("The SSH server has ended by itself, and is started again");
+    if (!m_server.runs() && setting<eDATA_SSH_STATUS>() != 0)
+        log.warn("The SSH server has ended by itself, and is started again");
     const bool runs = startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
     return runs;
@@ -158,12 +163,12 @@ bool CLinuxSshdManager::keepRunning() {
 
 // Who wanted the server on demand wanted one login.
 int CLinuxSshdManager::watch() {
-    constexpr auto BETWEEN_LOOKS = 5s, BETWEEN_LOOKS_AT_A_LASTING_SERVER = 30s;
+    constexpr std::chrono::seconds BETWEEN_LOOKS = 5s, BETWEEN_LOOKS_AT_A_LASTING_SERVER = 30s, LONGEST_PAUSE = 10min;
     const bool isOnDemand = setting<eDATA_SSH_ALLOWED>() == SSH_ON_DEMAND;
     const Deadline end = !isOnDemand || idleTime() == 0min ? Deadline::never() : Deadline(idleTime());
-    while (taskDelay(isOnDemand ? BETWEEN_LOOKS : BETWEEN_LOOKS_AT_A_LASTING_SERVER) == 0) {
-        if (!keepRunning())
-            return 0;
+    const std::chrono::seconds usualPause = isOnDemand ? BETWEEN_LOOKS : BETWEEN_LOOKS_AT_A_LASTING_SERVER;
+    for (auto pause = usualPause; taskDelay(earlier(pause, end)) == 0;) {
+        pause = keepRunning() ? usualPause : std::min(2 * pause, LONGEST_PAUSE);
         if (isOnDemand && m_sessions.count() > 0) {
             logInfo("SSH connection open. Closing server.");
             stopServer(Sessions::GO_ON);

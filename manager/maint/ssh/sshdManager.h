@@ -36,6 +36,7 @@ private:
 
     RecursiveMutex m_mutex;  // for the time of a start or a stop
     ChildProgram m_server;
+    std::string m_addresses;  // where it listens
     SshSessions m_sessions;
     std::atomic<bool> m_isWanted{false};
     BackgroundTask m_switch{"tSshSwitch", 200};

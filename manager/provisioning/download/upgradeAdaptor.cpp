@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "manager/data/setting.h"
-#include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/scriptFetch.h"
 #include "manager/provisioning/keptSettings.h"
 #include "manager/provisioning/upgrade/imageName.h"
@@ -45,6 +44,10 @@ void keepForFastStart(const std::vector<FastMode::SettingLine>& lines) {
     for (const auto& [name, value] : lines)
         fastMode.ProcSET2Backup(name, value);
     fastMode.CloseSettingsBackupFile();
+}
+
+bool isUrl(const std::string& text) {
+    return text.starts_with("http://") || text.starts_with("https://");
 }
 
 bool nameOtherSoftware(const std::vector<FastMode::SettingLine>& lines) {
@@ -107,13 +110,19 @@ CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
 }
 
 std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) {
-    const bool isUrl = pathOrUrl.starts_with("http://") || pathOrUrl.starts_with("https://");
-    if (!isUrl && !m_server)
-        return std::nullopt;
-    DownloadOutcome file =
-        download({isUrl ? pathOrUrl : m_server->http_composeUri(pathOrUrl), isUrl ? 0 : m_server->number()});
-    m_hasLostFile |= !isUrl && !file.content && !file.isRefused();
+    DownloadOutcome file = fetch(pathOrUrl);
+    m_hasLostFile |= m_server && !isUrl(pathOrUrl) && !file.content && !file.isRefused();
     return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
+}
+
+DownloadOutcome CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
+    if (isUrl(pathOrUrl))
+        return download({.url = pathOrUrl, .isAskedAgain = isAskedAgain});
+    if (!m_server)
+        return {};
+    return download({.url = m_server->http_composeUri(pathOrUrl),
+                     .serverNumber = m_server->number(),
+                     .isAskedAgain = isAskedAgain});
 }
 
 std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl) {

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "manager/provisioning/download/fileServer.h"
+#include "manager/provisioning/download/httpDownload.h"
 
 class CKestrelUpgrade {
 public:
@@ -44,6 +45,7 @@ public:
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
     // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
     std::optional<std::string> http_getFile(const std::string& pathOrUrl);
+    DownloadOutcome fetch(const std::string& pathOrUrl, bool isAskedAgain = false) const;  // the same, and how it went
 
 private:
     std::optional<FileServer> m_server;

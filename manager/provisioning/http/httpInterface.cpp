@@ -1,6 +1,7 @@
 #include "manager/provisioning/http/httpInterface.h"
 
 #include <openssl/evp.h>
+#include <openssl/x509_vfy.h>
 
 #include <algorithm>
 #include <mutex>
@@ -76,6 +77,12 @@ std::string percentDecoded(std::string_view text) {
     return std::string(decoded ? std::string_view(decoded.get(), length) : text);
 }
 
+const char* faultOfCertificate(const CurlHandle& handle) {
+    long error = X509_V_ERR_UNSPECIFIED;  // as long as none has come
+    curl_easy_getinfo(handle.get(), CURLINFO_SSL_VERIFYRESULT, &error);
+    return error == X509_V_ERR_UNSPECIFIED ? "the TLS handshake has failed" : X509_verify_cert_error_string(error);
+}
+
 // A server that is refused is asked again all day, which is logged once until it has been believed.
 bool isNewRefusal(const std::string& origin, HttpResult result) {
     static Mutex mutex;
@@ -125,7 +132,8 @@ HttpResult CHTTPInterface::RequestURL(const std::string& url, const CHTTPRequest
     std::unique_ptr<CurlHandle> handle = takeHandle(url);
     const HttpResult result = travel(*handle, journey, response);
     if (isNewRefusal(originOf(journey.url), result))
-        logWarning("Cannot authenticate certificate from %.255s", urlForLog(journey.url).c_str());
+        logWarning("Cannot authenticate certificate from %.255s: %s", urlForLog(journey.url).c_str(),
+                   faultOfCertificate(*handle));
     if (journey.movedForGood && !journey.movedForNow)
         keepHandle(url, std::move(handle));
     return result;

@@ -11,6 +11,7 @@
 #include "core/process/reboot.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
+#include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLayout.h"
@@ -174,7 +175,10 @@ void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view 
 void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) {
     std::lock_guard lock(m_mutex);
     begin(STATUS_KEYS_POUND_AND_SOFT);
-    setCentredLines(*m_screen, {std::u16string(text)}, firstOfCentredLines(1));
+    std::vector<std::u16string> lines{std::u16string(text)};
+    if (!isAttached())
+        lines.push_back(whoOwesAddress() + u": " + ::text(TEXT_WAITING));
+    setCentredLines(*m_screen, lines, firstOfCentredLines(1));
     if (withReset)
         offer(FIRST, SK_RESET, Action::reset);
     m_screen->setSendDialKeys(withReset);

@@ -1,17 +1,32 @@
 #!/bin/bash
 # A phone that nobody answers in its voice VLAN starts without a tag. It hears no call server there, and so moves to its VLAN
-# once that has a DHCP server. A second cable stands in for the tag.
+# once that has a DHCP server, or for a phone without IPv4 a router. A second cable stands in for the tag.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 
-set_up NVL2QVLAN=7 NVVLANTEST=5
+# serve PORT N
+serve() {
+    ip -6 address replace "2001:db8:$2::1/64" dev "$1" nodad
+    serve_dhcp "$1" "$2" --enable-ra --dhcp-range="2001:db8:$2::,ra-only"
+}
+
+# is_started_in N
+is_started_in() {
+    is_started && { has IPADD "10.$1.0.*" || has IPADDV6STR "2001:db8:$1:*"; }
+}
+
 lay_cable sw0.7 eth0.7
-serve_dhcp sw0 5
-switch_on
-until_true is_started_at "10.5.0.*"
-serve_dhcp sw0.7 7
-within 60 grep -F "VLAN 7 has an address for the phone by now" "$PHONE_ROOT/log"
-until_restarts
-switch_on
-until_true is_started_at "10.7.0.*"
-stop_phone
+serve sw0 5
+for versions in "NVDHCPSTAT=1 NVIPV6STAT=0" "NVDHCPSTAT=2 NVIPV6STAT=1"; do
+    # shellcheck disable=SC2086
+    set_up $versions NVL2QVLAN=7 NVVLANTEST=5
+    switch_on
+    until_true is_started_in 5
+    serve sw0.7 7
+    within 60 grep -F "VLAN 7 has an address for the phone by now" "$PHONE_ROOT/log"
+    until_restarts
+    switch_on
+    until_true is_started_in 7
+    stop_phone
+    end_server "$dhcp_server"
+done

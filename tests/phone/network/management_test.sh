@@ -62,7 +62,12 @@ procedures 4711
 open_procedure 4 "Serial Port"
 bench key down down down down ok sk1
 until_true ssh_is_open
+sshd_config=$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config
+echo Nonsense >>"$sshd_config"
+rm "$www/banner" # the phone knows it by now
 kill -KILL "$(<"$PHONE_ROOT/run/sshd.pid")"
+until_true ssh_is_closed
+sed -i /Nonsense/d "$sshd_config"
 until_true ssh_is_open
 ask_again_for_ssh "Enabled"
 mkfifo "$scratch/typed"
@@ -73,7 +78,7 @@ until_true ssh_is_closed
 grep -q "Only for the staff" "$scratch/greeting" || fail "no banner"
 
 # Another server that cannot start is told as what it is, and leaves that session alone.
-echo Nonsense >>"$PHONE_ROOT/VelorDir/nvdata/etc/sshd_config"
+echo Nonsense >>"$sshd_config"
 ask_again_for_ssh "Active"
 until_true logged "Error starting sshd daemon"
 until_true ssh_is_closed

@@ -16,6 +16,8 @@ until_shows "DHCP: "
 until_started 100
 keep_picture no-address
 until_true logged "starts without an address"
+bench key 2 0 1 ok 1 ok
+until_shows "DHCP: Waiting..."
 
 hexadecimal() {
     printf '%b' "$1" | od -An -v -tx1 | xargs | tr ' ' ':'

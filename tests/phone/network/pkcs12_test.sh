@@ -50,9 +50,19 @@ start_again
 expect_requests "https://10.5.0.1/53x1Hupgrade.txt 200" "https://10.5.0.1/lost.txt 404"
 [[ ! -e /run/installed ]] || fail "the site's certificates: $(</run/installed)"
 
-publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
+# The old certificate serves until somebody has typed the password of the new one, which nobody has to wait for.
+make_certificate desk18 office
+make_pkcs12 desk18 gdjw "$www/new.p12"
+publish_settings "TRUSTCERTS ca.pem" "PKCS12URL new.p12"
 start_again
 expect_client desk17
+until_shows "PKCS#12 password="
+bench key 4 3 5 9 sk3
+until_shows "Enter Extension"
+
+publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
+start_again
+expect_client desk18
 start_again
 until_true was_asked "^http://10.5.0.1/53x1Hupgrade.txt 200"
 ! was_asked "^https.* 200" || fail "the phone has not given its certificate up"

@@ -42,12 +42,18 @@ publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave b
 publish later.wml '<wml><card title="Call back" onenterforward="wtai://wp/mc;600">' \
     '<p><a href="wtai://wp/mc;601">The kitchen</a><a href="slow.wml">Menu</a></p></card></wml>'
 publish slow.wml "<wml><card title=\"Menu\"><p><img src=\"http://$block.1:8081/\"/></p></card></wml>"
+/usr/bin/python3 -c "import socket, signal; server = socket.create_server(('', $PORT)); signal.pause()" &
+other=$!
 log_in_phone 1 5341 "TPSLIST=$block.1:8080" "PUSHPORT=$PORT" "WMLHOME=http://$block.1:8080/page.wml" \
     "SUBSCRIBELIST=http://$block.1:8080/here.xml"
 until_shows "Feature List"
 until_true grep -F "GET /here.xml?MAC=$(bench get MACADDR)&Extn=201&ip=$PHONE_ADDRESS&SetID=" "$scratch/pushes"
 
+# Somebody else has the port at first.
+until_true has PUSHCAP 0000
+end_server $other
 until_true port_is_open
+expect_setting PUSHCAP 2222
 expect_push 200 topline text.xml
 until_shows "Fire & smoke"
 
