@@ -675,15 +675,24 @@ TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
     EXPECT_EQ(nextDiscovery(), A);
 }
 
-TEST_F(Visitor, IsRefusedByAServerAndNotByTheSilenceOfAll) {
-    pass(5min);
-    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
-    network.sent.clear();
-    nextDiscovery();
-    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
-    pass(15s);
-    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
-    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
+TEST_F(Visitor, IsSentAwayByRefusalsAndNotBySilence) {
+    const auto searchWhileRefusedBy = [this](const std::vector<std::string>& refusing, Duration time) {
+        for (const auto end = now + time; now < end; pass(1s))
+            while (!network.sent.empty())
+                if (std::ranges::count(refusing, nextDiscovery()))
+                    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        return setting<eDATA_NVPHONEXT>();
+    };
+    EXPECT_EQ(searchWhileRefusedBy({}, 5min), "201");
+    start();
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 70s), "201") << "his own server is the silent one";
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 10s), "") << "it seems to be gone for good, and he to have mistyped";
+
+    storePreviousCredentials({"201", "1234"});
+    logIn();
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 1h), "201") << "he has worked here before";
+    EXPECT_FALSE(phone.restarted);
+    EXPECT_EQ(searchWhileRefusedBy({FAR, HOME}, 15s), "");
 }
 
 }  // namespace
