@@ -26,7 +26,7 @@ namespace {
 using Kind = LoginForm::Kind;
 using Line = LoginForm::Line;
 
-constexpr auto FOR_THE_FIRST_KEY = 60s;
+constexpr auto FOR_THE_NEXT_KEY = 60s;
 constexpr auto AFTER_SENDING = 1s;
 
 CRASComm& registration() {
@@ -93,7 +93,7 @@ void LoginProcedure::show(bool offered) {
     open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : m_entry.extension, offered);
     m_offered = offered;
     if (offered)
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
     if (!hasSmallDisplay())
         sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
@@ -106,7 +106,7 @@ void LoginProcedure::showAfterRefusal(bool triesAgainByItself) {
     show(false);
     m_retries = triesAgainByItself && registersUnnamed();
     if (m_retries)
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
 }
 
 void LoginProcedure::showToGuest() {
@@ -120,7 +120,7 @@ void LoginProcedure::showToGuest() {
 }
 
 void LoginProcedure::startGuestFormTimer() {
-    m_guestFormTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
+    m_guestFormTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
 }
 
 // The new form is posted before the old one goes, so that nothing shows between them.
@@ -128,6 +128,7 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
     m_form =
         std::make_unique<LoginForm>(kind, extension, dialOut, [this](int keyClass, int id) { takeKey(keyClass, id); });
     m_sent = m_offered = m_retries = false;
+    m_userIsThere = FOR_THE_NEXT_KEY;
     m_formTimer.cancel();
     CUIMgr::getInstance()->guestLoginHasFocus = kind == Kind::guest;
 }
@@ -137,6 +138,13 @@ void LoginProcedure::giveWay() {
     std::lock_guard lock(m_mutex);
     if (!m_offered || m_sent)
         remove();
+}
+
+// An offered one leaves registration alone, and so does that of a guest whose owner is logged in.
+bool LoginProcedure::isBeingFilledIn() {
+    std::lock_guard lock(m_mutex);
+    const bool besideAUser = m_form && m_form->kind() == Kind::guest && ownerIsLoggedIn();
+    return m_form && !m_sent && !m_offered && !besideAUser && !m_userIsThere.passed();
 }
 
 // After a form that has sent nothing, the next registration is not that of a guest.
@@ -195,10 +203,11 @@ void LoginProcedure::takeKey(int keyClass, int id) {
 
 void LoginProcedure::noteActivity() {
     loginFlags.entryMade = true;
+    m_userIsThere = FOR_THE_NEXT_KEY;
     m_retries = false;
     m_guestFormTimer.cancel();
     if (m_offered && registersUnnamed())
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
     else
         m_formTimer.cancel();
 }

@@ -16,6 +16,7 @@ public:
     void showAfterRefusal(bool triesAgainByItself);
     void showToGuest();
     void giveWay();  // to a registration
+    bool isBeingFilledIn();
     void withdrawOffer();
     void closeGuestForm();
     void leaveGuestLogin();
@@ -57,6 +58,7 @@ private:
     bool m_sent = false;     // since the form was shown
     bool m_offered = false;  // the phone works without a user meanwhile
     bool m_retries = false;  // m_entry is sent when the form's time is over
+    Deadline m_userIsThere{0s};
     MessageTimer m_formTimer;
     MessageTimer m_guestFormTimer;
 };

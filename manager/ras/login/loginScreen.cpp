@@ -24,6 +24,10 @@ void CLoginScreen1::removeLoginScr() {
     procedure().giveWay();
 }
 
+bool CLoginScreen1::isBeingFilledIn() {
+    return procedure().isBeingFilledIn();
+}
+
 void CLoginScreen1::hookStatus() {
     procedure().withdrawOffer();
 }

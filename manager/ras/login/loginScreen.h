@@ -34,8 +34,9 @@ public:
     // --- Logging in ---
     // With visiting-user servers it is their screen. A timed one is only offered, by a phone that works without a user.
     static void displayLoginScr(bool timed = false);
-    static void removeLoginScr();  // but for an offered one that the user is still filling in
-    static void hookStatus();      // the phone has gone off hook: an offered screen goes away
+    static void removeLoginScr();   // but for an offered one that the user is still filling in
+    static bool isBeingFilledIn();  // by somebody who wants to log in, within the last minute
+    static void hookStatus();       // the phone has gone off hook: an offered screen goes away
 
     static bool sendExtPass(const Credentials& credentials);  // false: the queue of "tPTunnel" is full
     static void forgetEntry();                                // of extension and password

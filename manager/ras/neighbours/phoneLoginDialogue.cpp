@@ -23,6 +23,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
     void removeStatus() override { Screens::removeStatusScr(); }
     bool isShown() override { return loginFlags.screenShown; }
+    bool isBeingFilledIn() override { return Screens::isBeingFilledIn(); }
     void useLanguage(const std::string& code) override { CMultiLingual::getInstance()->applyLanguage(code); }
     void useSystemLanguage() override { CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS); }
 

@@ -63,6 +63,7 @@ public:
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;
     virtual bool isShown() = 0;
+    virtual bool isBeingFilledIn() = 0;  // by somebody who wants to log in
     virtual void useLanguage(const std::string& code) = 0;
     virtual void useSystemLanguage() = 0;
 

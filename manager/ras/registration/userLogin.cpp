@@ -166,6 +166,11 @@ void UserLogin::onLoggedInElsewhere() {
     waitForExtension(m_period);
 }
 
+void UserLogin::giveWayToUser() {
+    m_ras.giveUp();
+    tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION);
+}
+
 void UserLogin::waitForExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
     m_ras.dialogue.setExtensionInUse(true);

@@ -36,6 +36,7 @@ public:
     // --- Behind a screen that says why the phone is not logged in ---
     void onExtensionInUse(RasFailure reason);  // the server refuses the phone for it
     void onLoggedInElsewhere();
+    void giveWayToUser();  // who is about to log in as somebody else
     void tryAgainIn(Agenda::Clock::duration pause);
     bool waitsInBackground() const { return m_inBackground; }
     void endBackgroundWait();

@@ -93,7 +93,9 @@ TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
     enter("202");
     EXPECT_THAT(lines(), ElementsAre("Extension:202", "Password:"));
     EXPECT_EQ(currentCredentials().password, "") << "of another user";
+    EXPECT_TRUE(CLoginScreen1::isBeingFilledIn());
     enter("55");
+    EXPECT_FALSE(CLoginScreen1::isBeingFilledIn());
     press(KEY_NavOk);
     EXPECT_THAT(requests(), ElementsAre("202/55"));
     EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));

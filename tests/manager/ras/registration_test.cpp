@@ -301,6 +301,20 @@ TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver
     EXPECT_EQ(dialogue.refusals, 1) << "each gives a guest another minute before the owner has his phone back";
 }
 
+TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
+    dialogue.typing = true;
+    nextDiscovery();
+    answer(gcf());
+    EXPECT_THAT(network.sent, IsEmpty());
+    dialogue.typing = false;
+    nextDiscovery();
+    confirmDiscovery();
+}
+
 TEST_F(RegistrationTest, SaysAgainThatTheExtensionIsInUseWhenAnotherReasonHasTakenThatScreensPlace) {
     const RegistrationReject inUse{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})};
     const auto isRefused = [&] {
