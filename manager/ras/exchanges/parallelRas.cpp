@@ -5,7 +5,6 @@
 
 #include "core/log/eventLog.h"
 #include "manager/ras/failover/storedLists.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/rasTrace.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -115,8 +114,7 @@ void ParallelRAS::onNobodyLeft() {
 
 // Whoever has just mistyped his extension is to hear of it although one of the servers is gone for good.
 bool ParallelRAS::maySilentServersWait() const {
-    const bool hasWorked = Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
-    return hasWorked || m_ras.agenda.now() - m_begun < LONGEST_SEARCH;
+    return m_ras.login.hasWorkedBefore() || m_ras.agenda.now() - m_begun < LONGEST_SEARCH;
 }
 
 void ParallelRAS::fail() {

@@ -122,11 +122,14 @@ void UserLogin::onLoginTimer() {
         m_ras.dialogue.onLoginTimeOver();
 }
 
+bool UserLogin::hasWorkedBefore() const {
+    return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
+}
+
 // Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login
 // that has worked.
 bool UserLogin::outlivesDoubtfulRefusals() const {
-    const Credentials refused{m_ras.client.extension, m_ras.client.password};
-    return RasSecurity::needsProof(m_ras.client) && refused == previousCredentials();
+    return RasSecurity::needsProof(m_ras.client) && hasWorkedBefore();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {

@@ -30,6 +30,7 @@ public:
     enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
     void onNoServerKnowsTheUser();
+    bool hasWorkedBefore() const;
     bool outlivesDoubtfulRefusals() const;
     std::atomic<bool> passwordError{false};
 
