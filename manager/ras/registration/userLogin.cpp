@@ -1,7 +1,10 @@
 #include "manager/ras/registration/userLogin.h"
 
+#include <utility>
+
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/data/usbLoginState.h"
@@ -17,6 +20,7 @@ using namespace std::chrono_literals;
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
+constexpr auto LONGEST_ANSWER = 10s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
@@ -32,10 +36,13 @@ void UserLogin::start() {
     m_ras.dialogue.onStart();
 
     m_ras.client.forcedLogin = VPNNotifyRASFailover();
-    if (const std::string extension = setting<eDATA_NVPHONEXT>(); !extension.empty())
-        registerAs(extension, setting<eDATA_NVPHONEPSWD>());
-    else
-        askForLogin();
+    const auto [extension, password] = currentCredentials();
+    if (extension.empty())
+        return askForLogin();
+    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || m_ras.dialogue.isVisitingUser())
+        return registerAs(extension, password);
+    m_ras.client = {.extension = extension, .password = password};
+    onExtensionInUse(RAS_USER_LOGGED_IN);
 }
 
 // A USB drive may have come or gone while the phone was off.
@@ -75,6 +82,7 @@ void UserLogin::takeStoredExtensionOver() {
 void UserLogin::registerAs(const std::string& extension, const std::string& password) {
     m_loginTimer.cancel();
     endBackgroundWait();
+    setLoggedInElsewhere(false);
     m_ras.giveUp();
     m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
     if (m_ras.client.isNamed())
@@ -95,6 +103,7 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
+    setLoggedInElsewhere(false);
     passwordError = false;
     m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
@@ -164,19 +173,34 @@ void UserLogin::onExtensionInUse(RasFailure reason) {
     waitForExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
 }
 
+// Also after a power cut, when the phones start together and the first to ask would have the extension.
+void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
+    if (setting<eDATA_NVLOGINELSEWHERE>() == isElsewhere)
+        return;
+    setSetting<eDATA_NVLOGINELSEWHERE>(isElsewhere);
+    CDataMgr::getInstance()->commit();
+}
+
 void UserLogin::onLoggedInElsewhere() {
+    setLoggedInElsewhere(true);
     m_inUseSince = m_ras.agenda.now();
     waitForExtension(m_period);
 }
 
-void UserLogin::giveWayToUser() {
+// To whoever is typing another extension, and after an absence of the server to the phone that had this one.
+bool UserLogin::giveWay() {
+    const bool serverWasAway = m_inBackground && m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
+    if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
+        return false;
     m_ras.giveUp();
     tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION);
+    return true;
 }
 
 void UserLogin::waitForExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
     m_ras.dialogue.setExtensionInUse(true);
+    m_lastUserMayReturn = true;
     tryAgainIn(pause);
 }
 
@@ -185,6 +209,7 @@ void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {
     m_backgroundTimer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
+        m_askedSince = m_ras.agenda.now();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }

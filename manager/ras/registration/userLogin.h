@@ -37,7 +37,7 @@ public:
     // --- Behind a screen that says why the phone is not logged in ---
     void onExtensionInUse(RasFailure reason);  // the server refuses the phone for it
     void onLoggedInElsewhere();
-    void giveWayToUser();  // who is about to log in as somebody else
+    bool giveWay();  // true when somebody else is to come first
     void tryAgainIn(Agenda::Clock::duration pause);
     bool waitsInBackground() const { return m_inBackground; }
     void endBackgroundWait();
@@ -47,6 +47,7 @@ private:
     void registerAs(const std::string& extension, const std::string& password);
     void takeOverLastLogin();
     void onLoginTimer();
+    void setLoggedInElsewhere(bool isElsewhere);
     void waitForExtension(std::chrono::seconds pause);
 
     RasEndpoint& m_ras;
@@ -55,5 +56,7 @@ private:
     Agenda::Timer m_backgroundTimer;
     bool m_inBackground = false;
     Agenda::Clock::time_point m_inUseSince{};
+    Agenda::Clock::time_point m_askedSince{};
+    bool m_lastUserMayReturn = false;
     std::chrono::seconds m_period{0};
 };

@@ -315,6 +315,31 @@ TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
     confirmDiscovery();
 }
 
+// Whoever asks first has it, and the phones all start together.
+TEST_F(RegistrationTest, LeavesAnExtensionToThePhoneThatHadItBeforeTheServerWasAway) {
+    beRegistered();
+    UnregistrationRequest movedAway{.requestSeqNum = 1, .endpointIdentifier = u"phone"};
+    movedAway.nonStandardData = nsdOf(nsd::LogoutRequest{.reason = 2009});
+    deliver(movedAway, last.server);
+    pass(1s);
+    start();
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
+    nextDiscovery();
+    EXPECT_EQ(waited, 30);
+    pass(3min);
+    network.sent.clear();
+    for (const bool isFirst : {true, false}) {
+        nextDiscovery();
+        answer(gcf());
+        EXPECT_EQ(network.sent.empty(), isFirst);
+    }
+    next<RegistrationRequest>();
+    answer(rcf());
+    start();
+    nextDiscovery();
+    EXPECT_EQ(waited, 0);
+}
+
 TEST_F(RegistrationTest, SaysAgainThatTheExtensionIsInUseWhenAnotherReasonHasTakenThatScreensPlace) {
     const RegistrationReject inUse{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})};
     const auto isRefused = [&] {
