@@ -19,6 +19,7 @@ public:
     bool runs() const { return m_limit.runs(); }
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
     void cancel();
+    bool isAtFoundServer() const { return m_isAtFoundServer; }
     void leaveFoundServer();  // the next user is at home here
 
 private:

@@ -13,7 +13,7 @@ public:
     static LoginProcedure& instance();
 
     void show(bool offered);
-    void showAfterRefusal(bool triesAgainByItself);
+    void showAfterRefusal();
     void showToGuest();
     void giveWay();  // to a registration
     bool isBeingFilledIn();
@@ -22,9 +22,8 @@ public:
     void leaveGuestLogin();
 
     bool send(const Credentials& credentials);
+    void beginWaiting();  // for a login, also when the one that was sent is refused
     void giveUpWaiting();
-    void forgetEntry();
-    void cancelRetry();
     void startGuestFormTimer();
     void stopGuestFormTimer() { m_guestFormTimer.cancel(); }
 
@@ -54,10 +53,8 @@ private:
 
     RecursiveMutex m_mutex;
     std::unique_ptr<LoginForm> m_form;
-    Credentials m_entry;     // what the form began with, or what it sent
     bool m_sent = false;     // since the form was shown
     bool m_offered = false;  // the phone works without a user meanwhile
-    bool m_retries = false;  // m_entry is sent when the form's time is over
     Deadline m_userIsThere{0s};
     MessageTimer m_formTimer;
     MessageTimer m_guestFormTimer;

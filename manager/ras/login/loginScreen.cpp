@@ -36,16 +36,12 @@ bool CLoginScreen1::sendExtPass(const Credentials& credentials) {
     return procedure().send(credentials);
 }
 
-void CLoginScreen1::forgetEntry() {
-    procedure().forgetEntry();
+void CLoginScreen1::onLoginTimeStarted() {
+    procedure().beginWaiting();
 }
 
 void CLoginScreen1::loginTimerExpired() {
     procedure().giveUpWaiting();
-}
-
-void CLoginScreen1::clearPendingFlag() {
-    procedure().cancelRetry();
 }
 
 void CLoginScreen1::startGuestLogin() {

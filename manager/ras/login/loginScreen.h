@@ -39,10 +39,9 @@ public:
     static void hookStatus();       // the phone has gone off hook: an offered screen goes away
 
     static bool sendExtPass(const Credentials& credentials);  // false: the queue of "tPTunnel" is full
-    static void forgetEntry();                                // of extension and password
+    static void onLoginTimeStarted();                         // for somebody to log in
     // Nobody has logged in for a minute: unless something was sent already, the phone registers without a user.
     static void loginTimerExpired();
-    static void clearPendingFlag();  // a login screen that follows a refusal does not try again by itself
 
     // --- Guests and visiting users ---
     static void startGuestLogin();   // from the menu

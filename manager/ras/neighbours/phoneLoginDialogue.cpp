@@ -74,9 +74,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
 
     void onLoggedOff() override { loginFlags.attemptLogoff = true; }
-    void onLoginTimeStarted() override { loginFlags.entryMade = false; }
+    void onLoginTimeStarted() override { Screens::onLoginTimeStarted(); }
     void onLoginTimeOver() override { Screens::loginTimerExpired(); }
-    void forgetCredentials() override { Screens::forgetEntry(); }
     void returnToOwner() override { Screens::returnToOwner(); }
 };
 

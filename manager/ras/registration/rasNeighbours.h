@@ -82,8 +82,7 @@ public:
     virtual void onLoggedOff() = 0;
     virtual void onLoginTimeStarted() = 0;
     virtual void onLoginTimeOver() = 0;  // logs in with what has been typed, if anything
-    virtual void forgetCredentials() = 0;
-    virtual void returnToOwner() = 0;  // after a guest, or a user of a USB drive
+    virtual void returnToOwner() = 0;    // after a guest, or a user of a USB drive
 
 protected:
     ~LoginDialogue() = default;

@@ -82,6 +82,7 @@ void UserLogin::takeStoredExtensionOver() {
 void UserLogin::registerAs(const std::string& extension, const std::string& password) {
     m_loginTimer.cancel();
     endBackgroundWait();
+    m_isDoubted = false;
     setLoggedInElsewhere(false);
     m_ras.giveUp();
     m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
@@ -112,12 +113,16 @@ void UserLogin::onRegistered() {
 }
 
 void UserLogin::askForLogin() {
-    if (setting<eDATA_UNNAMEDSTAT>() == 1) {
-        m_ras.dialogue.onLoginTimeStarted();
-        restartLoginTimer();
-        onLoginTimer();
-    }
+    startLoginTime();
     m_ras.dialogue.showLogin();
+}
+
+void UserLogin::startLoginTime() {
+    if (setting<eDATA_UNNAMEDSTAT>() != 1)
+        return;
+    m_ras.dialogue.onLoginTimeStarted();
+    restartLoginTimer();
+    onLoginTimer();
 }
 
 void UserLogin::restartLoginTimer() {
@@ -142,24 +147,32 @@ bool UserLogin::outlivesDoubtfulRefusals() const {
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
-    m_ras.giveUp();
     m_ras.security.forgetSessions();
-    endBackgroundWait();
     passwordError = true;
-    if (refusal == Refusal::OF_THE_SERVER || !outlivesDoubtfulRefusals())
-        storeCurrentCredentials({});
     m_ras.dialogue.setExtensionInUse(false);
-    m_ras.dialogue.showReason(RAS_PASSWORD_ERROR);
+    onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
 void UserLogin::onNoServerKnowsTheUser() {
     logWarning("All Gks marked");
+    onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
+}
+
+void UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     m_ras.giveUp();
     endBackgroundWait();
-    if (!m_ras.rebooting && !outlivesDoubtfulRefusals())
+    const bool isDoubtful = refusal == Refusal::OF_ANYBODY && outlivesDoubtfulRefusals();
+    if (!isDoubtful || !m_isDoubted)
+        m_ras.dialogue.showReason(reason);
+    m_isDoubted = isDoubtful;
+    if (isDoubtful)
+        return tryAgainIn(TIME_TO_LOG_IN);
+    if (!m_ras.rebooting)
         storeCurrentCredentials({});
-    m_ras.dialogue.forgetCredentials();
-    m_ras.dialogue.showReason(RAS_TERMINAL_EXCLUDED);
+    if (m_ras.dialogue.isGuest())
+        m_ras.dialogue.returnToOwner();
+    else if (m_ras.client.isNamed())  // else it has just been refused without a user
+        startLoginTime();
 }
 
 // By whom, the server does not say: it may hold what this phone had before it lost power or its address, which runs out
@@ -210,6 +223,8 @@ void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
         m_askedSince = m_ras.agenda.now();
+        if (m_ras.dialogue.isVisitingUser() && !m_ras.parallelDiscovery.isAtFoundServer())
+            return m_ras.parallelDiscovery.start();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }

@@ -1,5 +1,5 @@
-// Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login
-// screen, and again and again while the extension is in use elsewhere or no server can be believed.
+// Under whose name the phone registers, and when: at the start, when somebody logs in, when nobody has for a minute,
+// and again and again while the extension is in use elsewhere or no server can be believed.
 #pragma once
 
 #include <atomic>
@@ -46,6 +46,8 @@ public:
 private:
     void registerAs(const std::string& extension, const std::string& password);
     void takeOverLastLogin();
+    void onRefused(RasFailure reason, Refusal refusal);
+    void startLoginTime();
     void onLoginTimer();
     void setLoggedInElsewhere(bool isElsewhere);
     void waitForExtension(std::chrono::seconds pause);
@@ -53,6 +55,7 @@ private:
     RasEndpoint& m_ras;
     Agenda::Timer m_loginTimer;
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
+    bool m_isDoubted = false;  // the last refusal, of which the user has been told
     Agenda::Timer m_backgroundTimer;
     bool m_inBackground = false;
     Agenda::Clock::time_point m_inUseSince{};

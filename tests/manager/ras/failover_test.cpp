@@ -24,6 +24,7 @@ protected:
 };
 
 TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
+    setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum GatekeeperRejectReason;
     const std::pair<GatekeeperRejectReason, std::vector<std::string>> cases[] = {
         {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}},   {undefinedReason, {B, C, A}},
@@ -59,6 +60,7 @@ TEST_F(FailoverTest, TellsWhoeverHasMistypedHisExtensionAlsoWhenOnlyOneServerIsT
 }
 
 TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
+    setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum RegistrationRejectReason;
     using Denied = nsd::LoginDeniedReason;
     const std::string D = "10.0.0.4", NONE;

@@ -199,6 +199,20 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
     }
 }
 
+TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
+    for (const bool guest : {false, true}) {
+        CLoginScreen1::displayLoginScr();
+        enter("299");
+        enter("55");
+        loginFlags.guestRejected = guest;
+        phoneLoginDialogue().onLoginTimeStarted();
+        CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
+        requests();
+        phoneLoginDialogue().onLoginTimeOver();
+        EXPECT_EQ(requests(), guest ? std::vector<std::string>{} : std::vector<std::string>{"/"});
+    }
+}
+
 TEST_F(LoginScreen, RegistersWithoutAUserWhenOnlyAPasswordIsTyped) {
     CLoginScreen1::displayLoginScr();
     enter("");

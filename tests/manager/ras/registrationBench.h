@@ -98,7 +98,6 @@ struct NotingDialogue : LoginDialogue {
     void onLoggedOff() override {}
     void onLoginTimeStarted() override {}
     void onLoginTimeOver() override { loginTimesOver++; }
-    void forgetCredentials() override {}
     void returnToOwner() override { guest = false; }
 };
 

@@ -138,6 +138,10 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
             EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
             const bool isKept = protocol == 1 && lastUser == std::string("201");
             EXPECT_EQ(setting<eDATA_NVPHONEXT>(), isKept ? "201" : "");
+            dialogue.loginTimesOver = 0;
+            pass(70s);
+            EXPECT_EQ(dialogue.loginTimesOver, isKept ? 0 : 1) << "then the phone registers without a user";
+            EXPECT_EQ(network.sent.empty(), !isKept) << "it asks again";
         }
 }
 
