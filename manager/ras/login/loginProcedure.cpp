@@ -134,15 +134,22 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
 // A phone without a user may well register while somebody is logging in.
 void LoginProcedure::giveWay() {
     std::lock_guard lock(m_mutex);
-    if (!m_offered || m_sent)
+    if (m_sent || !isBesideRegistration())
         remove();
 }
 
-// An offered one leaves registration alone, and so does that of a guest whose owner is logged in.
+bool LoginProcedure::isBesideRegistration() const {
+    return m_offered || (m_form && m_form->kind() == Kind::guest && ownerIsLoggedIn());
+}
+
 bool LoginProcedure::isBeingFilledIn() {
     std::lock_guard lock(m_mutex);
-    const bool besideAUser = m_form && m_form->kind() == Kind::guest && ownerIsLoggedIn();
-    return m_form && !m_sent && !m_offered && !besideAUser && !m_userIsThere.passed();
+    return m_form && !m_sent && !isBesideRegistration() && !m_userIsThere.passed();
+}
+
+bool LoginProcedure::isOpenForGuest() {
+    std::lock_guard lock(m_mutex);
+    return m_form && m_form->kind() == Kind::guest;
 }
 
 // After a form that has sent nothing, the next registration is not that of a guest.

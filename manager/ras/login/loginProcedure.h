@@ -17,6 +17,7 @@ public:
     void showToGuest();
     void giveWay();  // to a registration
     bool isBeingFilledIn();
+    bool isOpenForGuest();
     void withdrawOffer();
     void closeGuestForm();
     void leaveGuestLogin();
@@ -35,6 +36,7 @@ public:
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
     void remove();
+    bool isBesideRegistration() const;  // the phone works meanwhile: without a user, or with a guest's host
 
     void takeKey(int keyClass, int id);
     void noteActivity();

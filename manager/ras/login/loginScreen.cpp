@@ -49,6 +49,10 @@ void CLoginScreen1::startGuestLogin() {
     procedure().showToGuest();
 }
 
+bool CLoginScreen1::isOpenForGuest() {
+    return procedure().isOpenForGuest();
+}
+
 void CLoginScreen1::closeGuestScreen() {
     if (loginFlags.guestScreen && !isGuestLoginActive())
         procedure().closeGuestForm();

@@ -44,7 +44,8 @@ public:
     static void loginTimerExpired();
 
     // --- Guests and visiting users ---
-    static void startGuestLogin();   // from the menu
+    static void startGuestLogin();  // from the menu
+    static bool isOpenForGuest();
     static void closeGuestScreen();  // if it is a guest's that shows
     static void onGuestRefused();    // the owner is logged in again unless somebody presses a key
     static void stopGuestScreenTimer();

@@ -50,7 +50,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
     // A failover does not give the guest his time anew. The owner needs none.
     void onConfirmed() override {
         Screens::removeLoginScr();
-        if (loginFlags.guestScreen.exchange(false) && !isVisitingUser())
+        const bool isHost = Screens::isOpenForGuest();
+        if (!isHost && loginFlags.guestScreen.exchange(false) && !isVisitingUser())
             Screens::setGuestLoginOption(true);
         else if (isGuest() && currentCredentials() == ownerCredentials())
             Screens::setGuestLoginOption(false);
@@ -63,7 +64,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
         loginFlags.extSame = false;
         loginFlags.guestRejected = false;
         loginFlags.attemptLogoff = false;
-        Screens::stopGuestScreenTimer();
+        if (!Screens::isOpenForGuest())
+            Screens::stopGuestScreenTimer();
     }
 
     void onUnregistered() override { Screens::stopGuestDurationTimer(); }

@@ -125,8 +125,13 @@ TEST_F(LoginScreen, StaysForItsUserWhileThePhoneRegistersWithoutOne) {
 TEST_F(LoginScreen, DoesNotTakeTheOwnerForAGuestWhenHeRegistersAgain) {
     CLoginScreen1::startGuestLogin();
     phoneLoginDialogue().onConfirmed();
-    EXPECT_FALSE(screen());
     EXPECT_FALSE(CLoginScreen1::guestLoginOption());
+    enter("202");
+    enter("55");
+    press(KEY_NavOk);
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    phoneLoginDialogue().onConfirmed();
+    EXPECT_TRUE(CLoginScreen1::guestLoginOption());
 }
 
 TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
