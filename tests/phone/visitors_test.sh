@@ -50,13 +50,16 @@ bench key contacts
 until_shows Wmd
 stop_phone
 
-# Of the three servers that are asked at once the first is not there, and the second does not know him.
+# Of the three servers that are asked at once the first is not there, the second does not know him, and his own is late.
 start_other_server 2
 start_other_server 3 "user 777 1234 Visitor"
+SERVER=3 server silent on
 at_phone 2
 start_phone 5341 "VUMCIPADD=$block.4,$block.2,$block.3"
 log_in_at_mode 777 right
 SERVER=2 until_server_says "777 > GRJ"
+SERVER=2 until_server_says "777 > GRJ"
+SERVER=3 server silent off
 SERVER=3 until_logged_in 777
 
 log_off

@@ -118,6 +118,8 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
     if (verdict == RasSecurity::Verdict::WRONG_KEYS)
         return onWrongKeys();
     m_wrongKeys = 0;
+    if (m_ras.login.giveWay())
+        return;
     m_ras.server.tls = verdict == RasSecurity::Verdict::AGREED_ON_TLS;
     goOnToRegister(confirm);
 }

@@ -29,7 +29,12 @@ const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uin
 ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.agenda) {}
 
 void ParallelRAS::start() {
-    if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.start(); }))
+    m_begun = m_ras.agenda.now();
+    askAll();
+}
+
+void ParallelRAS::askAll() {
+    if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.askAll(); }))
         return;
     m_ras.notices.displayLoginDiscover();
     m_ras.local.readAddresses();
@@ -38,8 +43,7 @@ void ParallelRAS::start() {
             m_servers.emplace_back(address, m_ras.agenda);
     if (m_servers.empty())
         return fail();
-    m_isRefused = false;
-    m_limit.start(LONGEST_SEARCH, [this] { fail(); });
+    m_limit.start(LONGEST_SEARCH, [this] { onNobodyLeft(); });
     for (Candidate& server : m_servers)
         ask(server);
 }
@@ -83,7 +87,7 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
     } else if (const auto* reject = answerAmong<h225::GatekeeperReject>(message, server->sequenceNumbers)) {
         if (reject->rejectReason == h225::GatekeeperRejectReason::noVoip)
             return;
-        m_isRefused = true;
+        server->hasRefused = true;
         dropOut(*server);
     } else if (const auto* progress = answerAmong<h225::RequestInProgress>(message, server->sequenceNumbers)) {
         server->asked = 0;
@@ -93,14 +97,24 @@ void ParallelRAS::processDatagram(const CDSIPAddress& sender, std::span<const ui
 
 void ParallelRAS::dropOut(Candidate& server) {
     server.timer.cancel();
-    if (std::ranges::any_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
+    if (std::ranges::none_of(m_servers, [](const Candidate& other) { return other.timer.runs(); }))
+        onNobodyLeft();
+}
+
+// A silent server may be the one that knows him: after a power cut it may start later than the phone.
+void ParallelRAS::onNobodyLeft() {
+    const auto refusals = std::ranges::count(m_servers, true, &Candidate::hasRefused);
+    if (refusals == 0 && m_ras.failover.UDTimerExpired())
         return;
-    if (m_isRefused)
+    if (refusals == std::ssize(m_servers) || (refusals > 0 && !maySilentServersWait()))
         return fail();
-    if (m_ras.failover.UDTimerExpired())
-        return;
-    cancel();  // after a power cut the network may start later than the phone
-    start();
+    cancel();
+    askAll();
+}
+
+// Whoever has just mistyped his extension is to hear of it although one of the servers is gone for good.
+bool ParallelRAS::maySilentServersWait() const {
+    return m_ras.login.hasWorkedBefore() || m_ras.agenda.now() - m_begun < LONGEST_SEARCH;
 }
 
 void ParallelRAS::fail() {

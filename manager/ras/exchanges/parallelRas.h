@@ -19,6 +19,7 @@ public:
     bool runs() const { return m_limit.runs(); }
     void processDatagram(const CDSIPAddress& sender, std::span<const uint8_t> octets);
     void cancel();
+    bool isAtFoundServer() const { return m_isAtFoundServer; }
     void leaveFoundServer();  // the next user is at home here
 
 private:
@@ -27,17 +28,21 @@ private:
         CDSIPAddress address;
         std::vector<uint16_t> sequenceNumbers;  // of all its requests
         int asked = 0;                          // since it last asked for patience
-        Agenda::Timer timer;                    // runs while it is in the race
+        bool hasRefused = false;
+        Agenda::Timer timer;  // runs while it is in the race
     };
 
+    void askAll();
     Candidate* find(const CDSIPAddress& address);
     void ask(Candidate& server);
     void dropOut(Candidate& server);
+    void onNobodyLeft();
+    bool maySilentServersWait() const;
     void fail();
 
     RasEndpoint& m_ras;
     std::list<Candidate> m_servers;
-    bool m_isRefused = false;  // by any of them
+    Agenda::Clock::time_point m_begun{};
     bool m_isAtFoundServer = false;
     Agenda::Timer m_limit;
 };

@@ -87,6 +87,7 @@ void Failover::RASDiscoveryFailed(const Rejection& rejection) {
     m_ras.channel.closeOldChannel();
     switch (rejection.reaction) {
         case Reaction::SHUN_THE_SERVER:
+            m_ras.client.isUnknown = true;
             search.servers().markCurrent();
             return goOnIf(search.nextServer(), rejection);
         case Reaction::NEXT_SERVER:
@@ -132,14 +133,18 @@ bool Failover::turnToBackup() {
     return true;
 }
 
-// When none of the administrator's servers answers, those that the phone has heard of before its start may.
+// When none of the administrator's servers answers, those that the phone has heard of before its start may. Whoever has
+// mistyped his extension is to hear of it although only one does.
 void Failover::onDiscoveryUnanswered() {
     ServerSearch& search = m_ras.search;
     m_ras.security.forgetSessions();
     if (UDTimerExpired())
         return;
-    if (++m_unansweredDiscoveries >= search.servers().addresses().size() && m_mayUseSavedList &&
-        !m_ras.channel.isLost() && !search.backupSearch && !search.alternateListActive()) {
+    const size_t servers = search.servers().addresses().size();
+    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.isUnknown && !m_ras.login.hasWorkedBefore())
+        return goOnIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
+    if (m_unansweredDiscoveries >= servers && m_mayUseSavedList && !m_ras.channel.isLost() && !search.backupSearch &&
+        !search.alternateListActive()) {
         search.servers() = rebuildFromGKList(search.servers().currentIndex());
         m_mayUseSavedList = false;
         m_unansweredDiscoveries = 0;

@@ -26,7 +26,7 @@ namespace {
 using Kind = LoginForm::Kind;
 using Line = LoginForm::Line;
 
-constexpr auto FOR_THE_FIRST_KEY = 60s;
+constexpr auto FOR_THE_NEXT_KEY = 60s;
 constexpr auto AFTER_SENDING = 1s;
 
 CRASComm& registration() {
@@ -84,50 +84,49 @@ void LoginProcedure::show(bool offered) {
         return;
     removeBootStatusScreen();
     CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS);
-    m_entry = prepareCredentials();
+    const Credentials entry = prepareCredentials();
     const bool forVisitors = hasVisitingUserServers();
     CLoginScreen1::setVisitingUserMode(false);
     loginFlags.guestScreen = forVisitors;
     loginFlags.screenShown = true;
     const bool hidesExtension = forVisitors && !showsLastExtensionToGuest();
-    open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : m_entry.extension, offered);
+    open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, offered);
     m_offered = offered;
     if (offered)
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
     if (!hasSmallDisplay())
         sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
-void LoginProcedure::showAfterRefusal(bool triesAgainByItself) {
+void LoginProcedure::showAfterRefusal() {
     std::lock_guard lock(m_mutex);
     if (loginFlags.guestScreen && !hasVisitingUserServers())
         return showToGuest();
+    registration().restartLoginTimer();
     show(false);
-    m_retries = triesAgainByItself && registersUnnamed();
-    if (m_retries)
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
 }
 
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
-    m_entry = currentCredentials();
+    const Credentials entry = currentCredentials();
     if (!loginFlags.guestScreen && ownerIsLoggedIn())
-        storeOwnerCredentials(m_entry);  // a phone without a user has no owner: it must not go to the last one
+        storeOwnerCredentials(entry);  // a phone without a user has no owner: it must not go to the last one
     loginFlags.guestScreen = true;
-    open(Kind::guest, showsLastExtensionToGuest() ? m_entry.extension : "", true);
+    open(Kind::guest, showsLastExtensionToGuest() ? entry.extension : "", true);
     startGuestFormTimer();
 }
 
 void LoginProcedure::startGuestFormTimer() {
-    m_guestFormTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
+    m_guestFormTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
 }
 
 // The new form is posted before the old one goes, so that nothing shows between them.
 void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut) {
     m_form =
         std::make_unique<LoginForm>(kind, extension, dialOut, [this](int keyClass, int id) { takeKey(keyClass, id); });
-    m_sent = m_offered = m_retries = false;
+    m_sent = m_offered = false;
+    m_userIsThere = FOR_THE_NEXT_KEY;
     m_formTimer.cancel();
     CUIMgr::getInstance()->guestLoginHasFocus = kind == Kind::guest;
 }
@@ -135,8 +134,22 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
 // A phone without a user may well register while somebody is logging in.
 void LoginProcedure::giveWay() {
     std::lock_guard lock(m_mutex);
-    if (!m_offered || m_sent)
+    if (m_sent || !isBesideRegistration())
         remove();
+}
+
+bool LoginProcedure::isBesideRegistration() const {
+    return m_offered || (m_form && m_form->kind() == Kind::guest && ownerIsLoggedIn());
+}
+
+bool LoginProcedure::isBeingFilledIn() {
+    std::lock_guard lock(m_mutex);
+    return m_form && !m_sent && !isBesideRegistration() && !m_userIsThere.passed();
+}
+
+bool LoginProcedure::isOpenForGuest() {
+    std::lock_guard lock(m_mutex);
+    return m_form && m_form->kind() == Kind::guest;
 }
 
 // After a form that has sent nothing, the next registration is not that of a guest.
@@ -144,7 +157,7 @@ void LoginProcedure::remove() {
     if (m_form && !m_sent)
         loginFlags.guestScreen = false;
     m_form.reset();
-    m_offered = m_retries = false;
+    m_offered = false;
     m_formTimer.cancel();
     loginFlags.screenShown = false;
     CUIMgr::getInstance()->guestLoginHasFocus = false;
@@ -152,10 +165,8 @@ void LoginProcedure::remove() {
 
 void LoginProcedure::withdrawOffer() {
     std::lock_guard lock(m_mutex);
-    if (!m_offered)
-        return;
-    m_entry = {};
-    remove();
+    if (m_offered)
+        remove();
 }
 
 void LoginProcedure::closeGuestForm() {
@@ -195,10 +206,11 @@ void LoginProcedure::takeKey(int keyClass, int id) {
 
 void LoginProcedure::noteActivity() {
     loginFlags.entryMade = true;
-    m_retries = false;
-    m_guestFormTimer.cancel();
+    m_userIsThere = FOR_THE_NEXT_KEY;
+    if (m_form->kind() == Kind::guest)
+        startGuestFormTimer();
     if (m_offered && registersUnnamed())
-        m_formTimer.start(FOR_THE_FIRST_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
     else
         m_formTimer.cancel();
 }
@@ -206,10 +218,8 @@ void LoginProcedure::noteActivity() {
 void LoginProcedure::takeDialKey(int key) {
     if (key == KEY_Pound)
         return confirm(true);
-    if (registersUnnamed()) {
-        loginFlags.entryMade = false;
-        registration().restartLoginTimer();
-    }
+    loginFlags.entryMade = false;
+    registration().restartLoginTimer();
 }
 
 void LoginProcedure::takeNavigationKey(int key) {
@@ -235,10 +245,8 @@ void LoginProcedure::takeSoftKey(int position) {
     if (position == LoginForm::CANCEL && m_form->kind() == Kind::guest)
         return leaveGuestLogin();
     const bool erases = position == LoginForm::BACKSPACE || position == LoginForm::CLEAR;
-    if (erases && m_form->kind() == Kind::ordinary && m_form->selected() == Line::password) {
+    if (erases && m_form->kind() == Kind::ordinary && m_form->selected() == Line::password)
         eraseCurrentPassword();
-        m_entry.password.clear();
-    }
 }
 
 // Only a phone that can make a call gives way to one.
@@ -304,6 +312,7 @@ void LoginProcedure::logInAsGuest(const Credentials& credentials) {
         return refuseGuest();
     loginFlags.extSame = false;
     storeCurrentCredentials(credentials);
+    m_guestFormTimer.cancel();
     if (!loginFlags.guestRejected)
         sendToTask(TASK_PTUNNEL, LOG_OFF, {});
     send(credentials);
@@ -336,42 +345,37 @@ void LoginProcedure::restoreOwner() {
 
 bool LoginProcedure::send(const Credentials& credentials) {
     std::lock_guard lock(m_mutex);
-    m_entry = credentials;
     m_sent = sendToTask(TASK_PTUNNEL, LOG_IN, credentials);
     return m_sent;
 }
 
 // --- When nobody does anything ---
 
+void LoginProcedure::beginWaiting() {
+    std::lock_guard lock(m_mutex);
+    loginFlags.entryMade = false;
+    if (m_sent)
+        remove();
+    m_sent = false;
+}
+
+// A refused guest's phone goes back to its owner, and that of a USB drive's user waits for him.
 void LoginProcedure::giveUpWaiting() {
     std::lock_guard lock(m_mutex);
-    if (m_sent)
+    if (m_sent || loginFlags.guestRejected || loginFlags.usbLoginPrompt)
         return;
     const Credentials typed = m_form ? m_form->typed() : Credentials{};
     const bool isComplete = loginFlags.entryMade && !typed.extension.empty() && !typed.password.empty();
-    m_entry = isComplete ? typed : Credentials{};
-    storeCurrentCredentials(m_entry);
+    const Credentials entry = isComplete ? typed : Credentials{};
+    storeCurrentCredentials(entry);
     loginFlags.guestScreen = false;
-    send(Credentials(m_entry));
+    send(entry);
     remove();
-}
-
-void LoginProcedure::forgetEntry() {
-    std::lock_guard lock(m_mutex);
-    m_entry = {};
-}
-
-void LoginProcedure::cancelRetry() {
-    std::lock_guard lock(m_mutex);
-    if (std::exchange(m_retries, false))
-        m_formTimer.cancel();
 }
 
 void LoginProcedure::onFormTimeOver() {
     std::lock_guard lock(m_mutex);
-    if (m_retries)
-        send(Credentials(m_entry));
-    if (m_retries || m_offered)
+    if (m_offered)
         remove();
 }
 

@@ -13,17 +13,18 @@ public:
     static LoginProcedure& instance();
 
     void show(bool offered);
-    void showAfterRefusal(bool triesAgainByItself);
+    void showAfterRefusal();
     void showToGuest();
     void giveWay();  // to a registration
+    bool isBeingFilledIn();
+    bool isOpenForGuest();
     void withdrawOffer();
     void closeGuestForm();
     void leaveGuestLogin();
 
     bool send(const Credentials& credentials);
+    void beginWaiting();  // for a login, also when the one that was sent is refused
     void giveUpWaiting();
-    void forgetEntry();
-    void cancelRetry();
     void startGuestFormTimer();
     void stopGuestFormTimer() { m_guestFormTimer.cancel(); }
 
@@ -35,6 +36,7 @@ public:
 private:
     void open(LoginForm::Kind kind, const std::string& extension, bool dialOut);
     void remove();
+    bool isBesideRegistration() const;  // the phone works meanwhile: without a user, or with a guest's host
 
     void takeKey(int keyClass, int id);
     void noteActivity();
@@ -53,10 +55,9 @@ private:
 
     RecursiveMutex m_mutex;
     std::unique_ptr<LoginForm> m_form;
-    Credentials m_entry;     // what the form began with, or what it sent
     bool m_sent = false;     // since the form was shown
     bool m_offered = false;  // the phone works without a user meanwhile
-    bool m_retries = false;  // m_entry is sent when the form's time is over
+    Deadline m_userIsThere{0s};
     MessageTimer m_formTimer;
     MessageTimer m_guestFormTimer;
 };

@@ -24,6 +24,10 @@ void CLoginScreen1::removeLoginScr() {
     procedure().giveWay();
 }
 
+bool CLoginScreen1::isBeingFilledIn() {
+    return procedure().isBeingFilledIn();
+}
+
 void CLoginScreen1::hookStatus() {
     procedure().withdrawOffer();
 }
@@ -32,21 +36,21 @@ bool CLoginScreen1::sendExtPass(const Credentials& credentials) {
     return procedure().send(credentials);
 }
 
-void CLoginScreen1::forgetEntry() {
-    procedure().forgetEntry();
+void CLoginScreen1::onLoginTimeStarted() {
+    procedure().beginWaiting();
 }
 
 void CLoginScreen1::loginTimerExpired() {
     procedure().giveUpWaiting();
 }
 
-void CLoginScreen1::clearPendingFlag() {
-    procedure().cancelRetry();
-}
-
 void CLoginScreen1::startGuestLogin() {
     status().remove();
     procedure().showToGuest();
+}
+
+bool CLoginScreen1::isOpenForGuest() {
+    return procedure().isOpenForGuest();
 }
 
 void CLoginScreen1::closeGuestScreen() {

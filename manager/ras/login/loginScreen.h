@@ -34,17 +34,18 @@ public:
     // --- Logging in ---
     // With visiting-user servers it is their screen. A timed one is only offered, by a phone that works without a user.
     static void displayLoginScr(bool timed = false);
-    static void removeLoginScr();  // but for an offered one that the user is still filling in
-    static void hookStatus();      // the phone has gone off hook: an offered screen goes away
+    static void removeLoginScr();   // but for an offered one that the user is still filling in
+    static bool isBeingFilledIn();  // by somebody who wants to log in, within the last minute
+    static void hookStatus();       // the phone has gone off hook: an offered screen goes away
 
     static bool sendExtPass(const Credentials& credentials);  // false: the queue of "tPTunnel" is full
-    static void forgetEntry();                                // of extension and password
+    static void onLoginTimeStarted();                         // for somebody to log in
     // Nobody has logged in for a minute: unless something was sent already, the phone registers without a user.
     static void loginTimerExpired();
-    static void clearPendingFlag();  // a login screen that follows a refusal does not try again by itself
 
     // --- Guests and visiting users ---
-    static void startGuestLogin();   // from the menu
+    static void startGuestLogin();  // from the menu
+    static bool isOpenForGuest();
     static void closeGuestScreen();  // if it is a guest's that shows
     static void onGuestRefused();    // the owner is logged in again unless somebody presses a key
     static void stopGuestScreenTimer();

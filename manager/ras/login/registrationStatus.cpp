@@ -224,7 +224,7 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
         return;
     switch (m_actions[id]) {
         case Action::logIn:
-            LoginProcedure::instance().showAfterRefusal(m_refusedCredentials);
+            LoginProcedure::instance().showAfterRefusal();
             return remove();
         case Action::takeOver:
             loginFlags.usbLoginPrompt = false;

@@ -19,7 +19,6 @@ void replaceUser(const Credentials& credentials, uint32_t server) {
     setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
     loginFlags.guestScreen = false;
     loginFlags.extSame = false;
-    CLoginScreen1::clearPendingFlag();
     CLoginScreen1::setGuestLoginOption(false);
     if (registration.isRegistered()) {
         registration.forceOnHook(false);

@@ -23,6 +23,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
     void removeStatus() override { Screens::removeStatusScr(); }
     bool isShown() override { return loginFlags.screenShown; }
+    bool isBeingFilledIn() override { return Screens::isBeingFilledIn(); }
     void useLanguage(const std::string& code) override { CMultiLingual::getInstance()->applyLanguage(code); }
     void useSystemLanguage() override { CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS); }
 
@@ -49,7 +50,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
     // A failover does not give the guest his time anew. The owner needs none.
     void onConfirmed() override {
         Screens::removeLoginScr();
-        if (loginFlags.guestScreen.exchange(false) && !isVisitingUser())
+        const bool isHost = Screens::isOpenForGuest();
+        if (!isHost && loginFlags.guestScreen.exchange(false) && !isVisitingUser())
             Screens::setGuestLoginOption(true);
         else if (isGuest() && currentCredentials() == ownerCredentials())
             Screens::setGuestLoginOption(false);
@@ -62,7 +64,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
         loginFlags.extSame = false;
         loginFlags.guestRejected = false;
         loginFlags.attemptLogoff = false;
-        Screens::stopGuestScreenTimer();
+        if (!Screens::isOpenForGuest())
+            Screens::stopGuestScreenTimer();
     }
 
     void onUnregistered() override { Screens::stopGuestDurationTimer(); }
@@ -73,9 +76,8 @@ class PhoneLoginDialogue final : public LoginDialogue {
     }
 
     void onLoggedOff() override { loginFlags.attemptLogoff = true; }
-    void onLoginTimeStarted() override { loginFlags.entryMade = false; }
+    void onLoginTimeStarted() override { Screens::onLoginTimeStarted(); }
     void onLoginTimeOver() override { Screens::loginTimerExpired(); }
-    void forgetCredentials() override { Screens::forgetEntry(); }
     void returnToOwner() override { Screens::returnToOwner(); }
 };
 

@@ -26,10 +26,7 @@ struct CallServer final : CallServerSide {
     bool readsUtf8Labels() override { return serverHas(ServerFeature::SWITCH_CAPABILITY_MESSAGE); }
     bool isInFailover() override { return H323Control::getInstance()->isInFailover(true); }
 
-    bool acceptLogin(User user) override {
-        CLoginScreen1::clearPendingFlag();
-        return user != User::same || !CLoginScreen1::mustGuestLeave();
-    }
+    bool acceptLogin(User user) override { return user != User::same || !CLoginScreen1::mustGuestLeave(); }
 
     void reportStationLock(bool locked) override {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, locked ? SignOnNews::locked : SignOnNews::unlocked);

@@ -63,6 +63,7 @@ public:
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;
     virtual bool isShown() = 0;
+    virtual bool isBeingFilledIn() = 0;  // by somebody who wants to log in
     virtual void useLanguage(const std::string& code) = 0;
     virtual void useSystemLanguage() = 0;
 
@@ -81,8 +82,7 @@ public:
     virtual void onLoggedOff() = 0;
     virtual void onLoginTimeStarted() = 0;
     virtual void onLoginTimeOver() = 0;  // logs in with what has been typed, if anything
-    virtual void forgetCredentials() = 0;
-    virtual void returnToOwner() = 0;  // after a guest, or a user of a USB drive
+    virtual void returnToOwner() = 0;    // after a guest, or a user of a USB drive
 
 protected:
     ~LoginDialogue() = default;

@@ -1,7 +1,10 @@
 #include "manager/ras/registration/userLogin.h"
 
+#include <utility>
+
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
+#include "manager/data/dataMgr.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/data/usbLoginState.h"
@@ -17,6 +20,7 @@ using namespace std::chrono_literals;
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
+constexpr auto LONGEST_ANSWER = 10s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
@@ -32,10 +36,13 @@ void UserLogin::start() {
     m_ras.dialogue.onStart();
 
     m_ras.client.forcedLogin = VPNNotifyRASFailover();
-    if (const std::string extension = setting<eDATA_NVPHONEXT>(); !extension.empty())
-        registerAs(extension, setting<eDATA_NVPHONEPSWD>());
-    else
-        askForLogin();
+    const auto [extension, password] = currentCredentials();
+    if (extension.empty())
+        return askForLogin();
+    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || m_ras.dialogue.isVisitingUser())
+        return registerAs(extension, password);
+    m_ras.client = {.extension = extension, .password = password};
+    onExtensionInUse(RAS_USER_LOGGED_IN);
 }
 
 // A USB drive may have come or gone while the phone was off.
@@ -75,6 +82,8 @@ void UserLogin::takeStoredExtensionOver() {
 void UserLogin::registerAs(const std::string& extension, const std::string& password) {
     m_loginTimer.cancel();
     endBackgroundWait();
+    m_isDoubted = false;
+    setLoggedInElsewhere(false);
     m_ras.giveUp();
     m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
     if (m_ras.client.isNamed())
@@ -95,6 +104,7 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
+    setLoggedInElsewhere(false);
     passwordError = false;
     m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
@@ -103,12 +113,16 @@ void UserLogin::onRegistered() {
 }
 
 void UserLogin::askForLogin() {
-    if (setting<eDATA_UNNAMEDSTAT>() == 1) {
-        m_ras.dialogue.onLoginTimeStarted();
-        restartLoginTimer();
-        onLoginTimer();
-    }
+    startLoginTime();
     m_ras.dialogue.showLogin();
+}
+
+void UserLogin::startLoginTime() {
+    if (setting<eDATA_UNNAMEDSTAT>() != 1)
+        return;
+    m_ras.dialogue.onLoginTimeStarted();
+    restartLoginTimer();
+    onLoginTimer();
 }
 
 void UserLogin::restartLoginTimer() {
@@ -122,32 +136,43 @@ void UserLogin::onLoginTimer() {
         m_ras.dialogue.onLoginTimeOver();
 }
 
+bool UserLogin::hasWorkedBefore() const {
+    return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
+}
+
 // Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login
 // that has worked.
 bool UserLogin::outlivesDoubtfulRefusals() const {
-    const Credentials refused{m_ras.client.extension, m_ras.client.password};
-    return RasSecurity::needsProof(m_ras.client) && refused == previousCredentials();
+    return RasSecurity::needsProof(m_ras.client) && hasWorkedBefore();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
-    m_ras.giveUp();
     m_ras.security.forgetSessions();
-    endBackgroundWait();
     passwordError = true;
-    if (refusal == Refusal::OF_THE_SERVER || !outlivesDoubtfulRefusals())
-        storeCurrentCredentials({});
     m_ras.dialogue.setExtensionInUse(false);
-    m_ras.dialogue.showReason(RAS_PASSWORD_ERROR);
+    onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
 void UserLogin::onNoServerKnowsTheUser() {
     logWarning("All Gks marked");
+    onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
+}
+
+void UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     m_ras.giveUp();
     endBackgroundWait();
-    if (!m_ras.rebooting && !outlivesDoubtfulRefusals())
+    const bool isDoubtful = refusal == Refusal::OF_ANYBODY && outlivesDoubtfulRefusals();
+    if (!isDoubtful || !m_isDoubted)
+        m_ras.dialogue.showReason(reason);
+    m_isDoubted = isDoubtful;
+    if (isDoubtful)
+        return tryAgainIn(TIME_TO_LOG_IN);
+    if (!m_ras.rebooting)
         storeCurrentCredentials({});
-    m_ras.dialogue.forgetCredentials();
-    m_ras.dialogue.showReason(RAS_TERMINAL_EXCLUDED);
+    if (m_ras.dialogue.isGuest())
+        m_ras.dialogue.returnToOwner();
+    else if (m_ras.client.isNamed())  // else it has just been refused without a user
+        startLoginTime();
 }
 
 // By whom, the server does not say: it may hold what this phone had before it lost power or its address, which runs out
@@ -161,14 +186,34 @@ void UserLogin::onExtensionInUse(RasFailure reason) {
     waitForExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
 }
 
+// Also after a power cut, when the phones start together and the first to ask would have the extension.
+void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
+    if (setting<eDATA_NVLOGINELSEWHERE>() == isElsewhere)
+        return;
+    setSetting<eDATA_NVLOGINELSEWHERE>(isElsewhere);
+    CDataMgr::getInstance()->commit();
+}
+
 void UserLogin::onLoggedInElsewhere() {
+    setLoggedInElsewhere(true);
     m_inUseSince = m_ras.agenda.now();
     waitForExtension(m_period);
+}
+
+// To whoever is typing another extension, and after an absence of the server to the phone that had this one.
+bool UserLogin::giveWay() {
+    const bool serverWasAway = m_inBackground && m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
+    if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
+        return false;
+    m_ras.giveUp();
+    tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION);
+    return true;
 }
 
 void UserLogin::waitForExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
     m_ras.dialogue.setExtensionInUse(true);
+    m_lastUserMayReturn = true;
     tryAgainIn(pause);
 }
 
@@ -177,6 +222,9 @@ void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {
     m_backgroundTimer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
+        m_askedSince = m_ras.agenda.now();
+        if (m_ras.dialogue.isVisitingUser() && !m_ras.parallelDiscovery.isAtFoundServer())
+            return m_ras.parallelDiscovery.start();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }

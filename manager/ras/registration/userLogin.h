@@ -1,5 +1,5 @@
-// Under whose name the phone registers, and when: at the start, when somebody logs in, after a minute at the login
-// screen, and again and again while the extension is in use elsewhere or no server can be believed.
+// Under whose name the phone registers, and when: at the start, when somebody logs in, when nobody has for a minute,
+// and again and again while the extension is in use elsewhere or no server can be believed.
 #pragma once
 
 #include <atomic>
@@ -30,12 +30,14 @@ public:
     enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
     void onNoServerKnowsTheUser();
+    bool hasWorkedBefore() const;
     bool outlivesDoubtfulRefusals() const;
     std::atomic<bool> passwordError{false};
 
     // --- Behind a screen that says why the phone is not logged in ---
     void onExtensionInUse(RasFailure reason);  // the server refuses the phone for it
     void onLoggedInElsewhere();
+    bool giveWay();  // true when somebody else is to come first
     void tryAgainIn(Agenda::Clock::duration pause);
     bool waitsInBackground() const { return m_inBackground; }
     void endBackgroundWait();
@@ -44,14 +46,20 @@ public:
 private:
     void registerAs(const std::string& extension, const std::string& password);
     void takeOverLastLogin();
+    void onRefused(RasFailure reason, Refusal refusal);
+    void startLoginTime();
     void onLoginTimer();
+    void setLoggedInElsewhere(bool isElsewhere);
     void waitForExtension(std::chrono::seconds pause);
 
     RasEndpoint& m_ras;
     Agenda::Timer m_loginTimer;
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
+    bool m_isDoubted = false;  // the last refusal, of which the user has been told
     Agenda::Timer m_backgroundTimer;
     bool m_inBackground = false;
     Agenda::Clock::time_point m_inUseSince{};
+    Agenda::Clock::time_point m_askedSince{};
+    bool m_lastUserMayReturn = false;
     std::chrono::seconds m_period{0};
 };

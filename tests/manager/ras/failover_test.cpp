@@ -1,4 +1,5 @@
 #include "manager/ras/failover/storedLists.h"
+#include "manager/ras/login/storedCredentials.h"
 #include "tests/manager/ras/registrationBench.h"
 
 using namespace h225;
@@ -23,6 +24,7 @@ protected:
 };
 
 TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
+    setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum GatekeeperRejectReason;
     const std::pair<GatekeeperRejectReason, std::vector<std::string>> cases[] = {
         {resourceUnavailable, {B, C, A}}, {invalidRevision, {B, C, A}},   {undefinedReason, {B, C, A}},
@@ -44,7 +46,21 @@ TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
 }
 
+TEST_F(FailoverTest, TellsWhoeverHasMistypedHisExtensionAlsoWhenOnlyOneServerIsThere) {
+    for (const bool hasWorked : {false, true}) {
+        storePreviousCredentials({hasWorked ? "201" : "", "1234"});
+        logIn();
+        for (const auto end = now + 3min; now < end; pass(1s))
+            while (!network.sent.empty())
+                if (nextDiscovery() == B)
+                    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        EXPECT_EQ(setting<eDATA_NVPHONEXT>(), hasWorked ? "201" : "");
+        EXPECT_EQ(dialogue.status == dialogue.reason(RAS_TERMINAL_EXCLUDED), !hasWorked);
+    }
+}
+
 TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
+    setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum RegistrationRejectReason;
     using Denied = nsd::LoginDeniedReason;
     const std::string D = "10.0.0.4", NONE;

@@ -93,7 +93,9 @@ TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
     enter("202");
     EXPECT_THAT(lines(), ElementsAre("Extension:202", "Password:"));
     EXPECT_EQ(currentCredentials().password, "") << "of another user";
+    EXPECT_TRUE(CLoginScreen1::isBeingFilledIn());
     enter("55");
+    EXPECT_FALSE(CLoginScreen1::isBeingFilledIn());
     press(KEY_NavOk);
     EXPECT_THAT(requests(), ElementsAre("202/55"));
     EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));
@@ -123,8 +125,13 @@ TEST_F(LoginScreen, StaysForItsUserWhileThePhoneRegistersWithoutOne) {
 TEST_F(LoginScreen, DoesNotTakeTheOwnerForAGuestWhenHeRegistersAgain) {
     CLoginScreen1::startGuestLogin();
     phoneLoginDialogue().onConfirmed();
-    EXPECT_FALSE(screen());
     EXPECT_FALSE(CLoginScreen1::guestLoginOption());
+    enter("202");
+    enter("55");
+    press(KEY_NavOk);
+    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    phoneLoginDialogue().onConfirmed();
+    EXPECT_TRUE(CLoginScreen1::guestLoginOption());
 }
 
 TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
@@ -194,6 +201,20 @@ TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
         CLoginScreen1::loginTimerExpired();
         EXPECT_THAT(requests(), ElementsAre("/"));
         EXPECT_FALSE(screen());
+    }
+}
+
+TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
+    for (const bool guest : {false, true}) {
+        CLoginScreen1::displayLoginScr();
+        enter("299");
+        enter("55");
+        loginFlags.guestRejected = guest;
+        phoneLoginDialogue().onLoginTimeStarted();
+        CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
+        requests();
+        phoneLoginDialogue().onLoginTimeOver();
+        EXPECT_EQ(requests(), guest ? std::vector<std::string>{} : std::vector<std::string>{"/"});
     }
 }
 

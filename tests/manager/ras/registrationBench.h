@@ -65,7 +65,7 @@ struct NotingNetwork : RasPort, SignallingLink {
 
 struct NotingDialogue : LoginDialogue {
     std::string status;
-    bool login = false, guest = false, visitor = false, inUse = false, sameExtension = false;
+    bool login = false, typing = false, guest = false, visitor = false, inUse = false, sameExtension = false;
     int loginTimesOver = 0, refusals = 0;
 
     static std::string reason(RasFailure failure) { return "reason " + std::to_string(failure); }
@@ -81,6 +81,7 @@ struct NotingDialogue : LoginDialogue {
     void showProgress(const std::u16string& text, Reset) override { status = narrow(text); }
     void removeStatus() override { status.clear(); }
     bool isShown() override { return login || !status.empty(); }
+    bool isBeingFilledIn() override { return typing; }
     void useLanguage(const std::string&) override {}
     void useSystemLanguage() override {}
     bool isGuest() override { return guest; }
@@ -97,7 +98,6 @@ struct NotingDialogue : LoginDialogue {
     void onLoggedOff() override {}
     void onLoginTimeStarted() override {}
     void onLoginTimeOver() override { loginTimesOver++; }
-    void forgetCredentials() override {}
     void returnToOwner() override { guest = false; }
 };
 

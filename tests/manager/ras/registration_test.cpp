@@ -138,6 +138,10 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
             EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
             const bool isKept = protocol == 1 && lastUser == std::string("201");
             EXPECT_EQ(setting<eDATA_NVPHONEXT>(), isKept ? "201" : "");
+            dialogue.loginTimesOver = 0;
+            pass(70s);
+            EXPECT_EQ(dialogue.loginTimesOver, isKept ? 0 : 1) << "then the phone registers without a user";
+            EXPECT_EQ(network.sent.empty(), !isKept) << "it asks again";
         }
 }
 
@@ -299,6 +303,45 @@ TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver
     }
     EXPECT_NEAR(asked, 40 + 5, 2) << "for twenty minutes each half minute, then each twenty";
     EXPECT_EQ(dialogue.refusals, 1) << "each gives a guest another minute before the owner has his phone back";
+}
+
+TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
+    logIn();
+    nextDiscovery();
+    confirmDiscovery();
+    answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
+    dialogue.typing = true;
+    nextDiscovery();
+    answer(gcf());
+    EXPECT_THAT(network.sent, IsEmpty());
+    dialogue.typing = false;
+    nextDiscovery();
+    confirmDiscovery();
+}
+
+// Whoever asks first has it, and the phones all start together.
+TEST_F(RegistrationTest, LeavesAnExtensionToThePhoneThatHadItBeforeTheServerWasAway) {
+    beRegistered();
+    UnregistrationRequest movedAway{.requestSeqNum = 1, .endpointIdentifier = u"phone"};
+    movedAway.nonStandardData = nsdOf(nsd::LogoutRequest{.reason = 2009});
+    deliver(movedAway, last.server);
+    pass(1s);
+    start();
+    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
+    nextDiscovery();
+    EXPECT_EQ(waited, 30);
+    pass(3min);
+    network.sent.clear();
+    for (const bool isFirst : {true, false}) {
+        nextDiscovery();
+        answer(gcf());
+        EXPECT_EQ(network.sent.empty(), isFirst);
+    }
+    next<RegistrationRequest>();
+    answer(rcf());
+    start();
+    nextDiscovery();
+    EXPECT_EQ(waited, 0);
 }
 
 TEST_F(RegistrationTest, SaysAgainThatTheExtensionIsInUseWhenAnotherReasonHasTakenThatScreensPlace) {
@@ -675,15 +718,24 @@ TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
     EXPECT_EQ(nextDiscovery(), A);
 }
 
-TEST_F(Visitor, IsRefusedByAServerAndNotByTheSilenceOfAll) {
-    pass(5min);
-    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
-    network.sent.clear();
-    nextDiscovery();
-    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
-    pass(15s);
-    EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
-    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "");
+TEST_F(Visitor, IsSentAwayByRefusalsAndNotBySilence) {
+    const auto searchWhileRefusedBy = [this](const std::vector<std::string>& refusing, Duration time) {
+        for (const auto end = now + time; now < end; pass(1s))
+            while (!network.sent.empty())
+                if (std::ranges::count(refusing, nextDiscovery()))
+                    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        return setting<eDATA_NVPHONEXT>();
+    };
+    EXPECT_EQ(searchWhileRefusedBy({}, 5min), "201");
+    start();
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 70s), "201") << "his own server is the silent one";
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 10s), "") << "it seems to be gone for good, and he to have mistyped";
+
+    storePreviousCredentials({"201", "1234"});
+    logIn();
+    EXPECT_EQ(searchWhileRefusedBy({FAR}, 1h), "201") << "he has worked here before";
+    EXPECT_FALSE(phone.restarted);
+    EXPECT_EQ(searchWhileRefusedBy({FAR, HOME}, 15s), "");
 }
 
 }  // namespace
