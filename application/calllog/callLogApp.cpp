@@ -195,7 +195,6 @@ void CallLogApp::open() {
     if (m_shown)
         m_views.display();
     m_keepsView = true;
-    requestFocus(UIAPP_CALLLOG, UIAPP_CALLLOG);
 }
 
 void CallLogApp::redial() {

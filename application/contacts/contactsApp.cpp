@@ -107,8 +107,8 @@ void ContactsApp::takeKey(const KeyMsg& key) {
 void ContactsApp::takeContactsKey() {
     m_opening = Opening::byKey;
     if (!m_hasFocus)
-        requestFocus(UIAPP_CONTACTS, UIAPP_CONTACTS);
-    else if (m_view == ViewId::editor && m_editor.isPaused())
+        return;  // it comes with the key
+    if (m_view == ViewId::editor && m_editor.isPaused())
         m_editor.setPaused(false);
     else
         startOver();

@@ -16,6 +16,7 @@
 #include "application/uimgr/services/idleTimer.h"
 #include "application/uimgr/services/powerQuestions.h"
 #include "application/uimgr/services/uiMgr.h"
+#include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/inbox.h"
 #include "core/messages/to/backupResults.h"
@@ -57,7 +58,7 @@ bool OptionsApp::take(const TaskMessage& message) {
 
 bool OptionsApp::takeOwn(const TaskMessage& message) {
     if (const auto key = message.is(KEY_STROKE) ? message.get(KEY_STROKE) : message.get(KEY_PRESSED)) {
-        m_menu.takeKey(key->keyCode);
+        takeKey(key->keyCode);
     } else if (const auto focus = message.get(FOCUS_SET)) {
         takeFocus(*focus);
     } else if (message.is(TEXT_MODE_WITHDRAWN)) {
@@ -74,6 +75,13 @@ bool OptionsApp::takeOwn(const TaskMessage& message) {
         return false;
     }
     return true;
+}
+
+// The menu's own key leads back to its first page, from wherever the user is.
+void OptionsApp::takeKey(int key) {
+    if (key == KEY_A_MENU && m_menu.current() != m_menu.screen(OptionScreenId::mainList))
+        m_menu.showScreen(OptionScreenId::mainList);
+    m_menu.takeKey(key);
 }
 
 void OptionsApp::comeForward(ScreenId screen) {

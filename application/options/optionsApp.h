@@ -13,6 +13,7 @@ public:
 
 private:
     bool takeOwn(const TaskMessage& message);
+    void takeKey(int key);
     void takeFocus(const FocusSetMsg& focus);
     void comeForward(ScreenId screen);
     void startRelabelFromModule();

@@ -157,7 +157,7 @@ int KeyRouter::taskForFixedKey(int key) {
     return m_focus.application() == UIAPP_REMOTEAPP ? TASK_REMOTEAPP : TASK_PHONE;
 }
 
-// They ask for the screen themselves.
+// The key reaches the list before the screen does, and what is pressed next waits for both.
 int KeyRouter::openList(int key) {
     if (showStationLock())
         return NOBODY;
@@ -165,9 +165,9 @@ int KeyRouter::openList(int key) {
         RASCapabilities::instance().has(key == KEY_Contacts ? ServerFeature::REMOTE_CONTACTS
                                                             : ServerFeature::REMOTE_APPLICATION))
         return TASK_REMOTEAPP;
-    if (key == KEY_Contacts)
-        return TASK_ADDRBK;
-    return TASK_CALLLOG;
+    const UiAppId list = key == KEY_Contacts ? UIAPP_CONTACTS : UIAPP_CALLLOG;
+    m_focus.request(list);
+    return taskOfApplication(list);
 }
 
 int KeyRouter::openMenu() {

@@ -28,6 +28,7 @@ until_server_says "201 < 0A 38 47"
 
 press line4 down sk1 "Ja"
 press sk2 "Helligkeit"
+press menu "Options & Settings"
 
 # The equalisation reaches the DSP: the usual gain is 1.
 settings line4 line2 line4 sk1

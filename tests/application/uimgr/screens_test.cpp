@@ -34,9 +34,7 @@ int application(int id, int ownKey, int title) {
             if (focus->gained)
                 views.showScreen(task);
             acknowledgeFocus(*focus);
-        } else if (key == ownKey && message.is(KEY_PRESSED)) {
-            requestFocus(id, id);
-        } else if (message.is(KEY_PRESSED)) {
+        } else if (message.is(KEY_PRESSED) && key != ownKey) {
             const std::string name = PhoneTasks::keyName(key);
             panel.setMessageText(std::u16string(name.begin(), name.end()).c_str());
         }

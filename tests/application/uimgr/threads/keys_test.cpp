@@ -27,8 +27,8 @@ TEST(Keys, GoWhereTheyBelong) {
         int key;
         int task;
     } cases[] = {
-        {KEY_NavUp, TASK_CALLLOG}, {KEY_Sk1, TASK_CALLLOG}, {KEY_La3, TASK_CALLLOG},     {KEY_NUM_7, TASK_PHONE},
-        {KEY_Pound, TASK_PHONE},   {KEY_Msg, TASK_PHONE},   {KEY_Contacts, TASK_ADDRBK}, {KEY_CallLog, TASK_CALLLOG},
+        {KEY_NavUp, TASK_CALLLOG}, {KEY_Sk1, TASK_CALLLOG}, {KEY_La3, TASK_CALLLOG},
+        {KEY_NUM_7, TASK_PHONE},   {KEY_Pound, TASK_PHONE}, {KEY_Msg, TASK_PHONE},
     };
     for (const auto& [key, task] : cases) {
         phone.tap(key);
@@ -62,6 +62,18 @@ TEST(Keys, OfTheMenuAndThePhoneBringTheirScreens) {
     phone.acknowledge();
     EXPECT_EQ(phone.next(TASK_PHONE), "press phone");
     EXPECT_EQ(phone.next(TASK_PHONE), "in");
+}
+
+TEST(Keys, GoToTheListThatWasOpenedJustBefore) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_PHONE);
+    phone.stroke(KEY_CallLog);
+    phone.stroke(KEY_Sk1);  // calls from there; on the phone's screen it would redial
+    EXPECT_EQ(phone.next(TASK_CALLLOG), "stroke history");
+    EXPECT_EQ(phone.next(TASK_PHONE), "out");
+    phone.acknowledge();
+    EXPECT_EQ(phone.next(TASK_CALLLOG), "in");
+    EXPECT_EQ(phone.next(TASK_CALLLOG), "stroke sk1");
 }
 
 TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
