@@ -135,10 +135,8 @@ std::unique_ptr<MenuScreen> screenOf(SettingTable table) {
 }  // namespace
 
 std::unique_ptr<MenuScreen> makeCallSettings() {
-    return screenOf({.subTitle = TEXT_CALL_SETTINGS,
-                     .rows = CALL_SETTINGS,
-                     .apply = redrawPhoneScreen,
-                     .keepsEnds = ordinaryLayout().kind == DisplayLayout::small});
+    return screenOf(
+        {.subTitle = TEXT_CALL_SETTINGS, .rows = CALL_SETTINGS, .apply = redrawPhoneScreen, .keepsEnds = true});
 }
 
 std::unique_ptr<MenuScreen> makeApplicationSettings() {
