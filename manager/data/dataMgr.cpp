@@ -239,6 +239,7 @@ bool CDataMgr::reset(int kind) {
     if (kind == RESET_EVERYTHING) {
         for (SettingStorage storage : STORED_FIRST)
             loadDefault(storage);
+        m_badSettings.clear();
     } else if (kind == RESET_VALUES || kind == RESET_CLEAR) {
         resetGroup(kind == RESET_VALUES ? RESET_GROUP_VALUES : RESET_GROUP_CLEAR);
     } else {

@@ -5,6 +5,7 @@
 #include "application/53xx/phone/display/serverClock.h"
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/dialStrings.h"
+#include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/labels/serverLabels.h"
 #include "application/53xx/phone/labels/shownLabels.h"
 #include "application/53xx/phone/lamps/phoneLeds.h"
@@ -58,6 +59,7 @@ void forgetCalls() {
     CallModel& model = callModel();
     alerterStopRequest();
     dialStrings().AbortStrDial();
+    forgetDigitsTypedAhead();
     callProgress().reset();
     serverDisplay().reset();
     for (CCaFb& button : model.buttons.all())

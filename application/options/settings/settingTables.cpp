@@ -133,10 +133,7 @@ std::unique_ptr<MenuScreen> screenOf(SettingTable table) {
 }
 
 SettingTable callTable() {
-    return {.subTitle = TEXT_CALL_SETTINGS,
-            .rows = CALL_SETTINGS,
-            .apply = redrawPhoneScreen,
-            .keepsEnds = ordinaryLayout().kind == DisplayLayout::small};
+    return {.subTitle = TEXT_CALL_SETTINGS, .rows = CALL_SETTINGS, .apply = redrawPhoneScreen, .keepsEnds = true};
 }
 
 SettingTable applicationTable() {

@@ -118,10 +118,9 @@ void useNameServers() {
 
 void restoreNameServers() {
     const Names last = namesInForce();
-    if (last.servers.getDisplayText() != lentNames.servers.getDisplayText())
-        serversOfScript = last.servers;
-    if (last.domain != lentNames.domain)
-        domainOfScript = last.domain;
+    const bool hasOwnServers = last.servers.getDisplayText() != lentNames.servers.getDisplayText();
+    serversOfScript = hasOwnServers ? std::optional(last.servers) : std::nullopt;
+    domainOfScript = last.domain != lentNames.domain ? std::optional(last.domain) : std::nullopt;
     setNames(*former);
     former.reset();
 }

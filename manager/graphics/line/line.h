@@ -67,7 +67,7 @@ private:
     void placeField(int field, const FieldTemplate& description, CRect& room);
 
     int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
-    int drawCaption(int alignment, const CRect& box, int colour);
+    int drawToFit(int field, int alignment, const CRect& box, int colour);         // a little smaller if need be
     int drawLevelBar(int kind, int value, const CRect& box);
     int drawLevelPictures(int kind, int value, const CRect& box);
     int drawDots(const LineField& range, const CRect& box);

@@ -39,8 +39,8 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
         case UI_FIELD_TEXT_ALT:
         case UI_FIELD_OVERLAY_TEXT:
         case UI_FIELD_OVERLAY_MLS:
-            if (field == CAPTION_FIELD && showsCaption())
-                return drawCaption(description.alignment, box, colour);
+            if ((field == CAPTION_FIELD && showsCaption()) || description.width != AUTOMATIC)
+                return drawToFit(field, description.alignment, box, colour);
             return text(description.alignment);
         case UI_FIELD_TEXT_TAIL:
         case UI_FIELD_MLS_TAIL:
@@ -87,9 +87,9 @@ int CLine::drawField(int field, const FieldTemplate& description, const CRect& b
     }
 }
 
-int CLine::drawCaption(int alignment, const CRect& box, int colour) {
-    m_surface->FitFont(CRect::ofSize(0, 0, box.width(), height()), getFieldString(CAPTION_FIELD));
-    const int used = drawFieldText(CAPTION_FIELD, alignment, false, box, colour);
+int CLine::drawToFit(int field, int alignment, const CRect& box, int colour) {
+    m_surface->FitFont(CRect::ofSize(0, 0, box.width(), height()), getFieldString(field));
+    const int used = drawFieldText(field, alignment, false, box, colour);
     chooseFont();  // for the other fields
     return used;
 }

@@ -1,5 +1,6 @@
 // Where the fields of a line stand.
 #include <algorithm>
+#include <utility>
 
 #include "manager/graphics/line/line.h"
 
@@ -38,7 +39,7 @@ public:
             case BACKWARDS:
                 return backwards(m_last, 0);
             case ENDS_FIRST:
-                place(0);
+                placeLabel();
                 return lastOnesFirst(1, 1);
             case LAST_FIRST:
                 return lastOnesFirst(1, 0);
@@ -52,7 +53,7 @@ public:
                 return lastOnesAtEdge(5, GAP_BEFORE_FIVE);
             case ENDS_FIRST_BACKWARDS:
                 place(m_last);
-                place(0);
+                placeLabel();
                 return backwards(m_last - 1, 1);
             case AROUND_CENTRE:
                 return aroundCentre();
@@ -70,6 +71,13 @@ private:
     void place(int field) {
         if (field >= 0 && field <= m_last)
             m_line.placeField(field, m_template.fields[field], m_room);
+    }
+
+    // However long it is in some language, the user sees what he types behind it.
+    void placeLabel() {
+        const int end = std::exchange(m_room.right, std::min(m_room.right, m_line.width() * 3 / 5));
+        place(0);
+        m_room.right = end;
     }
 
     void forwards(int from, int to) {

@@ -11,6 +11,7 @@
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/graphics/surface/textFit.h"
 #include "manager/resources/texts/textIds.h"
 
 namespace {
@@ -404,7 +405,8 @@ void CSoftkeyPanel::drawLabel(std::u16string_view label, const CRect& box, int c
     constexpr int EDGE = 1;
     const CRect room = {box.left + EDGE, box.top, box.right - EDGE, box.bottom};
     m_surface->FitFont(room, label);
-    drawTextRun({.text = label, .alignment = ALIGN_CENTRE, .box = room, .colour = colour});
+    const std::u16string shown = shortened(std::u16string(label), room.width());
+    drawTextRun({.text = shown, .alignment = ALIGN_CENTRE, .box = room, .colour = colour});
     m_surface->ResetFontSize();
 }
 

@@ -194,7 +194,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
 
     const std::string name = CIconContainer::getIconImageNameByType(iconId, state, m_layout.kind);
     int width = 0, height = 0;
-    if (name.empty() || !m_surface->GetImageSize(name, &width, &height))
+    if (name.empty() || !m_surface->GetImageSize(name, &width, &height) || width > box.width())
         return 0;
     const int taken = std::max(width + 2, LEAST_WIDTH);
     const int left = alignedLeft(alignment, box, taken) + (taken - width) / 2;

@@ -14,6 +14,7 @@
 #include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/everyTask.h"
+#include "manager/graphics/screen/viewManager.h"
 #include "platform/board/keypad.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/greeting.h"
@@ -41,6 +42,7 @@ public:
             msgQDelete(queue);
             setTaskMsgQId(task, 0);
         }
+        CViewManager::getInstance()->reset();  // the next test has another display
     }
 
     // What the task gets next, in a few words; empty when nothing comes for the given time.

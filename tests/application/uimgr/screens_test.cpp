@@ -51,7 +51,6 @@ protected:
             taskJoin(task, WAIT_FOREVER);
         }
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
-        CViewManager::getInstance()->reset();
     }
 
     // What it shows once the text is there, or after a long time.

@@ -32,6 +32,7 @@ protected:
         std::filesystem::create_directories(root.path() / "tmp");
         std::filesystem::create_directories(root.path() / "VelorDir/nvdata");
         settings.init();
+        forgetSoftResets();
         stepsDone = 0;
     }
 

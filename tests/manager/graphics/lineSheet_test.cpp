@@ -199,6 +199,24 @@ TEST_P(LineSheet, EveryTemplateShowsItsTextsWhole) {
         sheet.save(std::string(folder) + "/lines-" + std::to_string(layout.width) + ".png");
 }
 
+TEST_P(LineSheet, ALabelOfAnyLengthLeavesRoomForTheRest) {
+    DisplayPicture display(GetParam());
+    for (const int id : {LINE_EDIT_EXTENSION, LINE_LOCAL_ENTRY, LINE_CHOICE, LINE_CHOICE_RIGHT_TO_LEFT,
+                         LINE_MARKED_ITEM, LINE_MARKED_ITEM_RIGHT_TO_LEFT}) {
+        SCOPED_TRACE(TEMPLATE_NAMES.at(id));
+        std::vector<QString> fields = samplesByTemplate().at(id);
+        fields[0].fill('W', 50);
+        auto row = makeWidget<CAppLine>(0, displayLayout(GetParam(), ScreenStyle::ordinary));
+        CQTSurface::getInstance()->AddItem(row.get());
+        row->setLineData(recordOf(fields), id);
+        display.paint();
+        for (size_t i = 1; i < fields.size(); ++i) {
+            EXPECT_THAT(shownTexts(), testing::HasSubstr(readableForm(fields[i], lineTemplate(id).fields[i].kind)));
+            EXPECT_FALSE(row->fieldRect(i).isEmpty()) << i;
+        }
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Displays, LineSheet, testing::Values(MODELTYPE5308, MODELTYPE5311, MODELTYPE5341));
 
 TEST(LineTemplates, AnIdWithoutOneGivesPlainText) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/line/auxWidget.h"
 #include "manager/graphics/line/editLine.h"
 #include "manager/graphics/line/zpxLine.h"
@@ -154,6 +155,21 @@ TEST(Line, FieldsGetTheirRoomInTheOrderOfTheTemplate) {
             right = line->fieldRect(field).right;
         }
     }
+}
+
+TEST(Line, AnIconWithoutRoomDoesNotCoverItsNeighbour) {
+    DisplayPicture display(MODELTYPE5341);
+    CAppLine line(0, displayLayout(MODELTYPE5341, ScreenStyle::ordinary));
+    CQTSurface::getInstance()->AddItem(&line);
+    StatusLineRecord record;
+    record.fields[0].value = ICON_CALL_ACTIVE;
+    line.setLineData(record, LINE_APPEARANCE);
+    display.paint();
+    EXPECT_FALSE(line.fieldRect(0).isEmpty());
+    line.setFieldLimits(line.width() - 10, 0);
+    line.repaint();
+    display.paint();
+    EXPECT_TRUE(line.fieldRect(0).isEmpty());
 }
 
 TEST(Line, ALoggedCallShowsItsNameBesideANumberWithoutRoom) {

@@ -8,6 +8,7 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/editType.h"
 #include "manager/graphics/panel/softKeyTemplates.h"
+#include "manager/graphics/surface/shownTexts.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/displayPicture.h"
 
@@ -129,6 +130,15 @@ TEST_F(SoftKeys, KeysOfTheTextEntryOnlyWorkWhileTheyMeanSomething) {
     bar.setEditSoftKeySet(CSoftkeyPanel::EDIT_SET_FORMER);
     bar.setSoftKeyMode(true, EditTypes::EDIT_LOWER, false);
     EXPECT_EQ(bar.getSoftKeyAt(0), SOFTKEY_BACKSPACE);
+}
+
+TEST_F(SoftKeys, ALabelWithoutRoomEndsInAnEllipsis) {
+    CQTSurface::getInstance()->AddItem(&bar);
+    bar.start();
+    const D_SOFTKEY key{.nType = SOFTKEY_TEXT, .label = u"WWWWWWWWW"};
+    bar.setSoftKeys(&key, 1);
+    display.paint();
+    EXPECT_THAT(shownTexts(), testing::HasSubstr("WW…"));
 }
 
 TEST(SoftKeyTemplates, AreLaidOutForTheDisplay) {

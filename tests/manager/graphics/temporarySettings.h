@@ -1,4 +1,4 @@
-// The phone's settings, with their file below a root that goes with the test.
+// The phone's settings as they come from the factory, with their file below a root that goes with the test.
 #pragma once
 
 #include "manager/data/dataMgr.h"
@@ -10,7 +10,7 @@ public:
     TemporarySettings() {
         setPhoneRoot(m_root.path());
         std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
-        CDataMgr::getInstance();
+        CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
     }
     ~TemporarySettings() { CDataMgr::getInstance()->commit(); }  // else their timer runs into the end of the process
 

@@ -93,9 +93,13 @@ void echoDigitsTypedAhead(CCaFb& button) {
 }
 
 void keepDialledDigits(CCaFb& button, bool wasIdle) {
-    digitTimer().cancel();
     if (wasIdle)
         takeTypedAhead(button);
+    forgetDigitsTypedAhead();
+}
+
+void forgetDigitsTypedAhead() {
+    digitTimer().cancel();
     typedAhead().clear();
 }
 

@@ -11,3 +11,4 @@ void AddDialString(std::string_view digits);
 void echoDigitsTypedAhead(CCaFb& button);
 void keepDialledDigits(CCaFb& button, bool wasIdle);  // it is in use now
 void DigitTimerExpired(int index);
+void forgetDigitsTypedAhead();

@@ -3,14 +3,24 @@
 #include <algorithm>
 
 #include "core/keys/keyCodes.h"
+#include "manager/graphics/screen/textMeasure.h"
 
 namespace {
 
-std::u16string lastWordsOf(const std::u16string& label) {
-    constexpr size_t LETTERS_BESIDE_A_VALUE = 24;
-    const size_t blank =
-        label.size() > LETTERS_BESIDE_A_VALUE ? label.find(u' ', label.size() - LETTERS_BESIDE_A_VALUE) : label.npos;
-    return blank == label.npos ? label : u'…' + label.substr(blank + 1);
+bool fitsBesideItsChoices(const std::u16string& label, const MenuSetting& row) {
+    return std::ranges::all_of(row.choices, [&](const MenuSetting::Choice& choice) {
+        const std::u16string whole = label + u"  " + choice.label.text();
+        return DrawTextClipped(whole.c_str()) == std::ssize(whole);
+    });
+}
+
+// As many as there is room for.
+std::u16string lastWordsOf(const std::u16string& label, const MenuSetting& row) {
+    std::u16string words = label;
+    for (size_t blank = 0; !fitsBesideItsChoices(words, row); words = u'…' + label.substr(blank + 1))
+        if ((blank = label.find(u' ', blank + 1)) == label.npos)
+            return label;
+    return words;
 }
 
 bool hasArrows(const MenuSetting& row) {
@@ -53,7 +63,7 @@ MenuRow SettingsScreen::rowOf(const MenuSetting& row) {
     const std::u16string value = row.choices[choiceOf(row, m_held[row.setting])].label.text();
     const MenuAction changes = [this, &row] { changeValue(row, 1); };
     return hasArrows(row) ? choiceRow(label, value, changes)
-                          : valueRow(m_table.keepsEnds ? lastWordsOf(label) : label, value, changes);
+                          : valueRow(m_table.keepsEnds ? lastWordsOf(label, row) : label, value, changes);
 }
 
 MenuPage SettingsScreen::buildLines() {

@@ -33,7 +33,7 @@ struct SettingTable {
     std::span<const MenuSetting> rows;
     void (*apply)() = nullptr;  // tells whom the stored values concern
     bool arrowsChange = false;  // left and right do what Change does; with more than two choices they always do
-    bool keepsEnds = false;     // its long labels differ in their last words, so the small display drops the first
+    bool keepsEnds = false;     // its long labels differ in their last words: the first ones go where room is scarce
     int title = TEXT_VELOR_MENU;
     int prompt = PROMPT_PRESS_CHANGE_TO_CHANGE_THE_SETTING;
     void (*store)(std::span<const ChangedSetting>) = nullptr;

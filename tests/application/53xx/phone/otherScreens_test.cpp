@@ -54,6 +54,7 @@ TEST(DialInterrupted, DialsTheNumberOnceWhenTheHandsetIsLifted) {
     audioStatus.transducer = Transducer::handset;
     EXPECT_EQ(linesTakenAfter(WENT_OFF_HOOK), 1);
     EXPECT_EQ(linesTakenAfter(WENT_OFF_HOOK), 0);
+    audioStatus.transducer = Transducer::none;
 }
 
 }  // namespace

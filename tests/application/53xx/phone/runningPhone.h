@@ -12,7 +12,9 @@
 #include "core/locks/bootSemaphores.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
+#include "core/messages/to/uiManager.h"
 #include "core/product/modelType.h"
+#include "tests/manager/graphics/screenTest.h"
 #include "tests/manager/graphics/temporarySettings.h"
 #include "tests/support/greeting.h"
 
@@ -25,11 +27,11 @@ public:
         eModelType = MODELTYPE5341;
         makeBootSemaphores();
         for (const int task : {TASK_PHONE, TASK_PPARSE, TASK_CALLLOG, TASK_ADDRBK, TASK_REMOTEAPP})
-            setTaskMsgQId(task, msgQCreate(100));
+            emptyQueue(task);
         callServerSide.answerWith(this);
         sendToTask(TASK_PHONE, SYSTEM_INIT, {});
         m_task = taskSpawn("tPhone", 150, 0, 0, tPhone);
-        CCallMgr::LeaveNativeMode();
+        forgetLastUser();
         for (const int index : {0, 1, 2})
             label(index, APPEARANCE, "201");
         label(3, FEATURE, "Send All");
@@ -40,6 +42,7 @@ public:
         sendToTask(TASK_PHONE, SHUTDOWN);
         taskJoin(m_task, WAIT_FOREVER);
         callServerSide.answerWith(nullptr);
+        endScreens();
     }
 
     bool sendsCallStates() override { return true; }
@@ -64,6 +67,26 @@ public:
     }
 
 private:
+    // With his calls and labels, as the tests before have left them.
+    static void forgetLastUser() {
+        {
+            CallChange change;
+            callModel().buttons.model = {};
+        }
+        CCallMgr::forbidLabelRestore();
+        sendToTask(TASK_PHONE, USER_LOGGED_OFF);
+        sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
+        caughtUp(TASK_PHONE);
+    }
+
+    // The timers of the last test's phone may have gone on.
+    static void emptyQueue(int task) {
+        if (getTaskMsgQId(task) == 0)
+            setTaskMsgQId(task, msgQCreate(100));
+        while (TaskMessage::receive(getTaskMsgQId(task), NO_WAIT)) {
+        }
+    }
+
     TemporarySettings m_settings;
     int m_task = 0;
 };

@@ -2,12 +2,12 @@
 
 #include "application/53xx/phone/screen/pageComposer.h"
 #include "application/53xx/phone/screen/phonePanels.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/topLine.h"
 #include "tests/application/53xx/phone/sampleFacts.h"
 #include "tests/manager/graphics/screenTest.h"
+#include "tests/manager/graphics/temporarySettings.h"
 
 namespace {
 
@@ -22,12 +22,7 @@ protected:
         views.getTopLine()->setText(CTopLine::DATE, u"14:05 3/03/27");
         phone.takeFocus(true, false);
     }
-    ~Pages() override {
-        displayState.callCentreStatus = 0;
-        setSetting<eDATA_PHNSCRWIDTH>(0);
-        CDataMgr::getInstance()->loadDefaults();
-        CDataMgr::getInstance()->commit();
-    }
+    ~Pages() override { displayState.callCentreStatus = 0; }
 
     std::string shown(const std::string& picture) {
         phone.followFacts();
@@ -45,6 +40,7 @@ protected:
         return changed;
     }
 
+    TemporarySettings settings;
     PhoneFacts facts = sampleFacts();
     PhoneViews phone{facts};
     ButtonRows rows{facts};

@@ -11,8 +11,6 @@ namespace {
 
 class SoftKeyLabels : public testing::Test {
 protected:
-    ~SoftKeyLabels() override { CDataMgr::getInstance()->loadDefaults(); }
-
     std::string in(AppearanceState state, bool secondPage = false) {
         setCall(facts, 0, state);
         std::string labels;

@@ -17,7 +17,10 @@ using testing::HasSubstr;
 enum class Screen { none, settings, names };
 
 constexpr MenuSetting::Choice CHOICES[] = {{2, u"two"}, {5, u"five"}, {14, u"fourteen"}};
-constexpr MenuSetting SETTINGS[] = {{u"Group", eDATA_GROUP, CHOICES}};
+constexpr MenuSetting::Choice ON_OFF[] = {{1, u"On"}, {0, u"Off"}};
+constexpr MenuSetting SETTINGS[] = {
+    {u"Group", eDATA_GROUP, CHOICES},
+    {u"Bring the screen with all lines of this telephone to the front when it rings", eDATA_PHNSCRONALERT, ON_OFF}};
 
 std::vector<int> stored;
 
@@ -51,11 +54,14 @@ private:
 constexpr MenuScreenRow SCREENS[] = {
     {Screen::settings, Screen::none,
      [] {
-         return std::unique_ptr<MenuScreen>(std::make_unique<SettingsScreen>(SettingTable{
-             .subTitle = TEXT_GROUP, .rows = SETTINGS, .store = [](std::span<const ChangedSetting> changes) {
-                 for (const ChangedSetting& changed : changes)
-                     stored.push_back(changed.value);
-             }}));
+         return std::unique_ptr<MenuScreen>(
+             std::make_unique<SettingsScreen>(SettingTable{.subTitle = TEXT_GROUP,
+                                                           .rows = SETTINGS,
+                                                           .keepsEnds = true,
+                                                           .store = [](std::span<const ChangedSetting> changes) {
+                                                               for (const ChangedSetting& changed : changes)
+                                                                   stored.push_back(changed.value);
+                                                           }}));
      }},
     {Screen::names, Screen::none, [] { return std::unique_ptr<MenuScreen>(std::make_unique<Names>()); }},
 };
@@ -76,6 +82,11 @@ TEST_F(Pages, StepThroughTheChoicesOfASetting) {
     press({KEY_Sk1});
     EXPECT_THAT(stored, testing::ElementsAre(5));
     EXPECT_FALSE(menu.current());
+}
+
+TEST_F(Pages, KeepTheEndOfALabelThatIsTooLong) {
+    show(Screen::settings);
+    EXPECT_THAT(screenText(), testing::ContainsRegex("\n….* when it rings  O"));
 }
 
 TEST_F(Pages, AskALongListOnlyForWhatShows) {

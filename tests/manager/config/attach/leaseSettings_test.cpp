@@ -98,6 +98,13 @@ TEST_F(LeaseSettings, WhatAScriptSaysInATunnelHoldsInTheNextOne) {
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("10.0.0.3"));
     ASSERT_TRUE(useTunnelAddress(tunnel));
     EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.3"));
+
+    setting<eDATA_DNSSRVR>() = serversIn("192.168.50.2");  // as the gateway says
+    setSetting<eDATA_DOMAIN>("inside", SET_BY_SETTINGS_FILE);
+    returnTunnelAddress();
+    ASSERT_TRUE(useTunnelAddress(tunnel));
+    EXPECT_EQ(nameServersInUse().domain, "inside");
+    EXPECT_THAT(nameServersInUse().addresses, ElementsAre("192.168.50.2"));
     returnTunnelAddress();
 }
 

@@ -20,6 +20,7 @@
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/ccms/serverStimuli.h"
 #include "tests/manager/graphics/screenTest.h"
+#include "tests/manager/graphics/temporarySettings.h"
 #include "tests/manager/ras/hexOctets.h"
 #include "tests/support/fuzz.h"
 #include "tests/support/greeting.h"
@@ -63,8 +64,6 @@ class Stimuli : public testing::Test {
 protected:
     Stimuli() {
         callServerSide.answerWith(&m_capabilities);
-        setPhoneRoot(m_root.path());
-        std::filesystem::create_directories(phonePath("/VelorDir/customerdata"));
         CMultiLingual::getInstance()->setLanguage(CMultiLingual::BUILT_IN);
         setTaskMsgQId(TASK_PHONE, msgQCreate(200));
         m_phone = taskSpawn("tPhone", 150, 0, 0, tPhone);
@@ -81,6 +80,7 @@ protected:
     }
 
     void logIn() {
+        CCallMgr::takeServerFeatures();
         sendToTask(TASK_PHONE, NEW_USER_LOGGED_IN);
         ASSERT_TRUE(caughtUp(TASK_PHONE));
         obey(fromHex(APPEARANCES));
@@ -95,7 +95,7 @@ protected:
     }
 
     Server m_capabilities;
-    TemporaryRoot m_root;
+    TemporarySettings m_settings;
     DisplayPicture m_display{MODELTYPE5341};
     UserStimuli m_user;
     ServerStimuli m_server{m_user};
@@ -124,6 +124,7 @@ TEST_F(Stimuli, WaitForTheHookThatAnEarlierOneHasMoved) {
     EXPECT_THAT(shownTexts(), testing::HasSubstr("Active Call"));
     sendToTask(TASK_AUDIO, SHUTDOWN);
     taskJoin(slowAudio, WAIT_FOREVER);
+    setTaskMsgQId(TASK_AUDIO, 0);  // or others wait for it
     EXPECT_EQ(audioStatus.transducer, Transducer::speaker);
 }
 

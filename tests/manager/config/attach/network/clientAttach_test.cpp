@@ -29,6 +29,11 @@ constexpr int PATIENCE = 40;  // seconds
 
 class ClientAttachTest : public PhoneNetwork {
 protected:
+    void SetUp() override {
+        PhoneNetwork::SetUp();
+        settings().reset(CDataMgr::RESET_EVERYTHING);
+        stackConfiguredTo = IP_MODE_IPV4;
+    }
     void TearDown() override {
         if (!IsSkipped())
             releaseNetwork();
