@@ -114,6 +114,7 @@ bool CLinuxSshdManager::startServer() {
     constexpr std::chrono::milliseconds PATIENCE = 4s, BETWEEN_LOOKS = 200ms;
     const MachinePath pidFile = phonePath("/run/sshd.pid");
     std::remove(pidFile.c_str());
+    m_address = setting<eDATA_IPADD>();
     m_server = ChildProgram(script("start"));
     for (const Deadline end(PATIENCE); m_server.runs() && !end.passed(); taskDelay(BETWEEN_LOOKS))
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
@@ -144,13 +145,16 @@ void CLinuxSshdManager::stopServer(Sessions sessions) {
     logInfo("SSH Daemon process was successfully stopped.");
 }
 
-// False when it has ended by itself, and cannot be started again.
+// False when it has to be started again, and cannot be.
 bool CLinuxSshdManager::keepRunning() {
     const std::lock_guard lock(m_mutex);
-    if (m_server.runs())
+    const bool hasMoved = m_address != setting<eDATA_IPADD>();  // with the tunnel of a VPN
+    if (m_server.runs() && !hasMoved)
         return true;
     static SparseLog log;
-    log.warn("The SSH server has ended by itself, and is started again");
+    if (!m_server.runs())
+        log.warn("The SSH server has ended by itself, and is started again");
+    m_server.end();
     const bool runs = startServer();
     setSetting<eDATA_SSH_STATUS>(runs);
     return runs;

@@ -36,6 +36,7 @@ private:
 
     RecursiveMutex m_mutex;  // for the time of a start or a stop
     ChildProgram m_server;
+    uint32_t m_address = 0;  // at which it is reached
     SshSessions m_sessions;
     std::atomic<bool> m_isWanted{false};
     BackgroundTask m_switch{"tSshSwitch", 200};
