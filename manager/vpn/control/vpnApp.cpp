@@ -54,7 +54,7 @@ void CVPNApp::StartVPNAppTask() {
     const VpnSettings settings = GetVPNConfig();
     vpnInformation("VPN Servers %s, Auth method : %d, Encapsulation option : %d", settings.gateways.c_str(),
                    static_cast<int>(settings.authentication), settings.encapsulation);
-    for (bool isRefused = false; !tryGateways(isRefused);) {
+    for (bool isRefused = false; !tryAllGateways(isRefused);) {
         isRefused = vpn_last_error() == VpnError::wrongUser;
         if (!vpnGetLastError())
             return;
@@ -82,7 +82,7 @@ void CVPNApp::awaitValidSettings() const {
     }
 }
 
-bool CVPNApp::tryGateways(bool asksUserAgain) {
+bool CVPNApp::tryAllGateways(bool asksUserAgain) {
     VpnProgress progress;
     vpn_clear_last_errors();
     VpnSettings settings = GetVPNConfig();
@@ -92,9 +92,12 @@ bool CVPNApp::tryGateways(bool asksUserAgain) {
         return false;
     if (!VpnTunnel::instance().isInService())  // in which no name server can be asked past the tunnel
         m_gateways = ResolveVPNGateways(settings.gatewayNames());
-    m_gatewayCount = m_gateways.size();
+    return tryGateways(m_gateways, settings, progress);
+}
+
+bool CVPNApp::tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
     int number = 0;
-    for (const uint32_t gateway : m_gateways) {
+    for (const uint32_t gateway : gateways) {
         if (tryGateway(settings, gateway, ++number, progress))
             return true;
         if (vpn_has_config_error() || taskStopRequested())
@@ -116,6 +119,23 @@ bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, Vp
         gateway = outcome.otherGateway;
     }
     return false;
+}
+
+// Past the tunnel the phone may speak with one server at a time. When fewer are found than before, a name has had no
+// answer.
+void CVPNApp::lookUpGatewaysAgain() {
+    const VpnSettings settings = GetVPNConfig();
+    if (!settings.hasNamedGateway())
+        return;
+    NameServers servers = outsideNameServers();
+    for (const std::string& server : std::exchange(servers.addresses, {})) {
+        VpnTunnel::instance().hook.closeForAllBut(parseIPv4(server).value_or(0));
+        servers.addresses = {server};
+        if (auto found = ResolveVPNGateways(settings.gatewayNames(), servers); found.size() >= m_gateways.size()) {
+            m_gateways = std::move(found);
+            return;
+        }
+    }
 }
 
 // --- The gateway's certificates ---
