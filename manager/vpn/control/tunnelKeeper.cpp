@@ -55,8 +55,11 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
     const auto error = vpn_last_error();
     if (error == VpnError::wrongUser) {
         const VpnProgress::Pause pause(progress);
-        settings.password.clear();
-        return showVpnPages(VpnPage::wrongUser, deadline) ? nullptr : "Failed to build IKE Sas";
+        if (!showVpnPages(VpnPage::wrongUser))  // a restart would only be another try
+            return "Failed to build IKE Sas";
+        if (vpn_last_error())  // the user is there
+            settings.password.clear();
+        return nullptr;
     }
     const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
     if (isSilent || hasOtherGateways()) {

@@ -54,11 +54,9 @@ void CVPNApp::StartVPNAppTask() {
     const VpnSettings settings = GetVPNConfig();
     vpnInformation("VPN Servers %s, Auth method : %d, Encapsulation option : %d", settings.gateways.c_str(),
                    static_cast<int>(settings.authentication), settings.encapsulation);
-    for (bool isRefused = false; !tryAllGateways(isRefused);) {
-        isRefused = vpn_last_error() == VpnError::wrongUser;
+    for (bool asksUser = false; !tryAllGateways(asksUser); asksUser = vpn_last_error() == VpnError::wrongUser)
         if (!vpnGetLastError())
             return;
-    }
     m_isLoaded = true;
     if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
         vpnInformation("Executing CCD script");
