@@ -4,6 +4,7 @@
 #include "core/text/widenedText.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/revocation.h"
+#include "manager/config/attach/leaseSettings.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/screens/craftEntry.h"
@@ -63,10 +64,20 @@ void CVPNApp::StartVPNAppTask() {
         ScriptContext alone;
         IPTrunScript(script, alone);
     }
+    askForOptions();
+    if (m_missesOptions)
+        useOptionsBehindTunnel({.siteOption = lastLease().siteOption});
+}
+
+void CVPNApp::askForOptions() {
+    m_missesOptions = false;
     for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
         const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
-        if (server && server->ip != 0 && dhcpInformSend(server->ipStr) == 0)
-            break;
+        if (!server || server->ip == 0)
+            continue;
+        m_missesOptions = dhcpInformSend(server->ipStr) != 0;
+        if (!m_missesOptions)
+            return;
     }
 }
 

@@ -19,6 +19,9 @@ public:
     bool tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
     void lookUpGatewaysAgain();  // while the tunnel is broken: one may have come back with another address
 
+    void askForOptions();  // the DHCP servers behind the tunnel, of which one is enough
+    bool missesOptions() const { return m_missesOptions; }
+
     bool isLoaded() const { return m_isLoaded; }
     const std::vector<uint32_t>& gateways() const { return m_gateways; }  // to choose from, once it is loaded
     void EndVPNAppTask();                                                 // before a restart
@@ -32,5 +35,6 @@ private:
     bool isChainRevoked() const;
 
     std::atomic<bool> m_isLoaded{false};
+    std::atomic<bool> m_missesOptions{false};
     std::vector<uint32_t> m_gateways;
 };
