@@ -28,9 +28,8 @@ TlvSetting settingOfRecord(TLV_Tag tag) {
     return {std::string("eTAG_DATA_") + setting.name, setting.extras.secret};
 }
 
-NameServers nameServersInUse() {
-    NameServers servers{.domain = setting<eDATA_DOMAIN>()};
-    const CServerList& list = setting<eDATA_DNSSRVR>();
+NameServers nameServersOf(const CServerList& list, const std::string& domain, uint32_t askedFrom) {
+    NameServers servers{.domain = domain, .askedFrom = askedFrom};
     for (int position = 1; auto server = list.getNth(position); ++position) {
         if (server->ip != 0)
             servers.addresses.push_back(server->ipStr);
@@ -38,6 +37,10 @@ NameServers nameServersInUse() {
             servers.addresses.push_back(server->ip6Str);
     }
     return servers;
+}
+
+NameServers nameServersInUse() {
+    return nameServersOf(setting<eDATA_DNSSRVR>(), setting<eDATA_DOMAIN>());
 }
 
 void answerSettingsQuestions() {

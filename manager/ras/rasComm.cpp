@@ -43,6 +43,10 @@ void CRASComm::forceOnHook(bool hookOverride) {
     m_endpoint.phone.forceOnHook(hookOverride);
 }
 
+void CRASComm::onNewAddress(bool takesExtensionOver) {
+    m_endpoint.agenda.post([this, takesExtensionOver] { m_endpoint.failover.onNewAddress(takesExtensionOver); });
+}
+
 void CRASComm::requestSwitchInfo() {
     m_endpoint.agenda.post([this] { m_endpoint.switchInfo.requestSwitchInfo(); });
 }

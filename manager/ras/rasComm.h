@@ -31,6 +31,7 @@ public:
     void clearPasswordError();
     void restartLoginTimer();  // the user is typing: unnamed registration waits another minute
     void forceOnHook(bool hookOverride);
+    void onNewAddress(bool takesExtensionOver);  // of the phone, which registers from there
     void requestSwitchInfo();  // asks for the types of the buttons, and hands them to the call manager
     void onRtpSessionEnded();  // QoS values that have waited for it come into force
 

@@ -1,6 +1,7 @@
 // The one place where host names become addresses. It asks the phone's own name servers, never those of the machine.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -12,6 +13,7 @@ class Cancellation;
 struct NameServers {
     std::vector<std::string> addresses;  // in the order in which they are asked; a port may follow: "127.0.0.1:5353"
     std::string domain;                  // is tried behind a name without a dot; may be empty
+    uint32_t askedFrom = 0;              // an IPv4 address of the phone; 0: any
 };
 
 // Those that the phone is set up with, for all who look up a name.

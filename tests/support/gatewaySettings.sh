@@ -39,7 +39,7 @@ connections { phone { version = 1
         ${TRAFFIC:-}
     } }
 } }
-pools { phones { addrs = 10.99.0.5-10.99.0.20
+pools { phones { addrs = ${LENT:-10.99.0.5-10.99.0.20}
     dns = 192.168.50.2
 } }
 secrets {

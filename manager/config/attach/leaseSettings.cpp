@@ -1,5 +1,7 @@
 #include "manager/config/attach/leaseSettings.h"
 
+#include <mutex>
+
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "manager/config/attach/tunnelAddress.h"
@@ -10,8 +12,17 @@
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/dhcpOptionSettings.h"
 #include "platform/network/interface.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
+
+Mutex mutex;
+std::optional<DhcpInformation> behindTunnel;
+
+std::optional<DhcpInformation> optionsBehindTunnel() {
+    const std::lock_guard lock(mutex);
+    return behindTunnel;
+}
 
 // The first is the one in use.
 void storeServers(SettingOf<SERVER_LIST_DATA> list, const std::vector<std::string>& addresses) {
@@ -120,9 +131,24 @@ NetLease saidWith(const NetLease& lease, const NetLease& saidBefore) {
     return said;
 }
 
+void useOptionsBehindTunnel(const DhcpInformation& options) {
+    {
+        const std::lock_guard lock(mutex);
+        behindTunnel = options;
+    }
+    applyDhcpOptions(options.vendorOption, options.siteOption);
+}
+
 int dhcpValueSavingInNVM() {
-    if (const auto lease = dhcpLease())
-        saveLease(lease->network);
+    const auto lease = dhcpLease();
+    if (!lease)
+        return 0;
+    NetLease known = lease->network;
+    if (const auto inner = optionsBehindTunnel()) {
+        known.vendorOption = inner->vendorOption;
+        known.siteOption = inner->siteOption;
+    }
+    saveLease(known);
     return 0;
 }
 

@@ -20,7 +20,6 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "manager/maint/filter/filterManager.h"
-#include "manager/provisioning/dhcpOptionSettings.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/host/host.h"
 
@@ -158,6 +157,6 @@ int dhcpInformSend(const std::string& server) {
     const auto answer = askForDhcpInformation(*address, ownAddress, siteOption, PATIENCE);
     if (!answer)
         return -1;
-    applyDhcpOptions(answer->vendorOption, answer->siteOption);
+    useOptionsBehindTunnel(*answer);
     return 0;
 }

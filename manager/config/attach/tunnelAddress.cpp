@@ -12,6 +12,7 @@
 #include "manager/config/dhcp/resolverConfig.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/data/settingAnswers.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/network/interface.h"
 #include "platform/network/ipv4Routes.h"
@@ -170,6 +171,12 @@ bool hadTunnelAtItsEnd() {
 OutsideAddress outsideAddress() {
     const std::lock_guard lock(mutex);
     return outside();
+}
+
+NameServers outsideNameServers() {
+    const std::lock_guard lock(mutex);
+    const Names names = former.value_or(namesInForce());
+    return nameServersOf(names.servers, names.domain, lease.address);
 }
 
 void noteOutsideLease(const NetLease& present) {

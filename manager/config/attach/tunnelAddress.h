@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "manager/config/dhcp/netLease.h"
-#include "platform/questions/question.h"
+#include "platform/network/nameResolver.h"
 
 struct TunnelAddress {
     uint32_t address = 0;  // 0: the gateway lends none, and the phone keeps its own
@@ -31,6 +31,7 @@ struct OutsideAddress {
     uint32_t router = 0;
 };
 OutsideAddress outsideAddress();
+NameServers outsideNameServers();  // that tell where the gateways are
 
 // --- For the attachment ---
 // A lease is new: the phone's own network stays in the settings EXT..., whatever the tunnel lends.

@@ -20,6 +20,7 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/ras/registration/rasQuestions.h"
+#include "manager/vpn/control/vpnApp.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/host/host.h"
@@ -88,11 +89,16 @@ void catchUpWithLateServers() {
         std::remove(restartMark().c_str());
     isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
     int answers = 0;
-    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited()) {
+    CVPNApp& vpn = CVPNApp::GetInstance();
+    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited() || vpn.missesOptions()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
         if (!isAttached())
             continue;
+        if (vpn.missesOptions()) {
+            vpn.askForOptions();
+            isComplete = isComplete && vpn.missesOptions();  // or else they may have named a file server
+        }
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
         isComplete = isComplete || knowsLateSettings(answers);

@@ -69,7 +69,7 @@ public:
         const std::string configuration = agentConfiguration(facts);
         const MachinePath file = phonePath("/VelorDir/nvdata/etc/snmpd.conf");
         const bool isWanted = isCommunity(facts.community) && !facts.managers.empty();
-        if (configuration == m_configuration && m_program.runs() == isWanted)
+        if (configuration == m_configuration && m_program.runs() == isWanted && !hasMoved())
             return;
         if (!facts.community.empty() && !isCommunity(facts.community))
             logWarning("SNMP: the community cannot be used");
@@ -77,20 +77,24 @@ public:
             return logFailure("SNMP: the configuration of the agent cannot be written");
         m_configuration = configuration;
         m_program.end();
+        m_address = setting<eDATA_IPADD>();
         if (isWanted)
             m_program = ChildProgram(command(file));
     }
 
-    void startAgainIfItHasCrashed() {
-        if (m_program.id() == -1 || m_program.runs())
+    void startAgainIfNeeded() {
+        if (m_program.id() == -1 || (m_program.runs() && !hasMoved()))
             return;
         static SparseLog log;
-        log.warn("SNMP: the agent has ended by itself, and is started again");
+        if (!m_program.runs())
+            log.warn("SNMP: the agent has ended by itself, and is started again");
         followSettings();
     }
 
 private:
-    static std::vector<std::string> command(const std::string& file) {
+    bool hasMoved() const { return m_address != setting<eDATA_IPADD>(); }  // with the tunnel of a VPN
+
+    std::vector<std::string> command(const std::string& file) const {
         const std::string port = hostIsBoard() ? "161" : "1161";
         const MachinePath folder = phonePath("/run/snmp");
         std::error_code ignored;
@@ -108,10 +112,11 @@ private:
                 file,
                 "-I",
                 "-smux",
-                "udp:" + ipv4Text(setting<eDATA_IPADD>()) + ":" + port};
+                "udp:" + ipv4Text(m_address) + ":" + port};
     }
 
     std::string m_configuration;
+    uint32_t m_address = 0;  // at which it is asked
     ChildProgram m_program;
 };
 
@@ -178,7 +183,7 @@ int snmpThread() {
         const auto readable = waitAnyReadable(watched, earlier(questions.patienceEnds(), BETWEEN_LOOKS));
         if (!readable)
             return 0;
-        agent.startAgainIfItHasCrashed();
+        agent.startAgainIfNeeded();
         questions.serve(*readable);
         std::any woken;
         if (msgQReceive(wakeQueue(), woken, NO_WAIT) != -1)

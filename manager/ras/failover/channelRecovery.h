@@ -39,6 +39,7 @@ public:
     void closeOldChannel();  // to go on without it
     void endMediaWithoutCall();
     void RestartSignalling();  // and nothing is left to recover
+    bool isSearching() const { return m_service == ServiceState::SEARCHING; }
     bool isLost() const { return m_lost; }
     bool hasLinkFailed() const { return m_linkFailed; }  // the user's calls are to outlive the next registration
 

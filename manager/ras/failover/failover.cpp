@@ -219,6 +219,13 @@ void Failover::certFailed() {
     m_ras.login.tryAgainIn(BETWEEN_LOOKS_AT_CERTIFICATES);  // the server may just be starting
 }
 
+// The server still knows the phone under the old one, and may take it for another phone.
+void Failover::onNewAddress(bool takesExtensionOver) {
+    m_ras.client.forcedLogin = takesExtensionOver && m_ras.client.isNamed();
+    if (m_ras.isRegistered() || m_ras.channel.isSearching())
+        UnregistrationReceived(Resume::AT_CURRENT);
+}
+
 void Failover::UnregistrationReceived(Resume where) {
     m_ras.channel.onUnregistered();
     m_ras.search.restartPSTIfPrimary();

@@ -26,6 +26,7 @@ public:
 
     enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };
     void UnregistrationReceived(Resume where);
+    void onNewAddress(bool takesExtensionOver);  // of the phone
 
     // A phone that has heard no server for so long restarts: its network may have changed.
     void SetUDTimer(std::chrono::minutes time) { m_longestSilence = time; }

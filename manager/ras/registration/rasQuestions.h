@@ -11,7 +11,7 @@
 enum class RegistrationNews { LOGGING_IN, SERVER_REACHED, REGISTERED, LOGGED_IN_ELSEWHERE, LOGGED_OFF };
 inline Question<void(RegistrationNews)> VPNNotifyRAS{"VPNNotifyRAS"};
 inline Question<bool()> VPNNotifyLostGKContact{"VPNNotifyLostGKContact"};  // true while it mends its tunnel
-inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for another gateway
+inline Question<bool()> VPNNotifyRASFailover{"VPNNotifyRASFailover"};      // true after a restart for the tunnel's sake
 
 // --- Logging in with a USB drive ---
 struct UsbLoginProfile {

@@ -25,13 +25,14 @@ SocketAddress ownAddress(uint16_t port) {
 }  // namespace
 
 bool CRASSocket::open(uint16_t port) {
-    if (m_socket && port == m_port)
+    const SocketAddress own = ownAddress(port);
+    if (m_socket && own == m_own)
         return true;
-    Descriptor opened = openUdpSocket(ownAddress(port));
+    Descriptor opened = openUdpSocket(own);
     if (!opened)
         return false;
     m_socket = std::make_shared<const Descriptor>(std::move(opened));
-    m_port = port;
+    m_own = own;
     SetTOS();
     m_replaced();
     return true;

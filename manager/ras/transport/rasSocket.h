@@ -7,6 +7,7 @@
 
 #include "manager/ras/registration/rasNeighbours.h"
 #include "platform/files/descriptor.h"
+#include "platform/network/socketAddress.h"
 
 // Used under the lock of registration, but for the wait on a descriptor that has been taken from it.
 class CRASSocket : public RasPort {
@@ -32,5 +33,5 @@ public:
 private:
     const std::function<void()> m_replaced;
     Shared m_socket;
-    uint16_t m_port = 0;
+    SocketAddress m_own;
 };

@@ -7,29 +7,28 @@
 #include "core/net/ipv6Address.h"
 #include "manager/vpn/log/lastError.h"
 #include "manager/vpn/log/vpnLog.h"
-#include "platform/network/nameResolver.h"
 
 namespace {
 
 constexpr size_t MOST = 512;
 
-VpnError whyUnknown(const Deadline& deadline) {
-    if (phoneNameServers().addresses.empty())
+VpnError whyUnknown(const NameServers& servers, const Deadline& deadline) {
+    if (servers.addresses.empty())
         return VpnError::noNameServer;
     return deadline.passed() ? VpnError::nameNotFound : VpnError::badGatewayName;
 }
 
 }  // namespace
 
-std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways) {
+std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways, const NameServers& servers) {
     constexpr auto PATIENCE = 10s;
     std::vector<uint32_t> found;
     VpnError error = VpnError::noGatewayAddress;
     for (const std::string& gateway : gateways) {
         const Deadline deadline = PATIENCE;
-        const auto addresses = resolveName(gateway, AF_INET, deadline);
+        const auto addresses = resolveName(gateway, AF_INET, deadline, servers);
         if (addresses.empty())
-            error = whyUnknown(deadline);
+            error = whyUnknown(servers, deadline);
         for (const std::string& text : addresses) {
             const uint32_t address = parseIPv4(text).value_or(0);
             if (address == 0 || found.size() == MOST || std::ranges::count(found, address) > 0)

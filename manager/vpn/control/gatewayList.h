@@ -5,5 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/network/nameResolver.h"
+
 // Names are looked up. When it is empty, the reason is among the last errors.
-std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways);
+std::vector<uint32_t> ResolveVPNGateways(const std::vector<std::string>& gateways,
+                                         const NameServers& servers = phoneNameServers());

@@ -1,12 +1,10 @@
 #include "manager/vpn/control/tunnelKeeper.h"
 
 #include "application/53xx/phone/display/serverClock.h"
-#include "core/net/ipv6Address.h"
 #include "core/process/reboot.h"
-#include "core/text/widenedText.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/config/screens/bootScreen.h"
-#include "manager/resources/texts/textIds.h"
+#include "manager/ras/rasComm.h"
 #include "manager/vpn/control/screens/vpnPages.h"
 #include "manager/vpn/control/screens/vpnPrompts.h"
 #include "manager/vpn/ike/ike.h"
@@ -26,25 +24,48 @@ bool hasKeys() {
     return tunnel().sas.hasSas(tunnel().gateway());
 }
 
-// With other gateways to turn to, the phone does not wait long for this one.
+// The one in use, to which another may have redirected the phone, and those of the settings in their order.
+std::vector<uint32_t> gatewaysWith(TunnelKeeper::Present place) {
+    std::vector<uint32_t> gateways = CVPNApp::GetInstance().gateways();
+    const uint32_t present = tunnel().gateway();
+    std::erase(gateways, present);
+    gateways.insert(place == TunnelKeeper::Present::first ? gateways.begin() : gateways.end(), present);
+    return gateways;
+}
+
+bool hasOtherGateways() {
+    return gatewaysWith(TunnelKeeper::Present::first).size() > 1;
+}
+
+// Nobody is asked for a password because the line was cut for a moment.
+bool mayTurnToOthers() {
+    const VpnSettings settings = GetVPNConfig();
+    const bool needsNobody = !VPNXauthUserNeeded(settings) || !settings.password.empty();
+    return needsNobody && (hasOtherGateways() || settings.hasNamedGateway());
+}
+
 std::chrono::seconds patience() {
-    constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s, IN_A_CALL = 30s;
-    if (CVPNApp::GetInstance().gatewayCount() <= 1)
-        return WITH_ONE_GATEWAY;
-    return audioIsOffHook() ? IN_A_CALL : WITH_OTHERS;
+    constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
+    return hasOtherGateways() ? WITH_OTHERS : WITH_ONE_GATEWAY;
 }
 
 // After a failed try; none: another one may help.
 const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const Deadline& deadline) {
-    constexpr auto BETWEEN_TRIES = 1s;
+    constexpr auto BETWEEN_TRIES = 1s, AFTER_A_REFUSAL = 10s;
     const auto error = vpn_last_error();
     if (error == VpnError::wrongUser) {
         const VpnProgress::Pause pause(progress);
-        settings.password.clear();
-        return showVpnPages(VpnPage::wrongUser, deadline) ? nullptr : "Failed to build IKE Sas";
+        if (!showVpnPages(VpnPage::wrongUser))  // a restart would only be another try
+            return "Failed to build IKE Sas";
+        if (vpn_last_error())  // the user is there
+            settings.password.clear();
+        return nullptr;
     }
-    if (error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted)
-        return deadline.passed() || taskDelay(BETWEEN_TRIES) != 0 ? "Failed to Resetup tunnel" : nullptr;
+    const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
+    if (isSilent || hasOtherGateways()) {
+        const auto pause = isSilent ? BETWEEN_TRIES : AFTER_A_REFUSAL;
+        return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
+    }
     return error == VpnError::noPhase2Response ? "Failed to build IPsec Sas" : "Failed to build IKE Sas";
 }
 
@@ -104,8 +125,10 @@ void TunnelKeeper::doWork(Work work) {
     switch (work) {
         case Work::mend:
             return HandleSAP();
+        case Work::turnToOthers:
+            return leaveSilentGateway();
         case Work::move:
-            return ReSetupVPNTunnel();
+            return followMove();
         case Work::sleep:
             return tSleepMode();
     }
@@ -117,18 +140,37 @@ void TunnelKeeper::HandleSAP() {
         return;
     vpnWarning("Lost contact with GK, Trying to Refresh VPN Configuration");
     if (!hasKeys() || !isTunnelAlive())
-        ReSetupVPNTunnel();
+        ReSetupVPNTunnel(Present::first);
 }
 
-void TunnelKeeper::ReSetupVPNTunnel() {
+// A call can only go on with the same one, so that gets another chance.
+void TunnelKeeper::leaveSilentGateway() {
+    if (isTunnelAlive())
+        vpn_clear_last_errors();  // it is silent about keys alone
+    else
+        ReSetupVPNTunnel(isCallUp() ? Present::first : Present::last);
+}
+
+// A call ends with its addresses, but may go on for as long as the old ones are of use.
+void TunnelKeeper::followMove() {
+    constexpr auto BETWEEN_LOOKS = 1s;
+    while (isCallUp() && hasKeys() && isTunnelAlive())
+        if (taskDelay(BETWEEN_LOOKS) != 0)
+            return;
+    ReSetupVPNTunnel(Present::first);
+}
+
+void TunnelKeeper::ReSetupVPNTunnel(Present place) {
     const Deadline deadline = patience();
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
-    while (!buildAgain(settings, progress))
+    while (!buildAgain(gatewaysWith(place), settings, progress)) {
         if (const char* reason = reasonToRestart(settings, progress, deadline))
             return RestartPhone(reason);
+        CVPNApp::GetInstance().lookUpGatewaysAgain();
+    }
 }
 
 // A server may be silent although the tunnel is well.
@@ -140,22 +182,19 @@ bool TunnelKeeper::isTunnelAlive() {
 }
 
 // False: the reason is among the last errors.
-bool TunnelKeeper::buildAgain(VpnSettings& settings, VpnProgress& progress) {
-    const uint32_t gateway = tunnel().gateway();
+bool TunnelKeeper::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
     tunnel().endKeys();
-    if (!VpnCredentials(settings, progress).ensure())
-        return false;
-    progress.vpn_progress_show_text(ScreenText(TEXT_GATEWAY).inCurrentLanguage() + widened("1:" + ipv4Text(gateway)));
-    if (!tunnel().build(settings, gateway, progress).isUp)
+    if (!VpnCredentials(settings, progress).ensure() ||
+        !CVPNApp::GetInstance().tryGateways(gateways, settings, progress))
         return false;
     {
         const VpnProgress::Pause pause(progress);
         CVPNApp::GetInstance().CheckVpnOcsp();  // after which it may be another tunnel
     }
-    const uint32_t address = tunnel().hook.facts().virtualAddress;
-    if (m_address.exchange(address) != address)
-        RestartPhone("IP address changed");  // its sockets would go on with the old one
+    const uint32_t formerAddress = m_address;
     begin();
+    if (m_address != formerAddress)
+        CRASComm::getInstance()->onNewAddress(m_watch.mayForceLogin());
     return true;
 }
 
@@ -184,7 +223,7 @@ void TunnelKeeper::tSleepMode() {
         VpnSettings settings = GetVPNConfig();
         if (isRefused)
             settings.password.clear();
-        if (buildAgain(settings, progress))
+        if (buildAgain(gatewaysWith(Present::first), settings, progress))
             return;
         const VpnProgress::Pause pause(progress);
         if (!vpnGetLastError())
@@ -199,11 +238,15 @@ void TunnelKeeper::hearIke(const IkeNews::News& news) {
         return answerXauth(*request);
     if (const auto* lent = std::get_if<IkeNews::Configuration>(&news)) {
         if (lent->record && lent->record->address != 0 && lent->record->address != m_address)
-            RestartPhone("IP address changed");
+            startWork(Work::move);
         return;
     }
     const auto* sas = std::get_if<IkeNews::AgreedSas>(&news);
-    if (sas && !sas->installed && !hasKeys())  // the renewal of good ones may fail
+    if (!sas || sas->installed)
+        return;
+    if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
+        startWork(Work::turnToOthers);
+    else if (!hasKeys())  // the renewal of good ones may fail
         noteLostServer();
 }
 

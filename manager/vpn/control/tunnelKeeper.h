@@ -1,5 +1,5 @@
-// Keeps the tunnel up while the phone is in service. When the call server cannot be reached any more, it tests the
-// tunnel and builds it anew; when that is in vain, the phone restarts and tries all its gateways.
+// Keeps the tunnel up while the phone is in service. When the call server cannot be reached, or the gateway is silent,
+// it tests the tunnel and builds it anew with a gateway that answers; when that is in vain, the phone restarts.
 #pragma once
 
 #include "manager/vpn/control/tunnelWatch.h"
@@ -24,15 +24,19 @@ public:
 
     void prepareRestart();  // ends it
 
+    enum class Present { first, last };  // where the gateway in use stands among those that are tried
+
 private:
-    enum class Work { mend, move, sleep };
+    enum class Work { mend, turnToOthers, move, sleep };
     void startWork(Work work);
     void doWork(Work work);
     void HandleSAP();
+    void leaveSilentGateway();
+    void followMove();
     void tSleepMode();
-    void ReSetupVPNTunnel();
+    void ReSetupVPNTunnel(Present place);
     bool isTunnelAlive();
-    bool buildAgain(VpnSettings& settings, VpnProgress& progress);
+    bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);
     void answerXauth(XauthRequest request);

@@ -4,6 +4,7 @@
 #include "core/text/widenedText.h"
 #include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/revocation.h"
+#include "manager/config/attach/leaseSettings.h"
 #include "manager/config/attach/phoneAttachment.h"
 #include "manager/config/attach/tunnelAddress.h"
 #include "manager/config/screens/craftEntry.h"
@@ -54,21 +55,29 @@ void CVPNApp::StartVPNAppTask() {
     const VpnSettings settings = GetVPNConfig();
     vpnInformation("VPN Servers %s, Auth method : %d, Encapsulation option : %d", settings.gateways.c_str(),
                    static_cast<int>(settings.authentication), settings.encapsulation);
-    for (bool isRefused = false; !tryGateways(isRefused);) {
-        isRefused = vpn_last_error() == VpnError::wrongUser;
+    for (bool asksUser = false; !tryAllGateways(asksUser); asksUser = vpn_last_error() == VpnError::wrongUser)
         if (!vpnGetLastError())
             return;
-    }
     m_isLoaded = true;
     if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
         vpnInformation("Executing CCD script");
         ScriptContext alone;
         IPTrunScript(script, alone);
     }
+    askForOptions();
+    if (m_missesOptions)
+        useOptionsBehindTunnel({.siteOption = lastLease().siteOption});
+}
+
+void CVPNApp::askForOptions() {
+    m_missesOptions = false;
     for (int position = 1; position <= setting<eDATA_VDHCPSRVR>().count(); position++) {
         const auto server = setting<eDATA_VDHCPSRVR>().getNth(position);
-        if (server && server->ip != 0 && dhcpInformSend(server->ipStr) == 0)
-            break;
+        if (!server || server->ip == 0)
+            continue;
+        m_missesOptions = dhcpInformSend(server->ipStr) != 0;
+        if (!m_missesOptions)
+            return;
     }
 }
 
@@ -82,7 +91,7 @@ void CVPNApp::awaitValidSettings() const {
     }
 }
 
-bool CVPNApp::tryGateways(bool asksUserAgain) {
+bool CVPNApp::tryAllGateways(bool asksUserAgain) {
     VpnProgress progress;
     vpn_clear_last_errors();
     VpnSettings settings = GetVPNConfig();
@@ -92,9 +101,12 @@ bool CVPNApp::tryGateways(bool asksUserAgain) {
         return false;
     if (!VpnTunnel::instance().isInService())  // in which no name server can be asked past the tunnel
         m_gateways = ResolveVPNGateways(settings.gatewayNames());
-    m_gatewayCount = m_gateways.size();
+    return tryGateways(m_gateways, settings, progress);
+}
+
+bool CVPNApp::tryGateways(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
     int number = 0;
-    for (const uint32_t gateway : m_gateways) {
+    for (const uint32_t gateway : gateways) {
         if (tryGateway(settings, gateway, ++number, progress))
             return true;
         if (vpn_has_config_error() || taskStopRequested())
@@ -116,6 +128,23 @@ bool CVPNApp::tryGateway(VpnSettings& settings, uint32_t gateway, int number, Vp
         gateway = outcome.otherGateway;
     }
     return false;
+}
+
+// Past the tunnel the phone may speak with one server at a time. When fewer are found than before, a name has had no
+// answer.
+void CVPNApp::lookUpGatewaysAgain() {
+    const VpnSettings settings = GetVPNConfig();
+    if (!settings.hasNamedGateway())
+        return;
+    NameServers servers = outsideNameServers();
+    for (const std::string& server : std::exchange(servers.addresses, {})) {
+        VpnTunnel::instance().hook.closeForAllBut(parseIPv4(server).value_or(0));
+        servers.addresses = {server};
+        if (auto found = ResolveVPNGateways(settings.gatewayNames(), servers); found.size() >= m_gateways.size()) {
+            m_gateways = std::move(found);
+            return;
+        }
+    }
 }
 
 // --- The gateway's certificates ---

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "core/net/ipv6Address.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/hooks/settingHooks.h"
 #include "manager/data/protectedNetworks.h"
@@ -101,6 +102,10 @@ std::vector<std::string> VpnSettings::gatewayNames() const {
         names.push_back(name.substr(0, name.find(':')));  // a port is for the download of the configuration
     }
     return names;
+}
+
+bool VpnSettings::hasNamedGateway() const {
+    return std::ranges::any_of(gatewayNames(), [](const std::string& name) { return !parseIPv4(name); });
 }
 
 void LoadVPNConfig() {

@@ -48,6 +48,7 @@ struct VpnSettings {
     }
     bool isVovora() const { return vendor == GatewayVendor::vovora; }
     std::vector<std::string> gatewayNames() const;  // or addresses, as the administrator has typed them
+    bool hasNamedGateway() const;                   // whose address may change
 };
 
 // --- The phone's own copy, from any task ---

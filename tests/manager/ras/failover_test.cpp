@@ -240,6 +240,25 @@ TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {
     }
 }
 
+TEST_F(FailoverTest, RegistersAtOnceFromAnotherAddressOfItsOwn) {
+    for (const bool isSearching : {false, true}) {
+        setSetting<eDATA_IPADD>(0x0A000064);
+        beRegistered();
+        if (isSearching) {
+            loseChannel();
+            pass(7s);
+        }
+        setSetting<eDATA_IPADD>(0x0A000065);
+        ras->failover.onNewAddress(true);
+        network.sent.clear();
+        EXPECT_EQ(addressOf(next<GatekeeperRequest>().rasAddress).address, address("10.0.0.101"));
+        EXPECT_EQ(waited, 0);
+        answer(gcf());
+        const auto request = next<RegistrationRequest>();
+        EXPECT_TRUE(NsdMessage::contentOf<nsd::LoginRequest>(request.nonStandardData)->forceLogin);
+    }
+}
+
 TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
     logIn();
     pass(10min + 10s);

@@ -109,6 +109,8 @@ std::optional<VpnPage> follow(Action action, VpnPage page) {
 // If it may help to try again the phone does not wait for a user, who may have gone while he read.
 Deadline patienceOn(VpnPage page) {
     constexpr auto BETWEEN_TRIES = 30s, TO_READ = 40s;
+    if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
+        return BETWEEN_LOGINS;
     const auto error = vpn_last_error();
     if (error && factsOf(*error).cure == Cure::user)
         return WAIT_FOREVER;
@@ -117,7 +119,7 @@ Deadline patienceOn(VpnPage page) {
 
 }  // namespace
 
-bool showVpnPages(VpnPage first, const Deadline& deadline) {
+bool showVpnPages(VpnPage first) {
     constexpr auto BETWEEN_LOOKS = 500ms;
     std::optional<VpnPage> page = first;
     if (first == VpnPage::asleep)
@@ -129,14 +131,16 @@ bool showVpnPages(VpnPage first, const Deadline& deadline) {
         draw(row);
         std::optional<BootKeys::Key> key;
         while (!(key = keys.next(earlier(patience, BETWEEN_LOOKS))) && !craftActiveFlag && !patience.passed())
-            if (taskStopRequested() || deadline.passed())
+            if (taskStopRequested())
                 return false;
-        if (craftActiveFlag)
+        if (craftActiveFlag) {
             waitForCraftEntry();  // and then the same page
-        else if (key)
+        } else if (key) {
             page = follow(actionOf(row, *key), *page);
-        else
+        } else {
+            vpn_clear_last_errors();
             page.reset();
+        }
     }
     bootScreenPage = BOOT_PAGE_NONE;
     return !taskStopRequested();

@@ -7,6 +7,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
+#include "manager/vpn/control/screens/vpnPages.h"
 #include "platform/tables/rowFor.h"
 
 namespace {
@@ -76,16 +77,16 @@ std::optional<std::string> askForDigits(int label) {
     return key ? std::optional(digits) : std::nullopt;
 }
 
-// True: the known one is taken.
+// True: the known one is taken, as when nobody is there.
 std::optional<bool> offerKnownPassword() {
     BootKeys keys([](const BootKeys::Key&) { return false; });
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
-    const Deadline deadline = PATIENCE;
+    const Deadline deadline = BETWEEN_LOGINS;
     while (const auto key = keys.next(deadline))
         if (isSoftKey(key, BootKeys::LEFT) || isSoftKey(key, BootKeys::RIGHT))
             return key->id == BootKeys::RIGHT;
-    return std::nullopt;
+    return deadline.passed() ? std::optional(true) : std::nullopt;
 }
 
 // Keys of the boot screen go to whoever has it, and not to a call.
