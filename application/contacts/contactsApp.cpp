@@ -156,11 +156,14 @@ void ContactsApp::call(const std::u16string& number) {
 
 // --- Coming and going ---
 
-// All but the phone's soft key leads back to where the user was, also after he has begun to dial there.
+// All but the phone's soft key leads back to where the user was, also after he has begun to dial there. Only the question
+// whether to delete is not asked again: whoever comes back for a call would say yes to it by OK.
 void ContactsApp::takeFocus(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();
     m_hasFocus = false;
+    if (!focus.gained && !focus.pending && m_view == ViewId::deletion)
+        m_view = ViewId::list;
     if (focus.gained) {
         open(std::exchange(m_beginsAnew, false) ? ViewId::list : m_view);
         view().enter();

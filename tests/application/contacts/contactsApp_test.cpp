@@ -147,6 +147,17 @@ TEST_P(ContactsRules, DeleteNoOtherContactAfterARestore) {
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
 }
 
+TEST_P(ContactsRules, CallWhomTheirUserComesBackToInPlaceOfDeletingHim) {
+    open(three);
+    press({KEY_NavDown, KEY_Sk3, KEY_Sk3});
+    tell({FOCUS_SET, {UIAPP_CONTACTS}});
+    press({KEY_Contacts});
+    tell({FOCUS_SET, {UIAPP_CONTACTS, true}});
+    press({KEY_NavOk});
+    EXPECT_EQ(dialled(), u"203");
+    EXPECT_EQ(CAddrBk::getABData(), three);
+}
+
 TEST_P(ContactsRules, TellOfASaveThatFailed) {
     if (ranInOwnNamespaces())
         return;
