@@ -31,17 +31,18 @@ void UserLogin::start() {
     m_period = std::chrono::minutes(setting<eDATA_REREGISTER>());
     m_ras.failover.SetUDTimer(std::chrono::minutes(setting<eDATA_UDT>()));
     m_ras.search.PrepareGkList();
+    const Credentials lastUser = currentCredentials();
     if (usbHostPortFlag)
         takeOverLastLogin();
     m_ras.dialogue.onStart();
 
     m_ras.client.forcedLogin = VPNNotifyRASFailover();
-    const auto [extension, password] = currentCredentials();
-    if (extension.empty())
+    const Credentials user = currentCredentials();
+    if (user.extension.empty())
         return askForLogin();
-    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || m_ras.dialogue.isVisitingUser())
-        return registerAs(extension, password);
-    m_ras.client = {.extension = extension, .password = password};
+    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user != lastUser || m_ras.dialogue.isVisitingUser())
+        return registerAs(user.extension, user.password);
+    m_ras.client = {.extension = user.extension, .password = user.password};
     onExtensionInUse(RAS_USER_LOGGED_IN);
 }
 
