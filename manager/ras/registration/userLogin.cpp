@@ -21,6 +21,7 @@ namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
+constexpr auto TIME_TO_COME_BACK = 75s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
@@ -81,6 +82,7 @@ void UserLogin::takeStoredExtensionOver() {
 }
 
 void UserLogin::registerAs(const std::string& extension, const std::string& password) {
+    m_begun = m_ras.agenda.now();
     m_loginTimer.cancel();
     endBackgroundWait();
     m_isDoubted = false;
@@ -139,6 +141,11 @@ void UserLogin::onLoginTimer() {
 
 bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
+}
+
+// The server may just be starting. But whoever has mistyped his extension is to hear of it although one is gone for good.
+bool UserLogin::maySilentServerKnowUser() const {
+    return hasWorkedBefore() || m_ras.agenda.now() - m_begun < TIME_TO_COME_BACK;
 }
 
 // Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login
