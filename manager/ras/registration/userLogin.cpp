@@ -143,7 +143,7 @@ bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
 }
 
-// The server may just be starting. But whoever has mistyped his extension is to hear of it although one is gone for good.
+// It may just be starting. But whoever has mistyped his extension is to hear of it although a server is gone for good.
 bool UserLogin::maySilentServerKnowUser() const {
     return hasWorkedBefore() || m_ras.agenda.now() - m_begun < TIME_TO_COME_BACK;
 }
