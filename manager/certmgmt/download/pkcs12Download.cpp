@@ -20,18 +20,18 @@ std::optional<std::string> fetchFile(bool isAskedAgain) {
     return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
 }
 
-bool openWithUsersPassword(const std::string& file, IsCallThere isCallThere) {
+bool openWithUsersPassword(const std::string& file, IsInTheWay isInTheWay) {
     constexpr int ATTEMPTS = 3;
     for (int attempt = 1;; attempt++) {
-        if (PKCS12_DoValidation(file, PKCS12_DisplayPwdScreen(isCallThere)))
+        if (PKCS12_DoValidation(file, PKCS12_DisplayPwdScreen(isInTheWay)))
             return true;
-        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS, isCallThere))
+        if (!PKCS12_DisplayFailureScreen(attempt == ATTEMPTS, isInTheWay))
             return false;
     }
 }
 
-bool import(const std::string& file, IsCallThere isCallThere) {
-    if (!openWithUsersPassword(file, isCallThere)) {
+bool import(const std::string& file, IsInTheWay isInTheWay) {
+    if (!openWithUsersPassword(file, isInTheWay)) {
         logFailure("File %s could not be validated. Discarding it.", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
         return false;
     }
@@ -55,12 +55,12 @@ bool PKCS12_IsAwaited() {
     return isAwaited;
 }
 
-void PKCS12_DnldAwaitedFile(IsCallThere isCallThere) {
+void PKCS12_DnldAwaitedFile(IsInTheWay isInTheWay) {
     constexpr int PRIORITY = 200;
     static BackgroundTask& question = *new BackgroundTask("tPkcs12", PRIORITY);
     const auto file = fetchFile(true);
     if (file)
-        question.start([=] { return import(*file, isCallThere) ? 0 : -1; });
+        question.start([=] { return import(*file, isInTheWay) ? 0 : -1; });
     else if (!isAwaited)
         logWarning("The phone's certificate is not there: %s", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
 }

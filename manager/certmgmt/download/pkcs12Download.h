@@ -7,4 +7,4 @@ bool PKCS12_DnldFile();
 // After the start: whether there may be a file that the phone does not have yet, since its server was away or an older
 // one serves meanwhile.
 bool PKCS12_IsAwaited();
-void PKCS12_DnldAwaitedFile(bool (*isCallThere)());  // waits only for the server
+void PKCS12_DnldAwaitedFile(bool (*isInTheWay)());  // waits only for the server

@@ -42,7 +42,7 @@ Answer meaningOnFailureScreen(int keyClass, int id) {
 
 }  // namespace
 
-std::string PKCS12_DisplayPwdScreen(IsCallThere isCallThere) {
+std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay) {
     const auto screen = screenSaying(ScreenText(TEXT_PKCS_12_PASSWORD).inCurrentLanguage() + u"=");
     screen->setLine(1, PROMPT_USE_DIALPAD_FOR_TEXT_ENTRY);
     screen->setTextEntry(0, LONGEST_PASSWORD, true);
@@ -50,12 +50,12 @@ std::string PKCS12_DisplayPwdScreen(IsCallThere isCallThere) {
     screen->setSendDialKeys(true);
     if (!bootStatusScreenRemoved)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen, isCallThere);
+    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen, isInTheWay);
     bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
 }
 
-bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsCallThere isCallThere) {
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsInTheWay isInTheWay) {
     const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
     if (wasLastAttempt) {
         displayStatusAppScreenMsg(screen, PRIORITY);
@@ -65,5 +65,5 @@ bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsCallThere isCallThere) {
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen, isCallThere) == Answer::yes;
+    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen, isInTheWay) == Answer::yes;
 }

@@ -1,11 +1,11 @@
-// The screens that ask for the password of a PKCS#12 file. Each waits for the user, but is never in the way of a call.
+// The screens that ask for the password of a PKCS#12 file. Each waits for the user, and until it is in nobody's way.
 #pragma once
 
 #include <string>
 
-using IsCallThere = bool (*)();
+using IsInTheWay = bool (*)();
 
-std::string PKCS12_DisplayPwdScreen(IsCallThere isCallThere);  // empty: cancelled
+std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay);  // empty: cancelled
 
 // True: the user wants to try again. After the last attempt it only tells, for a moment.
-bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsCallThere isCallThere);
+bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsInTheWay isInTheWay);

@@ -19,6 +19,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/ras/login/loginScreen.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/vpn/control/vpnApp.h"
 #include "platform/files/atomicWrite.h"
@@ -59,6 +60,10 @@ void fetchFiles() {
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
         fetch();
     audioAdaptor().InitializeAudioResources();
+}
+
+bool isUserBusy() {
+    return !CCallMgr::calls().AllCallsIdle() || CLoginScreen1::isBeingFilledIn();
 }
 
 // Answers whether there is nothing left to ask. A file that never comes whole is not fetched for ever.
@@ -103,6 +108,6 @@ void catchUpWithLateServers() {
         applySnmpSettings();
         isComplete = isComplete || knowsLateSettings(answers);
         if (isComplete && PKCS12_IsAwaited())
-            PKCS12_DnldAwaitedFile([] { return !CCallMgr::calls().AllCallsIdle(); });
+            PKCS12_DnldAwaitedFile(isUserBusy);
     }
 }

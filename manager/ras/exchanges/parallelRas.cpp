@@ -29,12 +29,7 @@ const Answer* answerAmong(const h225::RasMessage& message, const std::vector<uin
 ParallelRAS::ParallelRAS(RasEndpoint& ras) : m_ras(ras), m_limit(ras.agenda) {}
 
 void ParallelRAS::start() {
-    m_begun = m_ras.agenda.now();
-    askAll();
-}
-
-void ParallelRAS::askAll() {
-    if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.askAll(); }))
+    if (!m_ras.discovery.openNextPort([](RasEndpoint& ras) { ras.parallelDiscovery.start(); }))
         return;
     m_ras.notices.displayLoginDiscover();
     m_ras.local.readAddresses();
@@ -101,20 +96,14 @@ void ParallelRAS::dropOut(Candidate& server) {
         onNobodyLeft();
 }
 
-// A silent server may be the one that knows him: after a power cut it may start later than the phone.
 void ParallelRAS::onNobodyLeft() {
     const auto refusals = std::ranges::count(m_servers, true, &Candidate::hasRefused);
     if (refusals == 0 && m_ras.failover.UDTimerExpired())
         return;
-    if (refusals == std::ssize(m_servers) || (refusals > 0 && !maySilentServersWait()))
+    if (refusals == std::ssize(m_servers) || (refusals > 0 && !m_ras.login.maySilentServerKnowUser()))
         return fail();
-    cancel();
-    askAll();
-}
-
-// Whoever has just mistyped his extension is to hear of it although one of the servers is gone for good.
-bool ParallelRAS::maySilentServersWait() const {
-    return m_ras.login.hasWorkedBefore() || m_ras.agenda.now() - m_begun < LONGEST_SEARCH;
+    cancel();  // after a power cut the network may start later than the phone
+    start();
 }
 
 void ParallelRAS::fail() {

@@ -32,17 +32,14 @@ private:
         Agenda::Timer timer;  // runs while it is in the race
     };
 
-    void askAll();
     Candidate* find(const CDSIPAddress& address);
     void ask(Candidate& server);
     void dropOut(Candidate& server);
     void onNobodyLeft();
-    bool maySilentServersWait() const;
     void fail();
 
     RasEndpoint& m_ras;
     std::list<Candidate> m_servers;
-    Agenda::Clock::time_point m_begun{};
     bool m_isAtFoundServer = false;
     Agenda::Timer m_limit;
 };

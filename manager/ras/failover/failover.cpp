@@ -133,15 +133,14 @@ bool Failover::turnToBackup() {
     return true;
 }
 
-// When none of the administrator's servers answers, those that the phone has heard of before its start may. Whoever has
-// mistyped his extension is to hear of it although only one does.
+// When none of the administrator's servers answers, those that the phone has heard of before its start may.
 void Failover::onDiscoveryUnanswered() {
     ServerSearch& search = m_ras.search;
     m_ras.security.forgetSessions();
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();
-    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.isUnknown && !m_ras.login.hasWorkedBefore())
+    if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.isUnknown && !m_ras.login.maySilentServerKnowUser())
         return goOnIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
     if (m_unansweredDiscoveries >= servers && m_mayUseSavedList && !m_ras.channel.isLost() && !search.backupSearch &&
         !search.alternateListActive()) {

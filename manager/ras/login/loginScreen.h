@@ -34,7 +34,7 @@ public:
     // --- Logging in ---
     // With visiting-user servers it is their screen. A timed one is only offered, by a phone that works without a user.
     static void displayLoginScr(bool timed = false);
-    static void removeLoginScr();   // but for an offered one that the user is still filling in
+    static void removeLoginScr();   // but for one that somebody is filling in while the phone works
     static bool isBeingFilledIn();  // by somebody who wants to log in, within the last minute
     static void hookStatus();       // the phone has gone off hook: an offered screen goes away
 

@@ -21,6 +21,7 @@ namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
+constexpr auto TIME_TO_COME_BACK = 75s;
 }  // namespace
 
 UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
@@ -31,17 +32,18 @@ void UserLogin::start() {
     m_period = std::chrono::minutes(setting<eDATA_REREGISTER>());
     m_ras.failover.SetUDTimer(std::chrono::minutes(setting<eDATA_UDT>()));
     m_ras.search.PrepareGkList();
+    const Credentials lastUser = currentCredentials();
     if (usbHostPortFlag)
         takeOverLastLogin();
     m_ras.dialogue.onStart();
 
     m_ras.client.forcedLogin = VPNNotifyRASFailover();
-    const auto [extension, password] = currentCredentials();
-    if (extension.empty())
+    const Credentials user = currentCredentials();
+    if (user.extension.empty())
         return askForLogin();
-    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || m_ras.dialogue.isVisitingUser())
-        return registerAs(extension, password);
-    m_ras.client = {.extension = extension, .password = password};
+    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user != lastUser || m_ras.dialogue.isVisitingUser())
+        return registerAs(user.extension, user.password);
+    m_ras.client = {.extension = user.extension, .password = user.password};
     onExtensionInUse(RAS_USER_LOGGED_IN);
 }
 
@@ -80,6 +82,7 @@ void UserLogin::takeStoredExtensionOver() {
 }
 
 void UserLogin::registerAs(const std::string& extension, const std::string& password) {
+    m_begun = m_ras.agenda.now();
     m_loginTimer.cancel();
     endBackgroundWait();
     m_isDoubted = false;
@@ -138,6 +141,11 @@ void UserLogin::onLoginTimer() {
 
 bool UserLogin::hasWorkedBefore() const {
     return Credentials{m_ras.client.extension, m_ras.client.password} == previousCredentials();
+}
+
+// It may just be starting. But whoever has mistyped his extension is to hear of it although a server is gone for good.
+bool UserLogin::maySilentServerKnowUser() const {
+    return hasWorkedBefore() || m_ras.agenda.now() - m_begun < TIME_TO_COME_BACK;
 }
 
 // Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login

@@ -30,7 +30,7 @@ public:
     enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
     void onNoServerKnowsTheUser();
-    bool hasWorkedBefore() const;
+    bool maySilentServerKnowUser() const;  // whom another one has refused
     bool outlivesDoubtfulRefusals() const;
     std::atomic<bool> passwordError{false};
 
@@ -46,6 +46,7 @@ public:
 private:
     void registerAs(const std::string& extension, const std::string& password);
     void takeOverLastLogin();
+    bool hasWorkedBefore() const;
     void onRefused(RasFailure reason, Refusal refusal);
     void startLoginTime();
     void onLoginTimer();
@@ -53,6 +54,7 @@ private:
     void waitForExtension(std::chrono::seconds pause);
 
     RasEndpoint& m_ras;
+    Agenda::Clock::time_point m_begun{};  // with this user
     Agenda::Timer m_loginTimer;
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     bool m_isDoubted = false;  // the last refusal, of which the user has been told

@@ -50,10 +50,12 @@ TEST_F(FailoverTest, TellsWhoeverHasMistypedHisExtensionAlsoWhenOnlyOneServerIsT
     for (const bool hasWorked : {false, true}) {
         storePreviousCredentials({hasWorked ? "201" : "", "1234"});
         logIn();
-        for (const auto end = now + 3min; now < end; pass(1s))
+        for (const auto begin = now; now < begin + 3min; pass(1s)) {
             while (!network.sent.empty())
                 if (nextDiscovery() == B)
                     answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+            ASSERT_TRUE(now > begin + 70s || setting<eDATA_NVPHONEXT>() == "201") << "his own may just be starting";
+        }
         EXPECT_EQ(setting<eDATA_NVPHONEXT>(), hasWorked ? "201" : "");
         EXPECT_EQ(dialogue.status == dialogue.reason(RAS_TERMINAL_EXCLUDED), !hasWorked);
     }

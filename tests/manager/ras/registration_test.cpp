@@ -650,8 +650,10 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
         setSetting<eDATA_NVPREVPHONEXT>("202");
         setSetting<eDATA_NVLOGOFF>(before.loggedOff);
         dialogue.guest = before.guest;
+        setSetting<eDATA_NVLOGINELSEWHERE>(1);  // who is gone
         start();
         EXPECT_EQ(currentCredentials().extension, "203");
+        EXPECT_NE(dialogue.status, dialogue.reason(RAS_USER_LOGGED_IN));
         EXPECT_EQ(ownerCredentials().extension, before.owner);
     }
     usbLoginProfile.answerWith(nullptr);

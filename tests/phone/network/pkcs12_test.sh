@@ -51,14 +51,18 @@ expect_requests "https://10.5.0.1/53x1Hupgrade.txt 200" "https://10.5.0.1/lost.t
 [[ ! -e /run/installed ]] || fail "the site's certificates: $(</run/installed)"
 
 # The old certificate serves until somebody has typed the password of the new one, which nobody has to wait for.
+# Whoever is logging in is not asked.
 make_certificate desk18 office
 make_pkcs12 desk18 gdjw "$www/new.p12"
 publish_settings "TRUSTCERTS ca.pem" "PKCS12URL new.p12"
 start_again
 expect_client desk17
-until_shows "PKCS#12 password="
+until_true was_asked "new.p12 200"
+bench key 2 0 1
+until_shows "[  201  ]"
+within 90 shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
-until_shows "Enter Extension"
+until_started
 
 publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
 start_again
