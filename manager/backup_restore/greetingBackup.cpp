@@ -19,11 +19,13 @@
 namespace {
 
 ServerFile tableOf(const std::string& agent) {
-    return {agent + "_CCdata.txt"};
+    return {.name = agent + "_CCdata.txt", .isOfAbsentAgent = agentExtension() != agent};
 }
 
 ServerFile recordingOf(const std::string& agent, int index) {
-    return {.name = greetingWaveName(agent, index), .isRecording = true};
+    return {.name = greetingWaveName(agent, index),
+            .isRecording = true,
+            .isOfAbsentAgent = agentExtension() != agent};
 }
 
 std::string pathOf(const std::string& agent, int index) {
@@ -200,9 +202,12 @@ bool GreetingBackup::hasTakenNews(const std::string& agent, KeptGreetings& greet
             return false;
         if (outcome == Fetched::absent)
             continue;
-        own = known = arriving;
-        if (!replaceGreetings(agent, former, greetings))
+        const AgentGreeting formerlyKnown = std::exchange(known, arriving);
+        own = arriving;
+        if (!replaceGreetings(agent, former, greetings)) {
+            known = formerlyKnown;
             return false;
+        }
         if (!isRecorded(arriving))
             remove_tree(pathOf(agent, index));
     }
@@ -233,8 +238,7 @@ void GreetingBackup::retrieve() {
     const bool isOver = hasTakenNews(*agent, greetings, *described);
     if (agentExtension() != agent)
         return;
-    if (isOver)
-        servers = greetings.servers;
+    servers = greetings.servers;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (isOver && std::ranges::equal(greetings.own, *described, isSameRecording)) {
         if (greetings.own != *described)  // an older table

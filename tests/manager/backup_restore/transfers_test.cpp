@@ -743,6 +743,35 @@ TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
         }
 }
 
+TEST_F(Greetings, DeletedAfterHalfARetrievalStayDeleted) {
+    changeOnServer({0, "one"});
+    changeOnServer({1, "two"});
+    GreetingBackup backup(m_server);
+    m_meanwhile = [this] {  // the table; then comes the first recording
+        m_meanwhile = [this] { m_meanwhile = [this] { m_trouble = webAnswer(500); }; };
+    };
+    backup.retrieve();
+    ASSERT_EQ(here(), "one      ");
+    changeHere({0, ""});
+    backup.backUp();
+    m_trouble.clear();
+    EXPECT_TRUE(backup.tryAgain());
+    EXPECT_EQ(here(), " two     ");
+    EXPECT_EQ(onServer(), " two     ");
+}
+
+TEST_F(Greetings, OfAnAbsentAgentAskNobodyToLogIn) {
+    m_trouble = webAnswer(500);
+    changeHere({0, "one"});
+    GreetingBackup backup(m_server);
+    backup.backUp();
+    logInAgent(u"");
+    logOff();
+    m_trouble = webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"");
+    EXPECT_FALSE(backup.tryAgain());
+    EXPECT_FALSE(m_server.isAsking());
+}
+
 // There is no place left for the server's.
 TEST_F(Greetings, ThatFindNoRoomCostTheServerNone) {
     for (int index = 0; index < std::ssize(agentGreetings()); ++index)
