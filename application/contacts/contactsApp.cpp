@@ -156,8 +156,8 @@ void ContactsApp::call(const std::u16string& number) {
 
 // --- Coming and going ---
 
-// All but the phone's soft key leads back to where the user was, also after he has begun to dial there. Only the question
-// whether to delete is not asked again: whoever comes back for a call would say yes to it by OK.
+// All but the phone's soft key leads back to where the user was, also after he has begun to dial there. Only the
+// question whether to delete is not asked again: whoever comes back for a call would say yes to it by OK.
 void ContactsApp::takeFocus(const FocusSetMsg& focus) {
     if (m_hasFocus)
         view().leave();

@@ -760,6 +760,16 @@ TEST_F(Greetings, DeletedAfterHalfARetrievalStayDeleted) {
     EXPECT_EQ(onServer(), " two     ");
 }
 
+TEST_F(Greetings, RecordedDuringARetrievalKeepTheirVoice) {
+    changeOnServer({0, "one"});
+    GreetingBackup backup(m_server);
+    m_meanwhile = [this] { m_meanwhile = [] { changeHere({0, "new"}); }; };
+    backup.retrieve();
+    EXPECT_EQ(here(), "new      ");
+    backup.backUp();
+    EXPECT_EQ(onServer(), "one new     ");
+}
+
 TEST_F(Greetings, OfAnAbsentAgentAskNobodyToLogIn) {
     m_trouble = webAnswer(500);
     changeHere({0, "one"});

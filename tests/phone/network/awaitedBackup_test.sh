@@ -44,3 +44,24 @@ until_shows "1. G"
 rm "$www/broken"
 within 90 test -s "$www/678_1.wav"
 cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
+
+# The server comes back while he records another one, for a place that seems to be free.
+stop_phone
+touch "$www/broken"
+start_phone 5341 "${settings[@]}"
+until_shows "Logged Out"
+log_in_agent
+until_shows "Greetings retrieval failed"
+open_greetings
+press sk1 "Label"
+bench key 5
+press sk1 "Seconds"
+press sk1 "Stop"
+sleep 1
+press sk1 "Recorded"
+rm "$www/broken"
+within 90 was_asked "678_1.wav 200"
+press sk1 "Save"
+press sk2 "1. G"
+until_shows "2. J"
+until_true cmp "$www/678_2.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_2.wav"
