@@ -223,6 +223,26 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
+// The phone was back before the server, and he has left before that, too.
+TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
+    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 0}}});
+    m_user.restore(news);
+    clearBRFlags();
+    m_trouble = webAnswer(500);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    restarted.backUp(Wish::automatic);
+    owner.isLeaving();
+    restarted.hasLeft();
+    m_trouble.clear();
+    restarted.tryAgain();
+    const UserData stored = parseBackupFile(m_files[ANNAS]).value();
+    EXPECT_TRUE(stored.contacts == ANNAS_CONTACTS);
+    EXPECT_TRUE(stored.options.contains(eDATA_PHNTIMERS));
+}
+
 TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
     for (const std::string whoIsThereMeanwhile : {"nobody", "a guest", "another user"}) {
         SCOPED_TRACE(whoIsThereMeanwhile);
