@@ -280,8 +280,8 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
 }
 
 TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
-    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
-    m_user.backUp(Wish::automatic);
+    m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});  // the phone sorts them
+    m_user.restore(news);
     setSetting<eDATA_NVOPTGUESTLOGIN>(1);
     logIn("202");
     m_trouble = webAnswer(500);
