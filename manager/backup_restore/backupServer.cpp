@@ -149,9 +149,10 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
         addBasicAuthorization(passwordFor(file), request);
 
-    HttpResult result = this->request(url, request, response, !file.isOfAbsentUser);
+    const bool mayAsk = !file.isOfAbsentUser && !file.isOfAbsentAgent;
+    HttpResult result = this->request(url, request, response, mayAsk);
     if (result == eHTTP_HOST_UNRESOLVED)
-        result = this->request(url, request, response, !file.isOfAbsentUser);
+        result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
     m_retries.note(url, result, status);
     const bool isUsual =

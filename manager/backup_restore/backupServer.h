@@ -14,9 +14,10 @@ std::optional<std::string> composeURL(const std::string& base, const std::string
 
 struct ServerFile {
     std::string name;
-    bool isAdminMenu = false;     // which lies at AMADMIN; all others at BRURI
-    bool isRecording = false;     // which goes without the phone's password
-    bool isOfAbsentUser = false;  // for which nobody else is asked to log in
+    bool isAdminMenu = false;      // which lies at AMADMIN; all others at BRURI
+    bool isRecording = false;      // which goes without the phone's password
+    bool isOfAbsentUser = false;   // for which nobody else is asked to log in
+    bool isOfAbsentAgent = false;  // the same, but the phone's password goes with it as with those of any agent
     std::string ifModifiedSince;
 };
 

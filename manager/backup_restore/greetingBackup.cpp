@@ -19,11 +19,11 @@
 namespace {
 
 ServerFile tableOf(const std::string& agent) {
-    return {agent + "_CCdata.txt"};
+    return {.name = agent + "_CCdata.txt", .isOfAbsentAgent = agentExtension() != agent};
 }
 
 ServerFile recordingOf(const std::string& agent, int index) {
-    return {.name = greetingWaveName(agent, index), .isRecording = true};
+    return {.name = greetingWaveName(agent, index), .isRecording = true, .isOfAbsentAgent = agentExtension() != agent};
 }
 
 std::string pathOf(const std::string& agent, int index) {
@@ -70,8 +70,24 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
     return allAreThere;
 }
 
-// Fills in the checksum that an older file lacks.
-Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting) {
+// Else the agent has changed them meanwhile, or has only just come or left.
+bool areStill(const AgentGreetings& former, const std::string& agent) {
+    return agentExtension() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
+}
+
+bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const KeptGreetings& greetings) {
+    if (!areStill(former, agent))
+        return false;
+    if (agentExtension() == agent)
+        setAgentGreetings(greetings.own);
+    if (keptGreetings(agent))
+        keepGreetings(agent, greetings);
+    return true;
+}
+
+// Fills in the checksum that an older file lacks. A recording that the agent has made meanwhile stays.
+Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting,
+                                   const AgentGreetings& former) {
     const Fetched wave = server.get(recordingOf(agent, index));
     if (wave.outcome != Fetched::whole)
         return wave.outcome;
@@ -81,7 +97,8 @@ Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agen
         return Fetched::absent;
     }
     greeting.checksum = checksum;
-    const bool isKept = mkdirParents(greeting.fileName) == 0 && atomicWrite(phonePath(greeting.fileName), wave.content);
+    const bool isKept = areStill(former, agent) && mkdirParents(greeting.fileName) == 0 &&
+                        atomicWrite(phonePath(greeting.fileName), wave.content);
     return isKept ? Fetched::whole : Fetched::failed;
 }
 
@@ -95,18 +112,6 @@ bool makesRoom(const std::string& agent, int index, AgentGreetings& greetings, c
         return false;
     greetings[place] = std::exchange(greetings[index], {});
     greetings[place].fileName = pathOf(agent, place);
-    return true;
-}
-
-// False: the agent has changed them meanwhile, or has only just come or left.
-bool replaceGreetings(const std::string& agent, const AgentGreetings& former, const KeptGreetings& greetings) {
-    const bool isPresent = agentExtension() == agent, areKept = keptGreetings(agent).has_value();
-    if (isPresent ? asStored(agentGreetings()) != former : !areKept)
-        return false;
-    if (isPresent)
-        setAgentGreetings(greetings.own);
-    if (areKept)
-        keepGreetings(agent, greetings);
     return true;
 }
 
@@ -195,14 +200,17 @@ bool GreetingBackup::hasTakenNews(const std::string& agent, KeptGreetings& greet
             former = greetings.own;
         }
         const auto outcome =
-            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving) : Fetched::whole;
+            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving, former) : Fetched::whole;
         if (outcome == Fetched::failed)
             return false;
         if (outcome == Fetched::absent)
             continue;
-        own = known = arriving;
-        if (!replaceGreetings(agent, former, greetings))
+        const AgentGreeting formerlyKnown = std::exchange(known, arriving);
+        own = arriving;
+        if (!replaceGreetings(agent, former, greetings)) {
+            known = formerlyKnown;
             return false;
+        }
         if (!isRecorded(arriving))
             remove_tree(pathOf(agent, index));
     }
@@ -233,8 +241,7 @@ void GreetingBackup::retrieve() {
     const bool isOver = hasTakenNews(*agent, greetings, *described);
     if (agentExtension() != agent)
         return;
-    if (isOver)
-        servers = greetings.servers;
+    servers = greetings.servers;
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     if (isOver && std::ranges::equal(greetings.own, *described, isSameRecording)) {
         if (greetings.own != *described)  // an older table

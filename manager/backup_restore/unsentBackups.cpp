@@ -15,9 +15,9 @@ namespace {
 const std::string FOLDER = std::string(ABSENT_USERS) + "unsent/";
 
 // All that is in either of them; where they differ the newer one counts.
-std::string joined(const std::string& older, const std::string& newer) {
+std::string joined(const std::string& older, const std::string& newer, KnownUser isKnown = KnownUser::no) {
     const auto first = parseBackupFile(older), second = parseBackupFile(newer);
-    return first && second ? buildFiletoStore(completedBy(*first, *second, KnownUser::no)) : second ? newer : older;
+    return first && second ? buildFiletoStore(completedBy(*first, *second, isKnown)) : second ? newer : older;
 }
 
 }  // namespace
@@ -48,8 +48,10 @@ bool unsentBackups::deliver(const DataOwner::Backup& backup, uint32_t known, Bac
     const auto servers = parseBackupFile(present.content);
     if (present.outcome != Fetched::absent && !servers)
         return false;
-    if (!servers || checksumOf(*servers) == known)
+    if (!servers)
         return server.put(file, backup.content);
+    if (checksumOf(*servers) == known)  // a restart may have cost the phone what it knew of his options
+        return server.put(file, joined(present.content, backup.content, KnownUser::yes));
     return server.put(file,
                       known == 0 ? joined(present.content, backup.content) : joined(backup.content, present.content));
 }

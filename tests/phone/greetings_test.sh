@@ -4,7 +4,7 @@
 . "$(dirname "$0")/menu.sh"
 
 has_recording() {
-    [[ $(find "$PHONE_ROOT" -name 678_1.wav) ]]
+    [[ $(find "$PHONE_ROOT" -name "678_*.wav") ]]
 }
 
 open_greetings() {

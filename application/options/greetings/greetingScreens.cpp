@@ -11,6 +11,7 @@
 #include "manager/audio/audio/push/audioPush.h"
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
+#include "platform/files/atomicWrite.h"
 #include "platform/tables/rowFor.h"
 
 namespace {
@@ -21,6 +22,8 @@ using State = GreetingRecording::State;
 constexpr MessageKind<> RECORDER_TICK{mtTIMENOTIFY, stPHONETIMER};
 constexpr auto BETWEEN_TICKS = 500ms;
 constexpr int PIXELS_A_SECOND = 24;
+
+constexpr int BEHIND_ALL = std::tuple_size_v<AgentGreetings>;  // where a new one waits for its place
 
 enum Row { LABEL_ROW = 1, TYPE_ROW = 1, CRITERION_ROW = 2, MATCH_ROW = 3 };
 
@@ -62,6 +65,14 @@ std::u16string criterionName(const AgentGreeting& greeting) {
     return place < criteria.size() ? menuText(criteria[place]) : u"NA";
 }
 
+bool isFree(const AgentGreeting& greeting) {
+    return greeting.label.empty();
+}
+
+int firstFree(const AgentGreetings& greetings) {
+    return static_cast<int>(std::ranges::find_if(greetings, isFree) - greetings.begin());
+}
+
 std::u16string labelled(int textId) {
     return menuText(textId) + u':';
 }
@@ -98,7 +109,7 @@ void CGreetingScreens::go(Step step) {
     if (step == Step::type)
         m_choice = m_isNew && m_greeting.type == Type::manual ? withType(m_greeting, Type::autoAnswer) : m_greeting;
     if (step == Step::recording)
-        m_recording.emplace(m_greeting, greetingWaveName(m_agent, m_index));
+        m_recording.emplace(m_greeting, greetingWaveName(m_agent, m_isNew ? BEHIND_ALL : m_index));
     m_step = step;
     selectRow(step == Step::list ? m_index : LABEL_ROW);
     holdDialPad(step == Step::form || step == Step::type);
@@ -184,12 +195,11 @@ bool CGreetingScreens::take(const TaskMessage& message) {
 
 MenuPage CGreetingScreens::list() {
     const AgentGreetings greetings = agentGreetings();
-    const auto isFree = [](const AgentGreeting& greeting) { return greeting.label.empty(); };
-    const int firstFree = static_cast<int>(std::ranges::find_if(greetings, isFree) - greetings.begin());
+    const int free = firstFree(greetings);
     const bool mayEdit = selectedRow() < std::ssize(greetings) && !isFree(greetings[selectedRow()]);
     MenuPage page{.prompt = menuText(std::ranges::all_of(greetings, isFree) ? PROMPT_PRESS_NEW_TO_CREATE_A_GREETING
                                                                             : PROMPT_CHOOSE_A_USER_GREETING),
-                  .keys = {keyIf(firstFree < std::ssize(greetings), SK_NEW, [this, firstFree] { edit(firstFree); }),
+                  .keys = {keyIf(free < std::ssize(greetings), SK_NEW, [this, free] { edit(free); }),
                            keyIf(mayEdit, SK_EDIT, changesSelected()),
                            {},
                            menuKey(SK_BACK, goesBack())}};
@@ -231,6 +241,8 @@ MenuPage CGreetingScreens::form() {
     }
     const bool isWhole = !m_greeting.label.empty() && !m_greeting.fileName.empty();
     const MenuAction saves = [this] {
+        if (m_isNew && !takePlace())
+            return refuseKey();
         store(m_greeting);
         go(Step::list);
     };
@@ -239,6 +251,17 @@ MenuPage CGreetingScreens::form() {
     return pageOfOne(std::move(rows),
                      {menuKey(SK_RECORD, goes(Step::recording)), keyIf(isWhole, SK_SAVE, saves),
                       isWhole ? menuKey(SK_DELETE, goes(Step::deletion)) : menuKey(SK_CANCEL, goes(Step::list))});
+}
+
+// Only now: the backup server may have given some back since he began.
+bool CGreetingScreens::takePlace() {
+    const int place = firstFree(agentGreetings());
+    const std::string file = GREETING_FOLDER + greetingWaveName(m_agent, place);
+    if (place == BEHIND_ALL || !atomicRename(phonePath(m_greeting.fileName), phonePath(file)))
+        return false;
+    m_index = place;
+    m_greeting.fileName = file;
+    return true;
 }
 
 // The table must tell the truth about the recording of a greeting that it has, whether the rest is saved or not.

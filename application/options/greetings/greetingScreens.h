@@ -27,6 +27,7 @@ class CGreetingScreens final : public MenuScreen {
     void dropUnsaved();
 
     MenuPage form();
+    bool takePlace();  // for a new one; false: there is none
     void keepChange();
     void store(const AgentGreeting& greeting);
 

@@ -131,7 +131,8 @@ uint32_t checksumOf(const std::string& file) {
     return checksumOf(parseBackupFile(file).value_or(UserData()));
 }
 
-uint32_t checksumOf(const UserData& data) {
+uint32_t checksumOf(UserData data) {
+    std::ranges::stable_sort(data.contacts, {}, &ContactRecord::name);
     const std::string file = buildFiletoStore(data);
     const OctetView octets = octetsOf(file);
     return tlvChecksum(octets.data(), octets.data() + octets.size());

@@ -223,6 +223,26 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
 }
 
+// The phone was back before the server, and he has left before that, too.
+TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
+    m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 0}}});
+    m_user.restore(news);
+    clearBRFlags();
+    m_trouble = webAnswer(500);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    restarted.backUp(Wish::automatic);
+    owner.isLeaving();
+    restarted.hasLeft();
+    m_trouble.clear();
+    restarted.tryAgain();
+    const UserData stored = parseBackupFile(m_files[ANNAS]).value();
+    EXPECT_TRUE(stored.contacts == ANNAS_CONTACTS);
+    EXPECT_TRUE(stored.options.contains(eDATA_PHNTIMERS));
+}
+
 TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
     for (const std::string whoIsThereMeanwhile : {"nobody", "a guest", "another user"}) {
         SCOPED_TRACE(whoIsThereMeanwhile);
@@ -260,8 +280,8 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
 }
 
 TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
-    CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
-    m_user.backUp(Wish::automatic);
+    m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});  // the phone sorts them
+    m_user.restore(news);
     setSetting<eDATA_NVOPTGUESTLOGIN>(1);
     logIn("202");
     m_trouble = webAnswer(500);
@@ -741,6 +761,45 @@ TEST_F(Greetings, ChangedWhileTheServerIsAwayOutliveARestart) {
             }
             EXPECT_EQ(here(), row.result);
         }
+}
+
+TEST_F(Greetings, DeletedAfterHalfARetrievalStayDeleted) {
+    changeOnServer({0, "one"});
+    changeOnServer({1, "two"});
+    GreetingBackup backup(m_server);
+    m_meanwhile = [this] {  // the table; then comes the first recording
+        m_meanwhile = [this] { m_meanwhile = [this] { m_trouble = webAnswer(500); }; };
+    };
+    backup.retrieve();
+    ASSERT_EQ(here(), "one      ");
+    changeHere({0, ""});
+    backup.backUp();
+    m_trouble.clear();
+    EXPECT_TRUE(backup.tryAgain());
+    EXPECT_EQ(here(), " two     ");
+    EXPECT_EQ(onServer(), " two     ");
+}
+
+TEST_F(Greetings, RecordedDuringARetrievalKeepTheirVoice) {
+    changeOnServer({0, "one"});
+    GreetingBackup backup(m_server);
+    m_meanwhile = [this] { m_meanwhile = [] { changeHere({0, "new"}); }; };
+    backup.retrieve();
+    EXPECT_EQ(here(), "new      ");
+    backup.backUp();
+    EXPECT_EQ(onServer(), "one new     ");
+}
+
+TEST_F(Greetings, OfAnAbsentAgentAskNobodyToLogIn) {
+    m_trouble = webAnswer(500);
+    changeHere({0, "one"});
+    GreetingBackup backup(m_server);
+    backup.backUp();
+    logInAgent(u"");
+    logOff();
+    m_trouble = webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"");
+    EXPECT_FALSE(backup.tryAgain());
+    EXPECT_FALSE(m_server.isAsking());
 }
 
 // There is no place left for the server's.

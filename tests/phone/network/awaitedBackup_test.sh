@@ -10,25 +10,30 @@ open_greetings() {
     bench key ok
 }
 
+# record_without_server KEY: the phone starts, and a greeting with this label is ready to be saved
+record_without_server() {
+    touch "$www/broken"
+    start_phone 5341 "${settings[@]}"
+    until_shows "Logged Out"
+    log_in_agent
+    until_shows "Greetings retrieval failed"
+    open_greetings
+    until_shows "New"
+    press sk1 "Label"
+    bench key "$1"
+    press sk1 "Seconds"
+    press sk1 "Stop"
+    sleep 1
+    press sk1 "Recorded"
+}
+
 start_server "$AGENT_BUTTON"
 HTTP_AT=$block.1:8080 HTTPS_AT=$block.1:8443 serve_files "dav_methods PUT DELETE; if (-f $www/broken) { return 500; }"
 settings=(CALLCTRSTAT=1 "BRURI=http://$block.1:8080/")
 log_in_phone 1 5341 "${settings[@]}"
 stop_phone
 
-touch "$www/broken"
-start_phone 5341 "${settings[@]}"
-until_shows "Logged Out"
-log_in_agent
-until_shows "Greetings retrieval failed"
-open_greetings
-until_shows "New"
-press sk1 "Label"
-bench key 4
-press sk1 "Seconds"
-press sk1 "Stop"
-sleep 1
-press sk1 "Recorded"
+record_without_server 4
 press sk1 "Save"
 press sk2 "1. G"
 until_true was_asked "678_CCdata.txt 500"
@@ -44,3 +49,13 @@ until_shows "1. G"
 rm "$www/broken"
 within 90 test -s "$www/678_1.wav"
 cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
+
+# The server comes back while he records another one, for a place that seems to be free.
+stop_phone
+record_without_server 5
+rm "$www/broken"
+within 90 was_asked "678_1.wav 200"
+press sk1 "Save"
+press sk2 "1. G"
+until_shows "2. J"
+until_true cmp "$www/678_2.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_2.wav"
