@@ -89,12 +89,12 @@ bool settingsAreMissing() {
 
 void catchUpWithLateServers() {
     constexpr auto BETWEEN_LOOKS = 30s;
+    CVPNApp& vpn = CVPNApp::GetInstance();
     bool isComplete = !settingsAreMissing();
-    if (isComplete)
+    if (isComplete && !vpn.missesOptions())
         std::remove(restartMark().c_str());
     isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
     int answers = 0;
-    CVPNApp& vpn = CVPNApp::GetInstance();
     while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited() || vpn.missesOptions()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;

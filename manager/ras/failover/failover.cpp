@@ -19,6 +19,7 @@ constexpr auto BETWEEN_LOOKS_AT_CERTIFICATES = 1min;
 }  // namespace
 
 void Failover::Discovered() {
+    m_ras.client.isUnknown = false;
     m_unansweredDiscoveries = 0;
     m_sameAddressTries = 0;
     m_ras.search.pst.clear();

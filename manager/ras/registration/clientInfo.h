@@ -10,7 +10,7 @@ struct ClientInfo {
     std::string extension;  // empty: the phone registers unnamed
     std::string password;
     bool forcedLogin = false;   // takes the extension over from another phone
-    bool isUnknown = false;     // to one of the servers
+    bool isUnknown = false;     // to a server that was asked since one has confirmed him
     std::u16string endpointId;  // the server's name for this registration
     TerminalService service = TerminalService::NONE;
 

@@ -1,5 +1,7 @@
 #include "manager/vpn/control/tunnelKeeper.h"
 
+#include <set>
+
 #include "application/53xx/phone/display/serverClock.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audio/audioQueries.h"
@@ -62,7 +64,7 @@ const char* reasonToRestart(VpnSettings& settings, VpnProgress& progress, const 
         return nullptr;
     }
     const bool isSilent = error == VpnError::noPhase1Response || error == VpnError::ikeNotStarted;
-    if (isSilent || hasOtherGateways()) {
+    if (isSilent || (hasOtherGateways() && !vpn_needs_user())) {
         const auto pause = isSilent ? BETWEEN_TRIES : AFTER_A_REFUSAL;
         return deadline.passed() || taskDelay(pause) != 0 ? "Failed to Resetup tunnel" : nullptr;
     }
@@ -160,13 +162,23 @@ void TunnelKeeper::followMove() {
     ReSetupVPNTunnel(Present::first);
 }
 
+// Whoever refuses what the last gateway has taken is not asked again: that one may soon be back, and the user's account
+// must not be locked.
 void TunnelKeeper::ReSetupVPNTunnel(Present place) {
     const Deadline deadline = patience();
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
     VpnSettings settings = GetVPNConfig();
-    while (!buildAgain(gatewaysWith(place), settings, progress)) {
+    std::set<uint32_t> refusing;
+    for (;; place = Present::first) {
+        std::vector<uint32_t> gateways = gatewaysWith(place);
+        std::erase_if(gateways, [&](uint32_t gateway) { return refusing.contains(gateway); });
+        if (buildAgain(gateways, settings, progress))
+            return;
+        const bool isRefused = vpn_needs_user() && tunnel().isStranger(tunnel().asked());
+        if (isRefused && refusing.insert(tunnel().asked()).second)
+            continue;
         if (const char* reason = reasonToRestart(settings, progress, deadline))
             return RestartPhone(reason);
         CVPNApp::GetInstance().lookUpGatewaysAgain();
@@ -187,15 +199,21 @@ bool TunnelKeeper::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings
     if (!VpnCredentials(settings, progress).ensure() ||
         !CVPNApp::GetInstance().tryGateways(gateways, settings, progress))
         return false;
+    followNewAddress();
     {
         const VpnProgress::Pause pause(progress);
         CVPNApp::GetInstance().CheckVpnOcsp();  // after which it may be another tunnel
     }
-    const uint32_t formerAddress = m_address;
+    followNewAddress();
     begin();
-    if (m_address != formerAddress)
-        CRASComm::getInstance()->onNewAddress(m_watch.mayForceLogin());
     return true;
+}
+
+// At once: the phone would else register by itself, and be told that its extension is in use.
+void TunnelKeeper::followNewAddress() {
+    const uint32_t address = tunnel().hook.facts().virtualAddress;
+    if (m_address.exchange(address) != address)
+        CRASComm::getInstance()->onNewAddress(m_watch.mayForceLogin());
 }
 
 void TunnelKeeper::RestartPhone(const char* reason) {

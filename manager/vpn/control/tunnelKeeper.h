@@ -37,6 +37,7 @@ private:
     void ReSetupVPNTunnel(Present place);
     bool isTunnelAlive();
     bool buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress);
+    void followNewAddress();
     void RestartPhone(const char* reason);
     void hearIke(const IkeNews::News& news);
     void answerXauth(XauthRequest request);

@@ -93,7 +93,8 @@ bool VpnCredentials::ensurePassword(bool isRefused) {
 bool VpnCredentials::answer(XauthRequest& request) {
     const bool asksForPassword = passwordIn(request.reply, m_settings);
     if (m_settings.password.empty() || m_hasAnswered) {
-        if (!ensureUserName(true) || !ensurePassword(true)) {
+        const bool mayAsk = m_asksAfterRefusal || !m_hasAnswered;
+        if (!mayAsk || !ensureUserName(true) || !ensurePassword(true)) {
             refuseXauth(request);
             return false;
         }

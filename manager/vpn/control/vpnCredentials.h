@@ -7,7 +7,8 @@
 
 class VpnCredentials {
 public:
-    VpnCredentials(VpnSettings& settings, VpnProgress& progress) : m_settings(settings), m_progress(progress) {}
+    VpnCredentials(VpnSettings& settings, VpnProgress& progress, bool asksAfterRefusal = true)
+        : m_settings(settings), m_progress(progress), m_asksAfterRefusal(asksAfterRefusal) {}
 
     bool ensure();  // asks for what is missing. False: nobody has typed it
     // Of one phase 1: the gateway asks again when it has refused the first answer. False: there is none, and the reply
@@ -20,6 +21,7 @@ private:
 
     VpnSettings& m_settings;
     VpnProgress& m_progress;
+    const bool m_asksAfterRefusal;
     bool m_hasAnswered = false;
 };
 

@@ -81,6 +81,7 @@ VpnTunnel& VpnTunnel::instance() {
 
 VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
     vpn_clear_last_errors();
+    m_asked = gateway;
     news.collect();
     if (m_isInService)
         hook.closeForAllBut(gateway);  // which may be another one than the last
@@ -95,6 +96,10 @@ VpnTunnel::Outcome VpnTunnel::build(VpnSettings& settings, uint32_t gateway, Vpn
     for (const GatewayPorts& ports : filterRulesFor(gateway))
         FilterManager_RemoveRTPAddressPortFilter(ports);
     return outcome;
+}
+
+bool VpnTunnel::isStranger(uint32_t gateway) const {
+    return m_isInService && gateway != m_gateway && !GetVPNConfig().password.empty();
 }
 
 VpnTunnel::Outcome VpnTunnel::setUp(VpnSettings& settings, uint32_t gateway, VpnProgress& progress) {
@@ -178,7 +183,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
 std::optional<Phase1Outcome> VpnTunnel::phase1(VpnSettings& settings, uint32_t gateway,
                                                const DownloadedTunnel* downloaded, VpnProgress& progress) {
     enum { ONLY_UDP, TCP_IF_UDP_FAILS, ONLY_TCP };
-    VpnCredentials credentials(settings, progress);
+    VpnCredentials credentials(settings, progress, !isStranger(gateway));
     bool overTcp = settings.ikeOverTcp == ONLY_TCP;
     for (;;) {
         waitForCraftEntry();

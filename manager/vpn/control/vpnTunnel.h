@@ -32,6 +32,8 @@ public:
 
     bool isUp() const { return hook.vpn_ipsec_enabled(); }
     uint32_t gateway() const { return m_gateway; }  // the last one that it was up with
+    uint32_t asked() const { return m_asked; }      // the last one that it was to be built to
+    bool isStranger(uint32_t gateway) const;        // need not know the password that the last one has taken
     Certificates takeGatewayChain();                // once, for those who ask about revocation
     std::string takeGatewayScript();                // of settings, likewise; most gateways have none
 
@@ -47,7 +49,7 @@ private:
     void keepForLater(const Certificates& chain, const std::string& script);
     bool agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint32_t address);
 
-    std::atomic<uint32_t> m_gateway{0};
+    std::atomic<uint32_t> m_gateway{0}, m_asked{0};
     std::atomic<uint32_t> m_address{0};  // that it has lent
     std::atomic<bool> m_isInService{false};
     Mutex m_mutex;

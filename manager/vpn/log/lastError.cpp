@@ -63,6 +63,11 @@ std::optional<VpnError> vpn_last_error() {
     return errors.empty() ? std::nullopt : std::optional(errors.back());
 }
 
+bool vpn_needs_user() {
+    const auto error = vpn_last_error();
+    return error && factsOf(*error).cure == Cure::user;
+}
+
 void vpn_clear_last_errors() {
     const std::lock_guard lock(mutex);
     errors.clear();

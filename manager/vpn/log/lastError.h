@@ -62,5 +62,6 @@ void vpnSetLastError(VpnError error, const char* reporter, int detail = 0,
                      std::source_location place = std::source_location::current());
 
 std::optional<VpnError> vpn_last_error();  // none since they were cleared
+bool vpn_needs_user();                     // for it, since time will not cure it
 void vpn_clear_last_errors();
 bool vpn_has_config_error();  // one that no other gateway would cure

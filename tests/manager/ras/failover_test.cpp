@@ -61,6 +61,17 @@ TEST_F(FailoverTest, TellsWhoeverHasMistypedHisExtensionAlsoWhenOnlyOneServerIsT
     }
 }
 
+TEST_F(FailoverTest, WaitsForANewUsersExtensionAlsoWhenItsServerGoesAndAnotherHadRefusedHim) {
+    logIn();
+    nextDiscovery();
+    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+    nextDiscovery();
+    confirmDiscovery();
+    answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
+    pass(3min);
+    EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
+}
+
 TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
     setSetting<eDATA_UNNAMEDSTAT>(0);
     using enum RegistrationRejectReason;

@@ -42,6 +42,14 @@ kill_gateway() {
     ip link delete ipsec0 2>/dev/null || true
 }
 
+# only_gateway_is ADDRESS: another one in place of the last, or the same again; with what start_gateway takes
+only_gateway_is() {
+    kill_gateway
+    ip address flush dev lo to 10.7.0.0/24
+    ip address add "$1/32" dev lo
+    start_gateway
+}
+
 has_tunnel() {
     gateway -l | grep INSTALLED
 }

@@ -1,9 +1,10 @@
 #!/bin/bash
 # Only a DHCP server behind the tunnel names the call server, and it comes later than the phone. The next start finds it
-# away, and does with what it has said before.
+# away, and does with what it has said before. When it names other settings later, the phone restarts for them, but not each time.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/../server.sh"
+. "$(dirname "$0")/fileServer.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 
 cat >"$scratch/informer.py" <<'END'
@@ -19,18 +20,37 @@ while True:
     server.sendto(answer, (socket.inet_ntoa(question[12:16]), 68))
 END
 
-serve_dhcp sw0 5
+# inform OPTION...: from now on
+inform() {
+    /usr/bin/python3 "$scratch/informer.py" $INSIDE "$(IFS=, && echo "$*")" &
+    informer=$!
+}
+
+serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=$INSIDE
+HTTP_AT=$INSIDE:80 HTTPS_AT=$INSIDE:443 serve_files
+publish_settings "MSGNUM 77"
+publish desk/53x1Hupgrade.txt "SET MSGNUM 78"
 start_gateway
 set_up "${TUNNEL[@]}" DHCPSRVR=$INSIDE NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 PHONE_HOST=namespace SERVER_ADDRESS=$INSIDE start_other_server 1
 switch_on
-until_true grep "The phone has started" "$PHONE_ROOT/log"
-/usr/bin/python3 "$scratch/informer.py" $INSIDE MCIPADD=$INSIDE &
-informer=$!
+until_booted
+inform MCIPADD=$INSIDE
 within 90 server_says "201 < 05 38 00 81" # it asks each half minute
 stop_phone
 
 end_server $informer
 switch_on
 until_logged_in 201
+inform MCIPADD=$INSIDE HTTPDIR=desk
+until_restart
+
+end_server $informer
+switch_on
+until_booted
+forget_requests
+inform MCIPADD=$INSIDE HTTPDIR=desk
+within 90 was_asked "desk/53x1Hupgrade.txt 200"
+sleep 3
+! grep "has other settings for the phone" "$PHONE_ROOT/log" || fail "it restarts again"
 stop_phone

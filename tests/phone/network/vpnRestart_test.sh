@@ -9,14 +9,6 @@
 OTHER_GATEWAY=10.7.0.2
 NEW_ADDRESS=10.7.0.3
 
-# only_gateway_is ADDRESS FIRST-LAST: which lends these
-only_gateway_is() {
-    kill_gateway
-    ip address flush dev lo to 10.7.0.0/24
-    ip address add "$1/32" dev lo
-    LENT=$2 start_gateway
-}
-
 echo "$GATEWAY gateway.example" >/run/hosts
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=$INSIDE --addn-hosts=/run/hosts
 start_gateway
@@ -28,7 +20,7 @@ bench hook off
 type_digits 600
 until_shows "Active Call"
 
-only_gateway_is $OTHER_GATEWAY 10.99.1.5-10.99.1.20
+LENT=10.99.1.5-10.99.1.20 only_gateway_is $OTHER_GATEWAY
 until_true has_tunnel
 bench hook on
 until_logged_in 201
@@ -36,7 +28,7 @@ expect_setting IPADD "10.99.1.*"
 
 log_off
 until_shows "Enter Extension"
-only_gateway_is $NEW_ADDRESS 10.99.0.5-10.99.0.20
+LENT=10.99.0.5-10.99.0.20 only_gateway_is $NEW_ADDRESS
 echo "$NEW_ADDRESS gateway.example" >/run/hosts
 kill -HUP "$dhcp_server"
 within 150 has_tunnel
@@ -46,7 +38,7 @@ log_in 201
 until_logged_in 201
 stop_phone
 
-IKE_PROPOSALS=aes256-sha512-modp4096 only_gateway_is $OTHER_GATEWAY 10.99.1.5-10.99.1.20
+IKE_PROPOSALS=aes256-sha512-modp4096 LENT=10.99.1.5-10.99.1.20 only_gateway_is $OTHER_GATEWAY
 switch_on
 until_shows "VPN tunnel failure"
 bench key sk2

@@ -111,8 +111,7 @@ Deadline patienceOn(VpnPage page) {
     constexpr auto BETWEEN_TRIES = 30s, TO_READ = 40s;
     if (page == VpnPage::wrongUser && !GetVPNConfig().password.empty())
         return BETWEEN_LOGINS;
-    const auto error = vpn_last_error();
-    if (error && factsOf(*error).cure == Cure::user)
+    if (vpn_needs_user())
         return WAIT_FOREVER;
     return page == VpnPage::failure ? BETWEEN_TRIES : page == VpnPage::details ? TO_READ : WAIT_FOREVER;
 }

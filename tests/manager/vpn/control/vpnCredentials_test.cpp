@@ -41,4 +41,15 @@ TEST(XauthAnswer, canBeARefusal) {
     EXPECT_EQ(valueOf(request, XAUTH_STATUS), (Octets{0, 0}));
 }
 
+// Nobody may be there, and the user's own gateway may be back before he is.
+TEST(VpnCredentials, asksNobodyWhenAStrangeGatewayRefusesTheUser) {
+    VpnSettings anna = ANNA;
+    VpnProgress progress;
+    VpnCredentials credentials(anna, progress, false);
+    XauthRequest request{.reply = {{XAUTH_USER_NAME}, {XAUTH_USER_PASSWORD}}};
+    EXPECT_TRUE(credentials.answer(request));
+    EXPECT_FALSE(credentials.answer(request));
+    EXPECT_EQ(valueOf(request, XAUTH_STATUS), (Octets{0, 0}));
+}
+
 }  // namespace
