@@ -46,8 +46,13 @@ bool mayTurnToOthers() {
     return needsNobody && (hasOtherGateways() || settings.hasNamedGateway());
 }
 
-std::chrono::seconds patience() {
-    constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
+constexpr std::chrono::seconds WITH_ONE_GATEWAY = 900s, WITH_OTHERS = 300s;
+
+// A restart may help, but not where somebody would then have to type the password: the line may be off for a night.
+Deadline patience() {
+    const VpnSettings settings = GetVPNConfig();
+    if (VPNXauthUserNeeded(settings) && settings.passwordKind != VpnPassword::kept)
+        return WAIT_FOREVER;
     return hasOtherGateways() ? WITH_OTHERS : WITH_ONE_GATEWAY;
 }
 
@@ -165,7 +170,7 @@ void TunnelKeeper::followMove() {
 // Whoever refuses what the last gateway has taken is not asked again: that one may soon be back, and the user's account
 // must not be locked.
 void TunnelKeeper::ReSetupVPNTunnel(Present place) {
-    const Deadline deadline = patience();
+    Deadline deadline = patience();
     vpnInformation("Tunnel setup started");
     m_failovers++;
     VpnProgress progress;
@@ -177,8 +182,10 @@ void TunnelKeeper::ReSetupVPNTunnel(Present place) {
         if (buildAgain(gateways, settings, progress))
             return;
         const bool isRefused = vpn_needs_user() && tunnel().isStranger(tunnel().asked());
-        if (isRefused && refusing.insert(tunnel().asked()).second)
+        if (isRefused && refusing.insert(tunnel().asked()).second) {
+            deadline = earlier(deadline, WITH_OTHERS);  // after the restart the user may type another password
             continue;
+        }
         if (const char* reason = reasonToRestart(settings, progress, deadline))
             return RestartPhone(reason);
         CVPNApp::GetInstance().lookUpGatewaysAgain();
