@@ -21,10 +21,16 @@ is_user() {
     has NVPHONEXT "$1" && shows "Feature List"
 }
 
+# A login that is just being completed brings the phone's screen back, so the key may be needed again.
 knows_dora() {
-    bench key contacts
-    until_shows "$1"
+    until_true opens_contacts "$1"
     bench key phone
+}
+
+opens_contacts() {
+    bench key contacts
+    sleep 1
+    shows "$1"
 }
 
 start_server

@@ -208,9 +208,12 @@ void UserLogin::onLoggedInElsewhere() {
     waitForExtension(m_period);
 }
 
-// To whoever is typing another extension, and after an absence of the server to the phone that had this one.
+// To whoever is typing another extension, and after an absence of the server to the phone that had this one. A login
+// that somebody has just asked for gives way to nobody, though the form may still be there.
 bool UserLogin::giveWay() {
-    const bool serverWasAway = m_inBackground && m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
+    if (!m_inBackground)
+        return false;
+    const bool serverWasAway = m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
     if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
         return false;
     m_ras.giveUp();
