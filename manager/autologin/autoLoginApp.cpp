@@ -11,6 +11,7 @@
 #include "core/messages/to/parser.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -29,7 +30,7 @@ bool isOnHook() {
 }
 
 bool hasUser() {
-    return CRASComm::getInstance()->isRegistered() && !CUIMgr::getInstance()->unnamedUser;
+    return CRASComm::getInstance()->isRegistered() && phoneUser() != PhoneUser::nobody;
 }
 
 bool isLoggedIn(const Credentials& credentials) {

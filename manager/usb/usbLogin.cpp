@@ -9,9 +9,9 @@
 #include "core/messages/to/signOn.h"
 #include "core/net/ipMode.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userSwitch.h"
@@ -140,7 +140,7 @@ void UsbLogin::driveWent() {
 }
 
 void UsbLogin::undo() {
-    const bool isInForce = isUsbLogin();
+    const bool isInForce = phoneUser() == PhoneUser::ofDrive;
     {
         const std::lock_guard lock(m_mutex);
         if (!isInForce && m_state == State::NONE)

@@ -8,7 +8,6 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneQuestions.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
@@ -16,6 +15,7 @@
 #include "core/messages/to/usbContacts.h"
 #include "core/process/readToEnd.h"
 #include "core/product/modelType.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/panel/usbPictures.h"
@@ -49,7 +49,7 @@ std::optional<std::string> readProfileFile() {
 }
 
 bool hasUser() {
-    return !CUIMgr::getInstance()->unnamedUser && serviceState() >= ServiceState::REGISTERED;
+    return phoneUser() != PhoneUser::nobody && serviceState() >= ServiceState::REGISTERED;
 }
 
 class UsbManager {

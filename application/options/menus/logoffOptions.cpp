@@ -6,15 +6,15 @@
 #include "core/messages/to/logOff.h"
 #include "core/messages/to/options.h"
 #include "manager/audio/audio/audioQueries.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
 
 void logOff() {
-    if (CLoginScreen1::guestLoginOption())
+    if (phoneUser() == PhoneUser::guest)
         return CLoginScreen1::returnToOwner();
     CRASComm::getInstance()->logOffPhone(true, true);
 }
@@ -22,7 +22,7 @@ void logOff() {
 }  // namespace
 
 MenuPage CLogoffOptions::buildLines() {
-    if (isUsbLogin())
+    if (phoneUser() == PhoneUser::ofDrive)
         return {.title = TEXT_APPLICATION_CONFLICT,
                 .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};

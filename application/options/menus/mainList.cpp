@@ -16,7 +16,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/browser.h"
 #include "manager/audio/audio/audioQueries.h"
-#include "manager/data/usbLoginState.h"
+#include "manager/data/phoneUser.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/ras/login/loginScreen.h"
 
@@ -39,7 +39,7 @@ bool isPhoneIdle() {
 }
 
 bool hasVisitor() {
-    return CLoginScreen1::isGuestLoginActive() || CLoginScreen1::guestLoginOption();
+    return phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor;
 }
 
 // Not while calls may come in for him.
@@ -115,7 +115,7 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
         case network:
             return exists(OptionScreenId::networkInformation) && hasRight(MAY_SEE_NETWORK);
         case guestLogin:
-            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasVisitor() && isPhoneIdle() && !isUsbLogin();
+            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasPhoneForAWhile(phoneUser()) && isPhoneIdle();
         case vpn:
             return exists(OptionScreenId::vpnSettings) && setting<eDATA_VPNPROC>() != 0;
         case logOut:

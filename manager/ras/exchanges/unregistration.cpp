@@ -5,8 +5,8 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/login/userSwitch.h"

@@ -5,9 +5,9 @@
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/timers/messageTimer.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -70,7 +70,7 @@ bool CLoginScreen1::mustGuestLeave() {
 void CLoginScreen1::returnToOwner() {
     closeGuestScreen();
     stopGuestDurationTimer();
-    if (isUsbLogin())
+    if (phoneUser() == PhoneUser::ofDrive)
         setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
     setSetting<eDATA_NVLOGOFF>(1);  // the last login is not the one to go on with after a power failure
     storeCurrentCredentials(ownerCredentials());

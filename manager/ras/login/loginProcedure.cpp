@@ -128,7 +128,6 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
     m_sent = m_offered = false;
     m_userIsThere = FOR_THE_NEXT_KEY;
     m_formTimer.cancel();
-    CUIMgr::getInstance()->guestLoginHasFocus = kind == Kind::guest;
 }
 
 // A phone without a user may well register while somebody is logging in.
@@ -160,7 +159,6 @@ void LoginProcedure::remove() {
     m_offered = false;
     m_formTimer.cancel();
     loginFlags.screenShown = false;
-    CUIMgr::getInstance()->guestLoginHasFocus = false;
 }
 
 void LoginProcedure::withdrawOffer() {

@@ -1,8 +1,8 @@
 #include "manager/ras/login/userSwitch.h"
 
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/loginScreen.h"
@@ -16,7 +16,7 @@ constexpr int WITHOUT_A_USER = 5;  // of PREVREGSTAT, whose other values are tho
 void replaceUser(const Credentials& credentials, uint32_t server) {
     CRASComm& registration = *CRASComm::getInstance();
     storeOwnerCredentials(currentCredentials());
-    setSetting<eDATA_PREVREGSTAT>(CUIMgr::getInstance()->unnamedUser ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
+    setSetting<eDATA_PREVREGSTAT>(phoneUser() == PhoneUser::nobody ? WITHOUT_A_USER : setting<eDATA_SERVICESTAT>());
     loginFlags.guestScreen = false;
     loginFlags.extSame = false;
     CLoginScreen1::setGuestLoginOption(false);
