@@ -7,16 +7,21 @@
 
 enum class PhoneUser { nobody, owner, guest, visitor, ofDrive };
 
-enum UsbLoginState { NO_USB_LOGIN = 0, USB_LOGIN = 1, USB_USER_HAS_GONE = 2 };  // of NVUSBLOGIN
-
 inline PhoneUser phoneUser() {
-    if (setting<eDATA_NVUSBLOGIN>() == USB_LOGIN)
+    if (setting<eDATA_NVUSBLOGIN>() != 0)
         return PhoneUser::ofDrive;
     if (setting<eDATA_NVOPTGUESTLOGIN>() == 1)
         return PhoneUser::guest;
     if (setting<eDATA_NVVU>() == 1)
         return PhoneUser::visitor;
     return setting<eDATA_NVPHONEXT>().empty() ? PhoneUser::nobody : PhoneUser::owner;
+}
+
+// Only for registration, which also stores his extension.
+inline void setPhoneUser(PhoneUser user) {
+    setSetting<eDATA_NVUSBLOGIN>(user == PhoneUser::ofDrive);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(user == PhoneUser::guest);
+    setSetting<eDATA_NVVU>(user == PhoneUser::visitor);
 }
 
 // He gives it back: what others have on it waits for them.

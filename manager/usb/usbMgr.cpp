@@ -19,7 +19,6 @@
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/panel/usbPictures.h"
-#include "manager/ras/login/registrationStatus.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/usb/usbDevice.h"
 #include "manager/usb/usbLogin.h"
@@ -267,10 +266,4 @@ void answerUsbQuestions() {
     usbStickIsAttached.answerWith(CUSBMgr::IsAttached);
     removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
     usbLoginProfile.answerWith([] { return UsbManager::instance().login().loginAtStart(); });
-    notifyUsbLogin.answerWith([](UsbLoginNews news) {
-        if (news == UsbLoginNews::LOGGED_OFF)
-            CUSBMgr::OnLogoff();
-        UsbManager::instance().login().take(news);
-    });
-    leaveUsbLogin.answerWith([] { UsbManager::instance().login().leave(); });
 }

@@ -34,8 +34,8 @@ std::string homePage() {
     return hasBrowser && url != "null" && url != "Null" && url != "NULL" ? url : "";
 }
 
-bool isPhoneIdle() {
-    return CCallMgr::calls().AllCallsIdle() && !audioIsOffHook();
+bool hasNoCall() {
+    return CCallMgr::calls().AllCallsIdle();
 }
 
 bool hasVisitor() {
@@ -115,11 +115,11 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
         case network:
             return exists(OptionScreenId::networkInformation) && hasRight(MAY_SEE_NETWORK);
         case guestLogin:
-            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasPhoneForAWhile(phoneUser()) && isPhoneIdle();
+            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasPhoneForAWhile(phoneUser()) && hasNoCall();
         case vpn:
             return exists(OptionScreenId::vpnSettings) && setting<eDATA_VPNPROC>() != 0;
         case logOut:
-            return !isZpxMode && isPhoneIdle() && (hasVisitor() || hasRight(MAY_LOG_OFF));
+            return !isZpxMode && hasNoCall() && (hasVisitor() || hasRight(MAY_LOG_OFF));
         case pictures:
             return mayShowPictures();
         default:

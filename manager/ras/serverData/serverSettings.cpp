@@ -11,6 +11,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 
@@ -83,13 +84,13 @@ Sequel forgetExtension(RasEndpoint& ras) {
     ras.phone.forceOnHook(false);
     ras.dialogue.useSystemLanguage();
     resetBackupFlags();
-    if (ras.dialogue.isGuest() || setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN) {
-        ras.dialogue.returnToOwner();
+    if (ownerWaits(phoneUser())) {
+        changeUser({ChangeBy::refusal});
         return Sequel::NOTHING;
     }
+    setPhoneUser(PhoneUser::nobody);
     changeCredentials("", "", ras);
-    ras.dialogue.onUnregistered();
-    notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
+    ras.dialogue.onUserLeaves();
     ras.phone.onExtensionForgotten();
     return announce(TerminalService::UNNAMED, ras);
 }
