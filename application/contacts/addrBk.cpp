@@ -5,8 +5,8 @@
 #include "application/contacts/book/contactBook.h"
 #include "application/contacts/book/favorites.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/usb/usbMgr.h"
 
 std::optional<std::u16string> CAddrBk::getContactName(const std::u16string& number) {
@@ -48,7 +48,7 @@ bool CAddrBk::restoreFavorites(const Favorites& favorites) {
 void CAddrBk::importUSBContacts() {
     if (!CUSBMgr::IsAttached())
         return;
-    if (isUsbLogin())
+    if (phoneUser() == PhoneUser::ofDrive)
         ContactBook::instance().useUsb(readUsbContacts());
     else
         CUSBMgr::OfferContactsMenu();

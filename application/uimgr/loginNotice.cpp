@@ -5,7 +5,6 @@
 #include "application/browser/browserFacts.h"
 #include "application/calllog/callLogData.h"
 #include "application/uimgr/services/focusRequests.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "core/log/eventLog.h"
 #include "core/messages/applicationIds.h"
@@ -17,6 +16,7 @@
 #include "manager/backup_restore/dataAside.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
 
 namespace {
@@ -45,7 +45,7 @@ void forgetFormerUser() {
 }
 
 void enterUnnamed(bool keepAppearances) {
-    if (!CUIMgr::getInstance()->unnamedUser.exchange(true)) {
+    if (!CCallMgr::IsNativeMode()) {
         beforeCallLogIsCleared();  // he has not logged off if his server has refused him, perhaps only for a moment
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
@@ -59,8 +59,7 @@ void enterUnnamed(bool keepAppearances) {
 
 // True when the phone application must first take over the buttons.
 bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
-    CUIMgr::getInstance()->unnamedUser = false;
-    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    userIsLoggedIn = true;
     CCallMgr::LeaveNativeMode();
     if (!changed) {
         if (!keepAppearances)
@@ -106,8 +105,7 @@ void LoginNotice::logOff() {
     m_user = {};  // nothing is kept of one who leaves before the login is complete
     if (m_patienceEnds)
         finish();
-    CUIMgr::getInstance()->TmpUserLoggedOn = true;
-    CUIMgr::getInstance()->unnamedUser = false;
+    userIsLoggedIn = false;
     closeApplications();
     closePushPort();
     sendToTask(TASK_AUDIO, STOP_AUDIO_PUSH);  // the next one need not hear what was said to him

@@ -7,14 +7,14 @@
 #include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/to/alert.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/parser.h"
-#include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/login/userSwitch.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/rasComm.h"
 
 namespace {
@@ -24,16 +24,17 @@ using Type = SignOnCommand::Type;
 enum RegisteredMode { ANY_USER = 1, ONLY_THE_SAME_USER = 2 };
 enum DisconnectAction { LOG_OUT = 1, LOCK = 2 };
 
-bool isOnHook() {
-    return !audioIsOffHook();
+// A headset may be on all day.
+bool hasNoCall() {
+    return CCallMgr::calls().AllCallsIdle();
 }
 
 bool hasUser() {
-    return CRASComm::getInstance()->isRegistered() && !CUIMgr::getInstance()->unnamedUser;
+    return CRASComm::getInstance()->isRegistered() && phoneUser() != PhoneUser::nobody;
 }
 
 bool isLoggedIn(const Credentials& credentials) {
-    return hasUser() && !CLoginScreen1::isGuestDurationRunning() && credentials == currentCredentials();
+    return hasUser() && phoneUser() == PhoneUser::owner && credentials == currentCredentials();
 }
 
 bool waitUntil(const std::function<bool()>& holds, Deadline deadline) {
@@ -63,7 +64,7 @@ void runDisconnectScript() {
     for (size_t begin = 0; (begin = script.find_first_not_of(',', begin)) != script.npos;) {
         const size_t end = script.find(',', begin);
         dialWithCredentials(script.substr(begin, end - begin));
-        if (!waitUntil(isOnHook, 10s)) {
+        if (!waitUntil(hasNoCall, 10s)) {
             sendToTask(TASK_AUDIO, SPEAKER_OFF);
             taskDelay(1s);
         }
@@ -77,7 +78,7 @@ bool askForLock(bool locked) {
     const int button = CCallMgr::FindButtonByFeature(STATION_LOCK);
     if (button == NO_BUTTON)
         return lockStation(locked);
-    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || audioIsOffHook())
+    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_CRAFT || !hasNoCall())
         return false;
     CCallMgr::pressButton(button);
     if (!locked)
@@ -97,7 +98,7 @@ void AutoLoginApp::verifyAndRun(const SignOnCommand& command) {
         return m_respond(SignOnResponse::stillWorking);
     if (m_state == State::signedOff && command.type != Type::login)
         return m_respond(SignOnResponse::notLoggedIn);
-    if (audioIsOffHook())
+    if (!hasNoCall())
         return takeDuringCall(command);
     switch (command.type) {
         case Type::login:
@@ -120,7 +121,7 @@ void AutoLoginApp::takeDuringCall(const SignOnCommand& command) {
     if (command.type == Type::lock || command.type == Type::unlock)
         return setLocked(command.type == Type::lock);
     if (command.type == Type::featureCode)
-        return logNotice("SSO - Phone is off-hook. Cannot run FAC commands.");
+        return logNotice("SSO - The phone has a call. Cannot run FAC commands.");
     if (command.type == Type::login && isLoggedIn(command.credentials))
         return logIn(command.credentials);
     m_queued = command;
@@ -128,7 +129,7 @@ void AutoLoginApp::takeDuringCall(const SignOnCommand& command) {
 }
 
 void AutoLoginApp::RunCmds() {
-    if (m_queued && isOnHook())
+    if (m_queued && hasNoCall())
         verifyAndRun(*std::exchange(m_queued, std::nullopt));
 }
 
@@ -143,20 +144,21 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
         m_extension = credentials.extension;
         return m_respond(SignOnResponse::registered);
     }
-    const bool ownerReturns = CLoginScreen1::isGuestDurationRunning() && credentials == ownerCredentials();
+    const bool ownerReturns = phoneUser() == PhoneUser::guest && credentials == ownerCredentials();
     if (hasUser() && !ownerReturns && setting<eDATA_SSO_REGISTERED_MODE>() == ONLY_THE_SAME_USER)
         return m_respond(SignOnResponse::notRegistered);
     if (hasUser() && !ownerReturns && !userDataCanWait())
         return m_respond(SignOnResponse::notRegistered);
     m_state = State::loggingIn;
     m_extension = credentials.extension;
-    replaceUser(credentials);
+    changeUser({ChangeBy::signOn, credentials});
+    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
 }
 
 void AutoLoginApp::logOut() {
     m_state = State::loggingOut;
     lockStation(false);
-    sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
+    changeUser({ChangeBy::signOff});
 }
 
 // That it has worked is told by the news of "tPhone".
@@ -196,7 +198,7 @@ void AutoLoginApp::UpdateCmdStatus(SignOnNews news) {
 }
 
 void AutoLoginApp::HandlePCLinkDown() {
-    if (m_state != State::signedOn || !waitUntil(isOnHook, Deadline::never()))
+    if (m_state != State::signedOn || !waitUntil(hasNoCall, Deadline::never()))
         return;
     m_queued.reset();
     const int action = setting<eDATA_SSO_DISCONNECT_ACTION>();

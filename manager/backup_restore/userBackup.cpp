@@ -18,7 +18,7 @@
 #include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
-#include "manager/data/usbLoginState.h"
+#include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/tasks/taskLib.h"
@@ -36,10 +36,6 @@ void letApplicationsCatchUp() {
 }
 
 const std::string FOLDER = "/VelorDir/customerdata/";
-
-bool hasPhoneForAWhile() {
-    return setting<eDATA_NVOPTGUESTLOGIN>() == 1 || isUsbLogin() || setting<eDATA_NVVU>() == 1;
-}
 
 // Labels settle by themselves after a login.
 bool hasNewsSince(UserData before) {
@@ -110,7 +106,7 @@ void UserBackup::returnDataAside() {
     const auto data = aside || !goesOn ? aside : parseBackupFile(unsent->content);
     if (data && !hasTakenBack(*data))
         return;
-    if (aside || !hasPhoneForAWhile())
+    if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
     m_knownFile = goesOn ? unsent->known : known;
     if (!goesOn)

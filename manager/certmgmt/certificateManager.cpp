@@ -1,6 +1,5 @@
 #include "manager/certmgmt/certificateManager.h"
 
-#include "application/uimgr/services/uiMgr.h"
 #include "core/log/formatText.h"
 #include "core/messages/messages.h"
 #include "core/messages/sendToTask.h"
@@ -13,6 +12,7 @@
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/certmgmt/watch/certVerify.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/board/phoneClock.h"
@@ -97,7 +97,7 @@ void CertificateManager::report(EnrollStatus status) {
 
 // Only the call server tells the time, once a user has logged in.
 void CertificateManager::renew() {
-    if (!IsSystemTimeSet() || CUIMgr::getInstance()->TmpUserLoggedOn || !m_poll.isNever()) {
+    if (!IsSystemTimeSet() || !userIsLoggedIn || !m_poll.isNever()) {
         m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
         return;
     }

@@ -27,14 +27,6 @@ uint32_t CRASComm::moduleId() const {
     return m_endpoint.server.moduleId();
 }
 
-bool CRASComm::hasPasswordError() const {
-    return m_endpoint.login.passwordError;
-}
-
-void CRASComm::clearPasswordError() {
-    m_endpoint.login.passwordError = false;
-}
-
 void CRASComm::restartLoginTimer() {
     m_endpoint.login.restartLoginTimer();
 }
@@ -59,7 +51,7 @@ std::unique_lock<RecursiveMutex> CRASComm::lock() {
     return std::unique_lock(m_endpoint.libUserServices);
 }
 
-void CRASComm::logOffPhone(bool clearCredentials, bool showLogin) {
+void CRASComm::logOffPhone(bool asksForLogin) {
     auto held = lock();
     m_endpoint.unregistration.beginLogOff();
     held.unlock();
@@ -67,12 +59,7 @@ void CRASComm::logOffPhone(bool clearCredentials, bool showLogin) {
     while (m_endpoint.unregistration.awaitsUCF() && !end.passed() && taskDelay(BETWEEN_LOOKS_FOR_UCF) == 0) {
     }
     held.lock();
-    m_endpoint.unregistration.finishLogOff(clearCredentials, showLogin);
-}
-
-void CRASComm::useServer(uint32_t address) {
-    const auto held = lock();
-    m_endpoint.search.turnTo(addressOfIPv4(address));
+    m_endpoint.unregistration.finishLogOff(asksForLogin);
 }
 
 bool CRASComm::usesServer(uint32_t address) {

@@ -27,8 +27,6 @@ public:
     bool isRegistered() const { return isRegisteredState(state()); }
     bool isTtsActive() const;  // the server opens the signalling connection
     uint32_t moduleId() const;
-    bool hasPasswordError() const;
-    void clearPasswordError();
     void restartLoginTimer();  // the user is typing: unnamed registration waits another minute
     void forceOnHook(bool hookOverride);
     void onNewAddress(bool takesExtensionOver);  // of the phone, which registers from there
@@ -40,10 +38,9 @@ public:
 
     // --- The user ---
     // Waits up to six seconds for the server's answer, so not under lock().
-    void logOffPhone(bool clearCredentials, bool showLogin);
-    // For the next login: an IPv4 address with the first octet in the most significant byte.
-    void useServer(uint32_t address);
-    bool usesServer(uint32_t address);  // it is one of the addresses of the server in use
+    void logOffPhone(bool asksForLogin);
+    // An IPv4 address with the first octet in the most significant byte; whether the server in use has it.
+    bool usesServer(uint32_t address);
 
     // --- The signalling connection ---
     SignallingPlan signallingPlan();

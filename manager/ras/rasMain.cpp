@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "manager/ras/rasComm.h"
 #include "manager/ras/registration/receiveTask.h"
 
 namespace {
@@ -20,12 +21,19 @@ void RASstart() {
     withLogin([](UserLogin& login) { login.start(); });
 }
 
-void RASlogin(const std::string& extension, const std::string& password) {
-    withLogin([&](UserLogin& login) { login.logIn(extension, password); });
+void RASchangeUser(const UserChange& change) {
+    CRASComm& registration = *CRASComm::getInstance();
+    const std::optional<NextUser> next = nextUserAfter(change);
+    if (!next)
+        return;
+    if (registration.isRegistered() || !change.comes)
+        registration.logOffPhone(next->isAskedFor);
+    if (!next->isAskedFor)
+        withLogin([&](UserLogin& login) { login.logIn(*next); });
 }
 
 void RASreregister() {
-    withLogin([](UserLogin& login) { login.takeStoredExtensionOver(); });
+    withLogin([](UserLogin& login) { login.takeExtensionOver(); });
 }
 
 void RASexit() {

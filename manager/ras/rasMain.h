@@ -1,14 +1,13 @@
-// How "tPTunnel" starts, repeats and ends the registration. None of these waits for the call server.
+// How "tPTunnel" starts, changes, repeats and ends the registration.
 #pragma once
 
-#include <string>
+#include "manager/ras/login/userChange.h"
 
 // Builds the server lists and starts "tReceive". Registers the stored extension, or shows the login screen.
 void RASstart();
 
-// Registers with what the user has entered; an empty password means the stored one, an empty extension none at all. A
-// visiting user's server is looked for first.
-void RASlogin(const std::string& extension, const std::string& password);
+// Logs the present user off, for which it waits up to six seconds, and the next one in.
+void RASchangeUser(const UserChange& change);
 
 // Registers the stored extension anew, taking it over from any other phone.
 void RASreregister();

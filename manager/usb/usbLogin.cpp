@@ -9,12 +9,11 @@
 #include "core/messages/to/signOn.h"
 #include "core/net/ipMode.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
-#include "manager/ras/login/loginScreen.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/login/userSwitch.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/rasComm.h"
 #include "manager/resources/texts/textIds.h"
 #include "platform/tables/rowFor.h"
@@ -58,7 +57,7 @@ bool UsbLogin::begin(const UsbLoginProfile& login) {
         sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginBegun);
         return false;
     }
-    if (isRegistered() && CLoginScreen1::isGuestDurationRunning())
+    if (!whoFollows(phoneUser(), ChangeBy::drive))
         return refuse(Refusal::GUEST);
     if (isRegistered() && !CCallMgr::calls().AllCallsIdle())
         return refuse(Refusal::CALL);
@@ -66,7 +65,6 @@ bool UsbLogin::begin(const UsbLoginProfile& login) {
     {
         const std::lock_guard lock(m_mutex);  // registration may be about to ask
         m_login = login;
-        m_state = State::PREPARED;
     }
     if (m_hasStarted)
         countDown();
@@ -75,11 +73,10 @@ bool UsbLogin::begin(const UsbLoginProfile& login) {
 
 // The old user stays.
 bool UsbLogin::refuse(Refusal reason) {
-    const bool isVisitor = CLoginScreen1::isGuestLoginActive();
-    const TextId texts[] = {
-        isVisitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
-        TEXT_USB_LOGIN_NOT_ALLOWED_DURING_A_CALL, PROMPT_XML_DOCUMENT_INVALID_FAILED_TO_LOGIN,
-        PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN, TEXT_LOGIN_ERROR};
+    const TextId texts[] = {phoneUser() == PhoneUser::visitor ? PROMPT_USB_LOGIN_NOT_ALLOWED_DURING_VISITING
+                                                              : TEXT_USB_LOGIN_NOT_ALLOWED_DURING_GUEST_LOGIN,
+                            TEXT_USB_LOGIN_NOT_ALLOWED_DURING_A_CALL, PROMPT_XML_DOCUMENT_INVALID_FAILED_TO_LOGIN,
+                            PROMPT_CAN_NOT_PROCEED_FOR_USB_LOGIN, TEXT_LOGIN_ERROR};
     const bool isConflict = reason == Refusal::GUEST || reason == Refusal::CALL;
     const ScreenText text = rowFor(texts, reason);
     m_notice.show(usbScreen(isConflict ? TEXT_APPLICATION_CONFLICT : NO_TEXT_ID, text),
@@ -100,33 +97,29 @@ void UsbLogin::countDown() {
 }
 
 void UsbLogin::cancelLogin() {
-    const std::lock_guard lock(m_mutex);
     m_countdown.cancel();
-    if (m_state == State::PREPARED)
-        m_state = State::NONE;
+    takeLogin();
+}
+
+std::optional<UsbLoginProfile> UsbLogin::takeLogin() {
+    const std::lock_guard lock(m_mutex);
+    return std::exchange(m_login, std::nullopt);
 }
 
 // The time and the key may both ask for it. A call may have come meanwhile.
 void UsbLogin::logIn() {
-    const bool hasCall = !CCallMgr::calls().AllCallsIdle();
-    {
-        const std::lock_guard lock(m_mutex);
-        m_countdown.cancel();
-        if (m_state != State::PREPARED)
-            return;
-        m_state = hasCall ? State::NONE : State::APPLIED;
-    }
+    m_countdown.cancel();
+    const std::optional<UsbLoginProfile> login = takeLogin();
+    if (!login)
+        return;
     m_notice.close();
-    if (hasCall) {
+    if (!CCallMgr::calls().AllCallsIdle()) {
         refuse(Refusal::CALL);
     } else if (isRegistered() && !userDataCanWait()) {
-        {
-            const std::lock_guard lock(m_mutex);
-            m_state = State::NONE;
-        }
         refuse(Refusal::ROOM);
     } else {
-        replaceUser({m_login.extension, m_login.password}, m_login.server);
+        changeUser({ChangeBy::drive, Credentials{login->extension, login->password}, login->server});
+        sendToTask(TASK_ALERT, ALERT_FEEDBACK);
     }
 }
 
@@ -134,47 +127,16 @@ void UsbLogin::driveWent() {
     cancelLogin();
     m_notice.close();
     sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::usbLoginEnded);
-    undo();
-    const std::lock_guard lock(m_mutex);
-    m_login = {};
+    giveBack();
 }
 
-void UsbLogin::undo() {
-    const bool isInForce = isUsbLogin();
-    {
-        const std::lock_guard lock(m_mutex);
-        if (!isInForce && m_state == State::NONE)
-            return;
-        if (isInForce && !CCallMgr::calls().AllCallsIdle())
-            return m_return.start(500ms, [this] { undo(); });
-        m_state = State::NONE;
-    }
-    loginFlags.usbLoginPrompt = false;
-    returnToFormerUser();
-    sendToTask(TASK_ALERT, ALERT_FEEDBACK);
+void UsbLogin::giveBack() {
+    if (phoneUser() == PhoneUser::ofDrive && !CCallMgr::calls().AllCallsIdle())
+        return m_return.start(500ms, [this] { giveBack(); });
+    changeUser({ChangeBy::driveGone});
 }
 
 std::optional<UsbLoginProfile> UsbLogin::loginAtStart() {
-    const std::lock_guard lock(m_mutex);
     m_hasStarted = true;
-    if (m_state != State::PREPARED)
-        return std::nullopt;
-    m_state = State::APPLIED;
-    return m_login;
-}
-
-void UsbLogin::take(UsbLoginNews news) {
-    const std::lock_guard lock(m_mutex);
-    const bool isOurs = m_state == State::APPLIED || m_state == State::REJECTED;
-    const bool isConfirmed = news == UsbLoginNews::CONFIRMED;
-    if (isConfirmed && (isOurs || setting<eDATA_NVUSBLOGIN>() == USB_USER_HAS_GONE))
-        setSetting<eDATA_NVUSBLOGIN>(isOurs ? USB_LOGIN : NO_USB_LOGIN);
-    if (!isOurs || news == UsbLoginNews::LOGGED_OFF)
-        return;
-    loginFlags.usbLoginPrompt = !isConfirmed;  // the screen that comes next reads it
-    m_state = isConfirmed ? State::NONE : State::REJECTED;
-}
-
-void UsbLogin::leave() {
-    m_agenda.post([this] { undo(); });
+    return takeLogin();
 }

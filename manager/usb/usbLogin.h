@@ -1,7 +1,7 @@
 // Logs the phone in as the user whom a USB drive names, and its former user back in once the drive is gone.
 //
-// Registration asks and tells under its lock: that is answered from memory, and all else is done in the task of the
-// drive manager.
+// Registration asks under its lock: that is answered from memory, and all else is done in the task of the drive
+// manager.
 #pragma once
 
 #include <functional>
@@ -22,20 +22,17 @@ public:
     // --- For registration, at any time ---
     std::optional<UsbLoginProfile> loginAtStart();
     bool registrationHasStarted() const { return m_hasStarted; }
-    void take(UsbLoginNews news);
-    void leave();  // the user does not want to go on after a refusal
 
 private:
-    // From the moment at which registration has the credentials; one that was accepted is known by NVUSBLOGIN.
-    enum class State { NONE, PREPARED, APPLIED, REJECTED };
     enum class Refusal { GUEST, CALL, DOCUMENT, CREDENTIALS, ROOM };
 
     bool begin(const UsbLoginProfile& login);
     bool refuse(Refusal reason);
     void countDown();
     void cancelLogin();
+    std::optional<UsbLoginProfile> takeLogin();
     void logIn();
-    void undo();  // between calls
+    void giveBack();  // between calls
 
     Agenda& m_agenda;
     const std::function<void()> m_offerContacts;
@@ -45,6 +42,5 @@ private:
 
     std::atomic<bool> m_hasStarted{false};
     Mutex m_mutex;
-    State m_state = State::NONE;
-    UsbLoginProfile m_login;
+    std::optional<UsbLoginProfile> m_login;  // until registration has it
 };

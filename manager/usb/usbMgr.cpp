@@ -8,7 +8,6 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/phoneQuestions.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
@@ -16,10 +15,10 @@
 #include "core/messages/to/usbContacts.h"
 #include "core/process/readToEnd.h"
 #include "core/product/modelType.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/panel/usbPictures.h"
-#include "manager/ras/login/registrationStatus.h"
 #include "manager/ras/registration/rasCapabilities.h"
 #include "manager/usb/usbDevice.h"
 #include "manager/usb/usbLogin.h"
@@ -49,7 +48,7 @@ std::optional<std::string> readProfileFile() {
 }
 
 bool hasUser() {
-    return !CUIMgr::getInstance()->unnamedUser && serviceState() >= ServiceState::REGISTERED;
+    return phoneUser() != PhoneUser::nobody && serviceState() >= ServiceState::REGISTERED;
 }
 
 class UsbManager {
@@ -267,10 +266,4 @@ void answerUsbQuestions() {
     usbStickIsAttached.answerWith(CUSBMgr::IsAttached);
     removeUsbLockNotices.answerWith(CUSBMgr::RemoveLockNotices);
     usbLoginProfile.answerWith([] { return UsbManager::instance().login().loginAtStart(); });
-    notifyUsbLogin.answerWith([](UsbLoginNews news) {
-        if (news == UsbLoginNews::LOGGED_OFF)
-            CUSBMgr::OnLogoff();
-        UsbManager::instance().login().take(news);
-    });
-    leaveUsbLogin.answerWith([] { UsbManager::instance().login().leave(); });
 }

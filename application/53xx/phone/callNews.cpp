@@ -2,14 +2,15 @@
 
 #include <utility>
 
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/audio.h"
 #include "core/messages/to/idleTimer.h"
 #include "core/messages/to/options.h"
 #include "core/messages/to/phone.h"
 #include "core/text/widenedText.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/display/displayState.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ void CallNews::showExtension() {
         sendToTask(TASK_TOPLINE, TOP_LINE_AGENT, {m_model.agent.id});
     else if (m_model.nativeMode)
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {});
-    else if (!CUIMgr::getInstance()->TmpUserLoggedOn)
+    else if (userIsLoggedIn)
         sendToTask(TASK_TOPLINE, TOP_LINE_EXTENSION, {widened(setting<eDATA_NVPHONEXT>())});
 }
 

@@ -4,10 +4,10 @@
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "core/text/utf8Text.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -210,7 +210,7 @@ void WBView::takeLogOff() {
 void WBView::takeIdleTime() {
     const std::string url = setting<eDATA_WMLIDLEURI>();
     const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
-    if (url.empty() || !hasBrowser || authScrnIsActive() || CUIMgr::getInstance()->TmpUserLoggedOn)
+    if (url.empty() || !hasBrowser || authScrnIsActive() || !userIsLoggedIn)
         return;
     CViewManager::getInstance()->showScreenSaver(0);
     m_userIsThere = false;

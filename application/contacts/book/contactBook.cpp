@@ -2,8 +2,8 @@
 
 #include <mutex>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/contacts/contactsMessages.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
@@ -15,7 +15,7 @@ bool contactsAreOpen() {
 
 // While the phone works without a user, the last one's wait for him. Those that are closed are the site's.
 static bool areAbsentUsers() {
-    return contactsAreOpen() && CUIMgr::getInstance()->unnamedUser;
+    return contactsAreOpen() && CCallMgr::IsNativeMode();
 }
 
 ContactBook& ContactBook::instance() {

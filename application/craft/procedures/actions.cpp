@@ -24,9 +24,9 @@
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/maint/ssh/sshdManager.h"
 #include "manager/provisioning/keptSettings.h"
@@ -168,7 +168,7 @@ std::unique_ptr<MenuScreen> makeRestartProcedure() {
 }
 
 std::unique_ptr<MenuScreen> makeLogoutProcedure() {
-    if (isUsbLogin())
+    if (phoneUser() == PhoneUser::ofDrive)
         return std::make_unique<NoticeScreen>(TEXT_APPLICATION_CONFLICT, menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                                               SK_EXIT);
     return std::make_unique<ActionScreen>(LOG_OUT);

@@ -1,28 +1,17 @@
 #include "application/options/menus/logoffOptions.h"
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/screen/logOut.h"
 #include "core/messages/inbox.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/logOff.h"
 #include "core/messages/to/options.h"
-#include "manager/audio/audio/audioQueries.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
-#include "manager/ras/login/loginScreen.h"
-#include "manager/ras/rasComm.h"
-
-namespace {
-
-void logOff() {
-    if (CLoginScreen1::guestLoginOption())
-        return CLoginScreen1::returnToOwner();
-    CRASComm::getInstance()->logOffPhone(true, true);
-}
-
-}  // namespace
+#include "manager/ras/login/userChange.h"
 
 MenuPage CLogoffOptions::buildLines() {
-    if (isUsbLogin())
+    if (phoneUser() == PhoneUser::ofDrive)
         return {.title = TEXT_APPLICATION_CONFLICT,
                 .message = menuText(PROMPT_REMOVE_USB_TO_LOG_OUT),
                 .keys = {MenuKey{}, {}, {}, menuKey(SK_EXIT, goesBack())}};
@@ -35,7 +24,7 @@ MenuPage CLogoffOptions::buildLines() {
 }
 
 void CLogoffOptions::confirm() {
-    audioIsOffHook() ? refuseKey() : beginLogOut();
+    CCallMgr::calls().AllCallsIdle() ? beginLogOut() : refuseKey();
     showParentScreen();
 }
 
@@ -49,7 +38,7 @@ bool CLogoffOptions::take(const TaskMessage& message) {
 int tOptionLogOff() {
     const auto take = [](const TaskMessage& message) {
         if (message.is(LOG_OUT_CONFIRMED))
-            logOff();
+            changeUser({ChangeBy::logOff});
         return message.is(LOG_OUT_CONFIRMED);
     };
     return Inbox(TASK_OPTION_LOGOFF).serve({.take = take, .deafUntilInitialised = true});

@@ -16,7 +16,7 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/browser.h"
 #include "manager/audio/audio/audioQueries.h"
-#include "manager/data/usbLoginState.h"
+#include "manager/data/phoneUser.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/ras/login/loginScreen.h"
 
@@ -34,12 +34,12 @@ std::string homePage() {
     return hasBrowser && url != "null" && url != "Null" && url != "NULL" ? url : "";
 }
 
-bool isPhoneIdle() {
-    return CCallMgr::calls().AllCallsIdle() && !audioIsOffHook();
+bool hasNoCall() {
+    return CCallMgr::calls().AllCallsIdle();
 }
 
 bool hasVisitor() {
-    return CLoginScreen1::isGuestLoginActive() || CLoginScreen1::guestLoginOption();
+    return phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor;
 }
 
 // Not while calls may come in for him.
@@ -115,11 +115,11 @@ bool CAMainMenu::isShown(MenuEntry::Type type) const {
         case network:
             return exists(OptionScreenId::networkInformation) && hasRight(MAY_SEE_NETWORK);
         case guestLogin:
-            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasVisitor() && isPhoneIdle() && !isUsbLogin();
+            return setting<eDATA_GUESTLOGINSTAT>() == 1 && !hasPhoneForAWhile(phoneUser()) && hasNoCall();
         case vpn:
             return exists(OptionScreenId::vpnSettings) && setting<eDATA_VPNPROC>() != 0;
         case logOut:
-            return !isZpxMode && isPhoneIdle() && (hasVisitor() || hasRight(MAY_LOG_OFF));
+            return !isZpxMode && hasNoCall() && (hasVisitor() || hasRight(MAY_LOG_OFF));
         case pictures:
             return mayShowPictures();
         default:

@@ -5,10 +5,10 @@
 
 #include "application/uimgr/services/buttonModules.h"
 #include "application/uimgr/services/repaintDisplay.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/idleTimer.h"
+#include "manager/data/phoneUser.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -127,7 +127,7 @@ bool CIdleTimer::restoreLight() {
 
 // Not before the login, for which the phone may have to wait long after a power cut: they would ignore it.
 void CIdleTimer::tellSubscribers(Clock::time_point now) {
-    if (CUIMgr::getInstance()->TmpUserLoggedOn)
+    if (!userIsLoggedIn)
         return;
     for (auto& [minutes, subscriber] : m_subscribers) {
         if (subscriber.told || !isOver(minutes, now))

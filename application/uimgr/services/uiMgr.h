@@ -26,11 +26,8 @@ public:
 
     std::atomic<int> focusPriority{ORDINARY_PRIORITY};
     std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring
-    std::atomic<bool> unnamedUser{false};          // the phone is registered without a user
-    std::atomic<bool> TmpUserLoggedOn{true};       // true until a user has logged on
     std::atomic<bool> callTimerShown{false};       // toggled by the phone screen
     std::atomic<bool> audioPushActive{false};      // written by the push service
-    std::atomic<bool> guestLoginHasFocus{false};   // written by the log-in screens
     std::atomic<bool> pendingFocusCleared{false};  // by the phone: whoever lent the focus does not get it back
 
     // Whether the hidden key sequence may open the craft menu; the next change of focus sets it anew.

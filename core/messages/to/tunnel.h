@@ -13,18 +13,13 @@
 
 struct Credentials {
     std::string extension;  // empty: the phone registers without a user
-    std::string password;   // empty: the stored one
+    std::string password;
     bool operator==(const Credentials&) const = default;
 };
-inline constexpr MessageKind<Credentials> LOG_IN{mtLOCALKEYS, stLOCKEYSWINFO};
 inline constexpr MessageKind<> REGISTER_AGAIN{mtCONTROL, stReRegister};  // the stored user, even if he is logged in
 inline constexpr MessageKind<> OFFER_LOGIN{mtCONTROL, stOFFERLOGIN};  // a phone without a user shows the login screen
 
-struct LogOffMsg {
-    bool clearCredentials = false;
-    bool showLogin = false;
-};
-inline constexpr MessageKind<LogOffMsg> LOG_OFF{mtCONTROL, stLOGOFF};
+inline constexpr MessageKind<> LOG_OFF{mtCONTROL, stLOGOFF};  // whoever is there: the login screen shows
 
 inline constexpr MessageKind<std::vector<uint8_t>> FRAME_FOR_SERVER{1001};
 inline constexpr MessageKind<> SIGNALLING_QOS_CHANGED{mtCONTROL, stSETTOS};

@@ -145,7 +145,6 @@ void Discovery::onWrongKeys() {
         return m_ras.after(PAUSE_AFTER_WRONG_KEYS, [this] { registerWithGK(); });
     m_wrongKeys = 0;
     m_ras.dialogue.onRejected();
-    notifyUsbLogin(UsbLoginNews::REJECTED);
     m_ras.login.onWrongPassword(UserLogin::Refusal::OF_ANYBODY);
 }
 
@@ -195,7 +194,6 @@ void Discovery::onRefused(h225::GatekeeperRejectReason reason) {
     m_wrongKeys = 0;
     m_refusals++;
     m_ras.dialogue.onRejected();
-    notifyUsbLogin(UsbLoginNews::REJECTED);
     const Rejection& rejection = rejectionFor(reason);
     if (rejection.failure == RAS_SECURITY_DENIAL)
         m_ras.security.forgetSessions();

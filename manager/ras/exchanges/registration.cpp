@@ -11,7 +11,6 @@
 #include "manager/provisioning/keptSettings.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/failover/storedLists.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
@@ -81,10 +80,8 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
     if (!CheckGatekeeperIdentifier(confirm.gatekeeperIdentifier))
         return m_ras.dialogue.showText(TEXT_INCOMPATIBLE, LoginDialogue::Keys::POUND_ONLY);
 
-    notifyUsbLogin(UsbLoginNews::CONFIRMED);
     if (m_ras.client.isNamed())
         m_ras.dialogue.onConfirmed();
-    storeCurrentCredentials({m_ras.client.extension, m_ras.client.password});
     if (!takeServer(confirm))
         return registrationFailed(rejectionFor(RAS_INVALID_CALL_SIGNAL_ADDRESS));
     VPNNotifyRAS(RegistrationNews::REGISTERED);
@@ -191,9 +188,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     const bool wasRegistered = m_ras.isRegistered();
     if (!wasRegistered) {
         m_ras.client.forcedLogin = false;
-        if (!m_ras.login.waitsInBackground())  // else a guest, long gone, would keep the owner from his phone
-            m_ras.dialogue.onRejected();
-        notifyUsbLogin(UsbLoginNews::REJECTED);
+        m_ras.dialogue.onRejected();
         m_ras.security.forgetSessions();
     }
     if (isDiagnosis && rejection.failure == RAS_SECURITY_DENIAL && denied->denialDiagnosticCode == CERTIFICATE_REFUSED)
@@ -217,8 +212,6 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
     const bool mustDiscover = rejection.failure == RAS_DISCOVERY_REQUIRED;
     m_ras.cancelActiveOperations();
     m_ras.connections.dropSecondConnection();
-    if (mustDiscover)
-        m_ras.dialogue.setExtensionInUse(false);
     showUnlessInCall(rejection);
     m_ras.after(mustDiscover ? NEW_DISCOVERY_SHOWN : KEEP_ALIVE_REASON_SHOWN, [this, &rejection, sameModule] {
         m_ras.dialogue.removeStatus();
@@ -232,8 +225,7 @@ void Registration::onRejected(const Rejection& rejection) {
             m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_SERVER);
             break;
         case Reaction::WAIT_IN_BACKGROUND:
-            m_ras.giveUp();
-            m_ras.login.onExtensionInUse(rejection.failure);
+            m_ras.login.onExtensionInUse();
             break;
         case Reaction::DISCOVER_AGAIN:
             m_ras.state = CURRENT_STATE_KA_REJECTED;
@@ -267,7 +259,6 @@ void Registration::registrationFailed(const Rejection& rejection) {
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_ras.login.endBackgroundWait();  // its screen makes way for this reason
-    m_ras.dialogue.setExtensionInUse(false);
     m_ras.dialogue.showReason(rejection.failure);
     m_ras.after(REASON_SHOWN, [this, &rejection] {
         m_ras.dialogue.removeStatus();

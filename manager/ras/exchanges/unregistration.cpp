@@ -5,11 +5,11 @@
 
 #include "core/log/eventLog.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/login/userSwitch.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
@@ -102,7 +102,6 @@ Unregistration::Unregistration(RasEndpoint& ras) : m_ras(ras), m_pauseBetweenQue
 void Unregistration::sendURQ() {
     m_ras.cancelActiveOperations();
     m_ras.phone.onUnregistering();
-    m_ras.dialogue.onUnregistered();
     m_ras.state = CURRENT_STATE_UREG_DONE;
     logInfo("<-- URQ: msg sent");
     m_awaitsUCF = m_ras.transactions.sendRASMsg(RasRequestCode::unregistrationRequest, m_ras.requests.URQMsg());
@@ -129,13 +128,14 @@ void Unregistration::processUCF() {
 void Unregistration::beginLogOff() {
     logNotice("Logging off the phone...");
     VPNNotifyRAS(RegistrationNews::LOGGED_OFF);
-    notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
+    m_ras.phone.forceOnHook(false);  // a headset that waits for the next call would wait for the next user's
     m_ras.phone.onLoggingOff();
+    m_ras.dialogue.onUserLeaves();
     m_ras.login.endBackgroundWait();
     unregisterWithGK();
 }
 
-void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
+void Unregistration::finishLogOff(bool asksForLogin) {
     m_ras.link.release();
     m_ras.giveUp();
     m_ras.state = CURRENT_STATE_UREG_DONE;
@@ -143,17 +143,16 @@ void Unregistration::finishLogOff(bool clearCredentials, bool showLogin) {
     m_ras.search.UserLogoff();
     m_ras.security.forgetSessions();
     m_ras.client = {};
-    if (clearCredentials) {
+    if (asksForLogin) {
         m_ras.dialogue.onLoggedOff();
-        storeCurrentCredentials({});
         setSetting<eDATA_NVLOGOFF>(1);
-        setSetting<eDATA_NVUSBLOGIN>(NO_USB_LOGIN);  // the next user is none of the drive's
-        CDataMgr::getInstance()->commit();
+        setPhoneUser(PhoneUser::nobody);
+        storeCurrentCredentials({});
         writeVigiloDatToXML();
     }
     m_ras.link.endMedia();
     m_ras.phone.onLoggedOff();
-    if (showLogin) {
+    if (asksForLogin) {
         m_ras.dialogue.removeStatus();
         m_ras.login.askForLogin();
     }
@@ -202,7 +201,6 @@ void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
     if (!m_ras.isRegistered())
         return m_ras.transactions.logDropped("URQ while not registered");
     m_ras.phone.onUnregistering();
-    m_ras.dialogue.onUnregisteredByServer();
     m_ras.transactions.sendUCF(request.requestSeqNum);
     m_ras.state = CURRENT_STATE_UREG_DONE;
     m_ras.cancelActiveOperations();
@@ -233,7 +231,10 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
         m_ras.notices.DisplayURQreason(order.reason, *order.codeToShow);
     else
         m_ras.dialogue.showLines(ownTextFor(order.action), u"");
-    m_ras.after(order.codeToShow || order.action == LOG_OUT ? REASON_SHOWN : OWN_TEXT_SHOWN, [this, order] {
+    const auto shown = order.codeToShow || order.action == LOG_OUT ? REASON_SHOWN : OWN_TEXT_SHOWN;
+    if (order.action == RESTART)
+        return m_ras.restartPhone("REBOOT: URQ: rebooting the phone", shown);
+    m_ras.after(shown, [this, order] {
         m_ras.dialogue.removeStatus();
         carryOut(order.action);
     });
@@ -247,25 +248,28 @@ void Unregistration::carryOut(Action action) {
         case REGISTER_WITH_CURRENT:
             return m_ras.failover.UnregistrationReceived(Failover::Resume::AT_CURRENT);
         case WAIT_IN_BACKGROUND:
-            if (m_ras.dialogue.isGuest())  // he is back at his own phone
-                return m_ras.dialogue.returnToOwner();
+            if (phoneUser() == PhoneUser::guest) {  // he is back at his own phone
+                changeUser({ChangeBy::refusal});
+                return;
+            }
             m_ras.link.endMedia();
             m_ras.phone.forceOnHook(true);
-            notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
-            m_ras.dialogue.showReason(RAS_USER_LOGGED_IN);  // where he can take the extension back
             return m_ras.login.onLoggedInElsewhere();
         case LOG_OUT:
             return logUserOut();
         case RESTART:
-            return m_ras.restartPhone("REBOOT: URQ: rebooting the phone");
+            return;  // decided before
     }
 }
 
 void Unregistration::logUserOut() {
     m_ras.client = {};
     m_ras.dialogue.useSystemLanguage();
-    if (m_ras.dialogue.isGuest())
-        return m_ras.dialogue.returnToOwner();
+    if (ownerWaits(phoneUser())) {
+        changeUser({ChangeBy::refusal});
+        return;
+    }
+    setPhoneUser(PhoneUser::nobody);
     storeCurrentCredentials({});
     m_ras.login.askForLogin();
 }

@@ -23,7 +23,7 @@ public:
     // Between these two, whoever logs off waits without the lock.
     void beginLogOff();
     bool awaitsUCF() const { return m_awaitsUCF; }  // any task may ask
-    void finishLogOff(bool clearCredentials, bool showLogin);
+    void finishLogOff(bool asksForLogin);
 
     // --- By the server ---
     bool isForThisPhone(const h225::UnregistrationRequest& request) const;  // also one that names no endpoint

@@ -15,7 +15,6 @@ using Next = ServerSearch::Next;
 namespace {
 constexpr int REPEATS_AT_SAME_ADDRESS = 2;
 constexpr auto RESTART_SHOWN = 2s;
-constexpr auto BETWEEN_LOOKS_AT_CERTIFICATES = 1min;
 }  // namespace
 
 void Failover::Discovered() {
@@ -113,7 +112,7 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
     }
     const bool lastUserIsGone =
         rejection.failure == RAS_TERMINAL_EXCLUDED && m_ras.client.extension == previousCredentials().extension;
-    if (lastUserIsGone && !m_ras.login.outlivesDoubtfulRefusals() && !m_ras.rebooting && !m_ras.dialogue.isShown())
+    if (lastUserIsGone && !m_ras.login.outlivesDoubtfulRefusals() && !m_ras.rebooting && !m_ras.dialogue.isLoginShown())
         erasePreviousCredentials();
     m_ras.login.onNoServerKnowsTheUser();
 }
@@ -159,9 +158,8 @@ bool Failover::UDTimerExpired() {
         return false;
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
                static_cast<int>(m_longestSilence.count()));
-    m_ras.rebooting = true;
     m_ras.dialogue.showText(TEXT_RESTARTING, LoginDialogue::Keys::ORDINARY);
-    m_ras.after(RESTART_SHOWN, [this] { m_ras.restartPhone("No call server answers"); });
+    m_ras.restartPhone("No call server answers", RESTART_SHOWN);
     return true;
 }
 
@@ -213,10 +211,7 @@ void Failover::certFailed() {
     if (m_ras.search.nextServer())
         return m_ras.search.registerWithCurrent();
     m_ras.search.takeCurrentAddress();
-    m_ras.giveUp();
-    if (!m_ras.login.waitsInBackground())  // the user has been told, with a tone
-        m_ras.dialogue.showReason(RAS_SECURITY_DENIAL);
-    m_ras.login.tryAgainIn(BETWEEN_LOOKS_AT_CERTIFICATES);  // the server may just be starting
+    m_ras.login.onCertificateRefused();
 }
 
 // The server still knows the phone under the old one, and may take it for another phone.

@@ -2,9 +2,9 @@
 
 #include <mutex>
 
+#include "application/53xx/phone/callMgr.h"
 #include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
-#include "manager/audio/audio/audioQueries.h"
 #include "manager/ras/h323Control.h"
 #include "manager/ras/link/serverConnection.h"
 #include "manager/ras/link/ttsListener.h"
@@ -20,7 +20,7 @@ struct Link {
     SignallingChannel channel;
     std::shared_ptr<ServerConnection> connection;
     IncomingConnection second;
-    MessageTimer nextLookAtTheHook;  // while the connection's certificate is void
+    MessageTimer nextLookAtTheCalls;  // while the connection's certificate is void
 };
 
 Link& link() {
@@ -44,7 +44,7 @@ std::shared_ptr<CCcmsSocket> standingSocket() {
 }
 
 bool closeConnection() {
-    link().nextLookAtTheHook.cancel();
+    link().nextLookAtTheCalls.cancel();
     const std::shared_ptr<ServerConnection> closing = std::exchange(link().connection, nullptr);
     return closing && closing->close();
 }
@@ -146,8 +146,8 @@ void onSetupTimeOver(uint32_t timerNumber) {
 
 void onServerCertificateVoid() {
     const auto lock = registration().lock();
-    if (audioIsOffHook())
-        return link().nextLookAtTheHook.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
+    if (!CCallMgr::calls().AllCallsIdle())
+        return link().nextLookAtTheCalls.start(2s, TASK_PTUNNEL, SERVER_CERTIFICATE_VOID);
     if (closeConnection())
         registration().certDoubted();
 }

@@ -7,14 +7,13 @@
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
 #include "core/messages/to/topLine.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/backupFlags.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/guestStay.h"
 #include "manager/ras/login/loginScreen.h"
@@ -37,38 +36,6 @@ bool allowsQuickLogin() {
     return setting<eDATA_QKLOGINSTAT>() == 1;
 }
 
-bool registersUnnamed() {
-    return setting<eDATA_UNNAMEDSTAT>() == 1;
-}
-
-// What a form begins with. Also forgets what the administrator does not want kept.
-Credentials prepareCredentials() {
-    const bool afterLogOff = loginFlags.attemptLogoff.exchange(false);
-    const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
-    if (afterLogOff) {
-        setSetting<eDATA_NVLOGOFF>(1);
-        CDataMgr::getInstance()->commit();
-    }
-    if (afterLogOff && keepsNothing) {
-        storeCurrentCredentials({});
-        erasePreviousCredentials();
-    }
-    if (!allowsQuickLogin())
-        eraseCurrentPassword();
-    if (keepsNothing)
-        return {};
-    return afterLogOff ? Credentials{previousCredentials().extension, ""} : currentCredentials();
-}
-
-// The owner's extension is none of a guest's business.
-bool showsLastExtensionToGuest() {
-    return !registration().isRegistered() || loginFlags.guestRejected || registration().hasPasswordError();
-}
-
-bool ownerIsLoggedIn() {
-    return !loginFlags.guestRejected && !CLoginScreen1::guestLoginOption() && !registration().hasPasswordError();
-}
-
 }  // namespace
 
 LoginProcedure& LoginProcedure::instance() {
@@ -84,41 +51,49 @@ void LoginProcedure::show(bool offered) {
         return;
     removeBootStatusScreen();
     CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS);
-    const Credentials entry = prepareCredentials();
+    const Credentials entry = firstEntry();
     const bool forVisitors = hasVisitingUserServers();
-    CLoginScreen1::setVisitingUserMode(false);
-    loginFlags.guestScreen = forVisitors;
-    loginFlags.screenShown = true;
-    const bool hidesExtension = forVisitors && !showsLastExtensionToGuest();
+    const bool hidesExtension = forVisitors && registration().isRegistered();
     open(forVisitors ? Kind::visitingUser : Kind::ordinary, hidesExtension ? "" : entry.extension, offered);
     m_offered = offered;
     if (offered)
-        m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
+        awaitNextKey();
     if (!hasSmallDisplay())
         sendToTask(TASK_TOPLINE, offered ? TOP_LINE_ORDINARY : TOP_LINE_LOG_OFF);
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
+// Also forgets what the administrator does not want kept.
+Credentials LoginProcedure::firstEntry() {
+    const bool afterLogOff = std::exchange(m_afterLogOff, false);
+    const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
+    if (afterLogOff && keepsNothing) {
+        storeCurrentCredentials({});
+        erasePreviousCredentials();
+    }
+    if (!allowsQuickLogin())
+        eraseCurrentPassword();
+    if (keepsNothing)
+        return {};
+    return afterLogOff ? Credentials{previousCredentials().extension, ""} : currentCredentials();
+}
+
+void LoginProcedure::onLoggedOff() {
+    std::lock_guard lock(m_mutex);
+    m_afterLogOff = true;
+}
+
 void LoginProcedure::showAfterRefusal() {
     std::lock_guard lock(m_mutex);
-    if (loginFlags.guestScreen && !hasVisitingUserServers())
-        return showToGuest();
     registration().restartLoginTimer();
-    show(false);
+    phoneUser() == PhoneUser::guest ? showToGuest() : show(false);
 }
 
+// The owner's extension is none of a guest's business.
 void LoginProcedure::showToGuest() {
     std::lock_guard lock(m_mutex);
-    const Credentials entry = currentCredentials();
-    if (!loginFlags.guestScreen && ownerIsLoggedIn())
-        storeOwnerCredentials(entry);  // a phone without a user has no owner: it must not go to the last one
-    loginFlags.guestScreen = true;
-    open(Kind::guest, showsLastExtensionToGuest() ? entry.extension : "", true);
-    startGuestFormTimer();
-}
-
-void LoginProcedure::startGuestFormTimer() {
-    m_guestFormTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::guestForm);
+    open(Kind::guest, registration().isRegistered() ? "" : currentCredentials().extension, true);
+    awaitNextKey();
 }
 
 // The new form is posted before the old one goes, so that nothing shows between them.
@@ -128,7 +103,6 @@ void LoginProcedure::open(Kind kind, const std::string& extension, bool dialOut)
     m_sent = m_offered = false;
     m_userIsThere = FOR_THE_NEXT_KEY;
     m_formTimer.cancel();
-    CUIMgr::getInstance()->guestLoginHasFocus = kind == Kind::guest;
 }
 
 // A phone without a user may well register while somebody is logging in.
@@ -139,7 +113,12 @@ void LoginProcedure::giveWay() {
 }
 
 bool LoginProcedure::isBesideRegistration() const {
-    return m_offered || (m_form && m_form->kind() == Kind::guest && ownerIsLoggedIn());
+    return m_offered || (m_form && m_form->kind() == Kind::guest && phoneUser() != PhoneUser::guest);
+}
+
+bool LoginProcedure::isShown() {
+    std::lock_guard lock(m_mutex);
+    return m_form != nullptr;
 }
 
 bool LoginProcedure::isBeingFilledIn() {
@@ -147,20 +126,10 @@ bool LoginProcedure::isBeingFilledIn() {
     return m_form && !m_sent && !isBesideRegistration() && !m_userIsThere.passed();
 }
 
-bool LoginProcedure::isOpenForGuest() {
-    std::lock_guard lock(m_mutex);
-    return m_form && m_form->kind() == Kind::guest;
-}
-
-// After a form that has sent nothing, the next registration is not that of a guest.
 void LoginProcedure::remove() {
-    if (m_form && !m_sent)
-        loginFlags.guestScreen = false;
     m_form.reset();
     m_offered = false;
     m_formTimer.cancel();
-    loginFlags.screenShown = false;
-    CUIMgr::getInstance()->guestLoginHasFocus = false;
 }
 
 void LoginProcedure::withdrawOffer() {
@@ -171,16 +140,21 @@ void LoginProcedure::withdrawOffer() {
 
 void LoginProcedure::closeGuestForm() {
     std::lock_guard lock(m_mutex);
-    loginFlags.guestScreen = false;
-    m_guestFormTimer.cancel();
-    remove();
+    if (m_form && m_form->kind() == Kind::guest)
+        remove();
 }
 
 void LoginProcedure::leaveGuestLogin() {
     std::lock_guard lock(m_mutex);
-    if (ownerIsLoggedIn())
-        return closeGuestForm();
-    restoreOwner();
+    closeGuestForm();
+    if (phoneUser() == PhoneUser::guest)
+        giveBack();
+}
+
+void LoginProcedure::giveBack() {
+    remove();
+    changeUser({ChangeBy::refusal});
+    requestFocus(UIAPP_PHONE, CCallMgr::IsStationLocked() ? UIAPP_PHONE : UIAPP_OPTIONS);
 }
 
 // --- Keys ---
@@ -205,21 +179,21 @@ void LoginProcedure::takeKey(int keyClass, int id) {
 }
 
 void LoginProcedure::noteActivity() {
-    loginFlags.entryMade = true;
+    m_entryMade = true;
     m_userIsThere = FOR_THE_NEXT_KEY;
-    if (m_form->kind() == Kind::guest)
-        startGuestFormTimer();
-    if (m_offered && registersUnnamed())
+    registration().restartLoginTimer();
+    awaitNextKey();
+}
+
+void LoginProcedure::awaitNextKey() {
+    if (isBesideRegistration())
         m_formTimer.start(FOR_THE_NEXT_KEY, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::form);
-    else
-        m_formTimer.cancel();
 }
 
 void LoginProcedure::takeDialKey(int key) {
     if (key == KEY_Pound)
         return confirm(true);
-    loginFlags.entryMade = false;
-    registration().restartLoginTimer();
+    m_entryMade = false;
 }
 
 void LoginProcedure::takeNavigationKey(int key) {
@@ -251,8 +225,8 @@ void LoginProcedure::takeSoftKey(int position) {
 
 // Only a phone that can make a call gives way to one.
 void LoginProcedure::takeOffHook() {
-    if (m_form->kind() != Kind::visitingUser && registration().isRegistered() && !loginFlags.guestRejected)
-        closeGuestForm();
+    if (m_form->kind() != Kind::visitingUser && registration().isRegistered())
+        remove();
 }
 
 // --- Entering ---
@@ -272,13 +246,11 @@ void LoginProcedure::enter(bool byPound) {
     }
     const Credentials credentials = typedOrRemembered(byPound);
     if (kind == Kind::ordinary)
-        return logIn(credentials);
+        return logIn(ChangeBy::loginForm, credentials);
     setSetting<eDATA_GUESTDURATION>(m_form->hours());
     if (kind == Kind::guest)
         return logInAsGuest(credentials);
-    CLoginScreen1::setVisitingUserMode(m_form->asVisitingUser());
-    loginFlags.guestScreen = false;
-    logIn(credentials);
+    logIn(m_form->asVisitingUser() ? ChangeBy::visitorForm : ChangeBy::loginForm, credentials);
 }
 
 // Quick login: "#" in place of the password brings the last user back.
@@ -293,29 +265,20 @@ Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
 }
 
 // A password alone belongs to nobody.
-void LoginProcedure::logIn(const Credentials& typed) {
-    const Credentials credentials = typed.extension.empty() ? Credentials{} : typed;
-    loginFlags.extSame = credentials.extension.empty();
-    storeCurrentCredentials(credentials);
-    if (std::exchange(m_offered, false))
-        sendToTask(TASK_PTUNNEL, LOG_OFF, {});
-    if (send(credentials))
+void LoginProcedure::logIn(ChangeBy form, const Credentials& typed) {
+    m_offered = false;
+    if (send(form, typed.extension.empty() ? Credentials{} : typed))
         m_formTimer.start(AFTER_SENDING, TASK_PTUNNEL, LOGIN_TIME_OVER, LoginTime::sentForm);
 }
 
 void LoginProcedure::logInAsGuest(const Credentials& credentials) {
     if (credentials == Credentials{})
-        return loginFlags.guestRejected ? restoreOwner() : closeGuestForm();
+        return leaveGuestLogin();
     if (credentials.extension.empty())
         return showToGuest();
-    if (ownerIsLoggedIn() && !userDataCanWait())
+    if (!ownerWaits(phoneUser()) && !userDataCanWait())
         return refuseGuest();
-    loginFlags.extSame = false;
-    storeCurrentCredentials(credentials);
-    m_guestFormTimer.cancel();
-    if (!loginFlags.guestRejected)
-        sendToTask(TASK_PTUNNEL, LOG_OFF, {});
-    send(credentials);
+    send(ChangeBy::guestForm, credentials);
     remove();
 }
 
@@ -329,23 +292,8 @@ void LoginProcedure::refuseGuest() {
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 
-void LoginProcedure::restoreOwner() {
-    if (CLoginScreen1::guestLoginOption()) {
-        CLoginScreen1::setGuestLoginOption(false);
-        CLoginScreen1::stopGuestDurationTimer();
-        sendToTask(TASK_PTUNNEL, LOG_OFF, {});
-    }
-    loginFlags.guestRejected = false;
-    registration().clearPasswordError();
-    closeGuestForm();
-    storeCurrentCredentials(ownerCredentials());
-    send(ownerCredentials());
-    requestFocus(UIAPP_PHONE, CCallMgr::IsStationLocked() ? UIAPP_PHONE : UIAPP_OPTIONS);
-}
-
-bool LoginProcedure::send(const Credentials& credentials) {
-    std::lock_guard lock(m_mutex);
-    m_sent = sendToTask(TASK_PTUNNEL, LOG_IN, credentials);
+bool LoginProcedure::send(ChangeBy form, const Credentials& credentials) {
+    m_sent = changeUser({form, credentials});
     return m_sent;
 }
 
@@ -353,29 +301,27 @@ bool LoginProcedure::send(const Credentials& credentials) {
 
 void LoginProcedure::beginWaiting() {
     std::lock_guard lock(m_mutex);
-    loginFlags.entryMade = false;
+    m_entryMade = false;
     if (m_sent)
         remove();
     m_sent = false;
 }
 
-// A refused guest's phone goes back to its owner, and that of a USB drive's user waits for him.
 void LoginProcedure::giveUpWaiting() {
     std::lock_guard lock(m_mutex);
-    if (m_sent || loginFlags.guestRejected || loginFlags.usbLoginPrompt)
+    if (m_sent)
         return;
+    if (ownerWaits(phoneUser()))
+        return giveBack();
     const Credentials typed = m_form ? m_form->typed() : Credentials{};
-    const bool isComplete = loginFlags.entryMade && !typed.extension.empty() && !typed.password.empty();
-    const Credentials entry = isComplete ? typed : Credentials{};
-    storeCurrentCredentials(entry);
-    loginFlags.guestScreen = false;
-    send(entry);
+    const bool isComplete = m_entryMade && !typed.extension.empty() && !typed.password.empty();
+    send(ChangeBy::loginForm, isComplete ? typed : Credentials{});
     remove();
 }
 
 void LoginProcedure::onFormTimeOver() {
     std::lock_guard lock(m_mutex);
-    if (m_offered)
+    if (isBesideRegistration())
         remove();
 }
 
@@ -383,12 +329,4 @@ void LoginProcedure::onSentFormTimeOver() {
     std::lock_guard lock(m_mutex);
     if (m_sent)
         remove();
-}
-
-void LoginProcedure::onGuestFormTimeOver() {
-    std::lock_guard lock(m_mutex);
-    if (loginFlags.guestRejected)
-        restoreOwner();
-    else if (m_form && m_form->kind() == Kind::guest)
-        closeGuestForm();
 }

@@ -20,8 +20,16 @@ void CLoginScreen1::displayLoginScr(bool timed) {
     procedure().show(timed);
 }
 
+void CLoginScreen1::onLoggedOff() {
+    procedure().onLoggedOff();
+}
+
 void CLoginScreen1::removeLoginScr() {
     procedure().giveWay();
+}
+
+bool CLoginScreen1::isLoginShown() {
+    return procedure().isShown();
 }
 
 bool CLoginScreen1::isBeingFilledIn() {
@@ -30,10 +38,6 @@ bool CLoginScreen1::isBeingFilledIn() {
 
 void CLoginScreen1::hookStatus() {
     procedure().withdrawOffer();
-}
-
-bool CLoginScreen1::sendExtPass(const Credentials& credentials) {
-    return procedure().send(credentials);
 }
 
 void CLoginScreen1::onLoginTimeStarted() {
@@ -49,22 +53,8 @@ void CLoginScreen1::startGuestLogin() {
     procedure().showToGuest();
 }
 
-bool CLoginScreen1::isOpenForGuest() {
-    return procedure().isOpenForGuest();
-}
-
 void CLoginScreen1::closeGuestScreen() {
-    if (loginFlags.guestScreen && !isGuestLoginActive())
-        procedure().closeGuestForm();
-}
-
-void CLoginScreen1::onGuestRefused() {
-    loginFlags.guestRejected = true;
-    procedure().startGuestFormTimer();
-}
-
-void CLoginScreen1::stopGuestScreenTimer() {
-    procedure().stopGuestFormTimer();
+    procedure().closeGuestForm();
 }
 
 void CLoginScreen1::onAudioPush() {
@@ -97,8 +87,6 @@ void CLoginScreen1::onTimeOver(LoginTime time) {
             return procedure().onFormTimeOver();
         case LoginTime::sentForm:
             return procedure().onSentFormTimeOver();
-        case LoginTime::guestForm:
-            return procedure().onGuestFormTimeOver();
         case LoginTime::problem:
             return status().clearErrorTimeout();
         case LoginTime::stay:

@@ -102,7 +102,7 @@ std::vector<std::u16string> sentencesOf(const StatusRow& row, RasFailure reason)
     for (const int id : {row.problem, row.advice})
         if (id != NO_TEXT_ID)
             sentences.push_back(text(id) + (reason == RAS_DISCOVERY_REQUIRED ? u"" : u"."));
-    if (loginFlags.usbLoginPrompt && row.remedy == Remedy::logInAgain)
+    if (phoneUser() == PhoneUser::ofDrive && row.remedy == Remedy::logInAgain)
         sentences.back() = text(PROMPT_PRESS_CANCEL_TO_EXIT_USB_LOGIN);
     return sentences;
 }
@@ -112,12 +112,9 @@ void forgetUnansweredLogin() {
     H323Control& failover = *H323Control::getInstance();
     if (CRASComm::getInstance()->state() != CURRENT_STATE_IDLE || failover.isRebooting())
         return;
-    const bool guest = loginFlags.guestScreen.exchange(false) || CLoginScreen1::guestLoginOption();
-    if (guest) {
-        CLoginScreen1::setGuestLoginOption(false);
-        setSetting<eDATA_NVLOGOFF>(1);
-    }
-    storeCurrentCredentials(guest ? ownerCredentials() : Credentials{});
+    const auto next = nextUserAfter({ChangeBy::refusal}).value_or(NextUser{});
+    setPhoneUser(next.user);
+    storeCurrentCredentials(next.credentials);
     erasePreviousCredentials();
     failover.setRebooting();
 }
@@ -132,15 +129,13 @@ RegistrationStatus& RegistrationStatus::instance() {
 void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
     std::lock_guard lock(m_mutex);
     const StatusRow& row = getRasStatusMap(reason);
-    const bool fromUsb = loginFlags.usbLoginPrompt;
-    loginFlags.screenShown = true;
+    const bool fromUsb = phoneUser() == PhoneUser::ofDrive;
     begin(poundOnly ? STATUS_KEYS_POUND : STATUS_KEYS_ALL);
     m_screen->setSubTitle(row.subTitle);
     if (eModelType == MODELTYPE_NOTSET)
         m_screen->setTitleIcon(static_cast<int>(row.icon));
 
     if (row.remedy == Remedy::takeOver) {
-        loginFlags.extInUse = true;
         m_screen->setLongLine(text(row.problem) + u": " + widened(currentCredentials().extension) + u"\n" +
                               text(row.advice) + u".");
         offer(SECOND, SK_CONTINUE, Action::takeOver);
@@ -227,13 +222,11 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
             LoginProcedure::instance().showAfterRefusal();
             return remove();
         case Action::takeOver:
-            loginFlags.usbLoginPrompt = false;
-            loginFlags.extSame = true;
-            CLoginScreen1::sendExtPass(currentCredentials());
+            sendToTask(TASK_PTUNNEL, REGISTER_AGAIN);
             return remove();
         case Action::cancelUsbLogin:
-            loginFlags.guestScreen = false;
-            return leaveUsbLogin();
+            changeUser({ChangeBy::driveGone});
+            return remove();
         case Action::reset:
             forgetUnansweredLogin();
             return rebootInTask("Reset SK pressed; resetting...");

@@ -6,9 +6,6 @@
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/timers/messageTimer.h"
 #include "manager/ras/registration/rasFailure.h"
-#include "platform/questions/question.h"
-
-inline Question<void()> leaveUsbLogin{"CUSBMgr::UsbLogin"};
 
 // Every call takes its lock, which comes after `libUserServices` and before that of the login procedure.
 class RegistrationStatus {

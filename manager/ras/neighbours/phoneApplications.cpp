@@ -13,6 +13,7 @@
 #include "core/messages/to/signOn.h"
 #include "core/messages/to/topLine.h"
 #include "core/messages/to/uiManager.h"
+#include "core/messages/to/usbContacts.h"
 #include "core/process/reboot.h"
 #include "core/threads/backgroundTask.h"
 #include "manager/audio/audio/audioQueries.h"
@@ -122,6 +123,7 @@ class Applications final : public PhoneApplications {
 
     void onUnregisteredByServer() override {
         websCloseListen();
+        sendToTask(TASK_ADDRBK, CLOSE_USB_MENU);
         for (const int task : {TASK_CALLLOG, TASK_PHONE, TASK_REMOTEAPP})
             sendToTask(task, USER_LOGGED_OFF);
     }
@@ -129,6 +131,7 @@ class Applications final : public PhoneApplications {
     void onLoggingOff() override {
         stopVolumeBackupTimer();
         sendToTask(TASK_BACKUPRESTORE, ABORT_TRANSFER);
+        sendToTask(TASK_ADDRBK, CLOSE_USB_MENU);
         websCloseListen();
     }
 
@@ -145,6 +148,7 @@ class Applications final : public PhoneApplications {
         stopVolumeBackupTimer();
         websCloseListen();
         lockStation(false);
+        sendToTask(TASK_ADDRBK, CLOSE_USB_MENU);
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
 

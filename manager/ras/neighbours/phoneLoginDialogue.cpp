@@ -1,9 +1,8 @@
 #include "application/uimgr/services/language/multiLingual.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/signOn.h"
-#include "manager/data/setting.h"
+#include "manager/data/phoneUser.h"
 #include "manager/ras/login/loginScreen.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 
 namespace {
@@ -22,63 +21,28 @@ class PhoneLoginDialogue final : public LoginDialogue {
         Screens::displayProgress(text, reset == Reset::OFFERED);
     }
     void removeStatus() override { Screens::removeStatusScr(); }
-    bool isShown() override { return loginFlags.screenShown; }
+    bool isLoginShown() override { return Screens::isLoginShown(); }
     bool isBeingFilledIn() override { return Screens::isBeingFilledIn(); }
     void useLanguage(const std::string& code) override { CMultiLingual::getInstance()->applyLanguage(code); }
     void useSystemLanguage() override { CMultiLingual::getInstance()->onLanguageSetting(eDATA_LANGSYS); }
 
-    bool isGuest() override { return Screens::guestLoginOption(); }
-    bool isVisitingUser() override { return Screens::isGuestLoginActive(); }
-    bool wasToldExtensionInUse() override { return loginFlags.extInUse; }
-    void setExtensionInUse(bool inUse) override { loginFlags.extInUse = inUse; }
-    bool wantsSameExtension() override { return loginFlags.extSame; }
+    void onRejected() override { sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected); }
 
-    // A phone that no longer admits guests does not keep the one it had.
-    void onStart() override {
-        if (setting<eDATA_GUESTLOGINSTAT>() || !isGuest())
-            return;
-        Screens::setGuestLoginOption(false);
-        storeCurrentCredentials(ownerCredentials());
-    }
-
-    void onRejected() override {
-        if (loginFlags.guestScreen && !isVisitingUser())
-            Screens::onGuestRefused();
-        sendToTask(TASK_SSO, SIGN_ON_NEWS, SignOnNews::rejected);
-    }
-
-    // A failover does not give the guest his time anew. The owner needs none.
+    // A failover does not give him his time anew. The owner needs none.
     void onConfirmed() override {
         Screens::removeLoginScr();
-        const bool isHost = Screens::isOpenForGuest();
-        if (!isHost && loginFlags.guestScreen.exchange(false) && !isVisitingUser())
-            Screens::setGuestLoginOption(true);
-        else if (isGuest() && currentCredentials() == ownerCredentials())
-            Screens::setGuestLoginOption(false);
-        if ((isGuest() || isVisitingUser()) && !Screens::isGuestDurationRunning())
-            Screens::StartGuestDurationTimer();
+        if (phoneUser() == PhoneUser::guest || phoneUser() == PhoneUser::visitor)
+            Screens::startStay();
     }
 
-    void onRegistered() override {
-        loginFlags.extInUse = false;
-        loginFlags.extSame = false;
-        loginFlags.guestRejected = false;
-        loginFlags.attemptLogoff = false;
-        if (!Screens::isOpenForGuest())
-            Screens::stopGuestScreenTimer();
-    }
-
-    void onUnregistered() override { Screens::stopGuestDurationTimer(); }
-
-    void onUnregisteredByServer() override {
-        Screens::stopGuestDurationTimer();
+    void onUserLeaves() override {
+        Screens::endStay();
         Screens::closeGuestScreen();
     }
 
-    void onLoggedOff() override { loginFlags.attemptLogoff = true; }
+    void onLoggedOff() override { Screens::onLoggedOff(); }
     void onLoginTimeStarted() override { Screens::onLoginTimeStarted(); }
     void onLoginTimeOver() override { Screens::loginTimerExpired(); }
-    void returnToOwner() override { Screens::returnToOwner(); }
 };
 
 }  // namespace

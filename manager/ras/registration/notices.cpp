@@ -88,7 +88,7 @@ void Notices::showStep(const std::u16string& text, Reset reset) {
 }
 
 void Notices::removeProgress() {
-    if (!std::exchange(m_pending, false))
+    if (!std::exchange(m_pending, false) || m_ras.login.waitsInBackground())  // whose screen has replaced it
         return;
     m_ras.dialogue.removeLogin();
     m_ras.dialogue.removeStatus();

@@ -79,8 +79,8 @@ void RasEndpoint::giveUp() {
     channel.RestartSignalling();
 }
 
-void RasEndpoint::restartPhone(const std::string& reason) {
+void RasEndpoint::restartPhone(const std::string& reason, Agenda::Clock::duration pause) {
     rebooting = true;
     cancelActiveOperations();
-    phone.restart(reason);
+    m_restart.start(pause, [this, reason] { phone.restart(reason); });
 }

@@ -41,7 +41,7 @@ struct RasEndpoint : RasNeighbours {
     void after(Agenda::Clock::duration pause, Agenda::Step step) { m_nextStep.start(pause, std::move(step)); }
     void cancelActiveOperations();  // no request is repeated, no keep-alive sent and no next step taken
     void giveUp();                  // and the channel is closed: it is the user's turn
-    void restartPhone(const std::string& reason);
+    void restartPhone(const std::string& reason, Agenda::Clock::duration pause = {});  // which nothing stops
 
     RecursiveMutex libUserServices;
     Agenda& agenda;
@@ -79,4 +79,5 @@ struct RasEndpoint : RasNeighbours {
 
 private:
     Agenda::Timer m_nextStep{agenda};
+    Agenda::Timer m_restart{agenda};
 };

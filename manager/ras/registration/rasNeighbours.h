@@ -49,7 +49,7 @@ protected:
     ~SignallingLink() = default;
 };
 
-// The login screens and status screens, and what they know of the user.
+// The login screens and status screens.
 class LoginDialogue {
 public:
     enum class Keys { ORDINARY, POUND_ONLY };
@@ -62,27 +62,17 @@ public:
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;
-    virtual bool isShown() = 0;
+    virtual bool isLoginShown() = 0;
     virtual bool isBeingFilledIn() = 0;  // by somebody who wants to log in
     virtual void useLanguage(const std::string& code) = 0;
     virtual void useSystemLanguage() = 0;
 
-    virtual bool isGuest() = 0;
-    virtual bool isVisitingUser() = 0;
-    virtual bool wasToldExtensionInUse() = 0;
-    virtual void setExtensionInUse(bool inUse) = 0;
-    virtual bool wantsSameExtension() = 0;
-
-    virtual void onStart() = 0;
     virtual void onRejected() = 0;
     virtual void onConfirmed() = 0;  // as a user; a guest's time begins
-    virtual void onRegistered() = 0;
-    virtual void onUnregistered() = 0;
-    virtual void onUnregisteredByServer() = 0;
+    virtual void onUserLeaves() = 0;
     virtual void onLoggedOff() = 0;
     virtual void onLoginTimeStarted() = 0;
     virtual void onLoginTimeOver() = 0;  // logs in with what has been typed, if anything
-    virtual void returnToOwner() = 0;    // after a guest, or a user of a USB drive
 
 protected:
     ~LoginDialogue() = default;

@@ -19,9 +19,7 @@ struct UsbLoginProfile {
     std::string password;
     uint32_t server = 0;
 };
-enum class UsbLoginNews { REJECTED, CONFIRMED, LOGGED_OFF };
 inline Question<std::optional<UsbLoginProfile>()> usbLoginProfile{"usbLoginProfile"};
-inline Question<void(UsbLoginNews)> notifyUsbLogin{"notifyUsbLogin"};
 
 // --- Others ---
 enum class BackupFileNews { AT_REGISTRATION, CHANGED };  // only the latter is a wish to have it restored

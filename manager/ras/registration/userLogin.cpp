@@ -5,11 +5,9 @@
 #include "core/log/eventLog.h"
 #include "core/product/modelType.h"
 #include "manager/data/dataMgr.h"
-#include "manager/data/serviceState.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
+#include "manager/ras/login/guestStay.h"
 #include "manager/ras/login/storedCredentials.h"
-#include "manager/ras/login/userSwitch.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
@@ -19,12 +17,13 @@ using namespace std::chrono_literals;
 
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
+constexpr auto AFTER_A_REFUSAL = 60s;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
 constexpr auto TIME_TO_COME_BACK = 75s;
 }  // namespace
 
-UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_loginTimer(ras.agenda), m_backgroundTimer(ras.agenda) {}
+UserLogin::UserLogin(RasEndpoint& ras) : m_ras(ras), m_timer(ras.agenda) {}
 
 void UserLogin::start() {
     if (signallingProtocol() == SignallingProtocol::TLS_ONLY)
@@ -33,70 +32,85 @@ void UserLogin::start() {
     m_ras.failover.SetUDTimer(std::chrono::minutes(setting<eDATA_UDT>()));
     m_ras.search.PrepareGkList();
     const Credentials lastUser = currentCredentials();
-    if (usbHostPortFlag)
-        takeOverLastLogin();
-    m_ras.dialogue.onStart();
-
+    const NextUser user = userAtStart();
     m_ras.client.forcedLogin = VPNNotifyRASFailover();
-    const Credentials user = currentCredentials();
-    if (user.extension.empty())
-        return askForLogin();
-    if (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user != lastUser || m_ras.dialogue.isVisitingUser())
-        return registerAs(user.extension, user.password);
-    m_ras.client = {.extension = user.extension, .password = user.password};
-    onExtensionInUse(RAS_USER_LOGGED_IN);
+    if (!user.credentials.extension.empty() &&
+        (setting<eDATA_NVLOGINELSEWHERE>() == 0 || user.credentials != lastUser || user.user == PhoneUser::visitor))
+        return registerAs(user);
+    setUser(user);
+    user.credentials.extension.empty() ? askForLogin() : onExtensionInUse();
 }
 
-// A USB drive may have come or gone while the phone was off.
-void UserLogin::takeOverLastLogin() {
-    const bool hadUsbLogin = setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN;
-    const Credentials lastUser = setting<eDATA_NVLOGOFF>() ? currentCredentials() : previousCredentials();
-    if (const std::optional<UsbLoginProfile> profile = usbLoginProfile()) {
-        if (!hadUsbLogin && !m_ras.dialogue.isGuest())  // else the owner has been put aside before
-            storeOwnerCredentials(lastUser);
-        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
-        if (!setting<eDATA_NVOLDPHONEXT>().empty())
-            setSetting<eDATA_PREVREGSTAT>(static_cast<int>(ServiceState::REGISTERED));
-        storeCurrentCredentials({profile->extension, profile->password});
-        if (profile->server != 0)
-            m_ras.search.turnTo(addressOfIPv4(profile->server));
-    } else if (hadUsbLogin) {
-        storeCurrentCredentials(ownerCredentials());
-        setSetting<eDATA_NVUSBLOGIN>(USB_USER_HAS_GONE);
-        if (ownerCredentials().extension.empty())
-            erasePreviousCredentials();  // or the login screen would let the next one in with them
-    } else {
-        storeCurrentCredentials(lastUser);
+// Nothing: the last user may go on.
+std::optional<ChangeBy> UserLogin::whyLastUserLeaves(const NextUser& last, bool driveIsThere) {
+    switch (last.user) {
+        case PhoneUser::guest: {
+            const bool isWelcome = setting<eDATA_GUESTLOGINSTAT>() != 0 && !last.credentials.extension.empty();
+            if (driveIsThere || !isWelcome || last.credentials == ownerCredentials())
+                return ChangeBy::refusal;
+            break;
+        }
+        case PhoneUser::visitor:
+            if (driveIsThere || !hasVisitingUserServers())
+                return ChangeBy::timeOver;
+            break;
+        case PhoneUser::ofDrive:
+            if (!driveIsThere)
+                return ChangeBy::driveGone;
+            break;
+        default:
+            break;
     }
+    return std::nullopt;
 }
 
-void UserLogin::logIn(const std::string& extension, const std::string& password) {
-    m_ras.client.forcedLogin =
-        (m_inBackground || m_ras.dialogue.wasToldExtensionInUse()) && m_ras.dialogue.wantsSameExtension();
-    registerAs(extension, password.empty() ? setting<eDATA_NVPHONEPSWD>() : password);
+// A drive may have come or gone while the phone was off.
+NextUser UserLogin::userAtStart() {
+    const std::optional<UsbLoginProfile> drive = usbHostPortFlag ? usbLoginProfile() : std::nullopt;
+    const bool lastLoginCounts = usbHostPortFlag && setting<eDATA_NVLOGOFF>() == 0;
+    NextUser user{.user = phoneUser(), .credentials = lastLoginCounts ? previousCredentials() : currentCredentials()};
+    if (const auto reason = whyLastUserLeaves(user, drive.has_value()))
+        user = nextUserAfter({*reason}).value();
+    if (!drive)
+        return user;
+    setUser(user);
+    return nextUserAfter({ChangeBy::drive, Credentials{drive->extension, drive->password}, drive->server}).value();
 }
 
-void UserLogin::takeStoredExtensionOver() {
+void UserLogin::logIn(const NextUser& user) {
+    m_ras.client.forcedLogin = false;
+    registerAs(user);
+}
+
+void UserLogin::takeExtensionOver() {
     m_ras.client.forcedLogin = true;
-    registerAs(setting<eDATA_NVPHONEXT>(), setting<eDATA_NVPHONEPSWD>());
+    registerAs({.user = phoneUser(), .credentials = currentCredentials()});
 }
 
-void UserLogin::registerAs(const std::string& extension, const std::string& password) {
+void UserLogin::registerAs(const NextUser& user) {
     m_begun = m_ras.agenda.now();
-    m_loginTimer.cancel();
     endBackgroundWait();
-    m_isDoubted = false;
     setLoggedInElsewhere(false);
     m_ras.giveUp();
-    m_ras.client = {.extension = extension, .password = password, .forcedLogin = m_ras.client.forcedLogin};
+    setUser(user);
     if (m_ras.client.isNamed())
         VPNNotifyRAS(RegistrationNews::LOGGING_IN);
     m_ras.discovery.onNewUser();
     m_ras.parallelDiscovery.leaveFoundServer();
-    if (m_ras.client.isNamed() && m_ras.dialogue.isVisitingUser())
+    if (user.server != 0)
+        m_ras.search.turnTo(addressOfIPv4(user.server));
+    if (user.user == PhoneUser::visitor)
         m_ras.parallelDiscovery.start();
     else
         m_ras.discovery.reregisterNextPort();
+}
+
+void UserLogin::setUser(const NextUser& user) {
+    setPhoneUser(user.user);
+    storeCurrentCredentials(user.credentials);
+    m_ras.client = {.extension = user.credentials.extension,
+                    .password = user.credentials.password,
+                    .forcedLogin = m_ras.client.forcedLogin};
 }
 
 bool UserLogin::SetTerminalService(TerminalService service) {
@@ -108,20 +122,20 @@ void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
     setLoggedInElsewhere(false);
-    passwordError = false;
     m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
         setSetting<eDATA_NVLOGOFF>(0);
-    m_ras.dialogue.onRegistered();
 }
 
 void UserLogin::askForLogin() {
-    startLoginTime();
+    awaitUser();
     m_ras.dialogue.showLogin();
 }
 
-void UserLogin::startLoginTime() {
-    if (setting<eDATA_UNNAMEDSTAT>() != 1)
+// After a minute without a key the phone belongs to somebody else.
+void UserLogin::awaitUser() {
+    endBackgroundWait();
+    if (setting<eDATA_UNNAMEDSTAT>() != 1 && !ownerWaits(phoneUser()))
         return;
     m_ras.dialogue.onLoginTimeStarted();
     restartLoginTimer();
@@ -134,7 +148,7 @@ void UserLogin::restartLoginTimer() {
 
 void UserLogin::onLoginTimer() {
     if (const auto left = m_lastKey.load() + TIME_TO_LOG_IN - m_ras.agenda.now(); left > 0s)
-        m_loginTimer.start(left, [this] { onLoginTimer(); });
+        m_timer.start(left, [this] { onLoginTimer(); });
     else
         m_ras.dialogue.onLoginTimeOver();
 }
@@ -156,8 +170,6 @@ bool UserLogin::outlivesDoubtfulRefusals() const {
 
 void UserLogin::onWrongPassword(Refusal refusal) {
     m_ras.security.forgetSessions();
-    passwordError = true;
-    m_ras.dialogue.setExtensionInUse(false);
     onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
@@ -166,32 +178,32 @@ void UserLogin::onNoServerKnowsTheUser() {
     onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
 }
 
+// Who works without an extension has none to lose.
 void UserLogin::onRefused(RasFailure reason, Refusal refusal) {
-    m_ras.giveUp();
-    endBackgroundWait();
-    const bool isDoubtful = refusal == Refusal::OF_ANYBODY && outlivesDoubtfulRefusals();
-    if (!isDoubtful || !m_isDoubted)
-        m_ras.dialogue.showReason(reason);
-    m_isDoubted = isDoubtful;
-    if (isDoubtful)
-        return tryAgainIn(TIME_TO_LOG_IN);
+    if (!m_ras.client.isNamed() || (refusal == Refusal::OF_ANYBODY && outlivesDoubtfulRefusals()))
+        return tryAgainIn(AFTER_A_REFUSAL, reason);
+    if (!ownerWaits(phoneUser()))
+        setPhoneUser(PhoneUser::nobody);
     if (!m_ras.rebooting)
         storeCurrentCredentials({});
-    if (m_ras.dialogue.isGuest())
-        m_ras.dialogue.returnToOwner();
-    else if (m_ras.client.isNamed())  // else it has just been refused without a user
-        startLoginTime();
+    letUserTryAgain(reason);
+}
+
+void UserLogin::letUserTryAgain(RasFailure reason) {
+    m_ras.giveUp();
+    m_ras.dialogue.showReason(reason);
+    awaitUser();
 }
 
 // By whom, the server does not say: it may hold what this phone had before it lost power or its address, which runs out
-// within minutes.
-void UserLogin::onExtensionInUse(RasFailure reason) {
-    if (!m_inBackground || !m_ras.dialogue.wasToldExtensionInUse()) {
+// within minutes. But whoever has just come for a while and has it on his own phone is not to keep the owner from his.
+void UserLogin::onExtensionInUse() {
+    if (ownerWaits(phoneUser()) && !hasWorkedBefore())
+        return letUserTryAgain(RAS_USER_LOGGED_IN);
+    if (m_reason != RAS_USER_LOGGED_IN)
         m_inUseSince = m_ras.agenda.now();
-        m_ras.dialogue.showReason(reason);
-    }
     const bool mayBeOwn = m_ras.agenda.now() - m_inUseSince < m_period;
-    waitForExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
+    awaitExtension(mayBeOwn ? BETWEEN_LOOKS_AT_OWN_EXTENSION : m_period);
 }
 
 // Also after a power cut, when the phones start together and the first to ask would have the extension.
@@ -205,42 +217,48 @@ void UserLogin::setLoggedInElsewhere(bool isElsewhere) {
 void UserLogin::onLoggedInElsewhere() {
     setLoggedInElsewhere(true);
     m_inUseSince = m_ras.agenda.now();
-    waitForExtension(m_period);
+    awaitExtension(m_period);
 }
 
 // To whoever is typing another extension, and after an absence of the server to the phone that had this one. A login
 // that somebody has just asked for gives way to nobody, though the form may still be there.
 bool UserLogin::giveWay() {
-    if (!m_inBackground)
+    if (!m_reason)
         return false;
     const bool serverWasAway = m_ras.agenda.now() - m_askedSince > LONGEST_ANSWER;
     if (!m_ras.dialogue.isBeingFilledIn() && !(serverWasAway && std::exchange(m_lastUserMayReturn, false)))
         return false;
-    m_ras.giveUp();
-    tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION);
+    tryAgainIn(BETWEEN_LOOKS_AT_OWN_EXTENSION, *m_reason);
     return true;
 }
 
-void UserLogin::waitForExtension(std::chrono::seconds pause) {
+void UserLogin::awaitExtension(std::chrono::seconds pause) {
     VPNNotifyRAS(RegistrationNews::LOGGED_IN_ELSEWHERE);
-    m_ras.dialogue.setExtensionInUse(true);
     m_lastUserMayReturn = true;
-    tryAgainIn(pause);
+    tryAgainIn(pause, RAS_USER_LOGGED_IN);
 }
 
-void UserLogin::tryAgainIn(Agenda::Clock::duration pause) {
-    m_inBackground = true;
-    m_backgroundTimer.start(pause, [this] {
+// The server may just be starting.
+void UserLogin::onCertificateRefused() {
+    tryAgainIn(AFTER_A_REFUSAL, RAS_SECURITY_DENIAL);
+}
+
+// The user is told once, with a tone.
+void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
+    m_ras.giveUp();
+    if (std::exchange(m_reason, reason) != reason)
+        m_ras.dialogue.showReason(reason);
+    m_timer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
         m_askedSince = m_ras.agenda.now();
-        if (m_ras.dialogue.isVisitingUser() && !m_ras.parallelDiscovery.isAtFoundServer())
+        if (phoneUser() == PhoneUser::visitor && !m_ras.parallelDiscovery.isAtFoundServer())
             return m_ras.parallelDiscovery.start();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
 }
 
 void UserLogin::endBackgroundWait() {
-    m_inBackground = false;
-    m_backgroundTimer.cancel();
+    m_reason.reset();
+    m_timer.cancel();
 }

@@ -4,9 +4,10 @@
 
 #include <atomic>
 #include <chrono>
-#include <string>
+#include <optional>
 
 #include "core/timers/agenda.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/registration/clientInfo.h"
 #include "manager/ras/registration/rasFailure.h"
 
@@ -17,49 +18,50 @@ public:
     explicit UserLogin(RasEndpoint& ras);
 
     void start();
-    void logIn(const std::string& extension, const std::string& password);
-    void takeStoredExtensionOver();
+    void logIn(const NextUser& user);
+    void takeExtensionOver();  // from another phone
 
     // Tells the applications who is logged in. True when the caller is to await PhoneApplications::awaitLoginHandled.
     [[nodiscard]] bool SetTerminalService(TerminalService service);
     void onRegistered();
 
     // --- The user's turn ---
-    void askForLogin();        // with a time after which the phone registers unnamed, if it may
+    void askForLogin();
     void restartLoginTimer();  // from any task
     enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
     void onNoServerKnowsTheUser();
     bool maySilentServerKnowUser() const;  // whom another one has refused
     bool outlivesDoubtfulRefusals() const;
-    std::atomic<bool> passwordError{false};
 
     // --- Behind a screen that says why the phone is not logged in ---
-    void onExtensionInUse(RasFailure reason);  // the server refuses the phone for it
+    void onExtensionInUse();  // the server refuses the phone for it
     void onLoggedInElsewhere();
+    void onCertificateRefused();
     bool giveWay();  // true when somebody else is to come first
-    void tryAgainIn(Agenda::Clock::duration pause);
-    bool waitsInBackground() const { return m_inBackground; }
+    bool waitsInBackground() const { return m_reason.has_value(); }
     void endBackgroundWait();
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
 private:
-    void registerAs(const std::string& extension, const std::string& password);
-    void takeOverLastLogin();
+    NextUser userAtStart();
+    static std::optional<ChangeBy> whyLastUserLeaves(const NextUser& last, bool driveIsThere);
+    void registerAs(const NextUser& user);
+    void setUser(const NextUser& user);
     bool hasWorkedBefore() const;
     void onRefused(RasFailure reason, Refusal refusal);
-    void startLoginTime();
+    void letUserTryAgain(RasFailure reason);
+    void awaitUser();
     void onLoginTimer();
     void setLoggedInElsewhere(bool isElsewhere);
-    void waitForExtension(std::chrono::seconds pause);
+    void awaitExtension(std::chrono::seconds pause);
+    void tryAgainIn(std::chrono::seconds pause, RasFailure reason);
 
     RasEndpoint& m_ras;
     Agenda::Clock::time_point m_begun{};  // with this user
-    Agenda::Timer m_loginTimer;
+    Agenda::Timer m_timer;                // until somebody else has his turn, or the phone asks its servers again
+    std::optional<RasFailure> m_reason;   // why it asks them again, as the screen says
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
-    bool m_isDoubted = false;  // the last refusal, of which the user has been told
-    Agenda::Timer m_backgroundTimer;
-    bool m_inBackground = false;
     Agenda::Clock::time_point m_inUseSince{};
     Agenda::Clock::time_point m_askedSince{};
     bool m_lastUserMayReturn = false;

@@ -7,10 +7,11 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/options.h"
 #include "manager/data/dataMgr.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
-#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/registration/rasQuestions.h"
 
@@ -83,13 +84,13 @@ Sequel forgetExtension(RasEndpoint& ras) {
     ras.phone.forceOnHook(false);
     ras.dialogue.useSystemLanguage();
     resetBackupFlags();
-    if (ras.dialogue.isGuest() || setting<eDATA_NVUSBLOGIN>() != NO_USB_LOGIN) {
-        ras.dialogue.returnToOwner();
+    if (ownerWaits(phoneUser())) {
+        changeUser({ChangeBy::refusal});
         return Sequel::NOTHING;
     }
+    setPhoneUser(PhoneUser::nobody);
     changeCredentials("", "", ras);
-    ras.dialogue.onUnregistered();
-    notifyUsbLogin(UsbLoginNews::LOGGED_OFF);
+    ras.dialogue.onUserLeaves();
     ras.phone.onExtensionForgotten();
     return announce(TerminalService::UNNAMED, ras);
 }

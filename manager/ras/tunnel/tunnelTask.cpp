@@ -28,12 +28,12 @@ bool takeForTheLink(const TaskMessage& message) {
 
 bool takeForRegistration(const TaskMessage& message) {
     CRASComm& registration = *CRASComm::getInstance();
-    if (const auto credentials = message.get(LOG_IN))
-        RASlogin(credentials->extension, credentials->password);
-    else if (const auto logOff = message.get(LOG_OFF))
-        registration.logOffPhone(logOff->clearCredentials, logOff->showLogin);
+    if (const auto change = message.get(CHANGE_USER))
+        RASchangeUser(*change);
+    else if (message.is(LOG_OFF))
+        RASchangeUser({ChangeBy::signOff});
     else if (message.is(RESTART_PHONE))
-        registration.logOffPhone(false, false);
+        registration.logOffPhone(false);
     else if (message.is(REGISTER_AGAIN))
         RASreregister();
     else if (message.is(WENT_ON_HOOK))

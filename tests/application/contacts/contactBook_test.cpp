@@ -3,9 +3,9 @@
 #include <sys/mman.h>
 #include <sys/wait.h>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/contacts/book/favorites.h"
 #include "application/contacts/book/littleEndianUnits.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "manager/data/setting.h"
 #include "tests/application/contacts/bookFixture.h"
 #include "tests/support/fuzz.h"
@@ -54,13 +54,13 @@ TEST_F(ContactBookTest, WritesBothFilesToTheByte) {
 
 TEST_F(ContactBookTest, ShowsAStrangerOnlyTheContactsOfTheSite) {
     ASSERT_TRUE(CAddrBk::putABDataTffs({contactOf(u"Al", u"1")}));
-    CUIMgr::getInstance()->unnamedUser = true;
+    CCallMgr::EnterNativeMode();
     EXPECT_TRUE(book.inUse()->all().empty());
     EXPECT_FALSE(CAddrBk::takesNewEntry());
     setSetting<eDATA_APPSTAT>(3);
     EXPECT_EQ(book.inUse()->all().size(), 1u);
     setSetting<eDATA_APPSTAT>(1);
-    CUIMgr::getInstance()->unnamedUser = false;
+    CCallMgr::LeaveNativeMode();
     EXPECT_EQ(book.inUse()->all().size(), 1u);
 }
 

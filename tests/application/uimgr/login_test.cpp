@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "application/53xx/phone/callMgr.h"
 #include "application/53xx/push/pushPort.h"
 #include "application/uimgr/loginNotice.h"
 #include "application/uimgr/pushAdmission.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/locks/bootSemaphores.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "platform/network/tcpStream.h"
 #include "tests/application/53xx/push/trustServers.h"
@@ -36,7 +37,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     logIn("", "");
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(UNNAMED_LOGGED_IN));
-    EXPECT_TRUE(CUIMgr::getInstance()->unnamedUser);
+    EXPECT_TRUE(CCallMgr::IsNativeMode());
     phone.soFar(TASK_WBMONITOR);
 
     logIn("4711", "secret");
@@ -53,7 +54,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     logIn("4711", "secret");
     EXPECT_TRUE(isHandled(patience));
     EXPECT_EQ(phone.next(TASK_PHONE), phone.named(OLD_USER_LOGGED_IN));
-    EXPECT_FALSE(CUIMgr::getInstance()->unnamedUser);
+    EXPECT_FALSE(CCallMgr::IsNativeMode());
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF)) << "it may show pages of the one before";
 
     static std::string setAside;
@@ -93,7 +94,7 @@ TEST_F(Login, KeepsNothingOfAUserWhoLeavesMeanwhile) {
     reportUserLoginHandled();
     phone.soFar(TASK_PHONE);
     EXPECT_NE(setting<eDATA_NVPREVPHONEXT>(), "4713");
-    EXPECT_TRUE(CUIMgr::getInstance()->TmpUserLoggedOn);
+    EXPECT_FALSE(userIsLoggedIn);
 }
 
 TEST_F(Login, OpensThePortForPushesOrSwitchesThemOff) {

@@ -89,7 +89,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
         {invalidRevision, {}, 15, 30, C},
         {invalidCallSignalAddress, {}, 29, 30, C},
         {invalidRASAddress, {}, 19, 30, C},
-        {duplicateAlias, {}, 25, 30, A},
+        {duplicateAlias, {}, 1, 30, A},
         {invalidTerminalType, {}, 28, 30, C},
         {undefinedReason, {}, 9, 30, C},
         {transportNotSupported, {}, 4, 30, C},
@@ -100,7 +100,7 @@ TEST_F(FailoverTest, EachRejectedRegistrationHasItsScreenAndItsSequel) {
         {RegistrationRejectReason{14}, {}, 23, 30, A},
         {undefinedReason, Denied::internalFailure, 14, 30, A},
         {undefinedReason, Denied::userLoggedIn, 1, 30, A},
-        {undefinedReason, Denied::userOnCall, 2, 30, A},
+        {undefinedReason, Denied::userOnCall, 1, 30, A},
         {undefinedReason, Denied::invalidSetType, 3, 30, C},
         {undefinedReason, Denied::ipProductSpecificLimitReached, 27, 30, C},
         {undefinedReason, Denied::ipEndpointLimitReached, 20, 30, C},
@@ -133,7 +133,7 @@ TEST_F(FailoverTest, ALoginEndsTheWaitAfterARejection) {
     nextDiscovery();
     confirmDiscovery();
     answer(RegistrationReject{.rejectReason = RegistrationRejectReason::resourceUnavailable});
-    ras->login.logIn("202", "1234");
+    logIn("202");
     nextDiscovery();
     EXPECT_EQ(waited, 0);
     confirmDiscovery();
@@ -278,6 +278,15 @@ TEST_F(FailoverTest, RestartsWhenNoServerHasAnsweredForTooLong) {
     EXPECT_FALSE(phone.restarted);
     pass(30s);
     EXPECT_TRUE(phone.restarted);
+}
+
+TEST_F(FailoverTest, RestartsAlsoWhenSomebodyLogsInMeanwhile) {
+    logIn();
+    runUntil(now + 11min, [&] { return dialogue.status == "Restarting..."; });
+    logIn("202");
+    pass(2s);
+    EXPECT_TRUE(phone.restarted);
+    EXPECT_EQ(currentCredentials().extension, "202");
 }
 
 TEST_F(FailoverTest, RestartsAlsoWhenItKnowsNoServerOrNoWayToOne) {

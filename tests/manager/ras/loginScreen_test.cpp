@@ -13,6 +13,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/neighbours/phoneNeighbours.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
@@ -39,11 +40,10 @@ protected:
     ~LoginScreen() override {
         CLoginScreen1::removeLoginScr();
         CLoginScreen1::removeStatusScr();
-        CLoginScreen1::setVisitingUserMode(false);
+        setPhoneUser(PhoneUser::nobody);
         setting<eDATA_VUMCIPADD>().clear();
         setSetting<eDATA_QKLOGINSTAT>(1);
         setSetting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>(0);
-        loginFlags.guestScreen = loginFlags.guestRejected = false;
     }
 
     // The one posted last, unless it was removed.
@@ -71,15 +71,28 @@ protected:
         press(key);
     }
 
-    static std::vector<std::string> requests() {
-        std::vector<std::string> asked;
+    // Who logs in.
+    static std::vector<std::string> logins() {
+        std::vector<std::string> users;
         while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT)) {
-            if (const auto login = message->get(LOG_IN))
-                asked.push_back(login->extension + "/" + login->password);
-            else if (message->is(LOG_OFF))
-                asked.emplace_back("log off");
+            const auto change = message->get(CHANGE_USER);
+            const auto next = change ? nextUserAfter(*change) : std::nullopt;
+            if (!next)
+                continue;
+            setPhoneUser(next->user);
+            storeCurrentCredentials(next->credentials);
+            users.push_back(next->isAskedFor ? "?" : next->credentials.extension + "/" + next->credentials.password);
         }
-        return asked;
+        return users;
+    }
+
+    void logInAsGuest() {
+        CLoginScreen1::startGuestLogin();
+        enter("202");
+        enter("55");
+        press(KEY_NavOk);
+        EXPECT_THAT(logins(), ElementsAre("202/55"));
+        CLoginScreen1::onLoginTimeStarted();
     }
 
 private:
@@ -97,7 +110,7 @@ TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
     enter("55");
     EXPECT_FALSE(CLoginScreen1::isBeingFilledIn());
     press(KEY_NavOk);
-    EXPECT_THAT(requests(), ElementsAre("202/55"));
+    EXPECT_THAT(logins(), ElementsAre("202/55"));
     EXPECT_EQ(currentCredentials(), (Credentials{"202", "55"}));
     CLoginScreen1::onTimeOver(LoginTime::sentForm);
     EXPECT_FALSE(screen());
@@ -107,10 +120,10 @@ TEST_F(LoginScreen, KeepsTheNextFormWhenThatSecondEndsAsTheUserAsksForIt) {
     CLoginScreen1::displayLoginScr();
     enter("299");
     enter("55");
+    EXPECT_THAT(logins(), ElementsAre("299/55"));
     CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
     press(KEY_Sk1);
     CLoginScreen1::onTimeOver(LoginTime::sentForm);
-    EXPECT_THAT(requests(), ElementsAre("299/55"));
     EXPECT_THAT(lines(), ElementsAre("Extension:299"));
 }
 
@@ -122,38 +135,21 @@ TEST_F(LoginScreen, StaysForItsUserWhileThePhoneRegistersWithoutOne) {
     EXPECT_FALSE(screen());
 }
 
-TEST_F(LoginScreen, DoesNotTakeTheOwnerForAGuestWhenHeRegistersAgain) {
+TEST_F(LoginScreen, StaysForAGuestWhileTheOwnerRegistersAgain) {
     CLoginScreen1::startGuestLogin();
     phoneLoginDialogue().onConfirmed();
-    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
-    enter("202");
-    enter("55");
-    press(KEY_NavOk);
-    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
-    phoneLoginDialogue().onConfirmed();
-    EXPECT_TRUE(CLoginScreen1::guestLoginOption());
+    EXPECT_TRUE(screen());
+    EXPECT_EQ(phoneUser(), PhoneUser::owner);
 }
 
 TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenTheGuestsTimeIsOver) {
-    CLoginScreen1::startGuestLogin();
-    enter("202");
-    enter("55");
-    press(KEY_NavOk);
+    logInAsGuest();
     phoneLoginDialogue().onConfirmed();
-    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    EXPECT_EQ(phoneUser(), PhoneUser::guest);
     CLoginScreen1::onTimeOver(LoginTime::stay);
     CLoginScreen1::onTimeOver(LoginTime::stay);
-    EXPECT_THAT(requests(), ElementsAre("log off", "201/1234"));
-    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
-}
-
-TEST_F(LoginScreen, ReturnsToTheOwnerAtAStartWhereGuestsAreNoLongerAdmitted) {
-    storeOwnerCredentials({"201", "1234"});
-    storeCurrentCredentials({"202", "55"});
-    CLoginScreen1::setGuestLoginOption(true);
-    phoneLoginDialogue().onStart();
-    EXPECT_EQ(currentCredentials().extension, "201");
-    EXPECT_FALSE(CLoginScreen1::guestLoginOption());
+    EXPECT_THAT(logins(), ElementsAre("201/1234"));
+    EXPECT_EQ(phoneUser(), PhoneUser::owner);
 }
 
 TEST_F(LoginScreen, BringsTheLastUserBackOnlyByPoundAndOnlyIfAllowed) {
@@ -172,19 +168,19 @@ TEST_F(LoginScreen, BringsTheLastUserBackOnlyByPoundAndOnlyIfAllowed) {
         CLoginScreen1::displayLoginScr();
         enter(each.extension);
         enter("", each.key);
-        EXPECT_THAT(requests(), ElementsAre(each.sent));
+        EXPECT_THAT(logins(), ElementsAre(each.sent));
         EXPECT_EQ("/" + currentCredentials().password, std::string(each.sent).substr(3));
     }
 }
 
 TEST_F(LoginScreen, OffersTheLastExtensionAfterALogOffUnlessNothingIsToBeKept) {
     storeCurrentCredentials({});
-    loginFlags.attemptLogoff = true;
+    CLoginScreen1::onLoggedOff();
     CLoginScreen1::displayLoginScr();
     EXPECT_THAT(lines(), ElementsAre("Extension:201"));
 
     setSetting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>(1);
-    loginFlags.attemptLogoff = true;
+    CLoginScreen1::onLoggedOff();
     CLoginScreen1::displayLoginScr();
     EXPECT_THAT(lines(), ElementsAre("Extension:"));
     EXPECT_EQ(previousCredentials(), Credentials{});
@@ -192,41 +188,38 @@ TEST_F(LoginScreen, OffersTheLastExtensionAfterALogOffUnlessNothingIsToBeKept) {
 
 TEST_F(LoginScreen, RegistersWithoutAUserWhenNobodyLogsInToTheEnd) {
     for (const bool begun : {false, true}) {
-        loginFlags.attemptLogoff = true;
+        CLoginScreen1::onLoggedOff();
         CLoginScreen1::displayLoginScr();
-        loginFlags.entryMade = false;
+        CLoginScreen1::onLoginTimeStarted();
         if (begun)
             press(KEY_NavOk);
         CLoginScreen1::loginTimerExpired();
         CLoginScreen1::loginTimerExpired();
-        EXPECT_THAT(requests(), ElementsAre("/"));
+        EXPECT_THAT(logins(), ElementsAre("/"));
         EXPECT_FALSE(screen());
     }
 }
 
 TEST_F(LoginScreen, RegistersWithoutAUserWhenWhoeverIsRefusedLeaves) {
-    for (const bool guest : {false, true}) {
-        CLoginScreen1::displayLoginScr();
-        enter("299");
-        enter("55");
-        loginFlags.guestRejected = guest;
-        phoneLoginDialogue().onLoginTimeStarted();
-        CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
-        requests();
-        phoneLoginDialogue().onLoginTimeOver();
-        EXPECT_EQ(requests(), guest ? std::vector<std::string>{} : std::vector<std::string>{"/"});
-    }
+    CLoginScreen1::displayLoginScr();
+    enter("299");
+    enter("55");
+    CLoginScreen1::onLoginTimeStarted();
+    CLoginScreen1::displayStatusScr(RAS_TERMINAL_EXCLUDED);
+    logins();
+    CLoginScreen1::loginTimerExpired();
+    EXPECT_THAT(logins(), ElementsAre("/"));
 }
 
 TEST_F(LoginScreen, RegistersWithoutAUserWhenOnlyAPasswordIsTyped) {
     CLoginScreen1::displayLoginScr();
     enter("");
     enter("1234");
-    EXPECT_THAT(requests(), ElementsAre("/"));
+    EXPECT_THAT(logins(), ElementsAre("/"));
     EXPECT_EQ(currentCredentials(), Credentials{});
 }
 
-TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
+TEST_F(LoginScreen, TakesAGuestWithAnExtensionForSomeHours) {
     setSetting<eDATA_GUESTDURATION>(1);
     CLoginScreen1::startGuestLogin();
     enter("");
@@ -236,38 +229,34 @@ TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
     press(KEY_NavLeft);
     EXPECT_EQ(lines().back(), "Duration: 12 hours");
     press(KEY_NavOk);
-    EXPECT_THAT(requests(), ElementsAre("log off", "202/55"));
+    EXPECT_THAT(logins(), ElementsAre("202/55"));
     EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12);
-
-    loginFlags.guestRejected = true;
-    CLoginScreen1::displayStatusScr(RAS_SECURITY_DENIAL);
-    press(KEY_Sk1);
-    EXPECT_EQ(screen()->content().title, ScreenText(TEXT_GUEST_LOGIN));
-    CLoginScreen1::onTimeOver(LoginTime::guestForm);
-    EXPECT_THAT(requests(), ElementsAre("201/1234"));
-    EXPECT_EQ(currentCredentials(), (Credentials{"201", "1234"}));
 }
 
-TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenARefusedGuestJustLeaves) {
-    CLoginScreen1::startGuestLogin();
-    enter("202");
-    enter("55");
-    press(KEY_NavOk);
-    phoneLoginDialogue().onRejected();
-    CLoginScreen1::displayStatusScr(RAS_PASSWORD_ERROR);
-    CLoginScreen1::onTimeOver(LoginTime::guestForm);
-    EXPECT_THAT(requests(), ElementsAre("log off", "202/55", "201/1234"));
+TEST_F(LoginScreen, GivesThePhoneBackToItsOwnerWhenAGuestIsRefused) {
+    for (const bool triesAgain : {false, true}) {
+        logInAsGuest();
+        CLoginScreen1::displayStatusScr(RAS_SECURITY_DENIAL);
+        if (triesAgain) {
+            press(KEY_Sk1);
+            EXPECT_EQ(screen()->content().title, ScreenText(TEXT_GUEST_LOGIN));
+        }
+        CLoginScreen1::loginTimerExpired();
+        EXPECT_THAT(logins(), ElementsAre("201/1234"));
+        EXPECT_EQ(phoneUser(), PhoneUser::owner);
+    }
 }
 
-TEST_F(LoginScreen, LeavesAPhoneWithoutAUserWithoutOneAfterAGuest) {
-    storeOwnerCredentials({"203", "1234"});  // of an earlier guest's time
-    storeCurrentCredentials({});
-    CLoginScreen1::startGuestLogin();
-    enter("202");
-    enter("55");
-    press(KEY_NavOk);
-    CLoginScreen1::returnToOwner();
-    EXPECT_THAT(requests(), ElementsAre("log off", "202/55", "log off", "/"));
+TEST_F(LoginScreen, LeavesAPhoneAsItWasBeforeItsGuest) {
+    for (const bool hasWorked : {true, false}) {
+        storeOwnerCredentials({"203", "1234"});  // of an earlier guest's time
+        storeCurrentCredentials({});
+        setSetting<eDATA_SERVICESTAT>(hasWorked ? 4 : 0);
+        logInAsGuest();
+        changeUser({ChangeBy::timeOver});
+        EXPECT_THAT(logins(), ElementsAre(hasWorked ? "/" : "?"));
+    }
+    setSetting<eDATA_SERVICESTAT>(0);
 }
 
 TEST_F(LoginScreen, LetsAGuestWhoCancelsChangeNothing) {
@@ -275,8 +264,7 @@ TEST_F(LoginScreen, LetsAGuestWhoCancelsChangeNothing) {
     enter("202");
     press(KEY_Sk4);
     EXPECT_FALSE(screen());
-    EXPECT_FALSE(loginFlags.guestScreen);
-    EXPECT_THAT(requests(), IsEmpty());
+    EXPECT_THAT(logins(), IsEmpty());
     EXPECT_EQ(currentCredentials().extension, "201");
 }
 
@@ -289,8 +277,8 @@ TEST_F(LoginScreen, AsksWhereThereAreServersForVisitorsWhetherTheUserIsOne) {
     press(KEY_NavRight);
     EXPECT_EQ(lines().back(), "Login Mode: Visiting User");
     press(KEY_NavOk);
-    EXPECT_THAT(requests(), ElementsAre("202/55"));
-    EXPECT_TRUE(CLoginScreen1::isGuestLoginActive());
+    EXPECT_THAT(logins(), ElementsAre("202/55"));
+    EXPECT_EQ(phoneUser(), PhoneUser::visitor);
 }
 
 TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
@@ -308,7 +296,7 @@ TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
     CLoginScreen1::onTimeOver(LoginTime::problem);
     EXPECT_THAT(lines(), ElementsAre("Press Log In to continue."));
     press(KEY_Sk2);
-    EXPECT_THAT(requests(), IsEmpty()) << "only an extension in use can be taken over";
+    EXPECT_THAT(logins(), IsEmpty()) << "only an extension in use can be taken over";
 }
 
 }  // namespace

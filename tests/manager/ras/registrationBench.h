@@ -5,9 +5,13 @@
 
 #include <deque>
 
+#include "core/messages/taskMessage.h"
+#include "core/messages/taskNumbers.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "manager/ras/login/userChange.h"
 #include "manager/ras/nsdMessage.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/transportAddress.h"
@@ -33,6 +37,7 @@ struct NotingNetwork : RasPort, SignallingLink {
     std::vector<uint16_t> takenPorts;
     uint16_t rasPort = 0;
     bool connected = false, hasWay = true;
+    int connects = 0;
     std::vector<std::string> events;
     LinkKeepAlive tcpKeepAlive;
 
@@ -48,7 +53,7 @@ struct NotingNetwork : RasPort, SignallingLink {
     }
     void SetTOS() override { events.push_back("mark"); }
     uint16_t drawLocalPort() override { return 5000; }
-    void connect() override { connected = true; }
+    void connect() override { connected = true, ++connects; }
     void listen() override {}
     bool isConnected() override { return connected; }
     void adoptSecondConnection(Takeover how) override {
@@ -65,8 +70,8 @@ struct NotingNetwork : RasPort, SignallingLink {
 
 struct NotingDialogue : LoginDialogue {
     std::string status;
-    bool login = false, typing = false, guest = false, visitor = false, inUse = false, sameExtension = false;
-    int loginTimesOver = 0, refusals = 0;
+    bool login = false, typing = false;
+    int loginTimesOver = 0;
 
     static std::string reason(RasFailure failure) { return "reason " + std::to_string(failure); }
     static std::string narrow(const std::u16string& text) { return {text.begin(), text.end()}; }
@@ -80,25 +85,16 @@ struct NotingDialogue : LoginDialogue {
     }
     void showProgress(const std::u16string& text, Reset) override { status = narrow(text); }
     void removeStatus() override { status.clear(); }
-    bool isShown() override { return login || !status.empty(); }
+    bool isLoginShown() override { return login; }
     bool isBeingFilledIn() override { return typing; }
     void useLanguage(const std::string&) override {}
     void useSystemLanguage() override {}
-    bool isGuest() override { return guest; }
-    bool isVisitingUser() override { return visitor; }
-    bool wasToldExtensionInUse() override { return inUse; }
-    void setExtensionInUse(bool now) override { inUse = now; }
-    bool wantsSameExtension() override { return sameExtension; }
-    void onStart() override {}
-    void onRejected() override { refusals++; }
+    void onRejected() override {}
     void onConfirmed() override {}
-    void onRegistered() override {}
-    void onUnregistered() override {}
-    void onUnregisteredByServer() override {}
+    void onUserLeaves() override {}
     void onLoggedOff() override {}
     void onLoginTimeStarted() override {}
     void onLoginTimeOver() override { loginTimesOver++; }
-    void returnToOwner() override { guest = false; }
 };
 
 struct NotingPhone : PhoneApplications {
@@ -143,7 +139,9 @@ protected:
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
         setSetting<eDATA_IPADD>(0x0A000064);
         setServers(setting<eDATA_MCIPADD>(), {A, B, C});
+        setTaskMsgQId(TASK_PTUNNEL, msgQCreate(100));
     }
+    ~RegistrationBench() override { msgQDelete(getTaskMsgQId(TASK_PTUNNEL)); }
 
     static void setServers(CServerList& list, const std::vector<std::string>& servers) {
         list.clear();
@@ -168,11 +166,30 @@ protected:
     }
     template <class Done>
     void runUntil(Agenda::Clock::time_point end, Done done) {
-        for (agenda.runWhatIsDue(); !done(); agenda.runWhatIsDue()) {
+        for (work(); !done(); work()) {
             if (now == end)
                 return;
             now = std::min(end, agenda.nextDue().value_or(end));
         }
+    }
+
+    // As "tReceive" and "tPTunnel" do.
+    void work() {
+        agenda.runWhatIsDue();
+        while (const auto message = TaskMessage::receive(getTaskMsgQId(TASK_PTUNNEL), NO_WAIT))
+            if (const auto change = message->get(CHANGE_USER))
+                follow(*change);
+    }
+    void follow(const UserChange& change) {
+        const std::optional<NextUser> next = nextUserAfter(change);
+        if (!next)
+            return;
+        if (ras->isRegistered() || !change.comes) {
+            ras->unregistration.beginLogOff();
+            ras->unregistration.finishLogOff(next->isAskedFor);
+        }
+        if (!next->isAskedFor)
+            ras->login.logIn(*next);
     }
 
     // The next message of this kind, within an hour; others before it are passed over. It sets `last` and `waited`.
@@ -245,6 +262,9 @@ protected:
         network.connected = true;
         tts ? void(ras->connections.onFirstConnection(address(last.server))) : ras->connections.onConnected();
         ras->channel.CSChannelActive();
+    }
+    void logIn(const std::string& extension) {
+        ras->login.logIn({extension.empty() ? PhoneUser::nobody : PhoneUser::owner, {extension, "1234"}});
     }
     void beRegistered() {
         logIn();

@@ -26,7 +26,7 @@ using RegistrationTest = RegistrationBench;
 
 TEST_F(RegistrationTest, SendsWhatServersExpect) {
     start();
-    ras->login.logIn("", "");
+    logIn("");
     next<GatekeeperRequest>();
     EXPECT_EQ(hex(last.octets),
               "03000001060008914a0005000a60864801bcfd3c010e01012d000a000064c09402020020471002480960864801bcfd3c"
@@ -105,7 +105,7 @@ TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants)
         }
         setSetting<eDATA_NVPHONEXT>("");
         start();
-        ras->login.logIn("", "");
+        logIn("");
         nextDiscovery();
         confirmDiscovery();  // who has no password has nothing to protect
     }
@@ -143,6 +143,35 @@ TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
             EXPECT_EQ(dialogue.loginTimesOver, isKept ? 0 : 1) << "then the phone registers without a user";
             EXPECT_EQ(network.sent.empty(), !isKept) << "it asks again";
         }
+}
+
+TEST_F(RegistrationTest, GoesOnAskingWithoutAUserWhenAllHaveRefusedIt) {
+    for (const auto reason : {GatekeeperRejectReason::terminalExcluded, GatekeeperRejectReason::invalidRevision}) {
+        start();
+        logIn("");
+        for (int server = 0; server < 3; server++) {
+            nextDiscovery();
+            answer(GatekeeperReject{.rejectReason = reason});
+        }
+        pass(2s);
+        network.sent.clear();
+        nextDiscovery();
+        EXPECT_LE(waited, 70);
+    }
+}
+
+TEST_F(RegistrationTest, SaysAllTheTimeThatNoServerCanBeBelieved) {
+    setSetting<eDATA_H323SIGPROTOCOL>(1);
+    logIn();
+    for (int attempt = 0; attempt < 9; attempt++) {
+        nextDiscovery();
+        GatekeeperConfirm confirm = gcf();
+        confirm.authenticationMode = Mechanism::tls;
+        answer(confirm);
+        const bool allAreRefused = attempt >= 3;
+        EXPECT_EQ(dialogue.status == dialogue.reason(RAS_SECURITY_DENIAL), allAreRefused);
+        ras->failover.certFailed();
+    }
 }
 
 TEST_F(RegistrationTest, DoesNotPressServersThatAllRefuse) {
@@ -283,8 +312,7 @@ TEST_F(RegistrationTest, TakesAnExtensionOverOnlyWhenTheUserSaysSo) {
     answer(inUse);
     EXPECT_FALSE(isForced()) << "half a minute later";
     answer(inUse);
-    dialogue.sameExtension = true;
-    ras->login.logIn("201", "1234");
+    ras->login.takeExtensionOver();
     EXPECT_TRUE(isForced());
     answer(rcf());
     openChannel();
@@ -302,7 +330,6 @@ TEST_F(RegistrationTest, OftenAsksForAnExtensionThatItMayHoldItselfButNotForEver
         answer(RegistrationReject{.nonStandardData = nsdOf(nsd::LoginDenied{nsd::LoginDeniedReason::userLoggedIn})});
     }
     EXPECT_NEAR(asked, 40 + 5, 2) << "for twenty minutes each half minute, then each twenty";
-    EXPECT_EQ(dialogue.refusals, 1) << "each gives a guest another minute before the owner has his phone back";
 }
 
 TEST_F(RegistrationTest, AsksForItsOldExtensionOnlyWhileNobodyTypesAnother) {
@@ -372,7 +399,7 @@ TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
     EXPECT_TRUE(ras->unregistration.awaitsUCF());
     loseChannel();
     pass(6s);
-    ras->unregistration.finishLogOff(true, true);
+    ras->unregistration.finishLogOff(true);
     EXPECT_TRUE(dialogue.login);
     EXPECT_EQ(setting<eDATA_NVPHONEPSWD>(), "");
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
@@ -473,7 +500,7 @@ struct FuzzedRegistration : RegistrationBench {
             seed(UnregistrationRequest{.requestSeqNum = 9, .endpointIdentifier = u"phone"})};
         fuzz(seeds, 150, [&](std::string_view input) {
             start();
-            ras->login.logIn("", "");
+            logIn("");
             for (const std::string_view step : {input, {seeds[0]}, input, {seeds[1]}, input})
                 ras->onDatagram(address(A), RASGkInfo::rasPort(),
                                 {reinterpret_cast<const uint8_t*>(step.data()), step.size()});
@@ -550,11 +577,13 @@ TEST_F(RegistrationTest, ObeysAnUnregistrationWhenTheCallIsOver) {
 
 TEST_F(RegistrationTest, GivesThePhoneBackWhenItsGuestHasGoneToHisOwn) {
     beRegistered();
-    dialogue.guest = true;
+    storeOwnerCredentials({"202", "1234"});
+    setPhoneUser(PhoneUser::guest);
     const auto moved = nsdOf(nsd::LogoutRequest{.reason = 2009, .text = "moved"});
     deliver(UnregistrationRequest{.requestSeqNum = 1, .nonStandardData = moved, .endpointIdentifier = u"phone"}, A);
     pass(1s);
-    EXPECT_FALSE(dialogue.guest);
+    EXPECT_EQ(phoneUser(), PhoneUser::owner);
+    EXPECT_EQ(currentCredentials().extension, "202");
 }
 
 TEST_F(RegistrationTest, PutsTheButtonsInTheirPlaces) {
@@ -649,7 +678,7 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
         storeCurrentCredentials(before.loggedOff ? Credentials{} : Credentials{"202", "1234"});
         setSetting<eDATA_NVPREVPHONEXT>("202");
         setSetting<eDATA_NVLOGOFF>(before.loggedOff);
-        dialogue.guest = before.guest;
+        setPhoneUser(before.guest ? PhoneUser::guest : PhoneUser::owner);
         setSetting<eDATA_NVLOGINELSEWHERE>(1);  // who is gone
         start();
         EXPECT_EQ(currentCredentials().extension, "203");
@@ -660,12 +689,37 @@ TEST_F(RegistrationTest, PutsAsideWhoHadThePhoneBeforeADriveThatIsThereAtTheStar
     usbHostPortFlag = false;
 }
 
+TEST_F(RegistrationTest, GoesOnAfterAStartWithWhoeverMayStay) {
+    const struct {
+        PhoneUser last;
+        const char* extension;
+        bool takesGuests;
+        const char* next;
+    } cases[] = {
+        {PhoneUser::guest, "202", true, "202"},   {PhoneUser::guest, "202", false, "201"},
+        {PhoneUser::guest, "", true, "201"},  // the server has refused him
+        {PhoneUser::ofDrive, "202", true, "201"}, {PhoneUser::visitor, "202", true, ""},
+    };
+    for (const auto& each : cases) {
+        storeOwnerCredentials({"201", "1234"});
+        storeCurrentCredentials({each.extension, "1234"});
+        storePreviousCredentials({each.extension, "1234"});
+        setPhoneUser(each.last);
+        setSetting<eDATA_GUESTLOGINSTAT>(each.takesGuests);
+        usbHostPortFlag = true;
+        start();
+        usbHostPortFlag = false;
+        EXPECT_EQ(currentCredentials().extension, each.next) << &each - cases;
+        EXPECT_EQ(phoneUser() == PhoneUser::guest, currentCredentials().extension == "202");
+    }
+}
+
 TEST_F(RegistrationTest, TriesTheServerOfADriveFirstAndThenThoseOfThePhone) {
     const std::string drives = "10.2.0.1";
     logIn();
     nextDiscovery();
     ras->search.turnTo(address(drives));
-    ras->login.logIn("203", "1234");
+    logIn("203");
     EXPECT_EQ(nextDiscovery(), drives);
     confirmDiscovery();
     answer(rcf());
@@ -682,7 +736,7 @@ class Visitor : public RegistrationBench {
 protected:
     Visitor() {
         setServers(setting<eDATA_VUMCIPADD>(), {FAR, HOME});
-        dialogue.visitor = true;
+        setPhoneUser(PhoneUser::visitor);
         logIn();
     }
     static inline const std::string FAR = "10.1.0.1", HOME = "10.2.0.1";
@@ -715,8 +769,7 @@ TEST_F(Visitor, LeavesTheNextUserTheServersOfThePhone) {
     EXPECT_EQ(nextDiscovery(), HOME);
     confirmDiscovery();
     answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
-    dialogue.visitor = false;
-    ras->login.logIn("202", "1234");
+    logIn("202");
     EXPECT_EQ(nextDiscovery(), A);
 }
 
@@ -734,6 +787,7 @@ TEST_F(Visitor, IsSentAwayByRefusalsAndNotBySilence) {
     EXPECT_EQ(searchWhileRefusedBy({FAR}, 10s), "") << "it seems to be gone for good, and he to have mistyped";
 
     storePreviousCredentials({"201", "1234"});
+    setPhoneUser(PhoneUser::visitor);
     logIn();
     EXPECT_EQ(searchWhileRefusedBy({FAR}, 1h), "201") << "he has worked here before";
     EXPECT_FALSE(phone.restarted);

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "application/uimgr/services/language/multiLingual.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/log/eventLog.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 
 namespace {
@@ -28,7 +28,7 @@ void downloadLanguageFiles() {
             logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
     }
     // Somebody may have logged in before his language came.
-    const bool hasUser = !CUIMgr::getInstance()->TmpUserLoggedOn;
+    const bool hasUser = userIsLoggedIn;
     if (!names.empty())
         CMultiLingual::getInstance()->onLanguageSetting(hasUser ? eDATA_NVLANGUSER : eDATA_NVLANGFILE);
 }

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
 #include "core/messages/to/idleTimer.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/screen/scrollPanel.h"
@@ -107,7 +107,7 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
     timer.setTimeout(browser, eDATA_WMLIDLETIME);
     wait(9);
     EXPECT_EQ(msgQNumMsgs(browser), 0) << "nobody is logged in";
-    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    userIsLoggedIn = true;
     wait(0);
     EXPECT_EQ(msgQNumMsgs(browser), 1) << "the phone has waited for its server";
     hear(PHONE_IN_USE);
@@ -119,7 +119,7 @@ TEST_F(IdleTimer, TellsASubscriberOnceForEachPause) {
         EXPECT_EQ(msgQNumMsgs(browser), told);
         hear(PHONE_IN_USE);
     }
-    CUIMgr::getInstance()->TmpUserLoggedOn = true;
+    userIsLoggedIn = false;
     msgQDelete(browser);
 }
 

@@ -7,9 +7,9 @@
 #include "application/uimgr/services/language/languageDownload.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/status/softKeyLine.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/messages/messages.h"
 #include "core/messages/taskNumbers.h"
+#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/graphics/display/languageTexts.h"
@@ -179,7 +179,7 @@ TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
 TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
     setSetting<eDATA_LANG3FILE>("mls_late.txt", SET_BY_SETTINGS_FILE);
     setSetting<eDATA_NVLANGUSER>(u"Dansk");
-    CUIMgr::getInstance()->TmpUserLoggedOn = false;
+    userIsLoggedIn = true;
     languages.onLanguageSetting(eDATA_NVLANGUSER);
     EXPECT_EQ(languages.getText(SK_BACK), u"Back");
     fetchLanguageFile.answerWith([](const std::string& name) {
@@ -187,7 +187,7 @@ TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
     });
     downloadLanguageFiles();
     EXPECT_EQ(languages.getText(SK_BACK), u"Tilbage");
-    CUIMgr::getInstance()->TmpUserLoggedOn = true;
+    userIsLoggedIn = false;
     fetchLanguageFile.answerWith(nullptr);
     setSetting<eDATA_LANG3FILE>("", SET_BY_SETTINGS_FILE);
 }

@@ -57,7 +57,7 @@ void LightOff() {
 }
 
 void goToSleep() {
-    sendToTask(TASK_PTUNNEL, LOG_OFF, {.clearCredentials = true, .showLogin = true});
+    sendToTask(TASK_PTUNNEL, LOG_OFF);
     CIdleTimer::getInstance()->switchLightOff();
     startSleepMode();
 }
