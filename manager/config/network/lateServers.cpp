@@ -41,8 +41,8 @@ bool waitsForDhcp() {
     return stackConfiguredTo == IP_MODE_IPV6 ? !dhcpV6HasLease() : !dhcpHasLease();
 }
 
-// Without one nothing is missing: DHCP says all that there is. But it has to answer first, and not without its options to
-// a phone that has had scripts.
+// Without one nothing is missing: DHCP says all that there is. But it has to answer first, and a phone that has had
+// scripts does not believe that there are none.
 bool mayHaveFileServer() {
     return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp() ||
            !areKept({});
