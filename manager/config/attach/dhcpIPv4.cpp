@@ -8,7 +8,7 @@
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
-#include "manager/data/setting.h"
+#include "manager/data/serviceState.h"
 #include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
 
@@ -16,10 +16,22 @@ namespace {
 
 constexpr int RENEW = SIGUSR1;  // again before a server has answered: begins from the start
 
+// Somebody's router may have lent the address, or a server before it had its options, and for days. One that has once
+// led to a call server is good.
+constexpr auto BEFORE_A_DOUBT = 1min;
+
 // As the client counts it.
 std::chrono::seconds durationOf(const DhcpLease& lease) {
     constexpr std::chrono::seconds UNLESS_NAMED{3600}, SHORTEST{16};
     return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, SHORTEST);
+}
+
+// A server that says nothing to the phone, on the network where one did, has lost its options.
+void keepOptions(NetLease& lease) {
+    const NetLease last = lastLease();
+    const bool isSameNetwork = ((lease.address ^ last.address) & lease.netmask) == 0;
+    if (lease.siteOption.empty() && lease.vendorOption.empty() && isSameNetwork)
+        lease.siteOption = last.siteOption;
 }
 
 std::vector<std::string> clientCommand(int siteOption) {
@@ -68,10 +80,20 @@ void DhcpIPv4::turn() {
         m_confirmation = Deadline::never();
         m_client->signal(RENEW);
     }
+    if (serviceState() >= ServiceState::DISCOVERED)
+        m_doubt = Deadline::never();
+    if (m_doubt.passed()) {
+        m_doubt = BEFORE_A_DOUBT;
+        confirm();
+    }
     m_client->keepRunning();
 }
 
 void DhcpIPv4::linkCameBack() {
+    confirm();
+}
+
+void DhcpIPv4::confirm() {
     constexpr auto PATIENCE = std::chrono::seconds(5);
     m_confirmation = m_lease ? Deadline::in(PATIENCE) : Deadline::never();
     m_client->signal(RENEW);
@@ -93,15 +115,19 @@ void DhcpIPv4::take(const DhcpValues& report) {
 }
 
 void DhcpIPv4::bind(const DhcpValues& report) {
-    const auto offered = readDhcpLease(report, m_siteOption);
+    auto offered = readDhcpLease(report, m_siteOption);
     if (!offered) {
         logFailure("The DHCP server offers an address that the phone cannot have");
         return unbind();
     }
     if (offered->network.domain != valueOf(report, "domain"))
         logWarning("The DHCP server names a domain that is none");
-    if (m_lease != offered->network && !useIPv4Address(offered->network))
-        return unbind();
+    keepOptions(offered->network);
+    if (m_lease != offered->network) {
+        if (!useIPv4Address(offered->network))
+            return unbind();
+        m_doubt = BEFORE_A_DOUBT;
+    }
     m_lease = offered->network;
     m_reuseDue = Deadline::never();
     m_leaseEnd = Deadline::in(durationOf(*offered));
@@ -127,7 +153,7 @@ void DhcpIPv4::reuseLastAddress() {
 
 void DhcpIPv4::unbind() {
     m_lease.reset();
-    m_leaseEnd = Deadline::never();
+    m_leaseEnd = m_doubt = Deadline::never();
     setDhcpLease(std::nullopt);
     m_confirmation = Deadline::never();
     clearIPv4Address();

@@ -21,6 +21,7 @@ private:
     void bind(const DhcpValues& report);
     void unbind();
     void reuseLastAddress();
+    void confirm();
 
     const int m_siteOption;
     Deadline m_reuseDue;
@@ -29,4 +30,5 @@ private:
     Deadline m_leaseEnd = Deadline::never();
     bool m_hasDeclined = false;
     Deadline m_confirmation = Deadline::never();  // by when a server has to say that the lease still holds
+    Deadline m_doubt = Deadline::never();         // while it has led to no call server
 };

@@ -6,6 +6,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
+#include "manager/config/screens/bootScreen.h"
 #include "manager/data/setting.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
@@ -47,10 +48,12 @@ std::string addressOfSettings() {
     return address && !is_ipv6_unspecified(*address) ? ipv6Text(*address) : std::string();
 }
 
-// Global addresses come before unique local ones. 0 for all others.
+// Global addresses come before unique local ones, but nobody's computer that announces some takes a phone in service
+// away from its own. 0 for all others.
 int rankOf(const OwnIPv6Address& own, bool isInUse) {
     const bool isGlobal = (own.address[0] & 0xe0) == 0x20, isUniqueLocal = (own.address[0] & 0xfe) == 0xfc;
-    return isGlobal || isUniqueLocal ? 1 + 4 * isGlobal + 2 * !own.isDeprecated + isInUse : 0;
+    const bool stays = isInUse && !own.isDeprecated && bootStatusScreenRemoved;
+    return isGlobal || isUniqueLocal ? 1 + 8 * stays + 4 * isGlobal + 2 * !own.isDeprecated + isInUse : 0;
 }
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/provisioning/keptSettings.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/vpn/control/vpnApp.h"
@@ -40,9 +41,11 @@ bool waitsForDhcp() {
     return stackConfiguredTo == IP_MODE_IPV6 ? !dhcpV6HasLease() : !dhcpHasLease();
 }
 
-// Without one nothing is missing: DHCP says all that there is. But it has to answer first.
+// Without one nothing is missing: DHCP says all that there is. But it has to answer first, and a phone that has had
+// scripts does not believe that there are none.
 bool mayHaveFileServer() {
-    return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp();
+    return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp() ||
+           !areKept({});
 }
 
 void restartOnce() {

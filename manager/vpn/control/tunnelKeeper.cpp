@@ -202,7 +202,12 @@ bool TunnelKeeper::isTunnelAlive() {
 
 // False: the reason is among the last errors.
 bool TunnelKeeper::buildAgain(const std::vector<uint32_t>& gateways, VpnSettings& settings, VpnProgress& progress) {
+    const bool wouldBeRefused = !settings.password.empty() && !ike_may_log_in();
     tunnel().endKeys();
+    if (wouldBeRefused) {
+        vpnSetLastError(VpnError::wrongUser, "VPNAPP");
+        return false;
+    }
     if (!VpnCredentials(settings, progress).ensure() ||
         !CVPNApp::GetInstance().tryGateways(gateways, settings, progress))
         return false;
@@ -270,9 +275,13 @@ void TunnelKeeper::hearIke(const IkeNews::News& news) {
     if (!sas || sas->installed)
         return;
     if (vpn_last_error() == VpnError::noPhase1Response && mayTurnToOthers())
-        startWork(Work::turnToOthers);
-    else if (!hasKeys())  // the renewal of good ones may fail
+        return startWork(Work::turnToOthers);
+    if (hasKeys())  // the renewal of good ones may fail
+        return;
+    if (ike_may_log_in())
         noteLostServer();
+    else  // the user has to help, also one who is logged off
+        startWork(Work::mend);
 }
 
 // Who asks for the password again has refused it.

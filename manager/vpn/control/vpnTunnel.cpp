@@ -228,7 +228,7 @@ std::optional<Phase1Outcome> VpnTunnel::awaitPhase1(VpnCredentials& credentials)
     return std::nullopt;
 }
 
-// Some gateways send it unasked. The phone would rather keep the address that it had: another makes it restart.
+// Some gateways send it unasked. The phone would rather keep the address that it had: another ends a call.
 std::optional<IkeCfgRecord> VpnTunnel::askForConfiguration() {
     constexpr auto LONGEST = 90s;
     if (const auto sent = get_dhcp_cfg(); sent && sent->address != 0)

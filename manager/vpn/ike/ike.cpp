@@ -105,3 +105,7 @@ std::optional<Phase1Facts> ike_get_p1_sa_info() {
         facts->remaining = std::chrono::ceil<std::chrono::seconds>(*status.expiry - Agenda::Clock::now());
     return facts;
 }
+
+bool ike_may_log_in() {
+    return Agenda::Clock::now() >= Running::instance().status().nextLogin;
+}

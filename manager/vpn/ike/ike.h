@@ -26,3 +26,4 @@ void isakmp_delete_sas(TellGateway tell);
 // --- Answered at once ---
 std::optional<IkeCfgRecord> get_dhcp_cfg();  // what has arrived so far; none before phase 1 is done
 std::optional<Phase1Facts> ike_get_p1_sa_info();
+bool ike_may_log_in();  // by itself: not soon after the gateway has refused the user

@@ -16,6 +16,10 @@ enum class Phase1Result {
     wrongCertificateName,
 };
 
+// Gateways refuse good passwords while the server that knows them is away. But one that has been changed must not lock
+// the user's account, for which a few tries within half an hour are often enough.
+constexpr auto BETWEEN_LOGINS = std::chrono::minutes(35);
+
 struct Phase1Outcome {
     uint32_t attempt = 0;  // what isakmp_start_xauth has answered
     Phase1Result result = Phase1Result::failed;

@@ -59,6 +59,15 @@ bool isProbe(const IpPacket& packet) {
            packet.udpContent().size() == PacketRules::PROBE_CONTENT;
 }
 
+// Of a router on the way, about a packet of the phone's.
+bool isComplaint(const IpPacket& packet) {
+    constexpr uint8_t UNREACHABLE = 3, TIME_EXCEEDED = 11, BAD_HEADER = 12;
+    if (packet.protocol() != PROTOCOL_ICMP || packet.payload().empty())
+        return false;
+    const uint8_t type = packet.payload()[0];
+    return type == UNREACHABLE || type == TIME_EXCEEDED || type == BAD_HEADER;
+}
+
 void warnOf(const char* what, const IpPacket& packet, SparseLog& log) {
     log.warn("%s: from %s to %s, protocol %d, %zu octets", what, ipv4Text(packet.source()).c_str(),
              ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
@@ -151,11 +160,12 @@ bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& t
     static SparseLog log;
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
     const bool isForOutside = packet.destination() == tunnel.realAddress;  // where the gateway lends none, they are one
-    const bool isExpected = packet.source() == tunnel.gateway || packet.protocol() == PROTOCOL_ICMP ||
-                            packet.destinationPort() == DHCP_CLIENT;
+    const bool isExpected =
+        packet.source() == tunnel.gateway || isComplaint(packet) || packet.destinationPort() == DHCP_CLIENT;
     if (isExpected && (isForOutside || !isForInside))
         return true;
-    if (othersMayPass() && !(isForInside && m_sas.isProtected(packet.source())))
+    const bool isAnsweredThroughTunnel = isForInside || packet.protocol() == PROTOCOL_ICMP;
+    if (othersMayPass() && !(isAnsweredThroughTunnel && m_sas.isProtected(packet.source())))
         return true;
     if (isForInside || isForOutside)
         warnOf("This is an unauthenticated packet", packet, log);

@@ -6,7 +6,7 @@ using namespace std::chrono_literals;
 
 bool GatewaySilence::noteSent(Clock::time_point now) {
     constexpr int PACKETS = 3;
-    constexpr auto LONGEST = 5s, BETWEEN_DOUBTS = 2s;
+    constexpr auto LONGEST = 3s, BETWEEN_DOUBTS = 2s;
     if (m_unanswered++ == 0)
         m_since = now;
     if (m_unanswered < PACKETS || now - m_since < LONGEST || now < m_nextDoubt)

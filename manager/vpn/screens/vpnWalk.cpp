@@ -62,7 +62,7 @@ MenuPage VpnWalk::stepPage() {
     }
     if (changesSelectedRow)
         page.keys[1] = suggestedKey(SK_CHANGE, changesSelected());
-    page.keys[3] = menuKey(m_step == 0 ? SK_EXIT : SK_CANCEL, [this] { goBack(); });
+    page.keys[3] = menuKey(SK_CANCEL, [this] { goBack(); });
     return page;
 }
 

@@ -105,6 +105,13 @@ TEST_F(PacketRulesTest, openWhatComesFromTheGateway) {
 TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
     ends.phone.setNetworks({{GATEWAY, REAL, {{VIRTUAL, UINT32_MAX}, {INSIDE, 0xFFFFFF00}}}});
     const UdpPacket ofDhcp{.source = NOWHERE, .destination = REAL, .sourcePort = 67, .destinationPort = 68};
+    enum : uint8_t { UNREACHABLE = 3, ECHO = 8 };
+    const auto icmp = [](uint8_t type, uint32_t source) {  // which stands where UDP has its first port
+        return UdpPacket{.source = source,
+                         .destination = REAL,
+                         .sourcePort = static_cast<uint16_t>(type << 8),
+                         .protocol = PROTOCOL_ICMP};
+    };
     const struct {
         const char* what;
         UdpPacket received;
@@ -115,10 +122,9 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
         {"from elsewhere", {.source = NOWHERE, .destination = VIRTUAL}, Verdict::drop, Verdict::accept},
         {"to the phone outside", {.source = NOWHERE, .destination = REAL}, Verdict::drop, Verdict::accept},
         {"DHCP", ofDhcp, Verdict::accept, Verdict::accept},
-        {"a router",
-         {.source = NOWHERE, .destination = REAL, .protocol = PROTOCOL_ICMP},
-         Verdict::accept,
-         Verdict::accept},
+        {"a router's complaint", icmp(UNREACHABLE, NOWHERE), Verdict::accept, Verdict::accept},
+        {"a ping", icmp(ECHO, NOWHERE), Verdict::drop, Verdict::accept},
+        {"a ping that would be answered inside", icmp(ECHO, INSIDE), Verdict::drop, Verdict::drop},
     };
     TunnelFacts broken = UP, withoutLentAddress = UP;
     broken.state = TunnelFacts::broken;

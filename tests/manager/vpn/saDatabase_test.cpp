@@ -111,7 +111,7 @@ TEST(GatewaySilence, isDoubtfulOnlyWhileThePhoneSpeaks) {
     silence.noteSent(now);
     silence.noteReceived();
     now += 1min;
-    EXPECT_EQ(speakUntilDoubt(), 5s);
+    EXPECT_EQ(speakUntilDoubt(), 3s);
     silence.noteNewKeys(now);
     EXPECT_EQ(speakUntilDoubt(), 5min) << "a gateway that agrees on keys has only nothing to send";
 }

@@ -21,17 +21,18 @@ end_both() {
 }
 
 set_up NVIPV6STAT=1 NVDHCPSTAT=2
-start_with 2001:db8:5::,ra-only
-until_true has IPADDV6STR 2001:db8:5::ff:fe00:17
+ip address add fd05::1/64 dev sw0 nodad
+start_with fd05::,ra-only
+until_true has IPADDV6STR fd05::ff:fe00:17
 keep_picture ipv6
 expect_setting IPADD 0.0.0.0
 expect_setting IPADDV6LLSTR fe80::ff:fe00:17
 expect_setting GIPADDV6STR "fe80::*"
-expect_setting IPV6PREFIX 2001:db8:5::
+expect_setting IPV6PREFIX fd05::
 grep -E "DHCP(DISCOVER|SOLICIT|INFORMATION)" /run/dnsmasq.5 && fail "the phone has asked a server"
 "${AT_PHONE[@]}" ip address add 2001:db8:6::17/64 dev eth0  # as if another router came
 sleep 2
-expect_setting IPADDV6STR 2001:db8:5::ff:fe00:17
+expect_setting IPADDV6STR fd05::ff:fe00:17
 end_both
 
 start_with 2001:db8:5::,ra-stateless

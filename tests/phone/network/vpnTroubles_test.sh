@@ -63,6 +63,15 @@ until_shows "VPN authentication failed"
 bench key sk2
 type_name_and_password 4 3
 until_true has_tunnel
+
+# His password is changed at the company while nobody is logged in.
+USER_PASSWORD=adg load_gateway
+gateway --terminate --ike phone
+until_shows "VPN authentication failed"
+(($(grep -c "error 37" "$PHONE_ROOT/log") == 3)) || fail "it has given the old one again"
+bench key sk2
+type_name_and_password 2 3 4
+until_true has_tunnel
 end_server $capture
 clear_packets >"$scratch/clear"
 [[ ! -s $scratch/clear ]] || fail "in the clear: $(head "$scratch/clear")"

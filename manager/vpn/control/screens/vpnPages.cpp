@@ -7,6 +7,7 @@
 #include "manager/data/setting.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "manager/vpn/settings/vpnSettings.h"
 #include "platform/board/board.h"
 #include "platform/tables/rowFor.h"

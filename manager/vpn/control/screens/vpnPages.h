@@ -6,10 +6,6 @@
 
 enum class VpnPage { failure, details, asleep, woken, wrongUser };
 
-// Gateways refuse good passwords while the server that knows them is away. But one that has been changed must not lock
-// the user's account, for which a few tries within half an hour are often enough.
-constexpr auto BETWEEN_LOGINS = 35min;
-
 // Returns when another try is wanted: by the user, or after a while where time may cure the failure, which then is none
 // of the last errors any more. False when the task is asked to end.
 bool showVpnPages(VpnPage first);

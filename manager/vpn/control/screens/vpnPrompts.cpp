@@ -7,7 +7,7 @@
 #include "manager/graphics/display/displayLock.h"
 #include "manager/resources/texts/textIds.h"
 #include "manager/vpn/control/screens/bootKeys.h"
-#include "manager/vpn/control/screens/vpnPages.h"
+#include "manager/vpn/ike/ikeOwner.h"
 #include "platform/tables/rowFor.h"
 
 namespace {

@@ -211,35 +211,34 @@ void IkeEngine::requestConfiguration(uint32_t address) {
 }
 
 void IkeEngine::acquire(const IpsecSelector& selector) {
-    if (Negotiation* const negotiation = current()) {
+    if (Negotiation* const negotiation = current())
         negotiation->acquire(selector);
-        return;
-    }
-    if (!m_tunnel) {
-        m_around.owner.sasAgreed(selector, false);
-        return;
-    }
-    Negotiation& negotiation = create();
-    negotiation.acquire(selector);
-    begin(negotiation);
+    else
+        acquireAnew({selector});
 }
 
-// Nobody has asked for it, and a gateway may lock the account of a user who fails again and again.
 void IkeEngine::renew() {
-    constexpr auto AFTER_FAILED_LOGIN = 5min;
-    if (m_lastFailedLogin && m_agenda.now() - *m_lastFailedLogin < AFTER_FAILED_LOGIN)
-        return;
     Negotiation* const negotiation = current();
     if (!negotiation)
         acquireAll();
     else if (negotiation->isReady())
-        negotiation->giveWay();
+        negotiation->renew();
 }
 
 void IkeEngine::acquireAll() {
-    const auto selectors = m_tunnel ? m_around.sas.selectors(m_tunnel->gateway) : std::vector<IpsecSelector>{};
+    if (m_tunnel)
+        acquireAnew(m_around.sas.selectors(m_tunnel->gateway));
+}
+
+// Nobody has asked for the login that this takes.
+void IkeEngine::acquireAnew(const std::vector<IpsecSelector>& selectors) {
     if (selectors.empty())
         return;
+    if (!m_tunnel || m_agenda.now() < m_nextLogin) {
+        for (const IpsecSelector& selector : selectors)
+            m_around.owner.sasAgreed(selector, false);
+        return;
+    }
     Negotiation& negotiation = create();
     for (const IpsecSelector& selector : selectors)
         negotiation.acquire(selector);
@@ -259,10 +258,10 @@ void IkeEngine::deleteSas(TellGateway tell) {
 IkeStatus IkeEngine::status() const {
     const Negotiation* const negotiation = current();
     if (!negotiation || negotiation->state() != State::mature)
-        return {};
+        return {.nextLogin = m_nextLogin};
     const AgreedPhase1& agreed = *negotiation->sa().agreed;
     return {negotiation->sa().configuration, Phase1Facts{agreed.offer, negotiation->sa().tunnel.group},
-            negotiation->expiry()};
+            negotiation->expiry(), m_nextLogin};
 }
 
 Negotiation* IkeEngine::current() const {
@@ -328,7 +327,7 @@ void IkeEngine::hasDied() {
     });
     if (std::ranges::any_of(m_negotiations,
                             [](const auto& one) { return one->state() == State::dead && one->loginFailed(); }))
-        m_lastFailedLogin = m_agenda.now();
+        m_nextLogin = m_agenda.now() + BETWEEN_LOGINS;
     m_reaper.start(
         0s, [this] { std::erase_if(m_negotiations, [](const auto& one) { return one->state() == State::dead; }); });
 }

@@ -7,10 +7,11 @@
 #include "manager/vpn/ike/engine/natKeepAlive.h"
 #include "manager/vpn/ike/engine/negotiation.h"
 
-struct IkeStatus {  // empty without a phase 1
+struct IkeStatus {  // without a phase 1 only the last
     std::optional<IkeCfgRecord> configuration;
     std::optional<Phase1Facts> facts;  // but for what is left of its time
     std::optional<Agenda::Clock::time_point> expiry;
+    Agenda::Clock::time_point nextLogin;  // that nobody asks for
 };
 
 class IkeEngine final : private NegotiationFamily, private IkeTransport {
@@ -52,7 +53,8 @@ private:
     Negotiation& create(IsakmpSa sa);
     Negotiation& create();  // for the phone's own tunnel
     void begin(Negotiation& negotiation);
-    void acquireAll();  // under a new phase 1
+    void acquireAll();
+    void acquireAnew(const std::vector<IpsecSelector>& selectors);  // under a new phase 1
     Negotiation* find(const IsakmpHeader& header) const;
     bool hasNewer(const Negotiation& old, bool (*condition)(const Negotiation&)) const;
     Negotiation* current() const;  // one that is ready, else one that goes on
@@ -75,5 +77,5 @@ private:
     Agenda::Timer m_reaper;
     RateLimiterElementLeakyBucket m_keysForStrangers;
     std::optional<Agenda::Clock::time_point> m_lastSent;
-    std::optional<Agenda::Clock::time_point> m_lastFailedLogin;
+    Agenda::Clock::time_point m_nextLogin{};
 };

@@ -367,6 +367,22 @@ void Negotiation::expire() {
     giveWay();
 }
 
+// When the router at home takes another port or address, the gateway learns the new way from the phone's next message.
+// If it does not answer that, it has forgotten phase 1.
+void Negotiation::renew() {
+    const bool hasAsked = awaitsKeys();
+    if (!hasAsked)
+        for (const IpsecSelector& selector : m_keyed)
+            startQuickMode(selector);
+    if (hasAsked || !awaitsKeys())
+        giveWay();
+}
+
+bool Negotiation::awaitsKeys() const {
+    return std::ranges::any_of(
+        m_conversations, [](const auto& one) { return one->type() == ExchangeType::quickMode && one->isAwaited(); });
+}
+
 void Negotiation::giveWay() {
     m_around.family.replace(*this);
     leaveOnceReplaced();
@@ -411,6 +427,7 @@ void Negotiation::die(Phase1Outcome outcome) {
     m_lifetime.cancel();
     m_pause.cancel();
     m_keepAlive.cancel();
+    m_around.family.hasDied();
     if (m_sa.path.overTcp)
         m_around.transport.closeTcp();
     if (const auto attempt = std::exchange(m_attempt, std::nullopt)) {
@@ -423,7 +440,6 @@ void Negotiation::die(Phase1Outcome outcome) {
         conversation->finish();
         conversation->conclude(false);
     }
-    m_around.family.hasDied();
 }
 
 void Negotiation::tell(Payload payload) {

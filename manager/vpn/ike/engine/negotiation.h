@@ -65,6 +65,7 @@ public:
     void acquire(const IpsecSelector& selector);  // as soon as it can
     void tellOfDeleted(const std::vector<IpsecSa>& inbound);
 
+    void renew();                // the keys, with a gateway that has fallen silent
     void giveWay();              // to another phase 1
     void end(TellGateway tell);  // by the owner's wish: he is told nothing of it
     void die(Phase1Outcome outcome);
@@ -90,6 +91,7 @@ private:
     bool mustAskForAddress() const;
     void startLifetime();
     void startQuickMode(const IpsecSelector& selector);
+    bool awaitsKeys() const;
     bool isForgotten(const IpsecSelector& unanswered) const;  // by a gateway that says nothing to this wish
     void expireIfDue();
     void expire();

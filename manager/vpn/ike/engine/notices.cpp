@@ -24,10 +24,8 @@ void Negotiation::takeInformational(const IkePath& path, const IsakmpEnvelope& m
         return;
     }
     constexpr int MOST_PLAIN_NOTICES = 20;  // anybody could have sent them
-    const GatewayHabits& habits = m_sa.habits();
     const bool isBeingBuilt = !m_around.sas.hasSas(m_sa.path.gateway);
-    if (!habits.acceptsPlainInformation || !(habits.plainInformationForever || isBeingBuilt) ||
-        m_plainNotices++ >= MOST_PLAIN_NOTICES)
+    if (!m_sa.habits().acceptsPlainInformation || !isBeingBuilt || m_plainNotices++ >= MOST_PLAIN_NOTICES)
         return;
     if (const ReadBody read = readBody(message.firstPayload, message.body); read.body)
         hear(read.body->payloads);

@@ -8,10 +8,7 @@ constexpr uint16_t OF_CHECKPOINT[] = {0x4003, 0x4004, 0x4005};
 GatewayHabits habitsOf(GatewayVendor vendor) {
     switch (vendor) {
         case GatewayVendor::none:
-            return {.secretIsHexadecimal = true,
-                    .vendorIdsBeforeIdentity = true,
-                    .acceptsPlainInformation = true,
-                    .plainInformationForever = true};
+            return {.secretIsHexadecimal = true, .vendorIdsBeforeIdentity = true, .acceptsPlainInformation = true};
         case GatewayVendor::juniper:
             return {.hashBeforeNatDiscovery = true};
         case GatewayVendor::cisco:

@@ -13,9 +13,8 @@ struct GatewayHabits {
     bool vendorIdsBeforeIdentity = false;  // in the first message of aggressive mode
     bool hashBeforeNatDiscovery = false;   // in the last one
     bool acceptsPlainInformation = false;  // while the tunnel is being built, its notifications count without a proof
-    bool plainInformationForever = false;
-    uint16_t udpEncapsulation = 0;                        // in place of the standard's number
-    bool isVovora = false;                                // see vovora.h
+    uint16_t udpEncapsulation = 0;         // in place of the standard's number
+    bool isVovora = false;                 // see vovora.h
     std::span<const uint16_t> configurationAttributes{};  // that it is asked for besides the usual ones
 };
 

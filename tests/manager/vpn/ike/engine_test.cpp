@@ -217,6 +217,29 @@ TEST(IkeEngine, KeepsTheWayThroughANatOpen) {
     }
 }
 
+// Its user may have to prove himself for another phase 1, and the gateway may only have lost the way through a router.
+TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
+    TwoEnds ends;
+    ends.phone.owner.wanted = {EVERYTHING};
+    ASSERT_TRUE(ends.connect());
+    bool isThere = true;
+    const auto newPhase1AfterDoubt = [&] {
+        bool isNew = false;
+        ends.passes = [&](const Packet& packet) {
+            isNew |= readEnvelope(packet.octets)->header.exchange == ExchangeType::mainMode;
+            return isThere;
+        };
+        ends.phone.engine.renew();
+        ends.run(1s);
+        return isNew;
+    };
+    EXPECT_FALSE(newPhase1AfterDoubt());
+    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+    isThere = false;
+    EXPECT_FALSE(newPhase1AfterDoubt());
+    EXPECT_TRUE(newPhase1AfterDoubt()) << "it has not answered";
+}
+
 TEST(IkeEngine, RekeysLeaveNothingBehind) {
     TwoEnds ends;
     IkeTunnel tunnel = tunnelTo(GATEWAY);

@@ -109,21 +109,23 @@ TEST_F(ScriptedGateway, IsNotAskedAgainForWhatItRefuses) {
 }
 
 // It may lock the account of a user whose password it refuses too often.
-TEST_F(ScriptedGateway, IsNotDoubtedSoonAfterItHasRefusedTheLogin) {
+TEST_F(ScriptedGateway, GetsAPasswordThatItHasRefusedOnlyNowAndThen) {
     meet(GatewayVendor::other, IkeAuthentication::sharedSecretAndXauth);
     ends.phone.owner.wanted = {EVERYTHING};
     say(ExchangeType::transaction, 7, QUESTION);
     say(ExchangeType::transaction, 8, ConfigurationPayload{SET, 1, {DataAttribute::ofShort(XAUTH_STATUS, 0)}});
     ASSERT_EQ(ends.phone.owner.told().outcomes.at(0).result, Phase1Result::passwordRefused);
     heard.clear();
-    const auto doubt = [this] {
+    const auto isCalled = [this] {
         ends.phone.engine.renew();
+        ends.phone.engine.acquire(EVERYTHING);
         ends.run(1s);
         return !heard.empty();
     };
-    EXPECT_FALSE(doubt());
-    ends.run(5min);
-    EXPECT_TRUE(doubt());
+    EXPECT_FALSE(isCalled());
+    EXPECT_FALSE(ends.phone.owner.told().agreed.back().second) << "its user has to be asked";
+    ends.run(BETWEEN_LOGINS);
+    EXPECT_TRUE(isCalled());
 }
 
 TEST_F(ScriptedGateway, HearsThatThePhoneIsAwake) {
