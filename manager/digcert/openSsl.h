@@ -44,10 +44,12 @@ Certificates certificatesOf(const STACK_OF(X509) * stack);
 
 bool isFipsMode();
 
-// While it lives the calling task has single DES and RC2 too, which old servers and files use. Not in FIPS mode.
+// While it lives the calling task has single DES and RC2 too, which old servers and files use. In FIPS mode it has them
+// only for a format that knows no others.
 class LegacyCiphers {
 public:
-    LegacyCiphers();
+    enum class InFipsMode { no, yes };
+    explicit LegacyCiphers(InFipsMode inFipsMode = InFipsMode::no);
     ~LegacyCiphers();
     LegacyCiphers(const LegacyCiphers&) = delete;
     LegacyCiphers& operator=(const LegacyCiphers&) = delete;
