@@ -61,7 +61,7 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
-// A responder's wrong answer is no reason to accept the certificate, as none may be. But it may be well again soon.
+// Silence may be accepted, a wrong answer never. Both are only for now: the responder may be well again soon.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;

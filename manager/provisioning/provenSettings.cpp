@@ -27,5 +27,5 @@ constexpr DATA_TAG PROVEN_SETTINGS[] = {
 bool needsTls(const std::string& name, const std::string& value) {
     const DATA_TAG tag = getTagByName(name);
     return std::ranges::count(PROVEN_SETTINGS, tag) != 0 && settingAsText(tag) != value &&
-           retrieve_tc_fnames(TrustList::authorities, TrustPart::added);
+           isGivenByTls(TrustList::authorities);
 }

@@ -39,7 +39,7 @@ TrustDownload fetchWhatIsNew(const FileNames& names, TrustList list, TrustPart p
                                                                               : TrustDownload::awaited;
 }
 
-// From then on the list is known as one that has come by TLS.
+// From then on the list counts as given by TLS.
 void takeAdditionsBack(TrustList list) {
     if (retrieve_tc_fnames(list, TrustPart::added) != FileNames())
         store_trustcerts(list, {}, {}, TrustPart::added);
@@ -68,7 +68,7 @@ TrustDownload cmt_process_tc_fnames(const std::string& text, TrustList list, boo
     }
     if (haveComeByTls)
         takeAdditionsBack(list);
-    else if (retrieve_tc_fnames(list, TrustPart::added))
+    else if (isGivenByTls(list))
         return add(*names, list, isAskedAgain);
     if (!names->empty())
         return fetchWhatIsNew(*names, list, TrustPart::given, isAskedAgain);

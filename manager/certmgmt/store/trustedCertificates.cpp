@@ -99,6 +99,10 @@ std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part) {
     return text ? std::optional(tc_fname_str2list(*text)) : std::nullopt;
 }
 
+bool isGivenByTls(TrustList list) {
+    return retrieve_tc_fnames(list, TrustPart::added).has_value();
+}
+
 void retrieve_trustcerts() {
     for (const TrustList list : {TrustList::authorities, TrustList::ocspResponders})
         for (const TrustPart part : {TrustPart::given, TrustPart::added})

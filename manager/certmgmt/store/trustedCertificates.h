@@ -21,8 +21,9 @@ bool cmt_list_compare(const FileNames& one, const FileNames& other);  // true: t
 Certificates cmt_get_trustcerts_list(TrustList list);  // both parts, but no more than six
 Certificates trustedIn(TrustList list, TrustPart part);
 
-// None: the administrator has never named any. Of the additions: the list may be anybody's, since none came by TLS.
+// None: the administrator has never named any.
 std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part = TrustPart::given);
+bool isGivenByTls(TrustList list);  // only then it has additions, be they none; else all of it may be anybody's
 
 // At the start. Without names the authorities hold the built-in root.
 void retrieve_trustcerts();

@@ -29,7 +29,7 @@ bool isForgiven(X509_STORE_CTX* check) {
     return !isSignatureError(error) && !IsSystemTimeSet() && !retrieve_tc_fnames(TrustList::authorities);
 }
 
-bool loadCertificatesForFileServers(SSL_CTX* context) {
+bool loadCertificatesWithoutAdditions(SSL_CTX* context) {
     addDeviceCertificate(context);
     return loadCerts2X509Store(SSL_CTX_get_cert_store(context), trustedIn(TrustList::authorities, TrustPart::given));
 }
@@ -52,10 +52,10 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
 
 }  // namespace
 
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool areFileServers) {
+TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool withAdditions) {
     TlsOptions options = phoneTlsOptions();
-    if (areFileServers)
-        options.loadCertificates = loadCertificatesForFileServers;
+    if (!withAdditions)
+        options.loadCertificates = loadCertificatesWithoutAdditions;
     options.verify = [hostInTurn = std::move(hostInTurn)](bool accepted, X509_STORE_CTX* check) {
         return verifyCertificate(accepted, check, hostInTurn());
     };

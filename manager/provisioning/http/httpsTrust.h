@@ -9,5 +9,5 @@
 // Dates do not count while the clock is not set, nor below the maker's own root. A new phone, without a clock and
 // without authorities of its administrator, believes any chain whose signatures hold: so it first reaches its server.
 //
-// File servers say whom else to believe. So what a script by plain HTTP has added does not count for them.
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool areFileServers);
+// File servers say whom else to believe, so for them the additions of plain scripts do not count.
+TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool withAdditions);

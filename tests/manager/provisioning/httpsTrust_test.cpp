@@ -18,7 +18,7 @@ HttpResult requestFrom(const Holder& server, const Holder& issuer, bool isFileSe
     const WebServer web([](const WebRequest&) { return webAnswer(200); }, TlsOptions{.loadCertificates = show});
     CHTTPInterface client;
     if (isFileServer)
-        client.AsksFileServers();
+        client.TrustNoAdditions();
     CHTTPResponse response;
     return client.RequestURL(web.url(), {}, response);
 }
