@@ -39,14 +39,14 @@ TrustDownload fetchWhatIsNew(const FileNames& names, TrustList list, TrustPart p
                                                                               : TrustDownload::awaited;
 }
 
-// From then on the list counts as given by TLS.
+// From then on the list, if there is one, counts as given by TLS.
 void takeAdditionsBack(TrustList list) {
     if (retrieve_tc_fnames(list, TrustPart::added) != FileNames())
         store_trustcerts(list, {}, {}, TrustPart::added);
 }
 
 TrustDownload add(FileNames names, TrustList list, bool isAskedAgain) {
-    const FileNames given = retrieve_tc_fnames(list).value_or(FileNames());
+    const FileNames given = retrieve_tc_fnames(list).value();
     std::erase_if(names, [&](const std::string& name) { return std::ranges::count(given, name) != 0; });
     if (!names.empty())
         return fetchWhatIsNew(names, list, TrustPart::added, isAskedAgain);

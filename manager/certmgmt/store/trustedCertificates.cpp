@@ -99,8 +99,9 @@ std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part) {
     return text ? std::optional(tc_fname_str2list(*text)) : std::nullopt;
 }
 
+// Only then it has a file for additions, be they none.
 bool isGivenByTls(TrustList list) {
-    return retrieve_tc_fnames(list, TrustPart::added).has_value();
+    return retrieve_tc_fnames(list) && retrieve_tc_fnames(list, TrustPart::added);
 }
 
 void retrieve_trustcerts() {

@@ -23,7 +23,7 @@ Certificates trustedIn(TrustList list, TrustPart part);
 
 // None: the administrator has never named any.
 std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part = TrustPart::given);
-bool isGivenByTls(TrustList list);  // only then it has additions, be they none; else all of it may be anybody's
+bool isGivenByTls(TrustList list);  // else all of it may be anybody's
 
 // At the start. Without names the authorities hold the built-in root.
 void retrieve_trustcerts();

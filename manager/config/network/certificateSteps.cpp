@@ -60,7 +60,11 @@ NetSetupResult fetchTrustedCertificates() {
     const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     if (!adaptor.settingsHaveArrived())
         return NetSetupResult::done;
-    const bool haveComeByTls = adaptor.server()->IsSecure(), isAskedAgain = trustAwaited;
+    // Without authorities any server passes. A new phone keeps to the first one; at one in service that may be a
+    // forger's, and the next start will tell.
+    static const bool knowsTheServer =
+        retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
+    const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer, isAskedAgain = trustAwaited;
     const auto isAwaited = [&](const CServerList& names, TrustList list) {
         return cmt_process_tc_fnames(names.getDisplayText(), list, haveComeByTls, isAskedAgain) ==
                TrustDownload::awaited;

@@ -138,6 +138,7 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentDoNotKeepThePhoneFromItsTlsServer) {
         fetchFrom("127.0.0.1", server.port());
         return setting<eDATA_OCSP_URI>() + " " + settingAsText(eDATA_TLSSRVRVERIFYID) + " " + setting<eDATA_MSGNUM>();
     };
+    store_trustcerts(TrustList::authorities, {}, {"site.pem"});
     store_trustcerts(TrustList::authorities, {}, {}, TrustPart::added);  // as once a script has come by TLS
     EXPECT_EQ(forge(), " 0 9");
     EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"MSGNUM", "9"}}));
