@@ -27,7 +27,8 @@ constexpr MessageKind<EnrollStatus> OUTCOME{mtCONTROL, 3};
 
 constexpr int PRIORITY = 150, QUEUE_DEPTH = 20;
 constexpr auto POLL_WHILE_BOOT_WAITS = 1s, POLL = 120s, WHILE_SERVER_IS_AWAY = 30s;
-constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, AFTER_FAILED_RENEWAL = 300s, BETWEEN_RENEWAL_CHECKS = 43200s;
+constexpr auto UNTIL_RENEWAL_IS_POSSIBLE = 10s, BETWEEN_RENEWAL_CHECKS = 43200s;
+constexpr std::chrono::seconds AFTER_REFUSAL = 1min, AFTER_FAILED_RENEWAL = 5min, LONGEST_AFTER_REFUSAL = 1h;
 
 std::atomic<int> managerQueue{0};
 
@@ -41,8 +42,10 @@ private:
     void poll();
     void renew();
     void report(EnrollStatus status);
+    std::chrono::seconds pauseAfterRefusal();
 
     int m_listener = 0;  // the queue of network set-up, while that waits
+    std::chrono::seconds m_nextPause = AFTER_REFUSAL;
     Deadline m_enrolment = Deadline::never(), m_poll = Deadline::never();
     Deadline m_renewal = Deadline::never(), m_recheck = Deadline::never();
 };
@@ -75,6 +78,8 @@ void CertificateManager::enrol() {
     report(status);
     if (status == EnrollStatus::noAnswer)
         m_enrolment = Deadline::in(WHILE_SERVER_IS_AWAY);
+    if (status == EnrollStatus::failed)
+        m_enrolment = Deadline::in(pauseAfterRefusal());
     m_renewal = Deadline::in(UNTIL_RENEWAL_IS_POSSIBLE);
 }
 
@@ -88,7 +93,14 @@ void CertificateManager::poll() {
     report(pollPendingRequests().value_or(EnrollStatus::failed));
 }
 
+// Each time longer: the authority may mean it.
+std::chrono::seconds CertificateManager::pauseAfterRefusal() {
+    return std::exchange(m_nextPause, std::min(2 * m_nextPause, LONGEST_AFTER_REFUSAL));
+}
+
 void CertificateManager::report(EnrollStatus status) {
+    if (status == EnrollStatus::issued)
+        m_nextPause = AFTER_REFUSAL;
     const bool bootGoesOn = status != EnrollStatus::pending || setting<eDATA_MYCERTWAIT>() == 0;
     if (m_listener && bootGoesOn)
         sendToQueue(std::exchange(m_listener, 0), OUTCOME, status);
@@ -103,7 +115,7 @@ void CertificateManager::renew() {
     }
     const auto status = RenewCerts();
     m_renewal = Deadline::in(status == EnrollStatus::noAnswer ? WHILE_SERVER_IS_AWAY
-                             : status == EnrollStatus::failed ? AFTER_FAILED_RENEWAL
+                             : status == EnrollStatus::failed ? std::max(AFTER_FAILED_RENEWAL, pauseAfterRefusal())
                                                               : BETWEEN_RENEWAL_CHECKS);
     if (status)
         report(*status);

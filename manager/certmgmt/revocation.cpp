@@ -61,24 +61,25 @@ bool leadsToProductRoot(const Certificates& chain) {
 
 }  // namespace
 
+// Silence may be accepted, a wrong answer never. Both are only for now: the responder may be well again soon.
 OcspResult ocsp_verify(const X509* certificate, const X509* issuer, Deadline end) {
     if (!certificate || !issuer || setting<eDATA_OCSP_ENABLED>() == 0 || isSelfIssued(certificate))
         return OCSP_ACCEPTED;
     const std::vector<ResponderUrl> responders = respondersFor(certificate);
-    if (responders.empty())
+    if (responders.empty()) {
         cmt_log("OCSP Error - No Valid URL");
-    OcspResult result = OCSP_CHECK_FAILED;
+        return OCSP_CHECK_FAILED;
+    }
+    OcspResult result = OCSP_UNKNOWN;
     for (const ResponderUrl& url : responders) {
         result = ocsp_check_cert(certificate, issuer, url, end);
         if (result == OCSP_ACCEPTED || result == OCSP_REVOKED)
-            break;
+            return result;
     }
-    if (result != OCSP_UNKNOWN)
-        return result;
     static SparseLog log;
     log.warn("Certificate status is unknown or OCSP responder is not accessible to verify %s",
              nameInLog(certificate).c_str());
-    return setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;
+    return result == OCSP_UNKNOWN && setting<eDATA_OCSP_ACCEPT_UNK>() == 1 ? OCSP_ACCEPTED : OCSP_UNKNOWN;
 }
 
 OcspResult CheckForOCSP(const std::string& path) {

@@ -119,11 +119,12 @@ Certificate selfSignRequest(const CertificateRequest& request, const PrivateKey&
     std::time_t now = phoneTime();
     const Certificate certificate = owned(X509_new());
     X509* const made = certificate.get();
-    const bool isWhole =
-        made && X509_set_version(made, X509_VERSION_3) == 1 &&
-        ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
-        X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
-        X509_set_pubkey(made, key.get()) == 1 && X509_time_adj(X509_getm_notBefore(made), -SECONDS_BEFORE, &now) &&
-        X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) && X509_sign(made, key.get(), EVP_sha1()) > 0;
+    const bool isWhole = made && X509_set_version(made, X509_VERSION_3) == 1 &&
+                         ASN1_STRING_set(X509_get_serialNumber(made), serial.data(), std::ssize(serial)) == 1 &&
+                         X509_set_subject_name(made, subject) == 1 && X509_set_issuer_name(made, subject) == 1 &&
+                         X509_set_pubkey(made, key.get()) == 1 &&
+                         X509_time_adj(X509_getm_notBefore(made), -SECONDS_BEFORE, &now) &&
+                         X509_time_adj(X509_getm_notAfter(made), SECONDS_AFTER, &now) &&
+                         X509_sign(made, key.get(), digestForOldServers()) > 0;
     return isWhole ? certificate : nullptr;
 }

@@ -55,7 +55,12 @@ bool isFipsMode() {
     return EVP_default_properties_is_fips_enabled(nullptr) == 1;
 }
 
-LegacyCiphers::LegacyCiphers() : m_usual(OSSL_LIB_CTX_set0_default(isFipsMode() ? nullptr : legacyContext())) {}
+const EVP_MD* digestForOldServers() {
+    return isFipsMode() ? EVP_sha256() : EVP_sha1();
+}
+
+LegacyCiphers::LegacyCiphers(InFipsMode inFipsMode)
+    : m_usual(OSSL_LIB_CTX_set0_default(isFipsMode() && inFipsMode == InFipsMode::no ? nullptr : legacyContext())) {}
 
 LegacyCiphers::~LegacyCiphers() {
     OSSL_LIB_CTX_set0_default(m_usual);

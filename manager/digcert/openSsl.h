@@ -43,11 +43,14 @@ Owned<STACK_OF(X509), freeLendingStack> stackOf(const Certificates& certificates
 Certificates certificatesOf(const STACK_OF(X509) * stack);
 
 bool isFipsMode();
+const EVP_MD* digestForOldServers();  // SHA-1, but in FIPS mode, which signs nothing with it, SHA-256
 
-// While it lives the calling task has single DES and RC2 too, which old servers and files use. Not in FIPS mode.
+// While it lives the calling task has single DES and RC2 too, which old servers and files use. In FIPS mode it has them
+// only for a format that knows no others.
 class LegacyCiphers {
 public:
-    LegacyCiphers();
+    enum class InFipsMode { no, yes };
+    explicit LegacyCiphers(InFipsMode inFipsMode = InFipsMode::no);
     ~LegacyCiphers();
     LegacyCiphers(const LegacyCiphers&) = delete;
     LegacyCiphers& operator=(const LegacyCiphers&) = delete;

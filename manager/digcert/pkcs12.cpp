@@ -6,6 +6,7 @@
 #include "manager/digcert/openSsl.h"
 
 std::string writePkcs12(const Pkcs12Content& content, const std::string& password) {
+    const LegacyCiphers ofTheFormat(LegacyCiphers::InFipsMode::yes);
     constexpr int CIPHER = NID_pbe_WithSHA1And3_Key_TripleDES_CBC, USUAL = 0;
     const Owned<PKCS12, PKCS12_free> file(PKCS12_create(password.c_str(), content.friendlyName.c_str(),
                                                         content.key.get(), content.certificate.get(),
@@ -13,8 +14,12 @@ std::string writePkcs12(const Pkcs12Content& content, const std::string& passwor
     return toDer(i2d_PKCS12, file.get());
 }
 
+bool isPkcs12(std::string_view der) {
+    return Owned<PKCS12, PKCS12_free>(fromDer(d2i_PKCS12, der)) != nullptr;
+}
+
 std::optional<Pkcs12Content> readPkcs12(std::string_view der, const std::string& password) {
-    const LegacyCiphers withRc2;
+    const LegacyCiphers ofTheFormat(LegacyCiphers::InFipsMode::yes);
     const Owned<PKCS12, PKCS12_free> file(fromDer(d2i_PKCS12, der));
     if (!file)
         return cmt_fail("Failed to read PKCS12 file.");

@@ -10,6 +10,7 @@
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
+#include "manager/provisioning/provenSettings.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -53,6 +54,8 @@ bool setEach(const std::string& name, const std::string& value, SetOrigin origin
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     const bool namesServers = CDataMgr::isServerListName(name);
     if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isServerText(value))
+        return false;
+    if (origin == SET_BY_DHCP_OPTION && needsTls(name, value))
         return false;
     if (const auto wasSet = setOwnVariable(name, value))
         return *wasSet;

@@ -8,16 +8,26 @@
 #include "manager/certmgmt/download/pkcs12Screens.h"
 #include "manager/certmgmt/store/importedCertificate.h"
 #include "manager/config/link/dot1x/dot1x.h"
+#include "manager/digcert/pkcs12.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 
 namespace {
 
 std::atomic<bool> isAwaited{false};
 
+// A page or half a file is as good as none. That there is no file for this phone is believed only after some minutes.
 std::optional<std::string> fetchFile(bool isAskedAgain) {
+    constexpr int MOST_REFUSALS = 5;
+    static int refusals = 0;
     DownloadOutcome file = CKestrelUpgrade::getInstance().fetch(PKCS12_GetUrl(), isAskedAgain);
-    isAwaited = !file.content && !file.isRefused();
-    return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
+    if (file.content && isPkcs12(*file.content)) {
+        isAwaited = false;
+        return std::move(file.content);
+    }
+    if (file.content && !isAskedAgain)
+        logWarning("%s is no PKCS#12 file", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
+    isAwaited = !file.isRefused() || ++refusals < MOST_REFUSALS;
+    return std::nullopt;
 }
 
 bool openWithUsersPassword(const std::string& file, IsInTheWay isInTheWay) {

@@ -7,6 +7,7 @@
 #include "core/log/eventLog.h"
 #include "core/log/sparseLog.h"
 #include "core/net/url.h"
+#include "manager/certmgmt/certificateReport.h"
 #include "manager/certmgmt/phoneIdentity.h"
 #include "manager/certmgmt/store/deviceCertificate.h"
 #include "manager/certmgmt/store/pendingRequests.h"
@@ -40,6 +41,22 @@ Certificate findDesiredCert(const Certificates& authorities, KeyUsage usage) {
     const auto found = std::ranges::find_if(
         authorities, [&](const Certificate& one) { return authorities.size() == 1 || hasKeyUsage(one.get(), usage); });
     return found == authorities.end() ? nullptr : *found;
+}
+
+// The authority's clock may be somewhat ahead.
+bool isInForce(const X509* certificate, int64_t now) {
+    constexpr std::chrono::seconds AHEAD = 1h;
+    return validFrom(certificate) <= now + AHEAD.count() && now < validUntil(certificate);
+}
+
+// An authority whose clock is wrong issues what is refused everywhere. If it is the phone's own that is wrong, nothing
+// seems valid, and the newer one is as good; as long as it has none, it is later than the authority's certificate.
+bool isOfUse(const X509* certificate, const MyCertEntry* own, const Certificates& authorities) {
+    const int64_t until = validUntil(certificate), now = phoneTime();
+    if (!IsSystemTimeSet())
+        return validFrom(authorities.front().get()) < until;
+    return isInForce(certificate, now) ||
+           (own && !isInForce(own->certificate.get(), now) && validUntil(own->certificate.get()) < until);
 }
 
 bool keep(const MyCertEntry& entry) {
@@ -77,6 +94,10 @@ EnrollStatus cmt_enroll(PendingCertRequest wish, Step step, const Certificates& 
         return add_pendreq(wish) ? EnrollStatus::pending : EnrollStatus::failed;
     if (result.status == EnrollStatus::noAnswer)
         return noAnswerFrom(wish);
+    if (result.status == EnrollStatus::issued && !isOfUse(result.certificate.get(), own.get(), authorities)) {
+        cmt_get_cert_info(result.certificate.get(), "Not valid at this time, and so not taken:", LogLevel::failure);
+        return EnrollStatus::failed;
+    }
     if (result.status == EnrollStatus::failed ||
         !keep({result.key, result.certificate, authorities, wish.url, wish.caIdentifier})) {
         logFailure("The phone gets no certificate from %s", urlWithoutCredentials(wish.url).c_str());

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct StoredList {
+struct StoredPart {
     const char* const certificatesFile;
     const char* const namesFile;
     Mutex mutex;  // for what follows
@@ -24,10 +24,17 @@ struct StoredList {
     }
 };
 
-StoredList& stored(TrustList list) {
-    static auto& authorities = *new StoredList{"trustcerts.txt", "tcfname.txt"};
-    static auto& responders = *new StoredList{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"};
-    return list == TrustList::authorities ? authorities : responders;
+struct StoredList {
+    StoredPart given, added;
+};
+
+StoredPart& stored(TrustList list, TrustPart part) {
+    static auto& authorities =
+        *new StoredList{{"trustcerts.txt", "tcfname.txt"}, {"addedcerts.txt", "added_tcfname.txt"}};
+    static auto& responders =
+        *new StoredList{{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"}, {"OCSPaddedcerts.txt", "ocsp_added_tcfname.txt"}};
+    StoredList& both = list == TrustList::authorities ? authorities : responders;
+    return part == TrustPart::given ? both.given : both.added;
 }
 
 Certificates withoutDoubles(const Certificates& certificates) {
@@ -38,13 +45,17 @@ Certificates withoutDoubles(const Certificates& certificates) {
     return different;
 }
 
-void retrieve(TrustList list) {
-    Certificates certificates = loadCertChain(readCertificateFile(stored(list).certificatesFile).value_or(""));
-    if (list == TrustList::authorities && !retrieve_tc_fnames(list))
+Certificates firstSixOf(const Certificates& certificates) {
+    Certificates kept = withoutDoubles(certificates);
+    kept.resize(std::min(kept.size(), MOST_TRUSTED));
+    return kept;
+}
+
+void retrieve(TrustList list, TrustPart part) {
+    Certificates certificates = loadCertChain(readCertificateFile(stored(list, part).certificatesFile).value_or(""));
+    if (list == TrustList::authorities && part == TrustPart::given && !retrieve_tc_fnames(list))
         certificates.push_back(builtInRoot());
-    certificates = withoutDoubles(certificates);
-    certificates.resize(std::min(certificates.size(), MOST_TRUSTED));
-    stored(list).set(certificates);
+    stored(list, part).set(firstSixOf(certificates));
 }
 
 }  // namespace
@@ -71,40 +82,52 @@ bool cmt_list_compare(const FileNames& one, const FileNames& other) {
     return std::ranges::is_permutation(one, other);
 }
 
-Certificates cmt_get_trustcerts_list(TrustList list) {
-    std::lock_guard lock(stored(list).mutex);
-    return stored(list).certificates;
+Certificates trustedIn(TrustList list, TrustPart part) {
+    std::lock_guard lock(stored(list, part).mutex);
+    return stored(list, part).certificates;
 }
 
-std::optional<FileNames> retrieve_tc_fnames(TrustList list) {
-    const auto text = readCertificateFile(stored(list).namesFile);
+Certificates cmt_get_trustcerts_list(TrustList list) {
+    Certificates all = trustedIn(list, TrustPart::given);
+    for (const Certificate& added : trustedIn(list, TrustPart::added))
+        all.push_back(added);
+    return firstSixOf(all);
+}
+
+std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part) {
+    const auto text = readCertificateFile(stored(list, part).namesFile);
     return text ? std::optional(tc_fname_str2list(*text)) : std::nullopt;
 }
 
+// Only then it has a file for additions, be they none.
+bool isGivenByTls(TrustList list) {
+    return retrieve_tc_fnames(list) && retrieve_tc_fnames(list, TrustPart::added);
+}
+
 void retrieve_trustcerts() {
-    retrieve(TrustList::authorities);
-    retrieve(TrustList::ocspResponders);
+    for (const TrustList list : {TrustList::authorities, TrustList::ocspResponders})
+        for (const TrustPart part : {TrustPart::given, TrustPart::added})
+            retrieve(list, part);
 }
 
 // The names last: a power cut in between only makes the phone fetch the same files again.
-bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
-    Certificates kept = withoutDoubles(certificates);
-    if (kept.size() > MOST_TRUSTED) {
-        logWarning("Trusted certs list full: %zu certificates are left out", kept.size() - MOST_TRUSTED);
-        kept.resize(MOST_TRUSTED);
-    }
-    if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
+bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names, TrustPart part) {
+    const size_t others = part == TrustPart::added ? trustedIn(list, TrustPart::given).size() : 0;
+    if (const size_t count = others + withoutDoubles(certificates).size(); count > MOST_TRUSTED)
+        logWarning("Trusted certs list full: %zu certificates are left out", count - MOST_TRUSTED);
+    const Certificates kept = firstSixOf(certificates);
+    if (!writeCertificateFile(stored(list, part).certificatesFile, dc_x509_to_pem(kept)))
         return false;
-    stored(list).set(kept);
-    std::string lines;
+    stored(list, part).set(kept);
+    std::string lines = names.empty() ? "\n" : "";  // an empty file would read as none
     for (const std::string& name : names)
         lines += name + '\n';
-    writeCertificateFile(stored(list).namesFile, lines);
+    writeCertificateFile(stored(list, part).namesFile, lines);
     return true;
 }
 
 void cmt_clear_trustcerts(TrustList list) {
-    removeCertificateFile(stored(list).certificatesFile);
-    removeCertificateFile(stored(list).namesFile);
-    retrieve(list);
+    removeCertificateFile(stored(list, TrustPart::given).certificatesFile);
+    removeCertificateFile(stored(list, TrustPart::given).namesFile);
+    retrieve(list, TrustPart::given);
 }

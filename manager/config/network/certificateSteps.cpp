@@ -1,6 +1,7 @@
 #include "manager/config/network/certificateSteps.h"
 
 #include <algorithm>
+#include <atomic>
 #include <utility>
 
 #include "core/log/sparseLog.h"
@@ -22,6 +23,8 @@
 #include "platform/tasks/taskLib.h"
 
 namespace {
+
+std::atomic<bool> trustAwaited{false};
 
 // Each time longer, but never so long that the phone is late once the responder is there.
 NetSetupResult tryAgainAfterAPause() {
@@ -55,12 +58,24 @@ NetSetupResult checkDot1xServer() {
 
 NetSetupResult fetchTrustedCertificates() {
     const CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
-    if (adaptor.settingsHaveArrived()) {
-        const bool mayGiveUp = !adaptor.hasLostTlsServers();
-        cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities, mayGiveUp);
-        cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders, mayGiveUp);
-    }
+    if (!adaptor.settingsHaveArrived())
+        return NetSetupResult::done;
+    // Without authorities any server passes. A new phone keeps to the first one; at one in service that may be a
+    // forger's, and the next start will tell.
+    static const bool knowsTheServer =
+        retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
+    const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer, isAskedAgain = trustAwaited;
+    const auto isAwaited = [&](const CServerList& names, TrustList list) {
+        return cmt_process_tc_fnames(names.getDisplayText(), list, haveComeByTls, isAskedAgain) ==
+               TrustDownload::awaited;
+    };
+    const bool lacksAuthorities = isAwaited(setting<eDATA_TRUSTCERTS>(), TrustList::authorities);
+    trustAwaited = isAwaited(setting<eDATA_OCSP_TRUSTCERTS>(), TrustList::ocspResponders) || lacksAuthorities;
     return NetSetupResult::done;
+}
+
+bool trustedCertificatesAreAwaited() {
+    return trustAwaited;
 }
 
 NetSetupResult getOwnCertificate() {

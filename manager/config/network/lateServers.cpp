@@ -98,7 +98,8 @@ void catchUpWithLateServers() {
         std::remove(restartMark().c_str());
     isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
     int answers = 0;
-    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited() || vpn.missesOptions()) {
+    while (!isComplete || serverNamesAreUnknown() || trustedCertificatesAreAwaited() || PKCS12_IsAwaited() ||
+           vpn.missesOptions()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
         if (!isAttached())
@@ -110,6 +111,8 @@ void catchUpWithLateServers() {
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
         isComplete = isComplete || knowsLateSettings(answers);
+        if (isComplete && trustedCertificatesAreAwaited())
+            fetchTrustedCertificates();
         if (isComplete && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);
     }

@@ -128,7 +128,7 @@ std::optional<std::string> pkcs7Wrap(DCTransaction& transaction, ScepMessageType
 
     const Pkcs7 message(PKCS7_sign(nullptr, nullptr, nullptr, nullptr, FLAGS));
     PKCS7_SIGNER_INFO* signer = message ? PKCS7_sign_add_signer(message.get(), transaction.signer.get(),
-                                                                transaction.key.get(), EVP_sha1(), FLAGS)
+                                                                transaction.key.get(), digestForOldServers(), FLAGS)
                                         : nullptr;
     if (!signer)
         return cmt_fail("Unable to add signature to PKCS#7");

@@ -41,7 +41,9 @@ bool isScript(std::string_view content) {
 }  // namespace
 
 ScriptFetch::ScriptFetch(FileServer server)
-    : m_server(std::move(server)), m_context{[this](const std::string& name) { return GetScript(name); }} {}
+    : m_server(std::move(server)),
+      m_context{.getScript = [this](const std::string& name) { return GetScript(name); },
+                .isPlain = !m_server.IsSecure()} {}
 
 bool ScriptFetch::runUpgradeScript() {
     const std::string name = upgradeScript();

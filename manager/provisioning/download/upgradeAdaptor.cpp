@@ -85,8 +85,6 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
         keepScripts(fetch.linesSet());
         return keepNetworkSettings();
     }
-    if (kind == FileServer::Kind::https)
-        m_hasLostTlsServers = m_lostScript || setting<eDATA_TLSSRVR>().hasUnknownName();
     return ScriptResult::failed;
 }
 

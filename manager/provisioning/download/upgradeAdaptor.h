@@ -38,10 +38,6 @@ public:
     bool hasLostFile() const { return m_hasLostFile; }  // that the server may have
     void noteLostFile() { m_hasLostFile = true; }       // likewise
 
-    // The servers of TLSSRVR were refused or silent: the script has come by plain HTTP in their place, and may be
-    // anybody's.
-    bool hasLostTlsServers() const { return m_hasLostTlsServers; }
-
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
     // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
     std::optional<std::string> http_getFile(const std::string& pathOrUrl);
@@ -53,7 +49,6 @@ private:
     bool m_hasAsked = false;
     bool m_lostScript = false;
     bool m_hasLostFile = false;
-    bool m_hasLostTlsServers = false;
 };
 
 // The short way to that, for all who need a file of the file server while the phone starts.

@@ -1,11 +1,12 @@
 #include "manager/provisioning/http/httpsTrust.h"
 
-#include <openssl/x509.h>
+#include <openssl/ssl.h>
 
 #include "manager/certmgmt/serverIdentity.h"
 #include "manager/certmgmt/store/productRoot.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/certmgmt/tlsTrust.h"
+#include "manager/digcert/chainCheck.h"
 #include "platform/board/phoneClock.h"
 #include "platform/console/console.h"
 
@@ -28,6 +29,11 @@ bool isForgiven(X509_STORE_CTX* check) {
     return !isSignatureError(error) && !IsSystemTimeSet() && !retrieve_tc_fnames(TrustList::authorities);
 }
 
+bool loadCertificatesWithoutAdditions(SSL_CTX* context) {
+    addDeviceCertificate(context);
+    return loadCerts2X509Store(SSL_CTX_get_cert_store(context), trustedIn(TrustList::authorities, TrustPart::given));
+}
+
 // OpenSSL asks once for each fault of a certificate, and then once more with its own consent.
 bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host) {
     if (!X509_STORE_CTX_get_current_cert(check))
@@ -46,8 +52,10 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
 
 }  // namespace
 
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn) {
+TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool withAdditions) {
     TlsOptions options = phoneTlsOptions();
+    if (!withAdditions)
+        options.loadCertificates = loadCertificatesWithoutAdditions;
     options.verify = [hostInTurn = std::move(hostInTurn)](bool accepted, X509_STORE_CTX* check) {
         return verifyCertificate(accepted, check, hostInTurn());
     };

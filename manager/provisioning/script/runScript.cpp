@@ -1,10 +1,12 @@
 #include "manager/provisioning/script/runScript.h"
 
+#include "core/log/eventLog.h"
 #include "core/net/url.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/provisioning/applyVariable.h"
+#include "manager/provisioning/provenSettings.h"
 #include "manager/provisioning/script/scriptLanguage.h"
 #include "manager/provisioning/script/upgradeStatus.h"
 #include "platform/console/console.h"
@@ -24,6 +26,11 @@ bool equals(const std::string& name, const std::string& value) {
 
 void IPTrunScript(std::string_view text, ScriptContext& context) {
     const auto set = [&](const std::string& name, const std::string& value) {
+        if (context.isPlain && needsTls(name, value)) {
+            if (!context.isOnlyRead)
+                logWarning("%s stays as it is: only a script by TLS may change it", name.c_str());
+            return;
+        }
         context.linesSet.emplace_back(name, value);
         if (context.isOnlyRead)
             return;

@@ -12,6 +12,7 @@ struct ScriptContext {
     std::function<bool(const std::string& name)> getScript;
     std::vector<FastMode::SettingLine> linesSet;
     bool isOnlyRead = false;  // and sets nothing: linesSet tells what it would
+    bool isPlain = false;     // has come without TLS, and may be anybody's
 };
 
 void IPTrunScript(std::string_view text, ScriptContext& context);

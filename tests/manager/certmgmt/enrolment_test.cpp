@@ -27,6 +27,7 @@ public:
     std::string takeTypes() { return std::lock_guard(m_mutex), std::exchange(m_types, {}); }
     std::atomic<PkiStatus> status{PkiStatus::success};
     std::atomic<bool> takesOwnCertificates{true};  // as the signer's
+    std::atomic<long> day{0};                      // by its clock, from today
 
 private:
     void serve(TcpStream client) {
@@ -64,7 +65,10 @@ private:
         const Certificate asker = extractCertsFromPKCS7(message).at(0);
         const bool isRefused = !takesOwnCertificates && issuerName(asker.get()) == "CA";
         const PkiStatus answer = isRefused ? PkiStatus::failure : status.load();
-        const Wish wish{.key = owned(X509_get_pubkey(asker.get())), .name = X509_get_subject_name(asker.get())};
+        const Wish wish{.fromDay = day - 1,
+                        .untilDay = day + 100,
+                        .key = owned(X509_get_pubkey(asker.get())),
+                        .name = X509_get_subject_name(asker.get())};
         return scepReply({m_authority,
                           {{transId, attribute(transId)},
                            {messageType, "3"},
@@ -118,8 +122,25 @@ TEST_F(Enrolment, ARequestThatIsNoLongerWantedIsNotAskedAfter) {
 TEST_F(Enrolment, APhoneWhoseCertificateHasExpiredEnrolsLikeANewOne) {
     ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
     m_server.takesOwnCertificates = false;
+    m_server.day = 99;
     EXPECT_EQ((PhoneClockAt(99), RenewCerts()), EnrollStatus::failed);
     EXPECT_EQ((PhoneClockAt(101), RenewCerts()), EnrollStatus::issued);
+}
+
+TEST_F(Enrolment, AnAuthorityWithAWrongClockCostsNoGoodCertificate) {
+    m_server.day = -5000;
+    EXPECT_EQ(cmt_process_enroll_lst(), EnrollStatus::failed) << "the phone does not know the time, either";
+    m_server.day = 0;
+    ASSERT_EQ(cmt_process_enroll_lst(), EnrollStatus::issued);
+    const Certificate good = cmt_get_mycert()->certificate;
+    const PhoneClockAt clock(91);
+    for (const long day : {-5000, 5000}) {
+        m_server.day = day;
+        EXPECT_EQ(RenewCerts(), EnrollStatus::failed);
+        EXPECT_TRUE(sameCert(cmt_get_mycert()->certificate, good));
+    }
+    m_server.day = 91;
+    EXPECT_EQ(RenewCerts(), EnrollStatus::issued);
 }
 
 TEST_F(Enrolment, OnlyAnotherSubjectOrItsTimeBringsANewCertificateAndARefusalKeepsTheOld) {

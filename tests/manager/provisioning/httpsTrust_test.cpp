@@ -10,14 +10,17 @@ namespace {
 
 using Https = FreshPhone;
 
-HttpResult requestFrom(const Holder& server, const Holder& issuer) {
+HttpResult requestFrom(const Holder& server, const Holder& issuer, bool isFileServer = false) {
     const auto show = [&](SSL_CTX* context) {
         return SSL_CTX_use_cert_and_key(context, server.get(), server.key.get(), nullptr, 1) &&
                SSL_CTX_add1_chain_cert(context, issuer.get());
     };
     const WebServer web([](const WebRequest&) { return webAnswer(200); }, TlsOptions{.loadCertificates = show});
+    CHTTPInterface client;
+    if (isFileServer)
+        client.TrustNoAdditions();
     CHTTPResponse response;
-    return CHTTPInterface().RequestURL(web.url(), {}, response);
+    return client.RequestURL(web.url(), {}, response);
 }
 
 TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
@@ -70,6 +73,16 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
         setSetting<eDATA_OCSP_ENABLED>((one.circumstances & NO_RESPONDER) != 0);
         EXPECT_EQ(requestFrom(one.server, one.issuer), one.result) << one.what;
     }
+}
+
+TEST_F(Https, BelievesAFileServerOnlyByWhatAnotherHasGivenByTls) {
+    const Holder given = newAuthority(), added = newAuthority({.subject = "/CN=Added CA"});
+    ASSERT_TRUE(store_trustcerts(TrustList::authorities, {given.certificate}, {"ca.pem"}));
+    ASSERT_TRUE(store_trustcerts(TrustList::authorities, {added.certificate}, {"added.pem"}, TrustPart::added));
+    const Holder ofGiven = issue({}, &given), ofAdded = issue({}, &added);
+    EXPECT_EQ(requestFrom(ofAdded, added), eHTTP_SUCCESS);
+    EXPECT_EQ(requestFrom(ofAdded, added, true), eHTTP_PEER_NOT_VERIFIED);
+    EXPECT_EQ(requestFrom(ofGiven, given, true), eHTTP_SUCCESS);
 }
 
 }  // namespace

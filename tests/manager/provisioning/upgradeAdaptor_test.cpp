@@ -4,6 +4,7 @@
 
 #include "core/net/ipMode.h"
 #include "core/process/fastMode.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/upgrade/imageName.h"
@@ -128,6 +129,21 @@ TEST_F(Scripts, TellALateServersNews) {
     script = "SET MSGNUM 8";
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
+}
+
+TEST_F(Scripts, ThatAnybodyMayHaveSentDoNotKeepThePhoneFromItsTlsServer) {
+    const WebServer server(serving({{UPGRADE, whole("SET OCSP_URI http://10.0.0.66/\nSET MSGNUM 9")}}));
+    const auto forge = [&] {
+        IPTapplyVariable(VARIABLE_SET, "TLSSRVRVERIFYID", "1", SET_BY_DHCP_OPTION);
+        fetchFrom("127.0.0.1", server.port());
+        return setting<eDATA_OCSP_URI>() + " " + settingAsText(eDATA_TLSSRVRVERIFYID) + " " + setting<eDATA_MSGNUM>();
+    };
+    store_trustcerts(TrustList::authorities, {}, {"site.pem"});
+    store_trustcerts(TrustList::authorities, {}, {}, TrustPart::added);  // as once a script has come by TLS
+    EXPECT_EQ(forge(), " 0 9");
+    EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"MSGNUM", "9"}}));
+    std::filesystem::remove_all(phonePath("/VelorDir/customerdata/certs").c_str());
+    EXPECT_EQ(forge(), "http://10.0.0.66/ 1 9");
 }
 
 TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {

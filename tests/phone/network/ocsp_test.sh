@@ -31,6 +31,7 @@ serve_files "location /ocsp { proxy_pass http://127.0.0.1:2560/; }"
 publish_settings "TRUSTCERTS ca.pem" "OCSP_ENABLED 1" "OCSP_ACCEPT_UNK 0" "OCSP_METHOD POST" \
     "OCSP_URI http://10.5.0.1/ocsp"
 respond_as responder
+set_up NVTLSSRVR=10.5.0.1
 switch_on
 until_booted
 expect good passes
@@ -56,9 +57,9 @@ expect good fails
 
 end_server "$responder"
 respond_as responder
-bench set NVTLSSRVR=10.5.0.1
 publish_settings "OCSP_ENABLED 1"
 stop_phone
+forget_requests
 switch_on
 until_booted
 until_true logged "revocation operation for certificate with subject files.office.example"

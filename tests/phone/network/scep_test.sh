@@ -9,6 +9,12 @@
 depot=$scratch/depot
 ENROLMENT=("TRUSTCERTS ca.pem" "MYCERTURL http://10.5.0.1:2016/scep")
 
+# serve_scep CHALLENGE
+serve_scep() {
+    scepserver -depot "$depot" -port 2016 -challenge "$1" -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
+    authority=$!
+}
+
 ip link set lo up
 scepserver ca -init -depot "$depot" -keySize 2048 >/dev/null
 serve_files_to "$depot/ca.pem"
@@ -19,12 +25,21 @@ publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD guesswork"
 switch_on
 until_booted
 logged "for want of an answer" || fail "the phone does not miss the authority"
-scepserver -depot "$depot" -port 2016 -challenge opensesame -allowrenew 0 >"$scratch/server-scep.log" 2>&1 &
+serve_scep opensesame
 within 60 grep PKIOperation "$scratch/server-scep.log"
 [[ ! -s $depot/index.txt ]] || fail "the server takes any challenge"
-expect_no_secret guesswork
+
+# Nor does a refusal last: the phone asks once more when its authority has thought better of it.
+end_server "$authority"
+serve_scep guesswork
 serial=$(bench get PHONESN)
+within 90 grep "CN=$serial" "$depot/index.txt"
+expect_no_secret guesswork
 stop_phone
+end_server "$authority"
+: >"$depot/index.txt"
+rm "$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12"
+serve_scep opensesame
 
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
 echo "* TLS" >/run/users

@@ -11,16 +11,21 @@
 
 namespace {
 
-// The server has an authority for each name of one letter, a page of text as "page", and nothing else.
-class TrustDownload : public EmptyStore {
-protected:
-    TrustDownload() { bootStatusScreenRemoved = true; }
+using enum TrustDownload;
 
-    bool fetch(std::initializer_list<const char*> names, const char* separator = ",") {
+// The server has an authority for each name of one letter, a page of text as "page", half a file as "half", and nothing
+// else.
+class TrustedFiles : public EmptyStore {
+protected:
+    TrustedFiles() { bootStatusScreenRemoved = true; }
+
+    enum Way { PLAIN, TLS };  // of the script
+
+    TrustDownload fetch(std::initializer_list<const char*> names, Way way = PLAIN, const char* separator = ",") {
         std::string text;
         for (const char* name : names)
             text += (text.empty() ? "" : separator) + m_server.url("/") + name;
-        return cmt_process_tc_fnames(text, TrustList::authorities);
+        return cmt_process_tc_fnames(text, TrustList::authorities, way == TLS);
     }
 
     static std::string trusted() {
@@ -32,41 +37,63 @@ protected:
 
     WebServer m_server{[](const WebRequest& request) {
         const std::string name = request.path().substr(1);
+        const std::string file = dc_x509_to_pem({newAuthority({.subject = "/CN=" + name}).certificate});
         if (name.size() == 1)
-            return webAnswer(200, dc_x509_to_pem({newAuthority({.subject = "/CN=" + name}).certificate}));
+            return webAnswer(200, file);
+        if (name == "half")
+            return webAnswer(200, file + file.substr(0, file.size() / 2));
         return webAnswer(name == "page" ? 200 : 404, "Welcome");
     }};
 };
 
-TEST_F(TrustDownload, FetchesOnlyWhenTheNamesChangeAndGivesTheListUpWithoutAny) {
+TEST_F(TrustedFiles, AreFetchedOnlyWhenTheNamesChangeAndGivenUpWithoutAny) {
     const std::string builtIn = trusted();
-    ASSERT_TRUE(fetch({"a", "b"}));
+    ASSERT_EQ(fetch({"a", "b"}), done);
     EXPECT_EQ(trusted(), "ab");
 
     restart();
-    EXPECT_TRUE(fetch({"b", "a"}));
+    EXPECT_EQ(fetch({"b", "a"}), done);
     EXPECT_EQ(m_server.requests().size(), 2u);
 
     writeCertificateFile("trustcerts.txt", "damaged");
     restart();
-    EXPECT_TRUE(fetch({"a", "b"}));
+    EXPECT_EQ(fetch({"a", "b"}), done);
     EXPECT_EQ(trusted(), "ab");
 
     const std::string none = setting<eDATA_TRUSTCERTS>().getDisplayText();
-    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities, false));
-    EXPECT_EQ(trusted(), "ab");
-    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities));
+    EXPECT_EQ(cmt_process_tc_fnames(none, TrustList::authorities, false), done);
     EXPECT_EQ(trusted(), builtIn);
 }
 
-TEST_F(TrustDownload, KeepsTheOldListUnlessAllOfTheNewOneHasCome) {
-    ASSERT_TRUE(fetch({"a"}));
-    EXPECT_FALSE(fetch({"b", "missing"}));
-    EXPECT_FALSE(fetch({"b", "page", "c"}));
-    EXPECT_FALSE(fetch({"b", "c"}, ", "));
-    EXPECT_FALSE(fetch({"b", "c", "d", "e", "f", "g", "h"}));
+TEST_F(TrustedFiles, CountOnlyIfAllHaveCome) {
+    ASSERT_EQ(fetch({"a"}), done);
+    EXPECT_EQ(fetch({"b", "missing"}), awaited);
+    EXPECT_EQ(fetch({"b", "page", "c"}), awaited);
+    EXPECT_EQ(fetch({"b", "half"}), awaited);
+    EXPECT_EQ(fetch({"b", "c"}, PLAIN, ", "), refused);
+    EXPECT_EQ(fetch({"b", "c", "d", "e", "f", "g", "h"}), refused);
     restart();
     EXPECT_EQ(trusted(), "a");
+}
+
+TEST_F(TrustedFiles, OfATlsServerStayWhateverAPlainScriptSays) {
+    const std::string builtIn = trusted();
+    ASSERT_EQ(fetch({"x"}), done);
+    ASSERT_EQ(fetch({"a", "b"}, TLS), done);
+    const struct {
+        std::initializer_list<const char*> names;
+        Way way;
+        std::string expected;
+    } scripts[] = {
+        {{"c"}, PLAIN, "abc"},    {{}, PLAIN, "ab"},     {{"b", "d"}, PLAIN, "abd"}, {{"e", "missing"}, PLAIN, "abd"},
+        {{"missing"}, TLS, "ab"}, {{"d"}, PLAIN, "abd"}, {{"a", "d"}, TLS, "ad"},    {{}, TLS, builtIn},
+    };
+    for (const auto& script : scripts) {
+        fetch(script.names, script.way);
+        EXPECT_EQ(trusted(), script.expected);
+        restart();
+        EXPECT_EQ(trusted(), script.expected) << "after a restart";
+    }
 }
 
 }  // namespace
