@@ -9,6 +9,7 @@
 #include "application/uimgr/textMode.h"
 #include "core/messages/to/application.h"
 #include "manager/audio/audio/alert/alerter.h"
+#include "manager/graphics/panel/softKeyReader.h"
 
 namespace {
 
@@ -164,6 +165,7 @@ void Focus::handOver() {
     m_lenders.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
     displayState.lastFocusInApplication = m_owner.application;
+    SoftKeyReader::instance().expectOthers();
     const FocusSetMsg gain{.application = m_owner.application, .gained = true};
     m_outbox.post(taskOfApplication(m_owner.application), {FOCUS_SET, gain});
 }

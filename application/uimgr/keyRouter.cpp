@@ -14,11 +14,13 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
+#include "core/messages/usersKey.h"
 #include "core/process/reboot.h"
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/audio/audio/greeting/greetingRecorder.h"
 #include "manager/config/screens/bootScreen.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "manager/ras/registration/rasCapabilities.h"
 
 namespace {
@@ -79,11 +81,23 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
     }
     if (!isKeyCode(key))
         return;
+    followKeyOfNow();  // it may have waited for a screen that came by itself
     CIdleTimer::getInstance()->keyPressed();
     const int task = taskFor(key);
+    if (isMeantForFormerScreen(key, task))
+        return playErrorTone();
     const bool sent = !m_outbox.isOverrun(task) && m_outbox.post(task, {kind, message});
     if (sent && kind == KEY_PRESSED)
         m_pressed[key] = task;
+}
+
+// What shows there now has come by itself, and too late for him to stop his finger.
+bool KeyRouter::isMeantForFormerScreen(int key, int task) {
+    constexpr auto PAUSE = 1s;
+    const bool isLetter = isDialKey(key) && key != KEY_Pound;  // which ends an entry
+    const bool goesOnTyping = isLetter && task == TASK_PHONE && !m_typing.passed();
+    m_typing = isLetter && (task != TASK_PHONE || goesOnTyping) ? Deadline(PAUSE) : NO_WAIT;
+    return goesOnTyping || (keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key)));
 }
 
 void KeyRouter::takeTouch(KeyKind kind, const KeyMsg& message) {
@@ -139,7 +153,8 @@ int KeyRouter::taskForAudioKey(int key) {
 int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
     const bool mayDial = screen.dialOut || CUIMgr::leavesDialPadToPhone(screen.priority);
-    if (isDialKey(key) && mayDial && !screen.takesDialKeys)
+    const bool hasLiftedHandset = m_offHook && !isHeadsetWaiting();
+    if (isDialKey(key) && mayDial && (!screen.takesDialKeys || hasLiftedHandset))
         return TASK_PHONE;
     return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
 }

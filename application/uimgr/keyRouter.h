@@ -6,6 +6,7 @@
 #include "application/uimgr/hiddenSequence.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/application.h"
+#include "platform/tasks/deadline.h"
 
 class Focus;
 class Outbox;
@@ -25,6 +26,7 @@ private:
 
     void takeKey(KeyKind kind, const KeyMsg& message);
     void takeTouch(KeyKind kind, const KeyMsg& message);
+    bool isMeantForFormerScreen(int key, int task);
     int taskFor(int key);
     int taskForAudioKey(int key);
     int taskForStatusScreen(int key) const;
@@ -40,5 +42,6 @@ private:
     const TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;
     bool m_offHook = false;
+    Deadline m_typing = NO_WAIT;   // until then a digit is one more letter of what the user types
     std::map<int, int> m_pressed;  // the task that got each key which is down
 };

@@ -9,6 +9,7 @@
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/application.h"
 #include "core/messages/to/audio.h"
+#include "core/messages/usersKey.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ void KeyScan::take(const KeypadEvent& event, Clock::time_point now) {
         return;
     if (event.pressed && !passesGuard(key, now))
         return;
+    followKeyOfNow();
     tellAudio(key, event.pressed);  // also of a handset that was lifted before the phone started
     if (!event.pressed && m_pressed.erase(key) == 0)
         return;

@@ -13,7 +13,7 @@ void postToMaintenance(ReportKind kind, MaintReportMsg report) {
     report.task = task_name_or_int_level(taskIdSelf());  // it may have ended before anybody reads this
     report.tick = tickGet();
     const int callersError = errnoGet();
-    if (msgQSend(queue, TaskMessage(kind, std::move(report)), NO_WAIT) != 0)
+    if (!TaskMessage(kind, std::move(report)).send(queue))
         errnoSet(callersError);  // who logs a failure may still want to know which it was
 }
 

@@ -5,6 +5,7 @@
 #include "core/log/eventLog.h"
 #include "core/log/maintenanceReport.h"
 #include "core/messages/sendToTask.h"
+#include "core/messages/usersKey.h"
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/taskLib.h"
 
@@ -27,6 +28,8 @@ int Inbox::serve(const Handlers& handlers) {
         const std::optional<TaskMessage> message = next(watches ? 0s : due);
         if (!message && errnoGet() != S_objLib_OBJ_TIMEOUT)
             return taskStopRequested() ? 0 : queueHasFailed(m_queue);
+        if (!message)
+            followedKey = {};  // what is due now comes by itself
         if (message && message->is(SHUTDOWN))
             return 0;
         if (message)

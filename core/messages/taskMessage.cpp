@@ -3,18 +3,30 @@
 #include "core/log/eventLog.h"
 #include "core/log/maintenanceReport.h"
 #include "core/log/taskNames.h"
+#include "core/messages/usersKey.h"
+
+namespace {
+
+struct Posted {
+    TaskMessage message;
+    UsersKey key;
+};
+
+}  // namespace
 
 std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
     for (std::any value; msgQReceive(queue, value, deadline) == 0;) {
-        auto& message = std::any_cast<TaskMessage&>(value);
-        if (!message.m_pending || std::exchange(message.m_pending, {})->exchange(false))
-            return std::move(message);
+        auto& [message, key] = std::any_cast<Posted&>(value);
+        if (message.m_pending && !std::exchange(message.m_pending, {})->exchange(false))
+            continue;
+        followedKey = key;
+        return std::move(message);
     }
     return std::nullopt;
 }
 
 bool TaskMessage::send(int queue, Deadline forRoom, int priority) const {
-    return msgQSend(queue, *this, forRoom, priority) == 0;
+    return msgQSend(queue, Posted{*this, followedKey}, forRoom, priority) == 0;
 }
 
 void TaskMessage::logWrongContent() const {

@@ -3,6 +3,7 @@
 #include <map>
 #include <mutex>
 
+#include "core/messages/usersKey.h"
 #include "platform/tasks/mutex.h"
 
 namespace {
@@ -14,6 +15,7 @@ struct Order {
     int task;
     TaskMessage message;
     TaskMessage::Pending pending;
+    UsersKey key = followedKey;
 };
 
 // By timer: the timer thread gets that number, and no address of an object that may be gone.
@@ -39,6 +41,7 @@ void expire(intptr_t argument) {
     if (found == orders().byTimer.end() || !found->second.end.passed())
         return;  // cancelled or started anew at the last moment
     Order& order = found->second;
+    followedKey = order.key;
     if (order.message.send(getTaskMsgQId(order.task)))
         order.end = Deadline::never();
     else if (errnoGet() == S_objLib_OBJ_TIMEOUT)

@@ -13,8 +13,10 @@
 #include "manager/graphics/desk/moduleCommands.h"
 #include "manager/graphics/desk/permitCommand.h"
 #include "manager/graphics/desk/usbCommand.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/shownTexts.h"
+#include "platform/tasks/taskLib.h"
 
 namespace {
 
@@ -31,6 +33,15 @@ DeskAnswer keyNames() {
     return done(names + "\n");
 }
 
+// As somebody does who reads what he presses.
+void waitUntilRead(KeyCode key) {
+    constexpr auto A_MOMENT = 10ms;
+    while (keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key)))
+        if (taskDelay(A_MOMENT) == -1)
+            return;
+}
+
+template <bool READS>
 DeskAnswer pressKeys(Words names) {
     if (names.empty())
         return keyNames();
@@ -41,9 +52,12 @@ DeskAnswer pressKeys(Words names) {
             return refused("There is no key \"" + name + "\". ./bench key names them all.");
         keys.push_back(key->code);
     }
-    for (const KeyCode key : keys)
+    for (const KeyCode key : keys) {
+        if (READS)
+            waitUntilRead(key);
         if (!moveKey(key, true) || !moveKey(key, false))
             return refused("The phone does not take keys now.");
+    }
     return done();
 }
 
@@ -106,10 +120,10 @@ constexpr struct {
     const char* name;
     DeskAnswer (*serve)(Words arguments);
 } COMMANDS[] = {
-    {"key", pressKeys},         {"hook", moveHook},      {"lamps", litLamps},    {"text", screenTexts},
-    {"screen", screenPicture},  {"get", readSetting},    {"set", writeSetting},  {"pc", moveComputerCable},
-    {"display", displayLevels}, {"permit", servePermit}, {"module", moveModule}, {"power", movePower},
-    {"usb", serveUsb},
+    {"key", pressKeys<true>},  {"blind", pressKeys<false>}, {"hook", moveHook},      {"lamps", litLamps},
+    {"text", screenTexts},     {"screen", screenPicture},   {"get", readSetting},    {"set", writeSetting},
+    {"pc", moveComputerCable}, {"display", displayLevels},  {"permit", servePermit}, {"module", moveModule},
+    {"power", movePower},      {"usb", serveUsb},
 };
 
 }  // namespace

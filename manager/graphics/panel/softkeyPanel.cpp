@@ -10,6 +10,7 @@
 #include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/panel/backgroundPictures.h"
 #include "manager/graphics/panel/editType.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/graphics/surface/textFit.h"
 #include "manager/resources/texts/textIds.h"
@@ -301,24 +302,51 @@ int CSoftkeyPanel::pressed(int kind) {
 
 // --- Drawing ---
 
+void CSoftkeyPanel::repaint() {
+    DisplayLock lock;
+    CWidget::repaint();
+    if (!m_running)
+        return;
+    for (int position = 0; position < m_layout.softKeyCount; ++position)
+        SoftKeyReader::instance().show(position, meaningAt(position));
+}
+
+// As its user tells it from others.
+std::u16string CSoftkeyPanel::meaningAt(int position) const {
+    const std::u16string_view label = labelAt(position);
+    if (!label.empty() || isEmpty(position))
+        return std::u16string(label);
+    const Key* key = applicationKeyAt(position);
+    const int picture = key ? key->record.labelId : 0;
+    return {static_cast<char16_t>(m_anVisibleKind[position]), static_cast<char16_t>(picture)};
+}
+
 void CSoftkeyPanel::draw() {
     drawBackgroundImage(true);
     for (int position = 0; position < m_layout.softKeyCount; ++position)
         drawSoftKey(position);
 }
 
+// Empty where a picture stands, or nothing.
+std::u16string_view CSoftkeyPanel::labelAt(int position) const {
+    const int kind = m_anVisibleKind[position];
+    if (const int textId = ownLabel(kind))
+        return languageTextOrEmpty(textId);
+    const Key* key = applicationKeyAt(position);
+    if (!key)
+        return {};
+    if (kind == SOFTKEY_TEXT_ID || kind == SOFTKEY_OWN_TEXT_ID)
+        return languageTextOrEmpty(key->record.labelId);
+    if (kind == SOFTKEY_TEXT || kind == SOFTKEY_OWN_TEXT || kind == SOFTKEY_FONT_TEXT)
+        return key->record.label;
+    return {};
+}
+
 bool CSoftkeyPanel::isEmpty(int position) const {
     const int kind = m_anVisibleKind[position];
-    const Key* key = applicationKeyAt(position);
     if (kind == SOFTKEY_BACKLIGHT)
         return displayState.backlightOff;
-    if (ownLabel(kind) != 0 || !key)
-        return ownLabel(kind) == 0;
-    if (kind == SOFTKEY_TEXT_ID || kind == SOFTKEY_OWN_TEXT_ID)
-        return !*languageTextOrEmpty(key->record.labelId);
-    if (kind == SOFTKEY_TEXT || kind == SOFTKEY_OWN_TEXT || kind == SOFTKEY_FONT_TEXT)
-        return !*key->record.label;
-    return kind < SOFTKEY_ICON;
+    return kind < SOFTKEY_ICON && labelAt(position).empty();
 }
 
 // A position that does nothing must not look like a button.
@@ -365,30 +393,23 @@ void CSoftkeyPanel::drawGround(const CRect& box, int colour) {
 }
 
 void CSoftkeyPanel::drawContent(int position, const CRect& box, int colour) {
-    const int kind = m_anVisibleKind[position];
-    if (const int textId = ownLabel(kind))
-        drawLabel(languageTextOrEmpty(textId), box, colour);
-    else if (kind == SOFTKEY_BACKLIGHT)
+    const Key* key = applicationKeyAt(position);
+    const std::u16string_view label = labelAt(position);
+    if (key && key->record.nType == SOFTKEY_FONT_TEXT)
+        m_surface->SetFontSize(key->record.nFontValue);
+    if (!label.empty())
+        drawLabel(label, box, colour);
+    else if (m_anVisibleKind[position] == SOFTKEY_BACKLIGHT)
         drawFieldIcon(ICON_BACKLIGHT_OFF, ALIGN_CENTRE, box, true);
-    else if (const Key* key = applicationKeyAt(position))
-        drawApplicationKey(*key, box, colour);
+    else if (key)
+        drawPicture(*key, box);
 }
 
-void CSoftkeyPanel::drawApplicationKey(const Key& key, const CRect& box, int colour) {
-    const int kind = key.record.nType;
-    switch (kind) {
-        case SOFTKEY_OWN_TEXT_ID:
-        case SOFTKEY_TEXT_ID:
-            return drawLabel(languageTextOrEmpty(key.record.labelId), box, colour);
-        case SOFTKEY_FONT_TEXT:
-            m_surface->SetFontSize(key.record.nFontValue);
-            return drawLabel(key.record.label, box, colour);
-        case SOFTKEY_OWN_TEXT:
-        case SOFTKEY_TEXT:
-            return drawLabel(key.record.label, box, colour);
+void CSoftkeyPanel::drawPicture(const Key& key, const CRect& box) {
+    switch (key.record.nType) {
         case SOFTKEY_ICON:
         case SOFTKEY_PLAIN_ICON:
-            drawFieldIcon(key.record.labelId, ALIGN_CENTRE, box, kind == SOFTKEY_ICON);
+            drawFieldIcon(key.record.labelId, ALIGN_CENTRE, box, key.record.nType == SOFTKEY_ICON);
             return;
         case SOFTKEY_PICTURE:
         case SOFTKEY_PLAIN_PICTURE:

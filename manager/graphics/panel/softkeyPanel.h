@@ -33,6 +33,7 @@ public:
     ~CSoftkeyPanel() override;
 
     int getBackgroundImage(std::string& name, CRect& crop) override;
+    void repaint() override;
 
     // These two answer -1 while edit keys are shown.
     int setSoftKeys(const D_SOFTKEY* records, int count);
@@ -73,12 +74,14 @@ private:
     void showNextKeys();
     int pressed(int kind);
 
+    std::u16string_view labelAt(int position) const;
+    std::u16string meaningAt(int position) const;
     bool isEmpty(int position) const;
     void drawSoftKey(int position);
     Colours coloursOf(int position) const;
     void drawGround(const CRect& box, int colour);
     void drawContent(int position, const CRect& box, int colour);
-    void drawApplicationKey(const Key& key, const CRect& box, int colour);
+    void drawPicture(const Key& key, const CRect& box);
     void drawLabel(std::u16string_view label, const CRect& box, int colour);
     int getEditTypeLabel() const;
     int ownLabel(int kind) const;

@@ -1,6 +1,7 @@
 #include "manager/ras/uplink/ccmsUplink.h"
 
 #include <algorithm>
+#include <atomic>
 #include <string>
 #include <vector>
 
@@ -32,11 +33,15 @@ Octets operator+(Octets octets, std::string_view text) {
     return octets;
 }
 
+std::atomic<UsersKey> keyForServer;
+
 // Its name is for whoever listens, and tells nothing that a user has typed.
 void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
     LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
+    if (followedKey.isFresh())
+        keyForServer = followedKey;
     static SparseLog log;  // a server may go on asking while it takes no answers
     const int queue = getTaskMsgQId(TASK_PTUNNEL);
     if (queue != 0 && !TaskMessage(FRAME_FOR_SERVER, std::move(head)).send(queue))
@@ -88,6 +93,10 @@ uint8_t terminalNumber(std::string_view model) {
 }
 
 }  // namespace
+
+UsersKey lastKeyForServer() {
+    return keyForServer;
+}
 
 void ccms_send_hook(bool offHook, HookReport report) {
     constexpr int ON_HOOK = 1, OFF_HOOK = 2;

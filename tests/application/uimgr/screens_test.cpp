@@ -9,7 +9,10 @@
 #include "application/uimgr/services/status/statusAppTask.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/taskMessage.h"
+#include "core/messages/to/alert.h"
+#include "core/messages/usersKey.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/screen/scrollPanel.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/resources/texts/textIds.h"
@@ -106,6 +109,32 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     EXPECT_EQ(onceItShows("History"), "History\nup\n");
     phone.tap(KEY_NavOk);
     EXPECT_EQ(onceItShows("ok"), "History\nok\n");
+}
+
+// Whoever presses a key half a second after it has got another label has meant the old one.
+TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
+    const auto notices = [this](int text) {
+        const StatusScreenPointer screen = notice(TEXT_ETHERNET, text);
+        screen->setSKs(3, text == TEXT_WAITING ? SK_BACK : SK_RESET);
+        return screen;
+    };
+    phone.tap(KEY_CallLog);
+    onceItShows("History");
+    followedKey = {};  // no key has led to the notices
+    displayStatusAppScreenMsg(notices(TEXT_WAITING), 1550);
+    onceItShows("Back");
+    displayStatusAppScreenMsg(notices(TEXT_NO_ETHERNET), 600);
+    onceItShows("Reset");
+    phone.soFar(TASK_ALERT);
+    phone.tap(KEY_Sk4);
+    EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
+    EXPECT_THAT(onceItShows("Reset"), testing::EndsWith("Reset\n"));
+
+    EXPECT_TRUE(soon(2, [] { return SoftKeyReader::instance().hasRead(3); }));
+    phone.tap(KEY_Sk4);
+    EXPECT_THAT(onceItShows("Back"), testing::EndsWith("Back\n"));
+    phone.tap(KEY_Sk4);  // he has brought that one himself
+    EXPECT_EQ(onceItShows("History"), "History\n");
 }
 
 TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {

@@ -20,9 +20,10 @@ void SendCallLogEntry(CCaFb& button) {
     sendToTask(TASK_CALLLOG, CALL_LOG_ENTRY, std::move(entry));
 }
 
+// Of a call by a key that dials, only the server knows the digits.
 bool mayBeRedialled(const CCaFb& button) {
     const std::string digits = narrowed(button.call.digits());
-    if (digits.empty() || button.call.kind() != CallKind::outgoing || button.call.marks.privateNumber)
+    if (button.call.kind() != CallKind::outgoing || button.call.marks.privateNumber)
         return false;
     const bool isAgentsCode = setting<eDATA_CALLCTRSTAT>() == 1 && (digits.starts_with(setting<eDATA_AGTLOGINFAC>()) ||
                                                                     digits.starts_with(setting<eDATA_AGTLOGOUTFAC>()));

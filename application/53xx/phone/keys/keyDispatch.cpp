@@ -82,8 +82,7 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) 
         case KEY_CLASS_NAVIGATION:
             return code == KEY_NavOk ? pressSelectKey() : navigate(code);
         case KEY_CLASS_SOFT:
-            screen().pressSoftKey(keyIndex(code));
-            return Feedback::click;
+            return screen().pressSoftKey(keyIndex(code)) ? Feedback::click : Feedback::error;
         case KEY_CLASS_SIDE:
             return pressSideKey(code);
         default:

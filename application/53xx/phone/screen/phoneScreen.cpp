@@ -22,6 +22,7 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/greeting/greetingPlayer.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
 struct CPhoneScreen::Parts {
@@ -251,11 +252,13 @@ void CPhoneScreen::PageDown() {
 }
 
 // The bar knows which of the keys stands at that position, turns its own pages and edits the number.
-void CPhoneScreen::pressSoftKey(int position) {
+bool CPhoneScreen::pressSoftKey(int position) {
     Parts& parts = current();
     if (!isShown())
-        return;
+        return true;
     parts.draw(false);
+    if (!SoftKeyReader::instance().hasRead(position))
+        return false;
     const SoftKeys keys = parts.composer.offer(parts.softKeys.showsSecondPage()).keys;
     int index = -1;
     const int kind = parts.panel().handleKey(position, &index);
@@ -265,6 +268,7 @@ void CPhoneScreen::pressSoftKey(int position) {
         parts.softKeys.press(SoftKey::lightOff);
     else if (index >= 0 && index < std::ssize(keys))
         parts.softKeys.press(keys[index]);
+    return true;
 }
 
 // --- Side panel ---

@@ -56,7 +56,7 @@ public:
     void LineDown();
     void PageUp();
     void PageDown();
-    void pressSoftKey(int position);  // in any view. Never sleeps.
+    bool pressSoftKey(int position);  // in any view. False: the server has just changed it. Never sleeps.
 
     // --- Side panel of the 5350 ---
     int sideKeyButton(int position) const;

@@ -88,10 +88,18 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
         if (button.isCallAppearance() && before == LampState::idle)
             stayIdle(button);
     } else if (button.isCallAppearance()) {
+        noteWhoseDoing(button);
         followAppearance(button);
     } else {
         featureWatch().followFeature(button);
     }
+}
+
+// No key of the user makes the phone ring, and one from before the call was as it has been has not changed it now.
+void CallProgress::noteWhoseDoing(const CCaFb& button) {
+    const auto before = std::exchange(m_changed[button.index], UsersKey::Clock::now());
+    if (button.state() == LampState::alerting || followedKey.pressed < before)
+        followedKey = {};
 }
 
 void CallProgress::followSelectLamp(const CCaFb& button) {

@@ -6,6 +6,7 @@
 #include <bitset>
 
 #include "application/53xx/phone/callModel.h"
+#include "core/messages/usersKey.h"
 #include "core/timers/messageTimer.h"
 
 class CallProgress {
@@ -17,6 +18,7 @@ public:
 
 private:
     void CallStateUpdate(CCaFb& button);
+    void noteWhoseDoing(const CCaFb& button);
     void followSelectLamp(const CCaFb& button);
     void followAppearance(CCaFb& button);
 
@@ -31,8 +33,9 @@ private:
     CallModel& m_model = callModel();
     std::array<MessageTimer, NATIVE_BUTTON + 1> m_settling;
     std::bitset<NATIVE_BUTTON + 1> m_unsettled;  // a timer no longer runs while "tPhone" still waits for the lock
-    int m_heldCASel = NO_BUTTON;                 // the held appearance that has lost its select lamp last
-    int m_justAnswered = NO_BUTTON;              // with the status lamp first: its select lamp may still come
+    std::array<UsersKey::Clock::time_point, NATIVE_BUTTON + 1> m_changed;
+    int m_heldCASel = NO_BUTTON;     // the held appearance that has lost its select lamp last
+    int m_justAnswered = NO_BUTTON;  // with the status lamp first: its select lamp may still come
 };
 
 CallProgress& callProgress();

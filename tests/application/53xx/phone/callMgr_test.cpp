@@ -16,6 +16,7 @@
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
+#include "manager/graphics/panel/softKeyReader.h"
 #include "tests/application/53xx/phone/runningPhone.h"
 #include "tests/support/soon.h"
 
@@ -347,10 +348,26 @@ TEST_F(CallManager, DialsThirtyCharactersOfANumberNotCountingBlanks) {
     EXPECT_EQ(digits, "0800555123412345678901234567");
 }
 
-TEST_F(CallManager, NeverDropsAnEmergencyCallForASecondPress) {
-    setSetting<eDATA_PHNEMERGNUM>("601");
+TEST_F(CallManager, CanRedialACallByAKeyThatDials) {
+    enter(NATIVE_DIALLING, LampState::active);
+    CCallMgr::DcpDisplayControl('B');
+    display(FIRST + "Ben  202");  // the phone knows no digits of it
     enter(NATIVE_IDLE, LampState::idle);
-    press({KEY_CLASS_SOFT + 2, KEY_CLASS_SOFT + 2});  // Emerg.
+    EXPECT_EQ(logged(), "outgoing Ben|202;");
+    const CallLock lock;
+    EXPECT_TRUE(callModel().redialCaptured);
+}
+
+TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
+    constexpr int EMERGENCY_KEY = 2;
+    setSetting<eDATA_PHNEMERGNUM>("601");
+    enter(RINGING, LampState::alerting);
+    enter(NATIVE_IDLE, LampState::idle);
+    press({KEY_Sk1 + EMERGENCY_KEY});  // it was "Ignore" until the caller gave up just now
+    EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
+
+    ASSERT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(EMERGENCY_KEY); }));
+    press({KEY_Sk1 + EMERGENCY_KEY, KEY_Sk1 + EMERGENCY_KEY});
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
     EXPECT_EQ(std::ranges::count(pressed, DROP_KEY.number, &ButtonMsg::button), 1);
 }

@@ -6,6 +6,7 @@
 #include "application/uimgr/services/status/statusKeyMode.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "application/uimgr/uiManager.h"
+#include "core/messages/to/alert.h"
 #include "manager/data/setting.h"
 #include "tests/application/uimgr/phoneTasks.h"
 
@@ -181,8 +182,11 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     sendToTask(TASK_UIMGR, TEXT_MODE_END);  // a call has become active
     EXPECT_EQ(phone.next(TASK_ADDRBK), "editor off");
     acknowledgeTextMode();
-    phone.tap(KEY_NUM_5);
-    EXPECT_EQ(phone.next(TASK_PHONE), "press 5");
+    phone.tap(KEY_NUM_5);  // he goes on typing, and dials nothing
+    EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
+    phone.tap(KEY_Speaker);
+    phone.tap(KEY_NUM_6);
+    EXPECT_EQ(phone.next(TASK_PHONE), "press 6");
 }
 
 TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {

@@ -90,8 +90,8 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_Handset, TASK_STATUSAPP},
         {{.priority = 1550, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = 1000, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = 1000, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
         {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .takesDialKeys = true},
          KEY_NUM_1,
          TASK_STATUSAPP},
@@ -99,6 +99,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
     for (auto [screen, key, task] : cases) {
         SCOPED_TRACE(phone.keyName(key) + " in mode " + std::to_string(screen.keyMode));
         screen.application = UIAPP_STATUSAPP;
+        followKeyOfNow();
         requestFocusWithPriority(screen);
         const std::string focus = phone.soFar(TASK_STATUSAPP);
         EXPECT_TRUE(focus.empty() || focus == "in") << focus;
@@ -110,6 +111,21 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
     }
     EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "");  // nothing that was for nobody
     EXPECT_EQ(phone.soFar(TASK_PHONE), "");
+}
+
+TEST(Keys, OfTheDialPadBelongToTheCallOnceTheHandsetIsLifted) {
+    PhoneTasks phone;
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP,
+                              .priority = 1400,
+                              .keyMode = STATUS_KEYS_ALL,
+                              .dialOut = true,
+                              .takesDialKeys = true});
+    phone.stroke(KEY_NUM_1);
+    EXPECT_EQ(phone.soFar(TASK_STATUSAPP), "in, stroke 1");
+    phone.stroke(KEY_Handset);
+    sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
+    phone.stroke(KEY_NUM_1);
+    EXPECT_EQ(phone.next(TASK_PHONE), "stroke 1");
 }
 
 TEST(Keys, OfTheHandsetReachTheCallsToo) {

@@ -1,0 +1,46 @@
+#include "manager/graphics/panel/softKeyReader.h"
+
+#include <algorithm>
+
+#include "core/messages/usersKey.h"
+#include "manager/graphics/display/displayLock.h"
+#include "manager/graphics/display/languageTexts.h"
+#include "manager/resources/texts/textIds.h"
+
+namespace {
+
+Deadline timeToRead() {
+    return followedKey.isFresh() ? NO_WAIT : Deadline(600ms);
+}
+
+// Whoever presses it by mistake has lost nothing.
+bool isHarmless(const std::u16string& meaning) {
+    constexpr int HARMLESS[] = {SK_ANSWER, SK_MORE};
+    return std::ranges::any_of(HARMLESS, [&](int textId) { return meaning == languageTextOrEmpty(textId); });
+}
+
+}  // namespace
+
+SoftKeyReader& SoftKeyReader::instance() {
+    static SoftKeyReader& reader = *new SoftKeyReader;
+    return reader;
+}
+
+// A position that is empty for a moment, while its screen is put together, keeps what was read there.
+void SoftKeyReader::show(int position, const std::u16string& meaning) {
+    DisplayLock lock;
+    Key& key = m_keys.at(position);
+    if (meaning.empty() || meaning == key.meaning)
+        return;
+    key = {meaning, isHarmless(meaning) ? NO_WAIT : timeToRead()};
+}
+
+void SoftKeyReader::expectOthers() {
+    DisplayLock lock;
+    m_keys.fill({u"", timeToRead()});
+}
+
+bool SoftKeyReader::hasRead(int position) const {
+    DisplayLock lock;
+    return m_keys.at(position).read.passed();
+}
