@@ -138,7 +138,7 @@ int KeyRouter::taskForAudioKey(int key) {
 
 int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
-    const bool mayDial = screen.dialOut || CUIMgr::leavesDialPadToPhone(screen.priority);
+    const bool mayDial = screen.dialOut || leavesDialPadToPhone(screen.priority);
     if (isDialKey(key) && mayDial && !screen.takesDialKeys)
         return TASK_PHONE;
     return keyModeTakes(screen.keyMode, key) ? int{TASK_STATUSAPP} : NOBODY;
