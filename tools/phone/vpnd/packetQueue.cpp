@@ -1,4 +1,4 @@
-#include "programs/vpnd/packetQueue.h"
+#include "tools/phone/vpnd/packetQueue.h"
 
 #include <arpa/inet.h>
 #include <libnetfilter_queue/libnetfilter_queue.h>
