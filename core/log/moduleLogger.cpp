@@ -13,6 +13,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/threadSanitizer.h"
 
 namespace {
 
@@ -75,6 +76,7 @@ private:
 }  // namespace
 
 void LMM_Log(int module, int priority, const char* format, ...) {
+    const HiddenFromThreadSanitizer hidden;
     const auto levels = ModuleLogger::instance().levels();
     if (module < 0 || module >= MODULE_COUNT) {
         printLine("LMM:Error - Participating SW module ID is no legal %d", module);
