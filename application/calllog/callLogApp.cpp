@@ -121,7 +121,7 @@ void CallLogApp::addOfflineCallsIfDue() {
 }
 
 void CallLogApp::forgetUser() {
-    beforeCallLogIsCleared();
+    userIsLeaving();
     m_log.forgetUser();
     m_offlineCalls.clear();
     m_offlineCallsComplete = false;

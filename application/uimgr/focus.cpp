@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr FocusClaim LAST_RESORT{UIAPP_PHONE, CUIMgr::ORDINARY_PRIORITY};
+constexpr FocusClaim LAST_RESORT{UIAPP_PHONE, ScreenPriority::application};
 
 bool isClosedByStationLock(int application) {
     return application == UIAPP_CONTACTS || application == UIAPP_CALLLOG || application == UIAPP_OPTIONS ||
@@ -27,7 +27,7 @@ bool mayHaveTheScreen(int application) {
 
 bool callsGetHookEvents(const FocusClaim& owner) {
     if (owner.application == UIAPP_STATUSAPP)
-        return owner.dialOut || CUIMgr::leavesDialPadToPhone(owner.priority);
+        return owner.dialOut || leavesDialPadToPhone(owner.priority);
     return owner.application != UIAPP_CRAFT;
 }
 
@@ -56,7 +56,7 @@ void Focus::request(int application, int requester) {
         return;
     if (requester == m_owner.application)
         erase(requester);
-    request(FocusClaim{application, CUIMgr::ORDINARY_PRIORITY});
+    request(FocusClaim{application, ScreenPriority::application});
 }
 
 void Focus::request(const FocusClaim& claim) {
@@ -81,7 +81,7 @@ void Focus::lockStation() {
     settle();
 }
 
-void Focus::setPriority(int application, int priority) {
+void Focus::setPriority(int application, ScreenPriority priority) {
     const auto claim = std::ranges::find(m_claims, application, &FocusClaim::application);
     if (claim == m_claims.end())
         return;

@@ -26,7 +26,7 @@ public:
     // At the rank of every application. An owner that asks for another one steps back, whatever its own rank.
     void request(int application, int requester = UIAPP_UIMANAGER);
     void release(int application);
-    void setPriority(int application, int priority);
+    void setPriority(int application, ScreenPriority priority);
     void lockStation();  // the phone comes to the front, and the user's own applications do not come back
 
     void acknowledged(int application);

@@ -152,7 +152,7 @@ int KeyRouter::taskForAudioKey(int key) {
 
 int KeyRouter::taskForStatusScreen(int key) const {
     const FocusClaim& screen = m_focus.owner();
-    const bool mayDial = screen.dialOut || CUIMgr::leavesDialPadToPhone(screen.priority);
+    const bool mayDial = screen.dialOut || leavesDialPadToPhone(screen.priority);
     const bool hasLiftedHandset = m_offHook && !isHeadsetWaiting();
     if (isDialKey(key) && mayDial && (!screen.takesDialKeys || hasLiftedHandset))
         return TASK_PHONE;

@@ -46,7 +46,7 @@ void forgetFormerUser() {
 
 void enterUnnamed(bool keepAppearances) {
     if (!CCallMgr::IsNativeMode()) {
-        beforeCallLogIsCleared();  // he has not logged off if his server has refused him, perhaps only for a moment
+        userIsLeaving();  // he has not logged off if his server has refused him, perhaps only for a moment
         forgetFormerUser();
         sendToTask(TASK_CALLLOG, USER_LOGGED_OFF);
     }
@@ -70,7 +70,7 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
     if (!offHook)
         CCallMgr::forgetCalls();
     forgetFormerUser();
-    beforeCallLogIsCleared();
+    userIsLeaving();
     forgetDataOwner();
     CCallLogData::instance().forgetUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);

@@ -29,8 +29,7 @@ int black_box_level(LogLevel level) {
 }
 
 void printText(LogLevel level, std::string_view text) {
-    LMM_Log(LMM_LOGTXT_ID, black_box_level(level), __FILE__, __func__, __LINE__, "%.*s", static_cast<int>(text.size()),
-            text.data());
+    LMM_Log(LMM_LOGTXT_ID, black_box_level(level), "%.*s", static_cast<int>(text.size()), text.data());
 }
 
 void postText(LogLevel level, std::string_view text, int number, ReportKind log) {

@@ -12,6 +12,7 @@
 #include "core/log/formatText.h"
 #include "core/log/maintenanceReport.h"
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/threadSanitizer.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ constexpr size_t SYSLOG_CHARACTERS = 889;
 class RecentEvents {
 public:
     void add(std::string_view text) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         m_texts[m_next][text.copy(m_texts[m_next].data(), FORMATTED_CHARACTERS)] = '\0';
         m_next = (m_next + 1) % m_texts.size();

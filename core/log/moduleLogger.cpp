@@ -13,6 +13,7 @@
 #include "platform/files/atomicWrite.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/threadSanitizer.h"
 
 namespace {
 
@@ -74,15 +75,16 @@ private:
 
 }  // namespace
 
-int LMM_Log(int module, int priority, const char*, const char*, int, const char* format, ...) {
+void LMM_Log(int module, int priority, const char* format, ...) {
+    const HiddenFromThreadSanitizer hidden;
     const auto levels = ModuleLogger::instance().levels();
     if (module < 0 || module >= MODULE_COUNT) {
         printLine("LMM:Error - Participating SW module ID is no legal %d", module);
-        return 0;
+        return;
     }
     const auto& level = (*levels)[module];
     if (!level || priority < level->minimumPriority)
-        return 0;
+        return;
 
     char text[1024];
     va_list values;
@@ -92,7 +94,6 @@ int LMM_Log(int module, int priority, const char*, const char*, int, const char*
     if (length >= static_cast<int>(sizeof text))
         printLine("LMM:Error - fail to format string");
     printLine("%s", text);
-    return 0;
 }
 
 void LMM_Reload(int signal) {

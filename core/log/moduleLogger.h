@@ -21,9 +21,7 @@ enum LMM_Priority {
     LMM_PRIO_CRITICAL = 5,
 };
 
-// The place in the source is for the debugger; it is not printed. Answers 0.
-int LMM_Log(int module, int priority, const char* file, const char* function, int line, const char* format, ...)
-    __attribute__((format(printf, 6, 7)));
+void LMM_Log(int module, int priority, const char* format, ...) __attribute__((format(printf, 3, 4)));
 
 // Reads "LMM.config" again, after SIGHUP. Not for signal handlers. Tasks may go on logging.
 void LMM_Reload(int signal);

@@ -25,5 +25,10 @@ inline int modelTypeRow() {
     return eModelType >= 0 && eModelType < MAX_MODELTYPE ? eModelType : MODELTYPE_NOTSET;
 }
 
+// Whether button modules can be plugged in.
+inline bool takesModules() {
+    return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
+}
+
 // Asks the board. A model that it does not know leaves the type unset.
 void initPhoneModelType();

@@ -174,7 +174,7 @@ int tBackupRestore() {
 }
 
 void answerBackupQuestions() {
-    beforeCallLogIsCleared.answerWith([] {
+    userIsLeaving.answerWith([] {
         dataOwner().isLeaving();
         sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
     });

@@ -38,7 +38,7 @@ void tellOptions(MessageKind<> result) {
 }
 
 void showAgentResult(int text) {
-    constexpr int PRIORITY = 1550, CREATE = 0, BACK = 3;
+    constexpr int CREATE = 0, BACK = 3;
     const bool offersCreate = text == PROMPT_NO_GREETINGS_FILE_FOUND_PRESS_CREATE;
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setLongLine(text);
@@ -55,5 +55,5 @@ void showAgentResult(int text) {
         if (creates)
             tellOptions(CREATE_GREETING);
     });
-    displayStatusAppScreenMsg(screen, PRIORITY, A_MOMENT);
+    displayStatusAppScreenMsg(screen, ScreenPriority::notice, A_MOMENT);
 }

@@ -3,8 +3,8 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/messages/taskMessage.h"
 
-Answer showUntilAnswered(const StatusScreenPointer& screen, int priority, Answer (*meaningOf)(int keyClass, int id),
-                         bool (*isInTheWay)()) {
+Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority priority,
+                         Answer (*meaningOf)(int keyClass, int id), bool (*isInTheWay)()) {
     constexpr auto BETWEEN_LOOKS = 500ms;
     static constexpr MessageKind<Answer> ANSWERED{mtSTATUSAPP};
     const int queue = msgQCreate(1);

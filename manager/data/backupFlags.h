@@ -14,7 +14,7 @@ void requestBackup();       // if it does
 
 // At log-off and at another user's login, with no lock held: the last moment at which the phone has all the data of who
 // leaves. It waits for the flash.
-inline Question<void()> beforeCallLogIsCleared{"beforeCallLogIsCleared"};
+inline Question<void()> userIsLeaving{"userIsLeaving"};
 
 // Asked before somebody takes the phone over from its user for a while. False: that would cost him his data.
 inline Question<bool()> userDataCanWait{"userDataCanWait", true};

@@ -17,10 +17,6 @@ namespace {
 constexpr int PHONE_SPEAKS = 1, MODULE_SPEAKS = 0, WANTS_TO_SPEAK = 0;
 constexpr auto LONGEST_TURN = 500ms;  // of a module
 
-bool takesModules() {
-    return eModelType == MODELTYPE5308 || eModelType == MODELTYPE5311 || eModelType == MODELTYPE5341;
-}
-
 size_t wholeLength(const std::vector<uint8_t>& frame) {
     constexpr size_t HEAD = 3, LENGTH = 2;
     return frame.size() < HEAD ? HEAD + 1 : HEAD + frame[LENGTH];

@@ -22,8 +22,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int LOGIN_PRIORITY = 1100, ORDINARY_PRIORITY = 1550;
-
 bool isRegistered() {
     return serviceState() >= ServiceState::REGISTERED;
 }
@@ -80,7 +78,7 @@ bool UsbLogin::refuse(Refusal reason) {
     const bool isConflict = reason == Refusal::GUEST || reason == Refusal::CALL;
     const ScreenText text = rowFor(texts, reason);
     m_notice.show(usbScreen(isConflict ? TEXT_APPLICATION_CONFLICT : NO_TEXT_ID, text),
-                  isRegistered() ? ORDINARY_PRIORITY : LOGIN_PRIORITY, {SK_EXIT, m_offerContacts});
+                  isRegistered() ? ScreenPriority::notice : ScreenPriority::start, {SK_EXIT, m_offerContacts});
     return true;
 }
 
@@ -90,7 +88,7 @@ void UsbLogin::countDown() {
         m_agenda.post([this] { cancelLogin(); });
         m_offerContacts();
     };
-    m_notice.show(usbScreen(TEXT_USB_LOGIN, PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB), LOGIN_PRIORITY,
+    m_notice.show(usbScreen(TEXT_USB_LOGIN, PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB), ScreenPriority::start,
                   {SK_CANCEL, cancel}, {SK_LOGIN, [this] { m_agenda.post([this] { logIn(); }); }});
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_countdown.start(TIME_TO_CANCEL, [this] { logIn(); });

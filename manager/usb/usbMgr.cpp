@@ -33,7 +33,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-constexpr int PRIORITY = 1550;
 const std::string DRIVE_FOLDER = "/run/mnt/h323_usb";
 
 // A profile; nothing when the drive has none. One that cannot be read is as empty as it is useless.
@@ -167,8 +166,8 @@ private:
     void attach() {
         if (m_device->partition.empty() || !mountUsbDrive(m_device->partition, DRIVE_FOLDER)) {
             logFailure("The USB drive cannot be mounted");
-            m_deviceNotice.show(usbScreen(TEXT_DEVICE_ERROR, PROMPT_AN_ERROR_OCCURRED_WHILE_TRYING_TO_ACCESS), PRIORITY,
-                                {SK_EXIT});
+            m_deviceNotice.show(usbScreen(TEXT_DEVICE_ERROR, PROMPT_AN_ERROR_OCCURRED_WHILE_TRYING_TO_ACCESS),
+                                ScreenPriority::notice, {SK_EXIT});
             return;
         }
         sendToTask(TASK_IDLETIMER, PHONE_IN_USE);
@@ -208,7 +207,7 @@ private:
         const StatusScreenPointer screen = usbScreen(TEXT_PHONE, TEXT_THIS_TELEPHONE_IS_LOCKED);
         screen->setSubTitle(TEXT_STATION_LOCK);
         screen->setDialOut(true);
-        m_lockNotice.show(screen, PRIORITY, {SK_BACK});
+        m_lockNotice.show(screen, ScreenPriority::notice, {SK_BACK});
     }
 
     // --- Any other device ---
@@ -222,7 +221,7 @@ private:
                       isTooMuch ? PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER : PROMPT_YOUR_USB_DEVICE_IS_NOT_SUPPORTED);
         screen->setDialOut(true);
         sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
-        m_deviceNotice.show(screen, PRIORITY, {SK_EXIT});
+        m_deviceNotice.show(screen, ScreenPriority::notice, {SK_EXIT});
     }
 
     const int m_wakeQueue;

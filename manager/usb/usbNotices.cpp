@@ -6,7 +6,8 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 
-void UsbNotice::show(const StatusScreenPointer& screen, int priority, UsbNoticeKey last, UsbNoticeKey first) {
+void UsbNotice::show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last,
+                     UsbNoticeKey first) {
     constexpr int FIRST = 0, LAST = 3;
     screen->setSKs(FIRST, first.label);
     screen->setSKs(LAST, last.label);

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "application/uimgr/services/status/statusAppScreen.h"
+#include "core/messages/screenPriority.h"
 #include "platform/tasks/mutex.h"
 
 // Closes the notice and then acts, in "tStatusApp".
@@ -15,7 +16,7 @@ struct UsbNoticeKey {
 class UsbNotice {
 public:
     // In place of the former one.
-    void show(const StatusScreenPointer& screen, int priority, UsbNoticeKey last, UsbNoticeKey first = {});
+    void show(const StatusScreenPointer& screen, ScreenPriority priority, UsbNoticeKey last, UsbNoticeKey first = {});
     void close();
 
 private:

@@ -30,7 +30,7 @@ enum HardwareModel {
     HARDWARE_5321 = 21,
     HARDWARE_5341 = 41
 };
-int ModelType();  // on a desk PHONE_MODEL chooses: 5308, 5311, 5321 or 5341
+int ModelType();  // on a desk PHONE_MODEL chooses: 5308, 5311, 5311G, 5311L, 5321 or 5341
 
 enum SoftwareBank { BANK_BOOT_1 = 0, BANK_BOOT_2 = 1, BANK_APPLICATION = 3, BANK_BACKUP = 4 };
 int Flash_GetSoftwareVersion(int bank, std::span<char> text);  // 0 or -1

@@ -19,23 +19,24 @@ using Entries = std::map<int, std::string>;
 
 Mutex fileMutex;
 
+constexpr size_t MODEL_DIGITS = 4;  // what follows them is known to the board alone
 struct Model {
     const char* name;
     HardwareModel type;
 };
-constexpr Model MODELS[] = {
-    {"5308", HARDWARE_5308}, {"5311", HARDWARE_5311}, {"5321", HARDWARE_5321}, {"5341", HARDWARE_5341}};
+constexpr Model MODELS[] = {{"5341", HARDWARE_5341},       {"5321", HARDWARE_5321},        {"5311", HARDWARE_5311},
+                            {"5311G", HARDWARE_5311_GREY}, {"5311L", HARDWARE_5311_LATER}, {"5308", HARDWARE_5308}};
 
 const Model& model() {
     static const Model& chosen = []() -> const Model& {
-        const Model& usual = MODELS[3];
+        const Model& usual = MODELS[0];
         const char* name = std::getenv("PHONE_MODEL");
         if (!name || !*name)
             return usual;
         for (const Model& candidate : MODELS)
             if (std::string(name) == candidate.name)
                 return candidate;
-        printLine("PHONE_MODEL=%s is none of 5308, 5311, 5321, 5341: starting as %s", name, usual.name);
+        printLine("PHONE_MODEL=%s is none of 5308, 5311, 5311G, 5311L, 5321, 5341: starting as %s", name, usual.name);
         return usual;
     }();
     return chosen;
@@ -67,7 +68,7 @@ Entries defaultEntries() {
         {EEPROM_BOARD_SERIAL, formatted("BOARD%08X", n)},
         {EEPROM_PHONE_COMCODE, "700000000"},
         {EEPROM_BOARD_COMCODE, "700000001"},
-        {EEPROM_MODEL, std::string(model().name) + "D01A"},
+        {EEPROM_MODEL, std::string(model().name, MODEL_DIGITS) + "D01A"},
         {EEPROM_HARDWARE_VERSION, "1"},
         {EEPROM_AUDIO_HARDWARE, "0"},
         {287, "0"},

@@ -12,6 +12,7 @@
 
 #include "platform/console/consoleBuffer.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/tasks/threadSanitizer.h"
 
 #ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/common_interface_defs.h>
@@ -30,6 +31,7 @@ std::atomic<bool> isTellingLoss{false};
 struct sigaction formerHandlers[NSIG];
 
 ssize_t takeFromStream(void*, const char* bytes, size_t length) {
+    const HiddenFromThreadSanitizer hidden;
     buffer.put({bytes, length});
     sem_post(&hasWork);
     return static_cast<ssize_t>(length);

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "platform/tasks/mutex.h"
+#include "platform/tasks/threadSanitizer.h"
 
 enum class HandleKind : int { task, semaphore, queue, timer };
 
@@ -18,6 +19,7 @@ public:
 
     // -1 when the table is full.
     int insert(std::shared_ptr<Object> object) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         uint32_t index;
         // The longer a freed place rests, the longer its old ids stay recognisable.
@@ -35,15 +37,21 @@ public:
     }
 
     std::shared_ptr<Object> find(int id) const {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
-        return isCurrent(id) ? m_slots[id & INDEX_MASK].object : nullptr;
+        if (isCurrent(id))
+            return m_slots[id & INDEX_MASK].object;
+        hidden.comesAfter(this);  // a task that is gone has ended
+        return nullptr;
     }
 
     // Answers what was removed, or null for a stale id.
     std::shared_ptr<Object> remove(int id) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         if (!isCurrent(id))
             return nullptr;
+        hidden.comesBefore(this);
         Slot& slot = m_slots[id & INDEX_MASK];
         slot.generation = slot.generation == GENERATION_MASK ? 1 : slot.generation + 1;
         m_free.push_back(id & INDEX_MASK);
@@ -52,6 +60,7 @@ public:
 
     // Whether the id may once have named an object.
     bool wasIssued(int id) const {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         return id > 0 && (id & KIND_MASK) == m_kind && (id & INDEX_MASK) < m_slots.size() &&
                (id >> GENERATION_SHIFT & GENERATION_MASK) != 0;
@@ -60,6 +69,7 @@ public:
     // The id of an object that matches, or -1.
     template <typename Matches>
     int idOfFirst(Matches matches) const {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         for (uint32_t index = 0; index < m_slots.size(); ++index)
             if (m_slots[index].object && matches(*m_slots[index].object))

@@ -7,6 +7,7 @@
 #include "platform/tasks/descriptorWait.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/tasks/threadSanitizer.h"
 
 namespace {
 
@@ -72,12 +73,15 @@ private:
     void put(std::any& message, bool urgent) {
         if (urgent)
             m_first = (m_first + m_ring.size() - 1) % m_ring.size();
-        m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()] = std::move(message);
+        std::any& place = m_ring[urgent ? m_first : (m_first + m_count) % m_ring.size()];
+        place = std::move(message);
+        HiddenFromThreadSanitizer::comesBefore(&place);
         if (++m_count == 1)
             showFilled(true);
     }
 
     std::any takeFirst() {
+        HiddenFromThreadSanitizer::comesAfter(&m_ring[m_first]);
         std::any message = std::exchange(m_ring[m_first], {});
         m_first = (m_first + 1) % m_ring.size();
         if (--m_count == 0)
@@ -103,6 +107,7 @@ HandleTable<MessageQueue>& queueTable() {
 }  // namespace
 
 int msgQCreate(int maxMessages) {
+    const HiddenFromThreadSanitizer hidden;
     if (maxMessages <= 0)
         return noHandle(S_objLib_OBJ_UNAVAILABLE);
     const int id = queueTable().insert(std::make_shared<MessageQueue>(maxMessages));
@@ -110,26 +115,31 @@ int msgQCreate(int maxMessages) {
 }
 
 int msgQSend(int id, std::any message, Deadline forRoom, int priority) {
+    const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().find(id);
     return queue ? queue->send(message, forRoom, priority == MSG_PRI_URGENT) : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQReceive(int id, std::any& message, Deadline deadline) {
+    const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().find(id);
     return queue ? queue->receive(message, deadline) : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQNumMsgs(int id) {
+    const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().find(id);
     return queue ? queue->count() : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQDescriptor(int id) {
+    const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().find(id);
     return queue ? queue->descriptor() : failWith(S_objLib_OBJ_ID_ERROR);
 }
 
 int msgQDelete(int id) {
+    const HiddenFromThreadSanitizer hidden;
     const auto queue = queueTable().remove(id);
     if (!queue)
         return failWith(S_objLib_OBJ_ID_ERROR);

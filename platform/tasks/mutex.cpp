@@ -93,8 +93,9 @@ int RecursiveMutex::tryLock() {
 }
 
 int RecursiveMutex::lockUntil(const Deadline& deadline) {
-#ifdef __SANITIZE_THREAD__  // which learns the order of locks only from waits without limit
-    if (deadline.isNever() && !heldByCaller())
+#ifdef __SANITIZE_THREAD__  // which learns the order of locks from endless waits only
+    constexpr auto ONLY_A_DEADLOCK_LASTS = 10s;
+    if (!heldByCaller() && (deadline.isNever() || deadline.remaining() > ONLY_A_DEADLOCK_LASTS))
         return entered(pthread_mutex_lock(&m_mutex));
 #endif
     if (tryLock() == 0)

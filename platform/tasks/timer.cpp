@@ -9,6 +9,7 @@
 #include "platform/tasks/handleTable.h"
 #include "platform/tasks/task.h"
 #include "platform/tasks/taskLib.h"
+#include "platform/tasks/threadSanitizer.h"
 
 namespace {
 
@@ -41,6 +42,7 @@ public:
     int create() { return m_timers.insert(std::make_shared<Timer>()); }
 
     bool start(int id, Clock::time_point end, WdRoutine routine, intptr_t argument) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         const auto timer = m_timers.find(id);
         if (!timer)
@@ -48,12 +50,14 @@ public:
         disarm(*timer);
         timer->place = m_armed.insert({end, Armed{id, routine, argument}});
         timer->armed = true;
+        hidden.comesBefore(timer.get());
         if (timer->place == m_armed.begin())
             m_changed.notifyOne();
         return true;
     }
 
     bool cancel(int id) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         const auto timer = m_timers.find(id);
         if (timer)
@@ -62,6 +66,7 @@ public:
     }
 
     bool remove(int id) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         const auto timer = m_timers.remove(id);
         if (timer)
@@ -95,6 +100,7 @@ private:
     }
 
     std::optional<Armed> waitForNext(const Deadline& patience) {
+        const HiddenFromThreadSanitizer hidden;
         std::lock_guard lock(m_mutex);
         while (!firstEnd().passed()) {
             if (patience.passed())
@@ -104,7 +110,9 @@ private:
                 ++m_failedWaits;
         }
         const Armed due = m_armed.begin()->second;
-        disarm(*m_timers.find(due.timer));
+        const auto timer = m_timers.find(due.timer);
+        hidden.comesAfter(timer.get());
+        disarm(*timer);
         return due;
     }
 

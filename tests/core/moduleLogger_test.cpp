@@ -43,9 +43,7 @@ TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
         return;
     TemporaryRoot root;
     setPhoneRoot(root.path());
-    const auto log = [](int priority, const char* text) {
-        LMM_Log(LMM_RAS_ID, priority, __FILE__, __func__, __LINE__, "%s", text);
-    };
+    const auto log = [](int priority, const char* text) { LMM_Log(LMM_RAS_ID, priority, "%s", text); };
     const std::string first = printed([&] { log(LMM_PRIO_TRACE, "everything at first"); });
     EXPECT_NE(first.find("default Configuration file will be created"), std::string::npos);
     EXPECT_NE(first.find("\neverything at first\n"), std::string::npos);
@@ -56,7 +54,7 @@ TEST(ModuleLogger, PrintsFromTheModulesLeastPriorityOn) {
     EXPECT_EQ(printed([&] {
                   log(LMM_PRIO_INFO, "information");
                   log(LMM_PRIO_WARN, "a warning");
-                  LMM_Log(LMM_LOGTXT_ID, LMM_PRIO_CRITICAL, "", "", 0, "of a module that the file does not name");
+                  LMM_Log(LMM_LOGTXT_ID, LMM_PRIO_CRITICAL, "of a module that the file does not name");
               }),
               "a warning\n");
 

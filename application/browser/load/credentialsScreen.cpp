@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1400;
 constexpr int REALM_LINE = 0, USER_LINE = 1, PASSWORD_LINE = 2;
 
 std::atomic<int> screensShown{0};
@@ -55,7 +54,7 @@ public:
         } else if (isNavigation && (id == UP || id == DOWN)) {
             screen->setSelectedAppLine(id == UP ? USER_LINE : PASSWORD_LINE);
         }
-        displayStatusAppScreenMsg(screen, PRIORITY);
+        displayStatusAppScreenMsg(screen, ScreenPriority::webPassword);
     }
 
 private:
@@ -97,7 +96,7 @@ void CredentialsScreen::ask(const std::string& realm, bool afterRefusal, Answer 
     m_isOpen = std::make_shared<std::atomic<bool>>(true);
     const auto question = std::make_shared<Question>(m_screen, std::move(answer), m_isOpen);
     m_screen->setKeyHandler([question](int keyClass, int id) { question->take(keyClass, id); });
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::webPassword);
 }
 
 void CredentialsScreen::withdraw() {

@@ -228,8 +228,7 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
     if (isGivenUp(job))
         return false;
     m_client.SetTimeout(std::chrono::floor<std::chrono::seconds>(job.end.remaining()) + 1s);  // never 0, which is none
-    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, __FILE__, __func__, __LINE__, "[MON].. fetches %.255s",
-            urlForLog(url).c_str());
+    LMM_Log(LMM_DEFAULT_ID, LMM_PRIO_TRACE, "[MON].. fetches %.255s", urlForLog(url).c_str());
     HttpResult result = m_client.RequestURL(url, request, response);
     if (result == eHTTP_PROXY_UNRESOLVED) {  // then there is none here
         m_proxy.clear();

@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1550;
 constexpr int FIRST_KEY = 0, LAST_KEY = 3;
 constexpr int MOST = MOST_CONTACTS;
 
@@ -211,7 +210,7 @@ void UsbDialogs::driveRemoved() {
     if (!m_screen)
         m_menu.close();
     else if (m_dialog.title == TEXT_DEVICE_ERROR)
-        displayStatusAppScreenMsg(m_screen, PRIORITY, SECONDS_TO_READ);
+        displayStatusAppScreenMsg(m_screen, ScreenPriority::notice, SECONDS_TO_READ);
     else if (!m_dialog.outlivesDrive)
         close();
 }
@@ -258,7 +257,7 @@ void UsbDialogs::show(Dialog dialog) {
         if (key == KEY_NavOk || key == KEY_Sk1 + FIRST_KEY || key == KEY_Sk1 + LAST_KEY)
             sendToTask(TASK_ADDRBK, DIALOG_KEY, {serial, key != KEY_Sk1 + LAST_KEY});
     });
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::notice);
 }
 
 void UsbDialogs::showDeviceError() {

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1550;
-
 // The key's line, or -1. The arrows move the selection from end to end.
 int lineChosenBy(int keyClass, int id, CStatusAppScreen& screen, int lines) {
     const int selected = screen.getSelectedAppLine();
@@ -73,10 +71,10 @@ void UsbMenu::show() {
         if (line >= 0)
             sendToTask(TASK_ADDRBK, offered[line].flow);
         else
-            displayStatusAppScreenMsg(self, PRIORITY);
+            displayStatusAppScreenMsg(self, ScreenPriority::notice);
     });
     const StatusScreenPointer former = std::exchange(m_screen, screen);
-    displayStatusAppScreenMsg(screen, PRIORITY);
+    displayStatusAppScreenMsg(screen, ScreenPriority::notice);
     removeStatusAppScreenMsg(former);
 }
 

@@ -16,10 +16,9 @@ CraftDoor craftDoorOf(std::string_view code) {
 }
 
 bool openCraftMenu(CraftDoor door) {
-    constexpr int PRIORITY = 550;  // before every status screen
     if (door == CraftDoor::none)
         return false;
     if (!sendToTask(TASK_CRAFT, door == CraftDoor::local ? OPEN_LOCAL_PROCEDURES : OPEN_VPN_PROCEDURES))
         return false;
-    return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = PRIORITY});
+    return requestFocusWithPriority({.application = UIAPP_CRAFT, .priority = ScreenPriority::craftMenu});
 }

@@ -14,7 +14,7 @@ bool requestFocusWithPriority(const FocusClaim& claim) {
     return sendToTask(TASK_UIMGR, FOCUS_CLAIM, claim);
 }
 
-bool updateFocusPriority(int application, int priority) {
+bool updateFocusPriority(int application, ScreenPriority priority) {
     return sendToTask(TASK_UIMGR, FOCUS_PRIORITY_UPDATE, {application, priority});
 }
 

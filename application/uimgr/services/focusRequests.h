@@ -12,7 +12,7 @@ bool releaseFocus(int application);
 
 // Of an application that has asked already, this changes what it asked for.
 bool requestFocusWithPriority(const FocusClaim& claim);
-bool updateFocusPriority(int application, int priority);
+bool updateFocusPriority(int application, ScreenPriority priority);
 
 // The answer to FOCUS_SET, when it wants one.
 bool acknowledgeFocus(const FocusSetMsg& message);

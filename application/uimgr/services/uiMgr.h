@@ -9,13 +9,12 @@
 #include <string_view>
 
 #include "core/messages/applicationIds.h"
+#include "core/messages/screenPriority.h"
 #include "manager/graphics/display/displayState.h"
 #include "platform/questions/question.h"
 
 class CUIMgr {
 public:
-    static constexpr int ORDINARY_PRIORITY = 1700;  // of applications; status screens come before them
-
     static CUIMgr* getInstance();
 
     int getFocusApp() const { return displayState.focusApplication; }
@@ -24,7 +23,7 @@ public:
     bool isBacklightOff() const { return displayState.backlightOff; }
     std::u16string getTimerText() const;  // as the title lines show it; empty while callTimerShown is off
 
-    std::atomic<int> focusPriority{ORDINARY_PRIORITY};
+    std::atomic<ScreenPriority> focusPriority{ScreenPriority::application};
     std::atomic<bool> hookBelongsToCalls{false};   // else the calls ignore the hook, and the phone does not ring
     std::atomic<bool> callTimerShown{false};       // toggled by the phone screen
     std::atomic<bool> audioPushActive{false};      // written by the push service
@@ -39,12 +38,6 @@ public:
     // Whether these digits are being typed; switching it off ends the sequence.
     void setHiddenSeqPending(bool pending) { hiddenSeqPending = pending; }
     std::atomic<bool> hiddenSeqPending{false};
-
-    // The dial pad stays with the phone while a status screen of such a priority is in front, unless it takes dial
-    // keys.
-    static constexpr bool leavesDialPadToPhone(int priority) {
-        return priority == 1000 || priority == 1500 || priority == 1550 || priority == 1600;
-    }
 
 private:
     CUIMgr() = default;

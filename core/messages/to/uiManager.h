@@ -3,6 +3,7 @@
 
 #include "core/messages/messageKind.h"
 #include "core/messages/messages.h"
+#include "core/messages/screenPriority.h"
 
 struct FocusRequestMsg {
     int requester = 0;
@@ -12,8 +13,8 @@ struct FocusRequestMsg {
 
 struct FocusClaim {
     int application = 0;
-    int priority = 0;  // the lower one wins
-    int keyMode = 0;   // the rest describes the status screen in front
+    ScreenPriority priority = ScreenPriority::application;
+    int keyMode = 0;  // the rest describes the status screen in front
     bool dialOut = false;
     bool takesDialKeys = false;
     bool craftAccess = true;

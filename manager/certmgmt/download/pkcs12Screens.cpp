@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1099;  // before the boot screen
 constexpr int LONGEST_PASSWORD = 32;
 enum PasswordKey { BACKSPACE, CLEAR, ENTER, GIVE_UP };  // as the editor lays them out
 enum FailureKey { RETRY = 0, CANCEL = 3 };
@@ -50,7 +49,7 @@ std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay) {
     screen->setSendDialKeys(true);
     if (!bootStatusScreenRemoved)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
-    const Answer answer = showUntilAnswered(screen, PRIORITY, meaningOnPasswordScreen, isInTheWay);
+    const Answer answer = showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnPasswordScreen, isInTheWay);
     bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
 }
@@ -58,12 +57,12 @@ std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay) {
 bool PKCS12_DisplayFailureScreen(bool wasLastAttempt, IsInTheWay isInTheWay) {
     const auto screen = screenSaying(TEXT_INCORRECT_PASSWORD);
     if (wasLastAttempt) {
-        displayStatusAppScreenMsg(screen, PRIORITY);
+        displayStatusAppScreenMsg(screen, ScreenPriority::beforeStart);
         taskDelay(3s);
         removeStatusAppScreenMsg(screen);
         return false;
     }
     screen->setSKs(RETRY, SK_RETRY);
     screen->setSKs(CANCEL, SK_CANCEL);
-    return showUntilAnswered(screen, PRIORITY, meaningOnFailureScreen, isInTheWay) == Answer::yes;
+    return showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnFailureScreen, isInTheWay) == Answer::yes;
 }

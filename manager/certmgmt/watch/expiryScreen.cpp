@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int PRIORITY = 1575, CANCEL_KEY = 3;
+constexpr int CANCEL_KEY = 3;
 constexpr size_t LONGEST_LINE = 50;
 
 std::u16string lineOf(int label, const std::string& value) {
@@ -33,7 +33,7 @@ void showExpiryScreen(const X509* certificate) {
     screen->setBlockMode(true);
     screen->setSKs(CANCEL_KEY, SK_CANCEL);
     screen->setDialOut(true);
-    showUntilAnswered(screen, PRIORITY, [](int keyClass, int id) {
+    showUntilAnswered(screen, ScreenPriority::certificateExpiry, [](int keyClass, int id) {
         return keyClass == TOUCH_Back || (keyClass == KEY_CLASS_SOFT && id == CANCEL_KEY) ? Answer::no : Answer::none;
     });
 }

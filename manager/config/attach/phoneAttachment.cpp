@@ -97,11 +97,10 @@ private:
     }
 
     void showTrouble(const ScreenText& trouble) {
-        constexpr int PRIORITY = 1200;  // behind the boot screen and that of the search for a server, which say it too
         m_screen->setStartupScreen(true);
         m_screen->setLine(0, trouble);
         m_screen->setLine(1, TEXT_WAITING);
-        displayStatusAppScreenMsg(m_screen, PRIORITY);
+        displayStatusAppScreenMsg(m_screen, ScreenPriority::login);  // behind that of the start, which says it too
     }
 
     NetLease m_former;

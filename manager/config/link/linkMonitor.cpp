@@ -72,10 +72,9 @@ void LinkMonitor::watchNetwork(bool hasLink) {
 
 // Not before network set-up is done with its own screens.
 void LinkMonitor::showScreen() {
-    constexpr int PRIORITY = 600;
     if (semTake(bootSemaphores.networkScreens, NO_WAIT) != 0)
         return;
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::noLink);
     m_screenShown = true;
     semGive(bootSemaphores.networkScreens);
 }

@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1100;
 constexpr int MARGIN = 5;  // on both sides of a line
 
 std::atomic<bool> isBorrowed{false};
@@ -29,7 +28,7 @@ void showBootStatusScreen() {
     if (bootStatusScreenRemoved && !isBorrowed)
         return;
     bootStatusScreen->setStartupScreen(true);
-    displayStatusAppScreenMsg(bootStatusScreen, PRIORITY);
+    displayStatusAppScreenMsg(bootStatusScreen, ScreenPriority::start);
 }
 
 void removeBootStatusScreen() {

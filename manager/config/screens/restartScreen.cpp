@@ -4,10 +4,9 @@
 #include "manager/resources/texts/textIds.h"
 
 void postRestartScreen() {
-    constexpr int PRIORITY = 1099;  // before the screens of start and registration, which would stay in front
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setStartupScreen(true);
     screen->setCraftAccess(false);
     screen->setLine(0, TEXT_RESTARTING);
-    displayStatusAppScreenMsg(screen, PRIORITY);
+    displayStatusAppScreenMsg(screen, ScreenPriority::beforeStart);
 }

@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "core/keys/lampRate.h"
+#include "core/product/modelType.h"
 #include "manager/graphics/desk/lamps.h"
 #include "manager/graphics/desk/modulePanels.h"
 #include "platform/board/power.h"
@@ -66,6 +67,8 @@ DeskAnswer modulePicture() {
 }
 
 DeskAnswer plug(std::span<const std::string> words) {
+    if (!takesModules())
+        return refused("This model takes no modules.");
     const std::string name = words.empty() ? KINDS[0].name : words[0];
     const int need = words.size() > 1 ? std::atoi(words[1].c_str()) : 0;
     for (const KindName& each : KINDS)

@@ -4,10 +4,12 @@
 #include <random>
 
 #include "core/log/eventLog.h"
+#include "manager/graphics/display/languageTexts.h"
 #include "manager/graphics/panel/logo.h"
 #include "manager/graphics/panel/usbPictures.h"
 #include "manager/graphics/screen/viewManager.h"
 #include "manager/graphics/surface/pictureDecoder.h"
+#include "manager/resources/texts/textIds.h"
 #include "platform/files/phonePath.h"
 #include "platform/tasks/taskLib.h"
 
@@ -82,8 +84,9 @@ CScreenSaver::Sight CScreenSaver::nextSight(const DisplayLayout& layout) {
         sight.picture = decodeNamedPicture(logoPicture(layout));
     else if (CUsbPictures::getInstance()->isFromUsb())
         sight.ground = COLOUR_BLACK;
+    sight.wasTooLarge = CUsbPictures::getInstance()->wasTooLarge();
     sight.position = {randomPlace(layout.width, sight.picture.width()),
-                      randomPlace(layout.height, sight.picture.height())};
+                      randomPlace(sight.wasTooLarge ? layout.softKeyBar.top : layout.height, sight.picture.height())};
     return sight;
 }
 
@@ -91,4 +94,13 @@ void CScreenSaver::draw() {
     m_surface->FillRect(0, 0, width(), height(), m_sight.ground, m_sight.ground);
     if (!m_sight.picture.isNull())
         m_surface->DrawQImage(m_sight.position.x, m_sight.position.y, m_sight.picture);
+    if (m_sight.wasTooLarge)
+        drawLargestSize();
+}
+
+void CScreenSaver::drawLargestSize() {
+    const DisplayLayout& largest = CUsbPictures::largestDisplay();
+    const std::string size = " " + std::to_string(largest.width) + " x " + std::to_string(largest.height);
+    const std::u16string text = languageText(TEXT_PICTURE_LARGER_THAN) + std::u16string(size.begin(), size.end());
+    drawTextRun({.text = text, .alignment = ALIGN_CENTRE, .box = m_layout.softKeyBar});
 }

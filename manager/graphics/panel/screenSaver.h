@@ -19,10 +19,13 @@ protected:
     void draw() override;
 
 private:
+    void drawLargestSize();
+
     struct Sight {
         QImage picture;
         CPoint position;
         int ground = COLOUR_WHITE;
+        bool wasTooLarge = false;  // the user's own picture, in whose place this one is
     };
     static Sight nextSight(const DisplayLayout& layout);
 

@@ -8,7 +8,6 @@
 
 #include "core/process/fileStore.h"
 #include "core/product/modelType.h"
-#include "manager/graphics/display/displayLayout.h"
 #include "platform/files/phonePath.h"
 
 namespace fs = std::filesystem;
@@ -117,8 +116,10 @@ std::string CUsbPictures::nextPicture() {
 std::string CUsbPictures::getPicturePath(const std::string& defaultName) {
     const std::string picture = nextPicture();
     int width = 0, height = 0;
-    const bool shown = !picture.empty() && getJpegSize(picture, &width, &height) && isSizeAllowed(height, width);
+    const bool isPicture = !picture.empty() && getJpegSize(picture, &width, &height);
+    const bool shown = isPicture && isSizeAllowed(height, width);
     m_fromUsb = shown;
+    m_tooLarge = isPicture && !shown;
     if (shown)
         return picture;
     return defaultName.empty() ? std::string() : jpeggetFilePath(defaultName);
@@ -134,8 +135,12 @@ bool CUsbPictures::getJpegSize(const std::string& path, int* width, int* height)
 }
 
 // The smallest display takes the pictures of the medium one; the screen saver scales them.
-bool CUsbPictures::isSizeAllowed(int height, int width) {
+const DisplayLayout& CUsbPictures::largestDisplay() {
     const bool small = ordinaryLayout().kind == DisplayLayout::small;
-    const DisplayLayout& largest = displayLayout(small ? MODELTYPE5311 : int{eModelType}, ScreenStyle::ordinary);
+    return displayLayout(small ? MODELTYPE5311 : int{eModelType}, ScreenStyle::ordinary);
+}
+
+bool CUsbPictures::isSizeAllowed(int height, int width) {
+    const DisplayLayout& largest = largestDisplay();
     return width > 0 && height > 0 && width <= largest.width && height <= largest.height;
 }

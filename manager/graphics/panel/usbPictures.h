@@ -4,6 +4,7 @@
 #include <atomic>
 #include <string>
 
+#include "manager/graphics/display/displayLayout.h"
 #include "platform/questions/question.h"
 #include "platform/tasks/mutex.h"
 
@@ -23,11 +24,13 @@ public:
     int interval() const { return m_interval; }  // seconds between two pictures of the screen saver
     // The next picture to show; else the default picture, or empty when that cannot be read.
     std::string getPicturePath(const std::string& defaultName);
-    bool isFromUsb() const { return m_fromUsb; }  // of the last answer
-    void clearFromUsb() { m_fromUsb = false; }
+    bool isFromUsb() const { return m_fromUsb; }     // of the last answer
+    bool wasTooLarge() const { return m_tooLarge; }  // which is the default picture for that reason
+    void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
     static bool getJpegSize(const std::string& path, int* width, int* height);
     static bool isSizeAllowed(int height, int width);
+    static const DisplayLayout& largestDisplay();  // which a picture must fit
 
 private:
     static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;
@@ -42,5 +45,6 @@ private:
     std::string m_directory;  // empty while USB pictures are off
     size_t m_next = 0;
     std::atomic<bool> m_fromUsb{false};
+    std::atomic<bool> m_tooLarge{false};
     std::atomic<int> m_interval{SHORTEST_INTERVAL};
 };

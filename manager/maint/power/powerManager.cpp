@@ -241,14 +241,13 @@ void CPowerManager::leaveNotice() {
 }
 
 void CPowerManager::show(const PowerNotice& notice) {
-    constexpr int PRIORITY = 1500;
     if (notice == m_notice)
         return;
     m_notice = notice;
     if (!notice.isShown())
         return removeStatusAppScreenMsg(m_screen);
     describe(notice, *m_screen);
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::power);
 }
 
 int tPowerManager() {

@@ -114,7 +114,7 @@ bool isAboutCalls(const Stimulus& stimulus) {
 // and the screen never shows half of it.
 void ServerStimuli::obeyFrame(OctetView octets) {
     const Frame frame = ParseFrame(octets);
-    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "server: %.900s", describe(frame).c_str());
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "server: %.900s", describe(frame).c_str());
     std::optional<CallChange> change;
     for (const Stimulus& stimulus : frame.stimuli) {
         if (!isAboutCalls(stimulus))

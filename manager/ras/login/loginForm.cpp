@@ -14,7 +14,6 @@ namespace {
 
 using Line = LoginForm::Line;
 
-constexpr int PRIORITY = 1200;
 constexpr int MOST_HOURS = 12;
 
 struct LineTexts {
@@ -175,5 +174,5 @@ void LoginForm::post() {
     setSoftKeys();
     if (hasSmallDisplay())
         sendToTask(TASK_TOPLINE, TOP_LINE_DISPLAY, {.text = text(textsOf(selected()).heading)});
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::login);
 }

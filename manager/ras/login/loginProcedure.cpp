@@ -283,12 +283,12 @@ void LoginProcedure::logInAsGuest(const Credentials& credentials) {
 }
 
 void LoginProcedure::refuseGuest() {
-    constexpr int PRIORITY = 1550, SECONDS = 10;
+    constexpr int SECONDS = 10;
     closeGuestForm();
     const auto screen = std::make_shared<CStatusAppScreen>();
     screen->setTitle(TEXT_GUEST_LOGIN);
     screen->setLongLine(TEXT_LOGIN_ERROR);
-    displayStatusAppScreenMsg(screen, PRIORITY, SECONDS);
+    displayStatusAppScreenMsg(screen, ScreenPriority::notice, SECONDS);
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 

@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1100;
 enum SoftKeyPosition { FIRST, SECOND, LAST = 3 };
 
 enum class Remedy { wait, logInAgain, takeOver };
@@ -205,7 +204,7 @@ void RegistrationStatus::offer(int position, int label, Action action) {
 }
 
 void RegistrationStatus::post() {
-    displayStatusAppScreenMsg(m_screen, PRIORITY);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::start);
     if (m_former)
         removeStatusAppScreenMsg(std::exchange(m_former, nullptr));
     removeBootStatusScreen();

@@ -25,6 +25,6 @@ void trace(Speaker speaker, const h225::RasMessage& message) {
                                      "UCF",     "URJ", "ARQ", "ACF", "ARJ", "NSM", "RIP"};
     static_assert(std::size(NAMES) == std::variant_size_v<h225::RasMessage::Variant>);
     const std::string content = std::visit([](const auto& any) { return describe(any); }, message);
-    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "%s: %s%s",
-            speaker == Speaker::PHONE ? "phone" : "server", NAMES[message.index()], content.c_str());
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "%s: %s%s", speaker == Speaker::PHONE ? "phone" : "server",
+            NAMES[message.index()], content.c_str());
 }

@@ -37,7 +37,7 @@ std::atomic<UsersKey> keyForServer;
 
 // Its name is for whoever listens, and tells nothing that a user has typed.
 void sendFrame(const std::string& name, Octets head, const Octets& content = {}) {
-    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "phone: %s", name.c_str());
+    LMM_Log(LMM_RAS_ID, LMM_PRIO_WIRE, "phone: %s", name.c_str());
     head.insert(head.end(), content.begin(), content.end());
     head.insert(head.begin(), {static_cast<uint8_t>(head.size() + 2), UPLINK});
     if (followedKey.isFresh())

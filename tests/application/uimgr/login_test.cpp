@@ -58,7 +58,7 @@ TEST_F(Login, TellsWhetherTheUserIsNew) {
     EXPECT_EQ(phone.soFar(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF)) << "it may show pages of the one before";
 
     static std::string setAside;
-    beforeCallLogIsCleared.answerWith([] { setAside = setting<eDATA_NVPREVPHONEXT>(); });
+    userIsLeaving.answerWith([] { setAside = setting<eDATA_NVPREVPHONEXT>(); });
     logIn("", "");
     EXPECT_EQ(phone.next(TASK_WBMONITOR), phone.named(USER_LOGGED_OFF));
     EXPECT_EQ(setAside, "4711") << "his server may have refused him only for a moment";

@@ -95,12 +95,12 @@ TEST_P(Screens, PassBetweenApplicationsAndStatusScreensAndComeBack) {
     phone.tap(KEY_NavUp);
     EXPECT_EQ(onceItShows("up"), "History\nup\n");
 
-    displayStatusAppScreenMsg(notice(TEXT_STATION_LOCK, TEXT_WAITING), 1550);
+    displayStatusAppScreenMsg(notice(TEXT_STATION_LOCK, TEXT_WAITING), ScreenPriority::notice);
     EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
     const auto passing = notice(TEXT_ETHERNET, TEXT_NO_ETHERNET);
-    displayStatusAppScreenMsg(passing, 600);
+    displayStatusAppScreenMsg(passing, ScreenPriority::noLink);
     EXPECT_EQ(onceItShows("No Ethernet"), "Ethernet\nNo Ethernet\nBack\n");
-    displayStatusAppScreenMsg(passing, 600, 1);
+    displayStatusAppScreenMsg(passing, ScreenPriority::noLink, 1);
     EXPECT_EQ(onceItShows("Waiting"), "Station Lock\nWaiting...\nBack\n");
 
     phone.tap(KEY_Contacts);  // it is modal
@@ -121,9 +121,9 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     phone.tap(KEY_CallLog);
     onceItShows("History");
     followedKey = {};  // no key has led to the notices
-    displayStatusAppScreenMsg(notices(TEXT_WAITING), 1550);
+    displayStatusAppScreenMsg(notices(TEXT_WAITING), ScreenPriority::notice);
     onceItShows("Back");
-    displayStatusAppScreenMsg(notices(TEXT_NO_ETHERNET), 600);
+    displayStatusAppScreenMsg(notices(TEXT_NO_ETHERNET), ScreenPriority::noLink);
     onceItShows("Reset");
     phone.soFar(TASK_ALERT);
     phone.tap(KEY_Sk4);
@@ -147,7 +147,7 @@ TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {
     entry->setLine(1, user);
     entry->setSelectedAppLine(1);
     entry->setTextEntry(true);
-    displayStatusAppScreenMsg(entry, 1400);
+    displayStatusAppScreenMsg(entry, ScreenPriority::webPassword);
     onceItShows("ID:");
     for (const int key :
          {KEY_NUM_4, KEY_NUM_4, KEY_NUM_3, KEY_NUM_3, KEY_NUM_9, KEY_NUM_9, KEY_NUM_9, KEY_NUM_0, KEY_Star})
@@ -169,7 +169,8 @@ TEST_P(Screens, TakeTextFromTheKeypadAndFollowTheLanguage) {
     EXPECT_THAT(hebrew, testing::EndsWith("מחק  נקה  אישור  ביטול\n"));
     EXPECT_EQ(entry->getLineText(1), u"hey *#");
 
-    displayStatusAppScreenMsg(notice(TEXT_USB_DEVICE_DETECTED, PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER), 1100);
+    displayStatusAppScreenMsg(notice(TEXT_USB_DEVICE_DETECTED, PROMPT_USB_DEVICE_NEEDS_TOO_MUCH_POWER),
+                              ScreenPriority::start);
     EXPECT_THAT(onceItShows("חזור", "notice-hebrew"), testing::HasSubstr("ההתקן."));
 }
 

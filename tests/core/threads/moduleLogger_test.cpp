@@ -14,7 +14,7 @@ TEST(ModuleLogger, ReloadsWhileTasksLog) {
     for (int& task : tasks)
         task = taskSpawn("logs", 100, 0, 0, [] {
             while (!taskStopRequested())
-                LMM_Log(LMM_RAS_ID, LMM_PRIO_INFO, "", "", 0, "line");
+                LMM_Log(LMM_RAS_ID, LMM_PRIO_INFO, "line");
             return 0;
         });
     for (int i = 0; i < 50; i++)

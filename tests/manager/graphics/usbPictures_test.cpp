@@ -37,6 +37,7 @@ TEST_F(UsbPictures, TooLargeOnesGiveWayToTheDefaultPicture) {
     attach("");
     EXPECT_EQ(pictures.getPicturePath("logo.jpg"), "/VelorDir/customerdata/lang/logo.jpg");
     EXPECT_FALSE(pictures.isFromUsb());
+    EXPECT_TRUE(pictures.wasTooLarge());
 }
 
 TEST_F(UsbPictures, TheProfileNamesAFolderOfTheStickOnly) {

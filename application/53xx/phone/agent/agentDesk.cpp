@@ -151,7 +151,7 @@ void AgentDesk::greet(const CCaFb& answered) {
     const Greeting* greeting = greetingFor(call, m_agent.greetings);
     m_agent.currentGreeting = greeting ? greeting->file : "";
     if (greeting)
-        eptPlayGtg(greeting->file);
+        greetCaller(greeting->file);
 }
 
 void AgentDesk::endGreeting(bool wasTalking) {

@@ -31,7 +31,7 @@ CPhoneScreen& screen() {
 bool EditDialAllowed() {
     const CallModel& model = callModel();
     if (model.nativeMode || model.buttons.model.isSingleLine() ||
-        CUIMgr::leavesDialPadToPhone(CUIMgr::getInstance()->focusPriority))
+        leavesDialPadToPhone(CUIMgr::getInstance()->focusPriority))
         return false;
     if (audioIsOffHook() && !CAudioPush::isPushActive())
         return false;

@@ -12,7 +12,6 @@
 #include "manager/resources/texts/textIds.h"
 
 namespace {
-constexpr int PRIORITY = 900;
 constexpr int SECONDS_SHOWN = 20;
 constexpr int CANCEL_KEY = 1;
 }  // namespace
@@ -46,7 +45,7 @@ void CphintrptScreen::show(Reason reason) {
     m_screen->setLongLine(m_asksForHandset ? PROMPT_PLEASE_PICK_UP_THE_HANDSET_TO_BE_CONNECTED
                                            : PROMPT_PLEASE_COMPLETE_CURRENT_CALL);
     CUIMgr::getInstance()->pendingFocusCleared = true;
-    displayStatusAppScreenMsg(m_screen, PRIORITY, SECONDS_SHOWN);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::urgent, SECONDS_SHOWN);
 }
 
 void CphintrptScreen::close() {

@@ -11,13 +11,13 @@
 
 // The server gets a moment to take in the terminal type before the channel closes.
 void beginLogOut() {
-    constexpr int PRIORITY = 1550, SECONDS = 3;
+    constexpr int SECONDS = 3;
     static MessageTimer& timer = *new MessageTimer;
     ccms_send_terminal_type();
     sendToTask(TASK_TOPLINE, TOP_LINE_LOG_OFF);
     const auto notice = std::make_shared<CStatusAppScreen>();
     notice->setLongLine(TEXT_LOGGING_OUT);
-    displayStatusAppScreenMsg(notice, PRIORITY, SECONDS);
+    displayStatusAppScreenMsg(notice, ScreenPriority::notice, SECONDS);
     sendToTask(TASK_ALERT, ALERT_FEEDBACK);
     timer.start(600ms, TASK_OPTION_LOGOFF, LOG_OUT_CONFIRMED);
 }

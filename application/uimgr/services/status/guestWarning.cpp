@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 1550;  // the dial pad stays with the phone
 constexpr int OK_KEY = 0;
 
 Mutex mutex;
@@ -46,7 +45,7 @@ void showGuestWarningScreen() {
         std::lock_guard lock(mutex);
         warning = screen;
     }
-    displayStatusAppScreenMsg(screen, PRIORITY);
+    displayStatusAppScreenMsg(screen, ScreenPriority::notice);
 }
 
 void closeGuestWarningScreen() {

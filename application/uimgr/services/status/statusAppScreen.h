@@ -5,7 +5,7 @@
 //     screen->setLine(0, u"Restart the phone?");
 //     screen->setSKs(3, SK_BACK);
 //     screen->setKeyHandler([screen = std::weak_ptr(screen)](int, int) { removeStatusAppScreenMsg(screen.lock()); });
-//     displayStatusAppScreenMsg(screen, 1550);
+//     displayStatusAppScreenMsg(screen, ScreenPriority::notice);
 //
 // A change shows once the screen is posted again. The service keeps a posted screen until it is removed or its time is
 // over, so its owner may forget it or keep it for the next time.

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
-void StatusScreenList::post(const StatusScreenPointer& screen, int priority, std::chrono::seconds displayTime,
-                            Clock::time_point now) {
+void StatusScreenList::post(const StatusScreenPointer& screen, ScreenPriority priority,
+                            std::chrono::seconds displayTime, Clock::time_point now) {
     auto entry = std::ranges::find(m_entries, screen, &Entry::screen);
     if (entry == m_entries.end())
-        entry = m_entries.insert(entry, {screen, 0, ++m_posted, {}});
+        entry = m_entries.insert(entry, {screen, priority, ++m_posted, {}});
     entry->priority = priority;
     entry->expiry = displayTime.count() > 0 ? std::optional(now + displayTime) : std::nullopt;
     std::ranges::sort(m_entries, {}, [](const Entry& each) { return std::tuple(each.priority, each.order); });
@@ -25,8 +25,8 @@ StatusScreenPointer StatusScreenList::front() const {
     return m_entries.empty() ? nullptr : m_entries.front().screen;
 }
 
-int StatusScreenList::frontPriority() const {
-    return m_entries.empty() ? 0 : m_entries.front().priority;
+ScreenPriority StatusScreenList::frontPriority() const {
+    return m_entries.empty() ? ScreenPriority::application : m_entries.front().priority;
 }
 
 std::optional<StatusScreenList::Clock::time_point> StatusScreenList::nextExpiry() const {

@@ -6,23 +6,25 @@
 #include <vector>
 
 #include "application/uimgr/services/status/statusAppScreen.h"
+#include "core/messages/screenPriority.h"
 
 class StatusScreenList {
 public:
     using Clock = std::chrono::steady_clock;
 
-    void post(const StatusScreenPointer& screen, int priority, std::chrono::seconds displayTime, Clock::time_point now);
+    void post(const StatusScreenPointer& screen, ScreenPriority priority, std::chrono::seconds displayTime,
+              Clock::time_point now);
     void remove(const StatusScreenPointer& screen);
     void removeExpired(Clock::time_point now);
 
     StatusScreenPointer front() const;  // null: none
-    int frontPriority() const;          // 0: none
+    ScreenPriority frontPriority() const;
     std::optional<Clock::time_point> nextExpiry() const;
 
 private:
     struct Entry {
         StatusScreenPointer screen;
-        int priority = 0;
+        ScreenPriority priority = ScreenPriority::notice;
         unsigned order = 0;  // of posting
         std::optional<Clock::time_point> expiry;
     };

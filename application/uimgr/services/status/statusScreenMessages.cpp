@@ -36,7 +36,7 @@ Posts& posts() {
 
 }  // namespace
 
-void displayStatusAppScreenMsg(const StatusScreenPointer& screen, int priority, int displaySeconds) {
+void displayStatusAppScreenMsg(const StatusScreenPointer& screen, ScreenPriority priority, int displaySeconds) {
     if (screen)
         posts().post({SHOW_STATUS_SCREEN, {screen, priority, displaySeconds}});
 }

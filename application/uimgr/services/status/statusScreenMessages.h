@@ -3,17 +3,18 @@
 
 #include "application/uimgr/services/status/statusAppScreen.h"
 #include "core/messages/messages.h"
+#include "core/messages/screenPriority.h"
 #include "core/messages/taskMessage.h"
 
-// The screen with the lowest priority number is in front, and among equals the one posted first. Posting a screen again
-// shows its changes and starts its time anew.
-void displayStatusAppScreenMsg(const StatusScreenPointer& screen, int priority, int displaySeconds = 0);  // 0: no limit
+// Among screens of the same priority the one posted first is in front. Posting a screen again shows its changes and
+// starts its time anew; 0 seconds have no end.
+void displayStatusAppScreenMsg(const StatusScreenPointer& screen, ScreenPriority priority, int displaySeconds = 0);
 void removeStatusAppScreenMsg(const StatusScreenPointer& screen);  // one that is not posted is left alone
 
 // --- For the service ---
 struct ShowStatusMsg {
     StatusScreenPointer screen;
-    int priority = 0;
+    ScreenPriority priority = ScreenPriority::notice;
     int displaySeconds = 0;
 };
 inline constexpr MessageKind<ShowStatusMsg> SHOW_STATUS_SCREEN{mtSTATUSAPP, stSTATUSSHOW};

@@ -77,17 +77,18 @@ bool take(const TaskMessage& message) {
     return true;
 }
 
+void stopGreeting() {
+    cancelGreeting();
+    Alsa_Stop(AlsaStream::playback);
+}
+
 }  // namespace
 
-GreetingRequest eptPlayGtg(const std::string& path) {
-    if (isGreetingPlaying()) {
-        cancelGreeting();
-        Alsa_Stop(AlsaStream::playback);
-        return GreetingRequest::stopped;
-    }
+GreetingRequest greetCaller(const std::string& path) {
+    stopGreeting();
     std::optional<Samples> sound = loadSound(path);
     if (!sound) {
-        logWarning("eptPlayGtg: File open error: %s", path.c_str());
+        logWarning("greetCaller: File open error: %s", path.c_str());
         return GreetingRequest::failed;
     }
     const uint32_t number = wantedNumber = ++lastNumber;
@@ -95,6 +96,13 @@ GreetingRequest eptPlayGtg(const std::string& path) {
         return GreetingRequest::started;
     wantedNumber = 0;
     return GreetingRequest::failed;
+}
+
+GreetingRequest eptPlayGtg(const std::string& path) {
+    if (!isGreetingPlaying())
+        return greetCaller(path);
+    stopGreeting();
+    return GreetingRequest::stopped;
 }
 
 void cancelGreeting() {

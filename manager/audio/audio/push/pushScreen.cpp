@@ -4,8 +4,8 @@
 
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
+#include "core/messages/applicationIds.h"
 #include "core/messages/sendToTask.h"
 #include "manager/audio/audio/audioNeighbours.h"
 #include "manager/resources/texts/textIds.h"
@@ -42,9 +42,11 @@ constexpr Page PAGES[] = {
 
 // A pushed page ranks between the screens of a transmit push and a receive push.
 struct Priorities {
-    int transmit, page, receive;
+    ScreenPriority transmit, page, receive;
 };
-constexpr Priorities BARGING{850, 900, 950}, ORDINARY{1250, 1300, 1350};
+constexpr Priorities BARGING{ScreenPriority::bargingTransmitPush, ScreenPriority::urgent,
+                             ScreenPriority::bargingReceivePush};
+constexpr Priorities ORDINARY{ScreenPriority::transmitPush, ScreenPriority::pushedPage, ScreenPriority::receivePush};
 
 void takeKey(const Page& page, int keyClass, int place) {
     if (keyClass != KEY_CLASS_SOFT)
@@ -78,5 +80,5 @@ void PushScreen::show(PushStage stage, const CheckedPush& push) {
 void PushScreen::remove() {
     removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
     if (isPushedPageShown())
-        updateFocusPriority(UIAPP_WEB, CUIMgr::ORDINARY_PRIORITY);
+        updateFocusPriority(UIAPP_WEB, ScreenPriority::application);
 }

@@ -1,7 +1,6 @@
 #include "manager/config/link/dot1x/dot1xCredentialsScreen.h"
 
 #include "application/uimgr/services/status/statusScreenMessages.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/alert.h"
@@ -12,8 +11,6 @@
 
 namespace {
 
-constexpr int PRIORITY = 900;  // before the boot screen
-static_assert(!CUIMgr::leavesDialPadToPhone(PRIORITY));
 enum Line { IDENTITY, PASSWORD };
 constexpr D_SOFTKEY SOFT_KEYS[] = {{SOFTKEY_BACKSPACE}, {SOFTKEY_ENTER},  {SOFTKEY_CANCEL},
                                    {SOFTKEY_CLEAR},     {SOFTKEY_SYMBOL}, {SOFTKEY_EDIT_TYPE}};
@@ -44,7 +41,7 @@ StatusLineRecord entryLine(int lineMode, int label) {
 
 void select(Line line) {
     screen()->setSelectedAppLine(line);
-    displayStatusAppScreenMsg(screen(), PRIORITY);
+    displayStatusAppScreenMsg(screen(), ScreenPriority::urgent);
 }
 
 // True when the settings have room for both.
@@ -96,7 +93,7 @@ void showDot1xRefusal() {
     refusalScreen()->setTitle(TEXT_802_1X_NOT_ACCEPTED);
     refusalScreen()->setLine(0, TEXT_AUTHENTICATION_ERROR);
     refusalScreen()->setBlockMode(true);
-    displayStatusAppScreenMsg(refusalScreen(), PRIORITY, SECONDS);
+    displayStatusAppScreenMsg(refusalScreen(), ScreenPriority::urgent, SECONDS);
 }
 
 void removeDot1xScreens() {

@@ -125,6 +125,5 @@ std::vector<std::string> readableLines(const Payloads& payloads) {
 void traceIke(const char* sender, ExchangeType exchange, const Payloads& payloads) {
     std::string title = formatText("IKE: %s, %s: ", sender, nameOf(exchange));
     for (const std::string& line : readableLines(payloads))
-        LMM_Log(LMM_VPN_ID, LMM_PRIO_WIRE, __FILE__, __func__, __LINE__, "%s%s", std::exchange(title, {}).c_str(),
-                line.c_str());
+        LMM_Log(LMM_VPN_ID, LMM_PRIO_WIRE, "%s%s", std::exchange(title, {}).c_str(), line.c_str());
 }

@@ -16,7 +16,8 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
 
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100, .keyMode = STATUS_KEYS_ALL});
+    requestFocusWithPriority(
+        {.application = UIAPP_STATUSAPP, .priority = ScreenPriority::start, .keyMode = STATUS_KEYS_ALL});
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
     EXPECT_EQ(CUIMgr::getInstance()->getFocusApp(), UIAPP_STATUSAPP);
@@ -37,13 +38,13 @@ TEST(Focus, GoesToAStatusScreenAndComesBack) {
 TEST(Focus, StaysWithAStatusScreenAndAnApplicationOfItsRank) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 900});
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = ScreenPriority::urgent});
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
-    updateFocusPriority(UIAPP_CONTACTS, 900);
+    updateFocusPriority(UIAPP_CONTACTS, ScreenPriority::urgent);
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "lent");
     EXPECT_EQ(phone.next(TASK_ADDRBK), "in");
-    updateFocusPriority(UIAPP_CONTACTS, 1700);
+    updateFocusPriority(UIAPP_CONTACTS, ScreenPriority::application);
     EXPECT_EQ(phone.next(TASK_ADDRBK), "lent");
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
 }
@@ -92,7 +93,7 @@ TEST(Focus, DoesNotTakeALateAnswerForThatOfTheNextLoser) {
 TEST(Focus, TellsALenderThatItDoesNotComeBack) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_CONTACTS);
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100});
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = ScreenPriority::start});
     requestFocus(UIAPP_PHONE, UIAPP_PHONE);
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "lent, out");
 }
@@ -100,14 +101,14 @@ TEST(Focus, TellsALenderThatItDoesNotComeBack) {
 TEST(Focus, IsOnlyLentByThePhoneThatHasItForWantOfOthers) {
     PhoneTasks phone;
     releaseFocus(UIAPP_STATUSAPP);
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1500});
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = ScreenPriority::power});
     EXPECT_EQ(phone.soFar(TASK_PHONE), "in, lent");
 }
 
 TEST(Focus, GoesToTheOptionsForTheMainMenu) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
-    updateFocusPriority(UIAPP_WEB, 900);
+    updateFocusPriority(UIAPP_WEB, ScreenPriority::urgent);
     requestFocus(UIAPP_WEB, UIAPP_MAINMENU);  // "Exit" on a pushed page
     EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
     phone.acknowledge();
@@ -136,7 +137,7 @@ TEST(Focus, GoesToACallAlsoWhileTheOptionsRestore) {
 TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_WEB);
-    updateFocusPriority(UIAPP_WEB, 900);
+    updateFocusPriority(UIAPP_WEB, ScreenPriority::urgent);
     lockStation(true);
     EXPECT_EQ(phone.next(TASK_WBMONITOR), "out");
     phone.acknowledge();
@@ -151,7 +152,7 @@ TEST(Focus, LeavesTheUsersApplicationsWhenTheStationIsLocked) {
 
 TEST(Focus, StaysWithTheBetterPriority) {
     PhoneTasks phone;
-    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = 1100});
+    requestFocusWithPriority({.application = UIAPP_STATUSAPP, .priority = ScreenPriority::start});
     EXPECT_EQ(phone.next(TASK_STATUSAPP), "in");
     CUIMgr::getInstance()->setCraftAccess(false);
     requestFocus(UIAPP_PHONE, UIAPP_CONTACTS);

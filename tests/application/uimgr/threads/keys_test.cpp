@@ -83,16 +83,16 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
         int key;
         int task;  // 0: nobody gets it
     } cases[] = {
-        {{.priority = 1100, .keyMode = STATUS_KEYS_NONE}, KEY_Sk1, 0},
-        {{.priority = 1100, .keyMode = STATUS_KEYS_STAR}, KEY_Star, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = STATUS_KEYS_POUND}, KEY_NUM_1, 0},
-        {{.priority = 1100, .keyMode = STATUS_KEYS_POUND_AND_SOFT}, KEY_Sk4, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_STATUSAPP},
-        {{.priority = 1100, .keyMode = STATUS_KEYS_ALL}, KEY_Handset, TASK_STATUSAPP},
-        {{.priority = 1550, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
-        {{.priority = 1000, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
-        {{.priority = 900, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .takesDialKeys = true},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_NONE}, KEY_Sk1, 0},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_STAR}, KEY_Star, TASK_STATUSAPP},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_POUND}, KEY_NUM_1, 0},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_POUND_AND_SOFT}, KEY_Sk4, TASK_STATUSAPP},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_STATUSAPP},
+        {{.priority = ScreenPriority::start, .keyMode = STATUS_KEYS_ALL}, KEY_Handset, TASK_STATUSAPP},
+        {{.priority = ScreenPriority::notice, .keyMode = STATUS_KEYS_ALL}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = ScreenPriority::urgent, .keyMode = STATUS_KEYS_ALL, .dialOut = true}, KEY_NUM_1, TASK_PHONE},
+        {{.priority = ScreenPriority::power, .keyMode = STATUS_KEYS_ALL, .takesDialKeys = true}, KEY_NUM_1, TASK_STATUSAPP},
+        {{.priority = ScreenPriority::urgent, .keyMode = STATUS_KEYS_ALL, .dialOut = true, .takesDialKeys = true},
          KEY_NUM_1,
          TASK_STATUSAPP},
     };
@@ -116,7 +116,7 @@ TEST(Keys, OfAStatusScreenFollowItsKeyMode) {
 TEST(Keys, OfTheDialPadBelongToTheCallOnceTheHandsetIsLifted) {
     PhoneTasks phone;
     requestFocusWithPriority({.application = UIAPP_STATUSAPP,
-                              .priority = 1400,
+                              .priority = ScreenPriority::webPassword,
                               .keyMode = STATUS_KEYS_ALL,
                               .dialOut = true,
                               .takesDialKeys = true});

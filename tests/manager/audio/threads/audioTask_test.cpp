@@ -187,7 +187,8 @@ TEST_F(CallAudio, RecordsAGreetingAndPlaysItToTheAgentAndIntoHisCall) {
     EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started);
     cancelGreeting();
     m_calls.active = false;
-    EXPECT_EQ(eptPlayGtg(path), GreetingRequest::started) << "for the next caller";
+    ASSERT_TRUE(Alsa_Play(2, path));
+    EXPECT_EQ(greetCaller(path), GreetingRequest::started) << "though he has just been listening to it";
     taskDelay(1s);
     m_calls.active = true;
     EXPECT_TRUE(m_farEnd.comesToHear(FarEnd::SOUND));

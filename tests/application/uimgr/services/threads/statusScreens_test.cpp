@@ -96,7 +96,7 @@ protected:
     // Waits until the service has handled all messages.
     void settle() { EXPECT_TRUE(caughtUp(TASK_STATUSAPP)); }
 
-    void show(const StatusScreenPointer& screen, int priority = 1200) {
+    void show(const StatusScreenPointer& screen, ScreenPriority priority = ScreenPriority::login) {
         displayStatusAppScreenMsg(screen, priority);
         giveFocus();
         settle();
@@ -119,27 +119,26 @@ TEST_P(StatusScreens, QueueByPriorityAndTimeOut) {
     const auto power = makeScreen(u"Power Management", u"Remove a device");
     const auto certificate = makeScreen(u"Certificate Warning", u"Expires soon");
     const auto link = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET);
-    constexpr int LINK_PRIORITY = 600;
-    displayStatusAppScreenMsg(power, 1500);
-    EXPECT_EQ(nextRequest().priority, 1500);
+    displayStatusAppScreenMsg(power, ScreenPriority::power);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);
     giveFocus();
     settle();
     const QImage powerShown = look("queue-power");
 
-    displayStatusAppScreenMsg(certificate, 1575);
-    displayStatusAppScreenMsg(link, LINK_PRIORITY);
-    EXPECT_EQ(nextRequest().priority, LINK_PRIORITY);
+    displayStatusAppScreenMsg(certificate, ScreenPriority::certificateExpiry);
+    displayStatusAppScreenMsg(link, ScreenPriority::noLink);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::noLink);
     settle();
     look("queue-link");
     EXPECT_EQ(screenText(), "Ethernet\nNo Ethernet\nBack\n");
 
-    displayStatusAppScreenMsg(link, LINK_PRIORITY, 1);
-    EXPECT_EQ(nextRequest().priority, 1500);  // its second is over
+    displayStatusAppScreenMsg(link, ScreenPriority::noLink, 1);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);  // its second is over
     settle();
     EXPECT_EQ(look("queue-power-again"), powerShown);
 
     removeStatusAppScreenMsg(power);
-    EXPECT_EQ(nextRequest().priority, 1575);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::certificateExpiry);
     removeStatusAppScreenMsg(power);
     removeStatusAppScreenMsg(certificate);
     EXPECT_TRUE(givesFocusBack());
@@ -164,8 +163,8 @@ TEST_P(StatusScreens, StayInFrontOfAnApplicationThatComesLate) {
 
 TEST_P(StatusScreens, GiveTheDisplayBackOnceTheUiManagerHasTime) {
     const auto screen = makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET);
-    displayStatusAppScreenMsg(screen, 600);
-    EXPECT_EQ(nextRequest().priority, 600);
+    displayStatusAppScreenMsg(screen, ScreenPriority::noLink);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::noLink);
     const int uiManager = getTaskMsgQId(TASK_UIMGR);
     while (TaskMessage(CONTACTS_READY).send(uiManager)) {
     }
@@ -219,7 +218,7 @@ TEST_P(StatusScreens, KeysTypedAheadMeetWhatTheOwnerMadeOfTheKeysBefore) {
             return removeStatusAppScreenMsg(login);
         semTake(allTyped, WAIT_FOREVER);
         login->setSelectedAppLine(1);
-        displayStatusAppScreenMsg(login, 1200);
+        displayStatusAppScreenMsg(login, ScreenPriority::login);
     });
     show(login);
     for (const int key : {KEY_NUM_4, KEY_NavOk, KEY_NUM_7, KEY_NavOk, KEY_NavOk})
@@ -313,9 +312,9 @@ TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     credentials->setKeyHandler([&](int keyClass, int id) {
         if (keyClass == KEY_CLASS_SOFT)
             pressed.push_back(id);
-        displayStatusAppScreenMsg(credentials, 1400);  // as its owner does after any key
+        displayStatusAppScreenMsg(credentials, ScreenPriority::webPassword);  // as its owner does after any key
     });
-    show(credentials, 1400);
+    show(credentials, ScreenPriority::webPassword);
 
     press({KEY_NUM_2, KEY_NUM_2, KEY_NUM_3});
     EXPECT_EQ(credentials->getLineText(1), u"bd");
@@ -334,21 +333,21 @@ TEST_P(StatusScreens, StartupScreenTakesAPassword) {
     boot->setStartupScreen(true);
     boot->setLine(0, TEXT_VPN_PASSWORD);
     boot->setLine(1, u"Use dialpad for text entry.");
-    show(boot, 1100);
+    show(boot, ScreenPriority::start);
     look("startup");
     boot->setLine(0, u"VPN password=");
     boot->setTextEntry(0, 30, true);
-    show(boot, 1100);
+    show(boot, ScreenPriority::start);
     press({KEY_NUM_2, KEY_NUM_7, KEY_NUM_7});
     EXPECT_EQ(boot->getLineText(0), u"aq");
     look("startup-password");
 
     boot->setKeyHandler([&](int, int) {  // a new hint between two taps
         boot->setLine(1, boot->getLineText(0).ends_with(u"d") ? u"Keep tapping" : u"Wrong password");
-        displayStatusAppScreenMsg(boot, 1100);
+        displayStatusAppScreenMsg(boot, ScreenPriority::start);
     });
     boot->setSendDialKeys(true);
-    show(boot, 1100);
+    show(boot, ScreenPriority::start);
     for (int tap = 0; tap < 4; ++tap)
         press({KEY_NUM_3});
     settle();
@@ -364,7 +363,7 @@ TEST_P(StatusScreens, StartupScreenHasItsSoftKeysOnALine) {
     boot->setLine(1, ComposeVPNSoftKeyLine(SK_RETRY, SK_DETAILS, SK_SLEEP));
     std::vector<int> pressed;
     boot->setKeyHandler([&](int, int id) { pressed.push_back(id); });
-    show(boot, 1100);
+    show(boot, ScreenPriority::start);
     look("startup-keys");
     press({KEY_Sk1, KEY_Sk4});
     EXPECT_THAT(pressed, testing::ElementsAre(0, 3));
@@ -375,17 +374,17 @@ TEST_P(StatusScreens, AreRemovedAlsoWhenTheQueueIsFull) {
     const int done = semBCreate(0, 0);
     notice->setKeyHandler([&](int, int) {
         for (int i = 0; i < 100; ++i)
-            displayStatusAppScreenMsg(notice, 600);
+            displayStatusAppScreenMsg(notice, ScreenPriority::noLink);
         removeStatusAppScreenMsg(notice);
-        displayStatusAppScreenMsg(next, 1500);
+        displayStatusAppScreenMsg(next, ScreenPriority::power);
         semGive(done);
     });
-    show(notice, 600);
-    EXPECT_EQ(nextRequest().priority, 600);
+    show(notice, ScreenPriority::noLink);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::noLink);
     send({KEY_PRESSED, {KEY_Sk4}});
     ASSERT_EQ(semTake(done, 5s), 0);
     EXPECT_TRUE(givesFocusBack());
-    EXPECT_EQ(nextRequest().priority, 1500);
+    EXPECT_EQ(nextRequest().priority, ScreenPriority::power);
     semDelete(done);
 }
 
@@ -393,7 +392,7 @@ TEST_P(StatusScreens, OnlyTheUsbNoticeIsDismissed) {
     auto notice = std::make_shared<CStatusAppScreen>();
     notice->setLongLine(PROMPT_AUTOMATICALLY_LOGGING_IN_WITH_USB);
     show(makeScreen(TEXT_ETHERNET, TEXT_NO_ETHERNET));
-    show(notice, 1100);
+    show(notice, ScreenPriority::start);
     CStatusApp::keyToScreen();
     CStatusApp::keyToScreen();
     settle();
@@ -410,12 +409,12 @@ TEST_P(StatusScreens, LongTextScrolls) {
         text += u"Total power load exceeds capacity. You need to remove one or more devices to reduce required power. ";
     help->setLongLine(text);
     help->setSKs(2, SK_BACK);
-    show(help, 1500);
+    show(help, ScreenPriority::power);
     const QImage top = look("long-text");
     press({KEY_NavDown});
     const QImage scrolled = look("long-text-scrolled");
     EXPECT_NE(scrolled, top);
-    show(help, 1500);  // unchanged: stays where the user is
+    show(help, ScreenPriority::power);  // unchanged: stays where the user is
     EXPECT_EQ(look("long-text-again"), scrolled);
 }
 
