@@ -63,9 +63,7 @@ bool setVariable(const std::string& name, const std::string& value, SetOrigin or
 
 }  // namespace
 
-bool IPTapplyVariable(VariableCommand command, const std::string& name, const std::string& value, SetOrigin origin) {
-    if (command == VARIABLE_COMPARE)
-        return settings().compare(name, value);
+bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     if (setVariable(name, value, origin))
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;

@@ -123,11 +123,16 @@ HttpResult attempt(const Download& what, CHTTPResponse& response) {
     response.takeBody = [&](std::string_view block) {
         return what.takeBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
     };
-    bootStatusScreen->setKeyHandler(nullptr);
-    showBootStatusScreen();
+    const bool hasScreen = !bootStatusScreenRemoved;
+    if (hasScreen) {
+        bootStatusScreen->setKeyHandler(nullptr);
+        showBootStatusScreen();
+    }
     const HttpResult result = transferInTask(what.url, LONGEST_IMAGE_TIME, response);
-    bootScreenSetStarHandler();
-    showBootStatusScreen();
+    if (hasScreen) {
+        bootScreenSetStarHandler();
+        showBootStatusScreen();
+    }
     return result;
 }
 

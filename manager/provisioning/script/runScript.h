@@ -1,17 +1,32 @@
-// Lets a script (scriptLanguage.h) act on the phone's settings.
+// What scripts (scriptLanguage.h) say, and how it reaches the phone's settings: only once all of them have been read,
+// since half a script may be worse than none.
 #pragma once
 
 #include <functional>
 #include <vector>
 
 #include "core/process/fastMode.h"
+#include "manager/data/dataTag.h"
+
+using SettingLines = std::vector<FastMode::SettingLine>;
 
 // What a script shares with those that it gets.
 struct ScriptContext {
-    // Fetches and runs one; false: it cannot be had. Without it a GET fetches nothing, and ends its script.
+    // Fetches and reads one; false: it cannot be had.
     std::function<bool(const std::string& name)> getScript;
-    std::vector<FastMode::SettingLine> linesSet;
-    bool isOnlyRead = false;  // and sets nothing: linesSet tells what it would
-};
+    SettingLines linesSet;
 
-void IPTrunScript(std::string_view text, ScriptContext& context);
+    struct Slip {
+        std::string line;  // without its value
+        std::string problem;
+    };
+    std::vector<Slip> slips;
+};
+void readScript(std::string_view text, ScriptContext& context);
+
+std::string settingAfter(const SettingLines& lines, DATA_TAG setting);  // as these lines will leave it
+
+void applyLines(const SettingLines& lines);
+void tellOfSlips(const std::vector<ScriptContext::Slip>& slips);  // in the log, and among the bad settings of the store
+
+void IPTrunScript(std::string_view text);  // reads and applies one that stands alone: a GET only ends it

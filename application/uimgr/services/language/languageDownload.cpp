@@ -22,11 +22,14 @@ std::set<std::string> wantedFiles() {
 
 void downloadLanguageFiles() {
     const std::set<std::string> names = wantedFiles();
-    for (const std::string& name : names) {
-        const std::optional<std::string> content = fetchLanguageFile(name);
-        if (std::string problem; content && !storeLanguageFile(name, *content, problem))
+    for (const std::string& name : names)
+        fetchLanguageFile(name, [&](const std::string& content) {
+            std::string problem;
+            if (storeLanguageFile(name, content, problem))
+                return true;
             logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
-    }
+            return false;
+        });
     // Somebody may have logged in before his language came.
     const bool hasUser = !CUIMgr::getInstance()->TmpUserLoggedOn;
     if (!names.empty())
