@@ -74,7 +74,7 @@ void setUpNetwork() {
 }
 
 void tellOfScriptSlips() {
-    CKestrelUpgrade::getInstance().tellOfSlips();
+    tellOfSlips(CKestrelUpgrade::getInstance().slips());
 }
 
 void waitForCraftMenu() {

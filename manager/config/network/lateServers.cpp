@@ -56,14 +56,14 @@ void restartOnce() {
         logFailure("The phone does without new settings: its restart cannot be noted");
 }
 
-// As the start would have, had the server been there. A tuning is heard from the next call on.
-void fetchFiles() {
+// As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the phone
+// has new software.
+bool fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
         fetch();
     audioAdaptor().InitializeAudioResources();
-    if (CheckNewImage() == ImageResult::installed)
-        rebootBetweenCalls("New software has been installed");
+    return CheckNewImage() == ImageResult::installed;
 }
 
 bool isUserBusy() {
@@ -75,14 +75,17 @@ bool hasAllFiles() {
     return CKestrelUpgrade::getInstance().settings() == CKestrelUpgrade::Settings::arrived || !mayHaveFileServer();
 }
 
+// The same, or the phone is about to restart.
 bool catchUpWithFileServer() {
     const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
     if (found == CKestrelUpgrade::Found::others) {
         restartOnce();
         return true;
     }
-    if (found == CKestrelUpgrade::Found::theSame)
-        fetchFiles();
+    if (found == CKestrelUpgrade::Found::theSame && fetchFiles()) {
+        rebootBetweenCalls("New software has been installed");
+        return true;
+    }
     return hasAllFiles();
 }
 

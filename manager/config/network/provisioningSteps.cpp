@@ -70,8 +70,11 @@ NetSetupResult downloadAndProcessConfigFile() {
 }
 
 NetSetupResult fetchLanguages() {
-    if (CKestrelUpgrade::getInstance().settingsHaveArrived())
-        downloadLanguageFiles();
+    if (!CKestrelUpgrade::getInstance().settingsHaveArrived())
+        return afterDownloads();
+    const bool hasNews = downloadLanguageFiles();
+    if (hasNews || !bootStatusScreenRemoved)  // later it would only disturb the user
+        showDownloadedLanguage();
     return afterDownloads();
 }
 

@@ -67,30 +67,37 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
     for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
         ScriptFetch scripts(*server);
         const bool areRead = scripts.read();
-        hasLostScript |= scripts.hasLostScript();
         scripts.noteStatus();
         keepStatus();
-        if (!areRead || !scripts.isComplete())
-            noteMissing(scripts.hasLostScript());
-        if (!areRead)
-            continue;
-        m_server = server;
-        m_slips = scripts.slips();
-        if (scripts.isComplete() && !areWhole(scripts.linesSet())) {
-            m_settings = Settings::lost;
-            return ScriptResult::done;
+        if (areRead) {
+            m_server = server;
+            return take(scripts);
         }
-        applyLines(scripts.linesSet());
-        if (!scripts.isComplete())
-            return ScriptResult::done;
-        m_settings = Settings::arrived;
-        keepForFastStart(scripts.linesSet());
-        keepScripts(scripts.linesSet());
-        return keepNetworkSettings();
+        noteMissing(scripts.hasLostScript());
+        hasLostScript |= scripts.hasLostScript();
     }
     if (kind == FileServer::Kind::https)
         m_hasLostTlsServers = hasLostScript || setting<eDATA_TLSSRVR>().hasUnknownName();
     return ScriptResult::failed;
+}
+
+CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) {
+    const SettingLines& lines = scripts.linesSet();
+    m_slips = scripts.slips();
+    if (!scripts.isComplete()) {
+        noteMissing(scripts.hasLostScript());
+        applyLines(lines);
+        return ScriptResult::done;
+    }
+    if (!areWhole(lines)) {
+        m_settings = Settings::lost;
+        return ScriptResult::done;
+    }
+    m_settings = Settings::arrived;
+    applyLines(lines);
+    keepForFastStart(lines);
+    keepScripts(lines);
+    return keepNetworkSettings();
 }
 
 CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {

@@ -11,6 +11,8 @@
 #include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/script/runScript.h"
 
+class ScriptFetch;
+
 class CKestrelUpgrade {
 public:
     static CKestrelUpgrade& getInstance();
@@ -44,7 +46,7 @@ public:
     Settings settings() const;
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
-    void tellOfSlips() const { ::tellOfSlips(m_slips); }  // of the scripts, once the log server is known
+    const std::vector<ScriptContext::Slip>& slips() const { return m_slips; }  // of the scripts that have been read
 
     // The servers of TLSSRVR were refused or silent: the script has come by plain HTTP in their place, and may be
     // anybody's.
@@ -65,6 +67,7 @@ public:
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:
+    ScriptResult take(const ScriptFetch& scripts);
     void noteMissing(bool isLost);
     bool areWhole(const SettingLines& lines);
 

@@ -42,7 +42,8 @@ void readScript(std::string_view text, ScriptContext& context) {
 std::string settingAfter(const SettingLines& lines, DATA_TAG setting) {
     const auto line = std::find_if(lines.rbegin(), lines.rend(),
                                    [&](const auto& each) { return getTagByName(each.first) == setting; });
-    return line == lines.rend() ? settingAsText(setting) : line->second;
+    const bool mayChange = CDataMgr::getInstance()->isSetPermitted(setting, SET_BY_SETTINGS_FILE);
+    return mayChange && line != lines.rend() ? line->second : settingAsText(setting);
 }
 
 void applyLines(const SettingLines& lines) {

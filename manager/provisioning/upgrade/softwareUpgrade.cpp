@@ -65,7 +65,7 @@ UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKest
         return answer == UPGRADE_WANTS_MORE;
     };
     download({url, server.number(), write, std::exchange(file.isAskedAgain, true)});
-    file.isSettled = answer == UPGRADE_IS_RUNNING || answer == UPGRADE_NOT_WRITTEN;
+    file.isSettled = answer != UPGRADE_WANTS_MORE && answer != UPGRADE_BAD_IMAGE;
     return answer;
 }
 

@@ -82,7 +82,7 @@ both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
 expect_requests "${both[@]}" "${both[@]}"
 stop_phone
 
-publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DHCPSTAT 3"
+publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DHCPSTAT 3" 'SET LANG1FILE ""'
 switch_on
 until_restart
 switch_on

@@ -20,18 +20,22 @@ std::set<std::string> wantedFiles() {
 
 }  // namespace
 
-void downloadLanguageFiles() {
-    const std::set<std::string> names = wantedFiles();
-    for (const std::string& name : names)
-        fetchLanguageFile(name, [&](const std::string& content) {
+bool downloadLanguageFiles() {
+    bool hasCome = false;
+    for (const std::string& name : wantedFiles())
+        hasCome |= fetchLanguageFile(name, [&](const std::string& content) {
             std::string problem;
-            if (storeLanguageFile(name, content, problem))
-                return true;
-            logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
-            return false;
+            const bool isStored = storeLanguageFile(name, content, problem);
+            if (!isStored)
+                logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
+            return isStored;
         });
-    // Somebody may have logged in before his language came.
+    return hasCome;
+}
+
+// Somebody may have logged in before his language came.
+void showDownloadedLanguage() {
     const bool hasUser = !CUIMgr::getInstance()->TmpUserLoggedOn;
-    if (!names.empty())
+    if (!wantedFiles().empty())
         CMultiLingual::getInstance()->onLanguageSetting(hasUser ? eDATA_NVLANGUSER : eDATA_NVLANGFILE);
 }

@@ -170,7 +170,8 @@ TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
     });
     setSetting<eDATA_LANG3FILE>("../config.ini", SET_BY_SETTINGS_FILE);
     languages.setLanguage(1);
-    downloadLanguageFiles();
+    EXPECT_TRUE(downloadLanguageFiles());
+    showDownloadedLanguage();
     EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
     EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
     EXPECT_EQ(languages.languageYesText(0), u"כן");
@@ -187,7 +188,8 @@ TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
     fetchLanguageFile.answerWith([](const std::string& name, const LanguageReader& read) {
         return name == "mls_late.txt" && read("Dansk\nSK_BACK=Tilbage\n");
     });
-    downloadLanguageFiles();
+    EXPECT_TRUE(downloadLanguageFiles());
+    showDownloadedLanguage();
     EXPECT_EQ(languages.getText(SK_BACK), u"Tilbage");
     CUIMgr::getInstance()->TmpUserLoggedOn = true;
     fetchLanguageFile.answerWith(nullptr);
