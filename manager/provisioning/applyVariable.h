@@ -6,7 +6,7 @@
 
 #include "manager/data/dataTag.h"
 
-// Whether it counts as set. What is refused is logged and noted among the bad settings of the store. A
+// Whether it counts as set. What is refused is noted among the bad settings of the store. A
 // value with commas is a list; what the switch is in charge of by LLDP stays as it is.
 bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin);
 

@@ -17,7 +17,7 @@ public:
     bool isComplete() const { return !m_lostScript && (m_gotSettings || m_settingsFile.empty()); }
     bool hasLostScript() const { return m_lostScript; }  // that the server may have
     const SettingLines& linesSet() const { return m_context.linesSet; }
-    const std::vector<ScriptContext::Slip>& slips() const { return m_context.slips; }
+    const std::vector<ScriptSlip>& slips() const { return m_context.slips; }
 
     void noteStatus() const;  // in the settings, for those who watch the phone
 

@@ -83,10 +83,9 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
 
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) {
     const SettingLines& lines = scripts.linesSet();
-    m_slips = scripts.slips();
     if (!scripts.isComplete()) {
         noteMissing(scripts.hasLostScript());
-        applyLines(lines);
+        apply(scripts);
         return ScriptResult::done;
     }
     if (!areWhole(lines)) {
@@ -94,10 +93,15 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) 
         return ScriptResult::done;
     }
     m_settings = Settings::arrived;
-    applyLines(lines);
+    apply(scripts);
     keepForFastStart(lines);
     keepScripts(lines);
     return keepNetworkSettings();
+}
+
+void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
+    m_slips = applyLines(scripts.linesSet());
+    m_slips.insert(m_slips.end(), scripts.slips().begin(), scripts.slips().end());
 }
 
 CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {

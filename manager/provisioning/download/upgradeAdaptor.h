@@ -46,7 +46,7 @@ public:
     Settings settings() const;
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
-    const std::vector<ScriptContext::Slip>& slips() const { return m_slips; }  // of the scripts that have been read
+    const std::vector<ScriptSlip>& slips() const { return m_slips; }  // of the scripts that have been read
 
     // The servers of TLSSRVR were refused or silent: the script has come by plain HTTP in their place, and may be
     // anybody's.
@@ -68,13 +68,14 @@ public:
 
 private:
     ScriptResult take(const ScriptFetch& scripts);
+    void apply(const ScriptFetch& scripts);
     void noteMissing(bool isLost);
     bool areWhole(const SettingLines& lines);
 
     std::optional<FileServer> m_server;
     Settings m_settings = Settings::notAsked;  // but never "partly", which the files tell
     std::map<std::string, File> m_files;
-    std::vector<ScriptContext::Slip> m_slips;
+    std::vector<ScriptSlip> m_slips;
     std::optional<SettingLines> m_doubted;
     int m_timesSeen = 0;
     bool m_hasLostTlsServers = false;

@@ -46,16 +46,23 @@ std::string settingAfter(const SettingLines& lines, DATA_TAG setting) {
     return mayChange && line != lines.rend() ? line->second : settingAsText(setting);
 }
 
-void applyLines(const SettingLines& lines) {
+std::vector<ScriptSlip> applyLines(const SettingLines& lines) {
+    std::vector<ScriptSlip> refused;
     for (const auto& [name, value] : lines) {
         const bool wasSet = IPTapplyVariable(name, value, SET_BY_SETTINGS_FILE);
         printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
+        if (!wasSet)
+            refused.push_back({name, ""});
     }
+    return refused;
 }
 
-void tellOfSlips(const std::vector<ScriptContext::Slip>& slips) {
+void tellOfSlips(const std::vector<ScriptSlip>& slips) {
     for (const auto& [line, problem] : slips) {
-        logWarning("A slip in a script: %s: %s", line.c_str(), problem.c_str());
+        if (problem.empty())
+            logWarning("System value not set: %s", line.c_str());
+        else
+            logWarning("A slip in a script: %s: %s", line.c_str(), problem.c_str());
         CDataMgr::getInstance()->recordBadSetting(line, BadSetting::SETTINGS_FILE);
     }
 }
@@ -63,6 +70,6 @@ void tellOfSlips(const std::vector<ScriptContext::Slip>& slips) {
 void IPTrunScript(std::string_view text) {
     ScriptContext alone{[](const std::string&) { return setSetting<eDATA_UPGRADESTAT>(UPGRADE_DONE); }};
     readScript(text, alone);
-    applyLines(alone.linesSet);
+    tellOfSlips(applyLines(alone.linesSet));
     tellOfSlips(alone.slips);
 }

@@ -10,23 +10,25 @@
 
 using SettingLines = std::vector<FastMode::SettingLine>;
 
+// A line that does something else than its writer may think.
+struct ScriptSlip {
+    std::string line;     // without its value
+    std::string problem;  // empty: a setting of that name, or with that value, is refused
+};
+
 // What a script shares with those that it gets.
 struct ScriptContext {
     // Fetches and reads one; false: it cannot be had.
     std::function<bool(const std::string& name)> getScript;
     SettingLines linesSet;
 
-    struct Slip {
-        std::string line;  // without its value
-        std::string problem;
-    };
-    std::vector<Slip> slips;
+    std::vector<ScriptSlip> slips;
 };
 void readScript(std::string_view text, ScriptContext& context);
 
 std::string settingAfter(const SettingLines& lines, DATA_TAG setting);  // as these lines will leave it
 
-void applyLines(const SettingLines& lines);
-void tellOfSlips(const std::vector<ScriptContext::Slip>& slips);  // in the log, and among the bad settings of the store
+std::vector<ScriptSlip> applyLines(const SettingLines& lines);  // answers those that are refused
+void tellOfSlips(const std::vector<ScriptSlip>& slips);         // in the log, and among the bad settings of the store
 
 void IPTrunScript(std::string_view text);  // reads and applies one that stands alone: a GET only ends it
