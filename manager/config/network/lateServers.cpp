@@ -56,8 +56,8 @@ void restartOnce() {
         logFailure("The phone does without new settings: its restart cannot be noted");
 }
 
-// As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the phone
-// has new software.
+// As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the
+// phone has new software.
 bool fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
