@@ -27,6 +27,7 @@
 #include "manager/maint/productionTest/productionTest.h"
 #include "manager/maint/snmp/snmpService.h"
 #include "manager/maint/ssh/sshdManager.h"
+#include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/qos/diagnostics/privacyMonitor.h"
 #include "manager/resources/texts/textIds.h"
@@ -72,6 +73,10 @@ void setUpNetwork() {
         ReBootIPT("Network set-up asks for a restart");
 }
 
+void tellOfScriptSlips() {
+    tellOfSlips(CKestrelUpgrade::getInstance().slips());
+}
+
 void waitForCraftMenu() {
     waitForCraftEntry();
 }
@@ -114,6 +119,7 @@ constexpr BootStep STEPS[] = {
     {"link monitor", startLinkMonitor},
     {"network", setUpNetwork},
     {"last crash", tellOfLastCrash},             // now that the log server is known
+    {"slips in the scripts", tellOfScriptSlips},
     {"craft menu", waitForCraftMenu},
     {"USB drives", CUSBMgr::Start},              // registration asks for the login of a drive
     {"other tasks", startOtherTasks},

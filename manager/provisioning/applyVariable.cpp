@@ -66,16 +66,15 @@ bool setVariable(const std::string& name, const std::string& value, SetOrigin or
 
 }  // namespace
 
-bool IPTapplyVariable(VariableCommand command, const std::string& name, const std::string& value, SetOrigin origin) {
-    if (command == VARIABLE_COMPARE)
-        return settings().compare(name, value);
+bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     if (setVariable(name, value, origin))
         return true;
     constexpr size_t LOGGED_CHARACTERS = 20;
     printLine("IPTsetSystemValue(): System value %s :not set!!", name.c_str());
-    logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
-    settings().recordBadSetting(name,
-                                origin == SET_BY_DHCP_OPTION ? BadSetting::DHCP_OPTION : BadSetting::SETTINGS_FILE);
+    const bool isOfScript = origin == SET_BY_SETTINGS_FILE;  // whose slips are told once the log server is known
+    if (!isOfScript)
+        logWarning("System value not set: %s", name.substr(0, LOGGED_CHARACTERS).c_str());
+    settings().recordBadSetting(name, isOfScript ? BadSetting::SETTINGS_FILE : BadSetting::DHCP_OPTION);
     return false;
 }
 

@@ -6,10 +6,8 @@
 
 #include "manager/data/dataTag.h"
 
-enum VariableCommand { VARIABLE_SET = 0, VARIABLE_COMPARE = 1 };
-
-// Whether it counts as set, or is equal. What is refused is logged and noted among the bad settings of the store. A
+// Whether it counts as set. What is refused is noted among the bad settings of the store. A
 // value with commas is a list; what the switch is in charge of by LLDP stays as it is.
-bool IPTapplyVariable(VariableCommand command, const std::string& name, const std::string& value, SetOrigin origin);
+bool IPTapplyVariable(const std::string& name, const std::string& value, SetOrigin origin);
 
 bool isServerText(std::string_view list);  // of names and addresses, with commas between them

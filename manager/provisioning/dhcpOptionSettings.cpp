@@ -72,7 +72,7 @@ std::string withoutSpareCommas(const std::string& value) {
 void applyAndRecord(std::string_view text) {
     for (const auto& [name, value] : readOptionPairs(text, "ProcDHCPvars")) {
         namesOfDhcpV4().insert(name);
-        IPTapplyVariable(VARIABLE_SET, name, withoutSpareCommas(value), SET_BY_DHCP_OPTION);
+        IPTapplyVariable(name, withoutSpareCommas(value), SET_BY_DHCP_OPTION);
     }
 }
 
@@ -118,5 +118,5 @@ void ProcDHCP6vars(std::string_view text) {
     std::lock_guard lock(namesMutex);
     for (const auto& [name, value] : readOptionPairs(text, "ProcDHCP6vars"))
         if (isPreferred || (!namesOfDhcpV4().empty() && !namesOfDhcpV4().contains(name)))
-            IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_DHCP_OPTION);
+            IPTapplyVariable(name, value, SET_BY_DHCP_OPTION);
 }

@@ -75,7 +75,7 @@ const KeptSetting& keptFor(DATA_TAG value) {
     return *std::ranges::find(KEPT_SETTINGS, value, &KeptSetting::value);
 }
 
-std::string textToKeep(const std::vector<FastMode::SettingLine>& linesSet) {
+std::string textToKeep(const SettingLines& linesSet) {
     std::string text;
     for (const auto& [name, value] : linesSet)
         if (!isOfAnotherStart(getTagByName(name)))
@@ -86,26 +86,46 @@ std::string textToKeep(const std::vector<FastMode::SettingLine>& linesSet) {
 // The dial plan and a few others are none of the store's settings.
 void runKeptScripts(CDataMgr& store) {
     std::set<std::string> alreadySet;
-    const std::vector<FastMode::SettingLine> lines = settingLinesIn(phonePath(SCRIPT_FILE));
+    const SettingLines lines = settingLinesIn(phonePath(SCRIPT_FILE));
     for (const auto& [name, value] : lines)
         if (const DATA_TAG tag = getTagByName(name); tag != eDATA_NONE && !isUnset(store, tag))
             alreadySet.insert(name);
     for (const auto& [name, value] : lines)
         if (!alreadySet.contains(name))
-            IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
+            IPTapplyVariable(name, value, SET_BY_SETTINGS_FILE);
 }
 
 }  // namespace
 
-void keepScripts(const std::vector<FastMode::SettingLine>& linesSet) {
+void keepScripts(const SettingLines& linesSet) {
     if (areKept(linesSet))
         return;
     if (mkdirParents(SCRIPT_FILE) != 0 || !atomicWrite(phonePath(SCRIPT_FILE), textToKeep(linesSet)))
         logWarning("The settings cannot be kept for a start without the file server");
 }
 
-bool areKept(const std::vector<FastMode::SettingLine>& linesSet) {
+bool haveKeptScripts() {
+    return !areKept({});
+}
+
+bool areKept(const SettingLines& linesSet) {
     return readWholeFile(SCRIPT_FILE).value_or("") == textToKeep(linesSet);
+}
+
+std::string missingEndOf(const SettingLines& linesSet) {
+    const SettingLines kept = settingLinesIn(phonePath(SCRIPT_FILE));
+    const auto isStillSet = [&](const auto& line) {
+        return std::ranges::count(linesSet, line.first, &FastMode::SettingLine::first) != 0;
+    };
+    const auto missing = std::ranges::find_if_not(kept, isStillSet);
+    return std::any_of(missing, kept.end(), isStillSet) || missing == kept.end() ? "" : missing->first;
+}
+
+SettingLines linesOfOneStart(const SettingLines& linesSet) {
+    SettingLines lines;
+    std::ranges::copy_if(linesSet, std::back_inserter(lines),
+                         [](const auto& line) { return isOfAnotherStart(getTagByName(line.first)); });
+    return lines;
 }
 
 void forgetKeptScripts() {

@@ -65,6 +65,11 @@ bool setVpnTts(int flag) {
     return true;
 }
 
+// The craft menu opens with the stored code, which has a rule of its own and may stay as it is.
+bool setCraftCode(std::string_view code) {
+    return setSetting<eDATA_PROCPSWD>(code) && setting<eDATA_NVPROCPSWD>() == code;
+}
+
 struct OwnVariable {
     std::string_view name;
     bool (*set)(std::string_view value);
@@ -84,6 +89,7 @@ constexpr OwnVariable VARIABLES[] = {
     {"USBLOGINSTAT", asNumber<store<eDATA_USBLOGINSTAT>>},
     {"HEADSYS", asNumber<setHeadsetSignalling>},
     {"VPNTTS", asNumber<setVpnTts>},
+    {"PROCPSWD", setCraftCode},
 };
 
 }  // namespace

@@ -88,16 +88,16 @@ bool IsValidXMLData(const std::string& file) {
 
 std::optional<std::string> downloadTo(const std::string& copy, const std::string& name,
                                       const TuningDownload& download) {
-    const auto file = download(name);
-    if (!file) {
-        logWarning("Downloading patch file failed: %s", copy.c_str());
+    std::string text;
+    const auto read = [&](const std::string& file) {
+        text = IsValidXMLData(file) ? file : deciphered(file);
+        const bool isReadable = holdsAnyElement(text);
+        if (!isReadable)
+            logWarning("Invalid Audio XML file %s", copy.c_str());
+        return isReadable;
+    };
+    if (!download(name, read))
         return std::nullopt;
-    }
-    const std::string text = IsValidXMLData(*file) ? *file : deciphered(*file);
-    if (!holdsAnyElement(text)) {
-        printLine("Invalid Audio XML file ");
-        return std::nullopt;
-    }
     if (TFFS::Save(copy, text) != 0) {
         printLine("Download Patch file: Saving is not success!!!");
         return std::nullopt;
@@ -120,16 +120,20 @@ std::optional<std::string> FetchPatchFile(const TuningDownload& download) {
         return std::nullopt;
     }
     make_directory(FOLDER);
+    std::optional<std::string> text;
+    if (std::string kept; keptCopy && TFFS::Load(*keptCopy, kept) == 0)
+        text = kept;
+    if (copy && (copy != keptCopy || !text)) {
+        const auto fresh = downloadTo(*copy, wanted, download);
+        if (!fresh)
+            return text;
+        text = fresh;
+    }
     if (keptCopy && keptCopy != copy)
         TFFS::Remove(*keptCopy);
-    std::optional<std::string> text;
-    if (std::string kept; copy && copy == keptCopy && TFFS::Load(*copy, kept) == 0)
-        text = kept;
-    if (copy && !text)
-        text = downloadTo(*copy, wanted, download);
-    if (text || !copy)
-        setSetting<eDATA_NVTUNING_FILE>(wanted);
-    if (text)
-        printLine("LOAD IS SUCCESSFULL for Patch File");
+    setSetting<eDATA_NVTUNING_FILE>(wanted);
+    if (!copy)
+        return std::nullopt;
+    printLine("LOAD IS SUCCESSFULL for Patch File");
     return text;
 }

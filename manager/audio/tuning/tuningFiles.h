@@ -3,7 +3,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 
 struct CTuningDeviceSet;
@@ -14,8 +13,10 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning();
 // Begins anew from the built-in files. Before the audio adaptor is initialised.
 void loadBuiltInTuning();
 
-// Reads the patch that TUNING_FILE names; false if there is none. The name is its version: it is downloaded only while
-// there is no copy of that name. It is plain XML, or enciphered by AES-128-CBC with TUNING_FILE_KEY and TUNING_FILE_IV.
-using TuningDownload = std::function<std::optional<std::string>(const std::string& nameOrUrl)>;
+// Reads the patch that TUNING_FILE names, or the one before it as long as that cannot be had; false if there is none.
+// The name is its version: it is downloaded only while there is no copy of that name. It is plain XML, or enciphered by
+// AES-128-CBC with TUNING_FILE_KEY and TUNING_FILE_IV.
+using TuningReader = std::function<bool(const std::string& content)>;  // whether it can be read
+using TuningDownload = std::function<bool(const std::string& nameOrUrl, const TuningReader& read)>;
 bool LoadPatchFile(const TuningDownload& download);
 bool IsPatchLoaded();

@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 
 #include "application/53xx/phone/callMgr.h"
@@ -20,6 +21,7 @@
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/provisioning/upgrade/softwareUpgrade.h"
 #include "manager/ras/login/loginScreen.h"
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/vpn/control/vpnApp.h"
@@ -57,47 +59,62 @@ void restartOnce() {
         logFailure("The phone does without new settings: its restart cannot be noted");
 }
 
-// As the start would have, had the server been there. A tuning is heard from the next call on.
-void fetchFiles() {
+// As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the
+// phone has new software.
+bool fetchFiles() {
     for (const auto fetch :
          {fetchTrustedCertificates, fetchLanguages, fetchScreenSaver, loadTuningPatch, getSiteCertificates})
         fetch();
     audioAdaptor().InitializeAudioResources();
+    return CheckNewImage() == ImageResult::installed;
 }
 
 bool isUserBusy() {
     return !CCallMgr::calls().AllCallsIdle() || CLoginScreen1::isBeingFilledIn();
 }
 
-// Answers whether there is nothing left to ask. A file that never comes whole is not fetched for ever.
-bool knowsLateSettings(int& answers) {
-    constexpr int MOST_ANSWERS = 5;
-    using enum CKestrelUpgrade::Found;
-    CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
-    const CKestrelUpgrade::Found found = adaptor.lookForScripts();
-    if (found == nothing)
-        return !mayHaveFileServer();
-    if (found == others)
+// Whether the file server has nothing left to tell.
+bool hasAllFiles() {
+    return CKestrelUpgrade::getInstance().settings() == CKestrelUpgrade::Settings::arrived || !mayHaveFileServer();
+}
+
+// The same, or the phone is about to restart.
+bool catchUpWithFileServer() {
+    const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
+    if (found == CKestrelUpgrade::Found::others) {
         restartOnce();
-    else
-        fetchFiles();
-    return !adaptor.hasLostFile() || ++answers == MOST_ANSWERS;
+        return true;
+    }
+    if (found == CKestrelUpgrade::Found::theSame && fetchFiles()) {
+        rebootBetweenCalls("New software has been installed");
+        return true;
+    }
+    return hasAllFiles();
+}
+
+// All phones of a site ask a server that answers wrongly, perhaps for days: the longer it does, the more rarely.
+Deadline nextQuestion(Deadline::Clock::time_point start) {
+    constexpr int PART = 10;
+    constexpr Deadline::Clock::duration LONGEST = 10min;
+    return Deadline(std::min((Deadline::Clock::now() - start) / PART, LONGEST));
 }
 
 }  // namespace
 
 bool settingsAreMissing() {
-    return !FastMode::getInstance().isFast() && CKestrelUpgrade::getInstance().settingsAreLost() && mayHaveFileServer();
+    using enum CKestrelUpgrade::Settings;
+    const CKestrelUpgrade::Settings settings = CKestrelUpgrade::getInstance().settings();
+    return !FastMode::getInstance().isFast() && (settings == notAsked || settings == lost) && mayHaveFileServer();
 }
 
 void catchUpWithLateServers() {
     constexpr auto BETWEEN_LOOKS = 30s;
+    const auto start = Deadline::Clock::now();
+    Deadline mayAskAgain = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
-    bool isComplete = !settingsAreMissing();
-    if (isComplete && !vpn.missesOptions())
+    if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(restartMark().c_str());
-    isComplete = isComplete && !CKestrelUpgrade::getInstance().hasLostFile();
-    int answers = 0;
+    bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
     while (!isComplete || serverNamesAreUnknown() || trustedCertificatesAreAwaited() || PKCS12_IsAwaited() ||
            vpn.missesOptions()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
@@ -110,10 +127,13 @@ void catchUpWithLateServers() {
         }
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
-        isComplete = isComplete || knowsLateSettings(answers);
-        if (isComplete && trustedCertificatesAreAwaited())
+        if (!isComplete && mayAskAgain.passed()) {
+            isComplete = catchUpWithFileServer();
+            mayAskAgain = nextQuestion(start);
+        }
+        if (!settingsAreMissing() && trustedCertificatesAreAwaited())
             fetchTrustedCertificates();
-        if (isComplete && PKCS12_IsAwaited())
+        if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);
     }
 }

@@ -14,6 +14,7 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/data/serverList.h"
 #include "manager/data/setting.h"
+#include "manager/graphics/surface/pictureDecoder.h"
 #include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/upgradeAdaptor.h"
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
@@ -69,8 +70,11 @@ NetSetupResult downloadAndProcessConfigFile() {
 }
 
 NetSetupResult fetchLanguages() {
-    if (CKestrelUpgrade::getInstance().settingsHaveArrived())
-        downloadLanguageFiles();
+    if (!CKestrelUpgrade::getInstance().settingsHaveArrived())
+        return afterDownloads();
+    const bool hasNews = downloadLanguageFiles();
+    if (hasNews || !bootStatusScreenRemoved)  // later it would only disturb the user
+        showDownloadedLanguage();
     return afterDownloads();
 }
 
@@ -80,19 +84,25 @@ NetSetupResult fetchScreenSaver() {
     const std::string name = setting<eDATA_SCREENSAVER>();
     if (name.empty() || !CKestrelUpgrade::getInstance().settingsHaveArrived())
         return NetSetupResult::done;
-    const std::string path = LANGUAGE_FOLDER + name;
-    const auto picture = isPictureName(name) ? DnldHTTPFile(name) : std::nullopt;
-    const bool isStored = picture && picture->size() <= LARGEST &&
-                          (readWholeFile(path) == picture || atomicWrite(phonePath(path), *picture));
-    if (!isStored)
-        logWarning("There is no new picture \"%s\" for the screen saver", name.c_str());
+    if (!isPictureName(name)) {
+        logWarning("SCREENSAVER names no picture: \"%s\"", name.c_str());
+        return NetSetupResult::done;
+    }
+    DnldHTTPFile(name, [&](const std::string& picture) {
+        const std::string path = LANGUAGE_FOLDER + name;
+        const bool isStored = picture.size() <= LARGEST && !decodePicture(picture.data(), picture.size()).isNull() &&
+                              (readWholeFile(path) == picture || atomicWrite(phonePath(path), picture));
+        if (!isStored)
+            logWarning("What the server has for the screen saver is no picture, or too large: \"%s\"", name.c_str());
+        return isStored;
+    });
     return afterDownloads();
 }
 
 // Without a file server the phone sounds as it did the day before.
 NetSetupResult loadTuningPatch() {
-    LoadPatchFile([](const std::string& name) {
-        return CKestrelUpgrade::getInstance().settingsHaveArrived() ? DnldHTTPFile(name) : std::nullopt;
+    LoadPatchFile([](const std::string& name, const TuningReader& read) {
+        return CKestrelUpgrade::getInstance().settingsHaveArrived() && DnldHTTPFile(name, read);
     });
     return afterDownloads();
 }

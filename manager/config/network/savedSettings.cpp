@@ -2,14 +2,12 @@
 
 #include "core/process/fastMode.h"
 #include "manager/config/network/lateServers.h"
-#include "manager/provisioning/applyVariable.h"
 #include "manager/provisioning/keptSettings.h"
+#include "manager/provisioning/script/runScript.h"
 
 NetSetupResult replaySavedSettings() {
-    if (!FastMode::getInstance().isFast())
-        return NetSetupResult::done;
-    for (const auto& [name, value] : FastMode::savedSettings())
-        IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
+    if (FastMode::getInstance().isFast())
+        applyLines(FastMode::savedSettings());
     return NetSetupResult::done;
 }
 

@@ -14,6 +14,13 @@ bool FetchList::lstAdd_ScrExec(std::string pathOrUrl, Handler handler) {
 }
 
 bool FetchList::run() {
-    return std::ranges::all_of(std::exchange(m_entries, {}),
-                               [](const auto& entry) { return entry.second(DnldHTTPFile(entry.first)); });
+    return std::ranges::all_of(std::exchange(m_entries, {}), [](const auto& entry) {
+        const auto& [pathOrUrl, handler] = entry;
+        std::optional<bool> goesOn;
+        CKestrelUpgrade::getInstance().http_getFile(pathOrUrl, [&](const std::string& content) {
+            goesOn = handler(content);
+            return *goesOn;
+        });
+        return goesOn ? *goesOn : handler(std::nullopt);
+    });
 }

@@ -1,11 +1,8 @@
 #include "manager/provisioning/download/fileServer.h"
 
-#include <algorithm>
-
 #include "core/net/ipMode.h"
 #include "core/net/ipv6Address.h"
 #include "manager/data/setting.h"
-#include "manager/data/settingTable.h"
 
 namespace {
 
@@ -54,16 +51,10 @@ std::optional<FileServer> FileServer::SetServer(Kind kind, int after) {
     return std::nullopt;
 }
 
-std::string FileServer::http_composeUri(const std::string& path,
-                                        const std::vector<FastMode::SettingLine>& notSet) const {
-    const auto valueOf = [&](DATA_TAG setting) {
-        const auto line = std::find_if(notSet.rbegin(), notSet.rend(),
-                                       [&](const auto& each) { return getTagByName(each.first) == setting; });
-        return line == notSet.rend() ? settingAsText(setting) : line->second;
-    };
+std::string FileServer::http_composeUri(const std::string& path, const SettingLines& notSet) const {
     const ServerSettings& settings = settingsOf(m_kind);
-    return settings.scheme + host(valueOf(eDATA_DOMAIN)) + ":" + valueOf(settings.port) +
-           betweenSlashes(valueOf(settings.directory)) + path;
+    return settings.scheme + host(settingAfter(notSet, eDATA_DOMAIN)) + ":" + settingAfter(notSet, settings.port) +
+           betweenSlashes(settingAfter(notSet, settings.directory)) + path;
 }
 
 std::string FileServer::address() const {

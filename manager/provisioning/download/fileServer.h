@@ -3,10 +3,9 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
-#include "core/process/fastMode.h"
 #include "manager/data/serverList.h"
+#include "manager/provisioning/script/runScript.h"
 
 class FileServer {
 public:
@@ -16,9 +15,8 @@ public:
     static std::optional<FileServer> SetServer(Kind kind, int after = 0);
     std::optional<FileServer> next() const { return SetServer(m_kind, m_number); }
 
-    // With the port and the directory that the settings name now, since a script may change them: also one that has not
-    // set what it says.
-    std::string http_composeUri(const std::string& path, const std::vector<FastMode::SettingLine>& notSet = {}) const;
+    // With the port and the directory that the settings name now, or will once these lines have been applied.
+    std::string http_composeUri(const std::string& path, const SettingLines& notSet = {}) const;
 
     bool IsSecure() const { return m_kind == Kind::https; }
     int number() const { return m_number; }  // its place in the list, from 1

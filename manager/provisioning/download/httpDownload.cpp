@@ -12,6 +12,7 @@
 #include "manager/config/screens/bootScreen.h"
 #include "manager/config/screens/craftEntry.h"
 #include "manager/data/setting.h"
+#include "manager/provisioning/keptSettings.h"
 #include "platform/tasks/mutex.h"
 #include "platform/tasks/taskLib.h"
 
@@ -124,11 +125,16 @@ HttpResult attempt(const Download& what, CHTTPResponse& response) {
     response.takeBody = [&](std::string_view block) {
         return what.takeBody(block, response.headers.GetHeaderIntValue("Content-Length").value_or(0));
     };
-    bootStatusScreen->setKeyHandler(nullptr);
-    showBootStatusScreen();
+    const bool hasScreen = !bootStatusScreenRemoved;
+    if (hasScreen) {
+        bootStatusScreen->setKeyHandler(nullptr);
+        showBootStatusScreen();
+    }
     const HttpResult result = transferInTask(what.url, LONGEST_IMAGE_TIME, response);
-    bootScreenSetStarHandler();
-    showBootStatusScreen();
+    if (hasScreen) {
+        bootScreenSetStarHandler();
+        showBootStatusScreen();
+    }
     return result;
 }
 
@@ -162,7 +168,7 @@ DownloadOutcome download(const Download& what) {
         show(what, std::to_string(status));
         if (result == eHTTP_SUCCESS && bringsFile(status))
             return {status, std::move(response.body)};
-        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES) {
+        if (status != HTTP_SERVICE_UNAVAILABLE || retries == MOST_RETRIES || haveKeptScripts()) {
             if (!what.isAskedAgain)
                 logWarning("Download failed: %s, status %d, result %d", urlWithoutCredentials(what.url).c_str(), status,
                            result);

@@ -1,4 +1,5 @@
-// One file from a server, while the phone starts: the boot screen tells of it, and a busy server is asked again.
+// One file from a server, while the phone starts: the boot screen tells of it. A busy server is asked again at once if
+// the phone has never had its settings, and else once it has started with those.
 //
 // The transfer runs in the task "tHttpDownload", while the caller watches for what makes it pointless.
 #pragma once

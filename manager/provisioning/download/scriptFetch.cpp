@@ -1,17 +1,19 @@
 #include "manager/provisioning/download/scriptFetch.h"
 
 #include "core/log/eventLog.h"
+#include "core/net/url.h"
 #include "core/product/modelType.h"
 #include "manager/data/platformCfg.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/script/scriptLanguage.h"
 #include "manager/provisioning/script/upgradeStatus.h"
 
 namespace {
 
 constexpr int MOST_NESTED = 16;
 
-enum Signalling { SIG_AS_INSTALLED = 0, SIG_H323 = 1, SIG_SIP = 2 };
+constexpr std::string_view SIG_H323 = "1", SIG_SIP = "2";  // or as installed
 
 std::string h323Script() {
     return eModelType == MODELTYPE_NOTSET ? "C472Hupgrade.txt" : "53x1Hupgrade.txt";
@@ -21,59 +23,54 @@ std::string sipScript() {
     return boardVariantFlag ? "K200Supgrade.txt" : "53x1Supgrade.txt";
 }
 
-std::string upgradeScript() {
-    if (const int signalling = setting<eDATA_SIG>(); signalling != SIG_AS_INSTALLED)
-        return signalling == SIG_SIP ? sipScript() : h323Script();
+}  // namespace
+
+ScriptFetch::ScriptFetch(FileServer server, bool isAskedAgain)
+    : m_server(std::move(server)),
+      m_isAskedAgain(isAskedAgain),
+      m_context{.getScript = [this](const std::string& name) { return GetScript(name); },
+                .isPlain = !m_server.IsSecure()} {}
+
+bool ScriptFetch::read() {
+    m_upgradeFile = upgradeScript();
+    m_hasRead = http_getScriptfile(m_upgradeFile);
+    if (!m_hasRead)
+        return false;
+    // The scripts may ask for the other signalling; once, or two of them could do so in turn for ever.
+    if (const std::string other = upgradeScript(); other != m_upgradeFile) {
+        m_upgradeFile = other;
+        http_getScriptfile(other);
+    }
+    if (!isComplete() && !m_lostScript)
+        m_context.slips.push_back(
+            {"GET " + urlWithoutCredentials(m_settingsFile),
+             "the server has no such file. Until then no languages and certificates are fetched"});
+    return true;
+}
+
+void ScriptFetch::noteStatus() const {
+    setSetting<eDATA_UPGRADEFILE>(m_upgradeFile);
+    if (!m_settingsFile.empty())
+        setSetting<eDATA_SETTINGSFILE>(m_settingsFile);
+    setSetting<eDATA_UPGRADESTAT>(!m_hasRead ? UPGRADE_NO_SCRIPT : isComplete() ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
+}
+
+std::string ScriptFetch::upgradeScript() const {
+    const std::string signalling = settingAfter(m_context.linesSet, eDATA_SIG);
+    if (signalling == SIG_H323)
+        return h323Script();
+    if (signalling == SIG_SIP)
+        return sipScript();
     std::string installed;
     platformCfgGet(PLATFORM_CFG, PLATFORM_SIGINUSE, installed);
     return installed == "H323" ? h323Script() : installed == "SIP" ? sipScript() : setting<eDATA_UPGRADEFILE>();
 }
 
-// A server that is being repaired may send a web page in the place of any file, and some editors save their texts in
-// UTF-16. As a script either would say that nothing is set.
-bool isScript(std::string_view content) {
-    const size_t start = content.find_first_not_of(" \t\r\n\xEF\xBB\xBF");
-    const bool isWebPage = start != content.npos && content[start] == '<';
-    const bool isUtf16 = content.starts_with("\xFF\xFE") || content.starts_with("\xFE\xFF");
-    return !content.empty() && !isWebPage && !isUtf16;
-}
-
-}  // namespace
-
-ScriptFetch::ScriptFetch(FileServer server)
-    : m_server(std::move(server)),
-      m_context{.getScript = [this](const std::string& name) { return GetScript(name); },
-                .isPlain = !m_server.IsSecure()} {}
-
-bool ScriptFetch::runUpgradeScript() {
-    const std::string name = upgradeScript();
-    setSetting<eDATA_UPGRADEFILE>(name);
-    setSetting<eDATA_UPGRADESTAT>(UPGRADE_NO_SCRIPT);
-    if (!http_getScriptfile(name))
-        return false;
-    // The scripts may ask for the other signalling; once, or two of them could do so in turn for ever.
-    if (const std::string other = upgradeScript(); other != name) {
-        setSetting<eDATA_UPGRADEFILE>(other);
-        http_getScriptfile(other);
-    }
-    setSetting<eDATA_UPGRADESTAT>(isComplete() ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
-    return true;
-}
-
-bool ScriptFetch::readUpgradeScript() {
-    m_context.isOnlyRead = true;
-    return http_getScriptfile(upgradeScript());
-}
-
 bool ScriptFetch::GetScript(const std::string& name) {
-    if (!m_context.isOnlyRead) {
-        setSetting<eDATA_SETTINGSFILE>(name);
-        setSetting<eDATA_UPGRADESTAT>(UPGRADE_NO_SETTINGS);
-    }
-    m_triedSettings = true;
-    const bool hasRun = http_getScriptfile(name);
-    m_gotSettings |= hasRun;
-    return hasRun;
+    m_settingsFile = name;
+    const bool isRead = http_getScriptfile(name);
+    m_gotSettings |= isRead;
+    return isRead;
 }
 
 bool ScriptFetch::http_getScriptfile(const std::string& name) {
@@ -81,18 +78,17 @@ bool ScriptFetch::http_getScriptfile(const std::string& name) {
         logWarning("Script %s is not fetched: too many are nested", name.c_str());
         return false;
     }
-    const auto notSet = m_context.isOnlyRead ? m_context.linesSet : std::vector<FastMode::SettingLine>();
-    const DownloadOutcome script = download({.url = m_server.http_composeUri(name, notSet),
+    const DownloadOutcome script = download({.url = m_server.http_composeUri(name, m_context.linesSet),
                                              .serverNumber = m_server.number(),
-                                             .isAskedAgain = m_context.isOnlyRead});
+                                             .isAskedAgain = m_isAskedAgain});
     if (!script.content || !isScript(*script.content)) {
-        if (script.content && !m_context.isOnlyRead)
-            logWarning("%s is no script, but empty, a web page or UTF-16", name.c_str());
+        if (script.content && !m_isAskedAgain)
+            logWarning("%s is no script, but empty, a web page or another text", name.c_str());
         m_lostScript |= script.status != HTTP_NOT_FOUND;
         return false;
     }
     ++m_depth;
-    IPTrunScript(*script.content, m_context);
+    readScript(*script.content, m_context);
     --m_depth;
     return true;
 }

@@ -6,27 +6,34 @@
 
 class ScriptFetch {
 public:
-    explicit ScriptFetch(FileServer server);
+    explicit ScriptFetch(FileServer server, bool isAskedAgain = false);
     ScriptFetch(const ScriptFetch&) = delete;
     ScriptFetch& operator=(const ScriptFetch&) = delete;
 
-    bool runUpgradeScript();   // false: it cannot be had, and no line has run
-    bool readUpgradeScript();  // the same, only to see what it would set
+    bool read();  // false: the upgrade script cannot be had
 
     // Whether the settings have come whole. A script may try for a file that the server does not have, as long as
     // one of those tried is there.
-    bool isComplete() const { return !m_lostScript && (m_gotSettings || !m_triedSettings); }
+    bool isComplete() const { return !m_lostScript && (m_gotSettings || m_settingsFile.empty()); }
     bool hasLostScript() const { return m_lostScript; }  // that the server may have
-    const std::vector<FastMode::SettingLine>& linesSet() const { return m_context.linesSet; }
+    const SettingLines& linesSet() const { return m_context.linesSet; }
+    const std::vector<ScriptSlip>& slips() const { return m_context.slips; }
+
+    void noteStatus() const;  // in the settings, for those who watch the phone
 
 private:
+    std::string upgradeScript() const;
+    bool readUpgradeScript();
     bool GetScript(const std::string& name);
     bool http_getScriptfile(const std::string& name);
 
     const FileServer m_server;
+    const bool m_isAskedAgain;
     ScriptContext m_context;
     int m_depth = 0;
-    bool m_triedSettings = false;
+    std::string m_upgradeFile;
+    std::string m_settingsFile;  // the last one tried
+    bool m_hasRead = false;
     bool m_gotSettings = false;
     bool m_lostScript = false;
 };

@@ -1,12 +1,12 @@
 #include "manager/provisioning/download/upgradeAdaptor.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "core/log/eventLog.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/scriptFetch.h"
 #include "manager/provisioning/keptSettings.h"
-#include "manager/provisioning/upgrade/imageName.h"
-#include "platform/board/upgrade.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -38,7 +38,7 @@ CKestrelUpgrade::ScriptResult keepNetworkSettings() {
     return changesDhcp ? restart : softReset;
 }
 
-void keepForFastStart(const std::vector<FastMode::SettingLine>& lines) {
+void keepForFastStart(const SettingLines& lines) {
     FastMode& fastMode = FastMode::getInstance();
     fastMode.OpenSettingsBackupFile(true);
     for (const auto& [name, value] : lines)
@@ -48,12 +48,6 @@ void keepForFastStart(const std::vector<FastMode::SettingLine>& lines) {
 
 bool isUrl(const std::string& text) {
     return text.starts_with("http://") || text.starts_with("https://");
-}
-
-bool nameOtherSoftware(const std::vector<FastMode::SettingLine>& lines) {
-    const auto line = std::ranges::find(lines, "APPNAME", &FastMode::SettingLine::first);
-    const auto version = line == lines.end() ? std::nullopt : versionInImageName(line->second);
-    return version && version != runningSoftware();
 }
 
 }  // namespace
@@ -70,47 +64,97 @@ void CKestrelUpgrade::Init() {
 
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
     for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
-        ScriptFetch fetch(*server);
-        const bool hasRun = fetch.runUpgradeScript();
-        m_hasAsked = true;
-        m_lostScript |= fetch.hasLostScript();
+        ScriptFetch scripts(*server);
+        const bool areRead = scripts.read();
+        scripts.noteStatus();
         keepStatus();
-        if (!hasRun)
-            continue;
-        m_server = server;
-        m_settingsHaveArrived = fetch.isComplete();
-        if (!m_settingsHaveArrived)
-            return ScriptResult::done;
-        keepForFastStart(fetch.linesSet());
-        keepScripts(fetch.linesSet());
-        return keepNetworkSettings();
+        if (areRead) {
+            m_server = server;
+            return take(scripts);
+        }
+        noteMissing(scripts.hasLostScript());
     }
     return ScriptResult::failed;
 }
 
+CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) {
+    const SettingLines& lines = scripts.linesSet();
+    if (!scripts.isComplete()) {
+        noteMissing(scripts.hasLostScript());
+        apply(scripts);
+        return ScriptResult::done;
+    }
+    if (!areWhole(lines)) {
+        m_settings = Settings::lost;
+        return ScriptResult::done;
+    }
+    m_settings = Settings::arrived;
+    apply(scripts);
+    keepForFastStart(lines);
+    keepScripts(lines);
+    return keepNetworkSettings();
+}
+
+void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
+    m_slips = applyLines(scripts.linesSet());
+    m_slips.insert(m_slips.end(), scripts.slips().begin(), scripts.slips().end());
+}
+
 CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
+    constexpr bool IS_ASKED_AGAIN = true;
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
         for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
-            ScriptFetch fetch(*server);
-            if (!fetch.readUpgradeScript())
+            ScriptFetch scripts(*server, IS_ASKED_AGAIN);
+            if (!scripts.read())
                 continue;
-            if (!fetch.isComplete())
+            const SettingLines& lines = scripts.linesSet();
+            if (!scripts.isComplete() || !areWhole(lines))
                 return Found::nothing;
             m_server = server;
-            m_settingsHaveArrived = true;
-            m_hasLostFile = false;
-            if (areKept(fetch.linesSet()) && !nameOtherSoftware(fetch.linesSet()))
-                return Found::theSame;
-            keepScripts(fetch.linesSet());
-            return Found::others;
+            m_settings = Settings::arrived;
+            if (!areKept(lines)) {
+                keepScripts(lines);
+                return Found::others;
+            }
+            applyLines(linesOfOneStart(lines));
+            return Found::theSame;
         }
     return Found::nothing;
 }
 
-std::optional<std::string> CKestrelUpgrade::http_getFile(const std::string& pathOrUrl) {
-    DownloadOutcome file = fetch(pathOrUrl);
-    m_hasLostFile |= m_server && !isUrl(pathOrUrl) && !file.content && !file.isRefused();
-    return file.content && !file.content->empty() ? std::move(file.content) : std::nullopt;
+CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
+    const bool hasLostFile = std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
+    return m_settings == Settings::arrived && hasLostFile ? Settings::partly : m_settings;
+}
+
+// A server without its disk says that it has no scripts. Only a phone that has never had any believes that.
+void CKestrelUpgrade::noteMissing(bool isLost) {
+    m_settings = isLost || haveKeptScripts() ? Settings::lost : std::max(m_settings, Settings::none);
+}
+
+// While a file is being copied, or when that has broken off, half of it looks like a whole one.
+bool CKestrelUpgrade::areWhole(const SettingLines& lines) {
+    constexpr int OFTEN_ENOUGH = 4;
+    const std::string missing = missingEndOf(lines);
+    if (missing.empty())
+        return true;
+    if (m_doubted != lines) {
+        logWarning("The scripts lack their former end, from SET %s on. That counts if it is still so in two minutes",
+                   missing.c_str());
+        m_doubted = lines;
+        m_timesSeen = 0;
+    }
+    return ++m_timesSeen >= OFTEN_ENOUGH;
+}
+
+bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& read) {
+    File& file = m_files[pathOrUrl];
+    const std::string content = fetch(pathOrUrl, std::exchange(file.isAskedAgain, true)).content.value_or("");
+    const uint64_t hash = std::hash<std::string>()(content);
+    file.isSettled = !content.empty() && hash != file.useless && read(content);
+    if (!file.isSettled)
+        file.useless = hash;
+    return file.isSettled;
 }
 
 DownloadOutcome CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
@@ -123,6 +167,7 @@ DownloadOutcome CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAske
                      .isAskedAgain = isAskedAgain});
 }
 
-std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl) {
-    return CKestrelUpgrade::getInstance().http_getFile(pathOrUrl);
+bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read) {
+    CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
+    return !adaptor.file(pathOrUrl).isSettled && adaptor.http_getFile(pathOrUrl, read);
 }

@@ -2,11 +2,16 @@
 // names, and fetches other files from the same server. For the task that sets up the network.
 #pragma once
 
+#include <functional>
+#include <map>
 #include <optional>
 #include <string>
 
 #include "manager/provisioning/download/fileServer.h"
 #include "manager/provisioning/download/httpDownload.h"
+#include "manager/provisioning/script/runScript.h"
+
+class ScriptFetch;
 
 class CKestrelUpgrade {
 public:
@@ -24,32 +29,53 @@ public:
 
     enum class Found {
         nothing,  // no server can tell
-        theSame,  // the scripts say what they said when they last ran
+        theSame,  // the scripts say what they said when they last counted
         others,
     };
-    // And runs none: for a phone that had to start without them, or without other files. If they are the same, those
-    // can be fetched now; else they are kept for the next start. Other software than the phone's counts as others.
+    // For a phone that had to start without them, or without other files. If they are the same, those can be fetched
+    // now; else they are kept for the next start.
     Found lookForScripts();
 
+    enum class Settings {
+        notAsked,  // no server has been asked yet
+        none,      // all servers say that there are none, and there never were any
+        lost,      // what has come cannot be all that there is
+        partly,    // they have arrived, but not each of the other files
+        arrived,
+    };
+    Settings settings() const;
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
-    bool settingsHaveArrived() const { return m_settingsHaveArrived; }
-    // A server that may have them could not be asked. When all say that there are none, none are missing.
-    bool settingsAreLost() const { return !m_settingsHaveArrived && (m_lostScript || !m_hasAsked); }
-    bool hasLostFile() const { return m_hasLostFile; }  // that the server may have
-    void noteLostFile() { m_hasLostFile = true; }       // likewise
+    bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
+    const std::vector<ScriptSlip>& slips() const { return m_slips; }  // of the scripts that have been read
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
-    // A file of that server, or any by its whole URL. None for one that is empty or has not come whole.
-    std::optional<std::string> http_getFile(const std::string& pathOrUrl);
+    // A file of that server, or any by its whole URL, for whoever can read it. If nobody can, it counts as lost.
+    using Reader = std::function<bool(const std::string& content)>;
+    bool http_getFile(const std::string& pathOrUrl, const Reader& read);
     DownloadOutcome fetch(const std::string& pathOrUrl, bool isAskedAgain = false) const;  // the same, and how it went
 
+    // What the phone knows since its start of a file that it has asked for.
+    struct File {
+        bool isAskedAgain = false;
+        bool isSettled = false;  // there is no need to ask again
+        uint64_t useless = 0;    // tells what has come and could not be read from other content
+    };
+    File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
+
 private:
+    ScriptResult take(const ScriptFetch& scripts);
+    void apply(const ScriptFetch& scripts);
+    void noteMissing(bool isLost);
+    bool areWhole(const SettingLines& lines);
+
     std::optional<FileServer> m_server;
-    bool m_settingsHaveArrived = false;
-    bool m_hasAsked = false;
-    bool m_lostScript = false;
-    bool m_hasLostFile = false;
+    Settings m_settings = Settings::notAsked;  // but never "partly", which the files tell
+    std::map<std::string, File> m_files;
+    std::vector<ScriptSlip> m_slips;
+    std::optional<SettingLines> m_doubted;
+    int m_timesSeen = 0;
 };
 
-// The short way to that, for all who need a file of the file server while the phone starts.
-std::optional<std::string> DnldHTTPFile(const std::string& pathOrUrl);
+// The short way to that, for who stores a file on the phone: each one once a start. What the phone has stays until
+// another one has been read.
+bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read);

@@ -1,5 +1,7 @@
 #include "manager/provisioning/script/runScript.h"
 
+#include <algorithm>
+
 #include "core/log/eventLog.h"
 #include "core/net/url.h"
 #include "manager/data/dataMgr.h"
@@ -18,31 +20,59 @@ std::string shownValue(const std::string& name, const std::string& value, bool w
     return !wasSet || isSecretSetting(getTagByName(name)) ? "******" : urlWithoutCredentials(value);
 }
 
-bool equals(const std::string& name, const std::string& value) {
-    return CDataMgr::isIfPermitted(name) && IPTapplyVariable(VARIABLE_COMPARE, name, value, SET_BY_SETTINGS_FILE);
-}
-
 }  // namespace
 
-void IPTrunScript(std::string_view text, ScriptContext& context) {
+void readScript(std::string_view text, ScriptContext& context) {
+    const auto warn = [&](const std::string& line, const char* problem) { context.slips.push_back({line, problem}); };
     const auto set = [&](const std::string& name, const std::string& value) {
-        if (context.isPlain && needsTls(name, value)) {
-            if (!context.isOnlyRead)
-                logWarning("%s stays as it is: only a script by TLS may change it", name.c_str());
-            return;
-        }
+        if (context.isPlain && needsTls(name, value))
+            return warn("SET " + name, "it is left out, since only a script by TLS may change it");
         context.linesSet.emplace_back(name, value);
-        if (context.isOnlyRead)
-            return;
-        const bool wasSet = IPTapplyVariable(VARIABLE_SET, name, value, SET_BY_SETTINGS_FILE);
-        printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
+    };
+    const auto equals = [&](const std::string& name, const std::string& value) {
+        if (CDataMgr::isIfPermitted(name))
+            return settingAfter(context.linesSet, getTagByName(name)) == value;
+        warn("IF " + name, "it is left out, since no script may ask for this setting");
+        return false;
     };
     const auto get = [&](const std::string& name) {
         printLine("GET %s", urlWithoutCredentials(name).c_str());
-        const bool ends = !context.getScript || context.getScript(name);
-        if (!context.isOnlyRead)
-            setSetting<eDATA_UPGRADESTAT>(ends ? UPGRADE_DONE : UPGRADE_NO_SETTINGS);
-        return ends;
+        return context.getScript(name);
     };
-    interpretScript(text, {set, equals, get});
+    interpretScript(text, {set, equals, get, warn});
+}
+
+std::string settingAfter(const SettingLines& lines, DATA_TAG setting) {
+    const auto line = std::find_if(lines.rbegin(), lines.rend(),
+                                   [&](const auto& each) { return getTagByName(each.first) == setting; });
+    const bool mayChange = CDataMgr::getInstance()->isSetPermitted(setting, SET_BY_SETTINGS_FILE);
+    return mayChange && line != lines.rend() ? line->second : settingAsText(setting);
+}
+
+std::vector<ScriptSlip> applyLines(const SettingLines& lines) {
+    std::vector<ScriptSlip> refused;
+    for (const auto& [name, value] : lines) {
+        const bool wasSet = IPTapplyVariable(name, value, SET_BY_SETTINGS_FILE);
+        printLine("ProcSET(): SET %s %s", name.c_str(), shownValue(name, value, wasSet).c_str());
+        if (!wasSet)
+            refused.push_back({name, ""});
+    }
+    return refused;
+}
+
+void tellOfSlips(const std::vector<ScriptSlip>& slips) {
+    for (const auto& [line, problem] : slips) {
+        if (problem.empty())
+            logWarning("System value not set: %s", line.c_str());
+        else
+            logWarning("A slip in a script: %s: %s", line.c_str(), problem.c_str());
+        CDataMgr::getInstance()->recordBadSetting(line, BadSetting::SETTINGS_FILE);
+    }
+}
+
+void IPTrunScript(std::string_view text) {
+    ScriptContext alone{[](const std::string&) { return setSetting<eDATA_UPGRADESTAT>(UPGRADE_DONE); }};
+    readScript(text, alone);
+    tellOfSlips(applyLines(alone.linesSet));
+    tellOfSlips(alone.slips);
 }

@@ -62,17 +62,31 @@ private:
     size_t m_at = 0;
 };
 
+std::string_view withoutByteOrderMark(std::string_view text) {
+    constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // some editors begin a file with it
+    return text.substr(text.starts_with(BYTE_ORDER_MARK) ? BYTE_ORDER_MARK.size() : 0);
+}
+
+Line takeLine(std::string_view& rest) {
+    const std::string_view line = rest.substr(0, rest.find('\n'));
+    rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+    return Line(line);
+}
+
+// What stands in the place of a blank may be followed by a secret.
+std::string nameIn(const std::string& word) {
+    return word.substr(
+        0, std::ranges::find_if_not(word, [](char c) { return isAsciiAlnum(c) || c == '_'; }) - word.begin());
+}
+
 class Interpreter {
 public:
-    Interpreter(std::string_view text, const ScriptActions& actions) : m_rest(text), m_actions(actions) {
-        constexpr std::string_view BYTE_ORDER_MARK = "\xEF\xBB\xBF";  // some editors begin a file with it
-        if (m_rest.starts_with(BYTE_ORDER_MARK))
-            m_rest.remove_prefix(BYTE_ORDER_MARK.size());
-    }
+    Interpreter(std::string_view text, const ScriptActions& actions)
+        : m_rest(withoutByteOrderMark(text)), m_actions(actions) {}
 
     void run() {
         while (!m_rest.empty()) {
-            Line line = nextLine();
+            Line line = takeLine(m_rest);
             const std::string command = line.word();
             if (command == "SET")
                 set(line);
@@ -86,31 +100,34 @@ public:
     }
 
 private:
-    Line nextLine() {
-        const std::string_view line = m_rest.substr(0, m_rest.find('\n'));
-        m_rest.remove_prefix(std::min(line.size() + 1, m_rest.size()));
-        return Line(line);
-    }
-
     void set(Line& line) const {
         const std::string name = line.word();
-        if (const auto value = line.token(); value && !name.empty())
-            m_actions.set(name, cutValue(name, *value));
+        const auto value = line.token();
+        if (!value || name.empty())
+            return m_actions.warn("SET " + nameIn(name), "it needs a name, a blank and a value");
+        m_actions.set(name, cutValue(name, *value));
+        if (const auto rest = line.token(); rest && !rest->starts_with('#'))
+            m_actions.warn("SET " + nameIn(name),
+                           "its value ends at the blank, unless it stands between double quotes");
     }
 
     void goTo(Line& line) {
         const std::string label = line.word();
-        while (!label.empty() && !m_rest.empty())
-            if (Line next = nextLine(); next.word() == "#" && next.word() == label)
+        if (label.empty())
+            return;
+        while (!m_rest.empty())
+            if (Line next = takeLine(m_rest); next.word() == "#" && next.word() == label)
                 return;
+        m_actions.warn("GOTO " + label, "no such label (\"# LABEL\") follows, so the rest of the script is left out");
     }
 
     void goToIf(Line& line) {
-        const std::string name = line.word();
-        if (name.size() < 2 || name[0] != '$' || line.word() != "SEQ")
-            return;
+        const std::string name = line.word(), comparison = line.word();
         const auto value = line.token(LONGEST_VALUE);
-        if (value && line.word() == "GOTO" && m_actions.equals(name.substr(1), *value))
+        if (name.size() < 2 || name[0] != '$' || comparison != "SEQ" || !value || line.word() != "GOTO")
+            return m_actions.warn("IF " + nameIn(name.substr(name.starts_with('$'))),
+                                  "it is left out: it needs the form IF $NAME SEQ VALUE GOTO LABEL");
+        if (m_actions.equals(name.substr(1), *value))
             goTo(line);
     }
 
@@ -128,4 +145,16 @@ private:
 
 void interpretScript(std::string_view text, const ScriptActions& actions) {
     Interpreter(text, actions).run();
+}
+
+bool isScript(std::string_view text) {
+    constexpr std::string_view COMMANDS[] = {"SET", "GOTO", "IF", "GET"};
+    text = withoutByteOrderMark(text);
+    const size_t start = text.find_first_not_of(" \t\r\n");
+    if (start != text.npos && text[start] == '<')
+        return false;  // a page, whose styles may look like comments
+    while (!text.empty())
+        if (const std::string word = takeLine(text).word(); word.starts_with('#') || std::ranges::count(COMMANDS, word))
+            return true;
+    return false;
 }

@@ -1,6 +1,7 @@
 #include "manager/provisioning/upgrade/softwareUpgrade.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "bsp/dspg/src/debugAccess.h"
 #include "core/log/eventLog.h"
@@ -48,19 +49,23 @@ void tellUser(int text) {
     taskDelay(TIME_TO_READ);
 }
 
-// The last answer of the upgrade library; it still wants more when the server has broken off or sent nothing.
-UpgradeAnswer fetchImage(const FileServer& server, const std::string& name) {
+// The last answer of the upgrade library; it still wants more when the server has broken off or sent nothing. An image
+// that was of no use is not fetched again while it is as long as before.
+UpgradeAnswer fetchImage(const FileServer& server, const std::string& url, CKestrelUpgrade::File& file) {
     UpgradeAnswer answer = UPGRADE_WANTS_MORE;
     uint64_t received = 0;
     Progress progress;
     const auto write = [&](std::string_view block, uint64_t length) {
+        if (length != 0 && length == file.useless)
+            return false;
         progress.show(received += block.size(), length);
         answer = Upgrade_Write(octetsOf(block));
+        if (received == length)
+            file.useless = length;
         return answer == UPGRADE_WANTS_MORE;
     };
-    const DownloadOutcome outcome = download({server.http_composeUri(name), server.number(), write});
-    if (answer == UPGRADE_WANTS_MORE && !outcome.isRefused())
-        CKestrelUpgrade::getInstance().noteLostFile();
+    download({url, server.number(), write, std::exchange(file.isAskedAgain, true)});
+    file.isSettled = answer != UPGRADE_WANTS_MORE && answer != UPGRADE_BAD_IMAGE;
     return answer;
 }
 
@@ -77,21 +82,31 @@ void reportFailure(UpgradeAnswer answer, const FileServer& server) {
 
 // Whether a server has delivered all of it.
 bool GetNewPackage(const std::string& name) {
+    CKestrelUpgrade& adaptor = CKestrelUpgrade::getInstance();
     auto server = FileServer::SetServer(FileServer::Kind::http);
-    if (!server)
+    if (!server && !std::exchange(adaptor.file(name).isSettled, true))
         logWarning("No upgrade: images come only from the servers of HTTPSRVR, and it names none");
     for (; server; server = server->next()) {
+        const std::string url = server->http_composeUri(name);
+        CKestrelUpgrade::File& file = adaptor.file(url);
+        if (file.isSettled)
+            continue;
         if (addressHasChanged())
             return false;
         if (!Upgrade_Start(allowsUnsignedFirmware())) {
             logWarning("No upgrade: the phone has no key to check an image with, or no place for one");
+            file.isSettled = true;
             return false;
         }
-        const UpgradeAnswer answer = fetchImage(*server, name);
+        const bool isAskedAgain = file.isAskedAgain;
+        if (!isAskedAgain)  // to be found after many restarts
+            logStartupEvent(LogLevel::warning, "Downloading new application package");
+        const UpgradeAnswer answer = fetchImage(*server, url, file);
         if (answer == UPGRADE_IS_WHOLE)
             return true;
         Upgrade_Cancel();
-        reportFailure(answer, *server);
+        if (!isAskedAgain)
+            reportFailure(answer, *server);
     }
     return false;
 }
@@ -118,7 +133,6 @@ ImageResult CheckNewImage() {
     if (version == runningSoftware())
         return ImageResult::nothingToDo;
 
-    logStartupEvent(LogLevel::warning, "Downloading new application package");  // to be found after many restarts
     if (!GetNewPackage(name))
         return ImageResult::failed;
     const bool isInstalled = Upgrade_Complete();

@@ -61,8 +61,7 @@ void CVPNApp::StartVPNAppTask() {
     m_isLoaded = true;
     if (const std::string script = VpnTunnel::instance().takeGatewayScript(); !script.empty()) {
         vpnInformation("Executing CCD script");
-        ScriptContext alone;
-        IPTrunScript(script, alone);
+        IPTrunScript(script);
     }
     askForOptions();
     if (m_missesOptions)

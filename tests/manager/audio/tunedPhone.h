@@ -33,7 +33,10 @@ protected:
 
     bool patch(const std::string& name, std::optional<std::string> served) {
         setSetting<eDATA_TUNING_FILE>(name);
-        return LoadPatchFile([&](const std::string&) { return ++downloads, served; });
+        return LoadPatchFile([&](const std::string&, const TuningReader& read) {
+            ++downloads;
+            return served && read(*served);
+        });
     }
 
     int downloads = 0;

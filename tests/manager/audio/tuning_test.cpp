@@ -97,10 +97,14 @@ TEST_F(TuningPatch, ItsNameIsItsVersion) {
     EXPECT_TRUE(patch("one.xml", withKeyLevel(9)));
     EXPECT_EQ(std::pair(keyLevel(), downloads), std::pair(1, 1));
 
-    EXPECT_FALSE(patch("two.xml", std::nullopt));
-    EXPECT_FALSE(std::filesystem::exists(copy("one.xml")));
+    for (const auto& wrong : {std::optional<std::string>(), std::optional<std::string>("<html>Not found</html>")}) {
+        loadBuiltInTuning();
+        EXPECT_TRUE(patch("two.xml", wrong));
+        EXPECT_EQ(keyLevel(), 1) << "the one before it stays";
+    }
     EXPECT_TRUE(patch("two.xml", withKeyLevel(2)));
     EXPECT_EQ(keyLevel(), 2);
+    EXPECT_FALSE(std::filesystem::exists(copy("one.xml")));
 
     EXPECT_FALSE(patch("", withKeyLevel(9)));
     EXPECT_FALSE(std::filesystem::exists(copy("two.xml")));

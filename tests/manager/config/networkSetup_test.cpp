@@ -79,8 +79,7 @@ TEST_F(NetworkSetup, WaitsForAsLongAsItTakesForWhoeverIsNotThereYet) {
 
 TEST_F(NetworkSetup, AScriptThatRunsAgainFillsItsListsOnlyOnce) {
     const NetSetupStep steps[] = {{"download", [] {
-                                       IPTapplyVariable(VARIABLE_SET, "IDLEFEATURES", "1000,26,27",
-                                                        SET_BY_SETTINGS_FILE);
+                                       IPTapplyVariable("IDLEFEATURES", "1000,26,27", SET_BY_SETTINGS_FILE);
                                        return ++stepsDone == 1 ? NetSetupResult::softReset : NetSetupResult::done;
                                    }}};
     EXPECT_EQ(IPTnetSet(steps), NetSetupResult::done);

@@ -80,9 +80,9 @@ TEST_F(DhcpOptionSettings, SetsOnlyWhatAServerMayAndWhatCanDoNoHarm) {
 }
 
 TEST_F(DhcpOptionSettings, OnlyListsAreSplitAtCommas) {
-    IPTapplyVariable(VARIABLE_SET, "WMLHOME", "http://h/p?a=1,2", SET_BY_SETTINGS_FILE);
+    IPTapplyVariable("WMLHOME", "http://h/p?a=1,2", SET_BY_SETTINGS_FILE);
     EXPECT_EQ(setting<eDATA_WMLHOME>(), "http://h/p?a=1,2");
-    IPTapplyVariable(VARIABLE_SET, "NVDIALFEATURESSET", "13,14", SET_BY_SETTINGS_FILE);
+    IPTapplyVariable("NVDIALFEATURESSET", "13,14", SET_BY_SETTINGS_FILE);
     EXPECT_EQ(setting<eDATA_NVDIALFEATURESSET>(), (SettingArray{13, 14}));
 }
 

@@ -51,10 +51,32 @@ TEST(ScriptLanguage, DoesWhatItsLinesSay) {
         EXPECT_EQ(deedsOf(script), deeds) << script;
 }
 
+TEST(ScriptLanguage, NamesTheLinesWithASlip) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"SET MCIPADD 10.5.0.1, 10.5.0.2", "SET MCIPADD"},
+        {"SET MSGNUM 77 # of the office\nSET A \"1 2\"", ""},
+        {"SET PROCPSWD=4711", "SET PROCPSWD"},
+        {"SET MSGNUM", "SET MSGNUM"},
+        {"GOTO ALL\n#ALL\nSET A 1", "GOTO ALL"},
+        {"GOTO ALL\n# ALL\nSET A 1", ""},
+        {"IF $SIG SEQ 2 GOTO ALL", "GOTO ALL"},
+        {"IF $SIG SEQ 1 GOTO ALL", ""},
+        {"IF SIG SEQ 2 GOTO ALL\n# ALL", "IF SIG"},
+        {"IF $SIG EQ 2 GOTO ALL\n# ALL", "IF SIG"},
+    };
+    for (const auto& [script, named] : cases) {
+        std::string lines;
+        interpretScript(script, {.set = [](const auto&, const auto&) {},
+                                 .equals = [](const auto& name, const auto& value) { return name + value == "SIG2"; },
+                                 .get = [](const auto&) { return false; },
+                                 .warn = [&](const std::string& line, const char*) { lines += line; }});
+        EXPECT_EQ(lines, named) << script;
+    }
+}
+
 using Script = FreshPhone;
 
 TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
-    ScriptContext context;
     IPTrunScript(R"(SET MCIPADD 10.0.0.1,calls.example
                     SET PHNCC 49
                     SET PHNCC 1234
@@ -64,18 +86,22 @@ TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
                     SET HEADSYS 2
                     SET VPNTTS 1
                     SET NVPHONEPSWD 1234
-                    IF $PROCPSWD SEQ 86049 GOTO END
+                    SET PROCPSWD 123
+                    IF $PROCPSWD SEQ 123 GOTO END
                     SET NONSENSE 1
+                    SET SIG 2
+                    IF $SIG SEQ 2 GOTO SIP
+                    SET GUESTDURATION 4
+                    # SIP
                     GET settings.txt
                     SET GUESTDURATION 3
-                    # END)",
-                 context);
+                    # END)");
     EXPECT_EQ(setting<eDATA_MCIPADD>().getDisplayText(), "10.0.0.1,calls.example");
     EXPECT_EQ(dialPlanRecord().countryCode, "49");
     EXPECT_EQ(dialPlanRecord().nationalLength, 11);
     EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12) << "without a way to fetch, a GET ends the script";
     EXPECT_TRUE(headsysIsScripted && vpnTts);
-    for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "NONSENSE"})
+    for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "PROCPSWD", "NONSENSE", "IF PROCPSWD"})
         EXPECT_THAT(CDataMgr::getInstance()->badSettings(),
                     testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
 }
@@ -89,7 +115,8 @@ TEST_F(Fuzz, Scripts) {
         seeds.push_back(one.first);
     fuzz(seeds, 2000, [](std::string_view script) {
         ScriptContext context{[](const std::string&) { return false; }};
-        IPTrunScript(script, context);
+        readScript(script, context);
+        applyLines(context.linesSet);
         for (const auto& [name, value] : context.linesSet)
             ASSERT_TRUE(name.size() <= 31 && value.size() <= 255 && (name + value).find('\n') == std::string::npos);
     });

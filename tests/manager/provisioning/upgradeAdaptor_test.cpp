@@ -7,6 +7,7 @@
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/config/screens/bootScreen.h"
 #include "manager/provisioning/applyVariable.h"
+#include "manager/provisioning/keptSettings.h"
 #include "manager/provisioning/upgrade/imageName.h"
 #include "platform/console/console.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -37,10 +38,16 @@ protected:
     Scripts() { bootStatusScreenRemoved = true; }  // there is no display
 
     Result fetchFrom(const std::string& servers, uint16_t port) {
-        IPTapplyVariable(VARIABLE_SET, "HTTPSRVR", servers, SET_BY_DHCP_OPTION);
+        IPTapplyVariable("HTTPSRVR", servers, SET_BY_DHCP_OPTION);
         setSetting<eDATA_HTTPPORT>(port);
         m_adaptor.Init();
         return m_adaptor.http_getScript(FileServer::Kind::http);
+    }
+
+    std::optional<std::string> fileNamed(const std::string& name) {
+        std::optional<std::string> file;
+        m_adaptor.http_getFile(name, [&](const std::string& content) { return file = content, true; });
+        return file;
     }
 
     CKestrelUpgrade m_adaptor;
@@ -54,78 +61,116 @@ TEST_F(Scripts, ComeFromTheFirstServerThatDeliversThemWhole) {
                                   {"/more/file", whole("content")}}),
                          {}, "127.0.0.4", cutting.port());
     EXPECT_EQ(fetchFrom("127.0.0.1,127.0.0.2,127.0.0.3", cutting.port()), Result::failed);
-    EXPECT_EQ(m_adaptor.http_getFile("file"), std::nullopt);
+    EXPECT_EQ(fileNamed("file"), std::nullopt);
 
     EXPECT_EQ(fetchFrom("127.0.0.1,unknown.example,127.0.0.2,127.0.0.3,127.0.0.4", cutting.port()), Result::done);
     EXPECT_EQ(setting<eDATA_GROUP>(), 0) << "no half script is run";
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "55");
     EXPECT_EQ(settingAsText(eDATA_CURRHTTPSRVR), "127.0.0.4");
-    EXPECT_EQ(m_adaptor.http_getFile("file"), "content");
+    EXPECT_EQ(fileNamed("file"), "content");
     EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"HTTPDIR", "more"}, {"MSGNUM", "55"}}));
 }
 
 TEST_F(Scripts, ChangeTheNetworkOnlyWhenTheSettingsHaveArrived) {
     const std::string getA = whole("GET a"), ipv6 = "SET IPV6STAT 1\n";
-    enum Settings { ARRIVED, NONE, LOST };
+    using enum CKestrelUpgrade::Settings;
     const struct {
         const char* what;
         Files files;
-        Settings settings;
+        CKestrelUpgrade::Settings settings;
         Result result;
         size_t requests;
     } cases[] = {
-        {"as before", {{UPGRADE, getA}, {"/a", whole(ipv6)}}, ARRIVED, Result::done, 2},
-        {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, ARRIVED, Result::softReset, 2},
-        {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, ARRIVED, Result::restart, 1},
-        {"missing", {{UPGRADE, getA}}, NONE, Result::done, 2},
-        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, LOST, Result::done, 2},
-        {"a page in its place", {{UPGRADE, getA}, {"/a", whole("\n<html>")}}, LOST, Result::done, 2},
-        {"in UTF-16", {{UPGRADE, getA}, {"/a", whole("\xFF\xFE#")}}, LOST, Result::done, 2},
-        {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, ARRIVED, Result::done, 3},
-        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, LOST, Result::done, 3},
-        {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, ARRIVED, Result::done, 16},
+        {"as before", {{UPGRADE, getA}, {"/a", whole(ipv6)}}, arrived, Result::done, 2},
+        {"without IPv6", {{UPGRADE, getA}, {"/a", whole("# nothing")}}, arrived, Result::softReset, 2},
+        {"other DHCP", {{UPGRADE, whole("SET DHCPSTAT 3")}}, arrived, Result::restart, 1},
+        {"missing", {{UPGRADE, getA}}, none, Result::done, 2},
+        {"broken off", {{UPGRADE, getA}, {"/a", brokenOff(ipv6)}}, lost, Result::done, 2},
+        {"a page in its place", {{UPGRADE, getA}, {"/a", whole("\n<html>")}}, lost, Result::done, 2},
+        {"in UTF-16", {{UPGRADE, getA}, {"/a", whole("\xFF\xFE#")}}, lost, Result::done, 2},
+        {"none for this phone", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET b")}}, arrived, Result::done, 3},
+        {"second one lost", {{UPGRADE, getA}, {"/a", whole("GET b")}, {"/b", webAnswer(500)}}, lost, Result::done, 3},
+        {"gets itself", {{UPGRADE, getA}, {"/a", whole(ipv6 + "GET a")}}, arrived, Result::done, 16},
         {"signalling to and fro",
          {{UPGRADE, whole("SET SIG 2")}, {"/53x1Supgrade.txt", whole(ipv6 + "SET SIG 1")}},
-         ARRIVED,
+         arrived,
          Result::done,
          2},
     };
     for (const auto& one : cases) {
         CDataMgr::getInstance()->reset(CDataMgr::RESET_EVERYTHING);
+        forgetKeptScripts();
         setSetting<eDATA_NVIPV6STAT>(1);
         const WebServer server(serving(one.files));
         EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), one.result) << one.what;
-        EXPECT_EQ(m_adaptor.settingsHaveArrived(), one.settings == ARRIVED) << one.what;
-        EXPECT_EQ(m_adaptor.settingsAreLost(), one.settings == LOST) << one.what;
+        EXPECT_EQ(m_adaptor.settings(), one.settings) << one.what;
         EXPECT_EQ(setting<eDATA_NVIPV6STAT>(), one.result == Result::done) << one.what;
         EXPECT_EQ(server.requests().size(), one.requests) << one.what;
     }
 }
 
 TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
-    const WebServer server(
-        serving({{UPGRADE, whole("SET HTTPDIR more\nGET a.txt")}, {"/more/a.txt", whole("SET MSGNUM 55")}}));
+    const WebServer server(serving({{UPGRADE, whole("SET HTTPDIR more\nGET a.txt")},
+                                    {"/more/a.txt", whole("SET MSGNUM 55")},
+                                    {"/more/file", whole("content")}}));
     ASSERT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
     setSetting<eDATA_HTTPDIR>("");
     EXPECT_EQ(m_adaptor.lookForScripts(), CKestrelUpgrade::Found::theSame);
-    EXPECT_EQ(setting<eDATA_HTTPDIR>(), "");
+    EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
+}
+
+// Each is what a server in trouble sends for half a minute.
+TEST_F(Scripts, TakeNothingBackByAWrongAnswer) {
+    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::Settings;
+    const std::string good = whole("SET MSGNUM 77\nSET PHNEMERGNUM 112");
+    std::string answer = good;
+    const WebServer server([&](const WebRequest&) { return answer; });
+    fetchFrom("127.0.0.1", server.port());
+    const std::pair<const char*, std::string> wrongAnswers[] = {
+        {"no disk", webAnswer(404)},
+        {"ill", webAnswer(500)},
+        {"empty", whole("")},
+        {"a page", whole("<html>\n#main { }")},
+        {"a line", whole("Service temporarily unavailable\n")},
+        {"JSON", whole("{\"error\": \"upstream\"}")},
+        {"half", whole("SET MSGNUM 7")},
+    };
+    for (const auto& [what, wrong] : wrongAnswers) {
+        setSetting<eDATA_MSGNUM>("");
+        answer = wrong;
+        fetchFrom("127.0.0.1", server.port());
+        EXPECT_EQ(m_adaptor.settings(), lost) << what;
+        EXPECT_EQ(setting<eDATA_MSGNUM>(), "") << what;
+        EXPECT_EQ(m_adaptor.lookForScripts(), nothing) << what;
+        answer = good;
+        EXPECT_EQ(m_adaptor.lookForScripts(), theSame) << what;
+        EXPECT_EQ(m_adaptor.settings(), arrived) << what;
+    }
+}
+
+TEST_F(Scripts, TakeSettingsBackOnceTheyHaveSaidSoForAWhile) {
+    using enum CKestrelUpgrade::Found;
+    std::string script = "SET MSGNUM 77\nSET PHNEMERGNUM 112";
+    const WebServer server([&](const WebRequest&) { return whole(script); });
+    fetchFrom("127.0.0.1", server.port());
+    script = "# nothing";
+    fetchFrom("127.0.0.1", server.port());
+    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
+    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
+    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    fetchFrom("127.0.0.1", server.port());
+    EXPECT_EQ(m_adaptor.settings(), CKestrelUpgrade::Settings::arrived);
 }
 
 TEST_F(Scripts, TellALateServersNews) {
     using enum CKestrelUpgrade::Found;
-    std::string script = "SET MSGNUM 9", file = webAnswer(500);
-    const WebServer server([&](const WebRequest& seen) { return seen.path() == UPGRADE ? whole(script) : file; });
-    EXPECT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
-    EXPECT_EQ(m_adaptor.http_getFile("hebrew.txt"), std::nullopt);
-    EXPECT_TRUE(m_adaptor.hasLostFile());
-
-    file = webAnswer(404);
-    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
-    EXPECT_EQ(m_adaptor.http_getFile("hebrew.txt"), std::nullopt);
-    EXPECT_FALSE(m_adaptor.hasLostFile()) << "there is none";
-
+    std::string script = "SET MSGNUM 9";
+    const WebServer server([&](const WebRequest&) { return whole(script); });
+    fetchFrom("127.0.0.1", server.port());
     script += "\nSET APPNAME FW_H_53x2_K6_9999_01.bin";
-    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(setting<eDATA_APPNAME>(), "FW_H_53x2_K6_9999_01.bin") << "which is installed like other files";
     script = "SET MSGNUM 8";
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
@@ -144,6 +189,24 @@ TEST_F(Scripts, ThatAnybodyMayHaveSentDoNotKeepThePhoneFromItsTlsServer) {
     EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"MSGNUM", "9"}}));
     std::filesystem::remove_all(phonePath("/VelorDir/customerdata/certs").c_str());
     EXPECT_EQ(forge(), "http://10.0.0.66/ 1 9");
+}
+
+TEST_F(Scripts, AreJoinedByFilesThatCanBeRead) {
+    using enum CKestrelUpgrade::Settings;
+    std::string file;
+    const WebServer server([&](const WebRequest& seen) { return seen.path() == UPGRADE ? whole("# nothing") : file; });
+    fetchFrom("127.0.0.1", server.port());
+    int readings = 0;
+    const auto read = [&](const std::string& content) { return ++readings, content == "Hebrew"; };
+    for (const std::string& wrong : {webAnswer(500), webAnswer(404), whole(""), whole("<html>"), whole("<html>")}) {
+        file = wrong;
+        EXPECT_FALSE(m_adaptor.http_getFile("hebrew.txt", read));
+        EXPECT_EQ(m_adaptor.settings(), partly);
+    }
+    EXPECT_EQ(readings, 1) << "the same page is no news";
+    file = whole("Hebrew");
+    EXPECT_TRUE(m_adaptor.http_getFile("hebrew.txt", read));
+    EXPECT_EQ(m_adaptor.settings(), arrived);
 }
 
 TEST_F(Scripts, AreAskedForAgainWhenABusyServerSaysSo) {

@@ -22,8 +22,8 @@ echo "$#: $*" >>/run/installed
 END
 chmod +x "$PHONE_ROOT/usr/bin/ZELTSiteCertManage"
 # shellcheck disable=SC2016
-publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL $SERIALNO.p12' "ZELT_SITE_CERTS lost.pem,ca.pem" \
-    'ZELT_SITE_AUTH_FACTOR "abc;touch /run/x"'
+publish_settings "ZELT_SITE_CERTS lost.pem,ca.pem" 'ZELT_SITE_AUTH_FACTOR "abc;touch /run/x"' "TRUSTCERTS ca.pem" \
+    'PKCS12URL $SERIALNO.p12'
 serve_files_to office.pem
 serve_dhcp sw0 5 --dhcp-option=242,HTTPSRVR=10.5.0.1,TLSSRVR=10.5.0.1
 

@@ -11,15 +11,15 @@ serve_files "if (-f \$document_root/busy) { return 503; }" "add_header Retry-Aft
     "location /settings.txt { return 302 \$scheme://other.office.example/site/settings.txt; }"
 publish 53x1Hupgrade.txt "IF \$MODEL4 SEQ 5341 GOTO LARGE" "GOTO END" "# LARGE" "GET settings.txt" "# END"
 publish german.txt German TEXT_PHONE=Telefon
-publish site.jpg "a picture"
 publish site/settings.txt "SET MCIPADD calls.office.example" "SET LANG1FILE german.txt" "SET MSGNUM 77" "SET DOT1XSTAT 1" \
     "SET PHY1STAT 5" "SET NONSENSE hidden1" "SET SNMPSTRING hidden2" "SET BRURI http://u:hidden3@127.0.0.1:9/" \
-    "SET WMLPWD hidden4" "SET SCREENSAVER site.jpg"
+    "SET WMLPWD hidden4" "SET SCREENSAVER site.png"
 
 # In another network the set-up begins again, with that network's servers.
 serve_dhcp sw0 4 --dhcp-option=242,HTTPSRVR=10.4.0.1,HTTPDIR=jammed
 switch_on
 until_shows "HTTP: 1 503"
+bench screen "$www/site.png"
 until_true has CURRPHY1STAT 6  # so that the phone has seen the link before it goes
 touch "$www/busy"
 ip link set sw0 down
@@ -39,11 +39,11 @@ bench key sk4
 until_booted
 files=https://files.office.example
 expect_requests "$files/53x1Hupgrade.txt 200" "$files/settings.txt 302" \
-    "https://other.office.example/site/settings.txt 200" "$files/german.txt 200" "$files/site.jpg 200"
+    "https://other.office.example/site/settings.txt 200" "$files/german.txt 200" "$files/site.png 200"
 expect_setting MSGNUM 77
 until_true pgrep wpa_supplicant
 until_true logged "Port 1 of the switch does not take mode 5"  # this cable has no modes
-for file in german.txt site.jpg; do
+for file in german.txt site.png; do
     test -s "$PHONE_ROOT/VelorDir/customerdata/lang/$file" || fail "$file has not been stored"
 done
 until_true logged "System value not set: NONSENSE"
@@ -82,7 +82,7 @@ both=("$files/53x1Hupgrade.txt 404" "http://10.5.0.1/53x1Hupgrade.txt 200")
 expect_requests "${both[@]}" "${both[@]}"
 stop_phone
 
-publish 53x1Hupgrade.txt "SET DHCPSTAT 3"
+publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DHCPSTAT 3" 'SET LANG1FILE ""'
 switch_on
 until_restart
 switch_on

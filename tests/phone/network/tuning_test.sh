@@ -53,7 +53,7 @@ until_true dial_tone_is 50
 ! grep -rq -e $KEY -e $IV "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "the key is in a log"
 restart_with later.xml
 until_true grep "Invalid Audio XML file" "$PHONE_ROOT/log"
-until_true dial_tone_is 100
+until_true dial_tone_is 50  # that of the day before
 
 next_dial_tone_is() {
     bench hook on

@@ -1,5 +1,6 @@
 #!/bin/bash
 # A phone on a desk upgrades itself, past a power failure and servers with a forged image, half a one and none; the last is busy.
+# The next image is cut off, and becomes whole while the phone is in use.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/network.sh"
 . "$(dirname "$0")/fileServer.sh"
@@ -10,10 +11,10 @@ switch_on_desk() {
     phone=$!
 }
 
-# make_image SERVER [KEY]
+# make_image SERVER [KEY [VERSION]]
 make_image() {
     mkdir -p "$www/$1"
-    image=$(cd "$www/$1" && "$source_directory/tools/make-image" 6_7105_01 "$scratch/payload" "${2:-}")
+    image=$(cd "$www/$1" && "$source_directory/tools/make-image" "${3:-6_7105_01}" "$scratch/payload" "${2:-}")
 }
 
 # percentage_above N: the one on the screen
@@ -59,3 +60,16 @@ expect_setting APPINUSE 6.7105_01
 expect_setting BACKUPAPP 6.7104
 expect_requests "http://127.0.0.1/53x1Hupgrade.txt 200"
 grep -aq "Downloading new application" "$PHONE_ROOT/VelorDir/application/LogFiles/logstartup" || fail "no log keeps the upgrade"
+stop_phone
+
+make_image 127.0.0.1 "$scratch/key.pem" 6_7106_01
+truncate --size=1000 "$www/127.0.0.1/$image"
+publish 127.0.0.1/53x1Hupgrade.txt "SET APPNAME $image"
+switch_on_desk
+until_booted
+make_image 127.0.0.1 "$scratch/key.pem" 6_7106_01
+until_restart
+logged "Upgrade to 6_7106_01 complete" || fail "the phone restarts for an image that it cannot use"
+switch_on_desk
+until_booted
+expect_setting APPINUSE 6.7106_01

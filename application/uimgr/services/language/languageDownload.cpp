@@ -20,15 +20,22 @@ std::set<std::string> wantedFiles() {
 
 }  // namespace
 
-void downloadLanguageFiles() {
-    const std::set<std::string> names = wantedFiles();
-    for (const std::string& name : names) {
-        const std::optional<std::string> content = fetchLanguageFile(name);
-        if (std::string problem; content && !storeLanguageFile(name, *content, problem))
-            logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
-    }
-    // Somebody may have logged in before his language came.
+bool downloadLanguageFiles() {
+    bool hasCome = false;
+    for (const std::string& name : wantedFiles())
+        hasCome |= fetchLanguageFile(name, [&](const std::string& content) {
+            std::string problem;
+            const bool isStored = storeLanguageFile(name, content, problem);
+            if (!isStored)
+                logWarning("Language file \"%s\" of the server is left out: %s", name.c_str(), problem.c_str());
+            return isStored;
+        });
+    return hasCome;
+}
+
+// Somebody may have logged in before his language came.
+void showDownloadedLanguage() {
     const bool hasUser = userIsLoggedIn;
-    if (!names.empty())
+    if (!wantedFiles().empty())
         CMultiLingual::getInstance()->onLanguageSetting(hasUser ? eDATA_NVLANGUSER : eDATA_NVLANGFILE);
 }

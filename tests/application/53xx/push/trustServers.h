@@ -6,5 +6,5 @@
 #include "manager/provisioning/applyVariable.h"
 
 inline void trustServers(const std::string& list) {
-    IPTapplyVariable(VARIABLE_SET, "TPSLIST", list, SET_BY_SETTINGS_FILE);
+    IPTapplyVariable("TPSLIST", list, SET_BY_SETTINGS_FILE);
 }

@@ -162,13 +162,16 @@ TEST_F(Languages, LargeFontHasShorterTexts) {
 TEST_F(Languages, ComeFromTheServerUnlessTheyAreBroken) {
     static std::vector<std::string> asked;
     asked.clear();
-    fetchLanguageFile.answerWith([](const std::string& name) -> std::optional<std::string> {
+    fetchLanguageFile.answerWith([](const std::string& name, const LanguageReader& read) {
         asked.push_back(name);
-        return name == "mls_german.txt" ? "German\nSK_BACK=Retour\n" : "<html>Not found</html>\n";
+        const bool isGerman = name == "mls_german.txt";
+        EXPECT_EQ(read(isGerman ? "German\nSK_BACK=Retour\n" : "<html>Not found</html>\n"), isGerman);
+        return isGerman;
     });
     setSetting<eDATA_LANG3FILE>("../config.ini", SET_BY_SETTINGS_FILE);
     languages.setLanguage(1);
-    downloadLanguageFiles();
+    EXPECT_TRUE(downloadLanguageFiles());
+    showDownloadedLanguage();
     EXPECT_THAT(asked, testing::ElementsAre("mls_german.txt", "mls_hebrew.txt"));
     EXPECT_EQ(languages.getText(SK_BACK), u"Retour");
     EXPECT_EQ(languages.languageYesText(0), u"כן");
@@ -182,10 +185,11 @@ TEST_F(Languages, StillReachTheUserWhoHasLoggedInBeforeTheyCame) {
     userIsLoggedIn = true;
     languages.onLanguageSetting(eDATA_NVLANGUSER);
     EXPECT_EQ(languages.getText(SK_BACK), u"Back");
-    fetchLanguageFile.answerWith([](const std::string& name) {
-        return name == "mls_late.txt" ? std::optional<std::string>("Dansk\nSK_BACK=Tilbage\n") : std::nullopt;
+    fetchLanguageFile.answerWith([](const std::string& name, const LanguageReader& read) {
+        return name == "mls_late.txt" && read("Dansk\nSK_BACK=Tilbage\n");
     });
-    downloadLanguageFiles();
+    EXPECT_TRUE(downloadLanguageFiles());
+    showDownloadedLanguage();
     EXPECT_EQ(languages.getText(SK_BACK), u"Tilbage");
     userIsLoggedIn = false;
     fetchLanguageFile.answerWith(nullptr);

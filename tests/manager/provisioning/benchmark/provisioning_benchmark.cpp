@@ -17,10 +17,8 @@ void scriptOfAThousandLines(benchmark::State& state) {
     for (int i = 0; i < 200; ++i)
         script += "SET MCIPADD 10.0.0.1,10.0.0.2\nSET MSGNUM " + std::to_string(i) +
                   "\nSET PHNCC 49\nIF $GROUP SEQ 7 GOTO END\nSET DSCPAUD 46\n";
-    for (auto _ : state) {
-        ScriptContext context;
-        IPTrunScript(script, context);
-    }
+    for (auto _ : state)
+        IPTrunScript(script);
 }
 BENCHMARK(scriptOfAThousandLines)->Unit(benchmark::kMillisecond)->Iterations(20);
 
