@@ -62,6 +62,7 @@ private:
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
+    std::string m_asker;  // the server that the question is for
     Retries m_retries;
     bool m_isDeclined = false;
 };

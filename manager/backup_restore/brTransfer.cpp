@@ -150,12 +150,10 @@ private:
             return false;
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
         const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
-        m_lacksAdminMenu = file.outcome == Fetched::failed;
+        const auto menu = parseAdminMenu(file.content);
+        m_lacksAdminMenu = !menu;  // the last one stays until there is another that can be read
         if (m_lacksAdminMenu)
             m_server.retries().soon();
-        const auto menu = parseAdminMenu(file.content);
-        if (!menu && file.outcome == Fetched::whole)
-            removeAdminMenu();
         return menu && updateAMAdminData(*menu);
     }
 

@@ -12,10 +12,10 @@ std::chrono::seconds betweenLooks() {
     return std::chrono::seconds(std::uniform_int_distribution(SHORTEST, LONGEST)(chance));
 }
 
-// One that the phone does not believe is not away.
+// One that the phone does not believe is not away. One that wants a login may want it by mistake, and no more soon.
 bool isAway(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
-        return isServerAway(status);
+        return isServerAway(status) || status == HTTP_UNAUTHORIZED;
     return result != eHTTP_TLS_CONNECT_FAILED && result != eHTTP_PEER_NOT_VERIFIED;
 }
 

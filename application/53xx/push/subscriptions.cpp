@@ -7,7 +7,7 @@ namespace {
 
 constexpr std::chrono::seconds BETWEEN_TRIES = 20min, BETWEEN_LOOKS = 40s;
 constexpr auto BETWEEN_SERVERS = 1300ms;
-constexpr int MOST_REFUSALS = 5, MOST_TRIES = 6;
+constexpr int MOST_REFUSALS = 6, MOST_TRIES = 7;
 constexpr size_t MOST_SERVERS = 30;
 
 }  // namespace
@@ -33,10 +33,8 @@ std::optional<std::string> Subscriptions::takeDue(Time now) {
     if (next() > now)
         return std::nullopt;
     const auto server = std::ranges::min_element(m_servers, {}, &Server::due);
-    if (server->nextTry <= now) {
-        ++server->tries;
-        server->nextTry = now + BETWEEN_TRIES;
-    }
+    if (server->nextTry <= now)
+        server->nextTry = now + (++server->tries == 1 ? BETWEEN_LOOKS : BETWEEN_TRIES);
     server->isToRenew = false;
     m_asked = server - m_servers.begin();
     return server->url;

@@ -1,7 +1,7 @@
 // Which server is to be told next where the phone is, and when. It has no clock: whoever owns it brings the time.
 //
-// One that is away is told within a minute of its return. One that does not understand is told again every 20 minutes,
-// but not for ever.
+// One that is away is told within a minute of its return. One that does not understand is told again soon, since that
+// may have been a slip, then every 20 minutes, but not for ever.
 #pragma once
 
 #include <optional>

@@ -17,6 +17,11 @@ namespace {
 
 constexpr int PRIORITY = 156;
 constexpr int PROXY_ASKS = 407;
+constexpr bool asksForLogin(int status) {
+    return status == HTTP_UNAUTHORIZED || status == PROXY_ASKS;
+}
+
+constexpr auto LONGEST_LOAD = 60s;
 constexpr int MOST_REDIRECTS = 5;
 constexpr size_t LARGEST_DECK = 256 << 10;
 constexpr size_t ROOM_FOR_PICTURES = 3 << 20;  // of all pictures of a page
@@ -79,7 +84,8 @@ PageLoader::~PageLoader() {
     taskJoin(m_task, Deadline::never());
 }
 
-void PageLoader::begin() {
+void PageLoader::begin(std::chrono::milliseconds betweenLooks) {
+    m_betweenLooks = betweenLooks;
     m_task = taskSpawn("tWBEventLoop", PRIORITY, 0, 0, [this] { return serve(); });
 }
 
@@ -119,7 +125,9 @@ void PageLoader::forgetLogins() {
 int PageLoader::serve() {
     constexpr auto PATIENCE = 20s;
     m_client.SetConnectTimeout(PATIENCE);
-    return Inbox(TASK_WBEVENTLOOP).serve({.take = [this](const TaskMessage& message) { return take(message); }});
+    return Inbox(TASK_WBEVENTLOOP)
+        .serve({.take = [this](const TaskMessage& message) { return take(message); },
+                .doWhatIsDue = [this] { return lookWhetherStillAsked(); }});
 }
 
 bool PageLoader::take(const TaskMessage& message) {
@@ -144,7 +152,6 @@ bool PageLoader::take(const TaskMessage& message) {
 
 // Pushed pages wait for it, too.
 void PageLoader::beginLoad(Job job) {
-    constexpr auto LONGEST_LOAD = 60s;
     job.end = LONGEST_LOAD;
     fetch(std::move(job));
 }
@@ -164,7 +171,7 @@ void PageLoader::fetch(Job job) {
 
 void PageLoader::finish(Job& job, CHTTPResponse& response) {
     const int status = response.GetStatusCode();
-    if (status == HTTP_UNAUTHORIZED || status == PROXY_ASKS)
+    if (asksForLogin(status))
         return answerChallenge(std::move(job), response);
     if (!job.asker.empty())
         m_logins.keep(job.asker, job.realm, job.tried);
@@ -223,7 +230,7 @@ bool PageLoader::requestOnce(const Job& job, const PageRequest& wanted, CHTTPRes
     request.headers.SetHeaderValue("Accept-Charset", "UTF-8,ISO-8859-1,US-ASCII,UNICODE");
     if (wanted.isPost)
         request.headers.SetHeaderValue("Content-Type", "application/x-www-form-urlencoded");
-    chooseWay(job, url);
+    chooseWay(job, wanted, url);
     m_client.CancelRequest(false);  // of a load before this one
     if (isGivenUp(job))
         return false;
@@ -244,13 +251,13 @@ bool PageLoader::isGivenUp(const Job& job) const {
            (lacksOnlyPictures && m_hurried == job.number);
 }
 
-// Past the proxy or through it, and with the logins for both.
-void PageLoader::chooseWay(const Job& job, const std::string& url) {
+// Past the proxy or through it, and with the logins for both. A form that the user does not know of goes without his.
+void PageLoader::chooseWay(const Job& job, const PageRequest& wanted, const std::string& url) {
     const std::string host = urlPart(url, CURLUPART_HOST);
     const bool isDirect = UTWEB_IsPeerInWMLExceptList(host) || isFileServer(host);
     m_proxy = isDirect ? "" : webProxy();
     m_client.SetProxy(m_proxy);
-    m_client.SetCredentials(loginFor(job, originOf(url)));
+    m_client.SetCredentials(wanted.isAnonymous() ? HttpCredentials() : loginFor(job, originOf(url)));
     m_client.SetProxyCredentials(loginFor(job, m_proxy));
 }
 
@@ -260,6 +267,8 @@ HttpCredentials PageLoader::loginFor(const Job& job, const std::string& asker) c
 
 void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     const bool isProxy = response.GetStatusCode() == PROXY_ASKS;
+    if (!isProxy && job.request.isAnonymous())
+        return report({.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = HTTP_UNAUTHORIZED});
     const std::string asker = isProxy ? m_proxy : originOf(job.request.url);
     const HttpCredentials refused = loginFor(job, asker);
     const bool wasRefused = refused.areComplete();
@@ -273,13 +282,34 @@ void PageLoader::answerChallenge(Job job, const CHTTPResponse& response) {
     job.tried = wasRefused ? HttpCredentials() : m_logins.findStored(asker, job.realm);
     if (job.tried.areComplete())
         return fetch(std::move(job));
-    if (!job.request.mayAskForLogin)
+    if (!job.request.isWanted)
         return report(
             {.number = job.number, .end = PageOutcome::End::badStatus, .httpStatus = response.GetStatusCode()});
     m_screen.ask(job.realm, wasRefused, [number = job.number](const HttpCredentials& login) {
         sendToTask(TASK_WBEVENTLOOP, LOGIN_TYPED, {.number = number, .login = login});
     });
     m_waiting = std::move(job);
+    m_nextLook = m_betweenLooks;
+}
+
+// One that has asked by mistake gives the page without a login soon, and the question goes.
+Deadline PageLoader::lookWhetherStillAsked() {
+    constexpr auto PATIENCE = 5s;
+    if (!m_waiting || m_waiting->request.isPost)
+        return Deadline::never();
+    if (!m_nextLook.passed())
+        return m_nextLook;
+    Job job = *m_waiting;
+    job.asker.clear();  // it accepts nobody by this
+    job.end = PATIENCE;
+    CHTTPResponse response{.sizeLimit = LARGEST_DECK};
+    if (request(job, job.request, response) && response.GetStatusCode() == HTTP_OK) {
+        m_screen.withdraw();
+        m_waiting.reset();
+        job.end = LONGEST_LOAD;
+        finish(job, response);
+    }
+    return m_nextLook = m_betweenLooks;
 }
 
 void PageLoader::takeTyped(const Typed& typed) {

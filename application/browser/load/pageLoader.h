@@ -19,8 +19,10 @@ struct PageRequest {
     std::string url;
     std::string postFields;  // as octets of the request
     bool isPost = false;
-    bool mayAskForLogin = true;
+    bool isWanted = true;  // by the user. Else he is not asked for a login, and no form goes in his name
     bool (*mayBeSentTo)(const std::string& url) = nullptr;  // by a redirect; null: anywhere
+
+    bool isAnonymous() const { return isPost && !isWanted; }
 };
 
 struct PageOutcome {
@@ -40,7 +42,8 @@ public:
     PageLoader() = default;
     ~PageLoader();
 
-    void begin();  // starts the task
+    // Starts the task. While the user is asked for a login, it looks that often whether the server still wants one.
+    void begin(std::chrono::milliseconds betweenLooks = 40s);
 
     // For the browser's own task.
     int start(PageRequest request);
@@ -76,10 +79,11 @@ private:
     void fetchPictures(const Job& job, const std::shared_ptr<FetchedPage>& page);
     bool request(const Job& job, PageRequest& wanted, CHTTPResponse& response);  // then is that which was answered
     bool requestOnce(const Job& job, const PageRequest& wanted, CHTTPResponse& response);
-    void chooseWay(const Job& job, const std::string& url);
+    void chooseWay(const Job& job, const PageRequest& wanted, const std::string& url);
     HttpCredentials loginFor(const Job& job, const std::string& asker) const;
     void answerChallenge(Job job, const CHTTPResponse& response);
     void takeTyped(const Typed& typed);
+    Deadline lookWhetherStillAsked();  // for a login that the user has yet to type
     void report(PageOutcome outcome);
 
     bool isWanted(int number) const { return m_wanted == number; }
@@ -98,4 +102,6 @@ private:
     Logins m_logins{BROWSER_LOGIN};
     CredentialsScreen m_screen;
     std::optional<Job> m_waiting;  // for the user to say who he is
+    std::chrono::milliseconds m_betweenLooks{};
+    Deadline m_nextLook = Deadline::never();
 };

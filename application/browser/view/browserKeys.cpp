@@ -55,10 +55,16 @@ void WBView::takeKey(int key) {
     if (!m_display.isOpen())
         return;
     m_eventsInARow = 0;
-    m_userIsThere = true;
+    m_isKeyAtWork = true;
     for (const KeyRow& row : keysOf(mode()))
         if (key >= row.first && key <= row.last)
             return (this->*row.act)(key);
+}
+
+// It is not meant for a page that comes by itself.
+void WBView::keepKey(int key) {
+    if (m_load->isWanted)
+        m_keysAhead.push_back(key);
 }
 
 void WBView::refuse(int) {

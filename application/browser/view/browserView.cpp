@@ -18,12 +18,15 @@ void WBView::begin() {
 }
 
 bool WBView::take(const TaskMessage& message) {
+    m_isKeyAtWork = false;
     if (const auto key = message.get(message.is(KEY_STROKE) ? KEY_STROKE : KEY_PRESSED))
         takeKey(key->keyCode);
     else if (const auto outcome = message.get(PAGE_FETCHED))
         finishLoad(*outcome);
     else if (message.is(CARD_TIMER_OVER))
         takeTimer();
+    else if (message.is(INACTIVITY_OVER) || message.is(IDLE_PAGE_IS_DUE))
+        fetchIdlePage();
     else if (const auto url = message.get(OPEN_URL))
         openMenuLink(*url);
     else if (message.is(SNAKE_STEP))
@@ -42,8 +45,6 @@ bool WBView::takeFromUiManager(const TaskMessage& message) {
         acknowledgeTextMode();
     } else if (message.is(WENT_OFF_HOOK) || message.is(WENT_ON_HOOK)) {
         setHook(message.is(WENT_OFF_HOOK));
-    } else if (message.is(INACTIVITY_OVER)) {
-        takeIdleTime();
     } else if (message.is(USER_LOGGED_OFF)) {
         takeLogOff();
     } else {
@@ -65,7 +66,7 @@ void WBView::takeFocus(const FocusSetMsg& focus) {
         const auto unseen = std::exchange(m_unseen, std::nullopt);
         if (!url.empty())
             load({.url = url}, Move::add);
-        else if ((m_history.isEmpty() || (m_isErrorPage && m_isServerAway)) && !m_load)
+        else if ((m_history.isEmpty() || m_asksAgain) && !m_load)
             reload();
         showPage();
         startTimer();

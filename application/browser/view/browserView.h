@@ -17,7 +17,8 @@
 #include "core/messages/to/uiManager.h"
 #include "core/timers/messageTimer.h"
 
-inline constexpr MessageKind<> CARD_TIMER_OVER{1003};  // to "tWBMonitor"
+inline constexpr MessageKind<> CARD_TIMER_OVER{1003};   // to "tWBMonitor"
+inline constexpr MessageKind<> IDLE_PAGE_IS_DUE{1005};  // the same
 
 class WBView {
 public:
@@ -47,6 +48,8 @@ private:
         std::string url;
         NamedValues variables;  // for the new page
         bool isPost = false;
+        bool isWanted = true;  // as isWanted()
+        bool isByKey = false;
     };
 
     bool takeFromUiManager(const TaskMessage& message);
@@ -68,16 +71,18 @@ private:
     void takeTimer();
     void openFromHistory(const std::string& url, Move move, NamedValues variables);
     void goBackWith(NamedValues variables);
-    void commit(Move move, const std::string& url);
+    void commit(Move move, const std::string& url, bool isWanted = true);
     void enterCard(Move move);
     void runEvent(CardEvent event);
     void takeLogOff();
-    void takeIdleTime();
     void playGame();
     void endGame();
     std::string homeUrl() const;
 
-    // --- Pushed pages ---
+    // --- Pages that come by themselves ---
+    void fetchIdlePage();
+    void showIdlePage(const PageOutcome& outcome);
+    void showUninvited(const std::shared_ptr<const FetchedPage>& page);
     bool takeFromPush(const TaskMessage& message);
     void showPushedPage();  // if one is granted, and the user's own load has ended
     bool isHalfTyped() const;
@@ -90,6 +95,8 @@ private:
     void run(const WBTask& task);
     Baggage workOff(const WBSteps& steps);
     void follow(const std::string& href, const WBGo& how = {}, Baggage baggage = {});
+    // Whether the user is behind what the browser does now: his key does it, or a page that he has opened.
+    bool isWanted() const { return m_isKeyAtWork || m_history.isCurrentWanted(); }
     std::string resolved(const std::string& href) const { return url_resolve(href, m_page.url()); }
     bool isOnThisPage(const std::string& url) const;
 
@@ -123,7 +130,7 @@ private:
     void pressEditorKey(int key);
     void pressAccessKey(int key);
     void type(int key);
-    void keepKey(int key) { m_keysAhead.push_back(key); }
+    void keepKey(int key);
     void refuse(int);
     void runKey(const WBDo& key);
     void playKey(int key);
@@ -135,9 +142,9 @@ private:
     FieldEditor m_editor;
 
     bool m_isErrorPage = false;
-    bool m_isServerAway = false;  // hence that error page, which makes way for the wanted one by itself
-    bool m_userIsThere = true;    // or the page has come by itself, and he has pressed no key since
-    bool m_hasDialPad = false;    // for the card's access keys
+    bool m_asksAgain = false;    // and makes way for the wanted page by itself
+    bool m_isKeyAtWork = false;  // and not what a page does by its timers and events
+    bool m_hasDialPad = false;   // for the card's access keys
     bool m_isOffHook = false;
     std::optional<Load> m_load;
     std::deque<int> m_keysAhead;   // pressed while a page was loaded: one for each that comes
@@ -146,6 +153,8 @@ private:
     std::string m_urlOfMenu;       // by which the user came: home, whatever the setting says
     std::string m_urlForLater;     // to be loaded once the browser is in front
     MessageTimer m_cardTimer;
+    int m_idlePage = 0;  // the number of its load
+    MessageTimer m_idlePageTimer;
     PushedPages m_pushes;
     std::optional<PushedPages::Granted> m_granted;
     std::optional<PushedPages::Granted> m_putOff;  // the last one that must not disturb the user

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-void WBHistory::add(const std::string& url) {
-    m_urls.resize(m_position);
-    if (m_urls.size() == MOST_PAGES)
-        m_urls.erase(m_urls.begin());
-    m_urls.push_back(url);
-    m_position = m_urls.size();
+void WBHistory::add(const std::string& url, bool isWanted) {
+    m_pages.resize(m_position);
+    if (m_pages.size() == MOST_PAGES)
+        m_pages.erase(m_pages.begin());
+    m_pages.push_back({url, isWanted});
+    m_position = m_pages.size();
 }
 
 void WBHistory::replaceCurrent(const std::string& url) {
     if (m_position == 0)
         return add(url);
-    m_urls[m_position - 1] = url;
+    m_pages[m_position - 1].url = url;
 }
 
 void WBHistory::goBack() {
@@ -25,14 +25,14 @@ void WBHistory::goForward() {
 }
 
 void WBHistory::keepCurrentOnly() {
-    if (const std::string url = current(); !url.empty()) {
-        clear();
-        add(url);
-    }
+    if (m_position == 0)
+        return;
+    m_pages = {m_pages[m_position - 1]};
+    m_position = 1;
 }
 
 std::string WBHistory::urlAt(size_t position) const {
-    return position >= 1 && position <= m_urls.size() ? m_urls[position - 1] : "";
+    return position >= 1 && position <= m_pages.size() ? m_pages[position - 1].url : "";
 }
 
 std::string_view cardIdOf(std::string_view url) {

@@ -1,4 +1,4 @@
-// The pages that the user has seen, by address, and where he is among them.
+// The pages that the user has seen, by address, where he is among them, and which of them he wanted.
 #pragma once
 
 #include <string>
@@ -9,24 +9,30 @@ class WBHistory {
 public:
     static constexpr size_t MOST_PAGES = 100;
 
-    void add(const std::string& url);  // those that he has left by going back are forgotten
+    // Those that he has left by going back are forgotten.
+    void add(const std::string& url, bool isWanted = true);
     void replaceCurrent(const std::string& url);
     void goBack();
     void goForward();
     void clear() { *this = {}; }
     void keepCurrentOnly();
 
-    bool isEmpty() const { return m_urls.empty(); }
+    bool isEmpty() const { return m_pages.empty(); }
     bool canGoBack() const { return m_position > 1; }
-    bool canGoForward() const { return m_position < m_urls.size(); }
+    bool canGoForward() const { return m_position < m_pages.size(); }
     std::string current() const { return urlAt(m_position); }  // empty when there is none, as all of these
     std::string previous() const { return urlAt(m_position - 1); }
     std::string next() const { return urlAt(m_position + 1); }
+    bool isCurrentWanted() const { return m_position == 0 || m_pages[m_position - 1].isWanted; }  // or came by itself
 
 private:
+    struct Page {
+        std::string url;
+        bool isWanted = true;
+    };
     std::string urlAt(size_t position) const;  // from 1
 
-    std::vector<std::string> m_urls;
+    std::vector<Page> m_pages;
     size_t m_position = 0;  // 0: none
 };
 

@@ -7,7 +7,6 @@
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "core/text/utf8Text.h"
-#include "manager/data/phoneUser.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLayout.h"
 #include "manager/graphics/screen/viewManager.h"
@@ -24,9 +23,9 @@ void WBView::openHome() {
 }
 
 void WBView::openMenuLink(const std::string& url) {
-    m_userIsThere = true;
+    m_isKeyAtWork = true;
     m_urlOfMenu = url;
-    if (url != m_history.current() || m_isErrorPage)
+    if (url != m_history.current() || !m_history.isCurrentWanted() || m_isErrorPage)
         load({.url = url}, Move::add);
 }
 
@@ -44,7 +43,14 @@ void WBView::load(PageRequest request, Move move, NamedValues variables) {
     m_editor.close();
     const std::string url = request.url;
     const bool isPost = request.isPost;
-    m_load = {m_loader.start(std::move(request)), move, url, std::move(variables), isPost};
+    request.isWanted = isWanted();
+    m_load = {.number = m_loader.start(std::move(request)),
+              .move = move,
+              .url = url,
+              .variables = std::move(variables),
+              .isPost = isPost,
+              .isWanted = isWanted(),
+              .isByKey = m_isKeyAtWork};
     m_display.showAround(m_page, situation());
     shareDialPad();
     showPushedPage();
@@ -59,6 +65,8 @@ void WBView::giveUpLoad() {
 
 void WBView::finishLoad(const PageOutcome& outcome) {
     using End = PageOutcome::End;
+    if (outcome.number == m_idlePage)
+        return showIdlePage(outcome);
     if (!m_load || m_load->number != outcome.number) {
         if (m_pushes.take(outcome))
             m_pushes.fetchNext(m_loader);
@@ -67,7 +75,9 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     const Load load = *std::exchange(m_load, std::nullopt);
     if (outcome.game)
         m_requestedGame = outcome.game;
-    const bool staysHere = outcome.end == End::stopped || (outcome.end == End::loginCancelled && !m_history.isEmpty());
+    const bool timerAsksAgain = outcome.end != End::page && !load.isByKey && m_page.card().timerTenths;
+    const bool staysHere =
+        outcome.end == End::stopped || timerAsksAgain || (outcome.end == End::loginCancelled && !m_history.isEmpty());
     if (staysHere) {
         m_keysAhead.clear();
         showPage();
@@ -75,9 +85,9 @@ void WBView::finishLoad(const PageOutcome& outcome) {
         return showPushedPage();
     }
     m_isErrorPage = outcome.end != End::page;
-    m_isServerAway = (outcome.end == End::noServer || isServerAway(outcome.httpStatus)) && !load.isPost;
+    m_asksAgain = m_isErrorPage && !load.isPost && outcome.end != End::loginCancelled;
     const auto page = m_isErrorPage ? errorPage(load.url, outcome) : outcome.page;
-    commit(load.move, page->url);
+    commit(load.move, page->url, load.isWanted);
     m_page = PageState(page, load.variables);
     openCard(cardIdOf(page->url), load.move);
     if (outcome.end == End::noWml && m_requestedGame)
@@ -90,13 +100,13 @@ void WBView::finishLoad(const PageOutcome& outcome) {
     takeKey(key);
 }
 
-void WBView::commit(Move move, const std::string& url) {
+void WBView::commit(Move move, const std::string& url, bool isWanted) {
     if (move == Move::back)
         m_history.goBack();
     else if (move == Move::forward)
         m_history.goForward();
     if (move == Move::add)
-        m_history.add(url);
+        m_history.add(url, isWanted);
     else
         m_history.replaceCurrent(url);
 }
@@ -136,7 +146,7 @@ void WBView::selectFirstField() {
 
 void WBView::startTimer() {
     constexpr auto BETWEEN_LOOKS = 30s;
-    if (m_isErrorPage && m_isServerAway && m_display.isOpen() && !m_load)
+    if (m_asksAgain && m_display.isOpen() && !m_load)
         m_cardTimer.start(BETWEEN_LOOKS, TASK_WBMONITOR, CARD_TIMER_OVER);
     else if (const auto tenths = m_page.card().timerTenths; tenths && m_display.isOpen() && !m_load)
         m_cardTimer.start(*tenths * 100ms, TASK_WBMONITOR, CARD_TIMER_OVER);
@@ -144,7 +154,7 @@ void WBView::startTimer() {
 
 void WBView::takeTimer() {
     m_eventsInARow = 0;
-    if (m_isErrorPage && m_isServerAway)
+    if (m_asksAgain)
         return reload();
     runEvent(CardEvent::timer);
 }
@@ -155,6 +165,7 @@ void WBView::runEvent(CardEvent event) {
     const WBTaskPointer task = m_page.card().events[static_cast<int>(event)];
     if (!task || m_isErrorPage || ++m_eventsInARow > MOST_IN_A_ROW)
         return;
+    m_isKeyAtWork = false;
     const WBGo* go = std::get_if<WBGo>(&*task);
     const bool leadsNowhere =
         go && !go->loadsAnew && url_simplify(resolved(m_page.expand(go->href))) == url_simplify(m_history.current());
@@ -168,6 +179,7 @@ void WBView::runEvent(CardEvent event) {
 void WBView::playGame() {
     if (!m_display.isOpen() || ordinaryLayout().kind == DisplayLayout::small)
         return;
+    m_cardTimer.cancel();
     m_game.emplace(m_display.panel(), *std::exchange(m_requestedGame, std::nullopt), m_bestScore);
     requestTextMode(UIAPP_WEB, true);
 }
@@ -201,22 +213,7 @@ void WBView::takeLogOff() {
     m_history.clear();
     m_urlOfMenu.clear();
     m_urlForLater.clear();
-    m_isErrorPage = false;
-    m_userIsThere = true;
+    m_isErrorPage = m_asksAgain = false;
     m_page = PageState(blankPage(), {});
     showPage();
-}
-
-void WBView::takeIdleTime() {
-    const std::string url = setting<eDATA_WMLIDLEURI>();
-    const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
-    if (url.empty() || !hasBrowser || authScrnIsActive() || !userIsLoggedIn)
-        return;
-    CViewManager::getInstance()->showScreenSaver(0);
-    m_userIsThere = false;
-    if (m_display.isOpen())
-        return load({.url = url}, Move::add);
-    m_editor.close();
-    m_urlForLater = url;
-    requestFocus(UIAPP_WEB, UIAPP_WEB);
 }

@@ -33,7 +33,7 @@ WBView::Baggage WBView::workOff(const WBSteps& steps) {
 void WBView::follow(const std::string& href, const WBGo& how, Baggage baggage) {
     if (href.empty())
         return tAlert_send(ALERT_ERROR_TONE);
-    if (followPhoneLink(href, m_userIsThere))
+    if (followPhoneLink(href, isWanted()))
         return;
     const std::string url = resolved(href);
     if (!is_supported_absolute_url(url))
@@ -46,7 +46,7 @@ void WBView::follow(const std::string& href, const WBGo& how, Baggage baggage) {
         if (!card.empty() && !m_page.has(card))
             return;
         m_cardTimer.cancel();
-        m_history.add(url);
+        m_history.add(url, m_history.isCurrentWanted());
         return openCard(card, Move::add);
     }
     PageRequest request = {.url = how.isPost ? url : url_withQuery(url, baggage.fields), .isPost = how.isPost};

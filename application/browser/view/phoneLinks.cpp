@@ -62,11 +62,11 @@ constexpr struct {
 
 }  // namespace
 
-bool followPhoneLink(std::string_view href, bool userIsThere) {
+bool followPhoneLink(std::string_view href, bool isWanted) {
     const std::string capitals = inCapitals(href);
     for (const auto& link : LINKS)
         if (capitals.starts_with(link.begin)) {
-            if (userIsThere)
+            if (isWanted)
                 link.follow(href.substr(link.begin.size()));
             return true;
         }

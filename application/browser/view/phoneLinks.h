@@ -4,4 +4,4 @@
 
 #include <string_view>
 
-bool followPhoneLink(std::string_view href, bool userIsThere);  // false: it leads to a page
+bool followPhoneLink(std::string_view href, bool isWanted);  // false: it leads to a page

@@ -31,7 +31,7 @@ void PushedPages::fetchNext(PageLoader& loader) {
         return;
     const ShowPage& push = m_pushes.front();
     PageRequest request = {
-        .url = push.url, .isPost = push.isPosted, .mayAskForLogin = false, .mayBeSentTo = push.mayBeSentTo};
+        .url = push.url, .isPost = push.isPosted, .isWanted = false, .mayBeSentTo = push.mayBeSentTo};
     if (push.isPosted)
         request.postFields = push.postFields;
     else
@@ -110,24 +110,27 @@ void WBView::showPushedPage() {
     if (!m_granted && !m_display.isOpen() && !isHalfTyped())
         m_granted = std::exchange(m_putOff, std::nullopt);
     if (const auto granted = std::exchange(m_granted, std::nullopt)) {
-        endGame();
-        m_editor.close();
-        m_eventsInARow = 0;
-        m_userIsThere = false;
-        m_keysAhead.clear();
-        m_urlForLater.clear();
-        m_isErrorPage = false;
-        m_history.add(granted->page->url);
-        m_page = PageState(granted->page, {});
         pushedPageIsShown = granted->atOnce;
         if (granted->atOnce) {
             tUiDirector::sendPushTone(granted->alertTones);
             requestFocus(UIAPP_WEB, UIAPP_WEB);
         }
-        openCard(cardIdOf(m_page.url()), Move::add);
+        showUninvited(granted->page);
     }
     if (!m_load)
         m_pushes.fetchNext(m_loader);
+}
+
+void WBView::showUninvited(const std::shared_ptr<const FetchedPage>& page) {
+    endGame();
+    m_editor.close();
+    m_eventsInARow = 0;
+    m_keysAhead.clear();
+    m_urlForLater.clear();
+    m_isErrorPage = m_asksAgain = false;
+    m_history.add(page->url, false);
+    m_page = PageState(page, {});
+    openCard(cardIdOf(page->url), Move::add);
 }
 
 bool WBView::isHalfTyped() const {

@@ -39,6 +39,12 @@ void CIdleTimer::setTimeout(int queue, Minutes minutes) {
     m_subscribers[minutes] = {queue};
 }
 
+bool CIdleTimer::isStillOver(Minutes minutes) const {
+    std::lock_guard lock(m_mutex);
+    const auto subscriber = m_subscribers.find(minutes);
+    return subscriber != m_subscribers.end() && subscriber->second.told;
+}
+
 void CIdleTimer::restart() {
     sendToTask(TASK_IDLETIMER, INACTIVITY_OVER);
 }

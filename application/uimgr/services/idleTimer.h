@@ -24,7 +24,8 @@ public:
     // The queue gets INACTIVITY_OVER once a user is logged in and the phone was not used for as many minutes as the
     // setting says; 0: never.
     void setTimeout(int queue, Minutes minutes);
-    void restart();           // starts the screen saver at once
+    bool isStillOver(Minutes minutes) const;  // it has got that, and nobody has used the phone since
+    void restart();                           // starts the screen saver at once
     bool takePicturesFlag();  // whether the last screen saver began with pictures of a USB drive; clears it
 
     void switchLightOff();  // of display and button modules, until the phone is used again: the key "Light Off"
@@ -53,7 +54,7 @@ private:
 
     std::atomic<bool> m_keyReported{false};  // and not yet taken
     std::atomic<bool> m_picturesFlag{false};
-    RecursiveMutex m_mutex;  // guards the subscribers and the light
+    mutable RecursiveMutex m_mutex;  // guards the subscribers and the light
     std::map<Minutes, Subscriber> m_subscribers;
     int m_lightBefore = 0;  // the last time it was seen on
 

@@ -101,6 +101,18 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
     }
+    if (RasSecurity::awaitsKeysBefore(m_ras.client, confirm))
+        return unlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] { accept(confirm, {}); });
+    accept(confirm, octets);
+}
+
+void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
+    const RasSecurity::Verdict verdict = m_ras.security.agree(m_ras.client, confirm, octets);
+    if (verdict == RasSecurity::Verdict::UNUSABLE)
+        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
+    if (verdict == RasSecurity::Verdict::WRONG_KEYS)
+        return unlessProvenOtherwise(confirm.requestSeqNum, [this] { onWrongKeys(); });
+    m_wrongKeys = 0;
     if (setting<eDATA_GCFIPADDRREPORT>())
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
@@ -111,13 +123,6 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
             m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_PORT_MISMATCH));
         });
     }
-
-    const RasSecurity::Verdict verdict = m_ras.security.agree(m_ras.client, confirm, octets);
-    if (verdict == RasSecurity::Verdict::UNUSABLE)
-        return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
-    if (verdict == RasSecurity::Verdict::WRONG_KEYS)
-        return onWrongKeys();
-    m_wrongKeys = 0;
     if (m_ras.login.giveWay())
         return;
     m_ras.server.tls = verdict == RasSecurity::Verdict::AGREED_ON_TLS;
@@ -138,6 +143,7 @@ bool Discovery::isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm) {
 }
 
 void Discovery::onWrongKeys() {
+    m_ras.transactions.cancelRASRequests();
     m_ras.security.DeleteSession();
     if (m_ras.search.IsCurrentServerPrimary())
         RasSecurity::resetSavedSession();
@@ -182,12 +188,16 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.registration.sendRRQ();
 }
 
-// Anybody can refuse the phone in its server's name, but then the server itself answers too.
+// Anybody can answer in the server's name, but then the server itself answers too.
+void Discovery::unlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
+    m_ras.transactions.refuseAnswer(sequenceNumber);
+    m_ras.after(FOR_A_PROVEN_ANSWER, std::move(act));
+}
+
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
     if (!RasSecurity::needsProof(m_ras.client))
         return onRefused(reject.rejectReason);
-    m_ras.transactions.refuseAnswer(reject.requestSeqNum);
-    m_ras.after(FOR_A_PROVEN_ANSWER, [this, reason = reject.rejectReason] { onRefused(reason); });
+    unlessProvenOtherwise(reject.requestSeqNum, [this, reason = reject.rejectReason] { onRefused(reason); });
 }
 
 void Discovery::onRefused(h225::GatekeeperRejectReason reason) {

@@ -1,6 +1,7 @@
 // The first step of a registration: the phone asks a call server whether it may register there, and how.
 #pragma once
 
+#include <functional>
 #include <span>
 
 #include "core/net/ipAddress.h"
@@ -26,6 +27,8 @@ public:
     const CDSIPAddress& lastConfirmed() const { return m_confirmed; }
 
 private:
+    void accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets);
+    void unlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act);  // which no key has proved
     bool isSeenFromOwnPort(const h225::GatekeeperConfirm& confirm);
     void followRedirection(const CDSIPAddress& address);
     void onWrongKeys();

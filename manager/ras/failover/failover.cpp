@@ -38,17 +38,6 @@ void Failover::Registered() {
 
 void Failover::onServerHeard() {
     m_silentSince.reset();
-    m_pstInterrupted = false;
-}
-
-void Failover::onRequestInProgress() {
-    m_pstInterrupted = m_ras.search.pst.isStarted();
-    m_ras.search.pst.clear();
-}
-
-void Failover::onRequestTimedOut() {
-    if (std::exchange(m_pstInterrupted, false))
-        m_ras.search.pst.start();
 }
 
 bool Failover::mayRepeatDiscovery() {

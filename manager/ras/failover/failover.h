@@ -33,10 +33,6 @@ public:
     void onServerHeard();
     bool UDTimerExpired();  // then it is about to restart
 
-    // The search time stands still while a server works on a request.
-    void onRequestInProgress();
-    void onRequestTimedOut();
-
 private:
     void onDiscoveryUnanswered();
     void onRegistrationUnanswered();
@@ -48,7 +44,6 @@ private:
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;
     bool m_mayUseSavedList = true;  // once for each registration
-    bool m_pstInterrupted = false;
     std::chrono::minutes m_longestSilence{10};
     std::optional<Agenda::Clock::time_point> m_silentSince;
 };

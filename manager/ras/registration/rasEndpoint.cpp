@@ -56,7 +56,6 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                    [&](const h225::AdmissionReject& arj) { admission.processARJ(arj); },
                    [&](const h225::NonStandardMessage& nsm) { switchInfo.processNSM(nsm); },
                    [&](const h225::RequestInProgress& rip) {
-                       failover.onRequestInProgress();
                        if (rip.delay != 0)
                            transactions.awaitLonger(rip.requestSeqNum, std::chrono::milliseconds(rip.delay));
                    },

@@ -86,6 +86,11 @@ bool RasSecurity::needsProof(const ClientInfo& client) {
     return client.isNamed() && (signallingProtocol() != SignallingProtocol::ANY || fipsMode());
 }
 
+bool RasSecurity::awaitsKeysBefore(const ClientInfo& client, const h225::GatekeeperConfirm& confirm) {
+    return needsProof(client) && signallingProtocol() != SignallingProtocol::TLS_ONLY && !confirm.tokens &&
+           confirm.authenticationMode == Mechanism::tls;
+}
+
 bool RasSecurity::offer(const ClientInfo& client, h225::GatekeeperRequest& request) {
     m_localKey.reset();
     if (!client.isNamed()) {
@@ -165,35 +170,34 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
     const bool wellFormed = isIntegrityToken(token) && !id.empty() && icv.size() == IntegrityCheckValue().size() &&
                             elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
                             token.profileInfo->size() == ELEMENTS_OF_AN_ANSWER;
-    if (!wellFormed || !deriveKeys(client, token)) {
+    const Session session = wellFormed ? sessionFrom(client, token) : nullptr;
+    if (!session) {
         static SparseLog log;
         log.warn("ERROR: RAS : ValidateGCF: Validation failed");
         return Verdict::UNUSABLE;
     }
-    if (m_session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::DONE) {
+    if (session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::DONE) {
         logWarning("ERROR: RAS : Unable to authenticate GCF. Retry registration");
         return Verdict::WRONG_KEYS;
     }
-    m_session->setSessionId(id);
+    session->setSessionId(id);
+    if (session != m_session)
+        RenewSession(session);
     return Verdict::AGREED;
 }
 
-bool RasSecurity::deriveKeys(const ClientInfo& client, const h235::ClearToken& token) {
+RasSecurity::Session RasSecurity::sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const {
     const auto material = m_localKey ? m_localKey->materialWith(elementOf(token, TokenElement::RANDOM)) : std::nullopt;
     if (!material)
-        return false;
+        return nullptr;
     if (!token.dhkey)
-        return isEkeSession() && m_session->rekey(*material);
+        return isEkeSession() && m_session->rekey(*material) ? m_session : nullptr;
 
     const std::optional<DHRemoteKey> remote = DHRemoteKey::fromHalfKey(token.dhkey->halfkey.octets);
     const std::optional<SharedSecret> secret = remote ? SharedSecret::compute(*m_localKey, *remote) : std::nullopt;
-    Session session = secret ? EKECryptoSession::create(client.extension, client.password, *secret, *material,
-                                                        elementOf(token, TokenElement::SESSION_ID))
-                             : nullptr;
-    if (!session)
-        return false;
-    RenewSession(std::move(session));
-    return true;
+    return secret ? EKECryptoSession::create(client.extension, client.password, *secret, *material,
+                                             elementOf(token, TokenElement::SESSION_ID))
+                  : nullptr;
 }
 
 void RasSecurity::prove(const ClientInfo& client, h225::RegistrationRequest& request) const {

@@ -27,6 +27,8 @@ public:
 
     // Whether this user is only to be logged in with keys or TLS, whatever an answer in the server's name says.
     static bool needsProof(const ClientInfo& client);
+    // Whether this answer, which wants TLS, proves nothing as yet, while the server could prove another by keys.
+    static bool awaitsKeysBefore(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
 
     // Resumes the last key exchange of this user or begins a new one. False when there are no keys to be had.
     bool offer(const ClientInfo& client, h225::GatekeeperRequest& request);
@@ -47,7 +49,7 @@ private:
     void RenewSession(Session session);
     Verdict takeChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
     Verdict ValidateGCF(const ClientInfo& client, const h235::ClearToken& token, std::span<const uint8_t> octets);
-    bool deriveKeys(const ClientInfo& client, const h235::ClearToken& token);
+    Session sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const;  // null: there are no keys
 
     const std::function<void(Session)> m_onNewSession;
     Session m_session;

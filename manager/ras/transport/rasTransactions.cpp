@@ -1,5 +1,7 @@
 #include "manager/ras/transport/rasTransactions.h"
 
+#include <algorithm>
+
 #include "core/log/eventLog.h"
 #include "manager/ras/registration/rasEndpoint.h"
 #include "manager/ras/transport/integrityToken.h"
@@ -100,8 +102,13 @@ void RasTransactions::startTimer(RasOpenRequest& request) {
     Open& open = m_open.at(request.messageType);
     const std::chrono::seconds usual(request.timeout);
     open.cookie = request.cookie;
-    open.timer.start(open.care.patience ? open.care.patience(usual, request.retriesLeft) : usual,
-                     [this, &open] { onTimeout(open); });
+    awaitUntil(m_ras.agenda.now() + (open.care.patience ? open.care.patience(usual, request.retriesLeft) : usual),
+               open);
+}
+
+void RasTransactions::awaitUntil(Agenda::Clock::time_point end, Open& open) {
+    open.end = end;
+    open.timer.start(end - m_ras.agenda.now(), [this, &open] { onTimeout(open); });
 }
 
 void RasTransactions::stopTimer(const RasOpenRequest& request) {
@@ -110,7 +117,6 @@ void RasTransactions::stopTimer(const RasOpenRequest& request) {
 }
 
 void RasTransactions::onTimeout(Open& open) {
-    m_ras.failover.onRequestTimedOut();
     RasResult result;
     if (ras_timer_expired(m_context, open.cookie, result) != stackSuccess)
         return;
@@ -126,13 +132,18 @@ void RasTransactions::onTimeout(Open& open) {
 }
 
 // An answer to the request before the last may have crossed the last one; an admission is never asked for twice. What
-// was asked inside of TLS is answered there: beside it anybody may speak.
-bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) const {
+// was asked inside of TLS is answered there: beside it anybody may speak. That a request is in progress anybody may
+// say, too, and it counts once until the phone is registered.
+bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
         const auto open = m_open.find(kind);
         return open != m_open.end() && (open->second.byUdp || origin == Origin::TLS) &&
                static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
     };
+    if (const auto* progress = std::get_if<h225::RequestInProgress>(&answer)) {
+        const Open* open = findOpen(progress->requestSeqNum);
+        return open && !open->isPutOff;
+    }
     if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
         return isAtMostBehind(kindOf<h225::GatekeeperRequest>(), 1);
     if (isAnyOf<h225::RegistrationConfirm, h225::RegistrationReject>(answer))
@@ -160,18 +171,35 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
              !(result.flags & rasIndication))
         logDropped("bad seq number");
     else
-        return message;
+        return noteProgress(message), message;
     return std::nullopt;
 }
 
+void RasTransactions::noteProgress(const h225::RasMessage& answer) {
+    if (isAnyOf<h225::RegistrationConfirm>(answer))
+        for (auto& [kind, open] : m_open)
+            open.isPutOff = false;
+    else if (isAnyOf<h225::RequestInProgress>(answer))
+        findOpen(*sequenceNumberOf(answer))->isPutOff = true;
+}
+
+RasTransactions::Open* RasTransactions::findOpen(uint16_t sequenceNumber) {
+    const auto found =
+        std::ranges::find_if(m_open, [&](const auto& each) { return each.second.sequenceNumber == sequenceNumber; });
+    return found == m_open.end() ? nullptr : &found->second;
+}
+
+// It has no more time than before, or who floods the phone with such answers would keep it from asking again.
 void RasTransactions::refuseAnswer(uint16_t sequenceNumber) {
-    ras_refuse_answer(m_context, sequenceNumber);
+    Open* open = findOpen(sequenceNumber);
+    const auto end = open ? open->end : Agenda::Clock::time_point();
+    if (ras_refuse_answer(m_context, sequenceNumber) == stackSuccess && open)
+        awaitUntil(end, *open);
 }
 
 void RasTransactions::awaitLonger(uint16_t sequenceNumber, std::chrono::milliseconds time) {
-    for (auto& [kind, open] : m_open)
-        if (open.sequenceNumber == sequenceNumber && open.timer.runs())
-            open.timer.start(time, [this, &open = open] { onTimeout(open); });
+    if (Open* open = findOpen(sequenceNumber); open && open->timer.runs())
+        awaitUntil(m_ras.agenda.now() + time, *open);
 }
 
 void RasTransactions::logDropped(const char* why) {

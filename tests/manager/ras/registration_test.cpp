@@ -123,6 +123,23 @@ TEST_F(RegistrationTest, IsRefusedByNobodyWhileItsServerAnswers) {
     EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
 }
 
+TEST_F(RegistrationTest, BelievesNothingThatIsToBeProvenYet) {
+    setSetting<eDATA_H323SIGPROTOCOL>(1);
+    logIn();
+    nextDiscovery();
+    GatekeeperConfirm confirm = gcf();
+    confirm.nonStandardData = nsdOf(nsd::DiscoveryResponse{nsd::Ip4Address{{192, 0, 2, 1}, 1}});
+    answer(confirm);
+    EXPECT_NE(dialogue.status, "NAPT Error");
+    confirm = gcf();
+    confirm.authenticationMode = Mechanism::tls;
+    answer(confirm);
+    EXPECT_NE(ras->state, CURRENT_STATE_GCF_DONE) << "the server may prove another answer by keys";
+    pass(1s);
+    EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+    EXPECT_EQ(ras->local.rasAddress(address(A)), transport("10.0.0.100", network.rasPort));
+}
+
 TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
     for (const uint16_t protocol : {0, 1})
         for (const char* lastUser : {"201", "202"}) {
@@ -241,6 +258,9 @@ TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
     answer(RequestInProgress{.delay = 20000});
     nextDiscovery();
     EXPECT_EQ(waited, 20);
+    answer(RequestInProgress{.delay = 20000});
+    nextDiscovery();
+    EXPECT_EQ(waited, 5) << "anybody can say so";
 }
 
 TEST_F(RegistrationTest, FollowsARedirectionAndTakesTheAddressBehindANat) {

@@ -39,8 +39,9 @@ publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptli
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
 publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.<input name="who"/></p></card></wml>'
-publish later.wml '<wml><card title="Call back" onenterforward="wtai://wp/mc;600">' \
-    '<p><a href="wtai://wp/mc;601">The kitchen</a><a href="slow.wml">Menu</a></p></card></wml>'
+publish later.wml '<wml><card title="Call back" ontimer="#due"><timer value="50"/>' \
+    '<p><a href="wtai://wp/mc;601">The kitchen</a><a href="slow.wml">Menu</a></p></card>' \
+    '<card id="due" title="Now" onenterforward="wtai://wp/mc;600"><p>Due</p></card></wml>'
 publish slow.wml "<wml><card title=\"Menu\"><p><img src=\"http://$block.1:8081/\"/></p></card></wml>"
 /usr/bin/python3 -c "import socket, signal; server = socket.create_server(('', $PORT)); signal.pause()" &
 other=$!
@@ -96,12 +97,14 @@ press sk4 "Active Call"
 until_true hears 1 handset
 go_on_hook
 
-# The page that was put off while he typed comes now, and calls nobody before he wants it.
+# The page that was put off while he typed comes now, and calls only whom he wants.
 open_menu
 choose "Browser"
 until_shows "Call back"
 press down "Press OK"
-press ok "601"
+until_shows "Due"
+press left "The kitchen"
+press down ok "601"
 press speaker phone "Feature List"
 
 # It leads to one whose picture never comes, which makes way for a push.
@@ -112,6 +115,9 @@ until_shows "The kitchen"
 press down ok "Loading..."
 expect_push 200 display page.wml barge
 until_shows "Ways out"
+call_number 600 # whatever is in front
+until_true hears 1 handset
+go_on_hook
 press phone "Feature List"
 
 log_off

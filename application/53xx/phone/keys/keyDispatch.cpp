@@ -94,7 +94,7 @@ KeyDispatch::Feedback KeyDispatch::dispatch(const KeyMsg& key, bool inFailover) 
 KeyDispatch::Feedback KeyDispatch::pressDialKey(const KeyMsg& key, bool inFailover) {
     if (callModel().buttons.model.isSingleLine() && !audioIsOffHook())
         return Feedback::none;
-    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB && isPushedPageShown()) {
+    if (CUIMgr::getInstance()->getFocusApp() == UIAPP_WEB && isPushedPageShown() && !audioIsOffHook()) {
         sendToTask(TASK_WBMONITOR, KEY_PRESSED, key);
         return Feedback::none;
     }

@@ -29,7 +29,7 @@ protected:
 TEST_F(SubscriptionDay, TellsAServerUntilItHasUnderstood) {
     subscriptions.begin({"a", "b", "c"}, login);
     EXPECT_EQ(tell({{"a", Result::accepted}, {"b", Result::refused}, {"c", Result::unknown}}),
-              "a0 b0 c0 b20 c20 b40 c40 b60 c60 b80 c80 c100 ");
+              "a0 b0 c0 b0 c0 b20 c20 b40 c40 b60 c60 b80 c80 c100 ");
     EXPECT_EQ(subscriptions.next(), Subscriptions::Time::max());
 }
 

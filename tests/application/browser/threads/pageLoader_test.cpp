@@ -1,4 +1,5 @@
 // Pages come from a server that answers as each test wants it to.
+#include "application/browser/browserFacts.h"
 #include "manager/data/serverList.h"
 #include "tests/application/browser/pageLoading.h"
 
@@ -148,8 +149,37 @@ TEST_F(PageLoading, GivesALoginOnlyToTheServerThatAskedForIt) {
     loader.emplace().begin();  // as after a restart
     EXPECT_EQ(load(first.url()).end, End::page);
     loader->forgetLogins();  // another user
-    loader->start({.url = first.url(), .mayAskForLogin = false});
+    loader->start({.url = first.url(), .isWanted = false});
     EXPECT_EQ(outcome().httpStatus, 401);
+}
+
+TEST_F(PageLoading, SendsNoFormInTheNameOfAUserWhoDoesNotKnowOfIt) {
+    WebServer server(guarded);
+    setSetting<eDATA_WMLHOME>(server.url());
+    loader->start({.url = server.url()});
+    answerQuestion(u"u", u"p");
+    EXPECT_EQ(outcome().end, End::page);
+
+    loader->start({.url = server.url(), .postFields = "forwardTo=900", .isPost = true, .isWanted = false});
+    EXPECT_EQ(outcome().httpStatus, 401);
+    EXPECT_FALSE(server.requests().back().has("Authorization"));
+    loader->start({.url = server.url(), .isWanted = false});
+    EXPECT_EQ(outcome().end, End::page);
+}
+
+TEST_F(PageLoading, AsksTheUserNoLongerThanTheServerAsksHim) {
+    loader.emplace().begin(10ms);
+    std::atomic<bool> isWrong{true};
+    WebServer server([&](const WebRequest& request) { return isWrong ? guarded(request) : page(); });
+    loader->start({.url = server.url()});
+    while (server.requests().size() < 3)
+        taskDelay(10ms);
+    EXPECT_TRUE(authScrnIsActive());
+    isWrong = false;
+    EXPECT_EQ(outcome().end, End::page);
+    EXPECT_FALSE(authScrnIsActive());
+    for (const WebRequest& request : server.requests())
+        EXPECT_FALSE(request.has("Authorization"));
 }
 
 TEST_F(PageLoading, GoesThroughTheProxyUnlessThereIsNoneOrItIsAFileServer) {

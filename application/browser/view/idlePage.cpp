@@ -1,0 +1,40 @@
+// The page that comes when nobody uses the phone. Until it is there the display stays as it is.
+#include "application/browser/browserFacts.h"
+#include "application/browser/view/browserView.h"
+#include "application/uimgr/services/focusRequests.h"
+#include "application/uimgr/services/idleTimer.h"
+#include "core/log/sparseLog.h"
+#include "core/messages/applicationIds.h"
+#include "manager/data/phoneUser.h"
+#include "manager/graphics/screen/viewManager.h"
+
+namespace {
+
+bool isPhoneUnused() {
+    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME) && userIsLoggedIn;
+}
+
+}  // namespace
+
+void WBView::fetchIdlePage() {
+    constexpr auto BETWEEN_TRIES = 40s;
+    const std::string url = setting<eDATA_WMLIDLEURI>();
+    const bool hasBrowser = !setting<eDATA_WMLHOME>().empty() || !setting<eDATA_AMADMIN>().empty();
+    if (url.empty() || !hasBrowser || !isPhoneUnused())
+        return;
+    m_idlePageTimer.start(BETWEEN_TRIES, TASK_WBMONITOR, IDLE_PAGE_IS_DUE);
+    if (!m_load && !m_pushes.areWaiting() && !authScrnIsActive())
+        m_idlePage = m_loader.start({.url = url});
+}
+
+void WBView::showIdlePage(const PageOutcome& outcome) {
+    static SparseLog log;
+    if (outcome.end != PageOutcome::End::page)
+        return log.warn("The idle page cannot be had (%d)", outcome.httpStatus);
+    m_idlePageTimer.cancel();
+    if (!isPhoneUnused())
+        return;
+    CViewManager::getInstance()->showScreenSaver(0);
+    requestFocus(UIAPP_WEB, UIAPP_WEB);
+    showUninvited(outcome.page);
+}
