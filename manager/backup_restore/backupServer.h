@@ -6,6 +6,7 @@
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
 #include "core/messages/messageKind.h"
+#include "manager/backup_restore/format/userFile.h"
 #include "manager/backup_restore/retries.h"
 
 // The base with the name behind it; a port that the base has last ("http://host/:8080") stays last. None unless the
@@ -24,6 +25,19 @@ struct ServerFile {
 struct Fetched {
     enum Outcome { whole, absent, failed } outcome = failed;
     std::string content;
+    std::string lastModified;
+};
+
+// A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half copied.
+struct FetchedUserFile {
+    enum Outcome {
+        failed,      // or as good as that
+        missing,     // there is none now
+        absent,      // and there was none some time ago
+        unreadable,  // by then and now
+        whole
+    } outcome = failed;
+    UserFile file;
     std::string lastModified;
 };
 
@@ -46,6 +60,7 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
+    FetchedUserFile getUserFile(const ServerFile& file);
     bool put(const ServerFile& file, std::string content);
     bool remove(const ServerFile& file);
 
@@ -63,5 +78,6 @@ private:
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
     Retries m_retries;
+    std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
     bool m_isDeclined = false;
 };

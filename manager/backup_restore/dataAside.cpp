@@ -63,14 +63,14 @@ void forgetDataOwner() {
     remove_tree(OWNER_FILE);
 }
 
-bool setDataAside(const Credentials& user, const std::string& backupFile, WithoutRoom withoutRoom) {
+bool setDataAside(const Credentials& user, const KeptData& data, WithoutRoom withoutRoom) {
     const std::lock_guard lock(fileMutex());
     if (readWholeFile(FILE_NAME))
         return true;
     const std::string mark = user.extension.empty() ? readWholeFile(OWNER_FILE).value_or("") : newMarkOf(user);
     if (mark.empty())
         return true;
-    const std::string file = inMemory.empty() ? mark + backupFile : inMemory;
+    const std::string file = inMemory.empty() ? mark + textOf(data) : inMemory;
     const bool isWritten = write(FILE_NAME, file);
     if (!isWritten)
         logFailure("There is no room to set the user's data aside");
@@ -79,12 +79,12 @@ bool setDataAside(const Credentials& user, const std::string& backupFile, Withou
     return isWritten;
 }
 
-std::optional<UserData> dataAsideOf(const Credentials& user) {
+std::optional<KeptData> dataAsideOf(const Credentials& user) {
     const std::lock_guard lock(fileMutex());
     const std::string file = readAside();
     if (file.size() <= MARK_OCTETS || !file.starts_with(markOf(user, file.substr(0, SALT_OCTETS))))
         return std::nullopt;
-    return parseBackupFile(std::string_view(file).substr(MARK_OCTETS));
+    return keptDataIn(std::string_view(file).substr(MARK_OCTETS));
 }
 
 void dropDataAside() {

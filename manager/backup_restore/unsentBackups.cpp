@@ -1,81 +1,107 @@
 #include "manager/backup_restore/unsentBackups.h"
 
-#include <cstdlib>
 #include <filesystem>
+#include <mutex>
+#include <set>
 
 #include "core/log/eventLog.h"
 #include "core/process/directories.h"
 #include "core/process/fileStore.h"
-#include "manager/backup_restore/lateFile.h"
+#include "manager/backup_restore/merge.h"
 #include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
+#include "platform/tasks/mutex.h"
 
 namespace {
 
 const std::string FOLDER = std::string(ABSENT_USERS) + "unsent/";
 
-// All that is in either of them; where they differ the newer one counts.
-std::string joined(const std::string& older, const std::string& newer, KnownUser isKnown = KnownUser::no) {
-    const auto first = parseBackupFile(older), second = parseBackupFile(newer);
-    return first && second ? buildFiletoStore(completedBy(*first, *second, isKnown)) : second ? newer : older;
+struct InMemory {  // what the flash cannot take
+    Mutex mutex;
+    std::map<std::string, std::string> files;
+};
+
+InMemory& inMemory() {
+    static auto& all = *new InMemory;
+    return all;
+}
+
+std::set<std::string> fileNames() {
+    std::set<std::string> names;
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(phonePath(FOLDER).c_str(), ignored))
+        if (file.path().extension() != ".new")  // which a power failure has cut short
+            names.insert(file.path().filename().string());
+    const std::lock_guard lock(inMemory().mutex);
+    for (const auto& [name, file] : inMemory().files)
+        names.insert(name);
+    return names;
+}
+
+// True if the server had it all before.
+bool isDelivered(KeptData data, BackupServer& server) {
+    const ServerFile file{.name = data.own.name, .isOfAbsentUser = true};
+    const FetchedUserFile servers = server.getUserFile(file);
+    if (servers.outcome != FetchedUserFile::whole && servers.outcome != FetchedUserFile::absent)
+        return false;
+    data.own.data = data.joinedWith(servers.file);
+    if (isSame(data.own.data, servers.file.data))
+        return true;
+    data.noteRead(servers.file);
+    data.own.isWritten();
+    unsentBackups::keep(data);  // the answer may be lost
+    if (server.put(file, contentOf(data.own))) {
+        data.common = data.own;
+        unsentBackups::keep(data);
+    }
+    return false;
 }
 
 }  // namespace
 
-// The checksum stands before the backup file, whose mark ends it.
-std::optional<unsentBackups::Kept> unsentBackups::read(const std::string& fileName) {
-    const auto file = isPlainFileName(fileName) ? readWholeFile(FOLDER + fileName) : std::nullopt;
-    if (!file)
+void unsentBackups::keep(const KeptData& data) {
+    const std::string& name = data.own.name;
+    if (!isPlainFileName(name))
+        return;
+    const std::string path = FOLDER + name, file = textOf(data);
+    const bool isWritten = mkdirParents(path) == 0 && atomicWrite(phonePath(path), file);
+    if (!isWritten)
+        logFailure("There is no room to keep the last backup %s", name.c_str());
+    const std::lock_guard lock(inMemory().mutex);
+    inMemory().files.erase(name);
+    if (!isWritten)
+        inMemory().files[name] = file;
+}
+
+std::optional<KeptData> unsentBackups::read(const std::string& fileName) {
+    if (!isPlainFileName(fileName))
         return std::nullopt;
-    return Kept{static_cast<uint32_t>(std::strtoul(file->c_str(), nullptr, 10)),
-                file->substr(std::min(file->find('\xFF'), file->size()))};
-}
-
-void unsentBackups::keep(const DataOwner::Backup& backup, uint32_t known) {
-    const std::string path = FOLDER + backup.fileName;
-    const auto former = read(backup.fileName);
-    const bool replacesFormer = !former || known == checksumOf(former->content);
-    const std::string file = std::to_string(former ? former->known : known) +
-                             (replacesFormer ? backup.content : joined(former->content, backup.content));
-    if (!isPlainFileName(backup.fileName) || mkdirParents(path) != 0 || !atomicWrite(phonePath(path), file))
-        logFailure("The last backup %s cannot be kept", backup.fileName.c_str());
-}
-
-// What another phone has written since is the newer one; a file that this one has never read is the older one.
-bool unsentBackups::deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server) {
-    const ServerFile file{.name = backup.fileName, .isOfAbsentUser = true};
-    const Fetched present = server.get(file);
-    const auto servers = parseBackupFile(present.content);
-    if (present.outcome != Fetched::absent && !servers)
-        return false;
-    if (!servers)
-        return server.put(file, backup.content);
-    if (checksumOf(*servers) == known)  // a restart may have cost the phone what it knew of his options
-        return server.put(file, joined(present.content, backup.content, KnownUser::yes));
-    return server.put(file,
-                      known == 0 ? joined(present.content, backup.content) : joined(backup.content, present.content));
+    {
+        const std::lock_guard lock(inMemory().mutex);
+        if (const auto file = inMemory().files.find(fileName); file != inMemory().files.end())
+            return keptDataIn(file->second);
+    }
+    auto data = keptDataIn(readWholeFile(FOLDER + fileName).value_or(""));
+    if (data)
+        data->own.name = fileName;  // former releases did not write it into the file
+    return data;
 }
 
 void unsentBackups::drop(const std::string& fileName) {
     if (isPlainFileName(fileName))
         remove_tree(FOLDER + fileName);
+    const std::lock_guard lock(inMemory().mutex);
+    inMemory().files.erase(fileName);
 }
 
-bool unsentBackups::isDelivered(const std::string& fileName, BackupServer& server) {
-    const auto kept = read(fileName);
-    if (!kept)
-        return true;
-    if (!deliver({fileName, kept->content}, kept->known, server))
-        return false;
-    drop(fileName);
-    return true;
-}
-
-bool unsentBackups::areDelivered(BackupServer& server) {
-    std::error_code ignored;
+bool unsentBackups::areDelivered(BackupServer& server, Look look) {
     bool all = true;
-    for (const auto& file : std::filesystem::directory_iterator(phonePath(FOLDER).c_str(), ignored))
-        if (file.path().extension() != ".new")  // which a power failure has cut short
-            all &= isDelivered(file.path().filename().string(), server);
+    for (const std::string& name : fileNames()) {
+        const auto data = read(name);
+        if (data && !isDelivered(*data, server))
+            all = false;
+        else if (look == Look::later)
+            drop(name);
+    }
     return all;
 }
