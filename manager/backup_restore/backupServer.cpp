@@ -46,9 +46,11 @@ bool isGood(int status) {
 }
 
 // In either order of the octets.
-bool endsWithLine(std::string_view file) {
+std::string_view wholeLinesOf(std::string_view file) {
     using namespace std::string_view_literals;
-    return file.ends_with("\n\0"sv) || file.ends_with("\0\n"sv);
+    while (!file.empty() && !file.ends_with("\n\0"sv) && !file.ends_with("\0\n"sv))
+        file.remove_suffix(1);
+    return file;
 }
 
 }  // namespace
@@ -102,17 +104,20 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
         return {};
-    const auto content = readUserFile(answer.content);
+    const std::string_view lines = wholeLinesOf(answer.content);
+    const auto content = readUserFile(lines);
     const bool isAnothers = content && !content->name.empty() && content->name != file.name;
-    if (content && !isAnothers && endsWithLine(answer.content)) {
+    if (content && !isAnothers && lines.size() == answer.content.size()) {
         m_doubts.erase(file.name);
         return {whole, *content, answer.lastModified};
     }
     const bool isMissing = answer.outcome == Fetched::absent;
     if (!isMissing)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-    m_retries.soon();
-    if (m_doubts.try_emplace(file.name, m_retries.round()).first->second == m_retries.round())
+    const auto [doubt, isNew] = m_doubts.try_emplace(file.name, m_retries.round());
+    if (isNew)
+        m_retries.soon();
+    if (doubt->second == m_retries.round())
         return {isMissing ? missing : failed};
     if (isMissing)
         return {absent};

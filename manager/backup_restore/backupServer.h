@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <random>
 
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
@@ -28,7 +29,8 @@ struct Fetched {
     std::string lastModified;
 };
 
-// A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half copied.
+// A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
+// copied.
 struct FetchedUserFile {
     enum Outcome {
         failed,      // or as good as that
@@ -62,6 +64,7 @@ public:
     Fetched get(const ServerFile& file);
     FetchedUserFile getUserFile(const ServerFile& file);
     bool put(const ServerFile& file, std::string content);
+    Writing nextWriting() { return {m_start, ++m_lastWriting}; }
     bool remove(const ServerFile& file);
 
     void forgetUser();
@@ -79,5 +82,7 @@ private:
     CredentialsScreen m_question;
     Retries m_retries;
     std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
+    const uint32_t m_start = std::random_device()();
+    uint32_t m_lastWriting = 0;
     bool m_isDeclined = false;
 };

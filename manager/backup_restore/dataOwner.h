@@ -29,7 +29,7 @@ private:
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;
     std::string m_serverFileName;
-    // Under the name of his file, if there is somebody whose data the phone holds. Of those there are only the options that
-    // he has changed: a restart forgets which.
+    // Under the name of his file, if there is somebody whose data the phone holds. Of those there are only the options
+    // that he has changed: a restart forgets which.
     KeptData m_kept;
 };

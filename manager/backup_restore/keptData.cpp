@@ -15,7 +15,8 @@ constexpr char START_OF_FILE = '\xFF';
 UserData KeptData::joinedWith(const UserFile& servers) const {
     if (servers.writings != common.writings && own.knows(servers))
         return own.data;
-    return merged(servers.knows(common) ? common.data : UserData(), own.data, servers.data);
+    const UserData& theirs = servers.data;
+    return merged(common.data, own.data, servers.knows(common) ? theirs : merged({}, theirs, common.data));
 }
 
 void KeptData::noteRead(const UserFile& servers) {

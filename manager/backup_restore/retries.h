@@ -17,6 +17,8 @@ public:
     void note(const std::string& url, HttpResult result, int status);  // of each request
     void soon();                                                       // something has failed
 
+    bool areAllThere() const { return m_unanswered.empty(); }
+
     bool begin();  // at TRY_BACKUPS_AGAIN. False: the servers are still away
     void end(bool isAllDone);
     int round() const { return m_round; }  // half a minute at least lies between two of them

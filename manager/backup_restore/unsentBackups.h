@@ -1,5 +1,5 @@
-// What users had when they left, as it was to go to the backup server. It waits on the phone's flash until the server has
-// shown some time later that it has it all: it may have been away, or have lost what it took.
+// What users had when they left, as it was to go to the backup server. It waits on the phone's flash until the server
+// has shown some time later that it has it all: it may have been away, or have lost what it took.
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"

@@ -107,6 +107,8 @@ void UserBackup::backUp(Wish wish) {
         return;
     }
     const std::optional<KeptData> data = m_owner.data();
+    if (!data && !isByHand)  // he has just left
+        return;
     if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByHand))
         return endBackup(false, wish);
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
@@ -118,7 +120,7 @@ void UserBackup::backUp(Wish wish) {
 
 // The server may have taken it though its answer is lost.
 bool UserBackup::hasReplacedFile(KeptData data) {
-    data.own.isWritten();
+    data.own.isWritten(m_server.nextWriting());
     m_owner.note(data);
     if (!m_server.put({data.own.name}, contentOf(data.own)))
         return false;

@@ -23,7 +23,8 @@ public:
     void ResetFlags();                     // the registration has ended
 
 private:
-    // What the server has is joined with what the phone has, or takes its place. Failed: or the flash has refused something.
+    // What the server has is joined with what the phone has, or takes its place. Failed: or the flash has refused
+    // something.
     FetchedUserFile::Outcome read(const std::string& fileName, Wanted wanted);
     bool hasTakenBack(const KeptData& data);
     bool hasReplacedFile(KeptData data);
@@ -35,8 +36,8 @@ private:
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    bool m_hasRead = false;     // his file, since his last login
-    bool m_isBehind = false;    // the file: the phone has more
+    bool m_hasRead = false;   // his file, since his last login
+    bool m_isBehind = false;  // the file: the phone has more
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;
 };

@@ -1,9 +1,7 @@
 #include "manager/backup_restore/format/userFile.h"
 
 #include <algorithm>
-#include <atomic>
 #include <charconv>
-#include <random>
 
 #include "core/text/takeUntil.h"
 #include "core/text/widenedText.h"
@@ -31,7 +29,7 @@ std::vector<Writing> writingsIn(const std::string& text) {
 std::string textOf(const std::vector<Writing>& writings) {
     std::string text;
     for (const Writing& writing : writings)
-        text += std::to_string(writing.start) + '.' + std::to_string(writing.number) + ' ';
+        text += (text.empty() ? "" : " ") + std::to_string(writing.start) + '.' + std::to_string(writing.number);
     return text;
 }
 
@@ -55,11 +53,9 @@ void UserFile::learnFrom(const UserFile& other) {
     writings = std::move(all);
 }
 
-void UserFile::isWritten() {
-    static const uint32_t thisStart = std::random_device()();
-    static std::atomic<uint32_t> lastNumber;
-    std::erase_if(writings, [](const Writing& writing) { return writing.start == thisStart; });
-    writings.insert(writings.begin(), {thisStart, ++lastNumber});
+void UserFile::isWritten(const Writing& writing) {
+    std::erase_if(writings, [&](const Writing& former) { return former.start == writing.start; });
+    writings.insert(writings.begin(), writing);
     writings.resize(std::min(writings.size(), MOST_WRITINGS));
 }
 

@@ -1,5 +1,5 @@
-// A user's file on the backup server. Behind his data it says whose it is and who has written it, so that a phone can tell
-// an older file from news. Other readers pass that over.
+// A user's file on the backup server. Behind his data it says whose it is and who has written it, so that a phone can
+// tell an older file from news. Other readers pass that over.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
@@ -19,7 +19,7 @@ struct UserFile {
 
     bool knows(const UserFile& other) const;  // it is the other, or was made by somebody who had read that
     void learnFrom(const UserFile& other);
-    void isWritten();  // by this phone
+    void isWritten(const Writing& writing);
 };
 
 std::string contentOf(const UserFile& file);

@@ -1,5 +1,6 @@
-// Random stories: users wander between two phones while the backup server comes and goes, answers wrongly or returns with
-// older files, and the power fails. Then all is well, and everybody has all that is his and nothing of anybody else's.
+// Random stories: users wander between two phones while the backup server comes and goes, answers wrongly or returns
+// with older files, and the power fails. Then all is well, and everybody has all that is his and nothing of anybody
+// else's.
 //
 // SEED and STORIES choose others than those of every run; one that ends badly is printed.
 #include <atomic>
@@ -17,6 +18,7 @@
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/usbLoginState.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
@@ -53,7 +55,7 @@ Things thingsIn(const UserData& data) {
 struct Flash {
     std::map<DATA_TAG, int> options;
     std::string user, previous;
-    bool isLent = false;  // to a guest
+    int isLentToGuest = 0, isLentToDrive = 0;
 };
 
 struct Phone {
@@ -130,7 +132,8 @@ private:
     static Flash flash() {
         Flash flash{.user = setting<eDATA_NVPHONEXT>(),
                     .previous = setting<eDATA_NVPREVPHONEXT>(),
-                    .isLent = setting<eDATA_NVOPTGUESTLOGIN>() == 1};
+                    .isLentToGuest = setting<eDATA_NVOPTGUESTLOGIN>(),
+                    .isLentToDrive = setting<eDATA_NVUSBLOGIN>()};
         for (const SavedOption& option : savedOptions())
             flash.options[option.setting] = option.setting.get();
         return flash;
@@ -143,7 +146,8 @@ private:
                 option.setting.set(saved->second);
         setSetting<eDATA_NVPHONEXT>(flash.user);
         setSetting<eDATA_NVPREVPHONEXT>(flash.previous);
-        setSetting<eDATA_NVOPTGUESTLOGIN>(flash.isLent);
+        setSetting<eDATA_NVOPTGUESTLOGIN>(flash.isLentToGuest);
+        setSetting<eDATA_NVUSBLOGIN>(flash.isLentToDrive);
         ContactBook::instance().readFiles();
         CCallLogData::instance().load();
     }
@@ -218,6 +222,11 @@ private:
         m_phone->backup->restore(news);
     }
 
+    static void takeBack() {
+        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+        setSetting<eDATA_NVUSBLOGIN>(NO_USB_LOGIN);
+    }
+
     void logOff() {
         setSetting<eDATA_NVPHONEXT>("");
         leave();
@@ -238,25 +247,26 @@ private:
     void changeLabelOrRing();
     void comeOrGo();
     void changeServer();
+    void beWell();
+    void comeBackWith(std::map<std::string, std::string> files);
     std::string faultsOf(const std::string& user, const std::string& place);
 
     void has(const std::string& thing) { m_his[user()].insert(thing); }
     void hasNoMore(const std::string& thing) {
         m_his[user()].erase(thing);
-        m_gone[user()].insert(thing);
+        m_perhaps[user()].erase(thing);
     }
     void tell(const std::string& event) {
         m_story += "    " + (m_phone ? m_phone->name + ", " + user() + ": " : "") + event + '\n';
     }
 
-    std::map<std::string, Things> m_his, m_gone;
+    std::map<std::string, Things> m_his, m_perhaps;
     std::map<std::string, int> m_rings;
     std::map<std::string, Phone*> m_places;
-    bool m_serverLostFiles = false;  // so that things may come back
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
-    std::map<std::string, std::string> m_files, m_underTheDisk;
+    std::map<std::string, std::string> m_files, m_underTheDisk, m_oldFiles;
     Mood m_mood = Mood::well, m_nextMood = Mood::well;
     int m_answersLeft = -1;
     int m_momentsLeft = -1;
@@ -266,7 +276,6 @@ private:
     std::string m_story;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
 };
-
 
 void Site::changeContacts() {
     Contacts contacts = CAddrBk::getABData();
@@ -365,14 +374,17 @@ void Site::comeOrGo() {
         tell("the guest leaves");
         m_places.erase(present);
         logOff();
-        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+        takeBack();
         logIn(std::exchange(m_phone->owner, ""));
     } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->canWait()) {
         tell("lends the phone to " + comer);
         m_phone->owner = present;
         m_places[comer] = m_phone;
         logOff();
-        setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+        if (below(2) == 0)
+            setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+        else
+            setSetting<eDATA_NVUSBLOGIN>(USB_LOGIN);
         logIn(comer);
     } else {
         tell("logs off");
@@ -381,16 +393,54 @@ void Site::comeOrGo() {
     }
 }
 
+// The server has lost what it had taken since. Who is at a phone loses nothing by that; of the others it may now have
+// less or more.
+void Site::comeBackWith(std::map<std::string, std::string> files) {
+    for (const std::string& who : USERS) {
+        if (m_places.contains(who))
+            continue;
+        const auto thingsOf = [&](std::map<std::string, std::string>& where) {
+            return thingsIn(parseBackupFile(where["/" + who + "_53xxdata.txt"]).value_or(UserData()));
+        };
+        const Things now = thingsOf(files);
+        Things all = m_his[who];
+        for (auto* where : {&files, &m_files, &m_underTheDisk})
+            all.merge(thingsOf(*where));
+        for (const std::string& thing : all)
+            if (!m_his[who].contains(thing) || !now.contains(thing))
+                m_perhaps[who].insert(thing);
+        m_rings.erase(who);
+    }
+    m_files = std::move(files);
+    m_underTheDisk.clear();
+}
+
+void Site::beWell() {
+    if (m_mood == Mood::withoutDisk)
+        comeBackWith(m_files);
+    m_mood = Mood::well;
+    m_answersLeft = -1;
+}
+
 void Site::changeServer() {
-    constexpr std::pair<Mood, const char*> MOODS[] = {
-        {Mood::away, "is away"},           {Mood::losesAnswers, "takes files, but says no"},
-        {Mood::withoutDisk, "has no disk"}, {Mood::webPage, "answers with a web page"},
-        {Mood::halfFiles, "has half files"}, {Mood::othersFiles, "mixes the files up"}};
-    if (m_mood != Mood::well || m_answersLeft >= 0) {
-        m_mood = Mood::well;
-        m_answersLeft = -1;
-        m_story += "    the server is well\n";
+    if (below(4) == 0) {
+        m_story += "    its files are copied\n";
+        m_oldFiles = m_files;
         return;
+    }
+    if (below(4) == 0 && !m_oldFiles.empty()) {
+        m_story += "    the server is back with older files\n";
+        return comeBackWith(m_oldFiles);
+    }
+    constexpr std::pair<Mood, const char*> MOODS[] = {{Mood::away, "is away"},
+                                                      {Mood::losesAnswers, "takes files, but says no"},
+                                                      {Mood::withoutDisk, "has no disk"},
+                                                      {Mood::webPage, "answers with a web page"},
+                                                      {Mood::halfFiles, "has half files"},
+                                                      {Mood::othersFiles, "mixes the files up"}};
+    if (m_mood != Mood::well || m_answersLeft >= 0) {
+        m_story += "    the server is well\n";
+        return beWell();
     }
     const auto& [mood, text] = MOODS[below(std::size(MOODS))];
     m_nextMood = mood;
@@ -441,10 +491,10 @@ std::string Site::faultsOf(const std::string& who, const std::string& place) {
     std::string faults;
     const Things has = thingsIn(allUserData());
     for (const std::string& thing : m_his[who])
-        if (!has.contains(thing))
+        if (!has.contains(thing) && !m_perhaps[who].contains(thing))
             faults += who + " lacks " + thing + " at " + place + "; ";
     for (const std::string& thing : has)
-        if (!m_his[who].contains(thing) && !(m_serverLostFiles && m_gone[who].contains(thing)))
+        if (!m_his[who].contains(thing) && !m_perhaps[who].contains(thing))
             faults += who + " has " + thing + " at " + place + "; ";
     if (m_rings.contains(who) && setting<eDATA_PERSONALWAV>() != m_rings[who])
         faults += who + " hears ring " + std::to_string(setting<eDATA_PERSONALWAV>()) + " at " + place + "; ";
@@ -463,8 +513,7 @@ std::string Site::play(int steps) {
     }
     for (int step = 0; step < steps; ++step)
         doSomething(phones[below(std::size(phones))]);
-    m_mood = Mood::well;
-    m_answersLeft = -1;
+    beWell();
     const auto letAllBeDone = [&] {
         for (int round = 0; round < 3; ++round)
             for (Phone& phone : phones) {
@@ -477,7 +526,7 @@ std::string Site::play(int steps) {
         sitAt(phone);
         if (!user().empty())
             logOff();
-        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+        takeBack();
     }
     letAllBeDone();
     std::string faults;

@@ -197,7 +197,8 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
 
 // The phone takes his labels over once the signalling channel is active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
-    m_files[ANNAS] = contentOf({.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .writings = {{1, 1}}});
+    m_files[ANNAS] =
+        contentOf({.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .writings = {{1, 1}}});
     m_user.restore(news);
     m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .writings = {{2, 1}, {1, 1}}});
     m_user.hasLoggedIn(false);
