@@ -45,6 +45,14 @@ bool isGood(int status) {
     return status == HTTP_OK || status == CREATED || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
 }
 
+// In either order of the octets.
+std::string_view wholeLinesOf(std::string_view file) {
+    using namespace std::string_view_literals;
+    while (!file.empty() && !file.ends_with("\n\0"sv) && !file.ends_with("\0\n"sv))
+        file.remove_suffix(1);
+    return file;
+}
+
 }  // namespace
 
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName) {
@@ -89,6 +97,31 @@ Fetched BackupServer::get(const ServerFile& file) {
     if (!isGood(response.GetStatusCode()))
         return {};
     return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
+}
+
+FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
+    using enum FetchedUserFile::Outcome;
+    const Fetched answer = get(file);
+    if (answer.outcome == Fetched::failed)
+        return {};
+    const std::string_view lines = wholeLinesOf(answer.content);
+    const auto content = readUserFile(lines);
+    const bool isAnothers = content && !content->name.empty() && content->name != file.name;
+    if (content && !isAnothers && lines.size() == answer.content.size()) {
+        m_doubts.erase(file.name);
+        return {whole, *content, answer.lastModified};
+    }
+    const bool isMissing = answer.outcome == Fetched::absent;
+    if (!isMissing)
+        logWarning("%s is no whole backup file of this user", file.name.c_str());
+    const auto [doubt, isNew] = m_doubts.try_emplace(file.name, m_retries.round());
+    if (isNew)
+        m_retries.soon();
+    if (doubt->second == m_retries.round())
+        return {isMissing ? missing : failed};
+    if (isMissing)
+        return {absent};
+    return content && !isAnothers ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
 }
 
 bool BackupServer::put(const ServerFile& file, std::string content) {

@@ -2,10 +2,12 @@
 #pragma once
 
 #include <optional>
+#include <random>
 
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
 #include "core/messages/messageKind.h"
+#include "manager/backup_restore/format/userFile.h"
 #include "manager/backup_restore/retries.h"
 
 // The base with the name behind it; a port that the base has last ("http://host/:8080") stays last. None unless the
@@ -24,6 +26,20 @@ struct ServerFile {
 struct Fetched {
     enum Outcome { whole, absent, failed } outcome = failed;
     std::string content;
+    std::string lastModified;
+};
+
+// A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
+// copied.
+struct FetchedUserFile {
+    enum Outcome {
+        failed,      // or as good as that
+        missing,     // there is none now
+        absent,      // and there was none some time ago
+        unreadable,  // by then and now
+        whole
+    } outcome = failed;
+    UserFile file;
     std::string lastModified;
 };
 
@@ -46,7 +62,9 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
+    FetchedUserFile getUserFile(const ServerFile& file);
     bool put(const ServerFile& file, std::string content);
+    Writing nextWriting() { return {m_start, ++m_lastWriting}; }
     bool remove(const ServerFile& file);
 
     void forgetUser();
@@ -64,5 +82,8 @@ private:
     CredentialsScreen m_question;
     std::string m_asker;  // the server that the question is for
     Retries m_retries;
+    std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
+    const uint32_t m_start = std::random_device()();
+    uint32_t m_lastWriting = 0;
     bool m_isDeclined = false;
 };

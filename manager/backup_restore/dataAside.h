@@ -3,16 +3,17 @@
 #pragma once
 
 #include "core/messages/to/tunnel.h"
-#include "manager/backup_restore/format/userData.h"
+#include "manager/backup_restore/absentUsers.h"
+#include "manager/backup_restore/keptData.h"
 
 // Whose data the phone holds: it knows that even when his login is forgotten.
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 
-enum class WithoutRoom { inMemory, notAtAll };
 // Nothing if somebody's are there already: he is the owner, and this is his guest. A user without an extension is
 // whoever's data the phone holds. False: there is no room, and at best they last until the next restart.
-bool setDataAside(const Credentials& user, const std::string& backupFile, WithoutRoom withoutRoom);
+bool setDataAside(const Credentials& user, const KeptData& data, WithoutRoom withoutRoom);
 
-std::optional<UserData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
+std::optional<KeptData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
+void noteDelivered(const UserFile& file);                      // if it is his: the server has had all of that
 void dropDataAside();

@@ -4,49 +4,75 @@
 #include <utility>
 
 #include "application/calllog/callLogData.h"
+#include "core/log/eventLog.h"
+#include "core/process/directories.h"
+#include "core/process/fileStore.h"
+#include "core/text/takeUntil.h"
 #include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/phoneData.h"
+#include "manager/backup_restore/unsentBackups.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/dataMgr.h"
+#include "manager/data/settingTable.h"
 #include "manager/graphics/display/displayState.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "platform/files/atomicWrite.h"
+
+namespace {
+
+const std::string FOLDER = "/VelorDir/customerdata/", FILE_NAME = FOLDER + "userFile";
+
+std::string usualNameFor(const std::string& extension) {
+    return extension + "_53xxdata.txt";
+}
+
+// Former releases wrote down what a backup that had failed was to carry.
+KeptData keptByFormerRelease() {
+    KeptData kept;
+    if (!readWholeFile(FOLDER + "backupAwaited"))
+        return kept;
+    kept.own.name = usualNameFor(previousCredentials().extension);
+    const std::string names = readWholeFile(FOLDER + "changedOptions").value_or("");
+    for (std::string_view rest = names; !rest.empty();)
+        if (const DATA_TAG option = getTagByName(takeUntil(rest, '\n')); option != eDATA_NONE)
+            setBRFlag(option);
+    return kept;
+}
+
+}  // namespace
+
+DataOwner::DataOwner() {
+    const auto file = readWholeFile(FILE_NAME);
+    m_kept = file ? keptDataIn(*file).value_or(KeptData()) : keptByFormerRelease();
+    recallChangedOptions(m_kept.own.data);
+}
 
 void DataOwner::hasLoggedIn(bool isAnother) {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
-    m_farewell.reset();
-    if (isAnother)
-        m_file = {};
+    KeptData kept = isAnother ? KeptData() : m_kept;
+    kept.own.name = m_extension.empty() ? "" : fileNameOf(m_extension);
+    keep(kept);
 }
 
 bool DataOwner::canWait() const {
-    return setDataAside(previousCredentials(), allData(), WithoutRoom::notAtAll);
+    return setDataAside(previousCredentials(), collectAll(), WithoutRoom::notAtAll);
 }
 
 void DataOwner::isLeaving() {
     const Credentials last = previousCredentials();
-    const std::string content = buildFiletoStore(collect()), all = allData();
-    const auto user = [&] {  // since the phone was started, nobody may have logged in
+    const KeptData all = collectAll(), forFile = collect();
+    const std::string user = [this] {
         const std::lock_guard lock(m_mutex);
-        return m_extension.empty() ? last.extension : m_extension;
+        return m_extension;
     }();
-    if (last.extension.empty() || user == last.extension)
+    if (last.extension.empty() || user.empty() || user == last.extension)
         setDataAside(last, all, WithoutRoom::inMemory);
-    if (user.empty())
-        return;
+    if (!forFile.own.name.empty() && is_backup_url_http())
+        unsentBackups::keep(forFile);
     const std::lock_guard lock(m_mutex);
-    if (!m_farewell)
-        m_farewell = {fileNameOf(user), content};
-}
-
-std::optional<DataOwner::Backup> DataOwner::hasLeft() {
-    const std::lock_guard lock(m_mutex);
-    if (m_farewell)
-        m_extension.clear();
-    return std::exchange(m_farewell, std::nullopt);
-}
-
-bool DataOwner::hasNobody() const {
-    const std::lock_guard lock(m_mutex);
-    return m_extension.empty();
+    m_extension.clear();
+    keep({});
 }
 
 void DataOwner::SetCallServerFileName(const std::string& name) {
@@ -60,36 +86,55 @@ std::optional<std::string> DataOwner::fileToRestore() const {
     return isPresent() ? std::optional(fileNameOf(m_extension)) : std::nullopt;
 }
 
-void DataOwner::noteFile(const UserData& file) {
-    const std::lock_guard lock(m_mutex);
-    m_file = file;
+std::optional<KeptData> DataOwner::data() const {
+    KeptData data = collect();
+    return fileToRestore() == data.own.name ? std::optional(std::move(data)) : std::nullopt;
 }
 
-std::optional<DataOwner::Backup> DataOwner::backup() const {
-    std::string content = buildFiletoStore(collect());
+void DataOwner::note(const KeptData& data) {
+    CCallLogData::instance().save();
+    CDataMgr::getInstance()->commit();
+    KeptData kept = data;
+    kept.own.data = changedOptions();
     const std::lock_guard lock(m_mutex);
-    return isPresent() ? Backup{fileNameOf(m_extension), std::move(content)} : m_farewell;
+    if (isPresent() && data.own.name == fileNameOf(m_extension))
+        keep(kept);
 }
 
 std::string DataOwner::fileNameOf(const std::string& extension) const {
     const bool isNamed = isZpxMode && !m_serverFileName.empty() && extension == m_extension;
-    return isNamed ? m_serverFileName : extension + "_53xxdata.txt";
+    return isNamed ? m_serverFileName : usualNameFor(extension);
 }
 
 bool DataOwner::isPresent() const {
-    return !m_farewell && !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
+    return !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
 }
 
-std::string DataOwner::allData() const {
-    UserData data = collect();
-    data.unseenCalls = CCallLogData::instance().unseenCount();
-    return buildFiletoStore(data);
-}
-
-UserData DataOwner::collect() const {
-    const auto file = [this] {
+KeptData DataOwner::collect() const {
+    KeptData data = [this] {
         const std::lock_guard lock(m_mutex);
-        return m_file;
-    };
-    return collectUserData(file());
+        KeptData kept = m_kept;
+        if (!m_extension.empty())
+            kept.own.name = fileNameOf(m_extension);
+        return kept;
+    }();
+    data.own.data = dataForFile(data.common.data);
+    return data;
+}
+
+KeptData DataOwner::collectAll() const {
+    KeptData data = collect();
+    data.own.data = allUserData();
+    data.own.data.unseenCalls = CCallLogData::instance().unseenCount();
+    return data;
+}
+
+// Rather none than a former one: that would make what he has got since look deleted.
+void DataOwner::keep(const KeptData& data) {
+    m_kept = data;
+    const std::string text = textOf(data);
+    if (text == readWholeFile(FILE_NAME) || (mkdirParents(FILE_NAME) == 0 && atomicWrite(phonePath(FILE_NAME), text)))
+        return;
+    logWarning("Cannot write %s", FILE_NAME.c_str());
+    remove_tree(FILE_NAME);
 }

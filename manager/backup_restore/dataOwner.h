@@ -1,38 +1,35 @@
 // Whose data the phone holds, and so into whose file they may go. Any task may call.
 #pragma once
 
-#include "manager/backup_restore/format/userData.h"
+#include "manager/backup_restore/keptData.h"
 #include "platform/tasks/mutex.h"
 
 class DataOwner {
 public:
-    struct Backup {
-        std::string fileName;
-        std::string content;
-    };
+    DataOwner();
 
     void hasLoggedIn(bool isAnother);
-    bool canWait() const;             // his data, on the flash: they are there when it returns
-    void isLeaving();                 // the data are kept as they are now, for his last backups and for his return
-    std::optional<Backup> hasLeft();  // and those are made: the last of them. None: there was nobody
+    bool canWait() const;  // his data, on the flash: they are there when it returns
+    void isLeaving();      // the data are kept as they are now, for his last backup and for his return
     void SetCallServerFileName(const std::string& name);
 
-    std::optional<std::string> fileToRestore() const;  // none unless he is logged in
+    // Neither is there when the data may already be another user's.
+    std::optional<std::string> fileToRestore() const;
+    std::optional<KeptData> data() const;  // as it is now, for his file
 
-    void noteFile(const UserData& file);  // as the phone has last read it, or written it
-
-    std::optional<Backup> backup() const;  // none when the data may already be another user's
-    bool hasNobody() const;
+    void note(const KeptData& data);  // which says what the server has; all that the phone has of it goes to the flash
 
 private:
     std::string fileNameOf(const std::string& extension) const;
     bool isPresent() const;
-    UserData collect() const;
-    std::string allData() const;  // for his return to this phone
+    KeptData collect() const;
+    KeptData collectAll() const;  // for his return to this phone
+    void keep(const KeptData& data);
 
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;
     std::string m_serverFileName;
-    std::optional<Backup> m_farewell;
-    UserData m_file;
+    // Under the name of his file, if there is somebody whose data the phone holds. Of those there are only the options
+    // that he has changed: a restart forgets which.
+    KeptData m_kept;
 };

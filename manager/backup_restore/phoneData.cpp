@@ -1,5 +1,7 @@
 #include "manager/backup_restore/phoneData.h"
 
+#include <functional>
+
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/contacts/addrBk.h"
@@ -9,6 +11,7 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
+#include "manager/data/settingTable.h"
 #include "manager/graphics/display/displayState.h"
 
 namespace {
@@ -33,14 +36,36 @@ SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
     return labels;
 }
 
-void saveRestoredLabels(const SavedLabels& labels, const LabelFile& file, Applied& applied) {
+bool saveRestoredLabels(const SavedLabels& labels, const LabelFile& file) {
     const size_t longest = isZpxMode ? 15 : 13;
     ButtonSetUps buttons;
-    for (const auto& [number, label] : labels) {
+    for (const auto& [number, label] : labels)
         buttons[file.first + number - 1].userLabel = label.substr(0, longest);
-        applied.labelsCut |= label.size() > longest;
-    }
-    applied.isStored &= file.save(file.encode(buttons));
+    return file.save(file.encode(buttons));
+}
+
+UserData optionsAmong(const std::function<bool(DATA_TAG)>& areWanted) {
+    UserData data;
+    if (areWanted(eDATA_NVWEATHERUNITS))
+        data.weatherUnits = setting<eDATA_NVWEATHERUNITS>();
+    for (const SavedOption& option : savedOptions())
+        if (areWanted(option.setting))
+            data.options[option.setting] = option.setting.get();
+    if (std::u16string language = setting<eDATA_NVLANGUSER>();
+        areWanted(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
+        data.language = std::move(language);
+    return data;
+}
+
+UserData withApplicationsData(UserData options) {
+    options.weatherLocation = setting<eDATA_NVWEATHERLOCID>();
+    options.contacts = CAddrBk::getABData();
+    options.favourites = CAddrBk::readFavorites();
+    options.phoneLabels = labelsOf(RESTORED_PHONE_LABELS, PHONE_USER_LABELS);
+    options.moduleLabels = labelsOf(RESTORED_MODULE_LABELS, MODULE_USER_LABELS);
+    options.calls = CCallLogDataCall::Backup();
+    options.dateFormat = setting<eDATA_NVTDFORMAT>();
+    return options;
 }
 
 // Large text needs the whole width of the screen.
@@ -89,30 +114,29 @@ void applyWeather(const UserData& data) {
 
 }  // namespace
 
+UserData changedOptions() {
+    return optionsAmong(hasBRFlag);
+}
+
+// Of those whose value is forgotten too, the file knows better.
+void recallChangedOptions(const UserData& data) {
+    for (const auto& [option, value] : data.options)
+        if (isNonVolatile(option))
+            setBRFlag(option);
+    if (data.language)
+        setBRFlag(eDATA_NVLANGUSER);
+    if (data.weatherUnits)
+        setBRFlag(eDATA_NVWEATHERUNITS);
+}
+
 // Only a backup server tells the phone which of the options are the user's.
-UserData collectUserData() {
-    const auto isHis = [all = !is_backup_url_http()](DATA_TAG option) { return all || hasBRFlag(option); };
-    UserData data{.weatherLocation = setting<eDATA_NVWEATHERLOCID>(),
-                  .contacts = CAddrBk::getABData(),
-                  .favourites = CAddrBk::readFavorites(),
-                  .phoneLabels = labelsOf(RESTORED_PHONE_LABELS, PHONE_USER_LABELS),
-                  .moduleLabels = labelsOf(RESTORED_MODULE_LABELS, MODULE_USER_LABELS),
-                  .calls = CCallLogDataCall::Backup(),
-                  .dateFormat = setting<eDATA_NVTDFORMAT>()};
-    if (isHis(eDATA_NVWEATHERUNITS))
-        data.weatherUnits = setting<eDATA_NVWEATHERUNITS>();
-    for (const SavedOption& option : savedOptions())
-        if (isHis(option.setting))
-            data.options[option.setting] = option.setting.get();
-    if (std::u16string language = setting<eDATA_NVLANGUSER>();
-        isHis(eDATA_NVLANGUSER) && !language.empty() && !isZpxMode)
-        data.language = std::move(language);
-    return data;
+UserData allUserData() {
+    return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsAmong([](DATA_TAG) { return true; }));
 }
 
 // Or one login at the phone of a lobby would cost him his contacts.
-UserData collectUserData(const UserData& file) {
-    UserData data = collectUserData();
+UserData dataForFile(const UserData& file) {
+    UserData data = withApplicationsData(changedOptions());
     if (setting<eDATA_LOGBACKUP>() == 0) {
         data.calls = file.calls;
         data.dateFormat = file.dateFormat;
@@ -128,22 +152,25 @@ UserData collectUserData(const UserData& file) {
     data.options.insert(file.options.begin(), file.options.end());  // of what this phone did not take over
     if (!data.language)
         data.language = file.language;
+    if (!data.weatherUnits)
+        data.weatherUnits = file.weatherUnits;
     return data;
 }
 
-Applied applyRestoredData(const UserData& data) {
+bool applyRestoredData(const UserData& data, const UserData& phones) {
     applyOptions(data);
     applyWeather(data);
-    Applied applied{.isStored = !contactsAreOpen() ||
-                                (CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites))};
-    if (setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0)
+    bool isStored = true;
+    if (contactsAreOpen() && (data.contacts != phones.contacts || data.favourites != phones.favourites))
+        isStored = CAddrBk::putABDataTffs(data.contacts) && CAddrBk::restoreFavorites(data.favourites);
+    if ((setting<eDATA_LOGACTIVE>() == 1 || setting<eDATA_LOGBACKUP>() == 0) && data.calls != phones.calls)
         CCallLogDataCall::Restore(data.calls, data.dateFormat);
-    if (maySetLabels()) {
-        saveRestoredLabels(data.phoneLabels, RESTORED_PHONE_LABELS, applied);
-        saveRestoredLabels(data.moduleLabels, RESTORED_MODULE_LABELS, applied);
+    if (maySetLabels() && (data.phoneLabels != phones.phoneLabels || data.moduleLabels != phones.moduleLabels)) {
+        isStored &= saveRestoredLabels(data.phoneLabels, RESTORED_PHONE_LABELS) &&
+                    saveRestoredLabels(data.moduleLabels, RESTORED_MODULE_LABELS);
         CCallMgr::RestoreUserLabels();
     }
-    return applied;
+    return isStored;
 }
 
 void applySoftClientData(const UserData& data) {

@@ -3,14 +3,13 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData collectUserData();
-UserData collectUserData(const UserData& file);  // with that of his file which this phone may not or cannot take over
+UserData allUserData();                      // for his return to this phone
+UserData dataForFile(const UserData& file);  // with that of it which this phone may not or cannot take over
+UserData changedOptions();                   // by the user, and nothing else
+void recallChangedOptions(const UserData& data);
 
-struct Applied {
-    bool isStored = true;    // false: the flash has refused something
-    bool labelsCut = false;  // so that the server's copy differs from the phone's
-};
-// As far as the administrator lets the user have them. What the file does not name among the options stays as it is.
-Applied applyRestoredData(const UserData& data);
+// As far as the administrator lets the user have them, and as they differ from what the phone has. What the file does
+// not name among the options stays as it is. False: the flash has refused something.
+bool applyRestoredData(const UserData& data, const UserData& phones);
 void applySoftClientData(const UserData& data);  // its options and calls alone
 void dropRestoredLabels();                       // those that still wait for the buttons are not for the next user

@@ -48,7 +48,9 @@ void Retries::soon() {
 bool Retries::begin() {
     const auto isBackAgain = [](const auto& server) { return isBack(server.second); };
     m_isTrying = m_unanswered.empty() || m_nextTry.passed() || std::erase_if(m_unanswered, isBackAgain) > 0;
-    if (!m_isTrying)
+    if (m_isTrying)
+        ++m_round;
+    else
         wait(betweenLooks());
     return m_isTrying;
 }

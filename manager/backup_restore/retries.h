@@ -17,8 +17,11 @@ public:
     void note(const std::string& url, HttpResult result, int status);  // of each request
     void soon();                                                       // something has failed
 
+    bool areAllThere() const { return m_unanswered.empty(); }
+
     bool begin();  // at TRY_BACKUPS_AGAIN. False: the servers are still away
     void end(bool isAllDone);
+    int round() const { return m_round; }  // half a minute at least lies between two of them
 
 private:
     void wait(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
@@ -27,5 +30,6 @@ private:
     std::chrono::minutes m_pause{1};
     Deadline m_nextTry = 1min;  // whether they are back or not
     bool m_isTrying = false;
+    int m_round = 0;
     MessageTimer m_timer;
 };

@@ -1,23 +1,18 @@
-// The last backups of users who have left while the server was away. They wait on the phone's flash, and are joined
-// with what the server has by then, if he has been at another phone.
+// What users had when they left, as it was to go to the backup server. It waits on the phone's flash until the server
+// has shown some time later that it has it all: it may have been away, or have lost what it took.
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"
-#include "manager/backup_restore/dataOwner.h"
+#include "manager/backup_restore/keptData.h"
 
 namespace unsentBackups {
 
-struct Kept {
-    uint32_t known = 0;  // the checksum of the server's file as this phone last knew it
-    std::string content;
-};
-std::optional<Kept> read(const std::string& fileName);
-
-void keep(const DataOwner::Backup& backup, uint32_t known);
-bool deliver(const DataOwner::Backup& backup, uint32_t known, BackupServer& server);
-
+// Any task may call these.
+void keep(const KeptData& data);
+std::optional<KeptData> read(const std::string& fileName);
 void drop(const std::string& fileName);
-bool isDelivered(const std::string& fileName, BackupServer& server);  // now or before
-bool areDelivered(BackupServer& server);                              // all of them
+
+enum class Look { first, later };
+bool areDelivered(BackupServer& server, Look look);  // and joined with what it had; the later look drops those
 
 }  // namespace unsentBackups

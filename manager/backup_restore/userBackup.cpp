@@ -10,14 +10,12 @@
 #include "core/messages/to/backupResults.h"
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
-#include "manager/backup_restore/changedOptions.h"
 #include "manager/backup_restore/dataAside.h"
-#include "manager/backup_restore/lateFile.h"
+#include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
 #include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
-#include "manager/data/dataMgr.h"
 #include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
 #include "manager/resources/texts/textIds.h"
@@ -35,97 +33,59 @@ void letApplicationsCatchUp() {
         caughtUp(task, PATIENCE);
 }
 
-const std::string FOLDER = "/VelorDir/customerdata/";
-
-// Labels settle by themselves after a login.
-bool hasNewsSince(UserData before) {
-    const UserData now = collectUserData();
-    before.phoneLabels = now.phoneLabels;
-    before.moduleLabels = now.moduleLabels;
-    return now != before;
-}
-
-uint32_t checksumOfBackup(UserData aside) {
-    aside.unseenCalls = 0;
-    return checksumOf(aside);
-}
-
-UserData withCallsSince(const UserData& data) {
-    const UserData since{.calls = CCallLogDataCall::Backup(), .dateFormat = setting<eDATA_NVTDFORMAT>()};
-    return completedBy(data, since, KnownUser::no);
-}
-
 }  // namespace
 
-UserBackup::UserBackup(BackupServer& server, DataOwner& owner)
-    : m_server(server), m_owner(owner), m_knownFile(FOLDER + "backupKnown"), m_fileIsBehind(FOLDER + "backupAwaited") {
+UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner) {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
-    if (m_fileIsBehind)
-        recallChangedOptions();
     m_server.retries().soon();
 }
 
 void UserBackup::hasLoggedIn(bool isAnother) {
-    m_hasHisData &= !isAnother && m_owner.fileToRestore();
+    if (isAnother) {
+        clearBRFlags();
+        dropRestoredLabels();
+        m_server.forgetUser();
+        m_laterBackup.cancel();
+    }
     m_owner.hasLoggedIn(isAnother);
-    m_mustReadFile = true;
-    const bool isUnknownToServer = m_knownFile == 0 && is_backup_url_http() && m_owner.fileToRestore();
-    if (!isAnother && isUnknownToServer)  // as when there was no server until now
-        noteFileIsBehind();
-    if (!isAnother)
-        return;
-    clearBRFlags();
-    dropRestoredLabels();
-    m_server.forgetUser();
-    m_laterBackup.cancel();
-    m_knownFile = 0;
-    m_fileIsBehind = 0;
+    m_hasRead = m_isBehind = false;
 }
 
+// He may be at another phone in a moment.
 void UserBackup::hasLeft() {
-    const std::optional<DataOwner::Backup> last = m_owner.hasLeft();
-    if (!last || !m_fileIsBehind)
+    if (!is_backup_url_http())
         return;
-    unsentBackups::keep(*last, m_knownFile);
-    m_knownFile = checksumOf(last->content);  // what the server will have by his return
-    m_fileIsBehind = 0;
-    if (!unsentBackups::areDelivered(m_server))
-        m_server.retries().soon();
+    unsentBackups::areDelivered(m_server, unsentBackups::Look::first);
+    m_server.retries().soon();
 }
 
-// What the server keeps for him comes after them: as a rule his last backup, which had the same.
 void UserBackup::returnDataAside() {
     const auto fileName = m_owner.fileToRestore();
     if (!fileName)
         return;
     const auto aside = dataAsideOf(currentCredentials());
-    const auto unsent = unsentBackups::read(*fileName);
-    const uint32_t known = aside && m_knownFile == 0 && is_backup_url_http() ? checksumOfBackup(*aside) : m_knownFile;
-    const bool goesOn = unsent && (known == 0 || known == checksumOf(unsent->content));
-    const auto data = aside || !goesOn ? aside : parseBackupFile(unsent->content);
-    if (data && !hasTakenBack(*data))
-        return;
+    for (const auto& data : {aside, unsentBackups::read(*fileName)})
+        if (data && !hasTakenBack(*data))
+            return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
-    m_knownFile = goesOn ? unsent->known : known;
-    if (!goesOn)
-        return;
-    noteFileIsBehind();
     unsentBackups::drop(*fileName);
 }
 
-void UserBackup::noteFileIsBehind() {
-    m_fileIsBehind = 1;
-    keepChangedOptions();
-}
-
-// A call that has come since his login stays. False: the flash has refused something.
-bool UserBackup::hasTakenBack(const UserData& data) {
+// What he has entered since his login stays. False: the flash has refused something.
+bool UserBackup::hasTakenBack(const KeptData& data) {
     letApplicationsCatchUp();
-    CCallLogData::instance().addUnseen(data.unseenCalls);
-    if (!applyRestoredData(withCallsSince(data)).isStored || !CDataMgr::getInstance()->commit())
+    auto present = m_owner.data();
+    if (!present)
         return false;
+    UserFile& own = present->own;
+    CCallLogData::instance().addUnseen(data.own.data.unseenCalls);
+    if (!applyRestoredData(merged({}, own.data, data.own.data), own.data))
+        return false;
+    own.learnFrom(data.own);
+    present->common = data.common;
+    m_owner.note(*present);
     tellOptions(USER_DATA_APPLIED);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     return true;
@@ -133,80 +93,60 @@ bool UserBackup::hasTakenBack(const UserData& data) {
 
 // What another phone may have written since is taken over first. Only the user himself replaces what cannot be read.
 void UserBackup::backUp(Wish wish) {
-    const bool isHere = m_owner.fileToRestore().has_value();
-    if (wish == Wish::usersOwn) {
-        if (m_hasHisData)
-            hasReadServersFile();
-    } else if (!is_backup_url_http() || m_owner.hasNobody()) {
+    const bool isByHand = wish == Wish::usersOwn;
+    const auto fileName = m_owner.fileToRestore();
+    if (!isByHand && (!fileName || !is_backup_url_http()))
         return;
-    } else if (isHere && !hasReadServersFile()) {
-        return endBackup(false, wish);
+    const auto found = fileName ? read(*fileName, Wanted::news) : FetchedUserFile::failed;
+    if (found == FetchedUserFile::missing && !isByHand) {
+        m_isBehind = true;
+        return;
     }
-    const std::optional<DataOwner::Backup> backup = m_owner.backup();
-    if (!backup && wish != Wish::usersOwn)  // who asks for it is told that there is none
+    const std::optional<KeptData> data = m_owner.data();
+    if (!data && !isByHand)  // he has just left
         return;
+    if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByHand))
+        return endBackup(false, wish);
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
-    if (wish == Wish::automatic || wish == Wish::usersOwn)
+    if (isByHand || wish == Wish::automatic)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    const bool isStored =
-        backup && (isHere ? replaceFile(*backup) : unsentBackups::deliver(*backup, m_knownFile, m_server));
-    const bool isKept = !isStored && !isHere && wish != Wish::usersOwn;  // so that who has left need not hear of it
-    endBackup(isStored, isKept ? Wish::again : wish);
+    endBackup(hasReplacedFile(*data), wish);
 }
 
-bool UserBackup::replaceFile(const DataOwner::Backup& backup) {
-    if (!m_server.put({backup.fileName}, backup.content))
+// The server may have taken it though its answer is lost.
+bool UserBackup::hasReplacedFile(KeptData data) {
+    data.own.isWritten(m_server.nextWriting());
+    m_owner.note(data);
+    if (!m_server.put({data.own.name}, contentOf(data.own)))
         return false;
-    noteFile(parseBackupFile(backup.content).value_or(UserData()));
-    unsentBackups::drop(backup.fileName);  // they are older
-    m_mustReadFile = false;
-    m_hasHisData = true;
+    data.common = data.own;
+    m_owner.note(data);
     return true;
-}
-
-void UserBackup::noteFile(const UserData& file) {
-    m_owner.noteFile(file);
-    m_knownFile = checksumOf(file);
 }
 
 void UserBackup::endBackup(bool isStored, Wish wish) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
-    m_fileIsBehind = !isStored && is_backup_url_http() && !m_owner.hasNobody();
+    m_isBehind = !isStored;
     if (isStored ? wish != Wish::silent : wish != Wish::again)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (!m_fileIsBehind)
-        return;
-    keepChangedOptions();
-    m_server.retries().soon();
+    if (m_isBehind)
+        m_server.retries().soon();
 }
 
 bool UserBackup::tryAgain() {
-    const bool areDelivered = unsentBackups::areDelivered(m_server);
-    if (m_fileIsBehind) {
-        backUp(Wish::again);
-    } else if (lacksServersFile() && hasReadServersFile()) {
+    const bool areDelivered = unsentBackups::areDelivered(m_server, unsentBackups::Look::later);
+    const auto fileName = m_owner.fileToRestore();
+    if (!fileName || !is_backup_url_http())
+        return areDelivered;
+    if (!m_hasRead && read(*fileName, Wanted::news) == FetchedUserFile::whole) {
         setSetting<eDATA_LASTRETRIEVAL>(SUCCEEDED);
         showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
         sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     }
-    return areDelivered && !m_fileIsBehind && !lacksServersFile();
-}
-
-bool UserBackup::lacksServersFile() const {
-    return m_mustReadFile && is_backup_url_http() && m_owner.fileToRestore();
-}
-
-bool UserBackup::hasReadServersFile() {
-    const bool isFirst = m_mustReadFile;
-    const auto fileName = m_owner.fileToRestore();
-    if (!fileName || !fetchAndApply(*fileName, Occasion::beforeBackup))
-        return false;
-    if (isFirst) {
-        finishRestore();
-        tellOptions(RESTORE_IS_OVER);
-    }
-    return true;
+    if (m_hasRead && m_isBehind)
+        backUp(Wish::again);
+    return areDelivered && m_hasRead && !m_isBehind;
 }
 
 void UserBackup::restore(Wanted wanted) {
@@ -216,18 +156,16 @@ void UserBackup::restore(Wanted wanted) {
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const Occasion occasion = wanted == Wanted::everything ? Occasion::usersWish
-                              : m_fileIsBehind             ? Occasion::beforeBackup
-                                                           : Occasion::login;
-    const bool isRestored = fetchAndApply(*fileName, occasion);
+    const auto found = read(*fileName, wanted);
+    const bool isEmpty = found == FetchedUserFile::missing || found == FetchedUserFile::absent;
+    const bool isRestored = found == FetchedUserFile::whole || (isEmpty && wanted == Wanted::news);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     tellCallLog();
     if (!isRestored)
-        return m_server.retries().soon();
-    finishRestore();
-    if (m_fileIsBehind)
+        m_server.retries().soon();
+    else if (m_isBehind)
         backUpOnceLabelsAreSaved();
 }
 
@@ -238,70 +176,46 @@ void UserBackup::tellCallLog() {
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
 }
 
-void UserBackup::finishRestore() {
-    m_mustReadFile = false;
-    m_hasHisData = m_restoreDone = true;
-    applyRingPattern();
-}
-
-bool UserBackup::fetchAndApply(const std::string& fileName, Occasion occasion) {
+FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wanted) {
     letApplicationsCatchUp();
-    const UserData before = collectUserData();
-    const bool mayRead = unsentBackups::isDelivered(fileName, m_server);  // from his last time here
-    const Fetched file = mayRead ? m_server.get({fileName}) : Fetched();
-    if (file.outcome == Fetched::failed || m_owner.fileToRestore() != fileName)
-        return false;
-    if (file.outcome == Fetched::absent) {
-        if (occasion == Occasion::login && !before.contacts.empty())  // the server is new, or has lost its files
-            backUpOnceLabelsAreSaved();
-        return occasion != Occasion::usersWish;  // who asks for his data has got none
-    }
-    if (occasion != Occasion::beforeBackup)
+    if (const auto before = m_owner.data())  // a power cut may come before the answer
+        m_owner.note(*before);
+    const FetchedUserFile servers = m_server.getUserFile({fileName});
+    auto his = m_owner.data();
+    if (!his || his->own.name != fileName)
+        return FetchedUserFile::failed;
+    const bool isAbsent = servers.outcome == FetchedUserFile::absent && wanted == Wanted::news;
+    if (servers.outcome != FetchedUserFile::whole && !isAbsent)
+        return servers.outcome;
+    if (wanted == Wanted::everything)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    const auto data = parseBackupFile(file.content);
-    if (!data) {
-        logWarning("%s is no backup file, or too large", fileName.c_str());
-        return false;
-    }
-    if (occasion == Occasion::login && hasNewsSince(before))  // a slow server must not cost him that
-        occasion = Occasion::beforeBackup;
-    const bool isAsKnown = checksumOf(*data) == m_knownFile;
-    const bool hasNews = occasion == Occasion::usersWish || !m_hasHisData || !isAsKnown;
-    if (hasNews && !apply(*data, occasion, isAsKnown))
-        return false;
-    noteFile(*data);
-    if (occasion == Occasion::usersWish)
-        m_fileIsBehind = 0;
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (m_mustReadFile || occasion == Occasion::usersWish))
-        mergeSoftClientData(fileName, file.lastModified, occasion);
-    return true;
-}
-
-// A file that only this phone has written brings back what the phone has lost, as by a power failure, and takes nothing
-// away that no backup has had yet. False: the flash has refused something.
-bool UserBackup::apply(const UserData& file, Occasion occasion, bool isAsKnown) {
-    const bool replacesAll = occasion == Occasion::usersWish || (occasion == Occasion::login && !isAsKnown);
-    const KnownUser isKnown = occasion == Occasion::beforeBackup && isAsKnown ? KnownUser::yes : KnownUser::no;
-    const UserData data = replacesAll ? file : completedBy(file, collectUserData(), isKnown);
-    const Applied applied = applyRestoredData(data);
-    if (occasion == Occasion::beforeBackup)
+    const UserData joined = wanted == Wanted::everything ? servers.file.data : his->joinedWith(servers.file);
+    if (!m_hasRead || joined != his->own.data) {
+        if (!applyRestoredData(joined, his->own.data))
+            return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
-    if (applied.labelsCut || (occasion == Occasion::login && data.contacts.size() > file.contacts.size()))
-        backUpOnceLabelsAreSaved();
-    return applied.isStored;
+    }
+    his->noteRead(servers.file);
+    m_owner.note(*his);
+    m_isBehind = !isSame(joined, servers.file.data);
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))
+        takeSoftClientData(fileName, servers);
+    m_hasRead = true;
+    applyRingPattern();
+    return servers.outcome;
 }
 
-// The user's program on a PC leaves a file of its own, which counts if it is the newer one. When it comes late the
-// phone has calls that it does not know.
-void UserBackup::mergeSoftClientData(const std::string& fileName, const std::string& lastModified, Occasion occasion) {
+// The user's program on a PC leaves a file of its own, made from this one, which counts if it is the newer one.
+void UserBackup::takeSoftClientData(const std::string& fileName, const FetchedUserFile& servers) {
     const size_t prefixEnd = fileName.rfind('_');
-    if (lastModified.empty() || prefixEnd == std::string::npos)
+    if (servers.lastModified.empty() || prefixEnd == std::string::npos)
         return;
     const std::string name = fileName.substr(0, prefixEnd + 1) + "ArixCdata.txt";
-    const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = lastModified}).content);
-    if (!data || m_owner.fileToRestore() != fileName)
+    const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = servers.lastModified}).content);
+    const auto his = m_owner.data();
+    if (!data || !his || his->own.name != fileName)
         return;
-    applySoftClientData(occasion == Occasion::beforeBackup ? withCallsSince(*data) : *data);
+    applySoftClientData(merged(servers.file.data, his->own.data, *data));
     backUpOnceLabelsAreSaved();
     if (setting<eDATA_CLBACKUPTIMESTAT>() != 0)
         sendToTask(TASK_CALLLOG, START_CALL_LOG_BACKUP_TIMER);
@@ -317,7 +231,7 @@ void UserBackup::SetServerRingPattern(int index) {
     if (setting<eDATA_PERSONALWAV>() > LAST_CLASSIC_RING)
         return;
     m_ringPattern = index;
-    if (m_restoreDone || !is_backup_url_http())
+    if (m_hasRead || !is_backup_url_http())
         applyRingPattern();
 }
 
@@ -333,6 +247,6 @@ void UserBackup::applyRingPattern() {
 }
 
 void UserBackup::ResetFlags() {
-    m_restoreDone = false;
+    m_hasRead = false;
     m_ringPattern.reset();
 }

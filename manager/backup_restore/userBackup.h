@@ -3,14 +3,13 @@
 
 #include "manager/backup_restore/backupServer.h"
 #include "manager/backup_restore/dataOwner.h"
-#include "manager/backup_restore/lastingNumber.h"
 
 class UserBackup {
 public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
     void hasLoggedIn(bool isAnother);
-    void hasLeft();          // and his last backups are made
+    void hasLeft();          // and his last backup is made
     void returnDataAside();  // to the user who has logged in, if they are his
 
     enum class Wish { silent, automatic, usersOwn, again };  // the last one tells only of a success
@@ -24,32 +23,21 @@ public:
     void ResetFlags();                     // the registration has ended
 
 private:
-    enum class Occasion { login, beforeBackup, usersWish };
-
-    static bool hasTakenBack(const UserData& data);
-    void noteFileIsBehind();
-    bool replaceFile(const DataOwner::Backup& backup);
-    void noteFile(const UserData& file);
+    // What the server has is joined with what the phone has, or takes its place. Failed: or the flash has refused
+    // something.
+    FetchedUserFile::Outcome read(const std::string& fileName, Wanted wanted);
+    bool hasTakenBack(const KeptData& data);
+    bool hasReplacedFile(KeptData data);
     void endBackup(bool isStored, Wish wish);
-    bool lacksServersFile() const;
-    bool hasReadServersFile();  // and tries again
-    bool fetchAndApply(const std::string& fileName, Occasion occasion);
-    bool apply(const UserData& file, Occasion occasion, bool isAsKnown);
     void tellCallLog();
-    void finishRestore();
-    void mergeSoftClientData(const std::string& fileName, const std::string& lastModified, Occasion occasion);
+    void takeSoftClientData(const std::string& fileName, const FetchedUserFile& servers);
     void backUpOnceLabelsAreSaved();
     void applyRingPattern();
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    // The checksum of the user's file as this phone has last read or written it: any other is another phone's, whose
-    // news are taken over before the next backup. 0: he is new here.
-    LastingNumber m_knownFile;
-    LastingNumber m_fileIsBehind;  // a backup has failed, and the phone knows better
-    bool m_mustReadFile = true;    // since his last login
-    bool m_hasHisData = false;     // all that the file had, and neither he nor the phone has been away since
-    bool m_restoreDone = false;
+    bool m_hasRead = false;   // his file, since his last login
+    bool m_isBehind = false;  // the file: the phone has more
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;
 };

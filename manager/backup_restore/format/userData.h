@@ -38,9 +38,7 @@ struct UserData {
 };
 
 // If it would be too long for a reader, the oldest calls are left out.
-std::string buildFiletoStore(const UserData& data);
-uint32_t checksumOf(UserData data);  // of its file, whatever the order of its contacts: each phone has its own
-uint32_t checksumOf(const std::string& file);
+std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& end = {});
 
 // Each answers none for what is no such file at all. Texts but labels are cut to their fields; numbers out of range
 // are left out.

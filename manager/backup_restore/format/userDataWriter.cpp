@@ -1,9 +1,7 @@
 #include <algorithm>
 
-#include "core/files/tlv.h"
 #include "core/text/widenedText.h"
 #include "manager/backup_restore/format/userData.h"
-#include "platform/octets/octetReader.h"
 
 namespace {
 
@@ -114,9 +112,10 @@ std::span<const SavedOption> savedOptions() {
     return OPTIONS;
 }
 
-std::string buildFiletoStore(const UserData& data) {
+std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& end) {
     KeyedLineWriter lines = linesBeforeCalls(data);
-    const KeyedLineWriter last = linesAfterCalls(data);
+    KeyedLineWriter last = linesAfterCalls(data);
+    last.append(end);
     for (int index = 0; const CallLogBackupRecord& call : data.calls) {
         const KeyedLineWriter more = linesOfCall(++index, call);
         if (lines.size() + more.size() + last.size() > LONGEST_BACKUP_FILE)
@@ -125,15 +124,4 @@ std::string buildFiletoStore(const UserData& data) {
     }
     lines.append(last);
     return lines.file();
-}
-
-uint32_t checksumOf(const std::string& file) {
-    return checksumOf(parseBackupFile(file).value_or(UserData()));
-}
-
-uint32_t checksumOf(UserData data) {
-    std::ranges::stable_sort(data.contacts, {}, &ContactRecord::name);
-    const std::string file = buildFiletoStore(data);
-    const OctetView octets = octetsOf(file);
-    return tlvChecksum(octets.data(), octets.data() + octets.size());
 }

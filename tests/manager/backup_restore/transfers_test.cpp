@@ -33,6 +33,7 @@ const Contacts ANNAS_CONTACTS{{u"Bo", {{{u"202"}}}}}, OTHER_CONTACTS{{u"Cy", {{{
 class Transfers : public FreshPhone {
 protected:
     Transfers() {
+        CCallLogData::instance().forgetUser();
         setSetting<eDATA_BRURI>(m_web.url());
         logIn("201");
     }
@@ -52,6 +53,17 @@ protected:
     void logOff() {
         m_owner.isLeaving();
         m_user.hasLeft();
+    }
+
+    // Twice: that the server has no file is believed only then.
+    bool tryAgainLater(UserBackup& user) {
+        bool isAllDone = false;
+        for (int i = 0; i < 2; ++i) {
+            m_server.retries().begin();
+            isAllDone = user.tryAgain();
+            m_server.retries().end(isAllDone);
+        }
+        return isAllDone;
     }
 
     // The server's task is idle between two requests, so the test may then look at all of these.
@@ -127,7 +139,8 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED);
 
     clearBRFlags();  // as a restart does
-    UserBackup restarted(m_server, m_owner);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
     restarted.hasLoggedIn(false);
     m_trouble.clear();
     restarted.restore(news);
@@ -139,10 +152,11 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     m_trouble = webAnswer(500);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.backUp(Wish::automatic);
-    m_owner.isLeaving();
+    owner.isLeaving();
     restarted.hasLeft();
-    logIn("202");
+    logIn("202", owner, restarted);
     const std::string beforeAll = m_files[ANNAS];
+    const KeptData kept = unsentBackups::read("201_53xxdata.txt").value();
     for (const bool hasBeenElsewhere : {false, true}) {
         m_trouble.clear();
         if (hasBeenElsewhere)
@@ -151,7 +165,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
         EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
         EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
         m_files[ANNAS] = beforeAll;
-        unsentBackups::keep({"201_53xxdata.txt", buildFiletoStore({.contacts = ANNAS_CONTACTS})}, 1);
+        unsentBackups::keep(kept);
     }
 }
 
@@ -183,11 +197,11 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
 
 // The phone takes his labels over once the signalling channel is active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
-    ButtonSetUps buttons;
-    buttons[1].userLabel = u"Lab";
-    ASSERT_TRUE(RESTORED_PHONE_LABELS.save(RESTORED_PHONE_LABELS.encode(buttons)));
-    CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_files[ANNAS] =
+        contentOf({.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .writings = {{1, 1}}});
+    m_user.restore(news);
+    m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .writings = {{2, 1}, {1, 1}}});
+    m_user.hasLoggedIn(false);
     m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
     m_user.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what he has deleted at another phone does not come back";
@@ -214,7 +228,8 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     m_trouble = webAnswer(500);
     m_user.backUp(Wish::automatic);
     clearBRFlags();
-    UserBackup restarted(m_server, m_owner);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
     restarted.hasLoggedIn(false);
     m_trouble.clear();
     restarted.restore(news);
@@ -249,7 +264,7 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         m_trouble.clear();
         CAddrBk::putABDataTffs(ANNAS_CONTACTS);
         setSetting<eDATA_PHNTIMERS>(1);
-        m_user.backUp(Wish::automatic);
+        m_user.backUp(Wish::usersOwn);
         m_trouble = webAnswer(500);
         CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
         setSetting<eDATA_PHNTIMERS>(0);
@@ -344,6 +359,7 @@ TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
     m_user.backUp(Wish::automatic);
     logOff();
     m_user.hasLoggedIn(false);
+    m_user.returnDataAside();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble.clear();
     m_user.backUp(Wish::usersOwn);
@@ -359,7 +375,7 @@ TEST_F(Transfers, WhoIsReplacedWithoutLoggingOffStillGetsHisBackup) {
     UserBackup restarted(m_server, ownerSinceRestart);
     logIn("202", ownerSinceRestart, restarted);
     m_trouble.clear();
-    restarted.tryAgain();
+    tryAgainLater(restarted);
     ASSERT_TRUE(m_files.contains(ANNAS));
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
 }
@@ -512,7 +528,10 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     EXPECT_TRUE(m_files.empty());
     m_user.restore(news);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     m_user.backUp(Wish::automatic);
+    EXPECT_TRUE(m_files.empty()) << "its disk may only be late";
+    EXPECT_TRUE(tryAgainLater(m_user));
     EXPECT_TRUE(m_files.contains(ANNAS));
 
     logIn("202");
@@ -533,8 +552,9 @@ TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
 
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     restarted.restore(news);
-    UserBackup(m_server, m_owner).backUp(Wish::automatic);
+    tryAgainLater(restarted);
     EXPECT_TRUE(m_files.contains(ANNAS));
 }
 
@@ -545,18 +565,18 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
                          .options = {{eDATA_OPTCLICKS, 0}}};
     m_files[ANNAS] = buildFiletoStore(annas);
     m_user.restore(news);
-    m_files.clear();
+    m_files[ANNAS] = buildFiletoStore({});
 
     m_owner.isLeaving();
     setSetting<eDATA_NVPHONEXT>("202");
     CAddrBk::putABDataTffs({});
     m_user.backUp(Wish::silent);  // it was still in the queue
-    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
     m_user.hasLeft();
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+    EXPECT_TRUE(tryAgainLater(m_user));
     m_files.clear();
     m_user.backUp(Wish::silent);  // somebody has turned the volume up
     EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
-    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
     m_user.backUp(Wish::usersOwn);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED) << "of one without an extension";
 

@@ -46,7 +46,7 @@ until_true grep -F "202_53xxdata.txt 404" "$scratch/requests"
 until_true is LASTRETRIEVAL 2
 settings line4 line1 sk2 # his own backup shows all that he has
 until_true test -e "$www/br/202_53xxdata.txt"
-! file_has "=" "$www/br/202_53xxdata.txt" | grep -v LOGTDFORMAT || fail "the next user has got that"
+! file_has "=" "$www/br/202_53xxdata.txt" | grep -vE "^(LOGTDFORMAT|File Name|Written By)=" || fail "the next user has got that"
 is PHNTIMERS 1 || fail "her option has stayed"
 stop_phone
 

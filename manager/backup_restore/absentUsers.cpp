@@ -1,0 +1,64 @@
+#include "manager/backup_restore/absentUsers.h"
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+
+#include "core/log/eventLog.h"
+#include "core/process/directories.h"
+#include "core/process/fileStore.h"
+#include "manager/data/backupFlags.h"
+#include "platform/files/atomicWrite.h"
+#include "platform/tasks/mutex.h"
+
+namespace {
+
+const std::string FOLDER = ABSENT_USERS;
+
+Mutex& filesMutex() {
+    static auto& mutex = *new Mutex;
+    return mutex;
+}
+
+std::map<std::string, std::string> inMemory;
+
+}  // namespace
+
+bool keepForAbsentUser(const std::string& name, const std::string& file, WithoutRoom withoutRoom) {
+    const std::lock_guard lock(filesMutex());
+    const std::string path = FOLDER + name;
+    const bool isOnFlash =
+        readWholeFile(path) == file || (mkdirParents(path) == 0 && atomicWrite(phonePath(path), file));
+    if (!isOnFlash)
+        logFailure("There is no room to keep what a user has left: %s", name.c_str());
+    if (isOnFlash)
+        inMemory.erase(name);
+    else if (withoutRoom == WithoutRoom::inMemory)
+        inMemory[name] = file;
+    return isOnFlash;
+}
+
+std::optional<std::string> readForAbsentUser(const std::string& name) {
+    const std::lock_guard lock(filesMutex());
+    const auto file = inMemory.find(name);
+    return file != inMemory.end() ? file->second : readWholeFile(FOLDER + name);
+}
+
+void dropForAbsentUser(const std::string& name) {
+    const std::lock_guard lock(filesMutex());
+    remove_tree(FOLDER + name);
+    inMemory.erase(name);
+}
+
+std::set<std::string> filesOfAbsentUsers(const std::string& folder) {
+    const std::lock_guard lock(filesMutex());
+    std::set<std::string> names;
+    std::error_code ignored;
+    for (const auto& file : std::filesystem::directory_iterator(phonePath(FOLDER + folder).c_str(), ignored))
+        if (file.path().extension() != ".new")  // which a power failure has cut short
+            names.insert(file.path().filename().string());
+    for (const auto& [name, file] : inMemory)
+        if (name.starts_with(folder))
+            names.insert(name.substr(folder.size()));
+    return names;
+}

@@ -1,0 +1,126 @@
+#include "manager/backup_restore/merge.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "application/calllog/logTime.h"
+#include "core/log/eventLog.h"
+
+namespace {
+
+template <typename Value>
+Value merged(const Value& common, const Value& phones, const Value& servers) {
+    return phones == common ? servers : phones;
+}
+
+ContactRecord merged(const ContactRecord& common, ContactRecord phones, const ContactRecord& servers) {
+    for (size_t i = 0; i < phones.numbers.size(); ++i)
+        phones.numbers[i] = merged(common.numbers[i], phones.numbers[i], servers.numbers[i]);
+    return phones;
+}
+
+template <typename Key, typename Value>
+std::map<Key, Value> merged(const std::map<Key, Value>& common, const std::map<Key, Value>& phones,
+                            const std::map<Key, Value>& servers) {
+    const auto valueIn = [](const std::map<Key, Value>& values, const Key& key) {
+        const auto found = values.find(key);
+        return found == values.end() ? std::nullopt : std::optional(found->second);
+    };
+    std::map<Key, Value> all = phones, result;
+    all.insert(servers.begin(), servers.end());
+    for (const auto& [key, any] : all)
+        if (const auto value = merged(valueIn(common, key), valueIn(phones, key), valueIn(servers, key)))
+            result[key] = *value;
+    return result;
+}
+
+// A contact that has got another number is still the same; a call never changes.
+template <typename Entry>
+bool isChangeOf(const Entry& former, const Entry& entry) {
+    return former.name == entry.name;
+}
+
+bool isChangeOf(const CallLogBackupRecord&, const CallLogBackupRecord&) {
+    return false;
+}
+
+template <typename Entry>
+std::vector<Entry> merged(const std::vector<Entry>& common, std::vector<Entry> phones,
+                          const std::vector<Entry>& servers) {
+    const auto isIn = [](const std::vector<Entry>& list) {
+        return [&list](const Entry& entry) { return std::ranges::count(list, entry) != 0; };
+    };
+    if (phones == common)
+        return servers;
+    std::vector<Entry> news = servers;
+    std::erase_if(news, isIn(common));
+    for (const Entry& former : common) {
+        if (isIn(servers)(former))
+            continue;
+        const auto change = std::ranges::find_if(news, [&](const Entry& entry) { return isChangeOf(former, entry); });
+        auto own = std::ranges::find(phones, former);
+        if (change == news.end()) {
+            if (own != phones.end())
+                phones.erase(own);
+            continue;
+        }
+        if (own == phones.end())
+            own = std::ranges::find_if(
+                phones, [&](const Entry& entry) { return isChangeOf(former, entry) && !isIn(common)(entry); });
+        if (own == phones.end())
+            continue;
+        *own = merged(former, *own, *change);
+        news.erase(change);
+    }
+    std::ranges::copy_if(news, std::back_inserter(phones), std::not_fn(isIn(phones)));
+    return phones;
+}
+
+template <typename Entry>
+std::vector<Entry> cutTo(size_t most, std::vector<Entry> entries) {
+    if (entries.size() > most) {
+        logWarning("The user has more than %zu contacts or favourites by now; some are left out", most);
+        entries.resize(most);
+    }
+    return entries;
+}
+
+std::vector<CallLogBackupRecord> callsOf(const UserData& data, uint16_t format) {
+    std::vector<CallLogBackupRecord> calls = data.calls;
+    for (CallLogBackupRecord& call : calls)
+        if (const auto time = readLogTime(call.date, call.time, data.dateFormat))
+            call.date = dateText(time->date, format);
+    return calls;
+}
+
+std::vector<CallLogBackupRecord> newestFirst(std::vector<CallLogBackupRecord> calls, uint16_t format) {
+    std::ranges::stable_sort(calls, std::ranges::greater(), [format](const CallLogBackupRecord& call) {
+        return readLogTime(call.date, call.time, format);
+    });
+    return calls;
+}
+
+}  // namespace
+
+UserData merged(const UserData& common, const UserData& phones, const UserData& servers) {
+    const uint16_t format = phones.dateFormat;
+    const auto both = [&](auto part) { return merged(common.*part, phones.*part, servers.*part); };
+    return {.weatherLocation = both(&UserData::weatherLocation),
+            .weatherUnits = both(&UserData::weatherUnits),
+            .contacts = cutTo(MOST_CONTACTS, both(&UserData::contacts)),
+            .favourites = cutTo(MOST_FAVORITES, both(&UserData::favourites)),
+            .phoneLabels = both(&UserData::phoneLabels),
+            .moduleLabels = both(&UserData::moduleLabels),
+            .calls = newestFirst(merged(callsOf(common, format), phones.calls, callsOf(servers, format)), format),
+            .dateFormat = format,
+            .options = both(&UserData::options),
+            .language = both(&UserData::language)};
+}
+
+bool isSame(UserData one, UserData other) {
+    other.calls = callsOf(other, one.dateFormat);
+    other.dateFormat = one.dateFormat;
+    for (UserData* data : {&one, &other})
+        std::ranges::stable_sort(data->contacts, {}, &ContactRecord::name);
+    return one == other;
+}

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "core/text/widenedText.h"
+#include "manager/backup_restore/keptData.h"
+
+namespace {
+
+// "Bo1 Cy2" are two contacts with a number each.
+UserData withContacts(const std::string& names) {
+    UserData data;
+    for (size_t i = 0; i + 3 <= names.size(); i += 4)
+        data.contacts.push_back({widened(names.substr(i, 2)), {{{widened(names.substr(i + 2, 1))}}}});
+    return data;
+}
+
+std::string namesIn(const UserData& data) {
+    std::string names;
+    for (const ContactRecord& contact : data.contacts)
+        names += (names.empty() ? "" : " ") + narrowed(contact.name) + narrowed(contact.numbers[0].digits);
+    return names;
+}
+
+const std::vector<Writing> LAST{{7, 3}, {5, 9}}, SINCE{{8, 1}, {7, 3}, {5, 9}}, EARLIER{{7, 2}, {5, 9}},
+    ON_TOP_OF_EARLIER{{8, 1}, {7, 2}, {5, 9}};
+
+TEST(KeptData, IsJoinedWithWhatTheServerHas) {
+    const struct {
+        std::string common, phones;
+        std::vector<Writing> writings;
+        std::string servers, joined;
+    } rows[] = {
+        {"Bo1 Cy2", "Bo1", SINCE, "Bo1 Cy2 Di3", "Bo1 Di3"},
+        {"Bo1 Cy2", "Bo1 Cy2 Di3", SINCE, "Cy2", "Cy2 Di3"},
+        {"Bo1 Cy2", "Bo4 Cy2", SINCE, "Bo1 Cy5", "Bo4 Cy5"},
+        {"Bo1", "Bo2", SINCE, "Bo3", "Bo2"},
+        {"Bo1", "", SINCE, "Bo3", "Bo3"},
+        {"Bo1", "Bo2", SINCE, "", "Bo2"},
+        {"Bo1 Cy2", "Bo1 Cy2", EARLIER, "Bo1 Ed3", "Bo1 Cy2"},
+        {"Bo1 Cy2", "Bo1", ON_TOP_OF_EARLIER, "Di3", "Bo1 Di3"},
+        {"Bo1 Cy2", "Bo1", {}, "Cy2 Di3", "Bo1 Di3"},
+        {"", "Bo1", SINCE, "Cy2", "Bo1 Cy2"},
+    };
+    for (const auto& row : rows) {
+        const KeptData kept{.own = {.data = withContacts(row.phones), .writings = LAST},
+                            .common = {.data = withContacts(row.common), .writings = LAST}};
+        EXPECT_EQ(namesIn(kept.joinedWith({.data = withContacts(row.servers), .writings = row.writings})), row.joined)
+            << row.common << " | " << row.phones << " | " << row.servers;
+    }
+}
+
+TEST(KeptData, IsReadInTheFormOfFormerReleasesToo) {
+    const KeptData kept{.own = {.data = withContacts("Bo1"), .name = "a", .writings = LAST},
+                        .common = {.data = withContacts("Cy2"), .writings = SINCE}};
+    const std::string text = textOf(kept), former = buildFiletoStore(kept.own.data);
+    EXPECT_EQ(textOf(keptDataIn(text).value()), text);
+    for (const std::string& file : {former, "3735928559" + former}) {
+        const KeptData read = keptDataIn(file).value();
+        EXPECT_EQ(namesIn(read.own.data), "Bo1");
+        EXPECT_TRUE(read.common.data == UserData());
+    }
+    for (const std::string& cut : {std::string(), text.substr(0, 5)})
+        EXPECT_FALSE(keptDataIn(cut));
+}
+
+}  // namespace

@@ -1,0 +1,555 @@
+// Random stories: users wander between two phones while the backup server comes and goes, answers wrongly or returns
+// with older files, and the power fails. Then all is well, and everybody has all that is his and nothing of anybody
+// else's.
+//
+// SEED and STORIES choose others than those of every run; one that ends badly is printed.
+#include <atomic>
+#include <map>
+#include <random>
+#include <set>
+
+#include "application/53xx/phone/labels/labelFiles.h"
+#include "application/calllog/callLogData.h"
+#include "application/contacts/addrBk.h"
+#include "application/contacts/book/contactBook.h"
+#include "application/contacts/book/favorites.h"
+#include "core/text/widenedText.h"
+#include "manager/backup_restore/dataAside.h"
+#include "manager/backup_restore/phoneData.h"
+#include "manager/backup_restore/userBackup.h"
+#include "manager/data/backupFlags.h"
+#include "manager/data/setting.h"
+#include "manager/ras/login/storedCredentials.h"
+#include "tests/manager/provisioning/freshPhone.h"
+#include "tests/support/webServer.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using Wish = UserBackup::Wish;
+using enum UserBackup::Wanted;
+using Things = std::set<std::string>;
+
+const std::string USERS[] = {"201", "202", "203"};
+
+int numberFrom(const char* variable, int otherwise) {
+    const char* text = getenv(variable);
+    return text ? atoi(text) : otherwise;
+}
+
+// All of a user's data, a text each.
+Things thingsIn(const UserData& data) {
+    Things things;
+    for (const ContactRecord& contact : data.contacts)
+        things.insert("contact " + narrowed(contact.name) + ' ' + narrowed(contact.numbers[0].digits));
+    for (const FavoriteRecord& favourite : data.favourites)
+        things.insert("favourite " + narrowed(favourite.name) + ' ' + narrowed(favourite.number));
+    for (const CallLogBackupRecord& call : data.calls)
+        things.insert("call " + narrowed(call.name));
+    for (const auto& [button, label] : data.phoneLabels)
+        things.insert("label " + std::to_string(button) + ' ' + narrowed(label));
+    return things;
+}
+
+// What a phone has on its flash, and where a restart finds the settings.
+struct Flash {
+    std::map<DATA_TAG, int> options;
+    std::string user, previous;
+    int isLentToGuest = 0, isLentToDrive = 0;
+};
+
+struct Phone {
+    std::string name;
+    TemporaryRoot root;
+    Flash flash;
+    std::set<DATA_TAG> changed;
+    std::string owner;  // while it is lent
+    std::unique_ptr<BackupServer> server;
+    std::unique_ptr<DataOwner> dataOwner;
+    std::unique_ptr<UserBackup> backup;
+};
+
+class Site : public FreshPhone {
+public:
+    explicit Site(int seed) : m_chance(seed) {
+        setSetting<eDATA_BRURI>(m_web.url());
+        setSetting<eDATA_LOGACTIVE>(1);
+    }
+
+    std::string play(int steps);  // what is wrong in the end, and how it came
+
+private:
+    void TestBody() override {}
+
+    enum class Mood { well, away, losesAnswers, withoutDisk, webPage, halfFiles, othersFiles };
+
+    int below(int limit) { return static_cast<int>(m_chance() % limit); }
+
+    // --- The server ---
+    std::string answer(const WebRequest& seen) {
+        cutPower();
+        if (m_answersLeft == 0)
+            m_mood = m_nextMood;
+        --m_answersLeft;
+        std::map<std::string, std::string>& files = m_mood == Mood::withoutDisk ? m_underTheDisk : m_files;
+        std::string content = files.contains(seen.path()) ? files[seen.path()] : "";
+        if (m_mood == Mood::away)
+            return webAnswer(500);
+        if (seen.has("PUT ")) {
+            files[seen.path()] = seen.body;
+            return webAnswer(m_mood == Mood::losesAnswers ? 500 : 201);
+        }
+        if (m_mood == Mood::webPage)
+            return webAnswer(200, "<html>Please log in</html>");
+        if (m_mood == Mood::othersFiles && !files.empty())
+            content = files.begin()->second;
+        if (m_mood == Mood::halfFiles)
+            content.resize(content.size() / 2);
+        return content.empty() ? webAnswer(404, "<html>") : webAnswer(200, content);
+    }
+
+    // --- The phones ---
+    void sitAt(Phone& phone) {
+        if (m_phone)
+            m_phone->flash = flash(), m_phone->changed = changedNow();
+        m_phone = &phone;
+        setPhoneRoot(phone.root.path());
+        clearBRFlags();
+        std::ranges::for_each(phone.changed, setBRFlag);
+        readFlash();
+        if (!phone.backup)
+            switchOn();
+    }
+
+    static std::set<DATA_TAG> changedNow() {
+        std::set<DATA_TAG> changed;
+        for (const SavedOption& option : savedOptions())
+            if (hasBRFlag(option.setting))
+                changed.insert(option.setting);
+        return changed;
+    }
+
+    static Flash flash() {
+        Flash flash{.user = setting<eDATA_NVPHONEXT>(),
+                    .previous = setting<eDATA_NVPREVPHONEXT>(),
+                    .isLentToGuest = setting<eDATA_NVOPTGUESTLOGIN>(),
+                    .isLentToDrive = setting<eDATA_NVUSBLOGIN>()};
+        for (const SavedOption& option : savedOptions())
+            flash.options[option.setting] = option.setting.get();
+        return flash;
+    }
+
+    void readFlash() const {
+        const Flash& flash = m_phone->flash;
+        for (const SavedOption& option : savedOptions())
+            if (const auto saved = flash.options.find(option.setting); saved != flash.options.end())
+                option.setting.set(saved->second);
+        setSetting<eDATA_NVPHONEXT>(flash.user);
+        setSetting<eDATA_NVPREVPHONEXT>(flash.previous);
+        setSetting<eDATA_NVOPTGUESTLOGIN>(flash.isLentToGuest);
+        setSetting<eDATA_NVUSBLOGIN>(flash.isLentToDrive);
+        ContactBook::instance().readFiles();
+        CCallLogData::instance().load();
+    }
+
+    void switchOn() {
+        Phone& phone = *m_phone;
+        phone.backup.reset();
+        phone.server = std::make_unique<BackupServer>();
+        phone.dataOwner = std::make_unique<DataOwner>();
+        phone.backup = std::make_unique<UserBackup>(*phone.server, *phone.dataOwner);
+    }
+
+    // At some moment of what the phone does next, which then has never been.
+    void cutPower() {
+        if (m_momentsLeft < 0 || m_momentsLeft-- > 0)
+            return;
+        m_flashAtCut = flash();
+        fs::remove_all(m_copy.path());
+        fs::copy(m_phone->root.path(), m_copy.path(), fs::copy_options::recursive);
+    }
+
+    void restart() {
+        clearBRFlags();
+        readFlash();
+        switchOn();
+        if (const std::string user = setting<eDATA_NVPHONEXT>(); !user.empty())
+            logIn(user);
+    }
+
+    void endMoment() {
+        m_momentsLeft = -1;
+        if (!m_flashAtCut)
+            return;
+        tell("there the power is cut");
+        m_phone->flash = *std::exchange(m_flashAtCut, std::nullopt);
+        fs::remove_all(m_phone->root.path());
+        fs::copy(m_copy.path(), m_phone->root.path(), fs::copy_options::recursive);
+        restart();
+    }
+
+    void leave() {
+        m_phone->dataOwner->isLeaving();
+        cutPower();
+        CCallLogData::instance().forgetUser();
+        cutPower();
+    }
+
+    void logIn(const std::string& user) {
+        const bool isAnother = user != std::string(setting<eDATA_NVPREVPHONEXT>());
+        setSetting<eDATA_NVPHONEXT>(user);
+        cutPower();
+        if (isAnother) {
+            leave();
+            forgetDataOwner();
+            m_phone->backup->hasLeft();
+            cutPower();
+        }
+        m_phone->backup->hasLoggedIn(isAnother);
+        if (isAnother) {
+            ContactBook::instance().eraseOnPhone();
+            writeFavorites({});
+            PHONE_USER_LABELS.remove();
+            for (const SavedOption& option : savedOptions())
+                CDataMgr::getInstance()->reinit(option.setting);
+            cutPower();
+            setSetting<eDATA_NVPREVPHONEXT>(user);
+            noteDataOwner(previousCredentials());
+        }
+        cutPower();
+        m_phone->backup->returnDataAside();
+        cutPower();
+        m_phone->backup->restore(news);
+    }
+
+    static void takeBack() {
+        setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+        setSetting<eDATA_NVUSBLOGIN>(0);
+    }
+
+    void logOff() {
+        setSetting<eDATA_NVPHONEXT>("");
+        leave();
+        m_phone->backup->hasLeft();
+    }
+
+    void tryAgain() {
+        Retries& retries = m_phone->server->retries();
+        if (retries.begin())
+            retries.end(m_phone->backup->tryAgain());
+    }
+
+    // --- The users ---
+    std::string user() const { return setting<eDATA_NVPHONEXT>(); }
+    void doSomething(Phone& phone);
+    void changeContacts();
+    void changeCalls();
+    void changeLabelOrRing();
+    void comeOrGo();
+    void changeServer();
+    void beWell();
+    void comeBackWith(std::map<std::string, std::string> files);
+    std::string faultsOf(const std::string& user, const std::string& place);
+
+    void has(const std::string& thing) { m_his[user()].insert(thing); }
+    void hasNoMore(const std::string& thing) {
+        m_his[user()].erase(thing);
+        m_perhaps[user()].erase(thing);
+    }
+    void tell(const std::string& event) {
+        m_story += "    " + (m_phone ? m_phone->name + ", " + user() + ": " : "") + event + '\n';
+    }
+
+    std::map<std::string, Things> m_his, m_perhaps;
+    std::map<std::string, int> m_rings;
+    std::map<std::string, Phone*> m_places;
+    int m_lastNumber = 0;
+
+    std::mt19937 m_chance;
+    std::map<std::string, std::string> m_files, m_underTheDisk, m_oldFiles;
+    Mood m_mood = Mood::well, m_nextMood = Mood::well;
+    int m_answersLeft = -1;
+    int m_momentsLeft = -1;
+    std::optional<Flash> m_flashAtCut;
+    TemporaryRoot m_copy;
+    Phone* m_phone = nullptr;
+    std::string m_story;
+    const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
+};
+
+void Site::changeContacts() {
+    Contacts contacts = CAddrBk::getABData();
+    Favorites favourites = CAddrBk::readFavorites();
+    const int index = below(static_cast<int>(contacts.size()) + 2);
+    const std::string number = std::to_string(1000 + ++m_lastNumber);
+    const auto textOf = [](const ContactRecord& contact) {
+        return narrowed(contact.name) + ' ' + narrowed(contact.numbers[0].digits);
+    };
+    if (index >= std::ssize(contacts)) {
+        contacts.push_back({widened(user() + "c" + number), {{{widened(number)}}}});
+        tell("enters " + textOf(contacts.back()));
+        has("contact " + textOf(contacts.back()));
+        if (below(3) == 0 && favourites.size() < 5) {
+            favourites.push_back({contacts.back().name, contacts.back().numbers[0].digits});
+            has("favourite " + textOf(contacts.back()));
+        }
+    } else {
+        ContactRecord& contact = contacts[index];
+        const std::string former = textOf(contact);
+        hasNoMore("contact " + former);
+        hasNoMore("favourite " + former);
+        std::erase_if(favourites, [&](const FavoriteRecord& favourite) { return favourite.name == contact.name; });
+        if (below(2) == 0) {
+            contact.numbers[0].digits = widened(number);
+            tell("changes " + former + " into " + textOf(contact));
+            has("contact " + textOf(contact));
+        } else {
+            tell("deletes " + former);
+            contacts.erase(contacts.begin() + index);
+        }
+    }
+    CAddrBk::putABDataTffs(contacts);
+    CAddrBk::restoreFavorites(favourites);
+    m_phone->backup->backUp(Wish::automatic);
+}
+
+void Site::changeCalls() {
+    CCallLogData& log = CCallLogData::instance();
+    if (const CallLogEntries calls = log.calls(); !calls.empty() && below(3) == 0) {
+        const CCallLogEntry& call = calls[below(static_cast<int>(calls.size()))];
+        tell("deletes call " + narrowed(call.name));
+        hasNoMore("call " + narrowed(call.name));
+        log.remove(call.id);
+    } else {
+        const int minute = ++m_lastNumber;
+        const std::string name = user() + "k" + std::to_string(minute);
+        tell("has call " + name);
+        has("call " + name);
+        log.add({.kind = CallKind::answered,
+                 .name = widened(name),
+                 .number = u"1",
+                 .time = LogTime{{26, 3, 1 + minute / 600}, minute / 60 % 24, minute % 60}},
+                CCallLogData::Source::thisPhone);
+    }
+    m_phone->backup->backUp(Wish::silent);
+}
+
+void Site::changeLabelOrRing() {
+    if (below(2) == 0) {
+        const int ring = 2 + below(8);
+        tell("chooses ring " + std::to_string(ring));
+        m_rings[user()] = ring;
+        setSetting<eDATA_PERSONALWAV>(ring);
+        setBRFlag(eDATA_PERSONALWAV);
+    } else {
+        SavedLabels labels = allUserData().phoneLabels;
+        const int button = 1 + below(3);
+        const auto textOf = [](const auto& label) {
+            return "label " + std::to_string(label.first) + ' ' + narrowed(label.second);
+        };
+        if (const auto former = labels.find(button); former != labels.end())
+            hasNoMore(textOf(*former));
+        labels[button] = widened(user() + "l" + std::to_string(++m_lastNumber));
+        has(textOf(*labels.find(button)));
+        tell("writes " + textOf(*labels.find(button)));
+        ButtonSetUps buttons;
+        for (const auto& [number, label] : labels)
+            buttons[number - 1].userLabel = label;
+        PHONE_USER_LABELS.save(PHONE_USER_LABELS.encode(buttons));
+        RESTORED_PHONE_LABELS.remove();
+    }
+    m_phone->backup->backUp(Wish::automatic);
+}
+
+// A guest needs an owner who is there; when the guest goes, the owner is back.
+void Site::comeOrGo() {
+    const std::string present = user(), comer = USERS[below(std::size(USERS))];
+    if (present.empty()) {
+        if (m_places.contains(comer))
+            return;
+        m_places[comer] = m_phone;
+        tell(comer + " logs in");
+        logIn(comer);
+    } else if (!m_phone->owner.empty()) {
+        tell("the guest leaves");
+        m_places.erase(present);
+        logOff();
+        takeBack();
+        logIn(std::exchange(m_phone->owner, ""));
+    } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->canWait()) {
+        tell("lends the phone to " + comer);
+        m_phone->owner = present;
+        m_places[comer] = m_phone;
+        logOff();
+        if (below(2) == 0)
+            setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+        else
+            setSetting<eDATA_NVUSBLOGIN>(1);
+        logIn(comer);
+    } else {
+        tell("logs off");
+        m_places.erase(present);
+        logOff();
+    }
+}
+
+// The server has lost what it had taken since. Who is at a phone loses nothing by that; of the others it may now have
+// less or more.
+void Site::comeBackWith(std::map<std::string, std::string> files) {
+    for (const std::string& who : USERS) {
+        if (m_places.contains(who))
+            continue;
+        const auto thingsOf = [&](std::map<std::string, std::string>& where) {
+            return thingsIn(parseBackupFile(where["/" + who + "_53xxdata.txt"]).value_or(UserData()));
+        };
+        const Things now = thingsOf(files);
+        Things all = m_his[who];
+        for (auto* where : {&files, &m_files, &m_underTheDisk})
+            all.merge(thingsOf(*where));
+        for (const std::string& thing : all)
+            if (!m_his[who].contains(thing) || !now.contains(thing))
+                m_perhaps[who].insert(thing);
+        m_rings.erase(who);
+    }
+    m_files = std::move(files);
+    m_underTheDisk.clear();
+}
+
+void Site::beWell() {
+    if (m_mood == Mood::withoutDisk)
+        comeBackWith(m_files);
+    m_mood = Mood::well;
+    m_answersLeft = -1;
+}
+
+void Site::changeServer() {
+    if (below(4) == 0) {
+        m_story += "    its files are copied\n";
+        m_oldFiles = m_files;
+        return;
+    }
+    if (below(4) == 0 && !m_oldFiles.empty()) {
+        m_story += "    the server is back with older files\n";
+        return comeBackWith(m_oldFiles);
+    }
+    constexpr std::pair<Mood, const char*> MOODS[] = {{Mood::away, "is away"},
+                                                      {Mood::losesAnswers, "takes files, but says no"},
+                                                      {Mood::withoutDisk, "has no disk"},
+                                                      {Mood::webPage, "answers with a web page"},
+                                                      {Mood::halfFiles, "has half files"},
+                                                      {Mood::othersFiles, "mixes the files up"}};
+    if (m_mood != Mood::well || m_answersLeft >= 0) {
+        m_story += "    the server is well\n";
+        return beWell();
+    }
+    const auto& [mood, text] = MOODS[below(std::size(MOODS))];
+    m_nextMood = mood;
+    m_answersLeft = below(4);
+    m_story += "    after " + std::to_string(m_answersLeft) + " answers the server " + text + '\n';
+}
+
+void Site::doSomething(Phone& phone) {
+    sitAt(phone);
+    if (below(8) == 0)
+        m_momentsLeft = below(8);
+    switch (below(10)) {
+        case 0:
+        case 1:
+        case 2:
+            if (!user().empty())
+                changeContacts();
+            break;
+        case 3:
+            if (!user().empty())
+                changeCalls();
+            break;
+        case 4:
+            if (!user().empty())
+                changeLabelOrRing();
+            break;
+        case 5:
+        case 6:
+            comeOrGo();
+            break;
+        case 7:
+            tell("some time passes");
+            tryAgain();
+            break;
+        case 8:
+            changeServer();
+            break;
+        case 9:
+            tell("the phone restarts");
+            m_phone->flash = flash();
+            CCallLogData::instance().save();
+            restart();
+    }
+    endMoment();
+}
+
+std::string Site::faultsOf(const std::string& who, const std::string& place) {
+    std::string faults;
+    const Things has = thingsIn(allUserData());
+    for (const std::string& thing : m_his[who])
+        if (!has.contains(thing) && !m_perhaps[who].contains(thing))
+            faults += who + " lacks " + thing + " at " + place + "; ";
+    for (const std::string& thing : has)
+        if (!m_his[who].contains(thing) && !m_perhaps[who].contains(thing))
+            faults += who + " has " + thing + " at " + place + "; ";
+    if (m_rings.contains(who) && setting<eDATA_PERSONALWAV>() != m_rings[who])
+        faults += who + " hears ring " + std::to_string(setting<eDATA_PERSONALWAV>()) + " at " + place + "; ";
+    return faults;
+}
+
+std::string Site::play(int steps) {
+    Phone phones[2];
+    phones[0].name = "first phone";
+    phones[1].name = "second phone";
+    for (Phone& phone : phones) {
+        phone.flash = flash();
+        setPhoneRoot(phone.root.path());
+        for (const char* folder : {"/VelorDir/customerdata/certs", "/VelorStatic/etc", "/tmp"})
+            fs::create_directories(phonePath(folder).c_str());
+    }
+    for (int step = 0; step < steps; ++step)
+        doSomething(phones[below(std::size(phones))]);
+    beWell();
+    const auto letAllBeDone = [&] {
+        for (int round = 0; round < 3; ++round)
+            for (Phone& phone : phones) {
+                sitAt(phone);
+                tryAgain();
+            }
+    };
+    letAllBeDone();
+    for (Phone& phone : phones) {
+        sitAt(phone);
+        if (!user().empty())
+            logOff();
+        takeBack();
+    }
+    letAllBeDone();
+    std::string faults;
+    for (const std::string& who : USERS)
+        for (Phone& phone : phones) {
+            sitAt(phone);
+            logIn(who);
+            tryAgain();
+            tryAgain();
+            faults += faultsOf(who, phone.name);
+            logOff();
+        }
+    return faults.empty() ? "" : faults + '\n' + m_story;
+}
+
+TEST(Stories, EndWell) {
+    const int first = numberFrom("SEED", 1), count = numberFrom("STORIES", 20), steps = numberFrom("STEPS", 25);
+    int bad = 0;
+    for (int seed = first; seed < first + count && bad < numberFrom("MOST", 3); ++seed)
+        if (const std::string faults = Site(seed).play(steps); !faults.empty()) {
+            ADD_FAILURE() << "story " << seed << ": " << faults;
+            ++bad;
+        }
+}
+
+}  // namespace
