@@ -89,10 +89,6 @@ void DhcpIPv4::turn() {
     m_client->keepRunning();
 }
 
-void DhcpIPv4::linkCameBack() {
-    confirm();
-}
-
 void DhcpIPv4::confirm() {
     constexpr auto PATIENCE = std::chrono::seconds(5);
     m_confirmation = m_lease ? Deadline::in(PATIENCE) : Deadline::never();

@@ -12,7 +12,7 @@ public:
     ~DhcpIPv4() override;
 
     void turn() override;
-    void linkCameBack() override;
+    void linkCameBack() override { confirm(); }
     void describe(NetLease& lease) const override;
     bool hasConflict() const override { return m_hasDeclined; }
 

@@ -68,6 +68,14 @@ bool isComplaint(const IpPacket& packet) {
     return type == UNREACHABLE || type == TIME_EXCEEDED || type == BAD_HEADER;
 }
 
+// No gateway does; but whoever poses as it would reach the phone's services.
+bool opensConnection(const IpPacket& packet) {
+    constexpr size_t FLAGS = 13;
+    constexpr uint8_t SYN = 0x02, ACK = 0x10;
+    const OctetView header = packet.payload();
+    return packet.protocol() == PROTOCOL_TCP && (header.size() <= FLAGS || (header[FLAGS] & (SYN | ACK)) == SYN);
+}
+
 void warnOf(const char* what, const IpPacket& packet, SparseLog& log) {
     log.warn("%s: from %s to %s, protocol %d, %zu octets", what, ipv4Text(packet.source()).c_str(),
              ipv4Text(packet.destination()).c_str(), packet.protocol(), packet.size());
@@ -160,8 +168,8 @@ bool PacketRules::mayComeInTheClear(const IpPacket& packet, const TunnelFacts& t
     static SparseLog log;
     const bool isForInside = packet.destination() == tunnel.virtualAddress;
     const bool isForOutside = packet.destination() == tunnel.realAddress;  // where the gateway lends none, they are one
-    const bool isExpected =
-        packet.source() == tunnel.gateway || isComplaint(packet) || packet.destinationPort() == DHCP_CLIENT;
+    const bool isOfGateway = packet.source() == tunnel.gateway && !opensConnection(packet);
+    const bool isExpected = isOfGateway || isComplaint(packet) || packet.destinationPort() == DHCP_CLIENT;
     if (isExpected && (isForOutside || !isForInside))
         return true;
     const bool isAnsweredThroughTunnel = isForInside || packet.protocol() == PROTOCOL_ICMP;

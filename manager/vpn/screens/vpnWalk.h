@@ -26,7 +26,7 @@ public:
     bool controlScreen(int key) override;
 
 protected:
-    virtual void leave() = 0;  // by "Exit", with every change stored
+    virtual void leave() = 0;  // what was stored counts from the next start on
 
 private:
     bool isSummary() const { return m_step == vpnSteps().size(); }

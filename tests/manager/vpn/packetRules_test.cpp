@@ -137,6 +137,11 @@ TEST_F(PacketRulesTest, takeNothingInTheClearThatCouldComeFromInside) {
         setSetting<eDATA_DROPCLEAR>(1);
     }
     EXPECT_EQ(receive(octetsOf({.source = INSIDE, .destination = REAL}), withoutLentAddress), Verdict::drop);
+
+    Octets connection = octetsOf({.source = GATEWAY, .destination = REAL, .protocol = PROTOCOL_TCP});
+    EXPECT_EQ(receive(connection), Verdict::accept) << "which the phone has opened";
+    connection[IP_HEADER + 13] = 0x02;  // SYN
+    EXPECT_EQ(receive(connection), Verdict::drop) << "to the phone's services";
     EXPECT_EQ(receive(octetsOf(ofDhcp), withoutLentAddress), Verdict::accept);
 }
 
