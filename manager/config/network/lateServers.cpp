@@ -47,7 +47,7 @@ bool waitsForDhcp() {
 // scripts does not believe that there are none.
 bool mayHaveFileServer() {
     return !setting<eDATA_TLSSRVR>().isEmpty() || !setting<eDATA_HTTPSRVR>().isEmpty() || waitsForDhcp() ||
-           !areKept({});
+           haveKeptScripts();
 }
 
 void restartOnce() {
