@@ -13,6 +13,7 @@
 #include "core/messages/to/phone.h"
 #include "core/messages/to/tunnel.h"
 #include "core/messages/to/uiManager.h"
+#include "core/messages/usersKey.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
@@ -35,8 +36,10 @@ protected:
         ASSERT_TRUE(soon([=] { return button(0).state() == state; }));
     }
     static void press(std::initializer_list<int> keys) {
-        for (const int key : keys)
+        for (const int key : keys) {
+            soon([=] { return keyClass(key) != KEY_CLASS_SOFT || SoftKeyReader::instance().hasRead(keyIndex(key)); });
             sendToTask(TASK_PHONE, KEY_STROKE, {.keyCode = key});
+        }
         caughtUp(TASK_PHONE);
     }
     static std::string dialled() {
@@ -362,11 +365,13 @@ TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
     constexpr int EMERGENCY_KEY = 2;
     setSetting<eDATA_PHNEMERGNUM>("601");
     enter(RINGING, LampState::alerting);
+    followKeyOfNow();  // he answers, which does not end the call
+    enter(NATIVE_TALKING, LampState::active);
     enter(NATIVE_IDLE, LampState::idle);
-    press({KEY_Sk1 + EMERGENCY_KEY});  // it was "Ignore" until the caller gave up just now
+    sendToTask(TASK_PHONE, KEY_STROKE, {KEY_Sk1 + EMERGENCY_KEY});  // "Transfer", until the far end hung up just now
+    caughtUp(TASK_PHONE);
     EXPECT_TRUE(received(TASK_PPARSE, BUTTON_REQUEST).empty());
 
-    ASSERT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(EMERGENCY_KEY); }));
     press({KEY_Sk1 + EMERGENCY_KEY, KEY_Sk1 + EMERGENCY_KEY});
     const auto pressed = received(TASK_PPARSE, BUTTON_REQUEST);
     EXPECT_EQ(std::ranges::count(pressed, DROP_KEY.number, &ButtonMsg::button), 1);
