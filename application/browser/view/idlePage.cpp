@@ -3,7 +3,6 @@
 #include "application/browser/view/browserView.h"
 #include "application/uimgr/services/focusRequests.h"
 #include "application/uimgr/services/idleTimer.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/log/sparseLog.h"
 #include "core/messages/applicationIds.h"
 #include "manager/data/setting.h"
@@ -12,7 +11,7 @@
 namespace {
 
 bool isPhoneUnused() {
-    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME) && !CUIMgr::getInstance()->TmpUserLoggedOn;
+    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME);
 }
 
 }  // namespace

@@ -1,16 +1,13 @@
 // How the browser comes from page to page and from card to card.
-#include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
 #include "application/uimgr/services/focusRequests.h"
-#include "application/uimgr/services/uiMgr.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/applicationIds.h"
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLayout.h"
-#include "manager/graphics/screen/viewManager.h"
 
 // --- Loads ---
 
@@ -210,6 +207,7 @@ void WBView::takeLogOff() {
     giveUpLoad();
     endGame();
     m_cardTimer.cancel();
+    m_idlePageTimer.cancel();
     m_editor.close();
     m_history.clear();
     m_urlOfMenu.clear();
