@@ -5,13 +5,12 @@
 #include "application/uimgr/services/idleTimer.h"
 #include "core/log/sparseLog.h"
 #include "core/messages/applicationIds.h"
-#include "manager/data/phoneUser.h"
 #include "manager/graphics/screen/viewManager.h"
 
 namespace {
 
 bool isPhoneUnused() {
-    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME) && userIsLoggedIn;
+    return CIdleTimer::getInstance()->isStillOver(eDATA_WMLIDLETIME);
 }
 
 }  // namespace

@@ -1,5 +1,4 @@
 // How the browser comes from page to page and from card to card.
-#include "application/browser/browserFacts.h"
 #include "application/browser/view/browserView.h"
 #include "application/browser/view/ownPages.h"
 #include "application/uimgr/services/alertTones.h"
@@ -9,7 +8,6 @@
 #include "core/text/utf8Text.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayLayout.h"
-#include "manager/graphics/screen/viewManager.h"
 
 // --- Loads ---
 
@@ -209,6 +207,7 @@ void WBView::takeLogOff() {
     giveUpLoad();
     endGame();
     m_cardTimer.cancel();
+    m_idlePageTimer.cancel();
     m_editor.close();
     m_history.clear();
     m_urlOfMenu.clear();

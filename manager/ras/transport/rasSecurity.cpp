@@ -171,13 +171,13 @@ RasSecurity::Verdict RasSecurity::ValidateGCF(const ClientInfo& client, const h2
                             elementOf(token, TokenElement::RANDOM).size() == DHLocalKey::RandomValue().size() &&
                             token.profileInfo->size() == ELEMENTS_OF_AN_ANSWER;
     const Session session = wellFormed ? sessionFrom(client, token) : nullptr;
+    static SparseLog log;
     if (!session) {
-        static SparseLog log;
         log.warn("ERROR: RAS : ValidateGCF: Validation failed");
         return Verdict::UNUSABLE;
     }
     if (session->icvProcessor()->AuthenticateICV(octets, icv) != ICVProcessor::DONE) {
-        logWarning("ERROR: RAS : Unable to authenticate GCF. Retry registration");
+        log.warn("ERROR: RAS : Unable to authenticate GCF. Retry registration");
         return Verdict::WRONG_KEYS;
     }
     session->setSessionId(id);

@@ -170,8 +170,10 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
     else if (!isExpected(message, origin) || ras_proc_message(m_context, message, result) ||
              !(result.flags & rasIndication))
         logDropped("bad seq number");
-    else
-        return noteProgress(message), message;
+    else {
+        noteProgress(message);
+        return message;
+    }
     return std::nullopt;
 }
 
