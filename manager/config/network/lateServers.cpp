@@ -127,12 +127,10 @@ void catchUpWithLateServers() {
         }
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
-        if (!isComplete && mayAskAgain.passed()) {
+        if ((!isComplete || trustedCertificatesAreAwaited()) && mayAskAgain.passed()) {
             isComplete = catchUpWithFileServer();
             mayAskAgain = nextQuestion(start);
         }
-        if (!settingsAreMissing() && trustedCertificatesAreAwaited())
-            fetchTrustedCertificates();
         if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);
     }

@@ -179,7 +179,7 @@ TEST_F(Scripts, TellALateServersNews) {
 TEST_F(Scripts, ThatAnybodyMayHaveSentDoNotKeepThePhoneFromItsTlsServer) {
     const WebServer server(serving({{UPGRADE, whole("SET OCSP_URI http://10.0.0.66/\nSET MSGNUM 9")}}));
     const auto forge = [&] {
-        IPTapplyVariable(VARIABLE_SET, "TLSSRVRVERIFYID", "1", SET_BY_DHCP_OPTION);
+        IPTapplyVariable("TLSSRVRVERIFYID", "1", SET_BY_DHCP_OPTION);
         fetchFrom("127.0.0.1", server.port());
         return setting<eDATA_OCSP_URI>() + " " + settingAsText(eDATA_TLSSRVRVERIFYID) + " " + setting<eDATA_MSGNUM>();
     };
