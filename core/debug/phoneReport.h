@@ -1,4 +1,4 @@
-// A report for the maker's support: the modules tell about themselves, and tools/phone-report packs that with the
+// A report for the maker's support: the modules tell about themselves, and tools/phone/phone-report packs that with the
 // logs. Any task may call; it takes a moment.
 #pragma once
 

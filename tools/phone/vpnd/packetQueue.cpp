@@ -1,4 +1,4 @@
-#include "tools/vpnd/packetQueue.h"
+#include "tools/phone/vpnd/packetQueue.h"
 
 #include <arpa/inet.h>
 #include <libnetfilter_queue/libnetfilter_queue.h>

@@ -1,4 +1,4 @@
-#include "tools/vpnd/hookRules.h"
+#include "tools/phone/vpnd/hookRules.h"
 
 #include <fcntl.h>
 #include <sys/wait.h>

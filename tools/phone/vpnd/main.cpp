@@ -15,8 +15,8 @@
 #include "platform/network/localSocket.h"
 #include "platform/tasks/task.h"
 #include "platform/vpn/hookStream.h"
-#include "tools/vpnd/hookRules.h"
-#include "tools/vpnd/packetQueue.h"
+#include "tools/phone/vpnd/hookRules.h"
+#include "tools/phone/vpnd/packetQueue.h"
 
 namespace {
 
