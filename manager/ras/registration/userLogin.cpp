@@ -146,7 +146,10 @@ void UserLogin::restartLoginTimer() {
     m_lastKey = m_ras.agenda.now();
 }
 
+// Nobody takes the phone from a call that goes on without the server.
 void UserLogin::onLoginTimer() {
+    if (m_ras.phone.isCallActive())
+        restartLoginTimer();
     if (const auto left = m_lastKey.load() + TIME_TO_LOG_IN - m_ras.agenda.now(); left > 0s)
         m_timer.start(left, [this] { onLoginTimer(); });
     else

@@ -206,7 +206,7 @@ protected:
             owner.clear();
         if (driveIsThere)
             borrower = "205";
-        else if (driveWasThere)
+        else if (driveWasThere && borrower == "205")
             borrower.clear();
         start();
     }
