@@ -149,6 +149,8 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
     do
         result = m_client.RequestURL(url, request, response);
     while (isAsked(result) && answerChallenge(url, response, mayAsk));
+    if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_asksFor)
+        m_question.withdraw();  // it was a mistake
     return result;
 }
 
@@ -163,10 +165,12 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (mayAsk && !m_question.isAsking() && !m_isDeclined)
-        m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
-            sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
-        });
+    if (!mayAsk || m_question.isAsking() || m_isDeclined)
+        return false;
+    m_asksFor = url;
+    m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
+        sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
+    });
     return false;
 }
 
