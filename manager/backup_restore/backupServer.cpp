@@ -149,8 +149,8 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
     do
         result = m_client.RequestURL(url, request, response);
     while (isAsked(result) && answerChallenge(url, response, mayAsk));
-    if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && originOf(url) == m_asker)
-        m_question.withdraw();  // the server has asked by mistake
+    if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_asksFor)
+        m_question.withdraw();  // it was a mistake
     return result;
 }
 
@@ -167,7 +167,7 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
     }
     if (!mayAsk || m_question.isAsking() || m_isDeclined)
         return false;
-    m_asker = origin;
+    m_asksFor = url;
     m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
         sendToTask(TASK_BACKUPRESTORE, BACKUP_LOGIN_TYPED, {origin, realm, login});
     });

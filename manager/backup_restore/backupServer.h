@@ -80,7 +80,7 @@ private:
     CHTTPInterface m_client;
     Logins m_logins{BACKUP_LOGIN};
     CredentialsScreen m_question;
-    std::string m_asker;  // the server that the question is for
+    std::string m_asksFor;  // the URL that wants a login
     Retries m_retries;
     std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
     const uint32_t m_start = std::random_device()();

@@ -134,9 +134,13 @@ UserData allUserData() {
     return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsAmong([](DATA_TAG) { return true; }));
 }
 
-// Or one login at the phone of a lobby would cost him his contacts.
+// Or one login at the phone of a lobby would cost him his contacts. What the file cannot hold of them makes no
+// difference.
 UserData dataForFile(const UserData& file) {
     UserData data = withApplicationsData(changedOptions());
+    const auto stored = parseBackupFile(buildFiletoStore({.contacts = data.contacts, .favourites = data.favourites}));
+    data.contacts = stored->contacts;
+    data.favourites = stored->favourites;
     if (setting<eDATA_LOGBACKUP>() == 0) {
         data.calls = file.calls;
         data.dateFormat = file.dateFormat;

@@ -8,18 +8,24 @@
 #include <random>
 #include <set>
 
+#include "application/53xx/phone/callLock.h"
+#include "application/53xx/phone/callModel.h"
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "application/calllog/callLogData.h"
 #include "application/contacts/addrBk.h"
 #include "application/contacts/book/contactBook.h"
 #include "application/contacts/book/favorites.h"
+#include "core/process/directories.h"
 #include "core/text/widenedText.h"
+#include "manager/audio/audio/greeting/greetingChecksum.h"
 #include "manager/backup_restore/dataAside.h"
+#include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
 #include "manager/ras/login/storedCredentials.h"
+#include "platform/files/atomicWrite.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
 
@@ -30,7 +36,7 @@ using Wish = UserBackup::Wish;
 using enum UserBackup::Wanted;
 using Things = std::set<std::string>;
 
-const std::string USERS[] = {"201", "202", "203"};
+const std::string USERS[] = {"201", "202", "203"}, AGENTS[] = {"5001", "5002"};
 
 int numberFrom(const char* variable, int otherwise) {
     const char* text = getenv(variable);
@@ -67,6 +73,9 @@ struct Phone {
     std::unique_ptr<BackupServer> server;
     std::unique_ptr<DataOwner> dataOwner;
     std::unique_ptr<UserBackup> backup;
+    std::string agent;
+    AgentGreetings greetings;
+    std::unique_ptr<GreetingBackup> greetingBackup;
 };
 
 class Site : public FreshPhone {
@@ -110,9 +119,13 @@ private:
 
     // --- The phones ---
     void sitAt(Phone& phone) {
-        if (m_phone)
-            m_phone->flash = flash(), m_phone->changed = changedNow();
+        if (m_phone) {
+            m_phone->flash = flash();
+            m_phone->changed = changedNow();
+            m_phone->greetings = agentGreetings();
+        }
         m_phone = &phone;
+        letAgentBe(phone.agent, phone.greetings);
         setPhoneRoot(phone.root.path());
         clearBRFlags();
         std::ranges::for_each(phone.changed, setBRFlag);
@@ -158,6 +171,24 @@ private:
         phone.server = std::make_unique<BackupServer>();
         phone.dataOwner = std::make_unique<DataOwner>();
         phone.backup = std::make_unique<UserBackup>(*phone.server, *phone.dataOwner);
+        phone.greetingBackup = std::make_unique<GreetingBackup>(*phone.server);
+        m_places.erase(phone.agent);
+        letAgentBe("", {});
+    }
+
+    void letAgentBe(const std::string& agent, const AgentGreetings& greetings) {
+        {
+            CallLock lock;
+            callModel().agent.id = widened(agent);
+        }
+        m_phone->agent = agent;
+        setAgentGreetings(greetings);
+    }
+
+    void logInAgent(const std::string& agent) {
+        letAgentBe(agent, {});
+        setAgentGreetings(recallGreetings());
+        m_phone->greetingBackup->retrieve();
     }
 
     // At some moment of what the phone does next, which then has never been.
@@ -235,8 +266,10 @@ private:
 
     void tryAgain() {
         Retries& retries = m_phone->server->retries();
-        if (retries.begin())
-            retries.end(m_phone->backup->tryAgain());
+        if (!retries.begin())
+            return;
+        const bool isAllDone = m_phone->backup->tryAgain();
+        retries.end(m_phone->greetingBackup->tryAgain() && isAllDone);
     }
 
     // --- The users ---
@@ -246,6 +279,7 @@ private:
     void changeCalls();
     void changeLabelOrRing();
     void comeOrGo();
+    void workAsAgent();
     void changeServer();
     void beWell();
     void comeBackWith(std::map<std::string, std::string> files);
@@ -263,6 +297,7 @@ private:
     std::map<std::string, Things> m_his, m_perhaps;
     std::map<std::string, int> m_rings;
     std::map<std::string, Phone*> m_places;
+    bool m_hasLostGreetings = false;  // the server, whose word for them a phone takes
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
@@ -286,7 +321,7 @@ void Site::changeContacts() {
         return narrowed(contact.name) + ' ' + narrowed(contact.numbers[0].digits);
     };
     if (index >= std::ssize(contacts)) {
-        contacts.push_back({widened(user() + "c" + number), {{{widened(number)}}}});
+        contacts.push_back({widened(user() + "c" + number), {{{widened(number), NumberType::work}}}});
         tell("enters " + textOf(contacts.back()));
         has("contact " + textOf(contacts.back()));
         if (below(3) == 0 && favourites.size() < 5) {
@@ -361,6 +396,43 @@ void Site::changeLabelOrRing() {
     m_phone->backup->backUp(Wish::automatic);
 }
 
+// He logs in, records a greeting, deletes one, or logs off.
+void Site::workAsAgent() {
+    const std::string agent = m_phone->agent;
+    if (agent.empty()) {
+        const std::string comer = AGENTS[below(std::size(AGENTS))];
+        if (!m_places.contains(comer)) {
+            tell("agent " + comer + " logs in");
+            m_places[comer] = m_phone;
+            logInAgent(comer);
+        }
+        return;
+    }
+    AgentGreetings greetings = agentGreetings();
+    const int index = below(5);
+    AgentGreeting& greeting = greetings[std::min(index, 2)];
+    if (index > 2) {
+        tell("agent " + agent + " logs off");
+        m_places.erase(agent);
+        return letAgentBe("", {});
+    }
+    if (!greeting.label.empty()) {
+        tell("the agent deletes " + narrowed(greeting.label));
+        m_his[agent].erase(narrowed(greeting.label));
+        greeting = {};
+    } else if (m_his[agent].size() < 3) {  // else there may be no place for those of two phones
+        const std::string wave = agent + "g" + std::to_string(++m_lastNumber % 1000);
+        tell("the agent records " + wave);
+        m_his[agent].insert(wave);
+        const std::string path = GREETING_FOLDER + greetingWaveName(agent, std::min(index, 2));
+        mkdirParents(path);
+        atomicWrite(phonePath(path), wave);
+        greeting = {.label = widened(wave), .fileName = path, .checksum = Greeting_ChecksumBuf(wave).value()};
+    }
+    setAgentGreetings(greetings);
+    m_phone->greetingBackup->backUp();
+}
+
 // A guest needs an owner who is there; when the guest goes, the owner is back.
 void Site::comeOrGo() {
     const std::string present = user(), comer = USERS[below(std::size(USERS))];
@@ -413,6 +485,7 @@ void Site::comeBackWith(std::map<std::string, std::string> files) {
     }
     m_files = std::move(files);
     m_underTheDisk.clear();
+    m_hasLostGreetings = true;
 }
 
 void Site::beWell() {
@@ -444,6 +517,7 @@ void Site::changeServer() {
     }
     const auto& [mood, text] = MOODS[below(std::size(MOODS))];
     m_nextMood = mood;
+    m_hasLostGreetings |= mood != Mood::away;
     m_answersLeft = below(4);
     m_story += "    after " + std::to_string(m_answersLeft) + " answers the server " + text + '\n';
 }
@@ -452,7 +526,7 @@ void Site::doSomething(Phone& phone) {
     sitAt(phone);
     if (below(8) == 0)
         m_momentsLeft = below(8);
-    switch (below(10)) {
+    switch (below(11)) {
         case 0:
         case 1:
         case 2:
@@ -470,6 +544,9 @@ void Site::doSomething(Phone& phone) {
         case 5:
         case 6:
             comeOrGo();
+            break;
+        case 10:
+            workAsAgent();
             break;
         case 7:
             tell("some time passes");
@@ -526,6 +603,7 @@ std::string Site::play(int steps) {
         sitAt(phone);
         if (!user().empty())
             logOff();
+        letAgentBe("", {});
         takeBack();
     }
     letAllBeDone();
@@ -538,6 +616,19 @@ std::string Site::play(int steps) {
             tryAgain();
             faults += faultsOf(who, phone.name);
             logOff();
+        }
+    for (const std::string& agent : AGENTS)
+        for (Phone& phone : phones) {
+            sitAt(phone);
+            logInAgent(agent);
+            tryAgain();
+            Things has;
+            for (const AgentGreeting& greeting : agentGreetings())
+                if (!greeting.label.empty())
+                    has.insert(narrowed(greeting.label));
+            if (has != m_his[agent] && !m_hasLostGreetings)
+                faults += agent + " has " + std::to_string(has.size()) + " greetings at " + phone.name + "; ";
+            letAgentBe("", {});
         }
     return faults.empty() ? "" : faults + '\n' + m_story;
 }

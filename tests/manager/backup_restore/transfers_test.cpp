@@ -650,6 +650,14 @@ TEST_F(Transfers, TheUserIsAskedForTheLoginThatTheServerWants) {
     EXPECT_FALSE(m_server.isAsking()) << "he has declined";
 }
 
+TEST_F(Transfers, NobodyIsAskedAnyMoreOnceTheServerWantsNoLogin) {
+    for (const bool wantsLogin : {true, false}) {
+        m_trouble = wantsLogin ? webAnswer(401, "", "WWW-Authenticate: Basic realm=\"r\"") : webAnswer(404);
+        m_server.get({"a"});
+        EXPECT_EQ(m_server.isAsking(), wantsLogin);
+    }
+}
+
 class Greetings : public Transfers {
 protected:
     struct Change {
