@@ -93,10 +93,9 @@ void KeyRouter::takeKey(KeyKind kind, const KeyMsg& message) {
 
 // What shows there now has come by itself, and too late for him to stop his finger.
 bool KeyRouter::isMeantForFormerScreen(int key, int task) {
-    constexpr auto PAUSE = 1s;
-    const bool isLetter = isDialKey(key) && key != KEY_Pound;  // which ends an entry
-    const bool goesOnTyping = isLetter && task == TASK_PHONE && !m_typing.passed();
-    m_typing = isLetter && (task != TASK_PHONE || goesOnTyping) ? Deadline(PAUSE) : NO_WAIT;
+    const bool goesOnTyping = isDialKey(key) && task == TASK_PHONE && m_textMode.isTyping();
+    const bool isLetter = isDialKey(key) && task != TASK_PHONE && key != KEY_Pound;  // which ends an entry
+    isLetter || goesOnTyping ? m_textMode.typeOn() : m_textMode.stopTyping();
     return goesOnTyping || (keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key)));
 }
 

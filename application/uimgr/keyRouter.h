@@ -6,7 +6,6 @@
 #include "application/uimgr/hiddenSequence.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/to/application.h"
-#include "platform/tasks/deadline.h"
 
 class Focus;
 class Outbox;
@@ -14,7 +13,7 @@ class TextMode;
 
 class KeyRouter {
 public:
-    KeyRouter(Outbox& outbox, Focus& focus, const TextMode& textMode)
+    KeyRouter(Outbox& outbox, Focus& focus, TextMode& textMode)
         : m_outbox(outbox), m_focus(focus), m_textMode(textMode) {}
 
     bool take(const TaskMessage& message);  // false: neither a key nor a touch
@@ -39,9 +38,8 @@ private:
 
     Outbox& m_outbox;
     Focus& m_focus;
-    const TextMode& m_textMode;
+    TextMode& m_textMode;
     HiddenSequence m_hiddenSequence;
     bool m_offHook = false;
-    Deadline m_typing = NO_WAIT;   // until then a digit is one more letter of what the user types
     std::map<int, int> m_pressed;  // the task that got each key which is down
 };

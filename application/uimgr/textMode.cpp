@@ -3,6 +3,7 @@
 #include "application/uimgr/outbox.h"
 #include "core/messages/applicationIds.h"
 #include "core/messages/to/application.h"
+#include "core/messages/usersKey.h"
 
 void TextMode::request(int application, bool on, bool hasFocus) {
     if (hasFocus)
@@ -12,7 +13,15 @@ void TextMode::request(int application, bool on, bool hasFocus) {
 }
 
 void TextMode::withdraw() {
-    if (isHeld())
-        m_outbox.post(taskOfApplication(m_holder), TEXT_MODE_WITHDRAWN);
+    if (!isHeld())
+        return;
+    m_outbox.post(taskOfApplication(m_holder), TEXT_MODE_WITHDRAWN);
     m_holder = 0;
+    if (!followedKey.isFresh())
+        typeOn();  // his finger may be on its way to the next letter
+}
+
+void TextMode::typeOn() {
+    constexpr auto PAUSE = 1s;
+    m_typing = PAUSE;
 }

@@ -117,8 +117,9 @@ void WBView::shareDialPad() {
     const Card& card = m_page.card();
     const bool isShown = m_display.isOpen() && !m_load;
     const bool hasKeys = isShown && card.hasAccessKeys && !m_editor.isOpen();
-    const bool wants = hasKeys && (card.dialPadSelects || !m_isOffHook);
-    dialPadBelongsToCard = isShown && card.dialPadSelects && (card.hasAccessKeys || m_editor.isOpen());
+    const bool keepsDialPad = card.dialPadSelects && m_history.isCurrentWanted();
+    const bool wants = hasKeys && (keepsDialPad || !m_isOffHook);
+    dialPadBelongsToCard = isShown && keepsDialPad && (card.hasAccessKeys || m_editor.isOpen());
     if (wants != std::exchange(m_hasDialPad, wants))
         requestTextMode(UIAPP_WEB, wants);
 }

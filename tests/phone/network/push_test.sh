@@ -38,7 +38,8 @@ publish_content text.xml "<Topline>Fire &amp; smoke</Topline>"
 publish_content hear.xml '<Audio packetsize="20"><Promptline>Leave now</Promptline><Url href="RTPRx://START"/></Audio>'
 publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1:20480\"/></Audio>"
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
-publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out"><p>Leave by the north stairs.<input name="who"/></p></card></wml>'
+publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out" dialpad="accesskey">' \
+    '<p>Leave by the north stairs.<input name="who"/><a href="wtai://wp/mc;601" accesskey="6">Call</a></p></card></wml>'
 publish later.wml '<wml><card title="Call back" ontimer="#due"><timer value="50"/>' \
     '<p><a href="wtai://wp/mc;601">The kitchen</a><a href="slow.wml">Menu</a></p></card>' \
     '<card id="due" title="Now" onenterforward="wtai://wp/mc;600"><p>Due</p></card></wml>'
@@ -115,7 +116,8 @@ until_shows "The kitchen"
 press down ok "Loading..."
 expect_push 200 display page.wml barge
 until_shows "Ways out"
-call_number 600 # whatever is in front
+call_number 600 # whatever is in front, and wants the dial pad
+until_shows "Echo 600"
 until_true hears 1 handset
 go_on_hook
 press phone "Feature List"

@@ -188,6 +188,14 @@ TEST(TextMode, BelongsToOneEditorAtATime) {
     phone.tap(KEY_Speaker);
     phone.tap(KEY_NUM_6);
     EXPECT_EQ(phone.next(TASK_PHONE), "press 6");
+
+    requestTextMode(UIAPP_CONTACTS, true);
+    followedKey = {};
+    sendToTask(TASK_UIMGR, TEXT_MODE_END);
+    for (const int key : {KEY_NUM_5, KEY_Pound}) {  // the first ones after a pause
+        phone.tap(key);
+        EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
+    }
 }
 
 TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
@@ -200,6 +208,7 @@ TEST(TextMode, EndsWithTheScreenAndWithAnAnsweredCall) {
     EXPECT_EQ(phone.soFar(TASK_ADDRBK), "editor granted, " + offHook);
     {
         const RingingCall ringing;
+        followKeyOfNow();  // he answers
         sendToTask(TASK_UIMGR, WENT_OFF_HOOK);
         EXPECT_EQ(phone.soFar(TASK_ADDRBK), offHook + ", editor off");
     }
