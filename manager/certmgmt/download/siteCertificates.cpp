@@ -67,12 +67,13 @@ void cmt_install_ZELT_certificates(const std::string& factor) {
 void installSiteCertificates() {
     if (access(installer().c_str(), X_OK) != 0)
         return;
-    if (runProgram({installer(), "--delete", "all"}) != 0)
-        logFailure("Failed to uninstall old ZELT site certs");
     const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
     const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
     if (names.empty() || factor.size() < SHORTEST_FACTOR || factor.size() > LONGEST_FACTOR)
-        return cmt_site_cert_cleanup();
-    cmt_process_ZELT_fnames(names);
+        cmt_site_cert_cleanup();
+    else
+        cmt_process_ZELT_fnames(names);
+    if (runProgram({installer(), "--delete", "all"}) != 0)
+        logFailure("Failed to uninstall old ZELT site certs");
     cmt_install_ZELT_certificates(factor);
 }
