@@ -129,6 +129,7 @@ TEST_F(ClientAttachTest, goesOnWithServersThatDhcpNamesNoMoreUnlessOthersWereTyp
         setSettingFromText(eDATA_NVNETMASKDHCP, "255.255.255.0");
         setSetting<eDATA_NVCALLSRVRDHCP>("10.1.1.1");
         setSetting<eDATA_NVMCIPADD>(typed);
+        settings().loadDefaults();
         attach();
         EXPECT_EQ(servers(eDATA_MCIPADD), typed == "0.0.0.0" ? "10.1.1.1" : typed);
         releaseNetwork();
