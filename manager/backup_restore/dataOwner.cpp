@@ -20,7 +20,7 @@
 
 namespace {
 
-const std::string FOLDER = "/VelorDir/customerdata/", FILE_NAME = FOLDER + "userFile";
+const std::string FOLDER = "/VelorDir/customerdata/", FILE_NAME = std::string(ABSENT_USERS) + "present";
 
 std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
@@ -50,8 +50,9 @@ DataOwner::DataOwner() {
 void DataOwner::hasLoggedIn(bool isAnother) {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
-    KeptData kept = isAnother ? KeptData() : m_kept;
-    kept.own.name = m_extension.empty() ? "" : fileNameOf(m_extension);
+    KeptData kept = isAnother || m_extension.empty() ? KeptData() : m_kept;
+    if (!m_extension.empty())
+        kept.own.name = fileNameOf(m_extension);
     keep(kept);
 }
 
@@ -61,7 +62,9 @@ bool DataOwner::canWait() const {
 
 void DataOwner::isLeaving() {
     const Credentials last = previousCredentials();
-    const KeptData all = collectAll(), forFile = collect();
+    KeptData all = collectAll(), forFile = collect();
+    if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
+        all.common = forFile.common = {};
     const std::string user = [this] {
         const std::lock_guard lock(m_mutex);
         return m_extension;

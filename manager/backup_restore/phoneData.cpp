@@ -11,7 +11,6 @@
 #include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/backupFlags.h"
-#include "manager/data/settingTable.h"
 #include "manager/graphics/display/displayState.h"
 
 namespace {

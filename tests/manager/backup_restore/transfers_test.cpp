@@ -188,6 +188,21 @@ TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
 
+TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
+    for (const bool isRestarted : {false, true}) {
+        m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+        logIn("201");
+        m_user.restore(news);
+        CAddrBk::putABDataTffs({});
+        remove_tree(ABSENT_USERS);
+        DataOwner ownerSinceRestart;
+        (isRestarted ? ownerSinceRestart : m_owner).isLeaving();
+        m_user.hasLeft();
+        tryAgainLater(m_user);
+        EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
+    }
+}
+
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
