@@ -15,19 +15,17 @@ namespace {
 
 std::atomic<bool> isAwaited{false};
 
-// A page or half a file is as good as none. That there is no file for this phone is believed only after some minutes.
-std::optional<std::string> fetchFile(bool isAskedAgain) {
-    constexpr int MOST_REFUSALS = 5;
-    static int refusals = 0;
-    DownloadOutcome file = CKestrelUpgrade::getInstance().fetch(PKCS12_GetUrl(), isAskedAgain);
-    if (file.content && isPkcs12(*file.content)) {
-        isAwaited = false;
-        return std::move(file.content);
-    }
-    if (file.content && !isAskedAgain)
-        logWarning("%s is no PKCS#12 file", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
-    isAwaited = !file.isRefused() || ++refusals < MOST_REFUSALS;
-    return std::nullopt;
+// Empty as long as there is none.
+std::string fetchFile() {
+    std::string file;
+    isAwaited = !CKestrelUpgrade::getInstance().http_getFile(PKCS12_GetUrl(), [&](const std::string& content) {
+        if (isPkcs12(content))
+            file = content;
+        else
+            logWarning("%s is no PKCS#12 file", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
+        return !file.empty();
+    });
+    return file;
 }
 
 bool openWithUsersPassword(const std::string& file, IsInTheWay isInTheWay) {
@@ -57,8 +55,8 @@ bool PKCS12_DnldFile() {
     isAwaited = kept == ImportedFile::former;
     if (kept != ImportedFile::none || PKCS12_GetUrl().empty())
         return kept != ImportedFile::none;
-    const auto file = fetchFile(false);
-    return file && import(*file, [] { return false; });
+    const std::string file = fetchFile();
+    return !file.empty() && import(file, [] { return false; });
 }
 
 bool PKCS12_IsAwaited() {
@@ -68,9 +66,7 @@ bool PKCS12_IsAwaited() {
 void PKCS12_DnldAwaitedFile(IsInTheWay isInTheWay) {
     constexpr int PRIORITY = 200;
     static BackgroundTask& question = *new BackgroundTask("tPkcs12", PRIORITY);
-    const auto file = fetchFile(true);
-    if (file)
-        question.start([=] { return import(*file, isInTheWay) ? 0 : -1; });
-    else if (!isAwaited)
-        logWarning("The phone's certificate is not there: %s", urlWithoutCredentials(PKCS12_GetUrl()).c_str());
+    const std::string file = fetchFile();
+    if (!file.empty())
+        question.start([=] { return import(file, isInTheWay) ? 0 : -1; });
 }

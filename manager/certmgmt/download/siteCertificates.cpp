@@ -22,18 +22,17 @@ std::string fileAt(size_t place) {
     return "ZELTcert" + std::to_string(place + 1);
 }
 
-void cmt_site_cert_cleanup() {
-    for (size_t place = 0; place < MOST_FILES; place++)
+void cmt_site_cert_cleanup(size_t firstPlace = 0) {
+    for (size_t place = firstPlace; place < MOST_FILES; place++)
         removeCertificateFile(fileAt(place));
     setSetting<eDATA_NVZELT_TRUSTLIST>("");
 }
 
-// One that cannot be had does not hold up the others; it is missing from the kept names, and so is asked for again.
+// One that cannot be had does not hold up the others. It is missing from the kept names, and so is asked for again;
+// until it comes, what the phone had in its place serves.
 bool cmt_process_ZELT_certificate(const std::optional<std::string>& content, const std::string& name, size_t place) {
-    if (!content) {
-        logFailure("%s: Certificate download failed", name.c_str());
+    if (!content)
         return true;
-    }
     const std::string earlier = setting<eDATA_NVZELT_TRUSTLIST>();
     return writeCertificateFile(fileAt(place), *content) &&
            setSetting<eDATA_NVZELT_TRUSTLIST>(earlier.empty() ? name : earlier + "," + name);
@@ -46,7 +45,7 @@ void cmt_process_ZELT_fnames(FileNames names) {
     }
     if (cmt_list_compare(names, tc_fname_str2list(setting<eDATA_NVZELT_TRUSTLIST>())))
         return;
-    cmt_site_cert_cleanup();
+    cmt_site_cert_cleanup(names.size());
     FetchList files;
     for (size_t place = 0; place < names.size(); place++)
         files.lstAdd_ScrExec(names[place], [&names, place](const std::optional<std::string>& content) {
@@ -68,12 +67,13 @@ void cmt_install_ZELT_certificates(const std::string& factor) {
 void installSiteCertificates() {
     if (access(installer().c_str(), X_OK) != 0)
         return;
-    if (runProgram({installer(), "--delete", "all"}) != 0)
-        logFailure("Failed to uninstall old ZELT site certs");
     const std::string factor = setting<eDATA_ZELT_SITE_AUTH_FACTOR>();
     const FileNames names = wellFormedNames(setting<eDATA_ZELT_SITE_CERTS>().getDisplayText()).value_or(FileNames());
     if (names.empty() || factor.size() < SHORTEST_FACTOR || factor.size() > LONGEST_FACTOR)
-        return cmt_site_cert_cleanup();
-    cmt_process_ZELT_fnames(names);
+        cmt_site_cert_cleanup();
+    else
+        cmt_process_ZELT_fnames(names);
+    if (runProgram({installer(), "--delete", "all"}) != 0)
+        logFailure("Failed to uninstall old ZELT site certs");
     cmt_install_ZELT_certificates(factor);
 }

@@ -2,5 +2,5 @@
 // them; a program of the board installs them.
 #pragma once
 
-// Does nothing on a board without that program. Those of the last start are always taken out first.
+// Does nothing on a board without that program. The installed ones stay until the file server has been asked.
 void installSiteCertificates();

@@ -4,7 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/digcert/encoding.h"
-#include "manager/provisioning/download/upgradeAdaptor.h"
+#include "manager/provisioning/download/fetchList.h"
 
 namespace {
 
@@ -14,29 +14,29 @@ Certificates certificatesIn(const std::string& pem) {
     return isCutOff ? Certificates() : loadCertChain(pem);
 }
 
-std::optional<Certificates> fetchAll(const FileNames& names, bool isAskedAgain) {
+std::optional<Certificates> fetchAll(const FileNames& names) {
     Certificates all;
+    FetchList files;
     for (const std::string& name : names) {
-        const DownloadOutcome file = CKestrelUpgrade::getInstance().fetch(name, isAskedAgain);
-        const Certificates some = certificatesIn(file.content.value_or(""));
-        if (some.empty()) {
-            if (!isAskedAgain)
-                logFailure("%s: %s", name.c_str(),
-                           file.content ? "Certificate file not in PEM format." : "Certificate download failed.");
+        const auto take = [&all, name](const std::optional<std::string>& content) {
+            const Certificates some = certificatesIn(content.value_or(""));
+            if (content && some.empty())
+                logFailure("%s: Certificate file not in PEM format.", name.c_str());
+            all.insert(all.end(), some.begin(), some.end());
+            return !some.empty();
+        };
+        if (!files.lstAdd_ScrExec(name, take))
             return std::nullopt;
-        }
-        all.insert(all.end(), some.begin(), some.end());
     }
-    return all;
+    return files.run() ? std::optional(all) : std::nullopt;
 }
 
-TrustDownload fetchWhatIsNew(const FileNames& names, TrustList list, TrustPart part, bool isAskedAgain) {
+bool fetchWhatIsNew(const FileNames& names, TrustList list, TrustPart part) {
     const auto storedNames = retrieve_tc_fnames(list, part);
     if (storedNames && cmt_list_compare(*storedNames, names) && !trustedIn(list, part).empty())
-        return TrustDownload::done;
-    const auto certificates = fetchAll(names, isAskedAgain);
-    return certificates && store_trustcerts(list, *certificates, names, part) ? TrustDownload::done
-                                                                              : TrustDownload::awaited;
+        return true;
+    const auto certificates = fetchAll(names);
+    return certificates && store_trustcerts(list, *certificates, names, part);
 }
 
 // From then on the list, if there is one, counts as given by TLS.
@@ -45,34 +45,34 @@ void takeAdditionsBack(TrustList list) {
         store_trustcerts(list, {}, {}, TrustPart::added);
 }
 
-TrustDownload add(FileNames names, TrustList list, bool isAskedAgain) {
+bool add(FileNames names, TrustList list) {
     const FileNames given = retrieve_tc_fnames(list).value();
     std::erase_if(names, [&](const std::string& name) { return std::ranges::count(given, name) != 0; });
     if (!names.empty())
-        return fetchWhatIsNew(names, list, TrustPart::added, isAskedAgain);
+        return fetchWhatIsNew(names, list, TrustPart::added);
     takeAdditionsBack(list);
-    return TrustDownload::done;
+    return true;
 }
 
 }  // namespace
 
-TrustDownload cmt_process_tc_fnames(const std::string& text, TrustList list, bool haveComeByTls, bool isAskedAgain) {
+bool cmt_process_tc_fnames(const std::string& text, TrustList list, bool haveComeByTls) {
     const auto names = wellFormedNames(text);
     if (!names) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
-        return TrustDownload::refused;
+        return false;
     }
     if (names->size() > MOST_TRUSTED) {
         logFailure("More than 6 certificate file names listed in TRUSTCERTS");
-        return TrustDownload::refused;
+        return false;
     }
     if (haveComeByTls)
         takeAdditionsBack(list);
     else if (isGivenByTls(list))
-        return add(*names, list, isAskedAgain);
+        return add(*names, list);
     if (!names->empty())
-        return fetchWhatIsNew(*names, list, TrustPart::given, isAskedAgain);
+        return fetchWhatIsNew(*names, list, TrustPart::given);
     if (retrieve_tc_fnames(list))
         cmt_clear_trustcerts(list);
-    return TrustDownload::done;
+    return true;
 }

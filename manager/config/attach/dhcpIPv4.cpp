@@ -8,7 +8,10 @@
 #include "manager/config/attach/leaseSettings.h"
 #include "manager/config/dhcp/dhcpLease.h"
 #include "manager/config/link/phoneHostName.h"
+#include "manager/data/serverList.h"
 #include "manager/data/serviceState.h"
+#include "manager/data/setting.h"
+#include "manager/data/store/settingText.h"
 #include "platform/network/addressProbe.h"
 #include "platform/network/interface.h"
 
@@ -26,8 +29,17 @@ std::chrono::seconds durationOf(const DhcpLease& lease) {
     return lease.times.lease.count() == 0 ? UNLESS_NAMED : std::max(lease.times.lease, SHORTEST);
 }
 
-// A server that says nothing to the phone, on the network where one did, has lost its options.
+bool hasTypedServers() {
+    const auto areNamed = [](const std::string& servers) { return !serversIn(servers).isEmpty(); };
+    return areNamed(setting<eDATA_NVMCIPADD>()) || areNamed(setting<eDATA_NVHTTPSRVR>()) ||
+           areNamed(setting<eDATA_NVTLSSRVR>());
+}
+
+// A server that says nothing to the phone, on the network where one did, has lost its options. But where a technician
+// types the servers, none may ever have had any but a forger's.
 void keepOptions(NetLease& lease) {
+    if (hasTypedServers())
+        return;
     const NetLease last = lastLease();
     const bool isSameNetwork = ((lease.address ^ last.address) & lease.netmask) == 0;
     if (lease.siteOption.empty() && lease.vendorOption.empty() && isSameNetwork)

@@ -1,7 +1,6 @@
 #include "manager/config/network/certificateSteps.h"
 
 #include <algorithm>
-#include <atomic>
 #include <utility>
 
 #include "core/log/sparseLog.h"
@@ -23,8 +22,6 @@
 #include "platform/tasks/taskLib.h"
 
 namespace {
-
-std::atomic<bool> trustAwaited{false};
 
 // Each time longer, but never so long that the phone is late once the responder is there.
 NetSetupResult tryAgainAfterAPause() {
@@ -64,18 +61,10 @@ NetSetupResult fetchTrustedCertificates() {
     // forger's, and the next start will tell.
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
-    const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer, isAskedAgain = trustAwaited;
-    const auto isAwaited = [&](const CServerList& names, TrustList list) {
-        return cmt_process_tc_fnames(names.getDisplayText(), list, haveComeByTls, isAskedAgain) ==
-               TrustDownload::awaited;
-    };
-    const bool lacksAuthorities = isAwaited(setting<eDATA_TRUSTCERTS>(), TrustList::authorities);
-    trustAwaited = isAwaited(setting<eDATA_OCSP_TRUSTCERTS>(), TrustList::ocspResponders) || lacksAuthorities;
+    const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;
+    cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities, haveComeByTls);
+    cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders, haveComeByTls);
     return NetSetupResult::done;
-}
-
-bool trustedCertificatesAreAwaited() {
-    return trustAwaited;
 }
 
 NetSetupResult getOwnCertificate() {

@@ -8,7 +8,6 @@ NetSetupResult loadCertificates();
 // there later than the phone, which then leaves the network and tries again.
 NetSetupResult checkDot1xServer();
 NetSetupResult fetchTrustedCertificates();  // only after settings that have come whole
-bool trustedCertificatesAreAwaited();       // the file server has no good copy of some: to be fetched again
 NetSetupResult getOwnCertificate();         // from a file, or else by enrolment
 NetSetupResult getSiteCertificates();
 

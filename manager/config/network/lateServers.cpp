@@ -115,8 +115,7 @@ void catchUpWithLateServers() {
     if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(restartMark().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
-    while (!isComplete || serverNamesAreUnknown() || trustedCertificatesAreAwaited() || PKCS12_IsAwaited() ||
-           vpn.missesOptions()) {
+    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited() || vpn.missesOptions()) {
         if (taskDelay(BETWEEN_LOOKS) != 0)
             return;
         if (!isAttached())
@@ -127,11 +126,11 @@ void catchUpWithLateServers() {
         }
         lookUpServerNames(Deadline::never());
         applySnmpSettings();
-        if ((!isComplete || trustedCertificatesAreAwaited()) && mayAskAgain.passed()) {
-            isComplete = catchUpWithFileServer();
-            mayAskAgain = nextQuestion(start);
-        }
+        if (!mayAskAgain.passed())
+            continue;
+        isComplete = isComplete || catchUpWithFileServer();
         if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);
+        mayAskAgain = nextQuestion(start);
     }
 }

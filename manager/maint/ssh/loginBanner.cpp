@@ -8,6 +8,7 @@
 
 #include "core/log/eventLog.h"
 #include "manager/provisioning/http/httpInterface.h"
+#include "manager/provisioning/http/webPage.h"
 #include "platform/files/atomicWrite.h"
 
 using namespace std::chrono_literals;
@@ -24,10 +25,15 @@ std::optional<std::string> HTTPGetBanner(const std::string& url) {
     response.sizeLimit = LONGEST;
     const HttpResult result = client.RequestURL(url, {}, response);
     const int status = response.GetStatusCode();
-    if (result == eHTTP_SUCCESS && status >= HTTP_OK && status <= HTTP_NO_CONTENT)
-        return response.body;
-    logWarning("HTTPGetBanner: Failed HTTP Request return=%d, status %d", result, status);
-    return std::nullopt;
+    if (result != eHTTP_SUCCESS || status < HTTP_OK || status > HTTP_NO_CONTENT) {
+        logWarning("HTTPGetBanner: Failed HTTP Request return=%d, status %d", result, status);
+        return std::nullopt;
+    }
+    if (isWebPage(response.body)) {
+        logWarning("The server has a web page in the place of the SSH banner");
+        return std::nullopt;
+    }
+    return response.body;
 }
 
 std::optional<std::string> ownBanner() {

@@ -18,8 +18,6 @@ struct Download {
 };
 
 struct DownloadOutcome {
-    bool isRefused() const { return status / 100 == 3 || status / 100 == 4; }  // by a server that is well
-
     int status = 0;                      // of the last answer; 0: none came
     std::optional<std::string> content;  // only if all of it has come
 };

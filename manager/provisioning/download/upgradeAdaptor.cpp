@@ -4,8 +4,11 @@
 #include <utility>
 
 #include "core/log/eventLog.h"
+#include "core/net/url.h"
 #include "manager/data/setting.h"
+#include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/scriptFetch.h"
+#include "manager/provisioning/http/webPage.h"
 #include "manager/provisioning/keptSettings.h"
 #include "platform/console/console.h"
 
@@ -48,6 +51,13 @@ void keepForFastStart(const SettingLines& lines) {
 
 bool isUrl(const std::string& text) {
     return text.starts_with("http://") || text.starts_with("https://");
+}
+
+bool isFile(const std::string& content, const std::string& pathOrUrl) {
+    const bool isPage = isWebPage(content);
+    if (isPage)
+        logWarning("The server has a web page in the place of %s", urlWithoutCredentials(pathOrUrl).c_str());
+    return !content.empty() && !isPage;
 }
 
 }  // namespace
@@ -149,22 +159,23 @@ bool CKestrelUpgrade::areWhole(const SettingLines& lines) {
 
 bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& read) {
     File& file = m_files[pathOrUrl];
-    const std::string content = fetch(pathOrUrl, std::exchange(file.isAskedAgain, true)).content.value_or("");
+    const std::string content = fetch(pathOrUrl, std::exchange(file.isAskedAgain, true)).value_or("");
     const uint64_t hash = std::hash<std::string>()(content);
-    file.isSettled = !content.empty() && hash != file.useless && read(content);
+    file.isSettled = hash != file.useless && isFile(content, pathOrUrl) && read(content);
     if (!file.isSettled)
         file.useless = hash;
     return file.isSettled;
 }
 
-DownloadOutcome CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
+std::optional<std::string> CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
     if (isUrl(pathOrUrl))
-        return download({.url = pathOrUrl, .isAskedAgain = isAskedAgain});
+        return download({.url = pathOrUrl, .isAskedAgain = isAskedAgain}).content;
     if (!m_server)
-        return {};
+        return std::nullopt;
     return download({.url = m_server->http_composeUri(pathOrUrl),
                      .serverNumber = m_server->number(),
-                     .isAskedAgain = isAskedAgain});
+                     .isAskedAgain = isAskedAgain})
+        .content;
 }
 
 bool DnldHTTPFile(const std::string& pathOrUrl, const CKestrelUpgrade::Reader& read) {

@@ -8,7 +8,6 @@
 #include <string>
 
 #include "manager/provisioning/download/fileServer.h"
-#include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/script/runScript.h"
 
 class ScriptFetch;
@@ -52,7 +51,6 @@ public:
     // A file of that server, or any by its whole URL, for whoever can read it. If nobody can, it counts as lost.
     using Reader = std::function<bool(const std::string& content)>;
     bool http_getFile(const std::string& pathOrUrl, const Reader& read);
-    DownloadOutcome fetch(const std::string& pathOrUrl, bool isAskedAgain = false) const;  // the same, and how it went
 
     // What the phone knows since its start of a file that it has asked for.
     struct File {
@@ -63,6 +61,7 @@ public:
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:
+    std::optional<std::string> fetch(const std::string& pathOrUrl, bool isAskedAgain) const;
     ScriptResult take(const ScriptFetch& scripts);
     void apply(const ScriptFetch& scripts);
     void noteMissing(bool isLost);

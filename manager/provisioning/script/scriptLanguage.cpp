@@ -5,6 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/text/characterClass.h"
+#include "manager/provisioning/http/webPage.h"
 
 namespace {
 
@@ -149,10 +150,9 @@ void interpretScript(std::string_view text, const ScriptActions& actions) {
 
 bool isScript(std::string_view text) {
     constexpr std::string_view COMMANDS[] = {"SET", "GOTO", "IF", "GET"};
+    if (isWebPage(text))
+        return false;  // though its styles may look like comments
     text = withoutByteOrderMark(text);
-    const size_t start = text.find_first_not_of(" \t\r\n");
-    if (start != text.npos && text[start] == '<')
-        return false;  // a page, whose styles may look like comments
     while (!text.empty())
         if (const std::string word = takeLine(text).word(); word.starts_with('#') || std::ranges::count(COMMANDS, word))
             return true;

@@ -198,12 +198,13 @@ TEST_F(Scripts, AreJoinedByFilesThatCanBeRead) {
     fetchFrom("127.0.0.1", server.port());
     int readings = 0;
     const auto read = [&](const std::string& content) { return ++readings, content == "Hebrew"; };
-    for (const std::string& wrong : {webAnswer(500), webAnswer(404), whole(""), whole("<html>"), whole("<html>")}) {
+    for (const std::string& wrong :
+         {webAnswer(500), webAnswer(404), whole(""), whole("<HTML>"), whole("Greek"), whole("Greek")}) {
         file = wrong;
         EXPECT_FALSE(m_adaptor.http_getFile("hebrew.txt", read));
         EXPECT_EQ(m_adaptor.settings(), partly);
     }
-    EXPECT_EQ(readings, 1) << "the same page is no news";
+    EXPECT_EQ(readings, 1) << "no page is read, and the same text is no news";
     file = whole("Hebrew");
     EXPECT_TRUE(m_adaptor.http_getFile("hebrew.txt", read));
     EXPECT_EQ(m_adaptor.settings(), arrived);

@@ -62,7 +62,7 @@ bench key 2 0 1
 until_shows "[  201  ]"
 within 90 shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
-until_started
+until_true test -e "$PHONE_ROOT/VelorDir/customerdata/certs/pkcs12_new.p12"
 
 publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
 start_again

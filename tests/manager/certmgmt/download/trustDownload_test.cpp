@@ -11,8 +11,6 @@
 
 namespace {
 
-using enum TrustDownload;
-
 // The server has an authority for each name of one letter, a page of text as "page", half a file as "half", and nothing
 // else.
 class TrustedFiles : public EmptyStore {
@@ -21,7 +19,7 @@ protected:
 
     enum Way { PLAIN, TLS };  // of the script
 
-    TrustDownload fetch(std::initializer_list<const char*> names, Way way = PLAIN, const char* separator = ",") {
+    bool fetch(std::initializer_list<const char*> names, Way way = PLAIN, const char* separator = ",") {
         std::string text;
         for (const char* name : names)
             text += (text.empty() ? "" : separator) + m_server.url("/") + name;
@@ -48,38 +46,38 @@ protected:
 
 TEST_F(TrustedFiles, AreFetchedOnlyWhenTheNamesChangeAndGivenUpWithoutAny) {
     const std::string builtIn = trusted();
-    ASSERT_EQ(fetch({"a", "b"}), done);
+    ASSERT_TRUE(fetch({"a", "b"}));
     EXPECT_EQ(trusted(), "ab");
 
     restart();
-    EXPECT_EQ(fetch({"b", "a"}), done);
+    EXPECT_TRUE(fetch({"b", "a"}));
     EXPECT_EQ(m_server.requests().size(), 2u);
 
     writeCertificateFile("trustcerts.txt", "damaged");
     restart();
-    EXPECT_EQ(fetch({"a", "b"}), done);
+    EXPECT_TRUE(fetch({"a", "b"}));
     EXPECT_EQ(trusted(), "ab");
 
     const std::string none = setting<eDATA_TRUSTCERTS>().getDisplayText();
-    EXPECT_EQ(cmt_process_tc_fnames(none, TrustList::authorities, false), done);
+    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities, false));
     EXPECT_EQ(trusted(), builtIn);
 }
 
 TEST_F(TrustedFiles, CountOnlyIfAllHaveCome) {
-    ASSERT_EQ(fetch({"a"}), done);
-    EXPECT_EQ(fetch({"b", "missing"}), awaited);
-    EXPECT_EQ(fetch({"b", "page", "c"}), awaited);
-    EXPECT_EQ(fetch({"b", "half"}), awaited);
-    EXPECT_EQ(fetch({"b", "c"}, PLAIN, ", "), refused);
-    EXPECT_EQ(fetch({"b", "c", "d", "e", "f", "g", "h"}), refused);
+    ASSERT_TRUE(fetch({"a"}));
+    EXPECT_FALSE(fetch({"b", "missing"}));
+    EXPECT_FALSE(fetch({"b", "page", "c"}));
+    EXPECT_FALSE(fetch({"b", "half"}));
+    EXPECT_FALSE(fetch({"b", "c"}, PLAIN, ", "));
+    EXPECT_FALSE(fetch({"b", "c", "d", "e", "f", "g", "h"}));
     restart();
     EXPECT_EQ(trusted(), "a");
 }
 
 TEST_F(TrustedFiles, OfATlsServerStayWhateverAPlainScriptSays) {
     const std::string builtIn = trusted();
-    ASSERT_EQ(fetch({"x"}), done);
-    ASSERT_EQ(fetch({"a", "b"}, TLS), done);
+    ASSERT_TRUE(fetch({"x"}));
+    ASSERT_TRUE(fetch({"a", "b"}, TLS));
     const struct {
         std::initializer_list<const char*> names;
         Way way;

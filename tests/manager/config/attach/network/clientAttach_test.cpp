@@ -121,6 +121,21 @@ TEST_F(ClientAttachTest, asksForTheAddressThatItHasKept) {
     EXPECT_EQ(settingAsText(eDATA_NVHTTPSRVRDHCP), "10.1.1.2");
 }
 
+TEST_F(ClientAttachTest, goesOnWithServersThatDhcpNamesNoMoreUnlessOthersWereTyped) {
+    startServer({});
+    for (const std::string typed : {"0.0.0.0", "10.2.2.2"}) {
+        settings().reset(CDataMgr::RESET_EVERYTHING);
+        setSettingFromText(eDATA_NVIPADDDHCP, "10.5.0.123");
+        setSettingFromText(eDATA_NVNETMASKDHCP, "255.255.255.0");
+        setSetting<eDATA_NVCALLSRVRDHCP>("10.1.1.1");
+        setSetting<eDATA_NVMCIPADD>(typed);
+        settings().loadDefaults();
+        attach();
+        EXPECT_EQ(servers(eDATA_MCIPADD), typed == "0.0.0.0" ? "10.1.1.1" : typed);
+        releaseNetwork();
+    }
+}
+
 TEST_F(ClientAttachTest, givesBackOneVersionOfIpAndKeepsTheOther) {
     stackConfiguredTo = IP_MODE_DUAL;
     startServer({"--enable-ra", "--dhcp-range=2001:db8:5::77,2001:db8:5::77,64,10m"});
