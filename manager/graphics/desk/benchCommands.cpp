@@ -6,6 +6,8 @@
 #include <span>
 
 #include "core/keys/keypadKeys.h"
+#include "core/messages/applicationIds.h"
+#include "core/messages/caughtUp.h"
 #include "manager/data/settingTable.h"
 #include "manager/graphics/desk/deskHand.h"
 #include "manager/graphics/desk/deskSettings.h"
@@ -13,6 +15,7 @@
 #include "manager/graphics/desk/moduleCommands.h"
 #include "manager/graphics/desk/permitCommand.h"
 #include "manager/graphics/desk/usbCommand.h"
+#include "manager/graphics/display/displayState.h"
 #include "manager/graphics/panel/softKeyReader.h"
 #include "manager/graphics/surface/scene.h"
 #include "manager/graphics/surface/shownTexts.h"
@@ -33,10 +36,14 @@ DeskAnswer keyNames() {
     return done(names + "\n");
 }
 
-// As somebody does who reads what he presses.
+// As somebody does who reads what he presses, once the phone has obeyed his last keys.
 void waitUntilRead(KeyCode key) {
-    constexpr auto A_MOMENT = 10ms;
-    while (keyClass(key) == KEY_CLASS_SOFT && !SoftKeyReader::instance().hasRead(keyIndex(key)))
+    constexpr auto A_MOMENT = 10ms, PATIENCE = 2000ms;
+    if (keyClass(key) != KEY_CLASS_SOFT)
+        return;
+    caughtUp(TASK_UIMGR, PATIENCE);
+    caughtUp(taskOfApplication(displayState.focusApplication), PATIENCE);
+    while (!SoftKeyReader::instance().hasRead(keyIndex(key)))
         if (taskDelay(A_MOMENT) == -1)
             return;
 }
