@@ -638,6 +638,16 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     m_user.restore(news);
     m_user.backUp(Wish::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+
+    setSetting<eDATA_APPSTAT>(1);
+    setSetting<eDATA_OPSTAT>(7);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    restarted.backUp(Wish::automatic);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS])->phoneLabels == annas.phoneLabels);
 }
 
 TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
