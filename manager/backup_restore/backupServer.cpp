@@ -105,9 +105,18 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
     if (answer.outcome == Fetched::failed)
         return {};
     const std::string_view lines = wholeLinesOf(answer.content);
-    const auto content = readUserFile(lines);
-    const bool isAnothers = content && !content->name.empty() && content->name != file.name;
-    if (content && !isAnothers && lines.size() == answer.content.size()) {
+    auto content = readUserFile(answer.content);
+    const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
+    const bool hasEnd = content && (isPhones ? content->name == file.name : lines.size() == answer.content.size());
+    if (isPhones && !hasEnd && (content = readUserFile(lines))) {
+        content->writings.clear();                                // nobody has deleted what it lacks
+        if (UserData& data = content->data; !data.calls.empty())  // the last entry may be half a one
+            data.calls.pop_back();
+        else if (!data.contacts.empty())
+            data.contacts.pop_back();
+    }
+    const bool isAnothers = content && !file.name.starts_with(content->name);
+    if (hasEnd && !isAnothers) {
         m_doubts.erase(file.name);
         return {whole, *content, answer.lastModified};
     }

@@ -51,7 +51,7 @@ void DataOwner::hasLoggedIn(bool isAnother) {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
     KeptData kept = isAnother || m_extension.empty() ? KeptData() : m_kept;
-    if (!m_extension.empty())
+    if (!isAnother && !m_extension.empty())  // else the last one's data may still be there
         kept.own.name = fileNameOf(m_extension);
     keep(kept);
 }
@@ -121,7 +121,7 @@ KeptData DataOwner::collect() const {
             kept.own.name = fileNameOf(m_extension);
         return kept;
     }();
-    data.own.data = dataForFile(data.common.data);
+    data.own.data = dataForFile(presentUserData(), data.common.data);
     return data;
 }
 
@@ -132,10 +132,13 @@ KeptData DataOwner::collectAll() const {
     return data;
 }
 
-// Rather none than a former one: that would make what he has got since look deleted.
+// What the site keeps from the phone may be open to it after the next start, and would look deleted there. Rather no
+// file than a former one, for the same reason.
 void DataOwner::keep(const KeptData& data) {
     m_kept = data;
-    const std::string text = textOf(data);
+    KeptData lasting = data;
+    lasting.common.data = dataForFile(data.common.data, {});
+    const std::string text = textOf(lasting);
     if (text == readWholeFile(FILE_NAME) || (mkdirParents(FILE_NAME) == 0 && atomicWrite(phonePath(FILE_NAME), text)))
         return;
     logWarning("Cannot write %s", FILE_NAME.c_str());

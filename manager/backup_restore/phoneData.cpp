@@ -133,10 +133,13 @@ UserData allUserData() {
     return withApplicationsData(is_backup_url_http() ? changedOptions() : optionsAmong([](DATA_TAG) { return true; }));
 }
 
+UserData presentUserData() {
+    return withApplicationsData(changedOptions());
+}
+
 // Or one login at the phone of a lobby would cost him his contacts. What the file cannot hold of them makes no
 // difference.
-UserData dataForFile(const UserData& file) {
-    UserData data = withApplicationsData(changedOptions());
+UserData dataForFile(UserData data, const UserData& file) {
     const auto stored = parseBackupFile(buildFiletoStore({.contacts = data.contacts, .favourites = data.favourites}));
     data.contacts = stored->contacts;
     data.favourites = stored->favourites;

@@ -3,9 +3,13 @@
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData allUserData();                      // for his return to this phone
-UserData dataForFile(const UserData& file);  // with that of it which this phone may not or cannot take over
-UserData changedOptions();                   // by the user, and nothing else
+UserData allUserData();      // for his return to this phone
+UserData presentUserData();  // the same, with those options that he has changed
+UserData changedOptions();   // by the user, and nothing else
+
+// With that of the file which this phone may not or cannot take over.
+UserData dataForFile(UserData data, const UserData& file);
+
 void recallChangedOptions(const UserData& data);
 
 // As far as the administrator lets the user have them, and as they differ from what the phone has. What the file does

@@ -32,13 +32,12 @@ std::string takeAll(std::u16string_view& text, bool (*belongs)(unsigned)) {
     return taken;
 }
 
-std::optional<KeyedLine> readLine(std::u16string_view line, bool isLast) {
+std::optional<KeyedLine> readLine(std::u16string_view line) {
     constexpr size_t FEWEST_DIGITS = 2, MOST_DIGITS = 3;
     const size_t equals = line.find(u'=');
-    const size_t end = line.find(u'\r', equals);
-    if (line.size() > LONGEST_LINE || equals == line.npos || (end == line.npos && !isLast))
+    if (line.size() > LONGEST_LINE || equals == line.npos)
         return std::nullopt;
-    const std::u16string_view value = line.substr(0, end).substr(equals + 1);
+    const std::u16string_view value = line.substr(0, line.find(u'\r', equals)).substr(equals + 1);
     KeyedLine keyed{.key = takeAll(line, isAsciiLetter), .value = std::u16string(value.substr(0, value.find(u'\0')))};
     if (const std::string digits = takeAll(line, isDecDigit); digits.size() >= FEWEST_DIGITS)
         keyed.index = std::stoi(digits.substr(0, MOST_DIGITS));
@@ -54,7 +53,7 @@ std::optional<std::vector<KeyedLine>> readKeyedLines(std::string_view file) {
     std::vector<KeyedLine> lines;
     for (std::u16string_view rest = *units; !rest.empty();) {
         const size_t end = rest.find(u'\n');
-        if (auto line = readLine(rest.substr(0, end), end == rest.npos))
+        if (auto line = readLine(rest.substr(0, end)))
             lines.push_back(std::move(*line));
         rest.remove_prefix(end == rest.npos ? rest.size() : end + 1);
     }

@@ -38,7 +38,7 @@ struct UserData {
 };
 
 // If it would be too long for a reader, the oldest calls are left out.
-std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& end = {});
+std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start = {}, const KeyedLineWriter& end = {});
 
 // Each answers none for what is no such file at all. Texts but labels are cut to their fields; numbers out of range
 // are left out.

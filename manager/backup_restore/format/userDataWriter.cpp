@@ -112,8 +112,9 @@ std::span<const SavedOption> savedOptions() {
     return OPTIONS;
 }
 
-std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& end) {
-    KeyedLineWriter lines = linesBeforeCalls(data);
+std::string buildFiletoStore(const UserData& data, const KeyedLineWriter& start, const KeyedLineWriter& end) {
+    KeyedLineWriter lines = start;
+    lines.append(linesBeforeCalls(data));
     KeyedLineWriter last = linesAfterCalls(data);
     last.append(end);
     for (int index = 0; const CallLogBackupRecord& call : data.calls) {

@@ -60,12 +60,12 @@ void UserFile::isWritten(const Writing& writing) {
 }
 
 std::string contentOf(const UserFile& file) {
-    KeyedLineWriter end;
+    KeyedLineWriter start, end;
+    if (!file.writings.empty())
+        start.add(WRITINGS_LABEL, widened(textOf(file.writings)));
     if (!file.name.empty())
         end.add(NAME_LABEL, widened(file.name));
-    if (!file.writings.empty())
-        end.add(WRITINGS_LABEL, widened(textOf(file.writings)));
-    return buildFiletoStore(file.data, end);
+    return buildFiletoStore(file.data, start, end);
 }
 
 std::optional<UserFile> readUserFile(std::string_view content) {

@@ -1,5 +1,5 @@
-// A user's file on the backup server. Behind his data it says whose it is and who has written it, so that a phone can
-// tell an older file from news. Other readers pass that over.
+// A user's file on the backup server. Before his data it says who has written it, so that a phone can tell an older
+// file from news, and behind them whose it is: one that lacks this has lost its end. Other readers pass both over.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"

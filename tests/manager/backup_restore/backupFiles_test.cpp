@@ -66,7 +66,6 @@ TEST(UserFile, HasRoomForWhateverTheMenuOffers) {
 TEST(UserFile, LosesOnlyItsBadLines) {
     const std::u16string bad[] = {u"PHNLABEL1=One digit\r",
                                   u"PHNLABEL25=No button\r",
-                                  u"PHNLABEL01=No return",
                                   u"ABKNAME000=Nobody\r",
                                   u"ABKNUMBER002=No name\r",
                                   u"Audio Path=3\r",

@@ -237,6 +237,7 @@ private:
             cutPower();
         }
         m_phone->backup->hasLoggedIn(isAnother);
+        cutPower();
         if (isAnother) {
             ContactBook::instance().eraseOnPhone();
             writeFavorites({});
@@ -640,6 +641,8 @@ std::string Site::play(int steps) {
 }
 
 TEST(Stories, EndWell) {
+    if (std::filesystem::is_directory("/dev/shm"))
+        setenv("TMPDIR", "/dev/shm", 0);  // where no disk is waited for
     const int first = numberFrom("SEED", 1), count = numberFrom("STORIES", 6), steps = numberFrom("STEPS", 25);
     int bad = 0;
     for (int seed = first; seed < first + count && bad < numberFrom("MOST", 3); ++seed)

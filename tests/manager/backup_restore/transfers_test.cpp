@@ -203,6 +203,35 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
     }
 }
 
+TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
+    const std::string byPhone =
+                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}}),
+                      byHand = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    std::string unixLines = byHand;
+    for (size_t at; (at = unixLines.find(std::string("\r\0", 2))) != std::string::npos;)
+        unixLines.erase(at, 2);
+    KeyedLineWriter line;
+    line.add("HOMEFAV", 1, 2, u"202\037\037Bo");
+    const std::string more = line.file().substr(2, line.size() - 6);  // without its mark and its end
+    const struct {
+        std::string file;
+        FetchedUserFile::Outcome first;
+    } rows[] = {{byPhone + more, FetchedUserFile::whole},
+                {byHand + more, FetchedUserFile::failed},  // it may still be on its way
+                {unixLines + more, FetchedUserFile::failed}};
+    for (const auto& row : rows) {
+        m_files[ANNAS] = row.file;
+        EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}).outcome, row.first);
+        m_server.retries().begin();
+        const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]});
+        EXPECT_EQ(later.outcome, FetchedUserFile::whole);
+        EXPECT_TRUE(later.file.data.contacts == ANNAS_CONTACTS);
+        EXPECT_EQ(later.file.data.favourites.size(), 1u);
+        m_files[ANNAS] = byHand;
+        m_server.getUserFile({&ANNAS[1]});
+    }
+}
+
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
@@ -212,10 +241,10 @@ TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
 
 // The phone takes his labels over once the signalling channel is active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
-    m_files[ANNAS] =
-        contentOf({.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .writings = {{1, 1}}});
+    m_files[ANNAS] = contentOf(
+        {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .writings = {{1, 1}}});
     m_user.restore(news);
-    m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .writings = {{2, 1}, {1, 1}}});
+    m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{2, 1}, {1, 1}}});
     m_user.hasLoggedIn(false);
     m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
     m_user.restore(news);
@@ -609,6 +638,16 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     m_user.restore(news);
     m_user.backUp(Wish::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
+
+    setSetting<eDATA_APPSTAT>(1);
+    setSetting<eDATA_OPSTAT>(7);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    restarted.backUp(Wish::automatic);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS])->phoneLabels == annas.phoneLabels);
 }
 
 TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
