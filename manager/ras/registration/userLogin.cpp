@@ -211,8 +211,11 @@ bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     return true;
 }
 
+// Whoever has the form already since the last refusal keeps it.
 void UserLogin::letUserTryAgain(RasFailure reason) {
     m_ras.giveUp();
+    if (!m_ras.dialogue.isLoginShown())
+        m_reason.reset();
     sayWhy(reason);
     awaitUser();
 }
