@@ -76,8 +76,10 @@ public:
     std::string nextName();
     Entry nextServer();
 
-    // Asks the name servers for every name without an address, as far as the time allows. Nobody else waits for it.
-    bool resolveDNS(Deadline end = Deadline::never());
+    // Asks the name servers, as far as the time allows. Nobody else waits for it. A name whose server does not answer
+    // may have got another address.
+    enum class Names { WITHOUT_ADDRESS, ALL };
+    bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
     static bool isHostName(std::string_view text);
     bool hasUnknownName() const;  // one for which no name server has given an address yet
 

@@ -57,6 +57,11 @@ int familyToAsk() {
     }
 }
 
+// Of several, each question may bring another one to the front.
+bool isAmong(const std::vector<std::string>& addresses, const Server& server) {
+    return std::ranges::count(addresses, server.ip != 0 ? server.ipStr : server.ip6Str) > 0;
+}
+
 // An entry has room for one address. With both versions of IP it gets the first one of the preferred version, else the
 // last one of the other.
 void takeAnswers(Server& server, const std::vector<std::string>& addresses, bool preferIPv4) {
@@ -80,19 +85,19 @@ bool CServerList::isHostName(std::string_view text) {
                                [](char c) { return isAsciiAlnum(c) || c == '-' || c == '.' || c == ',' || c == '"'; });
 }
 
-bool CServerList::resolveDNS(Deadline end) {
+bool CServerList::resolveDNS(Deadline end, Names names) {
     constexpr uint16_t IPPREF_IPV4 = 4;
     bool preferIPv4 = setting<eDATA_IPPREF>() == IPPREF_IPV4;
     for (int position = 1; position <= MAX_LOOKUPS; ++position) {
         Entry server = getNth(position);
         if (!server || end.passed())
             return true;
-        bool resolved = server->ip != 0 && !is_ipv6_unspecified(server->ip6Address);
-        if (server->name.empty() || resolved || !isHostName(server->name))
+        const bool isKnown = server->ip != 0 && !is_ipv6_unspecified(server->ip6Address);
+        if (server->name.empty() || (isKnown && names != Names::ALL) || !isHostName(server->name))
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));
-        if (addresses.empty() && server->hasAddress())
+        if (server->hasAddress() && (addresses.empty() || isAmong(addresses, *server)))
             continue;  // name servers that are away take nothing from what they have told before
         Server answered = *server;
         takeAnswers(answered, addresses, preferIPv4);

@@ -88,9 +88,9 @@ void CRASComm::onConnectFailed() {
     m_endpoint.connections.onConnectFailed();
 }
 
-void CRASComm::certFailed() {
+void CRASComm::certFailed(CertificateFault fault) {
     const auto held = lock();
-    m_endpoint.failover.certFailed();
+    m_endpoint.failover.certFailed(fault);
 }
 
 void CRASComm::certDoubted() {

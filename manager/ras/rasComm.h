@@ -9,6 +9,7 @@
 #include <mutex>
 #include <span>
 
+#include "manager/ras/registration/rasFailure.h"
 #include "manager/ras/registration/rasState.h"
 #include "manager/ras/registration/signallingPlan.h"
 #include "platform/tasks/mutex.h"
@@ -45,10 +46,10 @@ public:
     // --- The signalling connection ---
     SignallingPlan signallingPlan();
     LinkKeepAlive linkKeepAlive();
-    void onConnected();      // the phone has opened it
-    void onConnectFailed();  // moves on to the next server a second later
-    void certFailed();       // the server's certificate is refused: the next server, or the error screen
-    void certDoubted();      // it has not passed when it was checked again: the same server once more
+    void onConnected();                       // the phone has opened it
+    void onConnectFailed();                   // moves on to the next server a second later
+    void certFailed(CertificateFault fault);  // it is refused: the next server, or the error screen
+    void certDoubted();                       // it has not passed when it was checked again: the same server once more
 
     // The server opens it. One that is not admitted is closed.
     bool admitsConnectionFrom(const CDSIPAddress& peer);

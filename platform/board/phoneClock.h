@@ -7,5 +7,5 @@
 int time_SetSystemTime(const tm& utc);  // 0 or -1
 std::time_t phoneTime();
 
-bool IsSystemTimeSet();   // until then the dates of certificates mean nothing
-void forgetSystemTime();  // for tests
+bool IsSystemTimeSet();  // until then the dates of certificates mean nothing
+void forgetSystemTime();

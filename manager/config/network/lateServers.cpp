@@ -80,6 +80,8 @@ bool hasAllFiles() {
 
 // The same, or the phone is about to restart.
 bool catchUpWithFileServer() {
+    for (CServerList* servers : {&setting<eDATA_TLSSRVR>(), &setting<eDATA_HTTPSRVR>()})
+        servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
     if (found == CKestrelUpgrade::Found::others) {
         restartOnce();

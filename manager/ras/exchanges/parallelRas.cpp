@@ -102,6 +102,7 @@ void ParallelRAS::onNobodyLeft() {
         return;
     if (refusals == std::ssize(m_servers) || (refusals > 0 && !m_ras.login.maySilentServerKnowUser()))
         return fail();
+    m_ras.phone.lookUpServers();
     cancel();  // after a power cut the network may start later than the phone
     start();
 }

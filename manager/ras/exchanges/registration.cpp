@@ -192,7 +192,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
         m_ras.security.forgetSessions();
     }
     if (isDiagnosis && rejection.failure == RAS_SECURITY_DENIAL && denied->denialDiagnosticCode == CERTIFICATE_REFUSED)
-        m_ras.failover.certFailed();
+        m_ras.failover.certFailed(CertificateFault::OTHER);
     else if (wasRegistered && m_ras.server.tts() && rejection.failure != RAS_CALL_NOT_PRESENT)
         onKeepAliveRejectedWithTts(rejection, m_ras.server.isSameModule(reject.gatekeeperIdentifier));
     else
@@ -254,7 +254,7 @@ void Registration::registrationFailed(const Rejection& rejection) {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.cancelActiveOperations();
     m_ras.channel.closeOldChannel();
-    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive())
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() || m_ras.login.hasSaid(rejection.failure))
         return m_ras.failover.RASFailure(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);

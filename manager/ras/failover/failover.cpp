@@ -46,6 +46,11 @@ bool Failover::mayRepeatDiscovery() {
         VPNNotifyLostGKContact();
         return true;
     }
+    m_ras.phone.lookUpServers();
+    if (m_ras.search.followMovedServers()) {
+        m_ras.search.registerWithCurrent();
+        return false;
+    }
     if (!m_ras.search.pst.isOver())
         return true;
     m_ras.security.forgetSessions();
@@ -94,16 +99,12 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
         return m_ras.search.registerWithCurrent();
     m_ras.search.servers().clearAllMarks();
     m_ras.search.restartAtMain();
-    if (rejection.reaction == Reaction::WRONG_SET_TYPE) {
-        logWarning("All Gks marked wrong set type");
-        m_ras.giveUp();
-        return m_ras.login.askForLogin();
-    }
-    const bool lastUserIsGone =
-        rejection.failure == RAS_TERMINAL_EXCLUDED && m_ras.client.extension == previousCredentials().extension;
-    if (lastUserIsGone && !m_ras.login.outlivesDoubtfulRefusals() && !m_ras.rebooting && !m_ras.dialogue.isLoginShown())
+    if (rejection.reaction == Reaction::WRONG_SET_TYPE)
+        return m_ras.login.onWrongSetType();
+    const bool isLastUser = m_ras.client.extension == previousCredentials().extension;
+    if (m_ras.login.onNoServerKnowsTheUser() && isLastUser && rejection.failure == RAS_TERMINAL_EXCLUDED &&
+        !m_ras.rebooting && !m_ras.dialogue.isLoginShown())
         erasePreviousCredentials();
-    m_ras.login.onNoServerKnowsTheUser();
 }
 
 // One of the list in use, or of the one that was in use before the phone started.
@@ -193,14 +194,15 @@ void Failover::certDoubted() {
     m_ras.search.registerWithCurrent();
 }
 
-void Failover::certFailed() {
+void Failover::certFailed(CertificateFault fault) {
+    m_clockIsDoubtful |= fault == CertificateFault::DATE;
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.channel.closeOldChannel();
     m_ras.search.servers().markCurrent();
     if (m_ras.search.nextServer())
         return m_ras.search.registerWithCurrent();
     m_ras.search.takeCurrentAddress();
-    m_ras.login.onCertificateRefused();
+    m_ras.login.onCertificateRefused(std::exchange(m_clockIsDoubtful, false));
 }
 
 // The server still knows the phone under the old one, and may take it for another phone.

@@ -21,7 +21,7 @@ public:
     bool mayRepeatDiscovery();
     void RASDiscoveryFailed(const Rejection& rejection);
     void RASFailure(const Rejection& rejection);
-    void certFailed();
+    void certFailed(CertificateFault fault);
     void certDoubted();
 
     enum class Resume { AT_PRIMARY, AT_CURRENT, FROM_MAIN };
@@ -44,6 +44,7 @@ private:
     int m_sameAddressTries = 0;
     size_t m_unansweredDiscoveries = 0;
     bool m_mayUseSavedList = true;  // once for each registration
+    bool m_clockIsDoubtful = false;
     std::chrono::minutes m_longestSilence{10};
     std::optional<Agenda::Clock::time_point> m_silentSince;
 };

@@ -1,5 +1,6 @@
 #include "manager/ras/failover/serverSearch.h"
 
+#include <ranges>
 #include <utility>
 
 #include "core/log/eventLog.h"
@@ -109,6 +110,17 @@ void ServerSearch::visit(const CDSIPAddress& address) {
     if (!m_servers.isTCPFromIPInAGL(address))
         m_servers = {};
     turnTo(address);
+}
+
+bool ServerSearch::followMovedServers() {
+    const GKAgent former = std::exchange(m_configured, loadConfiguredServers());
+    std::vector<CDSIPAddress> moved = m_configured.addresses();
+    std::erase_if(moved, [&](const CDSIPAddress& address) { return former.isTCPFromIPInAGL(address); });
+    if (moved.empty() || m_ras.parallelDiscovery.isAtFoundServer())
+        return false;
+    for (const CDSIPAddress& address : std::views::reverse(moved))
+        turnTo(address);
+    return true;
 }
 
 void ServerSearch::admitCurrentServer() {

@@ -34,6 +34,7 @@ public:
     void ReceivedLoadBalancedServerAddress(const CDSIPAddress& address);
     void turnTo(const CDSIPAddress& address);  // of the user of a USB drive; it comes first if the list has it not
     void visit(const CDSIPAddress& address);   // of a visiting user; it replaces a list that has it not
+    bool followMovedServers();                 // to where the administrator's names lead by now
     void admitCurrentServer();                 // through the packet filter, if it opens connections
 
     // --- Moving along it ---

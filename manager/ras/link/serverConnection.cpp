@@ -81,8 +81,8 @@ std::shared_ptr<CCcmsSocket> ServerConnection::secure(Descriptor connected) {
     if (!m_plan.tls)
         return std::make_shared<CCcmsSocket>(std::make_unique<TcpStream>(std::move(connected)), TpktFormat::Plain);
     TlsConnection tls = connectTls(std::move(connected), m_plan.server);
-    if (tls.serverRefused)
-        report([] { registration().certFailed(); });
+    if (tls.refusal)
+        report([&] { registration().certFailed(*tls.refusal); });
     return tls.stream ? std::make_shared<CCcmsSocket>(std::move(tls.stream), TpktFormat::WithKind) : nullptr;
 }
 

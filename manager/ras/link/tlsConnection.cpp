@@ -61,7 +61,10 @@ TlsConnection connectTls(Descriptor connected, const CDSIPAddress& server) {
         logWarning("TLS with %s failed: %s", name.c_str(), stream->failureText().c_str());
     if (unproved)
         logFailure("Cannot authenticate certificate from %s", name.c_str());
-    return {.serverRefused = unproved || stream->failure() == TlsStream::Failure::protocol};
+    if (!unproved && stream->failure() != TlsStream::Failure::protocol)
+        return {};
+    const bool isForDate = !shaken && isDateError(stream->certificateError());
+    return {.refusal = isForDate ? CertificateFault::DATE : CertificateFault::OTHER};
 }
 
 void forgetServerCertificate() {

@@ -2,13 +2,15 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "core/net/ipAddress.h"
+#include "manager/ras/registration/rasFailure.h"
 #include "platform/network/stream.h"
 
 struct TlsConnection {
-    std::unique_ptr<Stream> stream;  // null unless the server has proved its name
-    bool serverRefused = false;      // for its certificate or its protocol; else the connection failed
+    std::unique_ptr<Stream> stream;           // null unless the server has proved its name
+    std::optional<CertificateFault> refusal;  // also for its protocol; none: the connection failed
 };
 
 // The certificate of a server that is accepted is checked again from time to time, until it is forgotten.

@@ -69,7 +69,8 @@ class Applications final : public PhoneApplications {
         constexpr int PRIORITY = 190;
         static BackgroundTask& task = *new BackgroundTask("tServerNames", PRIORITY);
         task.start([] {
-            setting<eDATA_MCIPADD>().resolveDNS();
+            for (CServerList* servers : {&setting<eDATA_MCIPADD>(), &setting<eDATA_VUMCIPADD>()})
+                servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
             return 0;
         });
     }

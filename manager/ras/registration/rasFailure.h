@@ -38,3 +38,6 @@ enum RasFailure : int {
     RAS_FEATURE_NOT_SUPPORTED = 54,
     RAS_NO_VOIP = 55,
 };
+
+// Why a server's certificate is refused. Its date may be right, and the phone's clock wrong.
+enum class CertificateFault { DATE, OTHER };

@@ -90,7 +90,7 @@ public:
     virtual void forceOnHook(bool hookOverride) = 0;
     virtual void resetCallAppearances() = 0;
 
-    virtual void lookUpServers() = 0;  // whose names nobody could tell so far; it does not wait for the answers
+    virtual void lookUpServers() = 0;  // by their names; it does not wait for the answers
     virtual void onDiscovery() = 0;
     virtual void onSearchShown() = 0;
     virtual void onConfirmedBy(Server server) = 0;

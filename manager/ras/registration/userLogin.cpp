@@ -12,12 +12,14 @@
 #include "manager/ras/registration/rasQuestions.h"
 #include "manager/ras/transport/signallingProtocol.h"
 #include "manager/ras/transport/transportAddress.h"
+#include "platform/board/phoneClock.h"
 
 using namespace std::chrono_literals;
 
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto AFTER_A_REFUSAL = 60s;
+constexpr int REFUSALS_DOUBTED = 5;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
 constexpr auto TIME_TO_COME_BACK = 75s;
@@ -89,6 +91,7 @@ void UserLogin::takeExtensionOver() {
 
 void UserLogin::registerAs(const NextUser& user) {
     m_begun = m_ras.agenda.now();
+    m_refusals = 0;
     endBackgroundWait();
     setLoggedInElsewhere(false);
     m_ras.giveUp();
@@ -121,6 +124,7 @@ bool UserLogin::SetTerminalService(TerminalService service) {
 void UserLogin::onRegistered() {
     m_ras.dialogue.removeStatus();  // that the extension is in use, if the phone has waited for it
     endBackgroundWait();
+    m_refusals = 0;
     setLoggedInElsewhere(false);
     m_ras.client.forcedLogin = false;  // to register again is not the user's wish
     if (m_ras.client.isNamed())
@@ -165,10 +169,15 @@ bool UserLogin::maySilentServerKnowUser() const {
     return hasWorkedBefore() || m_ras.agenda.now() - m_begun < TIME_TO_COME_BACK;
 }
 
-// Anybody can refuse the phone in its server's name. Where the administrator wants proof, that costs nobody a login
-// that has worked.
-bool UserLogin::outlivesDoubtfulRefusals() const {
-    return RasSecurity::needsProof(m_ras.client) && hasWorkedBefore();
+// A server that has lost its users for a moment logs nobody off whose login has worked. Anybody can refuse the phone in
+// its server's name: where the administrator wants proof, that never does. Who has no extension has none to lose.
+bool UserLogin::outlives(Refusal refusal) {
+    if (!m_ras.client.isNamed())
+        return true;
+    if (!hasWorkedBefore())
+        return false;
+    const bool isUnproven = refusal == Refusal::OF_ANYBODY && RasSecurity::needsProof(m_ras.client);
+    return isUnproven || m_ras.phone.isCallActive() || m_refusals++ < REFUSALS_DOUBTED;
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
@@ -176,25 +185,38 @@ void UserLogin::onWrongPassword(Refusal refusal) {
     onRefused(RAS_PASSWORD_ERROR, refusal);
 }
 
-void UserLogin::onNoServerKnowsTheUser() {
-    logWarning("All Gks marked");
-    onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
+// He keeps his extension for a phone of another kind.
+void UserLogin::onWrongSetType() {
+    logWarning("All Gks marked wrong set type");
+    if (outlives(Refusal::OF_THE_SERVER))
+        return tryAgainIn(AFTER_A_REFUSAL, RAS_INVALID_SET_TYPE);
+    letUserTryAgain(RAS_INVALID_SET_TYPE);
 }
 
-// Who works without an extension has none to lose.
-void UserLogin::onRefused(RasFailure reason, Refusal refusal) {
-    if (!m_ras.client.isNamed() || (refusal == Refusal::OF_ANYBODY && outlivesDoubtfulRefusals()))
-        return tryAgainIn(AFTER_A_REFUSAL, reason);
+bool UserLogin::onNoServerKnowsTheUser() {
+    logWarning("All Gks marked");
+    return onRefused(RAS_TERMINAL_EXCLUDED, Refusal::OF_ANYBODY);
+}
+
+bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
+    if (outlives(refusal)) {
+        tryAgainIn(AFTER_A_REFUSAL, reason);
+        return false;
+    }
     if (!ownerWaits(phoneUser()))
         setPhoneUser(PhoneUser::nobody);
     if (!m_ras.rebooting)
         storeCurrentCredentials({});
     letUserTryAgain(reason);
+    return true;
 }
 
+// Whoever has the form already since the last refusal keeps it.
 void UserLogin::letUserTryAgain(RasFailure reason) {
     m_ras.giveUp();
-    m_ras.dialogue.showReason(reason);
+    if (!m_ras.dialogue.isLoginShown())
+        m_reason.reset();
+    sayWhy(reason);
     awaitUser();
 }
 
@@ -241,24 +263,40 @@ void UserLogin::awaitExtension(std::chrono::seconds pause) {
     tryAgainIn(pause, RAS_USER_LOGGED_IN);
 }
 
-// The server may just be starting.
-void UserLogin::onCertificateRefused() {
-    tryAgainIn(AFTER_A_REFUSAL, RAS_SECURITY_DENIAL);
+// The server may just be starting. Or it has told the phone a wrong time, and could tell the right one only once the
+// phone lets it: so the phone forgets the time, as by a restart.
+void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
+    const bool forgetsTime = clockIsDoubtful && hasSaid(RAS_SECURITY_DENIAL);
+    if (forgetsTime) {
+        logWarning("The phone forgets the time, by which it can believe no call server");
+        forgetSystemTime();
+    }
+    tryAgainIn(forgetsTime ? 1s : AFTER_A_REFUSAL, RAS_SECURITY_DENIAL);
 }
 
-// The user is told once, with a tone.
+// A call goes on, and the user hears of it afterwards. The users may have moved to another server, and the names with
+// them.
 void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {
     m_ras.giveUp();
-    if (std::exchange(m_reason, reason) != reason)
-        m_ras.dialogue.showReason(reason);
+    m_ras.phone.lookUpServers();
+    if (!m_ras.phone.isCallActive())
+        sayWhy(reason);
     m_timer.start(pause, [this] {
         logInfo("Periodic registration: re-register attempt");
         m_ras.client.forcedLogin = false;
         m_askedSince = m_ras.agenda.now();
         if (phoneUser() == PhoneUser::visitor && !m_ras.parallelDiscovery.isAtFoundServer())
             return m_ras.parallelDiscovery.start();
+        m_ras.search.followMovedServers();
         m_ras.failover.UnregistrationReceived(Failover::Resume::FROM_MAIN);
     });
+}
+
+// Once, with a tone. That the phone is of the wrong kind has been on the screen already, but without a way to log in.
+void UserLogin::sayWhy(RasFailure reason) {
+    if (std::exchange(m_reason, reason) == reason)
+        return;
+    reason == RAS_INVALID_SET_TYPE ? m_ras.dialogue.showLogin() : m_ras.dialogue.showReason(reason);
 }
 
 void UserLogin::endBackgroundWait() {

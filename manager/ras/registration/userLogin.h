@@ -30,16 +30,17 @@ public:
     void restartLoginTimer();  // from any task
     enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
-    void onNoServerKnowsTheUser();
+    void onWrongSetType();
+    bool onNoServerKnowsTheUser();         // true when that costs him his login
     bool maySilentServerKnowUser() const;  // whom another one has refused
-    bool outlivesDoubtfulRefusals() const;
 
     // --- Behind a screen that says why the phone is not logged in ---
     void onExtensionInUse();  // the server refuses the phone for it
     void onLoggedInElsewhere();
-    void onCertificateRefused();
+    void onCertificateRefused(bool clockIsDoubtful);
     bool giveWay();  // true when somebody else is to come first
     bool waitsInBackground() const { return m_reason.has_value(); }
+    bool hasSaid(RasFailure reason) const { return m_reason == reason; }
     void endBackgroundWait();
     void setPRTimer(std::chrono::seconds period) { m_period = period; }
 
@@ -49,18 +50,21 @@ private:
     void registerAs(const NextUser& user);
     void setUser(const NextUser& user);
     bool hasWorkedBefore() const;
-    void onRefused(RasFailure reason, Refusal refusal);
+    bool outlives(Refusal refusal);
+    bool onRefused(RasFailure reason, Refusal refusal);
     void letUserTryAgain(RasFailure reason);
     void awaitUser();
     void onLoginTimer();
     void setLoggedInElsewhere(bool isElsewhere);
     void awaitExtension(std::chrono::seconds pause);
     void tryAgainIn(std::chrono::seconds pause, RasFailure reason);
+    void sayWhy(RasFailure reason);
 
     RasEndpoint& m_ras;
     Agenda::Clock::time_point m_begun{};  // with this user
     Agenda::Timer m_timer;                // until somebody else has his turn, or the phone asks its servers again
     std::optional<RasFailure> m_reason;   // why it asks them again, as the screen says
+    int m_refusals = 0;                   // of this login, since it has last worked
     std::atomic<Agenda::Clock::time_point> m_lastKey{};
     Agenda::Clock::time_point m_inUseSince{};
     Agenda::Clock::time_point m_askedSince{};

@@ -156,6 +156,18 @@ TEST_F(FailoverTest, TriesAnotherPortWhenANatHasChangedIt) {
     EXPECT_EQ(setting<eDATA_NVPHONEXT>(), "201");
 }
 
+TEST_F(FailoverTest, FollowsServersThatHaveMovedOnceTheyAreSilent) {
+    const std::string D = "10.0.0.4";
+    beRegistered();
+    setServers(setting<eDATA_MCIPADD>(), {A, D});
+    loseChannel();
+    EXPECT_LE(timeUntilAsked(D), 30);
+    confirmDiscovery();
+    answer(rcf());
+    openChannel();
+    EXPECT_TRUE(ras->isRegistered());
+}
+
 TEST_F(FailoverTest, ShunsAServerThatRefusesTheCertificate) {
     logIn();
     for (const std::string& server : {A, B, C}) {

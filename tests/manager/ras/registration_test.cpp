@@ -7,6 +7,7 @@
 #include "manager/ras/serverData/serverSettings.h"
 #include "manager/ras/transport/integrityToken.h"
 #include "tests/support/fuzz.h"
+#include "tests/support/testAuthority.h"
 
 using namespace h225;
 using Mechanism = h235::AuthenticationMechanism;
@@ -142,24 +143,96 @@ TEST_F(RegistrationTest, BelievesNothingThatIsToBeProvenYet) {
 
 TEST_F(RegistrationTest, KeepsALoginThatHasWorkedWhenAnybodyCanRefuseIt) {
     for (const uint16_t protocol : {0, 1})
-        for (const char* lastUser : {"201", "202"}) {
+        for (const std::string lastUser : {"201", "202"}) {
             setSetting<eDATA_H323SIGPROTOCOL>(protocol);
-            setSetting<eDATA_NVPREVPHONEXT>(lastUser);
-            setSetting<eDATA_NVPREVPHONEPSWD>("1234");
-            logIn();
-            for (int server = 0; server < 3; server++) {
-                nextDiscovery();
-                answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
-            }
-            pass(2s);
-            EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
-            const bool isKept = protocol == 1 && lastUser == std::string("201");
-            EXPECT_EQ(setting<eDATA_NVPHONEXT>(), isKept ? "201" : "");
+            storePreviousCredentials({lastUser, "1234"});
             dialogue.loginTimesOver = 0;
-            pass(70s);
+            logIn();
+            const auto refuseFor = [this](Duration time) {
+                for (const auto end = now + time; now < end; pass(1s))
+                    while (!network.sent.empty()) {
+                        nextDiscovery();
+                        answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+                    }
+            };
+            refuseFor(5s);
+            EXPECT_EQ(dialogue.status, dialogue.reason(RAS_TERMINAL_EXCLUDED));
+            EXPECT_EQ(setting<eDATA_NVPHONEXT>(), lastUser == "201" ? "201" : "");
+            refuseFor(10min);
+            const bool isKept = lastUser == "201" && protocol == 1;
+            EXPECT_EQ(setting<eDATA_NVPHONEXT>(), isKept ? "201" : "");
             EXPECT_EQ(dialogue.loginTimesOver, isKept ? 0 : 1) << "then the phone registers without a user";
-            EXPECT_EQ(network.sent.empty(), !isKept) << "it asks again";
         }
+}
+
+TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
+    using Denied = nsd::LoginDeniedReason;
+    const struct {
+        std::optional<GatekeeperRejectReason> discovery;
+        RegistrationRejectReason registration{};
+        std::optional<Denied> denied = {};
+    } cases[] = {
+        {GatekeeperRejectReason::terminalExcluded},
+        {GatekeeperRejectReason::neededFeatureNotSupported},
+        {{}, RegistrationRejectReason::securityDenial},
+        {{}, RegistrationRejectReason::undefinedReason, Denied::invalidSetType},
+    };
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    for (const auto& refused : cases) {
+        SCOPED_TRACE(&refused - cases);
+        storePreviousCredentials({"201", "1234"});
+        const auto answerFor = [&](Duration time, bool refuses) {
+            for (const auto end = now + time; now < end; pass(1s))
+                while (!network.sent.empty()) {
+                    last = network.sent.front();
+                    const bool isDiscovery = last.as<GatekeeperRequest>().has_value();
+                    isDiscovery ? void(next<GatekeeperRequest>()) : void(next<RegistrationRequest>());
+                    if (!refuses || isDiscovery != refused.discovery.has_value()) {
+                        isDiscovery ? answer(gcf()) : answer(rcf());
+                    } else if (isDiscovery) {
+                        answer(GatekeeperReject{.rejectReason = *refused.discovery});
+                    } else {
+                        RegistrationReject reject{.rejectReason = refused.registration};
+                        if (refused.denied)
+                            reject.nonStandardData = nsdOf(nsd::LoginDenied{*refused.denied});
+                        answer(reject);
+                    }
+                }
+        };
+        beRegistered();
+        if (refused.discovery)
+            loseChannel();
+        answerFor(4min, true);
+        EXPECT_FALSE(ras->isRegistered());
+        EXPECT_TRUE(dialogue.login || dialogue.status.starts_with("reason")) << "anybody can log in";
+        answerFor(65s, false);
+        EXPECT_TRUE(ras->isRegistered());
+        EXPECT_EQ(ras->client.extension, "201");
+
+        openChannel();
+        if (refused.discovery)
+            loseChannel();
+        answerFor(12min, true);
+        network.sent.clear();
+        pass(2min);
+        EXPECT_THAT(network.sent, IsEmpty()) << "he is gone for good";
+        dialogue = {};
+    }
+}
+
+TEST_F(RegistrationTest, ARefusalInACallDisturbsNobody) {
+    storePreviousCredentials({"201", "1234"});
+    accepted.callPresent = true;
+    beRegistered();
+    phone.inCall = true;
+    next<RegistrationRequest>();
+    answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    EXPECT_EQ(dialogue.status, "");
+    nextDiscovery();
+    EXPECT_LE(waited, 61);
+    confirmDiscovery();
+    answer(rcf());
+    EXPECT_TRUE(phone.inCall && ras->isRegistered());
 }
 
 TEST_F(RegistrationTest, GoesOnAskingWithoutAUserWhenAllHaveRefusedIt) {
@@ -187,8 +260,22 @@ TEST_F(RegistrationTest, SaysAllTheTimeThatNoServerCanBeBelieved) {
         answer(confirm);
         const bool allAreRefused = attempt >= 3;
         EXPECT_EQ(dialogue.status == dialogue.reason(RAS_SECURITY_DENIAL), allAreRefused);
-        ras->failover.certFailed();
+        ras->failover.certFailed(CertificateFault::OTHER);
     }
+}
+
+TEST_F(RegistrationTest, ForgetsATimeByWhichItCouldBelieveNoServer) {
+    const PhoneClockAt inTenYears(3650);
+    setServers(setting<eDATA_MCIPADD>(), {A, B});
+    logIn();
+    for (const bool isKnown : {true, true, true, false}) {
+        nextDiscovery();
+        confirmDiscovery();
+        ras->failover.certFailed(CertificateFault::DATE);
+        EXPECT_EQ(IsSystemTimeSet(), isKnown);
+    }
+    nextDiscovery();
+    EXPECT_LE(waited, 2);
 }
 
 TEST_F(RegistrationTest, DoesNotPressServersThatAllRefuse) {
@@ -811,7 +898,8 @@ TEST_F(Visitor, IsSentAwayByRefusalsAndNotBySilence) {
     logIn();
     EXPECT_EQ(searchWhileRefusedBy({FAR}, 1h), "201") << "he has worked here before";
     EXPECT_FALSE(phone.restarted);
-    EXPECT_EQ(searchWhileRefusedBy({FAR, HOME}, 15s), "");
+    EXPECT_EQ(searchWhileRefusedBy({FAR, HOME}, 4min), "201");
+    EXPECT_EQ(searchWhileRefusedBy({FAR, HOME}, 4min), "");
 }
 
 }  // namespace

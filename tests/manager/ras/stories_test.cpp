@@ -63,6 +63,8 @@ protected:
             answer(confirmed);
         } else if (std::holds_alternative<RegistrationRequest>(asked)) {
             answer(rcf());
+            if (ras->isRegistered())
+                refusedSince.reset();
         } else if (std::holds_alternative<UnregistrationRequest>(asked)) {
             answer(UnregistrationConfirm{});
         } else if (std::holds_alternative<AdmissionRequest>(asked)) {
@@ -70,8 +72,10 @@ protected:
         }
     }
 
+    // For less than five minutes it harms nobody whose login has worked.
     void refuse() {
-        isRefused = true;
+        refusedSince = refusedSince.value_or(now);
+        isRefused |= currentCredentials() != previousCredentials() || now - *refusedSince >= 5min;
         tell("the server refuses message " + std::to_string(asked.index()));
         if (std::holds_alternative<GatekeeperRequest>(asked)) {
             answer(
@@ -84,6 +88,12 @@ protected:
         } else if (std::holds_alternative<AdmissionRequest>(asked)) {
             answer(AdmissionReject{.rejectReason = static_cast<AdmissionRejectReason>(1 + below(8))});
         }
+    }
+
+    void refuseFor(std::chrono::seconds time) {
+        for (const auto end = now + time; now < end; pass(1s))
+            while (hearNext())
+                refuse();
     }
 
     void openServersConnection() {
@@ -136,7 +146,7 @@ protected:
             case 1:
                 return ras->channel.CSChannelClosedByServer();
             case 2:
-                return ras->failover.certFailed();
+                return ras->failover.certFailed(CertificateFault::OTHER);
         }
     }
 
@@ -147,6 +157,7 @@ protected:
             return;
         tell(extension + " comes by " + std::to_string(static_cast<int>(by)));
         isRefused = false;
+        refusedSince.reset();
         if (ownerWaits(*next)) {
             if (!ownerWaits(phoneUser()))
                 owner = currentCredentials().extension;
@@ -225,8 +236,6 @@ protected:
         dialogue.typing = false;
         if (ownerWaits(phoneUser()))
             return leave(ChangeBy::refusal);
-        if (!isRefused)
-            owner.clear();
         changeUser({ChangeBy::loginForm, Credentials{}});
         work();
     }
@@ -248,8 +257,9 @@ protected:
             case 10:
                 return hearNext() ? confirm() : void();
             case 11:
-            case 12:
                 return hearNext() ? refuse() : void();
+            case 12:
+                return refuseFor(std::chrono::seconds(oneOf({1, 40, 200})));
             case 13:
                 return below(2) ? unregister() : openServersConnection();
             case 14:
@@ -291,6 +301,7 @@ protected:
         setSetting<eDATA_H323SIGPROTOCOL>(tls ? below(3) : 0);
         usbHostPortFlag = below(2);
         driveIsThere = isRefused = false;
+        refusedSince.reset();
         usbLoginProfile.answerWith([] {
             return driveIsThere ? std::optional(UsbLoginProfile{"205", "1234"}) : std::nullopt;
         });
@@ -348,6 +359,7 @@ protected:
     h225::RasMessage asked;
     int seenConnects = 0;
     bool tls = false;
+    std::optional<Agenda::Clock::time_point> refusedSince;
     bool isRefused = false;  // since somebody has come: he may have lost his login
     std::string owner, borrower;
     static inline bool driveIsThere = false;

@@ -94,7 +94,7 @@ void ServerClock::DcpE0msg(OctetView element) {
         return;
     m_aheadOfSteadyClock = *time * 1000 - steadyMilliseconds();
     m_format = format | TIME_KNOWN;
-    if (!m_phoneClockIsSet || std::abs(phoneTime() - *time) >= TOLERANCE)
+    if (!IsSystemTimeSet() || std::abs(phoneTime() - *time) >= TOLERANCE)
         setTOD(*time);
     SendDateTimeToTopLine();
     const bool restoreRuns = setting<eDATA_LASTRETRIEVAL>() == 1;

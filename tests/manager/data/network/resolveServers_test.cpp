@@ -20,11 +20,11 @@ protected:
         stopNameServer();
     }
 
-    void startNameServer() {
+    void startNameServer(const std::string& four = "10.0.0.4") {
         ASSERT_EQ(runProgram({"ip", "link", "set", "lo", "up"}), 0);
         m_server = startProgram({"dnsmasq", "--no-daemon", "--conf-file=/dev/null", "--no-resolv", "--no-hosts",
                                  "--local=/example/", "--host-record=both.example,10.0.0.1,2001:db8::1",
-                                 "--host-record=four.example,10.0.0.4", "--host-record=six.example,2001:db8::6"});
+                                 "--host-record=four.example," + four, "--host-record=six.example,2001:db8::6"});
         phoneNameServers.answerWith(nameServersInUse);
         speak(IP_MODE_IPV4);
         ASSERT_TRUE(soon([] { return !resolveName("four.example", AF_INET, 1s).empty(); }))
@@ -101,6 +101,21 @@ TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
     servers.resolveDNS();
     EXPECT_EQ(servers.getNth(1)->ip6Str, "2001:db8::6");
     EXPECT_FALSE(servers.hasUnknownName());
+}
+
+TEST_F(ResolveServersTest, findsAServerThatHasMoved) {
+    if (ranInOwnNamespaces())
+        return;
+    ASSERT_NO_FATAL_FAILURE(startNameServer());
+    CServerList servers;
+    servers.setFromString("four.example");
+    servers.resolveDNS();
+    stopNameServer();
+    ASSERT_NO_FATAL_FAILURE(startNameServer("10.0.0.5"));
+    servers.resolveDNS();
+    EXPECT_EQ(servers.getNth(1)->ipStr, "10.0.0.4") << "it is asked for only while the server is silent";
+    servers.resolveDNS(Deadline::never(), CServerList::Names::ALL);
+    EXPECT_EQ(servers.getNth(1)->ipStr, "10.0.0.5");
 }
 
 TEST_F(ResolveServersTest, dropsAnAnswerForAServerThatHasLeftTheList) {

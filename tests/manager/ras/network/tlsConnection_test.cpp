@@ -52,7 +52,9 @@ protected:
         if (!soon([&] { return static_cast<bool>(connected = connectTcp(address, 1s)); }))
             return "no server";
         const TlsConnection connection = connectTls(std::move(connected), m_server);
-        return connection.stream ? "accepted" : connection.serverRefused ? "refused" : "broken";
+        if (!connection.refusal)
+            return connection.stream ? "accepted" : "broken";
+        return connection.refusal == CertificateFault::DATE ? "too old" : "refused";
     }
 
     static Wish named(const std::string& name) { return {.extensions = {{NID_subject_alt_name, name}}}; }
@@ -85,7 +87,7 @@ TEST_F(CallServerTls, MayHaveExpiredOnlyUntilTheClockIsSet) {
     const Holder expired = issue(wish, &site);
     EXPECT_EQ(verdictOn(expired), "accepted");
     const PhoneClockAt today(0);
-    EXPECT_EQ(verdictOn(expired), "refused");
+    EXPECT_EQ(verdictOn(expired), "too old");
 }
 
 TEST_F(CallServerTls, MaySpeakAnOldVersionUnlessTheSettingsForbidIt) {
