@@ -38,6 +38,7 @@ server next rrq reject 12
 server close 201 reset
 until_shows "Login Error"
 press sk1 "Enter Extension"
+bench key sk2 # his extension is still there
 press ok "Enter Password"
 type_digits 1234
 bench key ok
