@@ -10,16 +10,22 @@ namespace {
 struct Posted {
     TaskMessage message;
     UsersKey key;
+    UsersKey::Clock::time_point time = UsersKey::Clock::now();
 };
+
+// The user knows what his key brings, also when a busy phone takes its time.
+UsersKey withoutWaiting(UsersKey key, UsersKey::Clock::time_point posted) {
+    return {key.pressed + (UsersKey::Clock::now() - posted)};
+}
 
 }  // namespace
 
 std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
     for (std::any value; msgQReceive(queue, value, deadline) == 0;) {
-        auto& [message, key] = std::any_cast<Posted&>(value);
+        auto& [message, key, time] = std::any_cast<Posted&>(value);
         if (message.m_pending && !std::exchange(message.m_pending, {})->exchange(false))
             continue;
-        followedKey = key;
+        followedKey = withoutWaiting(key, time);
         return std::move(message);
     }
     return std::nullopt;
