@@ -4,13 +4,9 @@
 // its queue stays too long. A direction that fails is silent until the card has been closed.
 #pragma once
 
-#include <memory>
 #include <optional>
-#include <string>
 
-#include "platform/dsp/frame.h"
-
-struct _snd_pcm;
+#include "platform/dsp/engine/soundStream.h"
 
 class SoundCard {
 public:
@@ -18,32 +14,29 @@ public:
 
     void play(const Period& sound);  // each opens its direction
     Period record();
-    void closeMicrophone() { m_capture.device.reset(); }
+    void closeMicrophone() { m_capture = {.isCapture = true, .hasFailed = m_capture.hasFailed}; }
     void close();
 
-    bool isPlaying() const { return m_playback.device != nullptr; }
-    bool isRecording() const { return m_capture.device != nullptr; }
+    bool isPlaying() const { return m_playback.isRunning; }
+    bool isRecording() const { return m_capture.isRunning; }
     // The time that sound spends in both queues; none unless both are open.
     std::optional<std::chrono::milliseconds> roundTrip() const;
 
 private:
-    struct Closer {
-        void operator()(_snd_pcm* device) const;
-    };
     struct Direction {
         bool isCapture;
-        std::unique_ptr<_snd_pcm, Closer> device;
+        std::unique_ptr<SoundStream> stream = nullptr;
+        bool isRunning = false;
         bool hasFailed = false;
-        long bufferSamples = 0;
         int periodsTooLong = 0;  // in a row
 
         bool staysTooLong(bool isTooLong);
     };
 
-    bool ensureOpen(Direction& direction);
+    bool ensureRunning(Direction& direction);
     void restart(Direction& direction);
     void recover(Direction& direction, long error);
-    void fail(Direction& direction, const char* what, long error);
+    void fail(Direction& direction, long error);
 
     static constexpr int FIRST_LEAD = 2, LONGEST_LEAD = 10;
 

@@ -1,12 +1,13 @@
 #!/bin/bash
-# Two phones talk through a real sound system, hold it only while they need it, and go on without it.
+# Two phones talk through a real sound system, hold it only while they need it, go on without it, and find it again.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/../sound.sh"
 . "$(dirname "$0")/../pulseAudio.sh"
 
 # streams_are PLAYING RECORDING
 streams_are() {
-    [[ $(pactl list sink-inputs | grep -c 'ALSA plug-in') == "$1" && $(pactl list source-outputs | grep -c 'ALSA plug-in') == "$2" ]]
+    local own='application.name = "deskphone"'
+    [[ $(pactl list sink-inputs | grep -c "$own") == "$1" && $(pactl list source-outputs | grep -c "$own") == "$2" ]]
 }
 
 # comes_out N HERTZ SECONDS
@@ -38,6 +39,11 @@ sleeps() {
     [[ $before && $(wake_ups) == "$before" ]]
 }
 
+stop_pulse_audio() {
+    kill "$pulse_audio"
+    wait "$pulse_audio" || true
+}
+
 start_pulse_audio
 start_server
 log_in_with_card 1
@@ -51,7 +57,15 @@ end_call
 until_true streams_are 0 0
 until_true sleeps
 
-kill "$pulse_audio"
-wait "$pulse_audio" || true
-make_call
+stop_pulse_audio
+connect_phones
 (($(grep -c 'No sound: ALSA device "pulse"' "$PHONE_ROOT/log") == 1)) || fail "the phone does not say once that it has no card"
+end_call
+until_true sleeps
+
+start_pulse_audio
+connect_phones
+until_true streams_are 2 2
+stop_pulse_audio
+keep_both_speaking
+at_phone 2 && until_true hears 1 handset
