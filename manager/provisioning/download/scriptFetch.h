@@ -23,7 +23,6 @@ public:
 
 private:
     std::string upgradeScript() const;
-    bool readUpgradeScript();
     bool GetScript(const std::string& name);
     bool http_getScriptfile(const std::string& name);
 
