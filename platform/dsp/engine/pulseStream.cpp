@@ -43,6 +43,8 @@ public:
     }
 
     long write(std::span<const Frame> sound) override {
+        if (pa_stream_writable_size(m_stream) < sound.size_bytes())
+            return -EAGAIN;  // a server that does not play would keep it all, and play it later
         if (pa_stream_write(m_stream, sound.data(), sound.size_bytes(), nullptr, 0, PA_SEEK_RELATIVE) < 0)
             return -ENODEV;
         return turn();
