@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/log/eventLog.h"
 #include "core/text/characterClass.h"
 #include "manager/provisioning/http/webPage.h"
 
@@ -19,10 +18,7 @@ bool isBlank(char character) {
 }
 
 // Half the name of a server would be another server.
-std::string cutValue(const std::string& name, const std::string& value) {
-    if (value.size() <= LONGEST_VALUE)
-        return value;
-    logWarning("The value of %s is too long: what stands behind %zu characters is lost", name.c_str(), LONGEST_VALUE);
+std::string cutValue(const std::string& value) {
     return value.substr(0, std::min(value.rfind(',', LONGEST_VALUE), LONGEST_VALUE));
 }
 
@@ -104,12 +100,15 @@ private:
     void set(Line& line) const {
         const std::string name = line.word();
         const auto value = line.token();
+        const auto warn = [&](const char* problem) { m_actions.warn("SET " + nameIn(name), problem); };
         if (!value || name.empty())
-            return m_actions.warn("SET " + nameIn(name), "it needs a name, a blank and a value");
-        m_actions.set(name, cutValue(name, *value));
+            return warn("it needs a name, a blank and a value");
+        const bool isTooLong = value->size() > LONGEST_VALUE;
+        if (isTooLong)
+            warn("its value is too long: what stands behind 255 characters is lost");
+        m_actions.set(name, isTooLong ? cutValue(*value) : *value);
         if (const auto rest = line.token(); rest && !rest->starts_with('#'))
-            m_actions.warn("SET " + nameIn(name),
-                           "its value ends at the blank, unless it stands between double quotes");
+            warn("its value ends at the blank, unless it stands between double quotes");
     }
 
     void goTo(Line& line) {

@@ -52,8 +52,9 @@ TEST(ScriptLanguage, DoesWhatItsLinesSay) {
 }
 
 TEST(ScriptLanguage, NamesTheLinesWithASlip) {
-    const std::pair<const char*, const char*> cases[] = {
+    const std::pair<std::string, const char*> cases[] = {
         {"SET MCIPADD 10.5.0.1, 10.5.0.2", "SET MCIPADD"},
+        {"SET MCIPADD " + std::string(256, 'a'), "SET MCIPADD"},
         {"SET MSGNUM 77 # of the office\nSET A \"1 2\"", ""},
         {"SET PROCPSWD=4711", "SET PROCPSWD"},
         {"SET MSGNUM", "SET MSGNUM"},
