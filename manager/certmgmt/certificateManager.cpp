@@ -90,7 +90,10 @@ bool CertificateManager::isStillWanted() const {
 }
 
 void CertificateManager::poll() {
-    report(pollPendingRequests().value_or(EnrollStatus::failed));
+    const EnrollStatus status = pollPendingRequests().value_or(EnrollStatus::failed);
+    report(status);
+    if (status == EnrollStatus::failed && !cmt_get_mycert())  // or else its renewal comes round again
+        m_enrolment = Deadline::in(pauseAfterRefusal());
 }
 
 // Each time longer: the authority may mean it.
