@@ -47,10 +47,12 @@ std::string PKCS12_DisplayPwdScreen(IsInTheWay isInTheWay) {
     screen->setTextEntry(0, LONGEST_PASSWORD, true);
     screen->setEditSaveSK(false);
     screen->setSendDialKeys(true);
-    if (!bootStatusScreenRemoved)
+    const bool isStarting = !bootStatusScreenRemoved;  // later a question of the VPN may have the keys
+    if (isStarting)
         bootScreenPage = BOOT_PAGE_CERTIFICATE_PASSWORD;
     const Answer answer = showUntilAnswered(screen, ScreenPriority::beforeStart, meaningOnPasswordScreen, isInTheWay);
-    bootScreenPage = BOOT_PAGE_NONE;
+    if (isStarting)
+        bootScreenPage = BOOT_PAGE_NONE;
     return answer == Answer::yes ? narrowed(screen->getLineText(0)) : "";
 }
 
