@@ -117,7 +117,7 @@ bool CLinuxSshdManager::startServer() {
     m_server.end();  // it may hold the port on a former address
     m_addresses = ownAddresses();
     m_server = ChildProgram(script("start", m_addresses));
-    for (const Deadline end(PATIENCE); m_server.runs() && !end.passed(); taskDelay(BETWEEN_LOOKS))
+    for (const Deadline end(PATIENCE); m_server.runs() && !end.passed() && taskDelay(BETWEEN_LOOKS) == 0;)
         if (std::ifstream(pidFile).peek() != std::ifstream::traits_type::eof()) {
             m_sessions.follow(m_server.id());
             switchAccessGateway(true);
