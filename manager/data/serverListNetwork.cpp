@@ -92,8 +92,7 @@ bool CServerList::resolveDNS(Deadline end, Names names) {
         Entry server = getNth(position);
         if (!server || end.passed())
             return true;
-        const bool isKnown = server->ip != 0 && !is_ipv6_unspecified(server->ip6Address);
-        if (server->name.empty() || (isKnown && names != Names::ALL) || !isHostName(server->name))
+        if (server->name.empty() || (server->hasAddress() && names != Names::ALL) || !isHostName(server->name))
             continue;
         traceStore(1, "\n CServerList::resolveDNS() server to query = %s \n", server->name.c_str());
         const std::vector<std::string> addresses = resolveName(server->name, familyToAsk(), earlier(end, LOOKUP_TIME));

@@ -98,7 +98,7 @@ TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
     servers.setFromString("six.example");
     servers.resolveDNS();
     stopNameServer();
-    servers.resolveDNS();
+    servers.resolveDNS(Deadline::never(), CServerList::Names::ALL);
     EXPECT_EQ(servers.getNth(1)->ip6Str, "2001:db8::6");
     EXPECT_FALSE(servers.hasUnknownName());
 }
