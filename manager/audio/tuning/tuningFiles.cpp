@@ -43,6 +43,14 @@ std::string handsetHardware() {
     return version;
 }
 
+CTuningDeviceSet builtInTuning() {
+    CTuningDeviceSet tuning;
+    const std::string hardware = handsetHardware();
+    for (const auto& [name, text] : BUILT_IN_FILES)
+        ParseTuningDocument(text, hardware, tuning);
+    return tuning;
+}
+
 }  // namespace
 
 std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
@@ -52,23 +60,20 @@ std::shared_ptr<const CTuningDeviceSet> getAudioTuning() {
 
 // The files are laid down for whoever writes a patch. The phone does not depend on finding them.
 void loadBuiltInTuning() {
-    CTuningDeviceSet tuning;
-    const std::string hardware = handsetHardware();
     const std::string directory = "/VelorStatic/etc/audio/kestrel/";
     make_directory(directory);
-    for (const auto& [name, text] : BUILT_IN_FILES) {
+    for (const auto& [name, text] : BUILT_IN_FILES)
         if (readWholeFile(directory, name, false) != text)
             TFFS::Save(name, text);
-        ParseTuningDocument(text, hardware, tuning);
-    }
-    publish(std::move(tuning), false);
+    publish(builtInTuning(), false);
 }
 
+// Of a patch that is there already nothing stays.
 bool LoadPatchFile(const TuningDownload& download) {
     const auto patch = FetchPatchFile(download);
     if (!patch)
         return false;
-    CTuningDeviceSet tuning = *getAudioTuning();
+    CTuningDeviceSet tuning = builtInTuning();
     ParseTuningDocument(*patch, handsetHardware(), tuning);
     publish(std::move(tuning), true);
     return true;

@@ -206,14 +206,14 @@ TEST_F(Adaptor, VolumeFollowsItsStepsAndAPatchOfThem) {
 
     retune("wired_handset", "<WBHF><Profile name='standard'><V2 inst='3'><VOL>" + stepsOf({0x200, 0x400}) +
                                 "</VOL></V2></Profile></WBHF>");
-    retune("handsfree", "<WBHF><Profile name='K264'><ADD inst='D'><VOL0>" + stepsOf({0x200, 0x400}) +
-                            "</VOL0></ADD></Profile></WBHF>");
     EXPECT_NEAR(levelAt(handset, 1), 0.5, 0.03);
     EXPECT_NEAR(levelAt(handset, 2), 0x500 / 2048.0, 0.03) << "a missing step has its default";
-    EXPECT_NEAR(levelAt(speaker, 2), 0, 0.01);
     farEnd.equalisation = 2;
     adaptor.SetHandsetEqualize();
     EXPECT_NEAR(levelAt(handset, 3), 1.44, 0.05) << "another profile has its own steps";
+    retune("handsfree", "<WBHF><Profile name='K264'><ADD inst='D'><VOL0>" + stepsOf({0x200, 0x400}) +
+                            "</VOL0></ADD></Profile></WBHF>");
+    EXPECT_NEAR(levelAt(speaker, 2), 0, 0.01);
 }
 
 TEST_F(Adaptor, TuningThatIsNotHeardStillReachesTheHardware) {

@@ -91,6 +91,7 @@ protected:
 };
 
 TEST_F(TuningPatch, ItsNameIsItsVersion) {
+    const int builtIn = keyLevel();
     EXPECT_TRUE(patch("/tuning/one.xml", withKeyLevel(1)));
     EXPECT_TRUE(IsPatchLoaded());
     loadBuiltInTuning();
@@ -105,9 +106,11 @@ TEST_F(TuningPatch, ItsNameIsItsVersion) {
     EXPECT_TRUE(patch("two.xml", withKeyLevel(2)));
     EXPECT_EQ(keyLevel(), 2);
     EXPECT_FALSE(std::filesystem::exists(copy("one.xml")));
+    EXPECT_TRUE(patch("three.xml", tuningOf("handsfree", "")));
+    EXPECT_EQ(keyLevel(), builtIn) << "of the one before it nothing is left";
 
     EXPECT_FALSE(patch("", withKeyLevel(9)));
-    EXPECT_FALSE(std::filesystem::exists(copy("two.xml")));
+    EXPECT_FALSE(std::filesystem::exists(copy("three.xml")));
     EXPECT_EQ(setting<eDATA_NVTUNING_FILE>(), "");
 }
 
