@@ -85,11 +85,14 @@ const char* faultOfCertificate(const CurlHandle& handle) {
 
 // A server that is refused is asked again all day, which is logged once until it has been believed.
 bool isNewRefusal(const std::string& origin, HttpResult result) {
+    constexpr size_t MOST_REMEMBERED = 100;  // pages may name any number
     static Mutex mutex;
     static auto& refused = *new std::set<std::string>;
     const std::lock_guard lock(mutex);
     if (result == eHTTP_SUCCESS)
         refused.erase(origin);
+    if (refused.size() == MOST_REMEMBERED)
+        refused.clear();
     const bool isRefused = result == eHTTP_TLS_CONNECT_FAILED || result == eHTTP_PEER_NOT_VERIFIED;
     return isRefused && refused.insert(origin).second;
 }
