@@ -28,6 +28,10 @@ bool covers(const ProxyException& exception, std::string_view host) {
 
 }  // namespace
 
+bool isWebUrl(std::string_view text) {
+    return text.starts_with("http://") || text.starts_with("https://");
+}
+
 int UTWEB_GetHostFromUrl(std::string_view url, UrlHost& host) {
     host = {};
     std::string_view rest = url;

@@ -1,4 +1,4 @@
-// The host of a web address, and whether it is reached without the proxy.
+// Web addresses: the host of one, and whether it is reached without the proxy.
 #pragma once
 
 #include <string>
@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "platform/questions/question.h"
+
+bool isWebUrl(std::string_view text);  // begins with http:// or https://
 
 struct UrlHost {
     std::string host;  // an IPv6 address without its brackets

@@ -5,6 +5,7 @@
 
 #include "core/messages/sendToTask.h"
 #include "core/messages/to/backup.h"
+#include "core/net/url.h"
 #include "manager/data/setting.h"
 #include "platform/tasks/mutex.h"
 
@@ -38,8 +39,7 @@ void clearBRFlags() {
 }
 
 bool is_backup_url_http() {
-    const std::string url = setting<eDATA_BRURI>();
-    return url.starts_with("http://") || url.starts_with("https://");
+    return isWebUrl(setting<eDATA_BRURI>());
 }
 
 void requestBackup() {

@@ -41,7 +41,7 @@ std::string joined(const List& parts) {
 // Anything else is no page of the browser, and is forgotten.
 std::string browserAddress() {
     const std::string url = setting<eDATA_BRURI>();
-    if (url.starts_with("http://") || url.starts_with("https://"))
+    if (isWebUrl(url))
         return urlWithoutCredentials(url);
     if (!url.empty())
         setSetting<eDATA_BRURI>("");

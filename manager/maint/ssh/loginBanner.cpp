@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "core/log/eventLog.h"
+#include "core/net/url.h"
 #include "manager/provisioning/http/httpInterface.h"
 #include "manager/provisioning/http/webPage.h"
 #include "platform/files/atomicWrite.h"
@@ -47,7 +48,7 @@ std::optional<std::string> ownBanner() {
 
 bool setLoginBanner(const std::string& url) {
     const MachinePath path = phonePath("/VelorDir/nvdata/etc/issue");
-    const bool isOnServer = url.starts_with("http://") || url.starts_with("https://");
+    const bool isOnServer = isWebUrl(url);
     std::optional<std::string> banner = isOnServer ? HTTPGetBanner(url) : std::nullopt;
     if (!banner && isOnServer && access(path.c_str(), F_OK) == 0)
         return true;  // the site's own, of the last time

@@ -49,10 +49,6 @@ void keepForFastStart(const SettingLines& lines) {
     fastMode.CloseSettingsBackupFile();
 }
 
-bool isUrl(const std::string& text) {
-    return text.starts_with("http://") || text.starts_with("https://");
-}
-
 bool isFile(const std::string& content, const std::string& pathOrUrl) {
     const bool isPage = isWebPage(content);
     if (isPage)
@@ -168,7 +164,7 @@ bool CKestrelUpgrade::http_getFile(const std::string& pathOrUrl, const Reader& r
 }
 
 std::optional<std::string> CKestrelUpgrade::fetch(const std::string& pathOrUrl, bool isAskedAgain) const {
-    if (isUrl(pathOrUrl))
+    if (isWebUrl(pathOrUrl))
         return download({.url = pathOrUrl, .isAskedAgain = isAskedAgain}).content;
     if (!m_server)
         return std::nullopt;
