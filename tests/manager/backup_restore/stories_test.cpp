@@ -108,7 +108,7 @@ private:
             return webAnswer(500);
         if (seen.has("PUT ")) {
             files[seen.path()] = seen.body;
-            cutPower();
+            m_hasLostGreetings |= cutPower();
             return webAnswer(m_mood == Mood::losesAnswers ? 500 : 201);
         }
         if (m_mood == Mood::webPage)
@@ -195,13 +195,14 @@ private:
     }
 
     // At some moment of what the phone does next, which then has never been.
-    void cutPower() {
+    bool cutPower() {
         if (m_momentsLeft < 0 || m_momentsLeft-- > 0)
-            return;
+            return false;
         m_flashAtCut = flash();
         m_filesAtCut = {m_files, m_underTheDisk};
         fs::remove_all(m_copy.path());
         fs::copy(m_phone->root.path(), m_copy.path(), fs::copy_options::recursive);
+        return true;
     }
 
     void restart() {
@@ -319,7 +320,7 @@ private:
     std::map<std::string, Things> m_perhaps;  // he may have or lack them
     std::map<std::string, Things> m_former;   // he may have them again
     std::map<std::string, Phone*> m_places;
-    bool m_hasLostGreetings = false;  // the server, whose word for them a phone takes
+    bool m_hasLostGreetings = false;  // the server, or its answer; a phone takes its word for them
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
