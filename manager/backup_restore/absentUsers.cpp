@@ -44,6 +44,12 @@ std::optional<std::string> readForAbsentUser(const std::string& name) {
     return file != inMemory.end() ? file->second : readWholeFile(FOLDER + name);
 }
 
+bool isOfYesterday(const std::string& name) {
+    std::error_code error;
+    const auto written = std::filesystem::last_write_time(phonePath(FOLDER + name).c_str(), error);
+    return error || std::filesystem::file_time_type::clock::now() - written > 24h;
+}
+
 void dropForAbsentUser(const std::string& name) {
     const std::lock_guard lock(filesMutex());
     remove_tree(FOLDER + name);

@@ -10,5 +10,6 @@ bool keepForAbsentUser(const std::string& name, const std::string& file,
                        WithoutRoom withoutRoom = WithoutRoom::inMemory);  // false: at best it lasts until a restart
 
 std::optional<std::string> readForAbsentUser(const std::string& name);
+bool isOfYesterday(const std::string& name);  // or older, or only in memory
 void dropForAbsentUser(const std::string& name);
 std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // their plain names

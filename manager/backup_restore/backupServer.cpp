@@ -135,8 +135,11 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
 
 bool BackupServer::put(const ServerFile& file, std::string content) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
-    return sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) &&
-           isGood(response.GetStatusCode());
+    const bool isTaken =
+        sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
+    if (isTaken)
+        m_doubts.erase(file.name);  // they were about the former one
+    return isTaken;
 }
 
 bool BackupServer::remove(const ServerFile& file) {

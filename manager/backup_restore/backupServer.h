@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <random>
 
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
@@ -64,7 +63,6 @@ public:
     Fetched get(const ServerFile& file);
     FetchedUserFile getUserFile(const ServerFile& file);
     bool put(const ServerFile& file, std::string content);
-    Writing nextWriting() { return {m_start, ++m_lastWriting}; }
     bool remove(const ServerFile& file);
 
     void forgetUser();
@@ -83,7 +81,5 @@ private:
     std::string m_asksFor;  // the URL that wants a login
     Retries m_retries;
     std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
-    const uint32_t m_start = std::random_device()();
-    uint32_t m_lastWriting = 0;
     bool m_isDeclined = false;
 };

@@ -3,8 +3,6 @@
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
-#include <algorithm>
-
 namespace {
 
 const std::string ASIDE = "aside", OWNER = "owner";
@@ -55,15 +53,6 @@ std::optional<KeptData> dataAsideOf(const Credentials& user) {
     if (file.size() <= MARK_OCTETS || !file.starts_with(markOf(user, file.substr(0, SALT_OCTETS))))
         return std::nullopt;
     return keptDataIn(std::string_view(file).substr(MARK_OCTETS));
-}
-
-void noteDelivered(const UserFile& file) {
-    const std::string aside = readForAbsentUser(ASIDE).value_or("");
-    auto data = keptDataIn(std::string_view(aside).substr(std::min(MARK_OCTETS, aside.size())));
-    if (!data || data->own.name != file.name)
-        return;
-    data->noteRead(file);
-    keepForAbsentUser(ASIDE, aside.substr(0, MARK_OCTETS) + textOf(*data));
 }
 
 void dropDataAside() {

@@ -15,5 +15,4 @@ void forgetDataOwner();
 bool setDataAside(const Credentials& user, const KeptData& data, WithoutRoom withoutRoom);
 
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
-void noteDelivered(const UserFile& file);                      // if it is his: the server has had all of that
 void dropDataAside();

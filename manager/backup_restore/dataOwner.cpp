@@ -9,8 +9,9 @@
 #include "core/process/fileStore.h"
 #include "core/text/takeUntil.h"
 #include "manager/backup_restore/dataAside.h"
+#include "manager/backup_restore/leftData.h"
+#include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
-#include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/settingTable.h"
@@ -56,23 +57,21 @@ void DataOwner::hasLoggedIn(bool isAnother) {
     keep(kept);
 }
 
-bool DataOwner::canWait() const {
+bool DataOwner::canWait() {
     return setDataAside(previousCredentials(), collectAll(), WithoutRoom::notAtAll);
 }
 
 void DataOwner::isLeaving() {
     const Credentials last = previousCredentials();
-    KeptData all = collectAll(), forFile = collect();
-    if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
-        all.common = forFile.common = {};
+    const KeptData data = collectAll();
     const std::string user = [this] {
         const std::lock_guard lock(m_mutex);
         return m_extension;
     }();
     if (last.extension.empty() || user.empty() || user == last.extension)
-        setDataAside(last, all, WithoutRoom::inMemory);
-    if (!forFile.own.name.empty() && is_backup_url_http())
-        unsentBackups::keep(forFile);
+        setDataAside(last, data, WithoutRoom::inMemory);
+    if (!data.own.name.empty() && is_backup_url_http())
+        leftData::keep(data);
     const std::lock_guard lock(m_mutex);
     m_extension.clear();
     keep({});
@@ -125,8 +124,15 @@ KeptData DataOwner::collect() const {
     return data;
 }
 
-KeptData DataOwner::collectAll() const {
+KeptData DataOwner::collectAll() {
     KeptData data = collect();
+    if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
+        data.common = {};
+    const bool hasNews = data.written || !isSame(data.own.data, data.common.data);
+    UserFile& file = data.written.emplace(hasNews ? data.own : data.common);
+    file.name = data.own.name;
+    if (hasNews)
+        file.isWritten(nextWriting());
     data.own.data = allUserData();
     data.own.data.unseenCalls = CCallLogData::instance().unseenCount();
     return data;

@@ -3,38 +3,63 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/text/takeUntil.h"
 #include "manager/backup_restore/merge.h"
 
 namespace {
 
-constexpr char HAS_COMMON_FILE = '+';  // and the length of his own before that
+constexpr char LENGTH = '+';  // of each file but the last, before them all
 constexpr char START_OF_FILE = '\xFF';
+
+// It may have lost things, as when the server's disk was replaced by an older copy: a file takes something away only if
+// who wrote it knew the last one.
+UserData newsIn(const UserFile& file, const UserFile& last) {
+    return file.knows(last) ? file.data : merged({}, file.data, last.data);
+}
 
 }  // namespace
 
 UserData KeptData::joinedWith(const UserFile& servers) const {
-    if (servers.writings != common.writings && own.knows(servers))
+    const UserFile& last = written && servers.knows(*written) ? *written : common;
+    if (servers.writings != last.writings && own.knows(servers))
         return own.data;
-    const UserData& theirs = servers.data;
-    return merged(common.data, own.data, servers.knows(common) ? theirs : merged({}, theirs, common.data));
+    return merged(last.data, own.data, newsIn(servers, last));
+}
+
+UserFile KeptData::joinedFile(const UserFile& servers) const {
+    UserFile file = *written;
+    file.data = merged(common.data, newsIn(servers, common), file.data);
+    file.learnFrom(servers);
+    return file;
 }
 
 void KeptData::noteRead(const UserFile& servers) {
     common = servers;
+    if (written && servers.knows(*written))  // else the server may still show it
+        written.reset();
     own.learnFrom(servers);
 }
 
 std::string textOf(const KeptData& kept) {
-    const std::string own = contentOf(kept.own);
-    return HAS_COMMON_FILE + std::to_string(own.size()) + own + contentOf(kept.common);
+    const std::string own = contentOf(kept.own), common = contentOf(kept.common);
+    return LENGTH + std::to_string(own.size()) + LENGTH + std::to_string(common.size()) + own + common +
+           (kept.written ? contentOf(*kept.written) : "");
 }
 
 std::optional<KeptData> keptDataIn(std::string_view text) {
-    const std::string head(text.substr(0, text.find(START_OF_FILE)));
-    const std::string_view files = text.substr(std::min(head.size(), text.size()));
-    const size_t length = head.starts_with(HAS_COMMON_FILE) ? std::strtoul(&head[1], nullptr, 10) : files.size();
-    auto own = readUserFile(files.substr(0, length));
+    std::string_view lengths = text.substr(0, text.find(START_OF_FILE));
+    text.remove_prefix(lengths.size());
+    takeUntil(lengths, LENGTH);  // former releases had something else there
+    const auto nextFile = [&] {
+        const std::string length(takeUntil(lengths, LENGTH));
+        const std::string_view file =
+            text.substr(0, length.empty() ? text.npos : std::strtoul(length.c_str(), nullptr, 10));
+        text.remove_prefix(file.size());
+        return readUserFile(file);
+    };
+    auto own = nextFile();
     if (!own)
         return std::nullopt;
-    return KeptData{std::move(*own), readUserFile(files.substr(std::min(length, files.size()))).value_or(UserFile())};
+    auto common = nextFile();
+    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), nextFile()};
 }

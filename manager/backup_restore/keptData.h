@@ -7,11 +7,12 @@
 struct KeptData {
     UserFile own;
     UserFile common;
+    std::optional<UserFile> written;  // by this phone since, and the server may have taken it
 
-    // What both are to hold, now that the server has this. It may have lost things, as when its disk was replaced by an
-    // older copy: a file takes something away only if who wrote it knew the common one, and this phone does not know
-    // it.
+    // What both are to hold, now that the server has this. Of what both have changed the phone's counts.
     UserData joinedWith(const UserFile& servers) const;
+    // The same for a user who has left. He has been at another phone since, so that one's counts.
+    UserFile joinedFile(const UserFile& servers) const;
     void noteRead(const UserFile& servers);
 };
 

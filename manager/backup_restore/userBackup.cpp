@@ -11,10 +11,10 @@
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
 #include "manager/backup_restore/dataAside.h"
+#include "manager/backup_restore/leftData.h"
 #include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
-#include "manager/backup_restore/unsentBackups.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -56,7 +56,7 @@ void UserBackup::hasLoggedIn(bool isAnother) {
 void UserBackup::hasLeft() {
     if (!is_backup_url_http())
         return;
-    unsentBackups::areDelivered(m_server, unsentBackups::Look::first);
+    leftData::deliver(m_server, m_owner);
     m_server.retries().soon();
 }
 
@@ -65,12 +65,12 @@ void UserBackup::returnDataAside() {
     if (!fileName)
         return;
     const auto aside = dataAsideOf(currentCredentials());
-    for (const auto& data : {aside, unsentBackups::read(*fileName)})
+    for (const auto& data : {aside, leftData::read(*fileName)})
         if (data && !hasTakenBack(*data))
             return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
-    unsentBackups::drop(*fileName);
+    leftData::drop(*fileName);
 }
 
 // What he has entered since his login stays. False: the flash has refused something.
@@ -85,6 +85,7 @@ bool UserBackup::hasTakenBack(const KeptData& data) {
         return false;
     own.learnFrom(data.own);
     present->common = data.common;
+    present->written = data.written;
     m_owner.note(*present);
     tellOptions(USER_DATA_APPLIED);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
@@ -116,11 +117,12 @@ void UserBackup::backUp(Wish wish) {
 
 // The server may have taken it though its answer is lost.
 bool UserBackup::hasReplacedFile(KeptData data) {
-    data.own.isWritten(m_server.nextWriting());
+    data.own.isWritten(m_owner.nextWriting());
+    data.written = data.own;
     m_owner.note(data);
     if (!m_server.put({data.own.name}, contentOf(data.own)))
         return false;
-    data.common = data.own;
+    data.noteRead(data.own);
     m_owner.note(data);
     return true;
 }
@@ -135,7 +137,7 @@ void UserBackup::endBackup(bool isStored, Wish wish) {
 }
 
 bool UserBackup::tryAgain() {
-    const bool areDelivered = unsentBackups::areDelivered(m_server, unsentBackups::Look::later);
+    const bool areDelivered = leftData::deliver(m_server, m_owner);
     const auto fileName = m_owner.fileToRestore();
     if (!fileName || !is_backup_url_http())
         return areDelivered;
@@ -195,9 +197,9 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wa
             return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
     }
+    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common);
     his->noteRead(servers.file);
     m_owner.note(*his);
-    m_isBehind = !isSame(joined, servers.file.data);
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))
         takeSoftClientData(fileName, servers);
     m_hasRead = true;

@@ -64,21 +64,27 @@ private:
     }
 
     void answer(Stream& stream) {
-        const auto receive = [&](std::string& text, size_t count) {
-            std::vector<uint8_t> octets(count);
-            const bool hasCome = stream.receiveExactly(octets, Deadline::never()).status == StreamStatus::done;
-            text += textOf(octets);
-            return hasCome;
+        const auto receiveMore = [&](std::string& text) {
+            std::array<uint8_t, 4096> octets;
+            const Stream::Received received = stream.receiveSome(octets, Deadline::never());
+            text += textOf(std::span(octets).first(received.count));
+            return received.status == StreamStatus::done;
         };
+        constexpr std::string_view END = "\r\n\r\n", LENGTH = "Content-Length: ";
         WebRequest request;
-        while (!request.head.ends_with("\r\n\r\n"))
-            if (!receive(request.head, 1))
+        while (!request.has(END))
+            if (!receiveMore(request.head))
                 return;
+        const size_t bodyStart = request.head.find(END) + END.size();
+        request.body = request.head.substr(bodyStart);
+        request.head.resize(bodyStart);
         if (request.has("Expect: 100"))
             stream.sendAll(octetsOf("HTTP/1.1 100 Continue\r\n\r\n"), Deadline::never());
-        constexpr std::string_view LENGTH = "Content-Length: ";
-        if (request.has(LENGTH))
-            receive(request.body, std::stoul(request.head.substr(request.head.find(LENGTH) + LENGTH.size())));
+        if (request.has(LENGTH)) {
+            const size_t length = std::stoul(request.head.substr(request.head.find(LENGTH) + LENGTH.size()));
+            while (request.body.size() < length && receiveMore(request.body))
+                continue;
+        }
         {
             const std::lock_guard lock(m_mutex);
             m_requests.push_back(request);
@@ -86,7 +92,7 @@ private:
         if (std::string text = m_answer(request); !text.empty())
             stream.sendAll(octetsOf(text), Deadline::never());
         else
-            receive(text, 1);
+            receiveMore(text);
     }
 
     const Answer m_answer;

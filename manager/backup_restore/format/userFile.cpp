@@ -37,7 +37,7 @@ std::string textOf(const std::vector<Writing>& writings) {
 
 bool UserFile::knows(const UserFile& other) const {
     if (other.writings.empty())
-        return data == other.data;
+        return other.data == UserData() || data == other.data;
     const auto [start, number] = other.writings.front();
     const auto known = std::ranges::find(writings, start, &Writing::start);
     return known != writings.end() && known->number >= number;

@@ -54,6 +54,8 @@ Things thingsIn(const UserData& data) {
         things.insert("call " + narrowed(call.name));
     for (const auto& [button, label] : data.phoneLabels)
         things.insert("label " + std::to_string(button) + ' ' + narrowed(label));
+    if (const auto ring = data.options.find(eDATA_PERSONALWAV); ring != data.options.end())
+        things.insert("ring " + std::to_string(ring->second));
     return things;
 }
 
@@ -106,6 +108,7 @@ private:
             return webAnswer(500);
         if (seen.has("PUT ")) {
             files[seen.path()] = seen.body;
+            m_hasLostGreetings |= cutPower();
             return webAnswer(m_mood == Mood::losesAnswers ? 500 : 201);
         }
         if (m_mood == Mood::webPage)
@@ -192,12 +195,14 @@ private:
     }
 
     // At some moment of what the phone does next, which then has never been.
-    void cutPower() {
+    bool cutPower() {
         if (m_momentsLeft < 0 || m_momentsLeft-- > 0)
-            return;
+            return false;
         m_flashAtCut = flash();
+        m_filesAtCut = {m_files, m_underTheDisk};
         fs::remove_all(m_copy.path());
         fs::copy(m_phone->root.path(), m_copy.path(), fs::copy_options::recursive);
+        return true;
     }
 
     void restart() {
@@ -214,6 +219,7 @@ private:
             return;
         tell("there the power is cut");
         m_phone->flash = *std::exchange(m_flashAtCut, std::nullopt);
+        std::tie(m_files, m_underTheDisk) = m_filesAtCut;
         fs::remove_all(m_phone->root.path());
         fs::copy(m_copy.path(), m_phone->root.path(), fs::copy_options::recursive);
         restart();
@@ -288,17 +294,33 @@ private:
 
     void has(const std::string& thing) { m_his[user()].insert(thing); }
     void hasNoMore(const std::string& thing) {
+        if (m_mood == Mood::halfFiles)  // where nobody can tell what is deleted
+            m_former[user()].insert(thing);
         m_his[user()].erase(thing);
         m_perhaps[user()].erase(thing);
+    }
+    // One of a kind. What is still on its way from another phone may stay in its place.
+    void hasInstead(const std::string& kind, const std::string& thing) {
+        const auto isOfKind = [&](const std::string& other) { return other.starts_with(kind); };
+        Things now = thingsIn(allUserData());
+        std::erase_if(now, std::not_fn(isOfKind));
+        std::ranges::for_each(now, [this](const std::string& former) { hasNoMore(former); });
+        Things& his = m_his[user()];
+        if (std::ranges::any_of(his, isOfKind)) {
+            std::ranges::copy_if(his, std::inserter(m_perhaps[user()], m_perhaps[user()].end()), isOfKind);
+            m_perhaps[user()].insert(thing);
+        }
+        has(thing);
     }
     void tell(const std::string& event) {
         m_story += "    " + (m_phone ? m_phone->name + ", " + user() + ": " : "") + event + '\n';
     }
 
-    std::map<std::string, Things> m_his, m_perhaps;
-    std::map<std::string, int> m_rings;
+    std::map<std::string, Things> m_his;
+    std::map<std::string, Things> m_perhaps;  // he may have or lack them
+    std::map<std::string, Things> m_former;   // he may have them again
     std::map<std::string, Phone*> m_places;
-    bool m_hasLostGreetings = false;  // the server, whose word for them a phone takes
+    bool m_hasLostGreetings = false;  // the server, or its answer; a phone takes its word for them
     int m_lastNumber = 0;
 
     std::mt19937 m_chance;
@@ -307,6 +329,7 @@ private:
     int m_answersLeft = -1;
     int m_momentsLeft = -1;
     std::optional<Flash> m_flashAtCut;
+    std::pair<std::map<std::string, std::string>, std::map<std::string, std::string>> m_filesAtCut;
     TemporaryRoot m_copy;
     Phone* m_phone = nullptr;
     std::string m_story;
@@ -374,26 +397,17 @@ void Site::changeLabelOrRing() {
     if (below(2) == 0) {
         const int ring = 2 + below(8);
         tell("chooses ring " + std::to_string(ring));
-        m_rings[user()] = ring;
+        hasInstead("ring ", "ring " + std::to_string(ring));
         setSetting<eDATA_PERSONALWAV>(ring);
         setBRFlag(eDATA_PERSONALWAV);
     } else {
         SavedLabels labels = allUserData().phoneLabels;
         const int button = 1 + below(3);
-        const auto textOf = [](const auto& label) {
-            return "label " + std::to_string(label.first) + ' ' + narrowed(label.second);
-        };
-        if (const auto former = labels.find(button); former != labels.end())
-            hasNoMore(textOf(*former));
-        labels[button] = widened(user() + "l" + std::to_string(++m_lastNumber));
-        const std::string ofButton = textOf(std::pair(button, std::u16string()));
-        const auto isOther = [&](const std::string& thing) { return thing.starts_with(ofButton); };
-        if (std::ranges::any_of(m_his[user()], isOther)) {  // from another phone, and on its way: either may stay
-            std::ranges::copy_if(m_his[user()], std::inserter(m_perhaps[user()], m_perhaps[user()].end()), isOther);
-            m_perhaps[user()].insert(textOf(*labels.find(button)));
-        }
-        has(textOf(*labels.find(button)));
-        tell("writes " + textOf(*labels.find(button)));
+        const std::string text = user() + "l" + std::to_string(++m_lastNumber);
+        const std::string ofButton = "label " + std::to_string(button) + ' ';
+        hasInstead(ofButton, ofButton + text);
+        labels[button] = widened(text);
+        tell("writes " + ofButton + text);
         ButtonSetUps buttons;
         for (const auto& [number, label] : labels)
             buttons[number - 1].userLabel = label;
@@ -472,23 +486,16 @@ void Site::comeOrGo() {
     }
 }
 
-// The server has lost what it had taken since. Who is at a phone loses nothing by that; of the others it may now have
-// less or more.
+// The server has lost what it had taken since. Nobody loses anything by that, but who is at no phone may get back what
+// he has deleted.
 void Site::comeBackWith(std::map<std::string, std::string> files) {
     for (const std::string& who : USERS) {
         if (m_places.contains(who))
             continue;
-        const auto thingsOf = [&](std::map<std::string, std::string>& where) {
-            return thingsIn(parseBackupFile(where["/" + who + "_53xxdata.txt"]).value_or(UserData()));
-        };
-        const Things now = thingsOf(files);
-        Things all = m_his[who];
+        Things& former = m_former[who];
+        former.insert(m_his[who].begin(), m_his[who].end());
         for (auto* where : {&files, &m_files, &m_underTheDisk})
-            all.merge(thingsOf(*where));
-        for (const std::string& thing : all)
-            if (!m_his[who].contains(thing) || !now.contains(thing))
-                m_perhaps[who].insert(thing);
-        m_rings.erase(who);
+            former.merge(thingsIn(parseBackupFile((*where)["/" + who + "_53xxdata.txt"]).value_or(UserData())));
     }
     m_files = std::move(files);
     m_underTheDisk.clear();
@@ -578,10 +585,8 @@ std::string Site::faultsOf(const std::string& who, const std::string& place) {
         if (!has.contains(thing) && !m_perhaps[who].contains(thing))
             faults += who + " lacks " + thing + " at " + place + "; ";
     for (const std::string& thing : has)
-        if (!m_his[who].contains(thing) && !m_perhaps[who].contains(thing))
+        if (!m_his[who].contains(thing) && !m_perhaps[who].contains(thing) && !m_former[who].contains(thing))
             faults += who + " has " + thing + " at " + place + "; ";
-    if (m_rings.contains(who) && setting<eDATA_PERSONALWAV>() != m_rings[who])
-        faults += who + " hears ring " + std::to_string(setting<eDATA_PERSONALWAV>()) + " at " + place + "; ";
     return faults;
 }
 

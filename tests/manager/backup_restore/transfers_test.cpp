@@ -13,8 +13,8 @@
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/keptGreetings.h"
+#include "manager/backup_restore/leftData.h"
 #include "manager/backup_restore/reportUpload.h"
-#include "manager/backup_restore/unsentBackups.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "platform/files/atomicWrite.h"
@@ -156,7 +156,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     restarted.hasLeft();
     logIn("202", owner, restarted);
     const std::string beforeAll = m_files[ANNAS];
-    const KeptData kept = unsentBackups::read("201_53xxdata.txt").value();
+    const KeptData kept = leftData::read("201_53xxdata.txt").value();
     for (const bool hasBeenElsewhere : {false, true}) {
         m_trouble.clear();
         if (hasBeenElsewhere)
@@ -165,7 +165,7 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
         EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
         EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
         m_files[ANNAS] = beforeAll;
-        unsentBackups::keep(kept);
+        leftData::keep(kept);
     }
 }
 
@@ -186,6 +186,21 @@ TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     restarted.hasLoggedIn(false);
     restarted.restore(news);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
+}
+
+TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logOff();
+    tryAgainLater(m_user);
+    EXPECT_TRUE(m_files.contains(ANNAS));
+    m_files.clear();  // its disk was not there, and now is
+    EXPECT_FALSE(tryAgainLater(m_user));
+    EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
+
+    const auto copy = phonePath(std::string(ABSENT_USERS) + "unsent" + ANNAS);
+    std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
+    EXPECT_TRUE(tryAgainLater(m_user));
+    EXPECT_FALSE(std::filesystem::exists(copy.c_str()));
 }
 
 TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
@@ -617,7 +632,6 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     m_user.backUp(Wish::silent);  // it was still in the queue
     m_user.hasLeft();
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
-    EXPECT_TRUE(tryAgainLater(m_user));
     m_files.clear();
     m_user.backUp(Wish::silent);  // somebody has turned the volume up
     EXPECT_TRUE(m_files.empty()) << "she may be at another phone";

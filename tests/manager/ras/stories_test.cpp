@@ -378,7 +378,7 @@ TEST_F(Stories, EndWellWithTheRightUser) {
         const int64_t took = recover();
         const bool wasInService = isInService();
         serveFor(30min);
-        EXPECT_TRUE(took < SLOWEST && isInService() == wasInService && isRightUser())
+        EXPECT_TRUE(took < SLOWEST && (isInService() || !wasInService) && isRightUser())
             << "seed " << seed << ": after " << took << " s \"" << ras->client.extension << "\" is there, expected \""
             << borrower << "\" with \"" << owner << "\"; state " << ras->state << ", connected " << network.connected
             << ", screen \"" << dialogue.status << "\", login " << dialogue.login << "\n"

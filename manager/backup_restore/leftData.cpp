@@ -1,0 +1,65 @@
+#include "manager/backup_restore/leftData.h"
+
+#include "core/process/fileStore.h"
+#include "manager/backup_restore/absentUsers.h"
+
+namespace {
+
+const std::string FOLDER = "unsent/";
+
+// True if the server has it all, and has had time to lose it again.
+bool isDelivered(const KeptData& data, BackupServer& server, DataOwner& owner) {
+    const ServerFile file{.name = data.own.name, .isOfAbsentUser = true};
+    const FetchedUserFile servers = server.getUserFile(file);
+    if (servers.outcome != FetchedUserFile::whole && servers.outcome != FetchedUserFile::absent)
+        return false;
+    if (servers.file.knows(*data.written))
+        return isOfYesterday(FOLDER + file.name);
+    UserFile joined = *data.written;
+    if (!joined.knows(servers.file)) {
+        joined = data.joinedFile(servers.file);
+        joined.isWritten(owner.nextWriting());
+    }
+    server.put(file, contentOf(joined));
+    return false;
+}
+
+}  // namespace
+
+void leftData::keep(const KeptData& data) {
+    if (isPlainFileName(data.own.name))
+        keepForAbsentUser(FOLDER + data.own.name, textOf(data));
+}
+
+std::optional<KeptData> leftData::read(const std::string& fileName) {
+    auto data =
+        isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
+    if (data)
+        data->own.name = fileName;  // former releases did not write it into the file
+    return data;
+}
+
+void leftData::drop(const std::string& fileName) {
+    if (isPlainFileName(fileName))
+        dropForAbsentUser(FOLDER + fileName);
+}
+
+bool leftData::deliver(BackupServer& server, DataOwner& owner) {
+    bool all = true;
+    for (const std::string& name : filesOfAbsentUsers(FOLDER)) {
+        auto data = read(name);
+        if (data && !data->written) {  // former releases did not number it
+            data->written = data->own;
+            data->written->isWritten(owner.nextWriting());
+            keep(*data);
+        }
+        if (!data || isDelivered(*data, server, owner)) {
+            drop(name);
+            continue;
+        }
+        all = false;
+        if (!server.retries().areAllThere())  // the next user is waiting for his data
+            break;
+    }
+    return all;
+}
