@@ -4,7 +4,8 @@
 #include "core/messages/taskMessage.h"
 
 Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority priority,
-                         Answer (*meaningOf)(int keyClass, int id), bool (*isInTheWay)()) {
+                         Answer (*meaningOf)(int keyClass, int id), bool (*isInTheWay)(),
+                         const std::function<bool()>& isSettled) {
     constexpr auto BETWEEN_LOOKS = 500ms;
     static constexpr MessageKind<Answer> ANSWERED{mtSTATUSAPP};
     const int queue = msgQCreate(1);
@@ -13,7 +14,8 @@ Answer showUntilAnswered(const StatusScreenPointer& screen, ScreenPriority prior
             TaskMessage(ANSWERED, answer).send(queue);  // a second one finds no room, or no queue
     });
     std::optional<TaskMessage> message;
-    for (bool isShown = false; !message && !taskStopRequested(); message = TaskMessage::receive(queue, BETWEEN_LOOKS)) {
+    for (bool isShown = false; !message && !isSettled() && !taskStopRequested();
+         message = TaskMessage::receive(queue, BETWEEN_LOOKS)) {
         const bool mayShow = !isInTheWay();
         if (mayShow && !isShown)
             displayStatusAppScreenMsg(screen, priority);

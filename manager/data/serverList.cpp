@@ -150,12 +150,6 @@ bool CServerList::isEmpty() const {
     return find([](const Server& server) { return textOf(server) != NO_ADDRESS; }) == 0;
 }
 
-bool CServerList::hasUnknownName() const {
-    return find([](const Server& server) {
-               return !server.name.empty() && isHostName(server.name) && !server.hasAddress();
-           }) > 0;
-}
-
 CServerList::Entry CServerList::getNth(int position) const {
     std::lock_guard lock(m_mutex);
     return position >= 1 && position <= count() ? m_servers[position - 1] : nullptr;

@@ -81,7 +81,6 @@ public:
     enum class Names { WITHOUT_ADDRESS, ALL };
     bool resolveDNS(Deadline end = Deadline::never(), Names names = Names::WITHOUT_ADDRESS);
     static bool isHostName(std::string_view text);
-    bool hasUnknownName() const;  // one for which no name server has given an address yet
 
     // Pings the servers after the one in use, in turn: the first that answers is in use from now on. 0: none did.
     uint32_t findReachable();

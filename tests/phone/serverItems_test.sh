@@ -2,6 +2,7 @@
 # What the server does to a phone besides its own calls: labels, time, shared lines and automatic answer.
 # shellcheck source-path=SCRIPTDIR
 . "$(dirname "$0")/calls.sh"
+. "$(dirname "$0")/certificates.sh"
 
 # holds FILE OFFSET HEX
 holds() {
@@ -9,10 +10,16 @@ holds() {
 }
 
 start_server "button 201 1 11 6 9C Ben" "button 201 1 12 305 84 Clara"
+make_authority site
+trust site
 log_in_phone 1 5341 AUTOANSSTAT=1 AUTOANSSTRING=Echo
 is_idle 1
 
+# By a wrong year a certificate is about to end. With the right one nobody is warned any more.
+stimulus 201 A9E00700 0E0500 030324
+sees 1 "Certificate Warning"
 stimulus 201 A9E00700 0E0500 03031B
+is_idle 1
 sees 1 "2:05pm" "3/03"
 
 # A line that Ben shares, and a member of the team who is on the phone.

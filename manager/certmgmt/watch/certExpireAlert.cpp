@@ -18,13 +18,20 @@ namespace {
 constexpr int PRIORITY = 250, DAYS_A_WEEK = 7;
 constexpr std::chrono::seconds DAY = 24h;
 
+bool expiresSoon(const CertExpireAlert::Watched& watched, int64_t now) {
+    const int days = watched.role == CertExpireAlert::Watched::product ? setting<eDATA_CERT_WARNING_DAYS_ZELT>()
+                                                                       : setting<eDATA_CERT_WARNING_DAYS>();
+    return days > 0 && validUntil(watched.certificate.get()) - now <= days * DAY.count();
+}
+
+// If the call server has told a wrong time, the screen goes with the right one.
 void warnOf(const CertExpireAlert::Watched& watched) {
     const X509* certificate = watched.certificate.get();
     logWarning("%s with subject %.64s ,issuer %.64s ,serial number %.64s expires at %s",
                watched.role == CertExpireAlert::Watched::product ? "ZELT Product Certificate" : "Certificate",
                subjectName(certificate).c_str(), issuerName(certificate).c_str(), serialNumber(certificate).c_str(),
                expiryText(certificate).c_str());
-    showExpiryScreen(certificate);
+    showExpiryScreen(certificate, [&] { return expiresSoon(watched, phoneTime()); });
 }
 
 int tCertExpireAlert() {
@@ -74,13 +81,10 @@ void CertExpireAlert::updateCertTime() {
 }
 
 std::vector<CertExpireAlert::Watched> CertExpireAlert::expireAlert(int64_t now) {
-    const int usualDays = setting<eDATA_CERT_WARNING_DAYS>(), productDays = setting<eDATA_CERT_WARNING_DAYS_ZELT>();
     std::lock_guard lock(m_mutex);
     std::vector<Watched> due;
     for (Watched& watched : m_watched) {
-        const int days = watched.role == Watched::product ? productDays : usualDays;
-        const bool expiresSoon = days > 0 && validUntil(watched.certificate.get()) - now <= days * DAY.count();
-        if (expiresSoon && watched.daysWarned++ % DAYS_A_WEEK == 0)
+        if (expiresSoon(watched, now) && watched.daysWarned++ % DAYS_A_WEEK == 0)
             due.push_back(watched);
     }
     return due;

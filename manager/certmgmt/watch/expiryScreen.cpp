@@ -21,7 +21,7 @@ std::u16string lineOf(int label, const std::string& value) {
 
 }  // namespace
 
-void showExpiryScreen(const X509* certificate) {
+void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTrue) {
     if (modelTypeRow() == MODELTYPE_NOTSET)
         return;
     const auto screen = std::make_shared<CStatusAppScreen>();
@@ -33,9 +33,11 @@ void showExpiryScreen(const X509* certificate) {
     screen->setBlockMode(true);
     screen->setSKs(CANCEL_KEY, SK_CANCEL);
     screen->setDialOut(true);
-    showUntilAnswered(screen, ScreenPriority::certificateExpiry, [](int keyClass, int id) {
+    const auto meaningOf = [](int keyClass, int id) {
         return keyClass == TOUCH_Back || (keyClass == KEY_CLASS_SOFT && id == CANCEL_KEY) ? Answer::no : Answer::none;
-    });
+    };
+    showUntilAnswered(
+        screen, ScreenPriority::certificateExpiry, meaningOf, [] { return false; }, [&] { return !isTrue(); });
 }
 
 std::string expiryText(const X509* certificate) {

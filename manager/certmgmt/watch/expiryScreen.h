@@ -3,7 +3,9 @@
 
 #include <openssl/types.h>
 
+#include <functional>
 #include <string>
 
-void showExpiryScreen(const X509* certificate);  // returns once the user has seen it
+// Returns once the user has seen it, or it is true no more.
+void showExpiryScreen(const X509* certificate, const std::function<bool()>& isTrue);
 std::string expiryText(const X509* certificate);

@@ -94,6 +94,13 @@ bool catchUpWithFileServer() {
     return hasAllFiles();
 }
 
+// Nothing else would tell the phone that they have moved, or that a name server was wrong about them.
+void followSilentServers() {
+    for (CServerList* servers : {&setting<eDATA_LOGSRVR>(), &setting<eDATA_SNMPADD>()})
+        servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
+    applySnmpSettings();
+}
+
 // All phones of a site ask a server that answers wrongly, perhaps for days: the longer it does, the more rarely.
 Deadline nextQuestion(Deadline::Clock::time_point start) {
     constexpr int PART = 10;
@@ -117,9 +124,7 @@ void catchUpWithLateServers() {
     if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(restartMark().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
-    while (!isComplete || serverNamesAreUnknown() || PKCS12_IsAwaited() || vpn.missesOptions()) {
-        if (taskDelay(BETWEEN_LOOKS) != 0)
-            return;
+    while (taskDelay(BETWEEN_LOOKS) == 0) {
         if (!isAttached())
             continue;
         if (vpn.missesOptions()) {
@@ -127,9 +132,9 @@ void catchUpWithLateServers() {
             isComplete = isComplete && vpn.missesOptions();  // or else they may have named a file server
         }
         lookUpServerNames(Deadline::never());
-        applySnmpSettings();
         if (!mayAskAgain.passed())
             continue;
+        followSilentServers();
         isComplete = isComplete || catchUpWithFileServer();
         if (!settingsAreMissing() && PKCS12_IsAwaited())
             PKCS12_DnldAwaitedFile(isUserBusy);

@@ -2,8 +2,6 @@
 
 #include <strings.h>
 
-#include <algorithm>
-
 #include "application/uimgr/services/language/languageDownload.h"
 #include "core/log/eventLog.h"
 #include "core/process/fastMode.h"
@@ -116,10 +114,6 @@ void lookUpServerNames(Deadline end) {
 NetSetupResult resolveServerListNames() {
     lookUpServerNames(10s);
     return NetSetupResult::done;
-}
-
-bool serverNamesAreUnknown() {
-    return std::ranges::any_of(NAMED_SERVERS, [](const auto& list) { return list.get().hasUnknownName(); });
 }
 
 // It restarts by itself: the count that stops an endless set-up must not hold new software back.

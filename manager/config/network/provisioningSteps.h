@@ -12,7 +12,4 @@ NetSetupResult loadTuningPatch();
 NetSetupResult resolveServerListNames();
 NetSetupResult installNewSoftware();
 NetSetupResult applyLinkSettings();
-
-// The same for whoever has more time.
-void lookUpServerNames(Deadline end);
-bool serverNamesAreUnknown();  // some of them still have no address
+void lookUpServerNames(Deadline end);  // the same for whoever has more time

@@ -5,6 +5,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/url.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/data/setting.h"
 #include "manager/provisioning/download/httpDownload.h"
 #include "manager/provisioning/download/scriptFetch.h"
@@ -16,9 +17,9 @@ namespace {
 
 using Number = SettingOf<USHORT_DATA>;
 
-// Answers whether that was a change.
-bool keep(Number value, Number kept) {
-    return value.get() != kept.get() && kept.set(value.get());
+void keep(Number value, Number kept) {
+    if (value.get() != kept.get())
+        kept.set(value.get());
 }
 
 void keepStatus() {
@@ -26,17 +27,23 @@ void keepStatus() {
     keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
 }
 
-// The network is set up from the kept values, before any script has run.
-CKestrelUpgrade::ScriptResult keepNetworkSettings() {
+// The network is set up from the kept values, before any script has run. By the wrong version of IP the phone would
+// never meet its file server again, so no forged script may choose it.
+CKestrelUpgrade::ScriptResult keepNetworkSettings(bool isPlain) {
     using enum CKestrelUpgrade::ScriptResult;
     keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
     keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
     keep(eDATA_NDREDV6, eDATA_NVNDREDV6);
     keep(eDATA_PINGREPLYV6, eDATA_NVPINGREPLYV6);
-    const bool changesIPv6 = keep(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
-    const bool changesDhcp = keep(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
-    if (!changesIPv6 && !changesDhcp)
+    const bool changesDhcp = setting<eDATA_DHCPSTAT>() != setting<eDATA_NVDHCPSTAT>();
+    if (!changesDhcp && setting<eDATA_IPV6STAT>() == setting<eDATA_NVIPV6STAT>())
         return done;
+    if (isPlain && isGivenByTls(TrustList::authorities)) {
+        logWarning("DHCPSTAT and IPV6STAT stay as they were, since only a script by TLS may change them");
+        return done;
+    }
+    keep(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
+    keep(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
     printLine("Network parameter update. %s reset occurs shortly...", changesDhcp ? "Hard" : "Soft");
     return changesDhcp ? restart : softReset;
 }
@@ -98,7 +105,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) 
     apply(scripts);
     keepForFastStart(lines);
     keepScripts(lines);
-    return keepNetworkSettings();
+    return keepNetworkSettings(!m_server->IsSecure());
 }
 
 void CKestrelUpgrade::apply(const ScriptFetch& scripts) {

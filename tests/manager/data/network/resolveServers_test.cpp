@@ -100,7 +100,6 @@ TEST_F(ResolveServersTest, keepsTheAddressesWhileTheNameServerIsAway) {
     stopNameServer();
     servers.resolveDNS(Deadline::never(), CServerList::Names::ALL);
     EXPECT_EQ(servers.getNth(1)->ip6Str, "2001:db8::6");
-    EXPECT_FALSE(servers.hasUnknownName());
 }
 
 TEST_F(ResolveServersTest, findsAServerThatHasMoved) {
