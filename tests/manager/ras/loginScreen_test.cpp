@@ -101,11 +101,12 @@ private:
 };
 
 TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
+    setSetting<eDATA_QKLOGINSTAT>(0);
     CLoginScreen1::displayLoginScr();
     EXPECT_THAT(lines(), ElementsAre("Extension:201"));
     enter("202");
     EXPECT_THAT(lines(), ElementsAre("Extension:202", "Password:"));
-    EXPECT_EQ(currentCredentials().password, "") << "of another user";
+    EXPECT_EQ(currentCredentials(), (Credentials{"201", "1234"})) << "the phone may still be trying it";
     EXPECT_TRUE(CLoginScreen1::isBeingFilledIn());
     enter("55");
     EXPECT_FALSE(CLoginScreen1::isBeingFilledIn());
