@@ -117,7 +117,7 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
         m_ras.login.endBackgroundWait();  // its screen makes way for this reason
-        m_ras.dialogue.showText(TEXT_NAPT_ERROR, LoginDialogue::Keys::ORDINARY);
+        m_ras.dialogue.showText(TEXT_NAPT_ERROR);
         return m_ras.after(NAPT_ERROR_SHOWN, [this] {
             m_ras.dialogue.removeStatus();
             m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_PORT_MISMATCH));

@@ -148,7 +148,7 @@ bool Failover::UDTimerExpired() {
         return false;
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
                static_cast<int>(m_longestSilence.count()));
-    m_ras.dialogue.showText(TEXT_RESTARTING, LoginDialogue::Keys::ORDINARY);
+    m_ras.dialogue.showText(TEXT_RESTARTING);
     m_ras.restartPhone("No call server answers", RESTART_SHOWN);
     return true;
 }

@@ -8,6 +8,7 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/alert.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
 #include "manager/data/serverList.h"
@@ -280,6 +281,18 @@ TEST_F(LoginScreen, AsksWhereThereAreServersForVisitorsWhetherTheUserIsOne) {
     press(KEY_NavOk);
     EXPECT_THAT(logins(), ElementsAre("202/55"));
     EXPECT_EQ(phoneUser(), PhoneUser::visitor);
+}
+
+TEST_F(LoginScreen, RestartsThePhoneForNobodyWhoIsStillDiallingAsTheServerGoes) {
+    const int alerts = msgQCreate(10);
+    setTaskMsgQId(TASK_ALERT, alerts);
+    CLoginScreen1::displayProgress(u"Discover 10.0.0.1", true);
+    for (const int key : {KEY_NUM_5, KEY_Pound})
+        press(key);
+    const auto answer = TaskMessage::receive(alerts, NO_WAIT);
+    EXPECT_TRUE(answer && answer->is(ALERT_ERROR_TONE));
+    setTaskMsgQId(TASK_ALERT, 0);
+    msgQDelete(alerts);
 }
 
 TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
