@@ -300,7 +300,7 @@ TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
         {RAS_UNDEFINED_REASON, {"System Error.", "Please wait.."}},
         {RAS_DISCOVERY_REQUIRED, {"Request Error", "Please wait."}},
         {RAS_TTL_EXPIRED, {"Undefined Error."}},
-        {RAS_NO_VOIP, {}},
+        {RAS_PORT_MISMATCH, {}},
         {RAS_PASSWORD_ERROR, {"Login Error.", "Press Log In to continue."}},
     };
     for (const auto& [reason, expected] : CASES) {
