@@ -53,8 +53,14 @@ void Discovery::registerWithCurrentGk() {
         m_ras.security.DeleteSession();
     if (m_ras.server.tts() || !m_ras.phone.isCallActive())
         m_ras.phone.forceOnHook(false);
-    const bool allRefuse = m_refusals > 0 && m_refusals >= m_ras.search.servers().addresses().size();
-    m_ras.after(allRefuse ? PAUSE_WHEN_ALL_REFUSE : PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
+    if (allRefuse())
+        m_ras.login.sayWhyAllRefuse(m_lastRefusal);
+    m_ras.after(allRefuse() ? PAUSE_WHEN_ALL_REFUSE : PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });
+}
+
+// Or one does each time, while the others are silent.
+bool Discovery::allRefuse() const {
+    return m_refusals > 0 && m_refusals >= m_ras.search.servers().addresses().size();
 }
 
 void Discovery::registerWithGK() {
@@ -117,7 +123,7 @@ void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const u
         m_ras.local.readAddresses();
     if (!isSeenFromOwnPort(confirm)) {
         m_ras.login.endBackgroundWait();  // its screen makes way for this reason
-        m_ras.dialogue.showText(TEXT_NAPT_ERROR, LoginDialogue::Keys::ORDINARY);
+        m_ras.dialogue.showText(TEXT_NAPT_ERROR);
         return m_ras.after(NAPT_ERROR_SHOWN, [this] {
             m_ras.dialogue.removeStatus();
             m_ras.failover.RASDiscoveryFailed(rejectionFor(RAS_PORT_MISMATCH));
@@ -160,6 +166,8 @@ void Discovery::followRedirection(const CDSIPAddress& address) {
 }
 
 void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
+    if (allRefuse())
+        m_ras.login.endBackgroundWait();  // behind the screen that says so
     m_refusals = 0;
     m_ras.cancelActiveOperations();  // among them a refusal that has proved nothing
     RASGkInfo& server = m_ras.server;
@@ -202,9 +210,12 @@ void Discovery::processGRJ(const h225::GatekeeperReject& reject) {
 
 void Discovery::onRefused(h225::GatekeeperRejectReason reason) {
     m_wrongKeys = 0;
-    m_refusals++;
     m_ras.dialogue.onRejected();
     const Rejection& rejection = rejectionFor(reason);
+    if (rejection.failure != RAS_TERMINAL_EXCLUDED) {
+        m_refusals++;
+        m_lastRefusal = rejection.failure;
+    }
     if (rejection.failure == RAS_SECURITY_DENIAL)
         m_ras.security.forgetSessions();
     m_ras.failover.RASDiscoveryFailed(rejection);

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "core/net/ipAddress.h"
+#include "manager/ras/registration/rasFailure.h"
 #include "platform/h323/messages/h225.h"
 
 struct RasEndpoint;
@@ -33,11 +34,13 @@ private:
     void followRedirection(const CDSIPAddress& address);
     void onWrongKeys();
     void onRefused(h225::GatekeeperRejectReason reason);
+    bool allRefuse() const;
     void goOnToRegister(const h225::GatekeeperConfirm& confirm);
 
     RasEndpoint& m_ras;
     CDSIPAddress m_confirmed;
-    int m_wrongKeys = 0;  // in a row, as the next
-    size_t m_refusals = 0;
+    int m_wrongKeys = 0;    // in a row
+    size_t m_refusals = 0;  // by servers that may know the user
+    RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
 };

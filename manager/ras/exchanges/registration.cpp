@@ -78,7 +78,7 @@ void Registration::processRCF(const h225::RegistrationConfirm& confirm) {
     m_ras.search.qkpTime.clear();
     m_ras.notices.removeProgress();
     if (!CheckGatekeeperIdentifier(confirm.gatekeeperIdentifier))
-        return m_ras.dialogue.showText(TEXT_INCOMPATIBLE, LoginDialogue::Keys::POUND_ONLY);
+        return m_ras.dialogue.showText(TEXT_INCOMPATIBLE);
 
     if (m_ras.client.isNamed())
         m_ras.dialogue.onConfirmed();

@@ -107,9 +107,12 @@ void Failover::goOnIf(bool serverFound, const Rejection& rejection) {
         erasePreviousCredentials();
 }
 
-// One of the list in use, or of the one that was in use before the phone started.
+// One of the list in use, or of the one that was in use before the phone started. After a backup comes the next server,
+// and in the end the main one again.
 bool Failover::turnToBackup() {
     ServerSearch& search = m_ras.search;
+    if (!search.servers().currentIdentifier().starts_with(MAIN_SERVER))
+        return search.nextServer();
     m_ras.security.forgetSessions();
     if (search.alternateListActive() && search.servers().regtounmarkedBackupServer()) {
         search.pst.restart();
@@ -148,7 +151,7 @@ bool Failover::UDTimerExpired() {
         return false;
     logFailure("Rebooting after %dMin in Discovering and no response received from QKP.",
                static_cast<int>(m_longestSilence.count()));
-    m_ras.dialogue.showText(TEXT_RESTARTING, LoginDialogue::Keys::ORDINARY);
+    m_ras.dialogue.showText(TEXT_RESTARTING);
     m_ras.restartPhone("No call server answers", RESTART_SHOWN);
     return true;
 }

@@ -72,9 +72,9 @@ bool GKAgent::moveToNext(Fits fits) {
 bool GKAgent::MoveToNextServer(Marked marked, bool stayWithBackup) {
     if (ServerList* server = currentList())
         server->clearUnreachable();
-    const bool found = moveToNext([&](const ServerList& server) {
+    const bool found = moveToNext([&](ServerList& server) {
         return server.hasModuleId() && !(stayWithBackup && server.isOfMainKind()) &&
-               (marked == Marked::TRY_TOO || !server.isMarked());
+               (marked == Marked::TRY_TOO || !server.passOver());
     });
     if (found)
         currentList()->resetMarks();

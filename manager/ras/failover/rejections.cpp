@@ -25,8 +25,8 @@ constexpr Row ROWS[] = {
     {GRJ::invalidRevision,                  {RAS_INVALID_REVISION,              NEXT_SERVER,             "GRJ: invalid revision"}},
     {GRJ::undefinedReason,                  {RAS_UNKNOWN_REASON,                NEXT_SERVER,             "GRJ: undefined reason"}},
     {GRJ::securityDenial,                   {RAS_SECURITY_DENIAL,               NEXT_ADDRESS,            "GRJ: security denial"}},
-    {GRJ::neededFeatureNotSupported,        {RAS_FEATURE_NOT_SUPPORTED,         BACKUP_SERVER,           "GRJ: needed Feature Not Supported"}},
-    {GRJ::noVoip,                           {RAS_NO_VOIP,                       SAME_ADDRESS_TWICE,      "GRJ: NoVoIP"}},
+    {GRJ::neededFeatureNotSupported,        {RAS_INVALID_REVISION,              BACKUP_SERVER,           "GRJ: needed Feature Not Supported"}},
+    {GRJ::noVoip,                           {RAS_GK_RESOURCE_UNAVAILABLE,       SAME_ADDRESS_TWICE,      "GRJ: NoVoIP"}},
 
     {RRJ{},                                 {RAS_UNKNOWN_REASON,                BACK_TO_MAIN_SERVER,     "RRJ reject reason: unknown reject reason"}},
     {RRJ::discoveryRequired,                {RAS_DISCOVERY_REQUIRED,            DISCOVER_AGAIN,          "RRJ reject reason: discovery required"}},

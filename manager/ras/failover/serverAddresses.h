@@ -3,6 +3,7 @@
 
 #include <cstddef>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/net/ipAddress.h"
@@ -34,9 +35,11 @@ public:
     void markCurrentUnreachable() { m_addresses[m_current].unreachable = true; }
     void clearUnreachable();
 
-    // A server that has refused the phone for good, be it for its extension, its kind or its way through a NAT.
+    // A server that has refused the phone for its extension, its kind or its way through a NAT. It may have been wrong:
+    // it is passed over once, and then asked again.
     void mark() { m_marked = true; }
     bool isMarked() const { return m_marked; }
+    bool passOver() { return std::exchange(m_marked, false); }
     void resetMarks();  // and begins at its first address again
 
     // Admission is asked for at three addresses at a time.

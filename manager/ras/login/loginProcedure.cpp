@@ -63,16 +63,13 @@ void LoginProcedure::show(bool offered) {
     sendToTask(TASK_TOPLINE, TOP_LINE_DATE, {.text = u" "});
 }
 
-// Also forgets what the administrator does not want kept.
+// Also forgets what the administrator does not want kept of a user who has left. The login that the phone may still be
+// trying behind the form stays until another is entered.
 Credentials LoginProcedure::firstEntry() {
     const bool afterLogOff = std::exchange(m_afterLogOff, false);
     const bool keepsNothing = setting<eDATA_CLEAR_EXTPSWD_ON_LOGOUT>() != 0;
-    if (afterLogOff && keepsNothing) {
-        storeCurrentCredentials({});
+    if (afterLogOff && keepsNothing)
         erasePreviousCredentials();
-    }
-    if (!allowsQuickLogin())
-        eraseCurrentPassword();
     if (keepsNothing)
         return {};
     return afterLogOff ? Credentials{previousCredentials().extension, ""} : currentCredentials();
@@ -217,10 +214,7 @@ void LoginProcedure::takeSoftKey(int position) {
     if (position == LoginForm::ENTER || (position == LoginForm::CLEAR && hasSmallDisplay()))
         return enter(false);
     if (position == LoginForm::CANCEL && m_form->kind() == Kind::guest)
-        return leaveGuestLogin();
-    const bool erases = position == LoginForm::BACKSPACE || position == LoginForm::CLEAR;
-    if (erases && m_form->kind() == Kind::ordinary && m_form->selected() == Line::password)
-        eraseCurrentPassword();
+        leaveGuestLogin();
 }
 
 // Only a phone that can make a call gives way to one.
@@ -238,12 +232,8 @@ void LoginProcedure::confirm(bool byPound) {
 
 void LoginProcedure::enter(bool byPound) {
     const Kind kind = m_form->kind();
-    const bool onExtension = m_form->selected() == Line::extension;
-    if (m_form->revealNextLine()) {
-        if (kind == Kind::ordinary && onExtension && m_form->typed().extension != previousCredentials().extension)
-            eraseCurrentPassword();
+    if (m_form->revealNextLine())
         return;
-    }
     const Credentials credentials = typedOrRemembered(byPound);
     if (kind == Kind::ordinary)
         return logIn(ChangeBy::loginForm, credentials);
@@ -258,10 +248,7 @@ Credentials LoginProcedure::typedOrRemembered(bool byPound) const {
     const Credentials typed = m_form->typed();
     const Credentials previous = previousCredentials();
     const bool quick = byPound && allowsQuickLogin() && m_form->kind() != Kind::guest && !hasSmallDisplay();
-    if (!quick || !typed.password.empty() || typed.extension != previous.extension)
-        return typed;
-    return m_form->selected() == Line::extension ? Credentials{typed.extension, currentCredentials().password}
-                                                 : previous;
+    return quick && typed.password.empty() && typed.extension == previous.extension ? previous : typed;
 }
 
 // A password alone belongs to nobody.

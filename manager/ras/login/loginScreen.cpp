@@ -61,16 +61,16 @@ void CLoginScreen1::onAudioPush() {
     procedure().leaveGuestLogin();
 }
 
-void CLoginScreen1::displayStatusScr(RasFailure reason, bool poundOnly) {
-    status().showFailure(reason, poundOnly);
+void CLoginScreen1::displayStatusScr(RasFailure reason) {
+    status().showFailure(reason);
 }
 
-void CLoginScreen1::displayStatusScrMls(int textId, bool poundOnly) {
-    status().showText(textId, {}, poundOnly);
+void CLoginScreen1::displayStatusScrMls(int textId) {
+    status().showText(textId, {});
 }
 
 void CLoginScreen1::displayStatusText(std::u16string_view reason, std::u16string_view value) {
-    status().showText(reason, value, false);
+    status().showText(reason, value);
 }
 
 void CLoginScreen1::displayProgress(std::u16string_view text, bool withReset) {

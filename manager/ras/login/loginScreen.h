@@ -40,9 +40,9 @@ public:
     static void endStay();
     static bool mustGuestLeave();  // his time is over, and he has no call
 
-    // --- Why it does not go on. With poundOnly no key works but "#", which restarts the phone. ---
-    static void displayStatusScr(RasFailure reason, bool poundOnly = false);
-    static void displayStatusScrMls(int textId, bool poundOnly = false);
+    // --- Why it does not go on. "#" restarts the phone. ---
+    static void displayStatusScr(RasFailure reason);
+    static void displayStatusScrMls(int textId);
     static void displayStatusText(std::u16string_view reason, std::u16string_view value);
     static void displayProgress(std::u16string_view text, bool withReset);
     static void removeStatusScr();

@@ -23,6 +23,8 @@
 
 namespace {
 
+constexpr auto TO_STOP_TYPING = 3s;
+
 enum SoftKeyPosition { FIRST, SECOND, LAST = 3 };
 
 enum class Remedy { wait, logInAgain, takeOver };
@@ -125,11 +127,11 @@ RegistrationStatus& RegistrationStatus::instance() {
     return status;
 }
 
-void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
+void RegistrationStatus::showFailure(RasFailure reason) {
     std::lock_guard lock(m_mutex);
     const StatusRow& row = getRasStatusMap(reason);
     const bool fromUsb = phoneUser() == PhoneUser::ofDrive;
-    begin(poundOnly ? STATUS_KEYS_POUND : STATUS_KEYS_ALL);
+    begin();
     m_screen->setSubTitle(row.subTitle);
     if (eModelType == MODELTYPE_NOTSET)
         m_screen->setTitleIcon(static_cast<int>(row.icon));
@@ -159,23 +161,22 @@ void RegistrationStatus::showFailure(RasFailure reason, bool poundOnly) {
     post();
 }
 
-void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view value, bool poundOnly) {
+void RegistrationStatus::showText(const ScreenText& reason, std::u16string_view value) {
     std::lock_guard lock(m_mutex);
-    begin(poundOnly ? STATUS_KEYS_POUND : STATUS_KEYS_ALL);
+    begin();
     setCentredLines(*m_screen, {reason.inCurrentLanguage(), std::u16string(value)}, firstOfCentredLines(1));
     post();
 }
 
 void RegistrationStatus::showProgress(std::u16string_view text, bool withReset) {
     std::lock_guard lock(m_mutex);
-    begin(STATUS_KEYS_POUND_AND_SOFT);
+    begin();
     std::vector<std::u16string> lines{std::u16string(text)};
     if (!isAttached())
         lines.push_back(whoOwesAddress() + u": " + ::text(TEXT_WAITING));
     setCentredLines(*m_screen, lines, firstOfCentredLines(1));
     if (withReset)
         offer(FIRST, SK_RESET, Action::reset);
-    m_screen->setSendDialKeys(withReset);
     post();
 }
 
@@ -187,14 +188,15 @@ void RegistrationStatus::remove() {
         removeStatusAppScreenMsg(std::exchange(m_screen, nullptr));
 }
 
-void RegistrationStatus::begin(int keyMode) {
+void RegistrationStatus::begin() {
     m_errorTimer.cancel();
     m_refusedCredentials = false;
     m_actions = {};
     m_former = std::exchange(m_screen, std::make_shared<CStatusAppScreen>());
+    if (!m_former)
+        m_typing = TO_STOP_TYPING;
     for (int line = 0; line < linesPerScreen(); ++line)
         m_screen->setLine(line, u"");
-    m_screen->setKeyMode(keyMode);
     m_screen->setKeyHandler([this](int keyClass, int id) { takeKey(keyClass, id); });
 }
 
@@ -212,8 +214,8 @@ void RegistrationStatus::post() {
 
 void RegistrationStatus::takeKey(int keyClass, int id) {
     std::lock_guard lock(m_mutex);
-    if (keyClass == KEY_CLASS_DIAL_PAD && id == KEY_Pound)
-        return rebootInTask("Key # pressed; resetting...");
+    if (keyClass == KEY_CLASS_DIAL_PAD)
+        return takeDialKey(id);
     if (keyClass != KEY_CLASS_SOFT || id < 0 || id >= std::ssize(m_actions))
         return;
     switch (m_actions[id]) {
@@ -232,6 +234,17 @@ void RegistrationStatus::takeKey(int keyClass, int id) {
         case Action::none:
             return;
     }
+}
+
+// "#" restarts the phone, but not for somebody who is still dialling a number, or typing, when the server goes: he
+// looks at the keys.
+void RegistrationStatus::takeDialKey(int key) {
+    if (key != KEY_Pound)
+        m_typing = TO_STOP_TYPING;
+    else if (m_typing.passed())
+        rebootInTask("Key # pressed; resetting...");
+    else
+        sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
 }
 
 void RegistrationStatus::clearErrorTimeout() {

@@ -48,11 +48,6 @@ void storeOwnerCredentials(const Credentials& credentials) {
     OWNER.write(credentials);
 }
 
-void eraseCurrentPassword() {
-    if (const Credentials current = CURRENT.read(); !current.password.empty())
-        CURRENT.write({current.extension, ""});
-}
-
 void erasePreviousCredentials() {
     PREVIOUS.write({});
 }

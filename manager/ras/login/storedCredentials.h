@@ -11,5 +11,4 @@ Credentials ownerCredentials();     // put aside while somebody else uses the ph
 void storeCurrentCredentials(const Credentials& credentials);
 void storePreviousCredentials(const Credentials& credentials);
 void storeOwnerCredentials(const Credentials& credentials);
-void eraseCurrentPassword();
 void erasePreviousCredentials();

@@ -13,7 +13,7 @@ class PhoneLoginDialogue final : public LoginDialogue {
     void showLogin() override { Screens::displayLoginScr(); }
     void removeLogin() override { Screens::removeLoginScr(); }
     void showReason(RasFailure reason) override { Screens::displayStatusScr(reason); }
-    void showText(TextId text, Keys keys) override { Screens::displayStatusScrMls(text, keys == Keys::POUND_ONLY); }
+    void showText(TextId text) override { Screens::displayStatusScrMls(text); }
     void showLines(const std::u16string& first, const std::u16string& second) override {
         Screens::displayStatusText(first, second);
     }

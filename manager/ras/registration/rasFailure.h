@@ -35,8 +35,6 @@ enum RasFailure : int {
     RAS_GRQ_RETRY_EXHAUSTED = 38,
     RAS_PORT_MISMATCH = 39,
     RAS_GRQ_SEND_FAILED = 46,
-    RAS_FEATURE_NOT_SUPPORTED = 54,
-    RAS_NO_VOIP = 55,
 };
 
 // Why a server's certificate is refused. Its date may be right, and the phone's clock wrong.

@@ -52,13 +52,12 @@ protected:
 // The login screens and status screens.
 class LoginDialogue {
 public:
-    enum class Keys { ORDINARY, POUND_ONLY };
     enum class Reset { OFFERED, NOT_OFFERED };  // the key that resets the phone
 
     virtual void showLogin() = 0;
     virtual void removeLogin() = 0;
     virtual void showReason(RasFailure reason) = 0;
-    virtual void showText(TextId text, Keys keys) = 0;
+    virtual void showText(TextId text) = 0;
     virtual void showLines(const std::u16string& first, const std::u16string& second) = 0;
     virtual void showProgress(const std::u16string& text, Reset reset) = 0;
     virtual void removeStatus() = 0;

@@ -274,6 +274,12 @@ void UserLogin::onCertificateRefused(bool clockIsDoubtful) {
     tryAgainIn(forgetsTime ? 1s : AFTER_A_REFUSAL, RAS_SECURITY_DENIAL);
 }
 
+// Each may have a reason of its own: the first one stays.
+void UserLogin::sayWhyAllRefuse(RasFailure reason) {
+    if (!m_reason && !m_ras.phone.isCallActive())
+        sayWhy(reason);
+}
+
 // A call goes on, and the user hears of it afterwards. The users may have moved to another server, and the names with
 // them.
 void UserLogin::tryAgainIn(std::chrono::seconds pause, RasFailure reason) {

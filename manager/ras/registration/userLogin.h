@@ -38,7 +38,8 @@ public:
     void onExtensionInUse();  // the server refuses the phone for it
     void onLoggedInElsewhere();
     void onCertificateRefused(bool clockIsDoubtful);
-    bool giveWay();  // true when somebody else is to come first
+    void sayWhyAllRefuse(RasFailure reason);  // while they are asked on
+    bool giveWay();                           // true when somebody else is to come first
     bool waitsInBackground() const { return m_reason.has_value(); }
     bool hasSaid(RasFailure reason) const { return m_reason == reason; }
     void endBackgroundWait();

@@ -46,6 +46,19 @@ TEST_F(FailoverTest, EachRejectedDiscoveryLeadsToTheServerThatIsNext) {
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
 }
 
+TEST_F(FailoverTest, AsksItsServerAgainThatHasNotKnownTheUserForAMomentWhateverTheOthersDo) {
+    for (const bool othersAnswer : {true, false}) {
+        logIn();
+        nextDiscovery();
+        answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        for (const auto refused = now; nextDiscovery() != A;) {
+            ASSERT_LT(now, refused + 2min);
+            if (othersAnswer)
+                answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::resourceUnavailable});
+        }
+    }
+}
+
 TEST_F(FailoverTest, TellsWhoeverHasMistypedHisExtensionAlsoWhenOnlyOneServerIsThere) {
     for (const bool hasWorked : {false, true}) {
         storePreviousCredentials({hasWorked ? "201" : "", "1234"});

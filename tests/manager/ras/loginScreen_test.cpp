@@ -8,6 +8,7 @@
 #include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/taskNumbers.h"
+#include "core/messages/to/alert.h"
 #include "core/product/modelType.h"
 #include "core/text/widenedText.h"
 #include "manager/data/serverList.h"
@@ -101,11 +102,12 @@ private:
 };
 
 TEST_F(LoginScreen, SendsOnceAndLeavesASecondLater) {
+    setSetting<eDATA_QKLOGINSTAT>(0);
     CLoginScreen1::displayLoginScr();
     EXPECT_THAT(lines(), ElementsAre("Extension:201"));
     enter("202");
     EXPECT_THAT(lines(), ElementsAre("Extension:202", "Password:"));
-    EXPECT_EQ(currentCredentials().password, "") << "of another user";
+    EXPECT_EQ(currentCredentials(), (Credentials{"201", "1234"})) << "the phone may still be trying it";
     EXPECT_TRUE(CLoginScreen1::isBeingFilledIn());
     enter("55");
     EXPECT_FALSE(CLoginScreen1::isBeingFilledIn());
@@ -281,12 +283,24 @@ TEST_F(LoginScreen, AsksWhereThereAreServersForVisitorsWhetherTheUserIsOne) {
     EXPECT_EQ(phoneUser(), PhoneUser::visitor);
 }
 
+TEST_F(LoginScreen, RestartsThePhoneForNobodyWhoIsStillDiallingAsTheServerGoes) {
+    const int alerts = msgQCreate(10);
+    setTaskMsgQId(TASK_ALERT, alerts);
+    CLoginScreen1::displayProgress(u"Discover 10.0.0.1", true);
+    for (const int key : {KEY_NUM_5, KEY_Pound})
+        press(key);
+    const auto answer = TaskMessage::receive(alerts, NO_WAIT);
+    EXPECT_TRUE(answer && answer->is(ALERT_ERROR_TONE));
+    setTaskMsgQId(TASK_ALERT, 0);
+    msgQDelete(alerts);
+}
+
 TEST_F(LoginScreen, SaysWhyRegistrationHasFailed) {
     const std::pair<int, std::vector<std::string>> CASES[] = {
         {RAS_UNDEFINED_REASON, {"System Error.", "Please wait.."}},
         {RAS_DISCOVERY_REQUIRED, {"Request Error", "Please wait."}},
         {RAS_TTL_EXPIRED, {"Undefined Error."}},
-        {RAS_NO_VOIP, {}},
+        {RAS_PORT_MISMATCH, {}},
         {RAS_PASSWORD_ERROR, {"Login Error.", "Press Log In to continue."}},
     };
     for (const auto& [reason, expected] : CASES) {

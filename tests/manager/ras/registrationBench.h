@@ -79,7 +79,7 @@ struct NotingDialogue : LoginDialogue {
     void showLogin() override { login = true; }
     void removeLogin() override { login = false; }
     void showReason(RasFailure failure) override { status = reason(failure); }
-    void showText(TextId text, Keys) override { status = narrow(englishText(text)); }
+    void showText(TextId text) override { status = narrow(englishText(text)); }
     void showLines(const std::u16string& first, const std::u16string& second) override {
         status = narrow(first + u"|" + second);
     }

@@ -11,8 +11,12 @@
 
 using namespace h225;
 using Mechanism = h235::AuthenticationMechanism;
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::Ge;
 using testing::IsEmpty;
+using testing::Lt;
+using testing::Pair;
 
 namespace {
 
@@ -278,14 +282,29 @@ TEST_F(RegistrationTest, ForgetsATimeByWhichItCouldBelieveNoServer) {
     EXPECT_LE(waited, 2);
 }
 
-TEST_F(RegistrationTest, DoesNotPressServersThatAllRefuse) {
-    logIn();
-    int questions = 0;
-    for (const auto end = now + 1min; now < end; questions++) {
+TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingThem) {
+    using enum GatekeeperRejectReason;
+    const std::pair<GatekeeperRejectReason, RasFailure> cases[] = {
+        {resourceUnavailable, RAS_GK_RESOURCE_UNAVAILABLE},
+        {noVoip, RAS_GK_RESOURCE_UNAVAILABLE},
+        {invalidRevision, RAS_INVALID_REVISION},
+        {neededFeatureNotSupported, RAS_INVALID_REVISION},
+        {undefinedReason, RAS_UNKNOWN_REASON},
+        {securityDenial, RAS_SECURITY_DENIAL},
+    };
+    beRegistered();  // and the phone knows which of them are the backups
+    for (const auto& [reason, shown] : cases) {
+        SCOPED_TRACE(static_cast<int>(reason));
+        logIn();
+        std::map<std::string, int> questions;
+        for (const auto end = now + 1min; now < end; answer(GatekeeperReject{.rejectReason = reason}))
+            questions[nextDiscovery()]++;
+        EXPECT_THAT(questions, ElementsAre(Pair(A, AllOf(Ge(3), Lt(9))), Pair(B, Ge(3)), Pair(C, Ge(3))));
+        EXPECT_EQ(dialogue.status, dialogue.reason(shown));
         nextDiscovery();
-        answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::resourceUnavailable});
+        confirmDiscovery();
+        EXPECT_EQ(dialogue.status, "");
     }
-    EXPECT_LT(questions, 20);
 }
 
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
