@@ -78,6 +78,8 @@ void Discovery::registerWithGK() {
         if (m_ras.failover.UDTimerExpired())
             return;
         m_ras.phone.lookUpServers();
+        if (m_ras.failover.turnToSavedServers())
+            return m_ras.search.registerWithCurrent();
         return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
     }
 

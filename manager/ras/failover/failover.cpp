@@ -126,7 +126,16 @@ bool Failover::turnToBackup() {
     return true;
 }
 
-// When none of the administrator's servers answers, those that the phone has heard of before its start may.
+bool Failover::turnToSavedServers() {
+    ServerSearch& search = m_ras.search;
+    if (!m_mayUseSavedList || m_ras.channel.isLost() || search.backupSearch || search.alternateListActive())
+        return false;
+    search.servers() = rebuildFromGKList(search.servers().currentIndex());
+    m_mayUseSavedList = false;
+    m_unansweredDiscoveries = 0;
+    return true;
+}
+
 void Failover::onDiscoveryUnanswered() {
     ServerSearch& search = m_ras.search;
     m_ras.security.forgetSessions();
@@ -135,12 +144,8 @@ void Failover::onDiscoveryUnanswered() {
     const size_t servers = search.servers().addresses().size();
     if (++m_unansweredDiscoveries + 1 >= servers && m_ras.client.isUnknown && !m_ras.login.maySilentServerKnowUser())
         return goOnIf(false, rejectionFor(h225::GatekeeperRejectReason::terminalExcluded));
-    if (m_unansweredDiscoveries >= servers && m_mayUseSavedList && !m_ras.channel.isLost() && !search.backupSearch &&
-        !search.alternateListActive()) {
-        search.servers() = rebuildFromGKList(search.servers().currentIndex());
-        m_mayUseSavedList = false;
-        m_unansweredDiscoveries = 0;
-    }
+    if (m_unansweredDiscoveries >= servers)
+        turnToSavedServers();
     search.NextRegistration(Next::IN_TURN);
 }
 

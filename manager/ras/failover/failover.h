@@ -33,6 +33,10 @@ public:
     void onServerHeard();
     bool UDTimerExpired();  // then it is about to restart
 
+    // When none of the administrator's servers answers, or no name leads to one, those that the phone has heard of
+    // before its start may. False: it has turned to them already.
+    bool turnToSavedServers();
+
 private:
     void onDiscoveryUnanswered();
     void onRegistrationUnanswered();

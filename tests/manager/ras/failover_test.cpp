@@ -341,6 +341,17 @@ TEST_F(FailoverTest, RemembersTheAlternateServersAfterARestart) {
     EXPECT_EQ(nextDiscovery(), C) << "when it sends the phone to a backup";
 }
 
+TEST_F(FailoverTest, AsksTheServersOfTheDayBeforeWhileNoNameLeadsToOne) {
+    const std::string moved = "10.9.9.9";
+    beRegistered();
+    setServers(setting<eDATA_MCIPADD>(), {});
+    setting<eDATA_RASGKLIST>().clear();
+    logIn();
+    EXPECT_EQ(nextDiscovery(), A);
+    setServers(setting<eDATA_MCIPADD>(), {moved});
+    EXPECT_LE(timeUntilAsked(moved), 60);
+}
+
 TEST_F(FailoverTest, SavesAsManyLongAddressesAsFit) {
     std::vector<std::string> servers;
     for (int host = 1; host <= 20; host++)
