@@ -114,8 +114,10 @@ bool AudioControl::dispatch(const TaskMessage& message) {
     }
 }
 
+// While the hook is not the calls', none begins. Whoever hangs up meanwhile means it.
 bool AudioControl::submtSWHOOK(int subType) {
-    if (!CUIMgr::getInstance()->hookBelongsToCalls && !audioStatus.forcedRelease) {
+    const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
+    if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls && !audioStatus.forcedRelease) {
         logDebug("In Local Mode; ignoring 'mtSWHOOK' msg");
         return true;
     }
