@@ -140,6 +140,9 @@ void Station::greet() {
     if (screen)
         screen->forgetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
+    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+        if (!appearances[appearance].parties.empty())
+            showParty(appearance);
     after = Stimuli().hookStateRequest();
 }
 
