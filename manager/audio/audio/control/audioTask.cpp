@@ -114,7 +114,7 @@ bool AudioControl::dispatch(const TaskMessage& message) {
     }
 }
 
-// While the hook is not the calls', none begins. Whoever hangs up meanwhile means it.
+// While the hook does not belong to the calls, none begins. Whoever hangs up then is heard all the same.
 bool AudioControl::submtSWHOOK(int subType) {
     const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
     if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls && !audioStatus.forcedRelease) {
