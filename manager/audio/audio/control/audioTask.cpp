@@ -117,7 +117,7 @@ bool AudioControl::dispatch(const TaskMessage& message) {
 // While the hook does not belong to the calls, none begins. Whoever hangs up then is heard all the same.
 bool AudioControl::submtSWHOOK(int subType) {
     const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
-    if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls && !audioStatus.forcedRelease) {
+    if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls) {
         logDebug("In Local Mode; ignoring 'mtSWHOOK' msg");
         return true;
     }
@@ -126,8 +126,6 @@ bool AudioControl::submtSWHOOK(int subType) {
         return false;
     if (event->effects & HookEvent::ENDS_SERVER_MUTE)
         m_path.forgetServerMute();
-    if (event->effects & HookEvent::ENDS_FORCED_RELEASE)
-        audioStatus.forcedRelease = false;
     move(*event);
     return true;
 }
