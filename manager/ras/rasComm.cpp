@@ -31,8 +31,8 @@ void CRASComm::restartLoginTimer() {
     m_endpoint.login.restartLoginTimer();
 }
 
-void CRASComm::forceOnHook(bool hookOverride) {
-    m_endpoint.phone.forceOnHook(hookOverride);
+void CRASComm::forceOnHook() {
+    m_endpoint.phone.forceOnHook();
 }
 
 void CRASComm::onNewAddress(bool takesExtensionOver) {

@@ -29,7 +29,7 @@ public:
     bool isTtsActive() const;  // the server opens the signalling connection
     uint32_t moduleId() const;
     void restartLoginTimer();  // the user is typing: unnamed registration waits another minute
-    void forceOnHook(bool hookOverride);
+    void forceOnHook();
     void onNewAddress(bool takesExtensionOver);  // of the phone, which registers from there
     void requestSwitchInfo();  // asks for the types of the buttons, and hands them to the call manager
     void onRtpSessionEnded();  // QoS values that have waited for it come into force

@@ -34,6 +34,8 @@ until_served_by 1
 bench key 6 0 1
 until_server_says "201 > Facility $block.1"
 until_shows Hold
+bench hook off
+bench key speaker # and the handset stays beside the phone
 server nsd 201 288080400005 # no keep-alive, so no watch over the speech either; the same search time
 server silent on
 server close 201 fin
@@ -43,6 +45,8 @@ done
 shows Hold >/dev/null || fail "the call is gone"
 ! SERVER=2 server_says "< GRQ" || fail "the phone has left its server during a call"
 bench key sk4 # "Drop", which no server hears
+SERVER=2 until_server_says "201 < GRQ"
+bench hook on
 until_served_by 2
 
 stop_phone

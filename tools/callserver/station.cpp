@@ -17,6 +17,7 @@ enum CallState : uint8_t {
     CONFERENCE_SOFT_HELD = 0x0B,
     CONFERENCE_LEG = 0x0C,  // dialling; calling and talking follow
     TRANSFER_LEG = 0x0F,    // likewise
+    NOT_SHOWN = 0xFF,
 };
 
 uint8_t callStateOf(const Appearance& appearance) {
@@ -134,10 +135,14 @@ void Station::showParty(int appearance) {
 
 void Station::greet() {
     m_shown = {};
+    m_shown.states.fill(NOT_SHOWN);  // it may remember a call that has ended meanwhile
     m_busyMembers.clear();
     if (screen)
         screen->forgetShown();
     before = Stimuli().timeOfDay(std::time(nullptr)).terminalTypeRequest().localKeyTones().diallingPermitted();
+    for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++)
+        if (!appearances[appearance].parties.empty())
+            showParty(appearance);
     after = Stimuli().hookStateRequest();
 }
 
@@ -155,7 +160,7 @@ void Station::addStates(Stimuli& stimuli, const Shown& wanted) const {
     for (const bool selected : {false, true})
         for (int appearance = 0; appearance < Configuration::MOST_APPEARANCES; appearance++) {
             const uint8_t state = wanted.states[appearance], old = m_shown.states[appearance];
-            if ((appearance == wanted.selected) != selected || state == old)
+            if ((appearance == wanted.selected) != selected || state == old || !keyOf(appearance))
                 continue;
             if (m_takesCallStates)
                 stimuli.callState(*keyOf(appearance), state);

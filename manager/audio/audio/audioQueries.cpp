@@ -61,10 +61,6 @@ uint32_t audioTakeEventCount() {
     return audioStatus.packetsReceived.exchange(0);
 }
 
-void audioSetForcedRelease(bool forced) {
-    audioStatus.forcedRelease = forced;
-}
-
 int audioVolumeMaximum() {
     return hasSixteenSteps() ? 15 : 7;
 }

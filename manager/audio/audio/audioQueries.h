@@ -14,10 +14,6 @@ bool audioIsMuteOn();
 bool audioIsDTMFOn();
 uint32_t audioTakeEventCount();  // the packets received since it was last asked
 
-// While it is set, the audio follows hook messages even if the screen in front keeps the hook from the calls. It ends
-// by itself with HANDSET_REPLACED, SPEAKER_OFF or HEADSET_OFF.
-void audioSetForcedRelease(bool forced);
-
 // --- Volume steps, from 0 ---
 int audioVolumeMaximum();  // 7 or 15
 int audioGetHandsetVolume();

@@ -16,7 +16,6 @@ struct AudioStatus {
     std::atomic<bool> MuteOn{false};
     std::atomic<bool> DTMFOn{false};
 
-    std::atomic<bool> forcedRelease{false};
     std::atomic<uint32_t> packetsReceived{0};
 
     std::atomic<int> HandsetVolStep{0}, HeadsetVolStep{0}, LoudspeakerVolStep{0}, RingerVolStep{0};

@@ -108,7 +108,7 @@ void UserStimuli::button(const ButtonMsg& key) {
         showOnTopLine(u"");
         sendToTask(TASK_PTUNNEL, WENT_ON_HOOK);
     } else if (failover().isInFailover(true) && isDropKey && CCallMgr::IsCallActive()) {
-        CRASComm::getInstance()->forceOnHook(false);  // there is no server to end the call
+        CRASComm::getInstance()->forceOnHook();  // there is no server to end the call
     } else if (!awaitsChannel()) {
         replay();
         ccms_send_button(key.group, key.button);

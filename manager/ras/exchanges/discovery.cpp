@@ -52,7 +52,7 @@ void Discovery::registerWithCurrentGk() {
     if (m_ras.server.tts())
         m_ras.security.DeleteSession();
     if (m_ras.server.tts() || !m_ras.phone.isCallActive())
-        m_ras.phone.forceOnHook(false);
+        m_ras.phone.forceOnHook();
     if (allRefuse())
         m_ras.login.sayWhyAllRefuse(m_lastRefusal);
     m_ras.after(allRefuse() ? PAUSE_WHEN_ALL_REFUSE : PAUSE_BETWEEN_ATTEMPTS, [this] { reregisterNextPort(); });

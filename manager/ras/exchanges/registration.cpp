@@ -183,7 +183,7 @@ void Registration::processRRJ(const h225::RegistrationReject& reject) {
     if (isDiagnosis)
         logWarning("Diagnostic Error code= %u", denied->denialDiagnosticCode.value_or(0));
     if (rejection.failure == RAS_DISCOVERY_REQUIRED && !m_ras.phone.isCallActive())
-        m_ras.phone.forceOnHook(false);
+        m_ras.phone.forceOnHook();
 
     const bool wasRegistered = m_ras.isRegistered();
     if (!wasRegistered) {

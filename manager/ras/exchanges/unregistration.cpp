@@ -128,7 +128,7 @@ void Unregistration::processUCF() {
 void Unregistration::beginLogOff() {
     logNotice("Logging off the phone...");
     VPNNotifyRAS(RegistrationNews::LOGGED_OFF);
-    m_ras.phone.forceOnHook(false);  // a headset that waits for the next call would wait for the next user's
+    m_ras.phone.forceOnHook();  // a headset that waits for the next call would wait for the next user's
     m_ras.phone.onLoggingOff();
     m_ras.dialogue.onUserLeaves();
     m_ras.login.endBackgroundWait();
@@ -221,7 +221,7 @@ void Unregistration::obeyAfterTheCall(const Order& order) {
     if (order.forgetsSession)
         RasSecurity::resetSavedSession();
     if (order.hangsUp)
-        m_ras.phone.forceOnHook(false);
+        m_ras.phone.forceOnHook();
     if (order.action == WAIT_IN_BACKGROUND) {
         m_ras.dialogue.useSystemLanguage();
         return carryOut(order.action);
@@ -253,7 +253,7 @@ void Unregistration::carryOut(Action action) {
                 return;
             }
             m_ras.link.endMedia();
-            m_ras.phone.forceOnHook(true);
+            m_ras.phone.forceOnHook();
             return m_ras.login.onLoggedInElsewhere();
         case LOG_OUT:
             return logUserOut();

@@ -159,7 +159,7 @@ void ChannelRecovery::watchSpeech() {
         if (m_ras.phone.hadAudioSinceLastAsked())
             return watchSpeech();
         m_bARQcondition = false;
-        m_ras.phone.forceOnHook(false);
+        m_ras.phone.forceOnHook();
     });
 }
 

@@ -50,17 +50,10 @@ class Applications final : public PhoneApplications {
     bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
 
-    void forceOnHook(bool hookOverride) override {
-        const auto release = [=](const MessageKind<>& kind) {
-            audioSetForcedRelease(hookOverride);
-            sendToTask(TASK_AUDIO, kind);
-        };
-        if (audioIsSpeakerOn())
-            release(SPEAKER_OFF);
-        if (audioIsHeadsetOn())
-            release(HEADSET_OFF);
-        if (audioIsHandsetOn())
-            release(HANDSET_REPLACED);
+    // The handset may lie beside the phone while another transducer is in use.
+    void forceOnHook() override {
+        for (const MessageKind<>& off : {HANDSET_REPLACED, SPEAKER_OFF, HEADSET_OFF})
+            sendToTask(TASK_AUDIO, off);
         if (audioIsHeadsetButtonOn())
             sendToTask(TASK_AUDIO, HEADSET_BUTTON);
     }

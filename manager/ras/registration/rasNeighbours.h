@@ -86,7 +86,7 @@ public:
     virtual bool isRtpSessionActive() = 0;
     virtual bool hasMediaWithoutCall() = 0;  // the user has hung up, and the server has not closed them yet
     virtual bool hadAudioSinceLastAsked() = 0;
-    virtual void forceOnHook(bool hookOverride) = 0;
+    virtual void forceOnHook() = 0;
     virtual void resetCallAppearances() = 0;
 
     virtual void lookUpServers() = 0;  // by their names; it does not wait for the answers

@@ -81,7 +81,7 @@ Sequel announce(TerminalService service, RasEndpoint& ras) {
 
 Sequel forgetExtension(RasEndpoint& ras) {
     logNotice("The call server takes the extension away");
-    ras.phone.forceOnHook(false);
+    ras.phone.forceOnHook();
     ras.dialogue.useSystemLanguage();
     resetBackupFlags();
     if (ownerWaits(phoneUser())) {

@@ -106,7 +106,7 @@ struct NotingPhone : PhoneApplications {
     bool isRtpSessionActive() override { return inCall; }
     bool hasMediaWithoutCall() override { return hasMedia && !inCall; }
     bool hadAudioSinceLastAsked() override { return hearsSpeech; }
-    void forceOnHook(bool) override { inCall = false; }
+    void forceOnHook() override { inCall = false; }
     void resetCallAppearances() override {}
     void lookUpServers() override {}
     void onDiscovery() override {}

@@ -114,8 +114,10 @@ bool AudioControl::dispatch(const TaskMessage& message) {
     }
 }
 
+// While the hook does not belong to the calls, none begins. Whoever hangs up then is heard all the same.
 bool AudioControl::submtSWHOOK(int subType) {
-    if (!CUIMgr::getInstance()->hookBelongsToCalls && !audioStatus.forcedRelease) {
+    const bool isOnHook = m_path.state() == AudioState::OnHkIdle;
+    if (isOnHook && !CUIMgr::getInstance()->hookBelongsToCalls) {
         logDebug("In Local Mode; ignoring 'mtSWHOOK' msg");
         return true;
     }
@@ -124,8 +126,6 @@ bool AudioControl::submtSWHOOK(int subType) {
         return false;
     if (event->effects & HookEvent::ENDS_SERVER_MUTE)
         m_path.forgetServerMute();
-    if (event->effects & HookEvent::ENDS_FORCED_RELEASE)
-        audioStatus.forcedRelease = false;
     move(*event);
     return true;
 }

@@ -14,13 +14,13 @@ constexpr struct {
     HookEvent event;
 } EVENTS[] = {
     {stHANDOFFHK, {handsetLifted, ENDS_SERVER_MUTE}},
-    {stHANDONHK, {handsetReplaced, ENDS_SERVER_MUTE | ENDS_FORCED_RELEASE}},
+    {stHANDONHK, {handsetReplaced, ENDS_SERVER_MUTE}},
     {stSPKRBTN, {speakerButton, ENDS_SERVER_MUTE}},
     {stSPEAKERON, {speakerOn}},
-    {stSPEAKEROFF, {speakerOff, ENDS_SERVER_MUTE | ENDS_FORCED_RELEASE}},
+    {stSPEAKEROFF, {speakerOff, ENDS_SERVER_MUTE}},
     {stHEADBTN, {headsetButton, ENDS_SERVER_MUTE}},
     {stHEADSETON, {headsetOn}},
-    {stHEADSETOFF, {headsetOff, ENDS_SERVER_MUTE | ENDS_FORCED_RELEASE}},
+    {stHEADSETOFF, {headsetOff, ENDS_SERVER_MUTE}},
     {stHEADBTNON, {headsetOff, ENDS_SERVER_MUTE | FROM_WIRELESS_HEADSET}},  // these four name what it was before
     {stHEADBTNOFF, {headsetOn, FROM_WIRELESS_HEADSET}},
     {stWI_HEAD_REQ_ON, {headsetOff, ENDS_SERVER_MUTE}},

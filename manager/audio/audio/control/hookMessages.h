@@ -5,9 +5,8 @@
 
 struct HookEvent {
     enum Effect : unsigned {
-        ENDS_SERVER_MUTE = 1,  // which then ends as any other mute does
-        ENDS_FORCED_RELEASE = 2,
-        FROM_WIRELESS_HEADSET = 4,  // which is not told what it has asked for itself
+        ENDS_SERVER_MUTE = 1,       // which then ends as any other mute does
+        FROM_WIRELESS_HEADSET = 2,  // which is not told what it has asked for itself
     };
 
     std::optional<HookInput> input;  // none: the settings say that nothing moves

@@ -83,13 +83,19 @@ TEST_F(CallAudio, ObeysWhatServerAndAdministratorAllow) {
     tell(MUTE_BUTTON);
     EXPECT_EQ(state(), "speaker muted");
     setSetting<eDATA_GENERICOPTIONS>(0);
+}
 
+// As while it looks for its server.
+TEST_F(CallAudio, HearsWhoHangsUpButNobodyElseWhileTheHookIsNotTheCalls) {
+    tell(HANDSET_LIFTED);
+    tell(SPEAKER_BUTTON);
     CUIMgr::getInstance()->hookBelongsToCalls = false;
-    tell(SPEAKER_OFF);
-    EXPECT_TRUE(audioIsSpeakerOn());
-    audioSetForcedRelease(true);
-    tell(SPEAKER_OFF);
-    EXPECT_EQ(state(), "idle");
+    tell(HANDSET_REPLACED);
+    EXPECT_EQ(state(), "speaker");
+    for (const auto button : {SPEAKER_BUTTON, SPEAKER_BUTTON}) {
+        tell(button);
+        EXPECT_EQ(state(), "idle");
+    }
 }
 
 TEST_F(CallAudio, HasSpeechAfterAChannelWithoutAnAddressAndAfterDamagedPackets) {
