@@ -144,6 +144,8 @@ void DataOwner::keep(const KeptData& data) {
     m_kept = data;
     KeptData lasting = data;
     lasting.common.data = dataForFile(data.common.data, {});
+    if (lasting.written)
+        lasting.written->data = dataForFile(lasting.written->data, {});
     const std::string text = textOf(lasting);
     if (text == readWholeFile(FILE_NAME) || (mkdirParents(FILE_NAME) == 0 && atomicWrite(phonePath(FILE_NAME), text)))
         return;

@@ -72,8 +72,11 @@ protected:
             std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
-        if (seen.has("PUT "))
+        if (seen.has("PUT ")) {
             m_files[seen.path()] = seen.body;
+            if (m_losesAnswers)
+                return webAnswer(500);
+        }
         if (!m_files.contains(seen.path()))
             return webAnswer(404, "<html>");
         if (seen.has("DELETE "))
@@ -84,6 +87,7 @@ protected:
 
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
+    bool m_losesAnswers = false;
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -662,6 +666,21 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     restarted.backUp(Wish::automatic);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS])->phoneLabels == annas.phoneLabels);
+}
+
+TEST_F(Transfers, ContactsThatAreOpenedToThePhoneAfterALostAnswerAreNotDeleted) {
+    setSetting<eDATA_APPSTAT>(0);
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore(news);
+    m_losesAnswers = true;
+    m_user.backUp(Wish::automatic);
+
+    setSetting<eDATA_APPSTAT>(1);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
 TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
