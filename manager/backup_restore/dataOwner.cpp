@@ -58,19 +58,14 @@ void DataOwner::hasLoggedIn(bool isAnother) {
 }
 
 bool DataOwner::canWait() {
-    return setDataAside(previousCredentials(), collectAll(), WithoutRoom::notAtAll);
+    return setDataAside(collectAll(), WithoutRoom::notAtAll);
 }
 
 void DataOwner::isLeaving() {
-    const Credentials last = previousCredentials();
     const KeptData data = collectAll();
-    const std::string user = [this] {
-        const std::lock_guard lock(m_mutex);
-        return m_extension;
-    }();
-    if (last.extension.empty() || user.empty() || user == last.extension)
-        setDataAside(last, data, WithoutRoom::inMemory);
-    if (!data.own.name.empty() && is_backup_url_http())
+    setDataAside(data, WithoutRoom::inMemory);
+    forgetDataOwner();
+    if (is_backup_url_http())
         leftData::keep(data);
     const std::lock_guard lock(m_mutex);
     m_extension.clear();

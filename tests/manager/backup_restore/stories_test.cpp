@@ -238,7 +238,6 @@ private:
         cutPower();
         if (isAnother) {
             leave();
-            forgetDataOwner();
             m_phone->backup->hasLeft();
             cutPower();
         }
@@ -252,7 +251,6 @@ private:
                 CDataMgr::getInstance()->reinit(option.setting);
             cutPower();
             setSetting<eDATA_NVPREVPHONEXT>(user);
-            noteDataOwner(previousCredentials());
         }
         cutPower();
         m_phone->backup->returnDataAside();

@@ -392,8 +392,6 @@ TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
 
 TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
     setSetting<eDATA_BRURI>("");
-    forgetDataOwner();
-    noteDataOwner({"201", ""});
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     setSetting<eDATA_NVPREVPHONEXT>("");
     logIn("201");
