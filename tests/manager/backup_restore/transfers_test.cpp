@@ -390,12 +390,14 @@ TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
 }
 
-TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
+TEST_F(Transfers, ALoginThatIsForgottenOrWasNeverCompleteCostsNobodyHisData) {
     setSetting<eDATA_BRURI>("");
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    setSetting<eDATA_NVPREVPHONEXT>("");
-    logIn("201");
-    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    for (const char* lastLogin : {"", "202"}) {
+        setSetting<eDATA_NVPREVPHONEXT>(lastLogin);
+        logIn("201");
+        EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    }
     setSetting<eDATA_NVPREVPHONEXT>("");
     logIn("202");
     EXPECT_TRUE(CAddrBk::getABData().empty());
