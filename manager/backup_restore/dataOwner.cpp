@@ -48,13 +48,9 @@ DataOwner::DataOwner() {
     recallChangedOptions(m_kept.own.data);
 }
 
-void DataOwner::hasLoggedIn(bool isAnother) {
+void DataOwner::hasLoggedIn() {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
-    KeptData kept = isAnother || m_extension.empty() ? KeptData() : m_kept;
-    if (!isAnother && !m_extension.empty())  // else the last one's data may still be there
-        kept.own.name = fileNameOf(m_extension);
-    keep(kept);
 }
 
 bool DataOwner::canWait() {

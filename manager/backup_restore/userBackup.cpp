@@ -48,7 +48,7 @@ void UserBackup::hasLoggedIn(bool isAnother) {
         m_server.forgetUser();
         m_laterBackup.cancel();
     }
-    m_owner.hasLoggedIn(isAnother);
+    m_owner.hasLoggedIn();
     m_hasRead = m_isBehind = false;
 }
 
