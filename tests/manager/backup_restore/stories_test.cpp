@@ -249,11 +249,11 @@ private:
             PHONE_USER_LABELS.remove();
             for (const SavedOption& option : savedOptions())
                 CDataMgr::getInstance()->reinit(option.setting);
-            cutPower();
-            setSetting<eDATA_NVPREVPHONEXT>(user);
         }
         cutPower();
         m_phone->backup->returnDataAside();
+        cutPower();
+        setSetting<eDATA_NVPREVPHONEXT>(user);
         cutPower();
         m_phone->backup->restore(news);
     }
