@@ -6,7 +6,7 @@
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// Whose data the phone holds: it knows that even when his login is forgotten.
+// Whose data the phone holds, until he leaves: it knows that even when his login is forgotten.
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 

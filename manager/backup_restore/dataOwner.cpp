@@ -27,12 +27,15 @@ std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
 }
 
-// Former releases wrote down what a backup that had failed was to carry.
+// Former releases wrote down what a backup that had failed was to carry, but not always whose data the phone holds.
 KeptData keptByFormerRelease() {
     KeptData kept;
+    const Credentials last = previousCredentials();
+    if (!last.extension.empty())
+        noteDataOwner(last);
     if (!readWholeFile(FOLDER + "backupAwaited"))
         return kept;
-    kept.own.name = usualNameFor(previousCredentials().extension);
+    kept.own.name = usualNameFor(last.extension);
     const std::string names = readWholeFile(FOLDER + "changedOptions").value_or("");
     for (std::string_view rest = names; !rest.empty();)
         if (const DATA_TAG option = getTagByName(takeUntil(rest, '\n')); option != eDATA_NONE)

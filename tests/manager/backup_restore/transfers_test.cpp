@@ -403,6 +403,16 @@ TEST_F(Transfers, ALoginThatIsForgottenOrWasNeverCompleteCostsNobodyHisData) {
     EXPECT_TRUE(CAddrBk::getABData().empty());
 }
 
+TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
+    setSetting<eDATA_BRURI>("");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    remove_tree(ABSENT_USERS);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    logIn("201", owner, restarted);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+}
+
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     EXPECT_TRUE(m_owner.canWait());
     dropDataAside();
