@@ -33,9 +33,9 @@ void forgetDataOwner() {
 }
 
 bool setDataAside(const KeptData& data, WithoutRoom withoutRoom) {
-    if (const auto others = readForAbsentUser(ASIDE))
-        return keepForAbsentUser(ASIDE, *others, withoutRoom);
-    const auto owner = readForAbsentUser(OWNER);
+    const auto owner = readForAbsentUser(OWNER), aside = readForAbsentUser(ASIDE);
+    if (aside && !(owner && aside->starts_with(*owner)))
+        return keepForAbsentUser(ASIDE, *aside, withoutRoom);
     return !owner || keepForAbsentUser(ASIDE, *owner + textOf(data), withoutRoom);
 }
 

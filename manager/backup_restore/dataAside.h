@@ -10,7 +10,7 @@
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 
-// His. Nothing if somebody's are there already: that one is the owner, and this is his guest. False: there is no room,
+// His. Nothing if another's are there already: that one is the owner, and this is his guest. False: there is no room,
 // and at best they last until the next restart.
 bool setDataAside(const KeptData& data, WithoutRoom withoutRoom);
 

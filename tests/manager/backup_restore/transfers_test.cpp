@@ -415,11 +415,10 @@ TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
 
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     EXPECT_TRUE(m_owner.canWait());
-    dropDataAside();
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
     EXPECT_FALSE(m_owner.canWait());
     setSetting<eDATA_BRURI>("");
-    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     logOff();
     EXPECT_FALSE(m_owner.canWait());
     logIn("201");
