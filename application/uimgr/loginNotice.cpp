@@ -100,7 +100,7 @@ void LoginNotice::buttonsTakenOver() {
 }
 
 void LoginNotice::logOff() {
-    m_user = {};  // nothing is kept of one who leaves before the login is complete
+    m_user = {};  // the last login that was complete still counts as the last
     if (m_patienceEnds)
         finish();
     userIsLoggedIn = false;

@@ -9,7 +9,6 @@
 #include "core/process/fileStore.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
-#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/keptGreetings.h"
