@@ -13,7 +13,6 @@
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/uiManager.h"
 #include "manager/audio/audio/push/audioPush.h"
-#include "manager/backup_restore/dataAside.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/phoneUser.h"
@@ -71,7 +70,6 @@ bool enterNamed(bool changed, bool keepAppearances, bool offHook) {
         CCallMgr::forgetCalls();
     forgetFormerUser();
     userIsLeaving();
-    forgetDataOwner();
     CCallLogData::instance().forgetUser();
     sendToTask(TASK_CALLLOG, CALL_LOG_CHANGED);
     return report(NEW_USER_LOGGED_IN);
@@ -102,7 +100,7 @@ void LoginNotice::buttonsTakenOver() {
 }
 
 void LoginNotice::logOff() {
-    m_user = {};  // nothing is kept of one who leaves before the login is complete
+    m_user = {};  // the last login that was complete still counts as the last
     if (m_patienceEnds)
         finish();
     userIsLoggedIn = false;
@@ -126,6 +124,4 @@ void LoginNotice::finish() {
         openPushPort();
     }
     semGive(bootSemaphores.semButtonLabels);
-    if (!m_user.extension.empty())
-        noteDataOwner(m_user);
 }

@@ -53,6 +53,19 @@ std::string_view wholeLinesOf(std::string_view file) {
     return file;
 }
 
+// Nobody has deleted what it lacks, and its last entry may be half a one.
+std::optional<UserFile> readCutOffFile(std::string_view content) {
+    auto file = readUserFile(wholeLinesOf(content));
+    if (!file)
+        return std::nullopt;
+    file->writings.clear();
+    if (UserData& data = file->data; !data.calls.empty())
+        data.calls.pop_back();
+    else if (!data.contacts.empty())
+        data.contacts.pop_back();
+    return file;
+}
+
 }  // namespace
 
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName) {
@@ -104,33 +117,29 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
         return {};
-    const std::string_view lines = wholeLinesOf(answer.content);
+    if (answer.outcome == Fetched::absent)
+        return {isNewDoubt(file.name) ? missing : absent};
     auto content = readUserFile(answer.content);
     const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
-    const bool hasEnd = content && (isPhones ? content->name == file.name : lines.size() == answer.content.size());
-    if (isPhones && !hasEnd && (content = readUserFile(lines))) {
-        content->writings.clear();                                // nobody has deleted what it lacks
-        if (UserData& data = content->data; !data.calls.empty())  // the last entry may be half a one
-            data.calls.pop_back();
-        else if (!data.contacts.empty())
-            data.contacts.pop_back();
-    }
-    const bool isAnothers = content && !file.name.starts_with(content->name);
-    if (hasEnd && !isAnothers) {
+    const bool hasEnd = isPhones ? content->name == file.name : wholeLinesOf(answer.content) == answer.content;
+    if (isPhones && !hasEnd)
+        content = readCutOffFile(answer.content);
+    const bool isHis = content && file.name.starts_with(content->name);
+    if (isHis && hasEnd) {
         m_doubts.erase(file.name);
-        return {whole, *content, answer.lastModified};
-    }
-    const bool isMissing = answer.outcome == Fetched::absent;
-    if (!isMissing)
+    } else {
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-    const auto [doubt, isNew] = m_doubts.try_emplace(file.name, m_retries.round());
-    if (isNew)
+        if (isNewDoubt(file.name))
+            return {};
+    }
+    return isHis ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
+}
+
+bool BackupServer::isNewDoubt(const std::string& fileName) {
+    const auto [doubt, isFirst] = m_doubts.try_emplace(fileName, m_retries.round());
+    if (isFirst)
         m_retries.soon();
-    if (doubt->second == m_retries.round())
-        return {isMissing ? missing : failed};
-    if (isMissing)
-        return {absent};
-    return content && !isAnothers ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
+    return doubt->second == m_retries.round();
 }
 
 bool BackupServer::put(const ServerFile& file, std::string content) {

@@ -70,6 +70,7 @@ public:
     Retries& retries() { return m_retries; }
 
 private:
+    bool isNewDoubt(const std::string& fileName);  // what gives it counts from the next round of retries on
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);

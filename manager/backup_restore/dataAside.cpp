@@ -20,32 +20,23 @@ std::string markOf(const Credentials& user, const std::string& salt) {
     return salt + hash;
 }
 
-// Empty when there is no chance for a salt.
-std::string newMarkOf(const Credentials& user) {
-    std::string salt(SALT_OCTETS, 0);
-    return RAND_bytes(reinterpret_cast<uint8_t*>(salt.data()), SALT_OCTETS) == 1 ? markOf(user, salt) : "";
-}
-
 }  // namespace
 
 void noteDataOwner(const Credentials& user) {
-    if (!readForAbsentUser(OWNER))
-        keepForAbsentUser(OWNER, newMarkOf(user));
+    std::string salt(SALT_OCTETS, 0);
+    if (!readForAbsentUser(OWNER) && RAND_bytes(reinterpret_cast<uint8_t*>(salt.data()), SALT_OCTETS) == 1)
+        keepForAbsentUser(OWNER, markOf(user, salt));
 }
 
 void forgetDataOwner() {
     dropForAbsentUser(OWNER);
 }
 
-bool setDataAside(const Credentials& user, const KeptData& data, WithoutRoom withoutRoom) {
-    std::string file = readForAbsentUser(ASIDE).value_or("");
-    if (file.empty()) {
-        const std::string mark = user.extension.empty() ? readForAbsentUser(OWNER).value_or("") : newMarkOf(user);
-        if (mark.empty())
-            return true;
-        file = mark + textOf(data);
-    }
-    return keepForAbsentUser(ASIDE, file, withoutRoom);
+bool setDataAside(const KeptData& data, WithoutRoom withoutRoom) {
+    const auto owner = readForAbsentUser(OWNER), aside = readForAbsentUser(ASIDE);
+    if (aside && !(owner && aside->starts_with(*owner)))
+        return keepForAbsentUser(ASIDE, *aside, withoutRoom);
+    return !owner || keepForAbsentUser(ASIDE, *owner + textOf(data), withoutRoom);
 }
 
 std::optional<KeptData> dataAsideOf(const Credentials& user) {

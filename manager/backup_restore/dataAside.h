@@ -6,13 +6,13 @@
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// Whose data the phone holds: it knows that even when his login is forgotten.
+// Whose data the phone holds, until he leaves: it knows that even when his login is forgotten.
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 
-// Nothing if somebody's are there already: he is the owner, and this is his guest. A user without an extension is
-// whoever's data the phone holds. False: there is no room, and at best they last until the next restart.
-bool setDataAside(const Credentials& user, const KeptData& data, WithoutRoom withoutRoom);
+// His. Nothing if another's are there already: that one is the owner, and this is his guest. False: there is no room,
+// and at best they last until the next restart.
+bool setDataAside(const KeptData& data, WithoutRoom withoutRoom);
 
 std::optional<KeptData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
 void dropDataAside();

@@ -27,12 +27,15 @@ std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
 }
 
-// Former releases wrote down what a backup that had failed was to carry.
+// Former releases wrote down what a backup that had failed was to carry, but not always whose data the phone holds.
 KeptData keptByFormerRelease() {
     KeptData kept;
+    const Credentials last = previousCredentials();
+    if (!last.extension.empty())
+        noteDataOwner(last);
     if (!readWholeFile(FOLDER + "backupAwaited"))
         return kept;
-    kept.own.name = usualNameFor(previousCredentials().extension);
+    kept.own.name = usualNameFor(last.extension);
     const std::string names = readWholeFile(FOLDER + "changedOptions").value_or("");
     for (std::string_view rest = names; !rest.empty();)
         if (const DATA_TAG option = getTagByName(takeUntil(rest, '\n')); option != eDATA_NONE)
@@ -48,29 +51,20 @@ DataOwner::DataOwner() {
     recallChangedOptions(m_kept.own.data);
 }
 
-void DataOwner::hasLoggedIn(bool isAnother) {
+void DataOwner::hasLoggedIn() {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
-    KeptData kept = isAnother || m_extension.empty() ? KeptData() : m_kept;
-    if (!isAnother && !m_extension.empty())  // else the last one's data may still be there
-        kept.own.name = fileNameOf(m_extension);
-    keep(kept);
 }
 
 bool DataOwner::canWait() {
-    return setDataAside(previousCredentials(), collectAll(), WithoutRoom::notAtAll);
+    return setDataAside(collectAll(), WithoutRoom::notAtAll);
 }
 
 void DataOwner::isLeaving() {
-    const Credentials last = previousCredentials();
     const KeptData data = collectAll();
-    const std::string user = [this] {
-        const std::lock_guard lock(m_mutex);
-        return m_extension;
-    }();
-    if (last.extension.empty() || user.empty() || user == last.extension)
-        setDataAside(last, data, WithoutRoom::inMemory);
-    if (!data.own.name.empty() && is_backup_url_http())
+    setDataAside(data, WithoutRoom::inMemory);
+    forgetDataOwner();
+    if (is_backup_url_http())
         leftData::keep(data);
     const std::lock_guard lock(m_mutex);
     m_extension.clear();
@@ -144,6 +138,8 @@ void DataOwner::keep(const KeptData& data) {
     m_kept = data;
     KeptData lasting = data;
     lasting.common.data = dataForFile(data.common.data, {});
+    if (lasting.written)
+        lasting.written->data = dataForFile(lasting.written->data, {});
     const std::string text = textOf(lasting);
     if (text == readWholeFile(FILE_NAME) || (mkdirParents(FILE_NAME) == 0 && atomicWrite(phonePath(FILE_NAME), text)))
         return;

@@ -11,9 +11,9 @@ class DataOwner {
 public:
     DataOwner();
 
-    void hasLoggedIn(bool isAnother);
-    bool canWait();    // his data, on the flash: they are there when it returns
-    void isLeaving();  // the data are kept as they are now, for his last backup and for his return
+    void hasLoggedIn();  // the last one isLeaving before that
+    bool canWait();      // his data, on the flash: they are there when it returns
+    void isLeaving();    // the data are kept as they are now, for his last backup and for his return
     void SetCallServerFileName(const std::string& name);
 
     // Neither is there when the data may already be another user's.

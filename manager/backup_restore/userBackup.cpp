@@ -48,7 +48,7 @@ void UserBackup::hasLoggedIn(bool isAnother) {
         m_server.forgetUser();
         m_laterBackup.cancel();
     }
-    m_owner.hasLoggedIn(isAnother);
+    m_owner.hasLoggedIn();
     m_hasRead = m_isBehind = false;
 }
 
@@ -64,7 +64,10 @@ void UserBackup::returnDataAside() {
     const auto fileName = m_owner.fileToRestore();
     if (!fileName)
         return;
-    const auto aside = dataAsideOf(currentCredentials());
+    letApplicationsCatchUp();
+    const Credentials user = currentCredentials();
+    noteDataOwner(user);
+    const auto aside = dataAsideOf(user);
     for (const auto& data : {aside, leftData::read(*fileName)})
         if (data && !hasTakenBack(*data))
             return;
@@ -75,7 +78,6 @@ void UserBackup::returnDataAside() {
 
 // What he has entered since his login stays. False: the flash has refused something.
 bool UserBackup::hasTakenBack(const KeptData& data) {
-    letApplicationsCatchUp();
     auto present = m_owner.data();
     if (!present)
         return false;

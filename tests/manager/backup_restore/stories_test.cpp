@@ -18,13 +18,11 @@
 #include "core/process/directories.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
-#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/setting.h"
-#include "manager/ras/login/storedCredentials.h"
 #include "platform/files/atomicWrite.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/webServer.h"
@@ -238,7 +236,6 @@ private:
         cutPower();
         if (isAnother) {
             leave();
-            forgetDataOwner();
             m_phone->backup->hasLeft();
             cutPower();
         }
@@ -250,12 +247,11 @@ private:
             PHONE_USER_LABELS.remove();
             for (const SavedOption& option : savedOptions())
                 CDataMgr::getInstance()->reinit(option.setting);
-            cutPower();
-            setSetting<eDATA_NVPREVPHONEXT>(user);
-            noteDataOwner(previousCredentials());
         }
         cutPower();
         m_phone->backup->returnDataAside();
+        cutPower();
+        setSetting<eDATA_NVPREVPHONEXT>(user);
         cutPower();
         m_phone->backup->restore(news);
     }

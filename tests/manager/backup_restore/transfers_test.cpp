@@ -9,7 +9,6 @@
 #include "core/process/fileStore.h"
 #include "core/text/widenedText.h"
 #include "manager/audio/audio/greeting/greetingChecksum.h"
-#include "manager/backup_restore/dataAside.h"
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/keptGreetings.h"
@@ -72,8 +71,11 @@ protected:
             std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
-        if (seen.has("PUT "))
+        if (seen.has("PUT ")) {
             m_files[seen.path()] = seen.body;
+            if (m_losesAnswers)
+                return webAnswer(500);
+        }
         if (!m_files.contains(seen.path()))
             return webAnswer(404, "<html>");
         if (seen.has("DELETE "))
@@ -84,6 +86,7 @@ protected:
 
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
+    bool m_losesAnswers = false;
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -386,26 +389,35 @@ TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
 }
 
-TEST_F(Transfers, AForgottenLoginCostsNobodyHisData) {
+TEST_F(Transfers, ALoginThatIsForgottenOrWasNeverCompleteCostsNobodyHisData) {
     setSetting<eDATA_BRURI>("");
-    forgetDataOwner();
-    noteDataOwner({"201", ""});
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    setSetting<eDATA_NVPREVPHONEXT>("");
-    logIn("201");
-    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    for (const char* lastLogin : {"", "202"}) {
+        setSetting<eDATA_NVPREVPHONEXT>(lastLogin);
+        logIn("201");
+        EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    }
     setSetting<eDATA_NVPREVPHONEXT>("");
     logIn("202");
     EXPECT_TRUE(CAddrBk::getABData().empty());
 }
 
+TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
+    setSetting<eDATA_BRURI>("");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    remove_tree(ABSENT_USERS);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    logIn("201", owner, restarted);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+}
+
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
     EXPECT_TRUE(m_owner.canWait());
-    dropDataAside();
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
     EXPECT_FALSE(m_owner.canWait());
     setSetting<eDATA_BRURI>("");
-    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     logOff();
     EXPECT_FALSE(m_owner.canWait());
     logIn("201");
@@ -662,6 +674,21 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     restarted.backUp(Wish::automatic);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS])->phoneLabels == annas.phoneLabels);
+}
+
+TEST_F(Transfers, ContactsThatAreOpenedToThePhoneAfterALostAnswerAreNotDeleted) {
+    setSetting<eDATA_APPSTAT>(0);
+    m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
+    m_user.restore(news);
+    m_losesAnswers = true;
+    m_user.backUp(Wish::automatic);
+
+    setSetting<eDATA_APPSTAT>(1);
+    DataOwner owner;
+    UserBackup restarted(m_server, owner);
+    restarted.hasLoggedIn(false);
+    restarted.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
 TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
