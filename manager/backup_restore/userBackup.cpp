@@ -67,8 +67,10 @@ void UserBackup::returnDataAside() {
     letApplicationsCatchUp();
     const Credentials user = currentCredentials();
     noteDataOwner(user);
-    const auto aside = dataAsideOf(user);
-    for (const auto& data : {aside, leftData::read(*fileName)})
+    const auto aside = dataAsideOf(user), left = leftData::read(*fileName);
+    if (const auto& last = aside ? aside : left)
+        CCallLogData::instance().addUnseen(last->own.data.unseenCalls);
+    for (const auto& data : {aside, left})
         if (data && !hasTakenBack(*data))
             return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
@@ -82,7 +84,6 @@ bool UserBackup::hasTakenBack(const KeptData& data) {
     if (!present)
         return false;
     UserFile& own = present->own;
-    CCallLogData::instance().addUnseen(data.own.data.unseenCalls);
     if (!applyRestoredData(merged({}, own.data, data.own.data), own.data))
         return false;
     own.learnFrom(data.own);

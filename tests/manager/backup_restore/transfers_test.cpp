@@ -356,6 +356,16 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
     }
 }
 
+TEST_F(Transfers, UnseenCallsAreAsManyAfterAGuestAsBefore) {
+    CCallLogData::instance().addUnseen(2);
+    setSetting<eDATA_NVOPTGUESTLOGIN>(1);
+    logIn("202");
+    CCallLogData::instance().resetUnseen();
+    setSetting<eDATA_NVOPTGUESTLOGIN>(0);
+    logIn("201");
+    EXPECT_EQ(CCallLogData::instance().unseenCount(), 2);
+}
+
 TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
     m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});  // the phone sorts them
     m_user.restore(news);
