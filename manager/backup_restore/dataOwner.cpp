@@ -123,10 +123,10 @@ KeptData DataOwner::collectAll() {
     if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
         data.common = {};
     const bool hasNews = data.written || !isSame(data.own.data, data.common.data);
-    UserFile& file = data.written.emplace(hasNews ? data.own : data.common);
-    file.name = data.own.name;
     if (hasNews)
-        file.isWritten(nextWriting());
+        data.own.isWritten(nextWriting());
+    data.written = hasNews ? data.own : data.common;
+    data.written->name = data.own.name;
     data.own.data = allUserData();
     data.own.data.unseenCalls = CCallLogData::instance().unseenCount();
     return data;

@@ -1,5 +1,7 @@
 #include "manager/backup_restore/leftData.h"
 
+#include <random>
+
 #include "core/process/fileStore.h"
 #include "manager/backup_restore/absentUsers.h"
 
@@ -7,8 +9,13 @@ namespace {
 
 const std::string FOLDER = "unsent/";
 
+// The user's next one at this phone knows nothing of what is joined here, and so must not continue its numbers.
+Writing writingOfNobody() {
+    return {std::random_device()(), 1};
+}
+
 // True if the server has it all, and has had time to lose it again.
-bool isDelivered(const KeptData& data, BackupServer& server, DataOwner& owner) {
+bool isDelivered(const KeptData& data, BackupServer& server) {
     const ServerFile file{.name = data.own.name, .isOfAbsentUser = true};
     const FetchedUserFile servers = server.getUserFile(file);
     if (servers.outcome != FetchedUserFile::whole && servers.outcome != FetchedUserFile::absent)
@@ -18,7 +25,7 @@ bool isDelivered(const KeptData& data, BackupServer& server, DataOwner& owner) {
     UserFile joined = *data.written;
     if (!joined.knows(servers.file)) {
         joined = data.joinedFile(servers.file);
-        joined.isWritten(owner.nextWriting());
+        joined.isWritten(writingOfNobody());
     }
     server.put(file, contentOf(joined));
     return false;
@@ -44,16 +51,16 @@ void leftData::drop(const std::string& fileName) {
         dropForAbsentUser(FOLDER + fileName);
 }
 
-bool leftData::deliver(BackupServer& server, DataOwner& owner) {
+bool leftData::deliver(BackupServer& server) {
     bool all = true;
     for (const std::string& name : filesOfAbsentUsers(FOLDER)) {
         auto data = read(name);
         if (data && !data->written) {  // former releases did not number it
             data->written = data->own;
-            data->written->isWritten(owner.nextWriting());
+            data->written->isWritten(writingOfNobody());
             keep(*data);
         }
-        if (!data || isDelivered(*data, server, owner)) {
+        if (!data || isDelivered(*data, server)) {
             drop(name);
             continue;
         }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"
-#include "manager/backup_restore/dataOwner.h"
+#include "manager/backup_restore/keptData.h"
 
 namespace leftData {
 
@@ -13,6 +13,6 @@ std::optional<KeptData> read(const std::string& fileName);
 void drop(const std::string& fileName);
 
 // Each is joined with what the server has of that user. False: there will be more to do.
-bool deliver(BackupServer& server, DataOwner& owner);
+bool deliver(BackupServer& server);
 
 }  // namespace leftData

@@ -56,7 +56,7 @@ void UserBackup::hasLoggedIn(bool isAnother) {
 void UserBackup::hasLeft() {
     if (!is_backup_url_http())
         return;
-    leftData::deliver(m_server, m_owner);
+    leftData::deliver(m_server);
     m_server.retries().soon();
 }
 
@@ -140,7 +140,7 @@ void UserBackup::endBackup(bool isStored, Wish wish) {
 }
 
 bool UserBackup::tryAgain() {
-    const bool areDelivered = leftData::deliver(m_server, m_owner);
+    const bool areDelivered = leftData::deliver(m_server);
     const auto fileName = m_owner.fileToRestore();
     if (!fileName || !is_backup_url_http())
         return areDelivered;
