@@ -4,6 +4,7 @@
 
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "core/net/url.h"
 #include "core/process/fileStore.h"
 #include "manager/data/setting.h"
 #include "platform/octets/octetReader.h"
@@ -70,8 +71,7 @@ std::optional<UserFile> readCutOffFile(std::string_view content) {
 
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName) {
     constexpr size_t PORT_DIGITS = 5;
-    const bool isWeb = base.starts_with("http://") || base.starts_with("https://");
-    if (!isWeb || base.ends_with("://") || !isPlainFileName(fileName) ||
+    if (!isWebUrl(base) || base.ends_with("://") || !isPlainFileName(fileName) ||
         fileName.find_first_of("?%\\") != std::string::npos)
         return std::nullopt;
     std::string name;
