@@ -90,6 +90,8 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
             m_server = server;
             return take(scripts);
         }
+        if (scripts.hasLostScript())
+            m_passedOver.push_back(*server);
         noteMissing(scripts.hasLostScript());
     }
     return ScriptResult::failed;
@@ -119,30 +121,42 @@ void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
 }
 
 CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
-    constexpr bool IS_ASKED_AGAIN = true;
+    using enum Found;
+    if (m_settings == Settings::arrived) {
+        for (const FileServer& server : m_passedOver)
+            if (const auto found = lookAt(server); found && found != nothing)
+                return *found;
+        return theSame;
+    }
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
-        for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next()) {
-            ScriptFetch scripts(*server, IS_ASKED_AGAIN);
-            if (!scripts.read())
-                continue;
-            const SettingLines& lines = scripts.linesSet();
-            if (!scripts.isComplete() || !areWhole(lines))
-                return Found::nothing;
-            m_server = server;
-            m_settings = Settings::arrived;
-            if (!areKept(lines)) {
-                keepScripts(lines);
-                return Found::others;
-            }
-            applyLines(linesOfOneStart(lines));
-            return Found::theSame;
-        }
-    return Found::nothing;
+        for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next())
+            if (const auto found = lookAt(*server))
+                return *found;
+    return nothing;
+}
+
+std::optional<CKestrelUpgrade::Found> CKestrelUpgrade::lookAt(FileServer server) {
+    constexpr bool IS_ASKED_AGAIN = true;
+    ScriptFetch scripts(server, IS_ASKED_AGAIN);
+    if (!scripts.read())
+        return std::nullopt;
+    const SettingLines& lines = scripts.linesSet();
+    if (!scripts.isComplete() || !areWhole(lines))
+        return Found::nothing;
+    m_server = std::move(server);
+    m_settings = Settings::arrived;
+    m_passedOver.clear();
+    if (!areKept(lines)) {
+        keepScripts(lines);
+        return Found::others;
+    }
+    applyLines(linesOfOneStart(lines));
+    return Found::theSame;
 }
 
 CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
     const bool hasLostFile = std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
-    return m_settings == Settings::arrived && hasLostFile ? Settings::partly : m_settings;
+    return m_settings == Settings::arrived && (hasLostFile || hasPassedOver()) ? Settings::partly : m_settings;
 }
 
 // A server without its disk says that it has no scripts. Only a phone that has never had any believes that.

@@ -115,6 +115,7 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
                                     {"/more/file", whole("content")}}));
     ASSERT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
     setSetting<eDATA_HTTPDIR>("");
+    m_adaptor.Init();
     EXPECT_EQ(m_adaptor.lookForScripts(), CKestrelUpgrade::Found::theSame);
     EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
 }
@@ -168,12 +169,35 @@ TEST_F(Scripts, TellALateServersNews) {
     std::string script = "SET MSGNUM 9";
     const WebServer server([&](const WebRequest&) { return whole(script); });
     fetchFrom("127.0.0.1", server.port());
+    m_adaptor.Init();
     script += "\nSET APPNAME FW_H_53x2_K6_9999_01.bin";
     EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
     EXPECT_EQ(setting<eDATA_APPNAME>(), "FW_H_53x2_K6_9999_01.bin") << "which is installed like other files";
     script = "SET MSGNUM 8";
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame) << "a phone that has its scripts takes no others";
+    m_adaptor.Init();
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
+}
+
+TEST_F(Scripts, OfTheFirstServerCountOnceItIsThere) {
+    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::Settings;
+    std::string first = webAnswer(500);
+    const WebServer one([&](const WebRequest&) { return first; });
+    const WebServer other(serving({{UPGRADE, whole("SET MSGNUM 66")}}), {}, "127.0.0.2", one.port());
+    fetchFrom("127.0.0.1,127.0.0.2", one.port());
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "66");
+    EXPECT_EQ(m_adaptor.settings(), partly);
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(m_adaptor.settings(), partly);
+    first = whole("SET MSGNUM 77");
+    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.settings(), arrived);
+
+    fetchFrom("127.0.0.1,127.0.0.2", one.port());
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "77");
+    EXPECT_EQ(m_adaptor.settings(), arrived);
 }
 
 TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
