@@ -117,15 +117,21 @@ TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants)
 }
 
 TEST_F(RegistrationTest, IsRefusedByNobodyWhileItsServerAnswers) {
-    setSetting<eDATA_H323SIGPROTOCOL>(2);
-    logIn();
-    nextDiscovery();
-    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
-    GatekeeperConfirm confirm = gcf();
-    confirm.authenticationMode = Mechanism::tls;
-    answer(confirm);
-    pass(2s);
-    EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+    for (const uint16_t protocol : {1, 2}) {
+        setSetting<eDATA_H323SIGPROTOCOL>(protocol);
+        logIn();
+        nextDiscovery();
+        const auto forgeRefusals = [this] {
+            for (int forged = 0; forged < 20; forged++, pass(100ms))
+                answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        };
+        forgeRefusals();
+        GatekeeperConfirm confirm = gcf();
+        confirm.authenticationMode = Mechanism::tls;
+        answer(confirm);
+        forgeRefusals();
+        EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+    }
 }
 
 TEST_F(RegistrationTest, BelievesNothingThatIsToBeProvenYet) {
