@@ -365,14 +365,16 @@ TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
 }
 
 TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
-    logIn();
-    nextDiscovery();
-    answer(RequestInProgress{.delay = 20000});
-    nextDiscovery();
-    EXPECT_EQ(waited, 20);
-    answer(RequestInProgress{.delay = 20000});
-    nextDiscovery();
-    EXPECT_EQ(waited, 5) << "anybody can say so";
+    for (const bool needsProof : {false, true}) {
+        setSetting<eDATA_H323SIGPROTOCOL>(needsProof);
+        logIn();
+        nextDiscovery();
+        for (int time = 0; time < 160; time += 20) {
+            answer(RequestInProgress{.delay = 20000});
+            nextDiscovery();
+            EXPECT_EQ(waited, needsProof && time >= 120 ? 5 : 20) << "after " << time << " s";
+        }
+    }
 }
 
 TEST_F(RegistrationTest, FollowsARedirectionAndTakesTheAddressBehindANat) {
