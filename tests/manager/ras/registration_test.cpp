@@ -313,6 +313,23 @@ TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingT
     }
 }
 
+TEST_F(RegistrationTest, LeavesAServerTimeThatItCannotUnderstand) {
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    for (const bool inCall : {false, true}) {
+        logIn();
+        phone.inCall = inCall;
+        int questions = 0;
+        for (const auto end = now + 1min; now < end; questions++) {
+            nextDiscovery();
+            confirmDiscovery();
+            RegistrationConfirm unreadable = rcf();
+            unreadable.nonStandardData->data = {0xFF};
+            answer(unreadable);
+        }
+        EXPECT_LT(questions, 15);
+    }
+}
+
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     tts = true;
     beRegistered();
