@@ -110,6 +110,8 @@ bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
     m_ras.phone.onConfirmedBy(isSmallOffice ? PhoneApplications::Server::SMALL_OFFICE
                                             : PhoneApplications::Server::ORDINARY);
     m_ras.client.endpointId = confirm.endpointIdentifier;
+    m_ras.client.server = server.address;
+    m_ras.client.session = m_ras.security.session();
     m_ras.keepAlive.setTimeToLive(confirm.timeToLive.value_or(0));
 
     const AddressAndPort signalling =

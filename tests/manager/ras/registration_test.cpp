@@ -556,6 +556,31 @@ TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
 }
 
+TEST_F(RegistrationTest, LogsOffAtTheServerWhoseChannelHasJustBroken) {
+    for (const bool overTls : {false, true})
+        for (const bool isClosedByServer : {false, true}) {
+            logIn();
+            nextDiscovery();
+            GatekeeperConfirm confirm = gcf();
+            if (overTls)
+                confirm.authenticationMode = Mechanism::tls;
+            answer(confirm);
+            ras->connections.onConnected();
+            next<RegistrationRequest>();
+            answer(rcf());
+            openChannel();
+            network.connected = false;
+            isClosedByServer ? ras->channel.CSChannelClosedByServer() : ras->channel.CSChannelFailed();
+            pass(2s);
+            network.sent.clear();
+            ras->unregistration.beginLogOff();
+            EXPECT_EQ(next<UnregistrationRequest>().endpointIdentifier, u"phone");
+            EXPECT_EQ(last.server, A);
+            answer(UnregistrationConfirm{});
+            EXPECT_FALSE(ras->unregistration.awaitsUCF());
+        }
+}
+
 TEST_F(RegistrationTest, HearsNeitherAnotherServerNorASecondAnswer) {
     beRegistered();
     deliver(UnregistrationRequest{.requestSeqNum = 1}, B);
