@@ -16,6 +16,7 @@
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
+#include "manager/graphics/display/displayState.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -663,6 +664,28 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     logIn("202");
     m_user.backUp(Wish::usersOwn);
     EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
+}
+
+TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
+    isZpxMode = true;
+    const auto logInAs = [this](const std::string& extension) {
+        setSetting<eDATA_NVPHONEXT>(extension);
+        m_owner.SetCallServerFileName(extension + ".txt");
+        logIn(extension);
+        m_user.restore(news);
+    };
+    logInAs("201");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_trouble = webAnswer(500);
+    logInAs("202");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+    m_trouble.clear();
+    tryAgainLater(m_user);
+    EXPECT_TRUE(parseBackupFile(m_files["/201.txt"]).value().contacts == ANNAS_CONTACTS);
+    logIn("203");  // for whom it has no name
+    tryAgainLater(m_user);
+    EXPECT_TRUE(m_files.contains("/203_53xxdata.txt"));
+    isZpxMode = false;
 }
 
 TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
