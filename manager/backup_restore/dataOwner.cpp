@@ -123,6 +123,7 @@ KeptData DataOwner::collect() const {
 
 KeptData DataOwner::collectAll() {
     KeptData data = collect();
+    data.owner = markOfDataOwner();
     if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
         data.common = {};
     const bool hasNews = data.written || !isSame(data.own.data, data.common.data);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr char LENGTH = '+';  // of each file but the last, before them all
+constexpr char LENGTH = '+';  // of each file, before them all; his mark is behind them
 constexpr char START_OF_FILE = '\xFF';
 
 // It may have lost things, as when the server's disk was replaced by an older copy: a file takes something away only if
@@ -41,9 +41,13 @@ void KeptData::noteRead(const UserFile& servers) {
 }
 
 std::string textOf(const KeptData& kept) {
-    const std::string own = contentOf(kept.own), common = contentOf(kept.common);
-    return LENGTH + std::to_string(own.size()) + LENGTH + std::to_string(common.size()) + own + common +
-           (kept.written ? contentOf(*kept.written) : "");
+    std::string lengths, files;
+    for (const std::string& file :
+         {contentOf(kept.own), contentOf(kept.common), kept.written ? contentOf(*kept.written) : ""}) {
+        lengths += LENGTH + std::to_string(file.size());
+        files += file;
+    }
+    return lengths + files + kept.owner;
 }
 
 std::optional<KeptData> keptDataIn(std::string_view text) {
@@ -61,5 +65,6 @@ std::optional<KeptData> keptDataIn(std::string_view text) {
     if (!own)
         return std::nullopt;
     auto common = nextFile();
-    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), nextFile()};
+    auto written = nextFile();
+    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), std::move(written), std::string(text)};
 }

@@ -67,7 +67,10 @@ void UserBackup::returnDataAside() {
     letApplicationsCatchUp();
     const Credentials user = currentCredentials();
     noteDataOwner(user);
-    const auto aside = dataAsideOf(user), left = leftData::read(*fileName);
+    const auto aside = dataAsideOf(user);
+    auto left = leftData::read(*fileName);
+    if (left && !isMarkOf(user, left->owner))
+        left.reset();  // he gets them from the server, if that knows him
     if (const auto& last = aside ? aside : left)
         CCallLogData::instance().addUnseen(last->own.data.unseenCalls);
     for (const auto& data : {aside, left})
@@ -75,7 +78,8 @@ void UserBackup::returnDataAside() {
             return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
-    leftData::drop(*fileName);
+    if (left)
+        leftData::drop(*fileName);
 }
 
 // What he has entered since his login stays. False: the flash has refused something.

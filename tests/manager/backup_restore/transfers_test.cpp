@@ -357,6 +357,18 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
     }
 }
 
+TEST_F(Transfers, WhoeverHasAnotherPasswordGetsWhatAUserHasLeftOnlyFromTheServer) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_trouble = webAnswer(500);
+    logIn("202");
+    setSetting<eDATA_NVPHONEPSWD>("5678");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+    m_trouble.clear();
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+}
+
 TEST_F(Transfers, UnseenCallsAreAsManyAfterAGuestAsBefore) {
     CCallLogData::instance().addUnseen(2);
     setSetting<eDATA_NVOPTGUESTLOGIN>(1);
