@@ -107,8 +107,8 @@ Fetched BackupServer::get(const ServerFile& file) {
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
         return {Fetched::absent};
-    if (!isGood(response.GetStatusCode()))
-        return {};
+    if (const int status = response.GetStatusCode(); !isGood(status))
+        return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
     return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
@@ -116,7 +116,7 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
     using enum FetchedUserFile::Outcome;
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
-        return {};
+        return {answer.isRefused && !isNewDoubt(file.name) ? unreadable : failed};
     if (answer.outcome == Fetched::absent)
         return {isNewDoubt(file.name) ? missing : absent};
     auto content = readUserFile(answer.content);

@@ -26,6 +26,7 @@ struct Fetched {
     enum Outcome { whole, absent, failed } outcome = failed;
     std::string content;
     std::string lastModified;
+    bool isRefused = false;  // some servers say so of what they do not have
 };
 
 // A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
@@ -35,7 +36,7 @@ struct FetchedUserFile {
         failed,      // or as good as that
         missing,     // there is none now
         absent,      // and there was none some time ago
-        unreadable,  // by then and now
+        unreadable,  // or refused, by then and now
         whole
     } outcome = failed;
     UserFile file;

@@ -78,7 +78,7 @@ protected:
                 return webAnswer(500);
         }
         if (!m_files.contains(seen.path()))
-            return webAnswer(404, "<html>");
+            return webAnswer(m_statusOfMissing, "<html>");
         if (seen.has("DELETE "))
             m_files.erase(seen.path());
         return seen.has("GET ") ? webAnswer(200, m_files[seen.path()], "Last-Modified: Fri, 27 Mar 2026 12:00:00 GMT")
@@ -88,6 +88,7 @@ protected:
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
     bool m_losesAnswers = false;
+    int m_statusOfMissing = 404;
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -636,6 +637,16 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
         m_user.backUp(Wish::usersOwn);
         EXPECT_EQ(setting<eDATA_LASTBACKUP>(), status == 201 ? SUCCEEDED : FAILED) << status;
     }
+}
+
+TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
+    m_statusOfMissing = 403;
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    tryAgainLater(m_user);
+    EXPECT_TRUE(m_files.empty()) << "he may have a file";
+    m_user.backUp(Wish::usersOwn);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
+    EXPECT_TRUE(m_files.contains(ANNAS));
 }
 
 TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
