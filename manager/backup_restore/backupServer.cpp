@@ -112,7 +112,7 @@ Fetched BackupServer::get(const ServerFile& file) {
     return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
-FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
+FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile& last) {
     using enum FetchedUserFile::Outcome;
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
@@ -121,10 +121,12 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
         return {isNewDoubt(file.name) ? missing : absent};
     auto content = readUserFile(answer.content);
     const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
-    const bool hasEnd = isPhones ? content->name == file.name : wholeLinesOf(answer.content) == answer.content;
+    const bool hasWholeLines = wholeLinesOf(answer.content) == answer.content;
+    const bool isHis = content && file.name.starts_with(content->name);
+    const bool isRenamed = content && !isHis && hasWholeLines && content->knows(last);
+    const bool hasEnd = isPhones && !isRenamed ? content->name == file.name : hasWholeLines;
     if (isPhones && !hasEnd)
         content = readCutOffFile(answer.content);
-    const bool isHis = content && file.name.starts_with(content->name);
     if (isHis && hasEnd) {
         m_doubts.erase(file.name);
     } else {
@@ -132,7 +134,8 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
         if (isNewDoubt(file.name))
             return {};
     }
-    return isHis ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
+    return content && (isHis || isRenamed) ? FetchedUserFile{whole, *content, answer.lastModified}
+                                           : FetchedUserFile{unreadable};
 }
 
 bool BackupServer::isNewDoubt(const std::string& fileName) {

@@ -62,7 +62,8 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
-    FetchedUserFile getUserFile(const ServerFile& file);
+    // The last one: that the phone has seen of him. Only what has come of that may still bear another's name.
+    FetchedUserFile getUserFile(const ServerFile& file, const UserFile& last);
     bool put(const ServerFile& file, std::string content);
     bool remove(const ServerFile& file);
 

@@ -17,7 +17,7 @@ Writing writingOfNobody() {
 // True if the server has it all, and has had time to lose it again.
 bool isDelivered(const KeptData& data, BackupServer& server) {
     const ServerFile file{.name = data.own.name, .isOfAbsentUser = true};
-    const FetchedUserFile servers = server.getUserFile(file);
+    const FetchedUserFile servers = server.getUserFile(file, data.common);
     if (servers.outcome != FetchedUserFile::whole && servers.outcome != FetchedUserFile::absent)
         return false;
     if (servers.file.knows(*data.written))

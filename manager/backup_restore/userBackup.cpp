@@ -187,9 +187,11 @@ void UserBackup::tellCallLog() {
 
 FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wanted) {
     letApplicationsCatchUp();
-    if (const auto before = m_owner.data())  // a power cut may come before the answer
-        m_owner.note(*before);
-    const FetchedUserFile servers = m_server.getUserFile({fileName});
+    const auto before = m_owner.data();
+    if (!before)
+        return FetchedUserFile::failed;
+    m_owner.note(*before);  // a power cut may come before the answer
+    const FetchedUserFile servers = m_server.getUserFile({fileName}, before->common);
     auto his = m_owner.data();
     if (!his || his->own.name != fileName)
         return FetchedUserFile::failed;
@@ -204,7 +206,8 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wa
             return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
     }
-    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common);
+    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common) ||
+                 (!isAbsent && servers.file.name != fileName);
     his->noteRead(servers.file);
     m_owner.note(*his);
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))

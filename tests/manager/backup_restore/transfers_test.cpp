@@ -241,15 +241,34 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
                 {unixLines + more, FetchedUserFile::failed}};
     for (const auto& row : rows) {
         m_files[ANNAS] = row.file;
-        EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}).outcome, row.first);
+        EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}, {}).outcome, row.first);
         m_server.retries().begin();
-        const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]});
+        const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]}, {});
         EXPECT_EQ(later.outcome, FetchedUserFile::whole);
         EXPECT_TRUE(later.file.data.contacts == ANNAS_CONTACTS);
         EXPECT_EQ(later.file.data.favourites.size(), 1u);
         m_files[ANNAS] = byHand;
-        m_server.getUserFile({&ANNAS[1]});
+        m_server.getUserFile({&ANNAS[1]}, {});
     }
+}
+
+TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
+    const std::string bos = "/203_53xxdata.txt",
+                      copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}});
+    m_files[bos] = copy;
+    logIn("203");
+    m_user.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "the server may have taken one file for another";
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    EXPECT_EQ(readUserFile(m_files[bos]).value().name, &bos[1]);
+
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    m_files[bos] = copy;
+    m_user.restore(news);
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "he has one of his own";
 }
 
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
