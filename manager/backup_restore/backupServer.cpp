@@ -134,8 +134,10 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile
         if (isNewDoubt(file.name))
             return {};
     }
-    return content && (isHis || isRenamed) ? FetchedUserFile{whole, *content, answer.lastModified}
-                                           : FetchedUserFile{unreadable};
+    if (!content || !(isHis || isRenamed))
+        return {unreadable};
+    content->isWhole = hasEnd;
+    return {whole, *content, answer.lastModified};
 }
 
 bool BackupServer::isNewDoubt(const std::string& fileName) {

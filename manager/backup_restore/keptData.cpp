@@ -11,10 +11,11 @@ namespace {
 constexpr char LENGTH = '+';  // of each file, before them all; his mark is behind them
 constexpr char START_OF_FILE = '\xFF';
 
-// It may have lost things, as when the server's disk was replaced by an older copy: a file takes something away only if
-// who wrote it knew the last one.
+// A file takes something away only if who wrote it knew the last one: it may be an older copy, as after a new disk. One
+// that names no writer is the work of a program of the site or of a former release, and means what it says.
 UserData newsIn(const UserFile& file, const UserFile& last) {
-    return file.knows(last) ? file.data : merged({}, file.data, last.data);
+    const bool isMeant = file.knows(last) || (file.isWhole && file.writings.empty());
+    return isMeant ? file.data : merged({}, file.data, last.data);
 }
 
 }  // namespace
