@@ -51,6 +51,18 @@ TEST(KeptData, IsJoinedWithWhatTheServerHas) {
     }
 }
 
+// Who works at a phone that is off at night, and then comes back to another.
+TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
+    const UserFile first{.writings = {{1, 1}}};
+    UserFile file = first;
+    for (uint32_t day = 2; day <= 40; ++day) {
+        file.isWritten({4'000'000'000 + day, 100});
+        file = readUserFile(contentOf(file)).value();
+        EXPECT_EQ(file.writings.front().start, 4'000'000'000 + day);
+    }
+    EXPECT_TRUE(file.knows(first));
+}
+
 TEST(KeptData, IsReadInTheFormOfFormerReleasesToo) {
     const KeptData kept{.own = {.data = withContacts("Bo1"), .name = "a", .writings = LAST},
                         .common = {.data = withContacts("Cy2"), .writings = SINCE}};
