@@ -217,7 +217,8 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
-    m_retries.note(url, result, status);
+    const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;  // which says nothing of the others
+    m_retries.note(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

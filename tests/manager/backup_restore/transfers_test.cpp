@@ -72,6 +72,8 @@ protected:
             std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
+        if (seen.path() == m_guarded)
+            return webAnswer(401);
         if (seen.has("PUT ")) {
             m_files[seen.path()] = seen.body;
             if (m_losesAnswers)
@@ -89,6 +91,7 @@ protected:
     std::string m_trouble;
     bool m_losesAnswers = false;
     int m_statusOfMissing = 404;
+    std::string m_guarded;  // the file of somebody whose password the phone no longer knows
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -206,6 +209,24 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
     std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
     EXPECT_TRUE(tryAgainLater(m_user));
     EXPECT_FALSE(std::filesystem::exists(copy.c_str()));
+}
+
+TEST_F(Transfers, AFileThatWantsItsUsersPasswordHoldsUpNobody) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logIn("202");
+    tryAgainLater(m_user);
+    m_guarded = ANNAS;
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    logIn("203");
+    m_trouble.clear();
+    EXPECT_FALSE(tryAgainLater(m_user));
+    EXPECT_TRUE(m_files.contains("/202_53xxdata.txt"));
+
+    const auto copy = phonePath(std::string(ABSENT_USERS) + "unsent" + ANNAS);
+    std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
+    tryAgainLater(m_user);
+    EXPECT_FALSE(std::filesystem::exists(copy.c_str())) << "the server has had it";
 }
 
 TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
