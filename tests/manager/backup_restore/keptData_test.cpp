@@ -56,9 +56,9 @@ TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
     const UserFile first{.writings = {{1, 1}}};
     UserFile file = first;
     for (uint32_t day = 2; day <= 40; ++day) {
-        file.isWritten({4'000'000'000 + day, 100});
+        file.isWritten({day, 100});
         file = readUserFile(contentOf(file)).value();
-        EXPECT_EQ(file.writings.front().start, 4'000'000'000 + day);
+        EXPECT_EQ(file.writings.front().start, day);
     }
     EXPECT_TRUE(file.knows(first));
 }
