@@ -588,8 +588,9 @@ TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_user.restore(news);
     EXPECT_FALSE(m_server.retries().begin());
     EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
-    m_trouble.clear();
+    m_trouble = webAnswer(401);  // it wants his password, which does not go with the question
     EXPECT_TRUE(m_server.retries().begin());
+    m_trouble.clear();
     EXPECT_TRUE(m_user.tryAgain());
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
