@@ -7,7 +7,7 @@
 
 namespace {
 
-const std::string FOLDER = "unsent/", TAKEN = "taken/";  // there lies a name for each that the server has had
+const std::string FOLDER = "unsent/", TAKEN = "taken/";  // which names those that the server has had
 
 // The user's next one at this phone knows nothing of what is joined here, and so must not continue its numbers.
 Writing writingOfNobody() {
@@ -34,7 +34,7 @@ bool isDelivered(const KeptData& data, BackupServer& server) {
         return false;
     const bool isThere = servers.file.knows(*data.written);
     if (isThere || server.put(file, contentOf(joinedWith(servers.file, data))))
-        keepForAbsentUser(TAKEN + file.name, "");
+        keepForAbsentUser(TAKEN + file.name, file.name);
     return isThere && isOver;
 }
 

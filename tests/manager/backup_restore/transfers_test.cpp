@@ -237,9 +237,9 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
         CAddrBk::putABDataTffs({});
         remove_tree(ABSENT_USERS);
         DataOwner ownerSinceRestart;
+        UserBackup userSinceRestart(m_server, ownerSinceRestart);
         (isRestarted ? ownerSinceRestart : m_owner).isLeaving();
-        m_user.hasLeft();
-        tryAgainLater(m_user);
+        tryAgainLater(isRestarted ? userSinceRestart : m_user);
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
     }
 }
@@ -747,7 +747,7 @@ TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
     tryAgainLater(m_user);
     EXPECT_TRUE(parseBackupFile(m_files["/201.txt"]).value().contacts == ANNAS_CONTACTS);
     logIn("203");  // for whom it has no name
-    tryAgainLater(m_user);
+    m_user.backUp(Wish::usersOwn);
     EXPECT_TRUE(m_files.contains("/203_53xxdata.txt"));
     isZpxMode = false;
 }
