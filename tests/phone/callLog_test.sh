@@ -111,3 +111,9 @@ until_logged_in 202
 sees 2 "history: on"
 on 2 key history
 sees 2 "All Calls" Anna
+
+# He goes, and comes back.
+log_off
+until_shows "Enter Extension"
+bench key ok 1 2 3 4 ok
+sees 2 "Feature List" Redial

@@ -351,14 +351,12 @@ TEST_F(CallManager, DialsThirtyCharactersOfANumberNotCountingBlanks) {
     EXPECT_EQ(digits, "0800555123412345678901234567");
 }
 
-TEST_F(CallManager, CanRedialACallByAKeyThatDials) {
+TEST_F(CallManager, LogsTheNumberOfACallByAKeyThatDials) {
     enter(NATIVE_DIALLING, LampState::active);
     CCallMgr::DcpDisplayControl('B');
     display(FIRST + "Ben  202");  // the phone knows no digits of it
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "outgoing Ben|202;");
-    const CallLock lock;
-    EXPECT_TRUE(callModel().redialCaptured);
 }
 
 TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {
