@@ -193,8 +193,11 @@ TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {
     ASSERT_TRUE(CCallMgr::SaveLabel(edit));
     label(3, FEATURE, "Send All");
     EXPECT_EQ(toUtf8(button(3).label), "Send All now");
-    label(3, FEATURE, "Fax");
-    EXPECT_EQ(toUtf8(button(3).label), "Fax");
+    for (const auto& [name, shown] : {std::pair("Send All", "Send All now"), {"Fax", "Fax"}}) {
+        label(3, 0, "");  // a server that has just started may not know it yet
+        label(3, FEATURE, name);
+        EXPECT_EQ(toUtf8(button(3).label), shown);
+    }
     EXPECT_FALSE(CCallMgr::SaveLabel(edit));
 
     label(1, APPEARANCE, "201");
