@@ -107,24 +107,26 @@ Fetched BackupServer::get(const ServerFile& file) {
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
         return {Fetched::absent};
-    if (!isGood(response.GetStatusCode()))
-        return {};
+    if (const int status = response.GetStatusCode(); !isGood(status))
+        return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
     return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
-FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
+FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile& last) {
     using enum FetchedUserFile::Outcome;
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
-        return {};
+        return {answer.isRefused && !isNewDoubt(file.name) ? unreadable : failed};
     if (answer.outcome == Fetched::absent)
         return {isNewDoubt(file.name) ? missing : absent};
     auto content = readUserFile(answer.content);
     const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
-    const bool hasEnd = isPhones ? content->name == file.name : wholeLinesOf(answer.content) == answer.content;
+    const bool hasWholeLines = wholeLinesOf(answer.content) == answer.content;
+    const bool isHis = content && file.name.starts_with(content->name);
+    const bool isRenamed = content && !isHis && hasWholeLines && content->knows(last);
+    const bool hasEnd = isPhones && !isRenamed ? content->name == file.name : hasWholeLines;
     if (isPhones && !hasEnd)
         content = readCutOffFile(answer.content);
-    const bool isHis = content && file.name.starts_with(content->name);
     if (isHis && hasEnd) {
         m_doubts.erase(file.name);
     } else {
@@ -132,7 +134,10 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
         if (isNewDoubt(file.name))
             return {};
     }
-    return isHis ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
+    if (!content || !(isHis || isRenamed))
+        return {unreadable};
+    content->isWhole = hasEnd;
+    return {whole, *content, answer.lastModified};
 }
 
 bool BackupServer::isNewDoubt(const std::string& fileName) {
@@ -212,7 +217,8 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
-    m_retries.note(url, result, status);
+    const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;  // which says nothing of the others
+    m_retries.note(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

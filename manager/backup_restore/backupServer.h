@@ -26,6 +26,7 @@ struct Fetched {
     enum Outcome { whole, absent, failed } outcome = failed;
     std::string content;
     std::string lastModified;
+    bool isRefused = false;  // some servers say so of what they do not have
 };
 
 // A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
@@ -35,7 +36,7 @@ struct FetchedUserFile {
         failed,      // or as good as that
         missing,     // there is none now
         absent,      // and there was none some time ago
-        unreadable,  // by then and now
+        unreadable,  // or refused, by then and now
         whole
     } outcome = failed;
     UserFile file;
@@ -61,7 +62,8 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
-    FetchedUserFile getUserFile(const ServerFile& file);
+    // The last one: that the phone has seen of him. Only what has come of that may still bear another's name.
+    FetchedUserFile getUserFile(const ServerFile& file, const UserFile& last);
     bool put(const ServerFile& file, std::string content);
     bool remove(const ServerFile& file);
 

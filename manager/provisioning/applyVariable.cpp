@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/config/dhcp/dhcpValues.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
-#include "manager/provisioning/provenSettings.h"
 #include "manager/provisioning/upgrade/imageName.h"
 #include "platform/console/console.h"
 
@@ -61,6 +62,13 @@ bool isUseless(const std::string& name, const std::string& value) {
     if (name == "APPNAME")
         return !value.empty() && !versionInImageName(value);
     return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isServerText(value);
+}
+
+// What the phone keeps by itself, and how it finds and believes its file server, outlasts a restart: one forged answer
+// would be enough to change it for good.
+bool needsTls(const std::string& name, const std::string& value) {
+    const bool outlastsRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
+    return outlastsRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
 }
 
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {

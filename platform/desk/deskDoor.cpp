@@ -113,7 +113,7 @@ std::optional<DeskAnswer> askPhone(const std::string& root, const DeskRequest& r
     const Descriptor phone = connectLocalSocket(root + DOOR, SOCK_STREAM);
     if (!phone)
         return std::nullopt;
-    setPatience(phone.get(), 10);
+    setPatience(phone.get(), 30);  // a busy machine keeps both waiting
     std::string sent;
     for (const std::string& word : request)
         sent += word + '\0';

@@ -4,12 +4,6 @@
 . "$(dirname "$0")/server.sh"
 . "$(dirname "$0")/craft.sh"
 
-until_restart() {
-    local status=0
-    wait "$phone" || status=$?
-    ((status == 75)) || fail "the phone ended with status $status in place of a restart"
-}
-
 # The files that have the name "Wmd".
 kept_of_contact() {
     grep -rlaP "W\0?m\0?d" "$PHONE_ROOT/VelorDir"
@@ -30,7 +24,7 @@ type_address "$server_address"
 bench key sk1
 until_shows "$server_address"
 bench key sk4 sk4
-until_restart
+until_restarts
 start_phone 5311
 log_in 201
 until_logged_in 201
@@ -67,7 +61,7 @@ echo "H235PSWD secret" | tee "$scripts" >"$for_fast_start"
 procedures 4711
 open_procedure 3 "Press Clear again"
 bench key sk1
-until_restart
+until_restarts
 ! kept_of_contact || fail "the contact is still there"
 [[ ! -e $certificates ]] || fail "the certificates are still there"
 [[ ! -e $greetings ]] || fail "the agent's greetings are still there"

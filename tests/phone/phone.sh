@@ -60,9 +60,9 @@ within() {
     done
 }
 
-# until_true COMMAND...: waits for it, but not for ever
+# until_true COMMAND...: waits for it, but not for ever. On a busy machine a start alone can take a minute.
 until_true() {
-    within 45 "$@"
+    within 150 "$@"
 }
 
 shows() {
@@ -85,6 +85,10 @@ choose() {
     bench key ok
 }
 
+until_booted() {
+    until_true grep "The phone has started" "$PHONE_ROOT/log"
+}
+
 # start_phone [MODEL [NAME=VALUE...]]: until it has started; with these settings as if a file server had given them
 start_phone() {
     local fast=()
@@ -96,7 +100,14 @@ start_phone() {
     : >"$PHONE_ROOT/log"  # or the last start would be taken for this one
     PHONE_MODEL=${1:-5341} "$PHONE_BUILD/deskphone" "${fast[@]}" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
-    until_true grep "The phone has started" "$PHONE_ROOT/log"
+    until_booted
+}
+
+until_restarts() {
+    local status=0
+    until_true grep "to be started again" "$PHONE_ROOT/log"
+    wait "$phone" || status=$?
+    ((status == 75)) || fail "the phone ended with status $status"
 }
 
 # The phone cannot set its user's data aside, as if its flash were full.

@@ -15,7 +15,7 @@ for start in {1..20}; do
     : >"$PHONE_ROOT/log"
     HOME=$PHONE_ROOT XDG_RUNTIME_DIR='' "${as_user[@]}" "$PHONE_BUILD/deskphone" >"$PHONE_ROOT/log" 2>&1 &
     phone=$!
-    until_true grep "The phone has started" "$PHONE_ROOT/log"
+    until_booted
     policies=$(cat /proc/"$phone"/task/*/stat 2>/dev/null | awk '{ sub(/.*\) /, ""); print $39 }' | sort -u) || true
     [[ $policies != *[12]* ]] || fail "start $start: real-time scheduling"
     stop_phone

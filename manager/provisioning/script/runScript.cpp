@@ -9,7 +9,6 @@
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/provisioning/applyVariable.h"
-#include "manager/provisioning/provenSettings.h"
 #include "manager/provisioning/script/scriptLanguage.h"
 #include "manager/provisioning/script/upgradeStatus.h"
 #include "platform/console/console.h"
@@ -35,8 +34,6 @@ std::string shownValue(const std::string& name, const std::string& value, bool w
 void readScript(std::string_view text, ScriptContext& context) {
     const auto warn = [&](const std::string& line, const char* problem) { context.slips.push_back({line, problem}); };
     const auto set = [&](const std::string& name, const std::string& value) {
-        if (context.isPlain && needsTls(name, value))
-            return warn("SET " + name, "it is left out, since only a script by TLS may change it");
         context.linesSet.emplace_back(name, value);
     };
     const auto equals = [&](const std::string& name, const std::string& value) {

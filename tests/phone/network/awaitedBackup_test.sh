@@ -4,6 +4,13 @@
 . "$(dirname "$0")/../menu.sh"
 . "$(dirname "$0")/fileServer.sh"
 
+# agent_is_told TEXT: as he logs in. It stands there for five seconds.
+agent_is_told() {
+    until_shows "$1" &
+    log_in_agent
+    wait $!
+}
+
 open_greetings() {
     press sk4 "Send All"
     press menu "Agent Greetings"
@@ -15,8 +22,7 @@ record_without_server() {
     touch "$www/broken"
     start_phone 5341 "${settings[@]}"
     until_shows "Logged Out"
-    log_in_agent
-    until_shows "Greetings retrieval failed"
+    agent_is_told "Greetings retrieval failed"
     open_greetings
     until_shows "New"
     press sk1 "Label"
@@ -42,19 +48,18 @@ wait "$phone" || true
 
 start_phone 5341 "${settings[@]}"
 until_shows "Logged Out"
-log_in_agent
-until_shows "Greeting could not be backed up"
+agent_is_told "Greeting could not be backed up"
 open_greetings
 until_shows "1. G"
 rm "$www/broken"
-within 90 test -s "$www/678_1.wav"
+until_true test -s "$www/678_1.wav"
 cmp "$www/678_1.wav" "$PHONE_ROOT/VelorDir/customerdata/CCwave/678_1.wav"
 
 # The server comes back while he records another one, for a place that seems to be free.
 stop_phone
 record_without_server 5
 rm "$www/broken"
-within 90 was_asked "678_1.wav 200"
+until_true was_asked "678_1.wav 200"
 press sk1 "Save"
 press sk2 "1. G"
 until_shows "2. J"

@@ -37,7 +37,7 @@ is_authorised && fail "802.1X is off, and the switch lets the phone in"
 procedures
 open_procedure 0 "Supplicant"
 bench key right sk1
-within 60 is_authorised
+until_true is_authorised
 open_procedure 0 "Supplicant"
 bench key left sk1
 until_true supplicant_is_gone

@@ -33,7 +33,7 @@ grep DHCPDISCOVER /run/dnsmasq.5 && fail "the phone has not waited for its log-i
 end_server "$authenticator"
 start_authenticator
 type_password 2 3 4
-within 60 is_authorised
+until_true is_authorised
 until_started
 until_true is_started_at "10.5.0.*"
 
@@ -43,7 +43,7 @@ until_shows "No Ethernet"
 end_server "$authenticator"
 ip link set sw0 up
 start_authenticator
-within 60 is_authorised
+until_true is_authorised
 stop_phone
 grep -E "phone17|adg" -r "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application/LogFiles" && fail "the account is in a log"
 end_server "$authenticator"

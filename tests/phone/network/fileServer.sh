@@ -73,14 +73,3 @@ expect_no_secret() {
         ! grep -raF -- "$secret" "$PHONE_ROOT/log" "$PHONE_ROOT/VelorDir/application" || fail "\"$secret\" stands in a log"
     done
 }
-
-until_booted() {
-    within 90 grep "The phone has started" "$PHONE_ROOT/log"
-}
-
-until_restart() {
-    local status=0
-    within 90 grep "to be started again" "$PHONE_ROOT/log"
-    wait "$phone" || status=$?
-    ((status == 75)) || fail "the phone ended with status $status"
-}

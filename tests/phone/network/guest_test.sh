@@ -59,7 +59,7 @@ live_as_guest() {
     strace -f -y -s 256 -o /run/trace -e trace="$CALLS" -e status='!detached' -E "$2" "$PHONE_BUILD/deskphone" \
         >"$PHONE_ROOT/log" 2>&1 &
     tracer=$!
-    until_started 120
+    until_started
     expect_setting IPADD "$1"
     expect_setting DNSSRVR "$3"
     bench key 5 menu ok

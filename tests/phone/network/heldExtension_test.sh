@@ -18,6 +18,6 @@ ip link set sw0 up
 switch_on
 until_server_says "201 > RRJ in use"
 until_shows "Extension in Use"
-within 100 server_says "201 > RCF login"
+until_true server_says "201 > RCF login"
 until_shows "Feature List"
 stop_phone

@@ -40,8 +40,8 @@ expect_setting MSGNUM 77
 publish_settings "MCIPADD calls.office.example" "MSGNUM 78"
 serve_files
 serve_dhcp_of_site
-within 90 grep "has other settings for the phone" "$PHONE_ROOT/log"
-until_restart
+until_true grep "has other settings for the phone" "$PHONE_ROOT/log"
+until_restarts
 switch_on
 until_server_says "201 < 05 38 00 81"
 expect_setting MSGNUM 78

@@ -23,7 +23,7 @@ for versions in "NVDHCPSTAT=1 NVIPV6STAT=0" "NVDHCPSTAT=2 NVIPV6STAT=1"; do
     switch_on
     until_true is_started_in 5
     serve sw0.7 7
-    within 60 grep -F "VLAN 7 has an address for the phone by now" "$PHONE_ROOT/log"
+    until_true grep -F "VLAN 7 has an address for the phone by now" "$PHONE_ROOT/log"
     until_restarts
     switch_on
     until_true is_started_in 7

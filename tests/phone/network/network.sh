@@ -78,19 +78,12 @@ is_started() {
 }
 
 until_started() {
-    within "${1:-60}" is_started
+    until_true is_started
 }
 
 # is_started_at PATTERN: of its IPv4 address
 is_started_at() {
     is_started && has IPADD "$1"
-}
-
-until_restarts() {
-    local status=0
-    until_shows "Restarting..."
-    wait "$phone" || status=$?
-    ((status == 75)) || fail "the phone ended with status $status"
 }
 
 # serve_dhcp PORT N [OPTION...]: for the network 10.N.0.0/24, with a name server; its process is in $dhcp_server

@@ -11,7 +11,7 @@ switch_on PATH=/run/programs
 until_shows "No Ethernet"
 shows "* to program" || fail "the boot screen does not offer the craft menu"
 keep_picture boot-no-ethernet
-within 60 shows "Waiting..."
+until_shows "Waiting..."
 until_shows "No Ethernet"
 until_true logged "The 802.1X supplicant does not answer"
 

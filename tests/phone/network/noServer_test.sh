@@ -13,7 +13,7 @@ until_shows "**"
 keep_picture access-code
 bench key sk4
 until_shows "DHCP: "
-until_started 100
+until_started
 keep_picture no-address
 until_true logged "starts without an address"
 bench key 2 0 1 ok 1 ok

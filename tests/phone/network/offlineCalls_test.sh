@@ -20,7 +20,7 @@ log_in_phone 1 5308 "BRURI=http://$block.1:8080/" CALL_LOG_JOURNAL=1
 until_true was_asked "201_53xxdata.txt 404"
 missed_offline Ben 01 $LAST
 sees 1 "history: on"
-within 90 file_has CLNAME001=Ben # the phone looks twice whether there is no file
+until_true file_has CLNAME001=Ben # the phone looks twice whether there is no file
 
 # This time the backup server is in trouble. Its file comes late, and takes none of them away.
 log_off
@@ -37,4 +37,4 @@ sees 1 "history: on"
 bench key history
 sees 1 "All Calls" Dora Cleo Ben
 rm "$www/broken"
-within 90 file_has CLNAME003=Ben
+until_true file_has CLNAME003=Ben

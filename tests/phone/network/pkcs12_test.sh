@@ -60,7 +60,7 @@ expect_client desk17
 until_true was_asked "new.p12 200"
 bench key 2 0 1
 until_shows "[  201  ]"
-within 90 shows "PKCS#12 password="
+until_shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
 until_true test -e "$PHONE_ROOT/VelorDir/customerdata/certs/pkcs12_new.p12"
 

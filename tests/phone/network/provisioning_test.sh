@@ -84,7 +84,7 @@ stop_phone
 
 publish 53x1Hupgrade.txt "SET IPV6STAT 1" "SET DHCPSTAT 3" 'SET LANG1FILE ""'
 switch_on
-until_restart
+until_restarts
 switch_on
 until_booted
 expect_requests "${both[@]}" "${both[@]}"

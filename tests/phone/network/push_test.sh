@@ -67,11 +67,11 @@ press 2 "Bksp"
 press ok "north"
 press phone "Feature List"
 
-expect_push 200 receive hear.xml
-until_shows "Leave now"
-until_true learns_port hear.xml
 keep_speaking 1
+expect_push 200 receive hear.xml # and ends after 20 s without sound
+until_true learns_port hear.xml
 speak_to "$PHONE_ADDRESS" "$rtp_port" &
+until_shows "Leave now"
 until_true hears 1 speaker
 expect_push 200 receive stop.xml
 until_true is_silent speaker
@@ -84,6 +84,7 @@ press sk4 "Feature List"
 until_true is_silent speaker
 
 # In a call only what barges in comes through, and the call goes on behind it.
+keep_speaking 1
 call_number 600
 until_true hears 1 handset
 expect_push 208 receive hear.xml
@@ -116,6 +117,7 @@ until_shows "The kitchen"
 press down ok "Loading..."
 expect_push 200 display page.wml barge
 until_shows "Ways out"
+keep_speaking 1
 call_number 600 # whatever is in front, and wants the dial pad
 until_shows "Echo 600"
 until_true hears 1 handset

@@ -26,14 +26,14 @@ switch_on
 until_booted
 logged "for want of an answer" || fail "the phone does not miss the authority"
 serve_scep opensesame
-within 60 grep PKIOperation "$scratch/server-scep.log"
+until_true grep PKIOperation "$scratch/server-scep.log"
 [[ ! -s $depot/index.txt ]] || fail "the server takes any challenge"
 
 # Nor does a refusal last: the phone asks once more when its authority has thought better of it.
 end_server "$authority"
 serve_scep guesswork
 serial=$(bench get PHONESN)
-within 90 grep "CN=$serial" "$depot/index.txt"
+until_true grep "CN=$serial" "$depot/index.txt"
 expect_no_secret guesswork
 stop_phone
 end_server "$authority"
@@ -48,7 +48,7 @@ start_authenticator "ca_cert=$depot/ca.pem" "server_cert=$scratch/files.pem" \
 switch_on
 until_booted
 grep "CN=$serial" "$depot/index.txt" || fail "nothing was issued"
-within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
+until_true grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_no_secret opensesame
 [[ ! $(find "$PHONE_ROOT/run/8021X" "$PHONE_ROOT/VelorDir/customerdata/certs" -type f -perm /077) ]] ||
     fail "others can read the phone's key"
@@ -62,7 +62,7 @@ wait "$phone" || true
 forget_requests
 switch_on
 until_booted
-within 60 grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
+until_true grep CTRL-EVENT-EAP-SUCCESS /run/hostapd.log
 expect_client "$serial"
 (($(wc -l <"$depot/index.txt") == 1)) || fail "the phone has enrolled again"
 
@@ -72,7 +72,7 @@ bench set OCSP_ACCEPT_UNK=0
 bench set OCSP_URI=http://10.5.0.1:2560/
 stop_phone
 switch_on
-within 60 logged "802.1X: the server's certificate is refused"
+until_true logged "802.1X: the server's certificate is refused"
 listed files V
 respond_as office
 until_booted

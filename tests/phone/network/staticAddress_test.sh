@@ -9,7 +9,7 @@ ip address add 10.9.0.2/24 dev sw0
 switch_on
 until_shows "Address conflict"
 keep_picture boot-conflict
-within 60 grep "The phone has started" "$PHONE_ROOT/log"
+until_booted
 until_shows "Address conflict"
 phone_has_address 10.9.0.2 && fail "the phone uses the address all the same"
 expect_setting IPADD 0.0.0.0

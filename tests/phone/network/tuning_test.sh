@@ -64,4 +64,4 @@ kill "$(<"$scratch/pid")"
 restart_with later.xml
 patch_with_gain 0x200 >"$www/later.xml"
 serve_files
-within 90 next_dial_tone_is 25
+until_true next_dial_tone_is 25

@@ -51,7 +51,7 @@ rm "$www/slow"
 
 switch_on_desk
 until_true grep "Software in use: 6.7104" "$PHONE_ROOT/log"
-until_restart
+until_restarts
 forget_requests
 
 switch_on_desk
@@ -68,7 +68,7 @@ publish 127.0.0.1/53x1Hupgrade.txt "SET APPNAME $image"
 switch_on_desk
 until_booted
 make_image 127.0.0.1 "$scratch/key.pem" 6_7106_01
-until_restart
+until_restarts
 logged "Upgrade to 6_7106_01 complete" || fail "the phone restarts for an image that it cannot use"
 switch_on_desk
 until_booted

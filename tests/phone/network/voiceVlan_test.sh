@@ -4,7 +4,7 @@
 . "$(dirname "$0")/network.sh"
 
 lldpd -d -M 4 -I sw0 -O /dev/null 2>/run/lldpd.log &
-within 20 lldpcli configure med policy application voice tagged vlan 7 priority voice dscp 44
+until_true lldpcli configure med policy application voice tagged vlan 7 priority voice dscp 44
 lldpcli resume
 serve_dhcp sw0 5
 
@@ -33,7 +33,7 @@ if ip link add link sw0 name probe type vlan id 1 2>/dev/null; then
 else
     echo "Skipped: frames with a tag, since this kernel has no VLAN devices"
     switch_on
-    within 90 at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
+    until_true at_last logged "There is no way into VLAN 7: Package not installed"  # what the kernel answers
     until_true is_started_at "10.5.0.*"
     expect_setting L2QVLAN 7
     expect_setting L2QSTAT 0
@@ -43,7 +43,7 @@ fi
 add_vlan 7
 serve_dhcp sw0.7 7
 switch_on
-within 90 at_last is_started_at "10.7.0.*"
+until_true at_last is_started_at "10.7.0.*"
 expect_setting L2QVLAN 7
 expect_setting L2QSTAT 1
 expect_setting L2QAUD 5
@@ -57,7 +57,7 @@ until_true grep -F "The PC port is in VLAN 0 with priority 0, and kept out of VL
 add_vlan 8
 bench set VLANTEST=10
 name_vlan 8
-within 90 has L2QVLAN 8  # once the switch has said so twice
+until_true has L2QVLAN 8  # once the switch has said so twice
 until_restarts
 grep DHCPRELEASE /run/dnsmasq.7 || fail "the address was not given back"
 switch_on

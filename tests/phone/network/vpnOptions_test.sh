@@ -43,7 +43,7 @@ end_server $informer
 switch_on
 until_logged_in 201
 inform MCIPADD=$INSIDE HTTPDIR=desk
-until_restart
+until_restarts
 
 end_server $informer
 switch_on

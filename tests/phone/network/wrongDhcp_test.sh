@@ -25,7 +25,6 @@ switch_on
 until_true has IPADD "10.6.0.*"
 end_server "$dhcp_server"
 serve_dhcp sw0 5 --dhcp-option=242,MCIPADD=10.5.0.1
-within 90 shows "Restarting..."
 until_restarts
 switch_on
 until_logged_in 201
