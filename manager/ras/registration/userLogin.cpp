@@ -206,7 +206,7 @@ bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     if (!ownerWaits(phoneUser()))
         setPhoneUser(PhoneUser::nobody);
     if (!m_ras.rebooting)
-        storeCurrentCredentials({});
+        ownerWaits(phoneUser()) ? storeCurrentCredentials({}) : endLogin();  // a guest may try another extension first
     letUserTryAgain(reason);
     return true;
 }
