@@ -225,7 +225,7 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
 void Registration::onRejected(const Rejection& rejection) {
     switch (rejection.reaction) {
         case Reaction::ASK_FOR_THE_PASSWORD:
-            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_SERVER);
+            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_PASSWORD);
             break;
         case Reaction::WAIT_IN_BACKGROUND:
             m_ras.login.onExtensionInUse();

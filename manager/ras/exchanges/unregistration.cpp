@@ -152,8 +152,7 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     if (asksForLogin) {
         m_ras.dialogue.onLoggedOff();
         setSetting<eDATA_NVLOGOFF>(1);
-        setPhoneUser(PhoneUser::nobody);
-        storeCurrentCredentials({});
+        endLogin();
         writeVigiloDatToXML();
     }
     m_ras.link.endMedia();
@@ -276,7 +275,6 @@ void Unregistration::logUserOut() {
         changeUser({ChangeBy::refusal});
         return;
     }
-    setPhoneUser(PhoneUser::nobody);
-    storeCurrentCredentials({});
+    endLogin();
     m_ras.login.askForLogin();
 }

@@ -215,7 +215,7 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
         answerFor(4min, true);
         EXPECT_FALSE(ras->isRegistered());
         EXPECT_TRUE(dialogue.login || dialogue.status.starts_with("reason")) << "anybody can log in";
-        answerFor(65s, false);
+        answerFor(refused.registration == RegistrationRejectReason::securityDenial ? 245s : 65s, false);
         EXPECT_TRUE(ras->isRegistered());
         EXPECT_EQ(ras->client.extension, "201");
 
@@ -228,6 +228,19 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
         EXPECT_THAT(network.sent, IsEmpty()) << "he is gone for good";
         dialogue = {};
     }
+}
+
+TEST_F(RegistrationTest, GivesARefusedPasswordOnlyAFewTimes) {
+    storePreviousCredentials({"201", "1234"});
+    logIn();
+    int tries = 0;
+    for (const auto begun = now; setting<eDATA_NVPHONEXT>() == "201"; tries++) {
+        nextDiscovery();
+        confirmDiscovery();
+        EXPECT_EQ(now - begun >= 5min, tries == 2);
+        answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    }
+    EXPECT_EQ(tries, 3);
 }
 
 TEST_F(RegistrationTest, ARefusalInACallDisturbsNobody) {
