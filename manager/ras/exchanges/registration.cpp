@@ -260,8 +260,11 @@ void Registration::registrationFailed(const Rejection& rejection) {
     const auto moveOn = [this, &rejection] { m_ras.failover.RASFailure(rejection); };
     if (rejection.failure == RAS_RRQ_RETRY_EXHAUSTED)
         return moveOn();
-    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() || m_ras.login.hasSaid(rejection.failure))
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
+        m_ras.login.hasSaid(rejection.failure)) {
+        m_ras.notices.displayDiscover();  // or the phone would seem to work meanwhile
         return m_ras.after(AFTER_A_USELESS_ANSWER, moveOn);
+    }
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_ras.login.endBackgroundWait();  // its screen makes way for this reason

@@ -338,6 +338,7 @@ TEST_F(RegistrationTest, LeavesAServerTimeThatItCannotUnderstand) {
             RegistrationConfirm unreadable = rcf();
             unreadable.nonStandardData->data = {0xFF};
             answer(unreadable);
+            EXPECT_EQ(dialogue.status.starts_with("Discover"), !inCall);
         }
         EXPECT_LT(questions, 15);
     }
