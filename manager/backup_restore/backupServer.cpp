@@ -116,9 +116,9 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile
     using enum FetchedUserFile::Outcome;
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
-        return {answer.isRefused && !isNewDoubt(file.name) ? unreadable : failed};
+        return {answer.isRefused && !isNewDoubt(file.name, unreadable) ? unreadable : failed};
     if (answer.outcome == Fetched::absent)
-        return {isNewDoubt(file.name) ? missing : absent};
+        return {isNewDoubt(file.name, absent) ? missing : absent};
     auto content = readUserFile(answer.content);
     const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
     const bool hasWholeLines = wholeLinesOf(answer.content) == answer.content;
@@ -127,24 +127,27 @@ FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile
     const bool hasEnd = isPhones && !isRenamed ? content->name == file.name : hasWholeLines;
     if (isPhones && !hasEnd)
         content = readCutOffFile(answer.content);
+    const auto outcome = content && (isHis || isRenamed) ? whole : unreadable;
     if (isHis && hasEnd) {
         m_doubts.erase(file.name);
     } else {
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-        if (isNewDoubt(file.name))
+        if (isNewDoubt(file.name, outcome))
             return {};
     }
-    if (!content || !(isHis || isRenamed))
+    if (outcome == unreadable)
         return {unreadable};
     content->isWhole = hasEnd;
     return {whole, *content, answer.lastModified};
 }
 
-bool BackupServer::isNewDoubt(const std::string& fileName) {
-    const auto [doubt, isFirst] = m_doubts.try_emplace(fileName, m_retries.round());
-    if (isFirst)
+bool BackupServer::isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer) {
+    Doubt& doubt = m_doubts[fileName];
+    if (doubt.answer != answer) {
+        doubt = {answer, m_retries.round()};
         m_retries.soon();
-    return doubt->second == m_retries.round();
+    }
+    return doubt.round == m_retries.round();
 }
 
 bool BackupServer::put(const ServerFile& file, std::string content) {

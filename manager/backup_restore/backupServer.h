@@ -72,7 +72,8 @@ public:
     Retries& retries() { return m_retries; }
 
 private:
-    bool isNewDoubt(const std::string& fileName);  // what gives it counts from the next round of retries on
+    // The same answer counts from the next round of retries on.
+    bool isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer);
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);
@@ -83,6 +84,10 @@ private:
     CredentialsScreen m_question;
     std::string m_asksFor;  // the URL that wants a login
     Retries m_retries;
-    std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
+    struct Doubt {
+        FetchedUserFile::Outcome answer = FetchedUserFile::failed;
+        int round = 0;  // of retries
+    };
+    std::map<std::string, Doubt> m_doubts;  // by the names of the files
     bool m_isDeclined = false;
 };
