@@ -66,13 +66,14 @@ keep_both_speaking() {
 
 # Phone 1 calls phone 2, which rings; both use their handsets.
 make_call() {
-    keep_both_speaking
-    call_number 202
+    at_phone 1 && call_number 202
     at_phone 2 && until_true rings
     bench hook off
-    until_true hears 1 handset
+    keep_both_speaking
+    until_true hears 2 handset
+    at_phone 2 && until_true hears 1 handset
     until_true is_silent speaker
-    at_phone 1 && until_true hears 2 handset
+    at_phone 1
 }
 
 end_call() {
