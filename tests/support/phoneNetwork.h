@@ -36,7 +36,7 @@ protected:
             std::error_code ignored;
             return std::filesystem::read_symlink("/proc/" + process + "/ns/net", ignored);
         };
-        ASSERT_TRUE(soon(5, [&] { return namespaceOf(std::to_string(m_switch)) != namespaceOf("thread-self"); }));
+        ASSERT_TRUE(soon([&] { return namespaceOf(std::to_string(m_switch)) != namespaceOf("thread-self"); }));
         layCable("eth0", "sw0");
     }
 

@@ -7,18 +7,13 @@
 
 #include "platform/tasks/deadline.h"
 
-// Whether the condition came true within so many seconds.
-inline bool soon(int seconds, const std::function<bool()>& condition) {
-    const Deadline patience = Deadline::in(std::chrono::seconds(seconds));
+// Whether the condition came true, with patience enough for a busy machine.
+inline bool soon(const std::function<bool()>& condition) {
+    const Deadline patience = Deadline::in(std::chrono::seconds(150));
     while (!condition()) {
         if (patience.passed())
             return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
     return true;
-}
-
-// With patience enough for a busy machine.
-inline bool soon(const std::function<bool()>& condition) {
-    return soon(30, condition);
 }

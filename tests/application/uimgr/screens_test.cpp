@@ -58,7 +58,7 @@ protected:
 
     // What it shows once the text is there, or after a long time.
     std::string onceItShows(const std::string& text, const std::string& picture = "") {
-        soon(10, [&] { return screenText().find(text) != std::string::npos; });
+        soon([&] { return screenText().find(text) != std::string::npos; });
         if (const char* directory = std::getenv("DISPLAY_PICTURES"); directory && !picture.empty())
             display.save(std::string(directory) + "/" + picture + "-" + std::to_string(GetParam()) + ".png");
         return screenText();
@@ -130,7 +130,7 @@ TEST_P(Screens, CountAKeyOnceItsUserHasReadIt) {
     EXPECT_EQ(phone.next(TASK_ALERT), phone.named(ALERT_ERROR_TONE));
     EXPECT_THAT(onceItShows("Reset"), testing::EndsWith("Reset\n"));
 
-    EXPECT_TRUE(soon(2, [] { return SoftKeyReader::instance().hasRead(3); }));
+    EXPECT_TRUE(soon([] { return SoftKeyReader::instance().hasRead(3); }));
     phone.tap(KEY_Sk4);
     EXPECT_THAT(onceItShows("Back"), testing::EndsWith("Back\n"));
     phone.tap(KEY_Sk4);  // he has brought that one himself

@@ -6,18 +6,24 @@
 . "$(dirname "$0")/../server.sh"
 PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
 
+# make_known NAME ADDRESS
+make_known() {
+    echo "$2 $1.calls.example" >"$scratch/new"
+    mv "$scratch/new" "$scratch/names/$1"
+}
+
 set_up NVPREVPHONEXT=201 NVPREVPHONEPSWD=1234
 mkdir "$scratch/names"
 serve_dhcp sw0 5 --hostsdir="$scratch/names" --dhcp-option=242,MCIPADD=first.calls.example,second.calls.example
 for number in 1 2; do
     ip address add "10.5.0.$((number + 1))/24" dev sw0
-    PHONE_HOST=namespace SERVER_ADDRESS=10.5.0.$((number + 1)) start_other_server $number
+    PHONE_HOST=namespace SERVER_ADDRESS=10.5.0.$((number + 1)) start_other_server $number "ttl 3600"
 done
 switch_on
 until_true logged "gk add is null"
-printf '10.5.0.%s.calls.example\n' "2 first" "3 second" >"$scratch/new"
-mv "$scratch/new" "$scratch/names"
+make_known first 10.5.0.2
 until_server_says "201 < 05 38 00 81"
+make_known second 10.5.0.3
 server nsd 201 $PROBE_EVERY_SECOND_AND_SEARCH_FOR_5
 server send 201 88 # asks for the hook: the answer shows that the phone has read on
 until_server_says "201 < 05 38 00 81"

@@ -18,15 +18,17 @@ serve() {
 
 # Inside of TLS a fifth octet tells RAS (01) from Q.931 (02), which tshark does not know: it gets each kind on its own.
 unwrap_tls() {
-    local kind frame port=([1]="-u 1719,1719" [2]="-T 1720,1720")
+    local kind port=([1]="-u 1719,1719" [2]="-T 1720,1720")
     tshark -r "$scratch/wire.pcap" -o "tls.keylog_file:$scratch/keys" -q -z follow,tls,raw,0 -z follow,tls,raw,1 |
         tr -d '\t' >"$scratch/frames"
     for kind in 1 2; do
         # shellcheck disable=SC2086
-        sed -n "s/^0300....0$kind//p" "$scratch/frames" | while read -r frame; do
-            ((kind == 1)) || frame=$(printf 0300%04x $((${#frame} / 2 + 4)))$frame
-            echo "0000 $(fold -w 2 <<<"$frame" | xargs)"
-        done | text2pcap -q ${port[kind]} - "$scratch/kind$kind.pcap"
+        awk -v kind=$kind '$0 ~ "^0300....0" kind {
+            frame = substr($0, 11)
+            if (kind == 2) frame = sprintf("0300%04x", length(frame) / 2 + 4) frame
+            gsub(/../, " &", frame)
+            print "0000" frame
+        }' "$scratch/frames" | text2pcap -q ${port[kind]} - "$scratch/kind$kind.pcap"
     done
 }
 
@@ -42,8 +44,10 @@ read_capture() {
     mergecap -a -w - "${parts[@]}" | tshark -r - -o tcp.try_heuristic_first:$by_looks "$@" 2>/dev/null
 }
 
-has_captured() {
-    [[ $(read_capture -Y "$1") ]]
+# Up to the last message.
+is_captured() {
+    read_capture >"$scratch/summary"
+    grep "CS: releaseComplete" "$scratch/summary"
 }
 
 # session PROFILE TTS [LINE...]: of a phone that knows its user, from its start to its log-off
@@ -69,11 +73,11 @@ session() {
     until_shows "Enter Extension"
     bench set NVLOGOFF=0
     stop_phone
-    until_true has_captured h225.releaseComplete_element
+    until_true is_captured
     end_server $capture
-    read_capture >"$scratch/summary"
     for message in registrationRequest registrationConfirm setup "CS: empty" unregistrationRequest; do
         grep -qi "$message" "$scratch/summary" || fail "no $message can be read: $(<"$scratch/summary")"
     done
-    ! has_captured "_ws.malformed || (h225 && _ws.expert.severity >= warning)" || fail "$(read_capture -q -z expert)"
+    [[ ! $(read_capture -Y "_ws.malformed || (h225 && _ws.expert.severity >= warning)") ]] ||
+        fail "$(read_capture -q -z expert)"
 }

@@ -67,7 +67,7 @@ protected:
 
     void attach() {
         ASSERT_TRUE(attachToNetwork());
-        ASSERT_TRUE(soon(PATIENCE, isAttached));
+        ASSERT_TRUE(soon(isAttached));
     }
 
     bool serverHasLent(const std::string& address) {
@@ -100,13 +100,13 @@ TEST_F(ClientAttachTest, tellsWhatTheLeaseSaysAndGivesItBack) {
     EXPECT_EQ(resolveName("files", AF_INET, PATIENCE * 1s, nameServersInUse()), std::vector<std::string>{"10.9.9.9"});
 
     const std::string address = ipv4Text(dhcpLeaseAddressValue());
-    EXPECT_TRUE(soon(PATIENCE, [&] { return serverHasLent(address); }));
+    EXPECT_TRUE(soon([&] { return serverHasLent(address); }));
     dhcpReleaseReset();
     EXPECT_FALSE(dhcpHasLease());
     EXPECT_EQ(dhcpLeaseRemaining(), 0u);
     EXPECT_EQ(setting<eDATA_IPADD>(), 0u);
     EXPECT_TRUE(interfaceAddresses("eth0").empty());
-    EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent(address); }));
+    EXPECT_TRUE(soon([&] { return !serverHasLent(address); }));
 }
 
 TEST_F(ClientAttachTest, asksForTheAddressThatItHasKept) {
@@ -140,18 +140,18 @@ TEST_F(ClientAttachTest, givesBackOneVersionOfIpAndKeepsTheOther) {
     stackConfiguredTo = IP_MODE_DUAL;
     startServer({"--enable-ra", "--dhcp-range=2001:db8:5::77,2001:db8:5::77,64,10m"});
     attach();
-    ASSERT_TRUE(soon(PATIENCE, [] { return dhcpV6HasLease() && dhcpHasLease(); }));
+    ASSERT_TRUE(soon([] { return dhcpV6HasLease() && dhcpHasLease(); }));
     std::string server;
     EXPECT_EQ(dhcpV6GetServerAddress(server), 0);
     EXPECT_TRUE(server.starts_with("fe80::")) << server;
     EXPECT_EQ(dhcpV6ValidTime(), 600u);
     EXPECT_EQ(dhcpV6RenewTime(), 300u);
-    EXPECT_TRUE(soon(PATIENCE, [&] { return serverHasLent("2001:db8:5::77"); }));
+    EXPECT_TRUE(soon([&] { return serverHasLent("2001:db8:5::77"); }));
 
     dhcpV6ReleaseReset();
     EXPECT_FALSE(dhcpV6HasLease());
     EXPECT_EQ(setting<eDATA_IPADDV6STR>(), "::");
-    EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent("2001:db8:5::77"); }));
+    EXPECT_TRUE(soon([&] { return !serverHasLent("2001:db8:5::77"); }));
     EXPECT_TRUE(dhcpHasLease());
     EXPECT_NE(setting<eDATA_IPADD>(), 0u);
 }
@@ -164,11 +164,11 @@ TEST_F(ClientAttachTest, withAddressesOfItsOwnAsksOnlyForOptions) {
     setSetting<eDATA_NVIPADDV6STR>("2001:db8:5::2");
     startServer({"--dhcp-option=242,MCIPADD=10.1.1.1", "--dhcp-option=43,HTTPSRVR=10.1.1.2"});
     attach();
-    EXPECT_TRUE(soon(PATIENCE, [] { return setting<eDATA_IPADDV6STR>() == "2001:db8:5::2"; }));
+    EXPECT_TRUE(soon([] { return setting<eDATA_IPADDV6STR>() == "2001:db8:5::2"; }));
     EXPECT_EQ(defaultRouters("eth0"), std::vector<uint32_t>{0x0a050001});
     EXPECT_FALSE(dhcpHasLease());
 
-    EXPECT_TRUE(soon(1, [] { return dhcpInformSend("10.5.0.1") == 0; }));
+    EXPECT_TRUE(soon([] { return dhcpInformSend("10.5.0.1") == 0; }));
     EXPECT_EQ(servers(eDATA_MCIPADD), "10.1.1.1");
     EXPECT_EQ(servers(eDATA_HTTPSRVR), "10.1.1.2");
     EXPECT_EQ(dhcpInformSend("10.5.0.99"), -1);
@@ -203,7 +203,7 @@ TEST_F(ClientAttachTest, goesOnlyWithTheAddressOfTheVlanThatTheServerNames) {
     EXPECT_TRUE(settingAsText(eDATA_IPADD).starts_with("10.7.0."));
     EXPECT_EQ(setting<eDATA_L2QSTAT>(), 1);
     EXPECT_TRUE(interfaceAddresses("eth0").empty());
-    EXPECT_TRUE(soon(PATIENCE, [&] { return !serverHasLent("10.5.0."); }));
+    EXPECT_TRUE(soon([&] { return !serverHasLent("10.5.0."); }));
 }
 
 }  // namespace

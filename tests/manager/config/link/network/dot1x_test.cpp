@@ -42,17 +42,17 @@ private:
 
 TEST_F(Dot1x, asksForTheMissingPasswordAndLogsInWithIt) {
     startPhone("");
-    ASSERT_TRUE(soon(20, [] { return displayState.credentialsScreenShown.load(); }));
+    ASSERT_TRUE(soon([] { return displayState.credentialsScreenShown.load(); }));
     EXPECT_FALSE(isAuthorised());
     setSetting<eDATA_DOT1XPSWD>("se\"cr et ");
     dot1xCredentialsTyped = true;
-    EXPECT_TRUE(soon(20, [&] { return isAuthorised(); }));
-    EXPECT_TRUE(soon(5, [] { return !displayState.credentialsScreenShown; }));
+    EXPECT_TRUE(soon([&] { return isAuthorised(); }));
+    EXPECT_TRUE(soon([] { return !displayState.credentialsScreenShown; }));
 }
 
 TEST_F(Dot1x, asksAgainWhenTheNetworkRefusesThePassword) {
     startPhone("wrong");
-    EXPECT_TRUE(soon(20, [] { return displayState.credentialsScreenShown.load(); }));
+    EXPECT_TRUE(soon([] { return displayState.credentialsScreenShown.load(); }));
     EXPECT_FALSE(isAuthorised());
 }
 

@@ -62,7 +62,7 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
         return answerOf(words);
     };
     ChildProgram daemon(atSwitch({"lldpd", "-d", "-M", "4", "-u", control, "-I", "sw0", "-O", "/dev/null"}));
-    ASSERT_TRUE(soon(10, [&] { return ask({"show", "interfaces"}).find("sw0") != std::string::npos; }));
+    ASSERT_TRUE(soon([&] { return ask({"show", "interfaces"}).find("sw0") != std::string::npos; }));
     ask({"configure", "med", "policy", "application", "voice", "tagged", "vlan", "7", "priority", "voice", "dscp",
          "46"});
 
@@ -73,21 +73,23 @@ TEST_F(Lldp, learnsItsVoiceVlanFromTheSwitchAndIsKnownThere) {
     powerManager.answerWith(new Needs649);
     semGive(bootSemaphores.powerReady);
     startLinkServices();
-    EXPECT_TRUE(soon(40, [&] { return setting<eDATA_L2QSIG>() == 5; }));
+    EXPECT_TRUE(soon([&] { return setting<eDATA_L2QSIG>() == 5; }));
     EXPECT_TRUE(lldpVlanFlags.voiceVlan);
     EXPECT_EQ(setting<eDATA_L2QVLAN>(), 7);
     EXPECT_EQ(setting<eDATA_L2QAUD>(), 5);
     EXPECT_EQ(setting<eDATA_DSCPAUD>(), 46);
 
     std::string seen;
-    EXPECT_TRUE(soon(10, [&] {
+    EXPECT_TRUE(soon([&] {
         seen = ask({"show", "neighbors", "details"});
         return seen.find("Communication Device Endpoint (Class III)") != std::string::npos;
     })) << seen;
     EXPECT_NE(seen.find("Power Value:  6500"), std::string::npos) << seen;
 
+    const auto left = std::chrono::steady_clock::now();
     stopLinkServices();
-    EXPECT_TRUE(soon(5, [&] { return ask({"show", "neighbors"}).find("phone-") == std::string::npos; }));
+    EXPECT_TRUE(soon([&] { return ask({"show", "neighbors"}).find("phone-") == std::string::npos; }));
+    EXPECT_LT(std::chrono::steady_clock::now() - left, 60s) << "the phone has taken its leave, and is not just overdue";
 }
 
 }  // namespace

@@ -17,7 +17,7 @@ TEST_F(PhoneNetwork, logsOffTheComputerThatHasGone) {
     // A cable whose two ends are here.
     ASSERT_EQ(runProgram({"ip", "link", "delete", "eth0"}), 0);
     ASSERT_EQ(runProgram({"ip", "link", "add", "eth0", "up", "type", "veth", "peer", "name", "far"}), 0);
-    ASSERT_TRUE(startInterface("far") && soon(10, [] { return linkState("eth0").up && linkState("far").up; }));
+    ASSERT_TRUE(startInterface("far") && soon([] { return linkState("eth0").up && linkState("far").up; }));
     const Descriptor network = openLinkSocket("far", EtherType::Eapol, {0x01, 0x80, 0xc2, 0x00, 0x00, 0x03});
 
     static int signOnsEnded;

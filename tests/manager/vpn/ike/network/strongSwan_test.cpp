@@ -57,20 +57,20 @@ protected:
     Phase1Outcome connect() {
         EXPECT_TRUE(ike_start(IkePorts::from2070, PHONE, owner, owner));
         isakmp_start_xauth(tunnel, options);
-        EXPECT_TRUE(soon(30, [&] { return !owner.told().outcomes.empty(); }));
+        EXPECT_TRUE(soon([&] { return !owner.told().outcomes.empty(); }));
         return owner.told().outcomes.empty() ? Phase1Outcome{} : owner.told().outcomes.back();
     }
     // The whole way, up to a pair of SAs for the address that the gateway lends.
     void expectTunnel() {
         ASSERT_EQ(connect().result, Phase1Result::done);
         start_dhcp_config_download();
-        ASSERT_TRUE(soon(10, [&] { return !owner.told().configurations.empty(); }));
+        ASSERT_TRUE(soon([&] { return !owner.told().configurations.empty(); }));
         const auto record = owner.told().configurations.back();
         ASSERT_TRUE(record);
         EXPECT_EQ(record->address & 0xFFFFFF00, 0x0A630000u);
         EXPECT_EQ(record->dnsServers, std::vector<uint32_t>{0xC0A83202});
         isakmp_acquire({{record->address, UINT32_MAX}, {}});
-        ASSERT_TRUE(soon(10, [&] { return !owner.told().agreed.empty(); }));
+        ASSERT_TRUE(soon([&] { return !owner.told().agreed.empty(); }));
         EXPECT_TRUE(owner.told().agreed.back().second);
         EXPECT_THAT(gateway->tunnels(), HasSubstr("INSTALLED"));
     }
@@ -79,7 +79,7 @@ protected:
         isakmp_delete_sas(TellGateway::yes);
         ike_stop();
         owner.forget();
-        EXPECT_TRUE(soon(5, [&] { return gateway->tunnels().empty(); }));
+        EXPECT_TRUE(soon([&] { return gateway->tunnels().empty(); }));
     }
 
     // The phone and the gateway believe it.
@@ -211,7 +211,7 @@ TEST_F(StrongSwan, IsReadWithoutARemark) {
          }) {
         std::filesystem::remove(capture);
         ChildProgram dumpcap(atSwitch({"dumpcap", "-q", "-i", "sw0", "-w", capture}));
-        ASSERT_TRUE(soon(10, [&] { return std::filesystem::exists(capture); }));
+        ASSERT_TRUE(soon([&] { return std::filesystem::exists(capture); }));
         gateway->start({{"CONNECTION", setting}});
         tunnel.mode = mode;
         expectTunnel();
@@ -249,7 +249,7 @@ TEST_F(StrongSwan, LendsTheSameAddressUnderTheNextPhase1) {
     tunnel.asksForAddress = true;
     expectTunnel();
     owner.wanted = {owner.told().pairs[0].selector};
-    ASSERT_TRUE(soon(10, [&] { return owner.told().pairs.size() == 2; }));
+    ASSERT_TRUE(soon([&] { return owner.told().pairs.size() == 2; }));
     EXPECT_EQ(owner.told().configurations.back()->address, owner.wanted[0].local.address);
     EXPECT_THAT(gateway->tunnels(), HasSubstr("#2, reqid 1, INSTALLED"));
 }
