@@ -69,11 +69,10 @@ make_call() {
     at_phone 1 && call_number 202
     at_phone 2 && until_true rings
     bench hook off
-    keep_both_speaking
-    until_true hears 2 handset
-    at_phone 2 && until_true hears 1 handset
     until_true is_silent speaker
-    at_phone 1
+    keep_both_speaking  # only now: on a busy machine nothing is left of a voice that has begun before the call
+    at_phone 2 && until_true hears 1 handset
+    at_phone 1 && until_true hears 2 handset
 }
 
 end_call() {
