@@ -135,7 +135,10 @@ void catchUpWithLateServers() {
             continue;
         if (vpn.missesOptions()) {
             vpn.askForOptions();
-            isComplete = isComplete && vpn.missesOptions();  // or else they may have named a file server
+            if (!vpn.missesOptions()) {  // they may have named another file server
+                CKestrelUpgrade::getInstance().Init();
+                isComplete = false;
+            }
         }
         lookUpServerNames(Deadline::never());
         if (!mayAskAgain.passed())
