@@ -6,19 +6,15 @@
 . "$(dirname "$0")/../craft.sh"
 . "$(dirname "$0")/vpnGateway.sh"
 
-# tap KEYS...: letters by keys that are pressed several times; "," waits until the next character may begin
-tap() {
-    for key in "$@"; do
-        [[ $key == , ]] && sleep 2 || bench key "$key"
-    done
-}
-
-# type_value ROW KEYS...
+# type_value ROW KEYS [KEYS]: letters by keys that are pressed several times, at once; the last ones after a pause, since
+# they begin with the same key
+# shellcheck disable=SC2086
 type_value() {
     for _ in $(seq "$1"); do bench key down; done
     bench key ok
     until_shows "New setting"
-    tap "${@:2}"
+    bench key $2
+    [[ ! ${3:-} ]] || { sleep 2 && bench key $3; }
     bench key ok
     until_shows "Change"
 }
@@ -38,13 +34,13 @@ for _ in {1..20}; do bench key down; done
 bench key ok
 until_shows "VPN Vendor"
 bench key ok
-type_value 2 1 0 0 1 1 7 7 7 7 7 1 1 0 0 1 1 , 1
+type_value 2 "1 0 0 1 1 7 7 7 7 7 1 1 0 0 1 1" 1
 go_on "Auth. Type"
 until shows "PSK with XAUTH" >/dev/null; do bench key ok; done
 go_on "VPN User:"
-type_value 2 2 6 6 , 6 6 2
+type_value 2 "2 6 6" "6 6 2"
 go_on "User Password:"
-type_value 0 2 3
+type_value 0 "2 3"
 go_on "Pre-Shared Key"
 type_value 2 2
 go_on "IKE Xchg Mode"
@@ -67,7 +63,7 @@ until_shows "Access Code"
 bench key 5 9 3 "#"
 until_shows "VPN Vendor"
 for page in "Auth. Type" "VPN User:" "User Password:" "Pre-Shared Key"; do go_on "$page"; done
-type_value 2 2 3
+type_value 2 "2 3"
 go_on "IKE Phase 1"
 for page in "Pre-Shared Key" "User Password:" "VPN User:" "Auth. Type" "VPN Vendor"; do
     bench key left
