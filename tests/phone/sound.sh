@@ -66,10 +66,10 @@ keep_both_speaking() {
 
 # Phone 1 calls phone 2, which rings; both use their handsets.
 make_call() {
-    keep_both_speaking
-    call_number 202
+    at_phone 1 && call_number 202
     at_phone 2 && until_true rings
-    bench hook off
+    keep_both_speaking
+    at_phone 2 && bench hook off
     until_true hears 1 handset
     until_true is_silent speaker
     at_phone 1 && until_true hears 2 handset
