@@ -94,13 +94,13 @@ bool ContactsApp::takeFromNeighbours(const TaskMessage& message) {
 void ContactsApp::takeKey(const KeyMsg& key) {
     if (key.keyCode == KEY_Mute || key.keyCode == KEY_VolUp || key.keyCode == KEY_VolDn)
         return;
-    Reaction reaction;
+    KeyReaction reaction;
     if (key.keyCode == KEY_Contacts)
         takeContactsKey();
     else if (m_hasFocus)
         reaction = view().take(key.keyCode);
     if (!key.dialString)
-        tAlert_send(reaction.sound == Reaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
+        tAlert_send(reaction.sound == KeyReaction::Sound::error ? ALERT_ERROR_TONE : ALERT_CLICK);
     follow(reaction);
 }
 
@@ -119,8 +119,8 @@ void ContactsApp::openFromPhone() {
     m_beginsAnew = true;
 }
 
-void ContactsApp::follow(const Reaction& reaction) {
-    using enum Reaction::Then;
+void ContactsApp::follow(const KeyReaction& reaction) {
+    using enum KeyReaction::Then;
     switch (reaction.then) {
         case stay:
             return;

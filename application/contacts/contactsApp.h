@@ -22,7 +22,7 @@ private:
     void takeKey(const KeyMsg& key);
     void takeContactsKey();
     void openFromPhone();
-    void follow(const Reaction& reaction);
+    void follow(const KeyReaction& reaction);
     void call(const std::u16string& number);
     void takeFocus(const FocusSetMsg& focus);
     void addForOthers(const AddContactMsg& request);

@@ -49,7 +49,7 @@ OptionsApp::OptionsApp()
 }
 
 bool OptionsApp::take(const TaskMessage& message) {
-    bool known = m_userChange.take(message) || onlyChangesPage(message);
+    bool known = m_userOptions.take(message) || onlyChangesPage(message);
     known |= m_menu.take(message);
     known |= takeOwn(message);
     m_menu.display();

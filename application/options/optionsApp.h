@@ -1,7 +1,7 @@
 // The options application: its menu, and what else it hears of.
 #pragma once
 
-#include "application/options/userChange.h"
+#include "application/options/userOptions.h"
 #include "application/uimgr/services/pages/menuHost.h"
 #include "core/messages/to/application.h"
 
@@ -19,7 +19,7 @@ private:
     void startRelabelFromModule();
 
     MenuHost m_menu;
-    UserChange m_userChange{[this] { m_menu.reloadSettings(); }};
+    UserOptions m_userOptions{[this] { m_menu.reloadSettings(); }};
     ScreenId m_next;  // when the focus comes
 };
 

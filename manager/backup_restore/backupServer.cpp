@@ -107,39 +107,47 @@ Fetched BackupServer::get(const ServerFile& file) {
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
         return {Fetched::absent};
-    if (!isGood(response.GetStatusCode()))
-        return {};
+    if (const int status = response.GetStatusCode(); !isGood(status))
+        return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
     return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
-FetchedUserFile BackupServer::getUserFile(const ServerFile& file) {
+FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile& last) {
     using enum FetchedUserFile::Outcome;
     const Fetched answer = get(file);
     if (answer.outcome == Fetched::failed)
-        return {};
+        return {answer.isRefused && !isNewDoubt(file.name, unreadable) ? unreadable : failed};
     if (answer.outcome == Fetched::absent)
-        return {isNewDoubt(file.name) ? missing : absent};
+        return {isNewDoubt(file.name, absent) ? missing : absent};
     auto content = readUserFile(answer.content);
     const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
-    const bool hasEnd = isPhones ? content->name == file.name : wholeLinesOf(answer.content) == answer.content;
+    const bool hasWholeLines = wholeLinesOf(answer.content) == answer.content;
+    const bool isHis = content && file.name.starts_with(content->name);
+    const bool isRenamed = content && !isHis && hasWholeLines && content->knows(last);
+    const bool hasEnd = isPhones && !isRenamed ? content->name == file.name : hasWholeLines;
     if (isPhones && !hasEnd)
         content = readCutOffFile(answer.content);
-    const bool isHis = content && file.name.starts_with(content->name);
+    const auto outcome = content && (isHis || isRenamed) ? whole : unreadable;
     if (isHis && hasEnd) {
         m_doubts.erase(file.name);
     } else {
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-        if (isNewDoubt(file.name))
+        if (isNewDoubt(file.name, outcome))
             return {};
     }
-    return isHis ? FetchedUserFile{whole, *content, answer.lastModified} : FetchedUserFile{unreadable};
+    if (outcome == unreadable)
+        return {unreadable};
+    content->isWhole = hasEnd;
+    return {whole, *content, answer.lastModified};
 }
 
-bool BackupServer::isNewDoubt(const std::string& fileName) {
-    const auto [doubt, isFirst] = m_doubts.try_emplace(fileName, m_retries.round());
-    if (isFirst)
+bool BackupServer::isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer) {
+    Doubt& doubt = m_doubts[fileName];
+    if (doubt.answer != answer) {
+        doubt = {answer, m_retries.round()};
         m_retries.soon();
-    return doubt->second == m_retries.round();
+    }
+    return doubt.round == m_retries.round();
 }
 
 bool BackupServer::put(const ServerFile& file, std::string content) {
@@ -212,7 +220,8 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
-    m_retries.note(url, result, status);
+    const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;  // which says nothing of the others
+    m_retries.note(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

@@ -26,6 +26,7 @@ struct Fetched {
     enum Outcome { whole, absent, failed } outcome = failed;
     std::string content;
     std::string lastModified;
+    bool isRefused = false;  // some servers say so of what they do not have
 };
 
 // A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
@@ -35,7 +36,7 @@ struct FetchedUserFile {
         failed,      // or as good as that
         missing,     // there is none now
         absent,      // and there was none some time ago
-        unreadable,  // by then and now
+        unreadable,  // or refused, by then and now
         whole
     } outcome = failed;
     UserFile file;
@@ -61,7 +62,8 @@ public:
     void stopAsking() { m_question.withdraw(); }
 
     Fetched get(const ServerFile& file);
-    FetchedUserFile getUserFile(const ServerFile& file);
+    // The last one: that the phone has seen of him. Only what has come of that may still bear another's name.
+    FetchedUserFile getUserFile(const ServerFile& file, const UserFile& last);
     bool put(const ServerFile& file, std::string content);
     bool remove(const ServerFile& file);
 
@@ -70,7 +72,8 @@ public:
     Retries& retries() { return m_retries; }
 
 private:
-    bool isNewDoubt(const std::string& fileName);  // what gives it counts from the next round of retries on
+    // The same answer counts from the next round of retries on.
+    bool isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer);
     bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);
@@ -81,6 +84,10 @@ private:
     CredentialsScreen m_question;
     std::string m_asksFor;  // the URL that wants a login
     Retries m_retries;
-    std::map<std::string, int> m_doubts;  // since which round of retries, by the names of the files
+    struct Doubt {
+        FetchedUserFile::Outcome answer = FetchedUserFile::failed;
+        int round = 0;  // of retries
+    };
+    std::map<std::string, Doubt> m_doubts;  // by the names of the files
     bool m_isDeclined = false;
 };

@@ -7,7 +7,7 @@ namespace {
 
 const std::string ASIDE = "aside", OWNER = "owner";
 
-// In place of a user's name and password: a salt, and what it makes of them. The data set aside begin with it.
+// A salt, and what it makes of a user's name and password. The data set aside begin with it.
 constexpr size_t SALT_OCTETS = 16, HASH_OCTETS = 32, MARK_OCTETS = SALT_OCTETS + HASH_OCTETS;
 
 std::string markOf(const Credentials& user, const std::string& salt) {
@@ -32,18 +32,24 @@ void forgetDataOwner() {
     dropForAbsentUser(OWNER);
 }
 
+std::string markOfDataOwner() {
+    return readForAbsentUser(OWNER).value_or("");
+}
+
+bool isMarkOf(const Credentials& user, const std::string& mark) {
+    return mark.size() == MARK_OCTETS && mark == markOf(user, mark.substr(0, SALT_OCTETS));
+}
+
 bool setDataAside(const KeptData& data, WithoutRoom withoutRoom) {
-    const auto owner = readForAbsentUser(OWNER), aside = readForAbsentUser(ASIDE);
-    if (aside && !(owner && aside->starts_with(*owner)))
+    const auto aside = readForAbsentUser(ASIDE);
+    if (aside && (data.owner.empty() || !aside->starts_with(data.owner)))
         return keepForAbsentUser(ASIDE, *aside, withoutRoom);
-    return !owner || keepForAbsentUser(ASIDE, *owner + textOf(data), withoutRoom);
+    return data.owner.empty() || keepForAbsentUser(ASIDE, data.owner + textOf(data), withoutRoom);
 }
 
 std::optional<KeptData> dataAsideOf(const Credentials& user) {
     const std::string file = readForAbsentUser(ASIDE).value_or("");
-    if (file.size() <= MARK_OCTETS || !file.starts_with(markOf(user, file.substr(0, SALT_OCTETS))))
-        return std::nullopt;
-    return keptDataIn(std::string_view(file).substr(MARK_OCTETS));
+    return isMarkOf(user, file.substr(0, MARK_OCTETS)) ? keptDataIn(file.substr(MARK_OCTETS)) : std::nullopt;
 }
 
 void dropDataAside() {

@@ -10,9 +10,13 @@
 void noteDataOwner(const Credentials& user);  // unless there is one
 void forgetDataOwner();
 
+// What tells him from others without naming him. Who has his extension with another password is another.
+std::string markOfDataOwner();
+bool isMarkOf(const Credentials& user, const std::string& mark);
+
 // His. Nothing if another's are there already: that one is the owner, and this is his guest. False: there is no room,
 // and at best they last until the next restart.
 bool setDataAside(const KeptData& data, WithoutRoom withoutRoom);
 
-std::optional<KeptData> dataAsideOf(const Credentials& user);  // who has an extension with another password is another
+std::optional<KeptData> dataAsideOf(const Credentials& user);
 void dropDataAside();

@@ -54,6 +54,7 @@ DataOwner::DataOwner() {
 void DataOwner::hasLoggedIn() {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
+    nameFile();
 }
 
 bool DataOwner::canWait() {
@@ -75,11 +76,13 @@ void DataOwner::SetCallServerFileName(const std::string& name) {
     constexpr size_t LONGEST = 63;
     const std::lock_guard lock(m_mutex);
     m_serverFileName = name.substr(0, LONGEST);
+    m_namedFor = setting<eDATA_NVPHONEXT>();
+    nameFile();
 }
 
 std::optional<std::string> DataOwner::fileToRestore() const {
     const std::lock_guard lock(m_mutex);
-    return isPresent() ? std::optional(fileNameOf(m_extension)) : std::nullopt;
+    return isPresent() ? std::optional(m_kept.own.name) : std::nullopt;
 }
 
 std::optional<KeptData> DataOwner::data() const {
@@ -93,13 +96,16 @@ void DataOwner::note(const KeptData& data) {
     KeptData kept = data;
     kept.own.data = changedOptions();
     const std::lock_guard lock(m_mutex);
-    if (isPresent() && data.own.name == fileNameOf(m_extension))
+    if (isPresent() && data.own.name == m_kept.own.name)
         keep(kept);
 }
 
-std::string DataOwner::fileNameOf(const std::string& extension) const {
-    const bool isNamed = isZpxMode && !m_serverFileName.empty() && extension == m_extension;
-    return isNamed ? m_serverFileName : usualNameFor(extension);
+// The last user's data keep their name while the next one logs in.
+void DataOwner::nameFile() {
+    if (!isPresent())
+        return;
+    const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_namedFor == m_extension;
+    m_kept.own.name = isNamed ? m_serverFileName : usualNameFor(m_extension);
 }
 
 bool DataOwner::isPresent() const {
@@ -109,10 +115,7 @@ bool DataOwner::isPresent() const {
 KeptData DataOwner::collect() const {
     KeptData data = [this] {
         const std::lock_guard lock(m_mutex);
-        KeptData kept = m_kept;
-        if (!m_extension.empty())
-            kept.own.name = fileNameOf(m_extension);
-        return kept;
+        return m_kept;
     }();
     data.own.data = dataForFile(presentUserData(), data.common.data);
     return data;
@@ -120,6 +123,7 @@ KeptData DataOwner::collect() const {
 
 KeptData DataOwner::collectAll() {
     KeptData data = collect();
+    data.owner = markOfDataOwner();
     if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
         data.common = {};
     const bool hasNews = data.written || !isSame(data.own.data, data.common.data);

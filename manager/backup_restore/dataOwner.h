@@ -24,7 +24,7 @@ public:
     void note(const KeptData& data);  // which says what the server has; all that the phone has of it goes to the flash
 
 private:
-    std::string fileNameOf(const std::string& extension) const;
+    void nameFile();
     bool isPresent() const;
     KeptData collect() const;
     KeptData collectAll();  // for his return to this phone, and what his file is to hold
@@ -33,6 +33,7 @@ private:
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;
     std::string m_serverFileName;
+    std::string m_namedFor;  // the extension that the phone had by then
     // Under the name of his file, if there is somebody whose data the phone holds. Of those there are only the options
     // that he has changed: a restart forgets which.
     KeptData m_kept;

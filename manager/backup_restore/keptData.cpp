@@ -8,13 +8,14 @@
 
 namespace {
 
-constexpr char LENGTH = '+';  // of each file but the last, before them all
+constexpr char LENGTH = '+';  // of each file, before them all; his mark is behind them
 constexpr char START_OF_FILE = '\xFF';
 
-// It may have lost things, as when the server's disk was replaced by an older copy: a file takes something away only if
-// who wrote it knew the last one.
+// A file takes something away only if who wrote it knew the last one: it may be an older copy, as after a new disk. One
+// that names no writer is the work of a program of the site or of a former release, and means what it says.
 UserData newsIn(const UserFile& file, const UserFile& last) {
-    return file.knows(last) ? file.data : merged({}, file.data, last.data);
+    const bool isMeant = file.knows(last) || (file.isWhole && file.writings.empty());
+    return isMeant ? file.data : merged({}, file.data, last.data);
 }
 
 }  // namespace
@@ -41,9 +42,13 @@ void KeptData::noteRead(const UserFile& servers) {
 }
 
 std::string textOf(const KeptData& kept) {
-    const std::string own = contentOf(kept.own), common = contentOf(kept.common);
-    return LENGTH + std::to_string(own.size()) + LENGTH + std::to_string(common.size()) + own + common +
-           (kept.written ? contentOf(*kept.written) : "");
+    std::string lengths, files;
+    for (const std::string& file :
+         {contentOf(kept.own), contentOf(kept.common), kept.written ? contentOf(*kept.written) : ""}) {
+        lengths += LENGTH + std::to_string(file.size());
+        files += file;
+    }
+    return lengths + files + kept.owner;
 }
 
 std::optional<KeptData> keptDataIn(std::string_view text) {
@@ -61,5 +66,6 @@ std::optional<KeptData> keptDataIn(std::string_view text) {
     if (!own)
         return std::nullopt;
     auto common = nextFile();
-    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), nextFile()};
+    auto written = nextFile();
+    return KeptData{std::move(*own), std::move(common).value_or(UserFile()), std::move(written), std::string(text)};
 }

@@ -8,6 +8,7 @@ struct KeptData {
     UserFile own;
     UserFile common;
     std::optional<UserFile> written;  // by this phone since, and the server may have taken it
+    std::string owner;                // his mark once he has left, unless a former release wrote this
 
     // What both are to hold, now that the server has this. Of what both have changed the phone's counts.
     UserData joinedWith(const UserFile& servers) const;

@@ -19,21 +19,23 @@ bool isAway(HttpResult result, int status) {
     return result != eHTTP_TLS_CONNECT_FAILED && result != eHTTP_PEER_NOT_VERIFIED;
 }
 
-bool isBack(const std::string& url) {
+}  // namespace
+
+// Here it gets no password, which may be all that it wants.
+bool Retries::isBack(const Refusal& last) {
     constexpr auto PATIENCE = 5s;
     CHTTPInterface client;
     client.SetConnectTimeout(PATIENCE);
     client.SetTimeout(PATIENCE);
     CHTTPResponse response;
-    const HttpResult result = client.RequestURL(url, {.method = "HEAD"}, response);
-    return !isAway(result, response.GetStatusCode());
+    const HttpResult result = client.RequestURL(last.url, {.method = "HEAD"}, response);
+    const int status = response.GetStatusCode();
+    return !isAway(result, status) || (status == HTTP_UNAUTHORIZED && !last.wantsLogin);
 }
-
-}  // namespace
 
 void Retries::note(const std::string& url, HttpResult result, int status) {
     if (isAway(result, status))
-        m_unanswered[originOf(url)] = url;
+        m_unanswered[originOf(url)] = {url, status == HTTP_UNAUTHORIZED};
     else
         m_unanswered.erase(originOf(url));
 }

@@ -26,7 +26,13 @@ public:
 private:
     void wait(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
 
-    std::map<std::string, std::string> m_unanswered;  // the last URL of each server that is away
+    struct Refusal {
+        std::string url;
+        bool wantsLogin;
+    };
+    static bool isBack(const Refusal& last);
+
+    std::map<std::string, Refusal> m_unanswered;  // the last one of each server that is away
     std::chrono::minutes m_pause{1};
     Deadline m_nextTry = 1min;  // whether they are back or not
     bool m_isTrying = false;

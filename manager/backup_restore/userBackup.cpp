@@ -67,7 +67,10 @@ void UserBackup::returnDataAside() {
     letApplicationsCatchUp();
     const Credentials user = currentCredentials();
     noteDataOwner(user);
-    const auto aside = dataAsideOf(user), left = leftData::read(*fileName);
+    const auto aside = dataAsideOf(user);
+    auto left = leftData::read(*fileName);
+    if (left && !isMarkOf(user, left->owner))
+        left.reset();  // he gets them from the server, if that knows him
     if (const auto& last = aside ? aside : left)
         CCallLogData::instance().addUnseen(last->own.data.unseenCalls);
     for (const auto& data : {aside, left})
@@ -75,7 +78,8 @@ void UserBackup::returnDataAside() {
             return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
-    leftData::drop(*fileName);
+    if (left)
+        leftData::drop(*fileName);
 }
 
 // What he has entered since his login stays. False: the flash has refused something.
@@ -183,9 +187,11 @@ void UserBackup::tellCallLog() {
 
 FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wanted) {
     letApplicationsCatchUp();
-    if (const auto before = m_owner.data())  // a power cut may come before the answer
-        m_owner.note(*before);
-    const FetchedUserFile servers = m_server.getUserFile({fileName});
+    const auto before = m_owner.data();
+    if (!before)
+        return FetchedUserFile::failed;
+    m_owner.note(*before);  // a power cut may come before the answer
+    const FetchedUserFile servers = m_server.getUserFile({fileName}, before->common);
     auto his = m_owner.data();
     if (!his || his->own.name != fileName)
         return FetchedUserFile::failed;
@@ -200,7 +206,8 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wa
             return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
     }
-    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common);
+    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common) ||
+                 (!isAbsent && servers.file.name != fileName);
     his->noteRead(servers.file);
     m_owner.note(*his);
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))

@@ -3,14 +3,16 @@
 #include <algorithm>
 
 #include "core/log/eventLog.h"
+#include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/config/dhcp/dhcpValues.h"
 #include "manager/config/link/voiceVlan.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/serverList.h"
+#include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/data/store/settingText.h"
 #include "manager/provisioning/ownVariables.h"
-#include "manager/provisioning/provenSettings.h"
+#include "manager/provisioning/upgrade/imageName.h"
 #include "platform/console/console.h"
 
 namespace {
@@ -51,9 +53,29 @@ bool setEach(const std::string& name, const std::string& value, SetOrigin origin
     return std::ranges::all_of(elementsOf(value), set);
 }
 
+// Other lists may hold files or web addresses.
+constexpr std::string_view LISTS_OF_HOSTS[] = {"DNSSRVR",   "HTTPSRVR",  "LOGSRVR", "MCIPADD", "NVHTTPSRVR",
+                                               "NVMCIPADD", "NVTLSSRVR", "RTCPMON", "SNMPADD", "VUMCIPADD"};
+
+// What the phone could do nothing with.
+bool isUseless(const std::string& name, const std::string& value) {
+    if (name == "APPNAME")
+        return !value.empty() && !versionInImageName(value);
+    return std::ranges::count(LISTS_OF_HOSTS, name) != 0 && !isServerText(value);
+}
+
+// What the phone keeps by itself, and how it finds and believes its file server, outlasts a restart: one forged answer
+// would be enough to change it for good.
+bool needsTls(const std::string& name, const std::string& value) {
+    const bool outlastsRestart = name.starts_with("NV") || name == "SIG" || name == "TLSSRVRVERIFYID";
+    return outlastsRestart && settingAsText(getTagByName(name)) != value && haveAuthoritiesByTls();
+}
+
 bool setVariable(const std::string& name, const std::string& value, SetOrigin origin) {
     const bool namesServers = CDataMgr::isServerListName(name);
     if (origin == SET_BY_DHCP_OPTION && (namesServers || name == "DOMAIN") && !isServerText(value))
+        return false;
+    if (isUseless(name, value))
         return false;
     if (origin == SET_BY_DHCP_OPTION && needsTls(name, value))
         return false;

@@ -99,7 +99,7 @@ int openDeskDoor(std::function<DeskAnswer(const DeskRequest&)> serve) {
             const Descriptor visitor(accept4(door->get(), nullptr, nullptr, SOCK_CLOEXEC));
             if (!visitor)
                 continue;
-            setPatience(visitor.get(), 2);
+            setPatience(visitor.get(), 10);
             if (const auto received = receiveAll(visitor.get(), LONGEST_REQUEST)) {
                 const DeskAnswer answer = serve(wordsOf(*received));
                 sendAll(visitor.get(), (answer.done ? DONE : REFUSED) + answer.content);

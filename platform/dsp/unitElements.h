@@ -16,8 +16,8 @@ inline constexpr ElementId WHOLE_UNIT = 0xFFFE;
 
 // The voice goes to this transducer alone, and its microphone is live. Selecting one applies its stored table.
 inline constexpr UnitParameter UNIT_PATH{WHOLE_UNIT, 0x10100};
-enum VoicePath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
-constexpr ElementId storedTableOf(VoicePath path) {
+enum UnitPath : uint32_t { PATH_NONE, PATH_HEADSET, PATH_HANDSET, PATH_HANDS_FREE };
+constexpr ElementId storedTableOf(UnitPath path) {
     return path + 3;
 }
 

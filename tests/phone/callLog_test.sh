@@ -87,7 +87,10 @@ sees 1 "Send All" "!Redial"
 # The server dies during a call.
 call 1 handset
 answer 2 handset
+server ring 201
+sees 1 "Ans Drop"
 kill_server
+sees 1 "Active Call" "!Ans Drop" "!Echo"
 start_other_server 1
 on 1 hook on
 until_logged_in 201
@@ -111,3 +114,9 @@ until_logged_in 202
 sees 2 "history: on"
 on 2 key history
 sees 2 "All Calls" Anna
+
+# He goes, and comes back.
+log_off
+until_shows "Enter Extension"
+bench key ok 1 2 3 4 ok
+sees 2 "Feature List" Redial

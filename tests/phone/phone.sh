@@ -26,8 +26,10 @@ clean_up() {
         wait "$job" || true
     done 2>/dev/null
     local reports
-    # A thread that ends while the leaks are looked for is remarked upon, and no fault.
-    reports=$(cat "$scratch"/sanitizer.* 2>/dev/null | grep -v "Unable to get registers from thread") || true
+    # Undefined behaviour is reported on the program's own output. A thread that ends while the leaks are looked for is
+    # remarked upon, and no fault.
+    reports=$({ cat "$scratch"/sanitizer.*; grep -h "runtime error: " "$scratch"/{phone*/log,*.log}; } 2>/dev/null |
+        grep -v "Unable to get registers from thread") || true
     rm -rf "$scratch"
     [[ ! $reports ]] || { echo "$reports" >&2 && exit 1; }
 }

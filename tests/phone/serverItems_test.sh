@@ -11,14 +11,13 @@ holds() {
 
 start_server "button 201 1 11 6 9C Ben" "button 201 1 12 305 84 Clara"
 make_authority site
-trust site
+make_certificate ending site ending 30
+trust ending
 log_in_phone 1 5341 AUTOANSSTAT=1 AUTOANSSTRING=Echo
-is_idle 1
 
-# By a wrong year a certificate is about to end. With the right one nobody is warned any more.
-stimulus 201 A9E00700 0E0500 030324
+# A certificate is about to end. Once the server has told another year, nobody is warned any more.
 sees 1 "Certificate Warning"
-stimulus 201 A9E00700 0E0500 03031B
+stimulus 201 A9E00700 0E0500 030318
 is_idle 1
 sees 1 "2:05pm" "3/03"
 
@@ -45,6 +44,7 @@ until_true holds FBUSR.TXT 0 42006f0062000000
 holds FBACP.TXT 672 8c8c8c849c8400 || fail "the flags are not those of the buttons"
 holds FBTYPE.TXT 8 06000000230000000600000031010000 || fail "the types are not those of the buttons"
 stop_phone
+trust site
 start_phone 5341
 sees 1 $'Bob\n201\n201'
 

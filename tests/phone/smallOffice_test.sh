@@ -22,7 +22,7 @@ start_server "features 14" "identifier QLRD"
 log_in_phone 1 5311
 screen 'F\x12\x00Users\x00' 'F\xA4\x23\x00Anna\x00207\x00' 'F\xA5\x23\xC0Call with Ben\x001:59:59\x00' 'S\x01Pick\x00'
 sees 1 Users Anna Pick
-until_shows 2:00:0 # the time counts
+until_shows "Ben  2:0" # the time counts
 bench key down
 until_server_says "0A 38 44 00 83 20 0E"
 

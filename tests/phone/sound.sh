@@ -68,10 +68,10 @@ keep_both_speaking() {
 make_call() {
     at_phone 1 && call_number 202
     at_phone 2 && until_true rings
-    keep_both_speaking
-    at_phone 2 && bench hook off
-    until_true hears 1 handset
+    bench hook off
     until_true is_silent speaker
+    keep_both_speaking  # only now: on a busy machine nothing is left of a voice that has begun before the call
+    at_phone 2 && until_true hears 1 handset
     at_phone 1 && until_true hears 2 handset
 }
 

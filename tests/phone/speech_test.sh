@@ -14,6 +14,7 @@ log_in_phone 1 5341
 log_in_phone 2 5311
 make_call
 
+keep_both_speaking
 bench key mute
 at_phone 2 && until_true is_silent handset
 at_phone 1 && until_true hears 2 handset
@@ -36,6 +37,7 @@ bench key sk1
 until_true is_silent handset
 at_phone 2 && until_true is_silent handset
 at_phone 1 && until_shows Resume
+keep_both_speaking
 bench key sk1
 until_true hears 2 handset
 

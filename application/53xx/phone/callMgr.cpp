@@ -18,6 +18,7 @@
 #include "application/53xx/phone/states/lampStimuli.h"
 #include "core/log/eventLog.h"
 #include "core/messages/sendToTask.h"
+#include "manager/audio/audio/alert/alerter.h"
 #include "manager/audio/audio/audioQueries.h"
 #include "manager/data/setting.h"
 #include "manager/graphics/display/displayState.h"
@@ -203,6 +204,17 @@ void CCallMgr::ResetAllCAs() {
     for (CCaFb& button : callModel().buttons.all())
         endCall(button);
     ::forgetCalls();
+}
+
+// As if their server had said so.
+void CCallMgr::endWaitingCalls() {
+    CallChange change;
+    if (!IsCallActive() || !callModel().anyCall(LampState::alerting))
+        return;
+    alerterStopRequest();
+    for (const CCaFb& button : callModel().buttons.ordinary())
+        if (button.isCallAppearance() && button.lamps.lastingState() == LampState::alerting)
+            takeNativeCallState(addressOf(button.index), NATIVE_IDLE);
 }
 
 void CCallMgr::forgetCalls() {

@@ -81,8 +81,9 @@ public:
     static void takeServerFeatures();  // at every registration: it may have led to another server
     static void EnterNativeMode();
     static void LeaveNativeMode();
-    static void ResetAllCAs();  // every call is over: those that had begun go into the log
-    static void forgetCalls();  // the log is another user's by now
+    static void ResetAllCAs();      // every call is over: those that had begun go into the log
+    static void endWaitingCalls();  // those that ring while the user is in another
+    static void forgetCalls();      // the log is another user's by now
     static void RestorePhoneScreen();
     static void forgetAgent();              // the next server says by its lamps whether he is still logged in
     static void clearSmallOfficeButtons();  // that server sends only the lamps that are lit and the labels in use

@@ -28,7 +28,6 @@ struct CallModel {
 
     bool diallingPermitted = true;  // else the number is complete, or a feature has the display
     bool serverAllowsEditing = false;
-    bool redialCaptured = false;   // there is a number to dial again
     int emergencyDialPending = 0;  // without it a phone in native mode takes no dial request
 
     // Of the appearances that count: in native mode only that one.

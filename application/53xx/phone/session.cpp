@@ -22,7 +22,6 @@ namespace {
 void forgetUser() {
     agentDesk().logOff();
     serverLabels().logOff();
-    callModel().redialCaptured = false;
     callModel().hasUser = false;
 }
 

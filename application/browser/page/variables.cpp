@@ -76,7 +76,8 @@ std::string Variables::expand(std::string_view text) const {
     size_t room = LONGEST_VALUE;
     for (size_t dollar; (dollar = text.find('$')) != text.npos;) {
         expanded += text.substr(0, dollar);
-        std::string_view rest = text.substr(dollar + 1);
+        text.remove_prefix(dollar);
+        std::string_view rest = text.substr(1);
         if (rest.starts_with('$')) {
             expanded += '$';
             rest.remove_prefix(1);

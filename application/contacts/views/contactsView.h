@@ -25,7 +25,7 @@ struct ContactChoice {
 };
 
 // What follows from a key.
-struct Reaction {
+struct KeyReaction {
     enum class Sound { click, error };
     enum class Then { stay, showList, showDetails, askToDelete, edit, addContact, goBack, dial };
 
@@ -33,7 +33,7 @@ struct Reaction {
     Sound sound = Sound::click;
     std::u16string number;  // to dial
 };
-inline const Reaction REFUSED{.sound = Reaction::Sound::error};
+inline const KeyReaction REFUSED{.sound = KeyReaction::Sound::error};
 
 int iconOf(NumberType type);
 int textIdOf(NumberType type);
@@ -47,7 +47,7 @@ public:
 
     virtual void enter() = 0;
     virtual void leave() {}
-    virtual Reaction take(int key) = 0;
+    virtual KeyReaction take(int key) = 0;
     virtual void takeHook(bool /*offHook*/) {}
     void showAgentTitle();  // in a call centre
 

@@ -9,7 +9,7 @@
 #include "manager/graphics/display/iconIds.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
-using enum Reaction::Then;
+using enum KeyReaction::Then;
 
 StatusLineRecord OneContactView::lineAt(int line) const {
     StatusLineRecord record{.lineMode = line == NAME_LINE ? LINE_CONTACT_NAME : LINE_CONTACT_NUMBER};
@@ -42,7 +42,7 @@ std::vector<D_SOFTKEY> DetailView::softKeysOn(int line) const {
             softKey(SK_BACK)};
 }
 
-Reaction DetailView::take(int key) {
+KeyReaction DetailView::take(int key) {
     if (keyClass(key) == KEY_CLASS_SOFT)
         return takeSoftKey(key);
     if (key == KEY_NavOk)
@@ -50,10 +50,10 @@ Reaction DetailView::take(int key) {
     const bool isChosen = keyClass(key) == KEY_CLASS_LINE && selectLineBeside(key);
     scroll(key);
     setSoftKeys(softKeysOn(m_panel.getSelectedLine()));
-    return isChosen ? call() : Reaction{};
+    return isChosen ? call() : KeyReaction{};
 }
 
-Reaction DetailView::takeSoftKey(int key) {
+KeyReaction DetailView::takeSoftKey(int key) {
     switch (pressSoftKey(key).textId) {
         case SK_CALL:
             return call();
@@ -68,7 +68,7 @@ Reaction DetailView::takeSoftKey(int key) {
     }
 }
 
-Reaction DetailView::call() const {
+KeyReaction DetailView::call() const {
     const std::u16string& number = numberOn(m_panel.getSelectedLine());
     return {.then = number.empty() ? stay : dial, .number = number};
 }
@@ -83,7 +83,7 @@ void DeleteView::enter() {
           NAME_LINE});
 }
 
-Reaction DeleteView::take(int key) {
+KeyReaction DeleteView::take(int key) {
     const int pressed = keyClass(key) == KEY_CLASS_SOFT ? pressSoftKey(key).textId : NO_TEXT_ID;
     if (key == KEY_NavOk || pressed == SK_DELETE)
         return deleteEntry();
@@ -92,7 +92,7 @@ Reaction DeleteView::take(int key) {
 }
 
 // Of two that are alike, one stays, and with it the favourites.
-Reaction DeleteView::deleteEntry() {
+KeyReaction DeleteView::deleteEntry() {
     ContactBook& book = ContactBook::instance();
     const ContactRecord contact = m_choice.contact();
     const auto remove = [&](Contacts& contacts) {

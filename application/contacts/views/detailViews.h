@@ -18,13 +18,13 @@ public:
     explicit DetailView(ContactChoice& choice) : OneContactView(ViewId::details, choice) {}
 
     void enter() override;
-    Reaction take(int key) override;
+    KeyReaction take(int key) override;
 
 private:
     const std::u16string& numberOn(int line) const;  // the name stands for the first
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
-    Reaction takeSoftKey(int key);
-    Reaction call() const;
+    KeyReaction takeSoftKey(int key);
+    KeyReaction call() const;
 };
 
 class DeleteView : public OneContactView {
@@ -32,8 +32,8 @@ public:
     explicit DeleteView(ContactChoice& choice) : OneContactView(ViewId::deletion, choice) {}
 
     void enter() override;
-    Reaction take(int key) override;
+    KeyReaction take(int key) override;
 
 private:
-    Reaction deleteEntry();
+    KeyReaction deleteEntry();
 };

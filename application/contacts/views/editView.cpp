@@ -113,13 +113,13 @@ std::vector<D_SOFTKEY> EditView::softKeysOn(int line) const {
 
 // --- Keys ---
 
-Reaction EditView::take(int key) {
+KeyReaction EditView::take(int key) {
     if (m_paused && isDialKey(key))
         return {};
     setPaused(false);
     m_saveFailed = false;
-    const Reaction reaction = takeKey(key);
-    if (reaction.then == Reaction::Then::stay && !m_panel.isSymbolOverlayShown()) {
+    const KeyReaction reaction = takeKey(key);
+    if (reaction.then == KeyReaction::Then::stay && !m_panel.isSymbolOverlayShown()) {
         m_line = m_panel.getSelectedLine();
         takeTypedText();
         showChanges();
@@ -127,11 +127,11 @@ Reaction EditView::take(int key) {
     return reaction;
 }
 
-Reaction EditView::takeKey(int key) {
+KeyReaction EditView::takeKey(int key) {
     if (keyClass(key) == KEY_CLASS_SOFT)
         return takeSoftKey(key);
     if (const int result = m_panel.handleEditKey(key); result != CPanel::EDIT_NOT_HANDLED)
-        return result == CPanel::EDIT_NO_ROOM ? REFUSED : Reaction{};
+        return result == CPanel::EDIT_NO_ROOM ? REFUSED : KeyReaction{};
     if (m_panel.isSymbolOverlayShown())
         return {};
     if (key == KEY_NavOk)
@@ -145,7 +145,7 @@ Reaction EditView::takeKey(int key) {
     return {};
 }
 
-Reaction EditView::takeSoftKey(int key) {
+KeyReaction EditView::takeSoftKey(int key) {
     const SoftKeyPress press = pressSoftKey(key);
     if (press.textId == SK_PRIMARY)
         makePrimary();
@@ -153,7 +153,7 @@ Reaction EditView::takeSoftKey(int key) {
         case SOFTKEY_SAVE:
             return save();
         case SOFTKEY_CANCEL:
-            return {Reaction::Then::goBack};
+            return {KeyReaction::Then::goBack};
         case CPanel::EDIT_NO_ROOM:
             return REFUSED;
         default:
@@ -190,7 +190,7 @@ void EditView::makePrimary() {
 }
 
 // A restore may have taken the original away meanwhile: the draft is then a new contact.
-Reaction EditView::save() {
+KeyReaction EditView::save() {
     if (!m_draft.isComplete())
         return REFUSED;
     const auto store = [this](Contacts& contacts) {
@@ -204,5 +204,5 @@ Reaction EditView::save() {
         return REFUSED;
     m_choice.refresh();
     m_choice.index = m_choice.list->indexOf(m_draft).value_or(0);
-    return {Reaction::Then::goBack};
+    return {KeyReaction::Then::goBack};
 }

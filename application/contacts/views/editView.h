@@ -13,7 +13,7 @@ public:
 
     void enter() override;
     void leave() override;
-    Reaction take(int key) override;
+    KeyReaction take(int key) override;
     void takeHook(bool offHook) override { setPaused(offHook); }
 
     // While paused the dial pad is the phone's. Any other key ends that.
@@ -25,13 +25,13 @@ private:
     int promptOn(int line) const;
     std::vector<D_SOFTKEY> softKeysOn(int line) const;
 
-    Reaction takeKey(int key);
-    Reaction takeSoftKey(int key);
+    KeyReaction takeKey(int key);
+    KeyReaction takeSoftKey(int key);
     void takeTypedText();
     void showChanges();
     void stepType(int step);
     void makePrimary();
-    Reaction save();
+    KeyReaction save();
 
     std::optional<ContactRecord> m_original;  // none for a new one
     ContactRecord m_draft;

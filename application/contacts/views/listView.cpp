@@ -4,7 +4,7 @@
 #include "core/keys/keyCodes.h"
 #include "manager/graphics/screen/scrollPanel.h"
 
-using enum Reaction::Then;
+using enum KeyReaction::Then;
 
 void ListView::enter() {
     const ContactBook& book = ContactBook::instance();
@@ -39,13 +39,13 @@ StatusLineRecord ListView::lineAt(int line) const {
     return record;
 }
 
-Reaction ListView::take(int key) {
-    const Reaction reaction = takeKey(key);
+KeyReaction ListView::take(int key) {
+    const KeyReaction reaction = takeKey(key);
     m_choice.index = m_panel.getSelectedLine();
     return reaction;
 }
 
-Reaction ListView::takeKey(int key) {
+KeyReaction ListView::takeKey(int key) {
     if (isDialKey(key) || key == KEY_NavLeft || key == KEY_NavRight)
         return type(key);
     if (keyClass(key) == KEY_CLASS_SOFT)
@@ -56,7 +56,7 @@ Reaction ListView::takeKey(int key) {
     return {};
 }
 
-Reaction ListView::takeSoftKey(int key) {
+KeyReaction ListView::takeSoftKey(int key) {
     m_search.showAgain();
     const SoftKeyPress press = pressSoftKey(key);
     if (press.action == SOFTKEY_BACKSPACE)
@@ -77,14 +77,14 @@ Reaction ListView::takeSoftKey(int key) {
     }
 }
 
-Reaction ListView::type(int key) {
+KeyReaction ListView::type(int key) {
     if (!m_search.isOn())
         return {};
     if (m_panel.handleEditKey(key) == CPanel::EDIT_DONE) {
         search();
         return {};
     }
-    return !m_search.hasMatch() && m_search.tellOfNoMatch() ? Reaction{} : REFUSED;
+    return !m_search.hasMatch() && m_search.tellOfNoMatch() ? KeyReaction{} : REFUSED;
 }
 
 void ListView::search() {
@@ -100,7 +100,7 @@ void ListView::characterStands() {
 }
 
 // The dial pad goes to the call.
-Reaction ListView::call() {
+KeyReaction ListView::call() {
     m_choice.index = m_panel.getSelectedLine();
     if (!m_choice.isValid())
         return {};

@@ -10,7 +10,7 @@ public:
 
     void enter() override;
     void leave() override { m_search.end(); }
-    Reaction take(int key) override;
+    KeyReaction take(int key) override;
     void takeHook(bool offHook) override;
 
     void characterStands();  // the time for another tap is over
@@ -20,11 +20,11 @@ private:
     StatusLineRecord lineAt(int line) const override;
     std::vector<D_SOFTKEY> softKeys() const;
 
-    Reaction takeKey(int key);
-    Reaction takeSoftKey(int key);
-    Reaction type(int key);
+    KeyReaction takeKey(int key);
+    KeyReaction takeSoftKey(int key);
+    KeyReaction type(int key);
     void search();
-    Reaction call();
+    KeyReaction call();
 
     ContactSearch m_search{m_panel};
 };

@@ -1,6 +1,6 @@
 #include "application/options/menus/backupRestore.h"
 
-#include "application/options/userChange.h"
+#include "application/options/userOptions.h"
 
 MenuPage CBackupRestore::buildLines() {
     const bool backsUp = selectedRow() == 0;

@@ -1,6 +1,6 @@
 #include "application/options/settings/audioChoices.h"
 
-#include "application/options/userChange.h"
+#include "application/options/userOptions.h"
 #include "manager/audio/audio/tones/headsetBiDir.h"
 #include "manager/audio/audioAdaptor.h"
 #include "manager/data/backupFlags.h"

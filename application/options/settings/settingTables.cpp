@@ -3,7 +3,7 @@
 #include "application/53xx/phone/callMgr.h"
 #include "application/options/optionScreenId.h"
 #include "application/options/settings/levelScreens.h"
-#include "application/options/userChange.h"
+#include "application/options/userOptions.h"
 #include "application/uimgr/services/language/multiLingual.h"
 #include "application/uimgr/services/uiMgr.h"
 #include "core/messages/sendToTask.h"

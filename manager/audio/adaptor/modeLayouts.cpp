@@ -44,7 +44,7 @@ ModeLayout speakerLayout() {
 // Handset and headset differ in the blocks that lie next to the transducer.
 struct Earpiece {
     CTuningParams CTuningDeviceSet::*tuning;
-    VoicePath path;
+    UnitPath path;
     int sidetoneAdder;
     UnitParameter (*sidetoneInput)(int adder);
     int softMute, upsampler, filters;

@@ -6,7 +6,7 @@
 
 struct ModeLayout {
     CTuningParams CTuningDeviceSet::*tuning;
-    VoicePath path;
+    UnitPath path;
     int gainControl;  // the instance of AG3 that the user switches
     std::optional<UnitParameter> sidetone;
     BlockLayout common, band;                // from the device's own records

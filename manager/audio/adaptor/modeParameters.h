@@ -29,7 +29,7 @@ public:
     void ApplyRingerPathParameters() const { apply(m_ringerPath); }
 
     const CTones& tones() const { return tuning().tones; }
-    VoicePath path() const { return m_layout.path; }
+    UnitPath path() const { return m_layout.path; }
 
     bool bAGCEnabled = false;
     size_t sidetoneIndex = 0;  // for the next update

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <span>
 
 #include "core/text/takeUntil.h"
 #include "core/text/widenedText.h"
@@ -9,7 +10,7 @@
 namespace {
 
 constexpr char NAME_LABEL[] = "File Name", WRITINGS_LABEL[] = "Written By";
-constexpr size_t MOST_WRITINGS = 6;  // in a line
+constexpr size_t MOST_WRITINGS = 48, MOST_IN_A_LINE = 6;
 
 uint32_t numberIn(std::string_view digits) {
     uint32_t number = 0;
@@ -26,7 +27,7 @@ std::vector<Writing> writingsIn(const std::string& text) {
     return writings;
 }
 
-std::string textOf(const std::vector<Writing>& writings) {
+std::string textOf(std::span<const Writing> writings) {
     std::string text;
     for (const Writing& writing : writings)
         text += (text.empty() ? "" : " ") + std::to_string(writing.start) + '.' + std::to_string(writing.number);
@@ -61,8 +62,11 @@ void UserFile::isWritten(const Writing& writing) {
 
 std::string contentOf(const UserFile& file) {
     KeyedLineWriter start, end;
-    if (!file.writings.empty())
-        start.add(WRITINGS_LABEL, widened(textOf(file.writings)));
+    for (std::span<const Writing> rest = file.writings; !rest.empty();) {  // former releases read the last line
+        const size_t first = (rest.size() - 1) / MOST_IN_A_LINE * MOST_IN_A_LINE;
+        start.add(WRITINGS_LABEL, widened(textOf(rest.subspan(first))));
+        rest = rest.first(first);
+    }
     if (!file.name.empty())
         end.add(NAME_LABEL, widened(file.name));
     return buildFiletoStore(file.data, start, end);
@@ -74,10 +78,12 @@ std::optional<UserFile> readUserFile(std::string_view content) {
     if (!data || !lines)
         return std::nullopt;
     UserFile file{.data = std::move(*data)};
+    std::string writings;
     for (const KeyedLine& line : *lines)
         if (line.key == "FILENAME")
             file.name = narrowed(line.value);
         else if (line.key == "WRITTENBY")
-            file.writings = writingsIn(narrowed(line.value));
+            writings = narrowed(line.value) + ' ' + writings;
+    file.writings = writingsIn(writings);
     return file;
 }

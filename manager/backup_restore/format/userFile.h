@@ -16,6 +16,7 @@ struct UserFile {
     UserData data;
     std::string name;               // as the server knows it
     std::vector<Writing> writings;  // the last one of each phone's start, the latest first
+    bool isWhole = false;           // as the server has shown it
 
     bool knows(const UserFile& other) const;  // it is the other, or was made by somebody who had read that
     void learnFrom(const UserFile& other);

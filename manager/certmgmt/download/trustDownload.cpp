@@ -31,32 +31,17 @@ std::optional<Certificates> fetchAll(const FileNames& names) {
     return files.run() ? std::optional(all) : std::nullopt;
 }
 
-bool fetchWhatIsNew(const FileNames& names, TrustList list, TrustPart part) {
-    const auto storedNames = retrieve_tc_fnames(list, part);
-    if (storedNames && cmt_list_compare(*storedNames, names) && !trustedIn(list, part).empty())
+bool fetchWhatIsNew(const FileNames& names, TrustList list) {
+    const auto storedNames = retrieve_tc_fnames(list);
+    if (storedNames && cmt_list_compare(*storedNames, names) && !cmt_get_trustcerts_list(list).empty())
         return true;
     const auto certificates = fetchAll(names);
-    return certificates && store_trustcerts(list, *certificates, names, part);
-}
-
-// From then on the list, if there is one, counts as given by TLS.
-void takeAdditionsBack(TrustList list) {
-    if (retrieve_tc_fnames(list, TrustPart::added) != FileNames())
-        store_trustcerts(list, {}, {}, TrustPart::added);
-}
-
-bool add(FileNames names, TrustList list) {
-    const FileNames given = retrieve_tc_fnames(list).value();
-    std::erase_if(names, [&](const std::string& name) { return std::ranges::count(given, name) != 0; });
-    if (!names.empty())
-        return fetchWhatIsNew(names, list, TrustPart::added);
-    takeAdditionsBack(list);
-    return true;
+    return certificates && store_trustcerts(list, *certificates, names);
 }
 
 }  // namespace
 
-bool cmt_process_tc_fnames(const std::string& text, TrustList list, bool haveComeByTls) {
+bool cmt_process_tc_fnames(const std::string& text, TrustList list) {
     const auto names = wellFormedNames(text);
     if (!names) {
         logFailure("cmt_process_tc_fnames:Unable to read tc_fnames:%s", text.c_str());
@@ -66,12 +51,8 @@ bool cmt_process_tc_fnames(const std::string& text, TrustList list, bool haveCom
         logFailure("More than 6 certificate file names listed in TRUSTCERTS");
         return false;
     }
-    if (haveComeByTls)
-        takeAdditionsBack(list);
-    else if (isGivenByTls(list))
-        return add(*names, list);
     if (!names->empty())
-        return fetchWhatIsNew(*names, list, TrustPart::given);
+        return fetchWhatIsNew(*names, list);
     if (retrieve_tc_fnames(list))
         cmt_clear_trustcerts(list);
     return true;

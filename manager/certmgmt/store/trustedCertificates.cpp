@@ -12,7 +12,9 @@
 
 namespace {
 
-struct StoredPart {
+constexpr char TLS_MARK[] = "tcbytls.txt";
+
+struct StoredList {
     const char* const certificatesFile;
     const char* const namesFile;
     Mutex mutex;  // for what follows
@@ -24,17 +26,10 @@ struct StoredPart {
     }
 };
 
-struct StoredList {
-    StoredPart given, added;
-};
-
-StoredPart& stored(TrustList list, TrustPart part) {
-    static auto& authorities =
-        *new StoredList{{"trustcerts.txt", "tcfname.txt"}, {"addedcerts.txt", "added_tcfname.txt"}};
-    static auto& responders =
-        *new StoredList{{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"}, {"OCSPaddedcerts.txt", "ocsp_added_tcfname.txt"}};
-    StoredList& both = list == TrustList::authorities ? authorities : responders;
-    return part == TrustPart::given ? both.given : both.added;
+StoredList& stored(TrustList list) {
+    static auto& authorities = *new StoredList{"trustcerts.txt", "tcfname.txt"};
+    static auto& responders = *new StoredList{"OCSPtrustcerts.txt", "ocsp_tcfname.txt"};
+    return list == TrustList::authorities ? authorities : responders;
 }
 
 Certificates withoutDoubles(const Certificates& certificates) {
@@ -51,11 +46,11 @@ Certificates firstSixOf(const Certificates& certificates) {
     return kept;
 }
 
-void retrieve(TrustList list, TrustPart part) {
-    Certificates certificates = loadCertChain(readCertificateFile(stored(list, part).certificatesFile).value_or(""));
-    if (list == TrustList::authorities && part == TrustPart::given && !retrieve_tc_fnames(list))
+void retrieve(TrustList list) {
+    Certificates certificates = loadCertChain(readCertificateFile(stored(list).certificatesFile).value_or(""));
+    if (list == TrustList::authorities && !retrieve_tc_fnames(list))
         certificates.push_back(builtInRoot());
-    stored(list, part).set(firstSixOf(certificates));
+    stored(list).set(firstSixOf(certificates));
 }
 
 }  // namespace
@@ -82,52 +77,49 @@ bool cmt_list_compare(const FileNames& one, const FileNames& other) {
     return std::ranges::is_permutation(one, other);
 }
 
-Certificates trustedIn(TrustList list, TrustPart part) {
-    std::lock_guard lock(stored(list, part).mutex);
-    return stored(list, part).certificates;
-}
-
 Certificates cmt_get_trustcerts_list(TrustList list) {
-    Certificates all = trustedIn(list, TrustPart::given);
-    for (const Certificate& added : trustedIn(list, TrustPart::added))
-        all.push_back(added);
-    return firstSixOf(all);
+    std::lock_guard lock(stored(list).mutex);
+    return stored(list).certificates;
 }
 
-std::optional<FileNames> retrieve_tc_fnames(TrustList list, TrustPart part) {
-    const auto text = readCertificateFile(stored(list, part).namesFile);
+std::optional<FileNames> retrieve_tc_fnames(TrustList list) {
+    const auto text = readCertificateFile(stored(list).namesFile);
     return text ? std::optional(tc_fname_str2list(*text)) : std::nullopt;
-}
-
-// Only then it has a file for additions, be they none.
-bool isGivenByTls(TrustList list) {
-    return retrieve_tc_fnames(list) && retrieve_tc_fnames(list, TrustPart::added);
 }
 
 void retrieve_trustcerts() {
     for (const TrustList list : {TrustList::authorities, TrustList::ocspResponders})
-        for (const TrustPart part : {TrustPart::given, TrustPart::added})
-            retrieve(list, part);
+        retrieve(list);
 }
 
 // The names last: a power cut in between only makes the phone fetch the same files again.
-bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names, TrustPart part) {
-    const size_t others = part == TrustPart::added ? trustedIn(list, TrustPart::given).size() : 0;
-    if (const size_t count = others + withoutDoubles(certificates).size(); count > MOST_TRUSTED)
+bool store_trustcerts(TrustList list, const Certificates& certificates, const FileNames& names) {
+    if (const size_t count = withoutDoubles(certificates).size(); count > MOST_TRUSTED)
         logWarning("Trusted certs list full: %zu certificates are left out", count - MOST_TRUSTED);
     const Certificates kept = firstSixOf(certificates);
-    if (!writeCertificateFile(stored(list, part).certificatesFile, dc_x509_to_pem(kept)))
+    if (!writeCertificateFile(stored(list).certificatesFile, dc_x509_to_pem(kept)))
         return false;
-    stored(list, part).set(kept);
+    stored(list).set(kept);
     std::string lines = names.empty() ? "\n" : "";  // an empty file would read as none
     for (const std::string& name : names)
         lines += name + '\n';
-    writeCertificateFile(stored(list, part).namesFile, lines);
+    writeCertificateFile(stored(list).namesFile, lines);
     return true;
 }
 
 void cmt_clear_trustcerts(TrustList list) {
-    removeCertificateFile(stored(list, TrustPart::given).certificatesFile);
-    removeCertificateFile(stored(list, TrustPart::given).namesFile);
-    retrieve(list, TrustPart::given);
+    removeCertificateFile(stored(list).certificatesFile);
+    removeCertificateFile(stored(list).namesFile);
+    retrieve(list);
+}
+
+bool haveAuthoritiesByTls() {
+    return retrieve_tc_fnames(TrustList::authorities) && readCertificateFile(TLS_MARK);
+}
+
+void noteAuthoritiesByTls(bool haveComeByTls) {
+    if (!haveComeByTls || !retrieve_tc_fnames(TrustList::authorities))
+        removeCertificateFile(TLS_MARK);
+    else if (!readCertificateFile(TLS_MARK))
+        writeCertificateFile(TLS_MARK, "\n");
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "core/net/ipv6Address.h"
@@ -92,9 +93,11 @@ void DhcpIPv4::turn() {
         m_confirmation = Deadline::never();
         m_client->signal(RENEW);
     }
-    if (serviceState() >= ServiceState::DISCOVERED)
+    // The phone may not have noticed yet that a call server from before is out of its reach.
+    const bool hadCallServer = std::exchange(m_hasCallServer, serviceState() >= ServiceState::DISCOVERED);
+    if (m_hasCallServer && !hadCallServer)
         m_doubt = Deadline::never();
-    if (m_doubt.passed()) {
+    if (m_doubt.passed() && !m_hasCallServer) {
         m_doubt = BEFORE_A_DOUBT;
         confirm();
     }

@@ -31,4 +31,5 @@ private:
     bool m_hasDeclined = false;
     Deadline m_confirmation = Deadline::never();  // by when a server has to say that the lease still holds
     Deadline m_doubt = Deadline::never();         // while it has led to no call server
+    bool m_hasCallServer = false;
 };

@@ -62,8 +62,9 @@ NetSetupResult fetchTrustedCertificates() {
     static const bool knowsTheServer =
         retrieve_tc_fnames(TrustList::authorities) || setting<eDATA_NVPREVPHONEXT>().empty();
     const bool haveComeByTls = adaptor.server()->IsSecure() && knowsTheServer;
-    cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities, haveComeByTls);
-    cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders, haveComeByTls);
+    if (cmt_process_tc_fnames(setting<eDATA_TRUSTCERTS>().getDisplayText(), TrustList::authorities))
+        noteAuthoritiesByTls(haveComeByTls);
+    cmt_process_tc_fnames(setting<eDATA_OCSP_TRUSTCERTS>().getDisplayText(), TrustList::ocspResponders);
     return NetSetupResult::done;
 }
 

@@ -32,9 +32,13 @@
 
 namespace {
 
-// Of the restart. It lasts until a start has its settings.
-MachinePath restartMark() {
+// Of a restart for what has come late. No other one follows until a start had that from the beginning: two servers may
+// have different scripts, and each start may be too early for the same one.
+MachinePath settingsMark() {
     return phonePath("/VelorDir/nvdata/lateNetwork");
+}
+MachinePath softwareMark() {
+    return phonePath("/VelorDir/nvdata/lateSoftware");
 }
 
 bool waitsForDhcp() {
@@ -50,13 +54,13 @@ bool mayHaveFileServer() {
            haveKeptScripts();
 }
 
-void restartOnce() {
-    if (access(restartMark().c_str(), F_OK) == 0)
+void restartOnce(const MachinePath& mark, const char* reason) {
+    if (access(mark.c_str(), F_OK) == 0)
         return;
-    if (atomicWrite(restartMark(), ""))
-        rebootBetweenCalls("The file server has come after the start, and has other settings for the phone");
-    else  // it might restart again and again
-        logFailure("The phone does without new settings: its restart cannot be noted");
+    if (atomicWrite(mark, ""))
+        rebootBetweenCalls(reason);
+    else
+        logFailure("The phone does not restart, since that cannot be noted. %s", reason);
 }
 
 // As the start would have, had the server been there. A tuning is heard from the next call on. Answers whether the
@@ -84,11 +88,11 @@ bool catchUpWithFileServer() {
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
     const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
     if (found == CKestrelUpgrade::Found::others) {
-        restartOnce();
+        restartOnce(settingsMark(), "The file server has come after the start, and has other settings for the phone");
         return true;
     }
     if (found == CKestrelUpgrade::Found::theSame && fetchFiles()) {
-        rebootBetweenCalls("New software has been installed");
+        restartOnce(softwareMark(), "New software has been installed");
         return true;
     }
     return hasAllFiles();
@@ -121,8 +125,10 @@ void catchUpWithLateServers() {
     const auto start = Deadline::Clock::now();
     Deadline mayAskAgain = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
-    if (!settingsAreMissing() && !vpn.missesOptions())
-        std::remove(restartMark().c_str());
+    if (!settingsAreMissing() && !vpn.missesOptions() && !CKestrelUpgrade::getInstance().hasPassedOver())
+        std::remove(settingsMark().c_str());
+    if (hasAllFiles())
+        std::remove(softwareMark().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
     while (taskDelay(BETWEEN_LOOKS) == 0) {
         if (!isAttached())

@@ -147,26 +147,25 @@ std::string arpRules(const CFilterRuleSet& set) {
     return text;
 }
 
-std::string senders(const char* type) {
-    return std::string("  set senders {\n    type ") + type +
-           "; size 65535; flags dynamic, timeout; timeout 10s\n  }\n";
-}
-
 std::string chain(const char* name, const char* hook, const char* ownTraffic, const std::string& rules) {
     return std::string("  chain ") + name + " {\n" + line(std::string("type filter hook ") + hook + " priority 0") +
            line(std::string(ownTraffic) + " \"lo\" accept") + rules + "  }\n";
 }
 
-// The line before the last makes sure that there is one to delete.
-std::string table(const std::string& name, const std::string& content) {
-    return "table " + name + "\ndelete table " + name + "\ntable " + name + " {\n" + content + "}\n";
+// It is emptied and filled again. If it were deleted, the kernel would drop all packets that wait for the VPN's hook.
+std::string table(const std::string& name, const char* typeOfSenders, const std::string& chains) {
+    const std::string begin = "table " + name + " {\n";
+    return begin + "  set senders {\n    type " + typeOfSenders +
+           "; size 65535; flags dynamic, timeout; timeout 10s\n  }\n}\nflush table " + name + "\nflush set " + name +
+           " senders\n" + begin + chains + "}\n";
 }
 
 }  // namespace
 
 std::string nftablesText(const CFilterRuleSet& set) {
     const std::string received = broadcastRule(set) + signallingRules(set) + ipRules(set, FilterDirection::RECEIVED);
-    return table("inet phone", senders("ipv4_addr") + chain("received", "input", "iifname", received) +
-                                   chain("sent", "output", "oifname", ipRules(set, FilterDirection::SENT))) +
-           table("arp phone", senders("ether_addr") + chain("received", "input", "iifname", arpRules(set)));
+    return table("inet phone", "ipv4_addr",
+                 chain("received", "input", "iifname", received) +
+                     chain("sent", "output", "oifname", ipRules(set, FilterDirection::SENT))) +
+           table("arp phone", "ether_addr", chain("received", "input", "iifname", arpRules(set)));
 }

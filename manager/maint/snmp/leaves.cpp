@@ -100,10 +100,7 @@ std::string trustedFiles() {
 }
 
 std::string namesOf(TrustList list) {
-    FileNames names = retrieve_tc_fnames(list).value_or(FileNames{});
-    for (const std::string& added : retrieve_tc_fnames(list, TrustPart::added).value_or(FileNames{}))
-        names.push_back(added);
-    return joined(names);
+    return joined(retrieve_tc_fnames(list).value_or(FileNames{}));
 }
 
 std::string dhcpV6Server() {

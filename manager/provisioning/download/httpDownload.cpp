@@ -97,7 +97,7 @@ HttpResult transferInTask(const std::string& url, std::chrono::seconds longest, 
     HttpResult result = eHTTP_FAILURE;
     const int task = taskSpawn("tHttpDownload", PRIORITY, 0, 0, [&] {
         CHTTPInterface client;
-        client.TrustNoAdditions();
+        client.SpeakTo(Peer::fileServer);
         client.SetConnectTimeout(CONNECT_TIME);
         client.SetTimeout(longest);
         client.GiveUpWhenStalledFor(LONGEST_STALL);

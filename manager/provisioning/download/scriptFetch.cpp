@@ -28,8 +28,7 @@ std::string sipScript() {
 ScriptFetch::ScriptFetch(FileServer server, bool isAskedAgain)
     : m_server(std::move(server)),
       m_isAskedAgain(isAskedAgain),
-      m_context{.getScript = [this](const std::string& name) { return GetScript(name); },
-                .isPlain = !m_server.IsSecure()} {}
+      m_context{.getScript = [this](const std::string& name) { return GetScript(name); }} {}
 
 bool ScriptFetch::read() {
     m_upgradeFile = upgradeScript();

@@ -27,9 +27,8 @@ void keepStatus() {
     keep(eDATA_UPGRADESTAT, eDATA_NVUPGRADESTAT);
 }
 
-// The network is set up from the kept values, before any script has run. By the wrong version of IP the phone would
-// never meet its file server again, so no forged script may choose it.
-CKestrelUpgrade::ScriptResult keepNetworkSettings(bool isPlain) {
+// The network is set up from the kept values, before any script has run.
+CKestrelUpgrade::ScriptResult keepNetworkSettings() {
     using enum CKestrelUpgrade::ScriptResult;
     keep(eDATA_REUSETIME, eDATA_NVREUSETIME);
     keep(eDATA_GRATNAV6, eDATA_NVGRATNAV6);
@@ -38,10 +37,6 @@ CKestrelUpgrade::ScriptResult keepNetworkSettings(bool isPlain) {
     const bool changesDhcp = setting<eDATA_DHCPSTAT>() != setting<eDATA_NVDHCPSTAT>();
     if (!changesDhcp && setting<eDATA_IPV6STAT>() == setting<eDATA_NVIPV6STAT>())
         return done;
-    if (isPlain && isGivenByTls(TrustList::authorities)) {
-        logWarning("DHCPSTAT and IPV6STAT stay as they were, since only a script by TLS may change them");
-        return done;
-    }
     keep(eDATA_IPV6STAT, eDATA_NVIPV6STAT);
     keep(eDATA_DHCPSTAT, eDATA_NVDHCPSTAT);
     printLine("Network parameter update. %s reset occurs shortly...", changesDhcp ? "Hard" : "Soft");
@@ -54,6 +49,11 @@ void keepForFastStart(const SettingLines& lines) {
     for (const auto& [name, value] : lines)
         fastMode.ProcSET2Backup(name, value);
     fastMode.CloseSettingsBackupFile();
+}
+
+// Whoever can answer DHCP may have sent a plain script.
+bool mayRule(FileServer::Kind kind) {
+    return kind == FileServer::Kind::https || !haveAuthoritiesByTls();
 }
 
 bool isFile(const std::string& content, const std::string& pathOrUrl) {
@@ -76,7 +76,12 @@ void CKestrelUpgrade::Init() {
 }
 
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
-    for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
+    auto server = FileServer::SetServer(kind);
+    if (server && !mayRule(kind)) {
+        logWarning("No script of HTTPSRVR is run: the phone has its TRUSTCERTS by TLS, and takes settings only so");
+        return ScriptResult::failed;
+    }
+    for (; server; server = server->next()) {
         ScriptFetch scripts(*server);
         const bool areRead = scripts.read();
         scripts.noteStatus();
@@ -85,6 +90,8 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind k
             m_server = server;
             return take(scripts);
         }
+        if (scripts.hasLostScript())
+            m_passedOver.push_back(*server);
         noteMissing(scripts.hasLostScript());
     }
     return ScriptResult::failed;
@@ -105,7 +112,7 @@ CKestrelUpgrade::ScriptResult CKestrelUpgrade::take(const ScriptFetch& scripts) 
     apply(scripts);
     keepForFastStart(lines);
     keepScripts(lines);
-    return keepNetworkSettings(!m_server->IsSecure());
+    return keepNetworkSettings();
 }
 
 void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
@@ -114,30 +121,42 @@ void CKestrelUpgrade::apply(const ScriptFetch& scripts) {
 }
 
 CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
-    constexpr bool IS_ASKED_AGAIN = true;
+    using enum Found;
+    if (m_settings == Settings::arrived) {
+        for (const FileServer& server : m_passedOver)
+            if (const auto found = lookAt(server); found && found != nothing)
+                return *found;
+        return theSame;
+    }
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
-        for (auto server = FileServer::SetServer(kind); server; server = server->next()) {
-            ScriptFetch scripts(*server, IS_ASKED_AGAIN);
-            if (!scripts.read())
-                continue;
-            const SettingLines& lines = scripts.linesSet();
-            if (!scripts.isComplete() || !areWhole(lines))
-                return Found::nothing;
-            m_server = server;
-            m_settings = Settings::arrived;
-            if (!areKept(lines)) {
-                keepScripts(lines);
-                return Found::others;
-            }
-            applyLines(linesOfOneStart(lines));
-            return Found::theSame;
-        }
-    return Found::nothing;
+        for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next())
+            if (const auto found = lookAt(*server))
+                return *found;
+    return nothing;
+}
+
+std::optional<CKestrelUpgrade::Found> CKestrelUpgrade::lookAt(FileServer server) {
+    constexpr bool IS_ASKED_AGAIN = true;
+    ScriptFetch scripts(server, IS_ASKED_AGAIN);
+    if (!scripts.read())
+        return std::nullopt;
+    const SettingLines& lines = scripts.linesSet();
+    if (!scripts.isComplete() || !areWhole(lines))
+        return Found::nothing;
+    m_server = std::move(server);
+    m_settings = Settings::arrived;
+    m_passedOver.clear();
+    if (!areKept(lines)) {
+        keepScripts(lines);
+        return Found::others;
+    }
+    applyLines(linesOfOneStart(lines));
+    return Found::theSame;
 }
 
 CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
     const bool hasLostFile = std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
-    return m_settings == Settings::arrived && hasLostFile ? Settings::partly : m_settings;
+    return m_settings == Settings::arrived && (hasLostFile || hasPassedOver()) ? Settings::partly : m_settings;
 }
 
 // A server without its disk says that it has no scripts. Only a phone that has never had any believes that.

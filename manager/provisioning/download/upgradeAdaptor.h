@@ -32,19 +32,20 @@ public:
         others,
     };
     // For a phone that had to start without them, or without other files. If they are the same, those can be fetched
-    // now; else they are kept for the next start.
+    // now; else they are kept for the next start. Whoever has given them at this start is not asked for them again.
     Found lookForScripts();
 
     enum class Settings {
         notAsked,  // no server has been asked yet
         none,      // all servers say that there are none, and there never were any
         lost,      // what has come cannot be all that there is
-        partly,    // they have arrived, but not each of the other files
+        partly,    // they have arrived, but not each of the other files, or not from the first server
         arrived,
     };
     Settings settings() const;
     // Only then do the settings say all that the administrator wants, and may a missing one be taken for a wish.
     bool settingsHaveArrived() const { return m_settings == Settings::arrived; }
+    bool hasPassedOver() const { return !m_passedOver.empty(); }      // a server that may have other settings
     const std::vector<ScriptSlip>& slips() const { return m_slips; }  // of the scripts that have been read
 
     const std::optional<FileServer>& server() const { return m_server; }  // the one that had the script
@@ -61,6 +62,7 @@ public:
     File& file(const std::string& pathOrUrl) { return m_files[pathOrUrl]; }
 
 private:
+    std::optional<Found> lookAt(FileServer server);  // none: it has no scripts
     std::optional<std::string> fetch(const std::string& pathOrUrl, bool isAskedAgain) const;
     ScriptResult take(const ScriptFetch& scripts);
     void apply(const ScriptFetch& scripts);
@@ -68,6 +70,7 @@ private:
     bool areWhole(const SettingLines& lines);
 
     std::optional<FileServer> m_server;
+    std::vector<FileServer> m_passedOver;      // that were asked before it, and in vain
     Settings m_settings = Settings::notAsked;  // but never "partly", which the files tell
     std::map<std::string, File> m_files;
     std::vector<ScriptSlip> m_slips;

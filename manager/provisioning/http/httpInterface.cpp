@@ -177,7 +177,7 @@ void CHTTPInterface::setAuthentication(CurlHandle& handle, bool isFirstServer) c
 std::unique_ptr<CurlHandle> CHTTPInterface::takeHandle(const std::string& url) {
     if (auto kept = m_keptHandles.extract(url))
         return std::move(kept.mapped());
-    return std::make_unique<CurlHandle>(httpsOptions([this] { return m_host; }, m_trustsAdditions));
+    return std::make_unique<CurlHandle>(httpsOptions([this] { return m_host; }, m_peer));
 }
 
 void CHTTPInterface::keepHandle(const std::string& url, std::unique_ptr<CurlHandle> handle) {

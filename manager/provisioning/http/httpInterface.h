@@ -13,6 +13,7 @@
 #include <memory>
 
 #include "manager/provisioning/http/httpMessage.h"
+#include "manager/provisioning/http/httpsTrust.h"
 #include "platform/tasks/cancellation.h"
 
 class CurlHandle;
@@ -70,7 +71,7 @@ public:
     void SetConnectTimeout(std::chrono::seconds time) { m_connectTimeout = time; }
     void SetTimeout(std::chrono::seconds time) { m_timeout = time; }              // of a whole request; 0: none
     void GiveUpWhenStalledFor(std::chrono::seconds time) { m_stallTime = time; }  // also when it drips; 0: never
-    void TrustNoAdditions() { m_trustsAdditions = false; }                        // see httpsTrust.h
+    void SpeakTo(Peer peer) { m_peer = peer; }
     void SetProxy(std::string hostAndPort) { m_proxy = std::move(hostAndPort); }  // empty: none. Never for HTTPS
 
     void SetAuthScheme(HttpAuthScheme scheme) { m_authScheme = scheme; }
@@ -103,7 +104,7 @@ private:
     std::chrono::seconds m_connectTimeout{0};
     std::chrono::seconds m_timeout{0};
     std::chrono::seconds m_stallTime{0};
-    bool m_trustsAdditions = true;
+    Peer m_peer = Peer::any;
     std::string m_proxy;
     HttpAuthScheme m_authScheme = HttpAuthScheme::any;
     HttpAuthScheme m_proxyAuthScheme = HttpAuthScheme::basic;

@@ -2,11 +2,13 @@
 
 #include <openssl/ssl.h>
 
+#include "manager/certmgmt/revocation.h"
 #include "manager/certmgmt/serverIdentity.h"
 #include "manager/certmgmt/store/productRoot.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/certmgmt/tlsTrust.h"
 #include "manager/digcert/chainCheck.h"
+#include "manager/provisioning/keptSettings.h"
 #include "platform/board/phoneClock.h"
 #include "platform/console/console.h"
 
@@ -22,23 +24,29 @@ bool endsInProductRoot(X509_STORE_CTX* check) {
     return top && isProductRoot(top);
 }
 
-bool isForgiven(X509_STORE_CTX* check) {
+bool isForgiven(X509_STORE_CTX* check, Peer peer) {
     const int error = X509_STORE_CTX_get_error(check);
     if (isDateError(error))
         return !IsSystemTimeSet() || endsInProductRoot(check);
-    return !isSignatureError(error) && !IsSystemTimeSet() && !retrieve_tc_fnames(TrustList::authorities);
+    const bool isFirstMeeting = !IsSystemTimeSet() || (peer == Peer::fileServer && !haveKeptScripts());
+    return !isSignatureError(error) && isFirstMeeting && !retrieve_tc_fnames(TrustList::authorities);
 }
 
-bool loadCertificatesWithoutAdditions(SSL_CTX* context) {
-    addDeviceCertificate(context);
-    return loadCerts2X509Store(SSL_CTX_get_cert_store(context), trustedIn(TrustList::authorities, TrustPart::given));
+// That silence counts as a refusal is a setting, which only the file server can take back.
+bool isRefusedByOcsp(X509_STORE_CTX* check, Peer peer) {
+    if (!refusedByOcsp(check))
+        return false;
+    if (peer != Peer::fileServer || X509_STORE_CTX_get_error(check) != OCSP_UNKNOWN)
+        return true;
+    X509_STORE_CTX_set_error(check, X509_V_OK);
+    return false;
 }
 
 // OpenSSL asks once for each fault of a certificate, and then once more with its own consent.
-bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host) {
+bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host, Peer peer) {
     if (!X509_STORE_CTX_get_current_cert(check))
         return false;
-    if (!accepted && !isForgiven(check)) {
+    if (!accepted && !isForgiven(check, peer)) {
         printLine("The certificate of %s is refused: %s", host.c_str(),
                   X509_verify_cert_error_string(X509_STORE_CTX_get_error(check)));
         return false;
@@ -47,17 +55,15 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
         X509_STORE_CTX_set_error(check, X509_V_ERR_HOSTNAME_MISMATCH);
         return false;
     }
-    return !accepted || endsInProductRoot(check) || !refusedByOcsp(check);
+    return !accepted || endsInProductRoot(check) || !isRefusedByOcsp(check, peer);
 }
 
 }  // namespace
 
-TlsOptions httpsOptions(std::function<std::string()> hostInTurn, bool withAdditions) {
+TlsOptions httpsOptions(std::function<std::string()> hostInTurn, Peer peer) {
     TlsOptions options = phoneTlsOptions();
-    if (!withAdditions)
-        options.loadCertificates = loadCertificatesWithoutAdditions;
-    options.verify = [hostInTurn = std::move(hostInTurn)](bool accepted, X509_STORE_CTX* check) {
-        return verifyCertificate(accepted, check, hostInTurn());
+    options.verify = [hostInTurn = std::move(hostInTurn), peer](bool accepted, X509_STORE_CTX* check) {
+        return verifyCertificate(accepted, check, hostInTurn(), peer);
     };
     return options;
 }

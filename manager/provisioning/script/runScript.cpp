@@ -4,16 +4,25 @@
 
 #include "core/log/eventLog.h"
 #include "core/net/url.h"
+#include "core/text/characterClass.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/setting.h"
 #include "manager/data/settingTable.h"
 #include "manager/provisioning/applyVariable.h"
-#include "manager/provisioning/provenSettings.h"
 #include "manager/provisioning/script/scriptLanguage.h"
 #include "manager/provisioning/script/upgradeStatus.h"
 #include "platform/console/console.h"
 
 namespace {
+
+// Most slips in an address of a network card are of these kinds.
+std::string withoutCapitalsAndSigns(std::string_view text) {
+    std::string letters;
+    for (const char character : text)
+        if (isAsciiAlnum(character))
+            letters += toAsciiLower(character);
+    return letters;
+}
 
 // A value that was refused may be a secret under a misspelt name.
 std::string shownValue(const std::string& name, const std::string& value, bool wasSet) {
@@ -25,15 +34,17 @@ std::string shownValue(const std::string& name, const std::string& value, bool w
 void readScript(std::string_view text, ScriptContext& context) {
     const auto warn = [&](const std::string& line, const char* problem) { context.slips.push_back({line, problem}); };
     const auto set = [&](const std::string& name, const std::string& value) {
-        if (context.isPlain && needsTls(name, value))
-            return warn("SET " + name, "it is left out, since only a script by TLS may change it");
         context.linesSet.emplace_back(name, value);
     };
     const auto equals = [&](const std::string& name, const std::string& value) {
-        if (CDataMgr::isIfPermitted(name))
-            return settingAfter(context.linesSet, getTagByName(name)) == value;
-        warn("IF " + name, "it is left out, since no script may ask for this setting");
-        return false;
+        if (!CDataMgr::isIfPermitted(name)) {
+            warn("IF " + name, "it is left out, since no script may ask for this setting");
+            return false;
+        }
+        const std::string present = settingAfter(context.linesSet, getTagByName(name));
+        if (present != value && withoutCapitalsAndSigns(present) == withoutCapitalsAndSigns(value))
+            warn("IF " + name, "the phone has that value with other capitals or signs");
+        return present == value;
     };
     const auto get = [&](const std::string& name) {
         printLine("GET %s", urlWithoutCredentials(name).c_str());

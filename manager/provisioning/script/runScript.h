@@ -21,8 +21,6 @@ struct ScriptContext {
     // Fetches and reads one; false: it cannot be had.
     std::function<bool(const std::string& name)> getScript;
     SettingLines linesSet;
-    bool isPlain = false;  // has come without TLS, and may be anybody's
-
     std::vector<ScriptSlip> slips;
 };
 void readScript(std::string_view text, ScriptContext& context);

@@ -93,6 +93,8 @@ public:
                 goToIf(line);
             else if (command == "GET")
                 get(line);
+            else if (const std::string word = nameIn(command); !word.empty())
+                m_actions.warn(word, "it is left out: a line begins with SET, IF, GOTO, GET or #");
         }
     }
 

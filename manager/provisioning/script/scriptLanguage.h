@@ -1,4 +1,4 @@
-// The language of upgrade and settings scripts. Whatever else a line says is ignored.
+// The language of upgrade and settings scripts. Whatever else a line says is left out.
 //
 //     SET MCIPADD 10.0.0.1,10.0.0.2
 //     IF $MODEL4 SEQ 5341 GOTO LARGE      only forwards

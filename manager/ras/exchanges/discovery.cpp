@@ -83,6 +83,7 @@ void Discovery::registerWithGK() {
         return m_ras.after(PAUSE_WITHOUT_A_SERVER, [this] { registerWithGK(); });
     }
 
+    m_confirmationWaits = false;
     m_ras.local.setLocalAddresses(m_ras.link.drawLocalPort());
     m_ras.connections.forget();
     static SparseLog log;
@@ -109,9 +110,13 @@ void Discovery::processGCF(const h225::GatekeeperConfirm& confirm, std::span<con
         log.warn("processGCF: Address format choice= %d is not supported.", asn1::placeOf(confirm.rasAddress));
         return m_ras.transactions.refuseAnswer(confirm.requestSeqNum);
     }
-    if (RasSecurity::awaitsKeysBefore(m_ras.client, confirm))
-        return unlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] { accept(confirm, {}); });
-    accept(confirm, octets);
+    if (!RasSecurity::awaitsKeysBefore(m_ras.client, confirm))
+        return accept(confirm, octets);
+    unlessProvenOtherwise(confirm.requestSeqNum, [this, confirm] {
+        m_confirmationWaits = false;
+        accept(confirm, {});
+    });
+    m_confirmationWaits = true;
 }
 
 void Discovery::accept(const h225::GatekeeperConfirm& confirm, std::span<const uint8_t> octets) {
@@ -198,10 +203,12 @@ void Discovery::goOnToRegister(const h225::GatekeeperConfirm& confirm) {
     m_ras.registration.sendRRQ();
 }
 
-// Anybody can answer in the server's name, but then the server itself answers too.
+// Anybody can answer in the server's name, but then the server itself answers too. What it has confirmed nobody takes
+// back who proves no more.
 void Discovery::unlessProvenOtherwise(uint16_t sequenceNumber, std::function<void()> act) {
     m_ras.transactions.refuseAnswer(sequenceNumber);
-    m_ras.after(FOR_A_PROVEN_ANSWER, std::move(act));
+    if (!m_confirmationWaits)
+        m_ras.after(FOR_A_PROVEN_ANSWER, std::move(act));
 }
 
 void Discovery::processGRJ(const h225::GatekeeperReject& reject) {

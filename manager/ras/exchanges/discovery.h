@@ -43,4 +43,5 @@ private:
     size_t m_refusals = 0;  // by servers that may know the user
     RasFailure m_lastRefusal{};
     bool m_hasUsedPort = false;
+    bool m_confirmationWaits = false;  // for a proven answer in its place
 };

@@ -22,6 +22,7 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr auto REASON_SHOWN = 30s;
+constexpr auto AFTER_A_USELESS_ANSWER = 5s;
 constexpr auto NEW_DISCOVERY_SHOWN = 10s;
 constexpr auto KEEP_ALIVE_REASON_SHOWN = 2s;
 constexpr uint32_t CERTIFICATE_REFUSED = 20594;  // a diagnostic code
@@ -109,6 +110,8 @@ bool Registration::takeServer(const h225::RegistrationConfirm& confirm) {
     m_ras.phone.onConfirmedBy(isSmallOffice ? PhoneApplications::Server::SMALL_OFFICE
                                             : PhoneApplications::Server::ORDINARY);
     m_ras.client.endpointId = confirm.endpointIdentifier;
+    m_ras.client.server = server.address;
+    m_ras.client.session = m_ras.security.session();
     m_ras.keepAlive.setTimeToLive(confirm.timeToLive.value_or(0));
 
     const AddressAndPort signalling =
@@ -222,7 +225,7 @@ void Registration::onKeepAliveRejectedWithTts(const Rejection& rejection, bool s
 void Registration::onRejected(const Rejection& rejection) {
     switch (rejection.reaction) {
         case Reaction::ASK_FOR_THE_PASSWORD:
-            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_SERVER);
+            m_ras.login.onWrongPassword(UserLogin::Refusal::OF_THE_PASSWORD);
             break;
         case Reaction::WAIT_IN_BACKGROUND:
             m_ras.login.onExtensionInUse();
@@ -254,14 +257,20 @@ void Registration::registrationFailed(const Rejection& rejection) {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.cancelActiveOperations();
     m_ras.channel.closeOldChannel();
-    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() || m_ras.login.hasSaid(rejection.failure))
-        return m_ras.failover.RASFailure(rejection);
+    const auto moveOn = [this, &rejection] { m_ras.failover.RASFailure(rejection); };
+    if (rejection.failure == RAS_RRQ_RETRY_EXHAUSTED)
+        return moveOn();
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
+        m_ras.login.hasSaid(rejection.failure)) {
+        m_ras.notices.displayDiscover();  // or the phone would seem to work meanwhile
+        return m_ras.after(AFTER_A_USELESS_ANSWER, moveOn);
+    }
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_ras.login.endBackgroundWait();  // its screen makes way for this reason
     m_ras.dialogue.showReason(rejection.failure);
-    m_ras.after(REASON_SHOWN, [this, &rejection] {
+    m_ras.after(REASON_SHOWN, [this, moveOn] {
         m_ras.dialogue.removeStatus();
-        m_ras.failover.RASFailure(rejection);
+        moveOn();
     });
 }

@@ -110,8 +110,14 @@ void Unregistration::sendURQ() {
 void Unregistration::unregisterWithGK() {
     resetBackupFlags();
     m_awaitsUCF = false;
-    if (m_ras.state == CURRENT_STATE_UREG_DONE || m_ras.state == CURRENT_STATE_IDLE)
+    const ClientInfo& client = m_ras.client;
+    const bool isKnown = !client.server.IsEmpty();
+    if (m_ras.state == CURRENT_STATE_UREG_DONE || (m_ras.state == CURRENT_STATE_IDLE && !isKnown))
         return m_ras.cancelActiveOperations();
+    if (isKnown && !m_ras.isRegistered()) {  // the channel has broken, and callers would still hear the phone ring
+        m_ras.search.turnTo(client.server);
+        m_ras.security.RenewSession(client.session);
+    }
     m_ras.client.forcedLogin = true;
     sendURQ();
 }
@@ -146,8 +152,7 @@ void Unregistration::finishLogOff(bool asksForLogin) {
     if (asksForLogin) {
         m_ras.dialogue.onLoggedOff();
         setSetting<eDATA_NVLOGOFF>(1);
-        setPhoneUser(PhoneUser::nobody);
-        storeCurrentCredentials({});
+        endLogin();
         writeVigiloDatToXML();
     }
     m_ras.link.endMedia();
@@ -202,6 +207,7 @@ void Unregistration::processURQ(const h225::UnregistrationRequest& request) {
         return m_ras.transactions.logDropped("URQ while not registered");
     m_ras.phone.onUnregistering();
     m_ras.transactions.sendUCF(request.requestSeqNum);
+    m_ras.client.server = {};
     m_ras.state = CURRENT_STATE_UREG_DONE;
     m_ras.cancelActiveOperations();
 
@@ -269,7 +275,6 @@ void Unregistration::logUserOut() {
         changeUser({ChangeBy::refusal});
         return;
     }
-    setPhoneUser(PhoneUser::nobody);
-    storeCurrentCredentials({});
+    endLogin();
     m_ras.login.askForLogin();
 }

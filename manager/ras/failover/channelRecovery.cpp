@@ -218,11 +218,14 @@ void ChannelRecovery::EndCall() {
         EndCallWithoutTts();
 }
 
+// Who hangs up may be heard late, and more than once: a server that has answered meanwhile is not left for it.
 void ChannelRecovery::EndCallWithoutTts() {
     ServerSearch& search = m_ras.search;
+    if (m_ras.isRegistered())
+        return;
     if (!m_recoversDuringCalls)
         return search.NextRegistration(Next::IN_TURN);
-    if (search.pst.lasts())
+    if (search.pst.lasts() || m_ras.state == CURRENT_STATE_GCF_DONE)
         return search.NextRegistration(Next::SAME_ADDRESS);
     search.pst.clear();
     if (std::exchange(m_movedOnAfterCall, true))

@@ -139,6 +139,7 @@ bool Failover::turnToSavedServers() {
 void Failover::onDiscoveryUnanswered() {
     ServerSearch& search = m_ras.search;
     m_ras.security.forgetSessions();
+    m_ras.client.server = {};  // whoever logs off is not to wait for it
     if (UDTimerExpired())
         return;
     const size_t servers = search.servers().addresses().size();

@@ -25,7 +25,7 @@ constexpr Followers FOLLOWERS[] = {
     {nobody,   nobody,  owner,   nobody,  NONE},     // logOff: a drive's user pulls it
     {nobody,   nobody,  nobody,  nobody,  nobody},   // signOff
     {NONE,     NONE,    owner,   nobody,  NONE},     // timeOver
-    {NONE,     NONE,    owner,   NONE,    owner},    // refusal
+    {NONE,     NONE,    owner,   NONE,    owner},    // refusal: the others lose their login (endLogin)
     {NONE,     NONE,    NONE,    NONE,    owner},    // driveGone
 };
 // clang-format on
@@ -51,6 +51,11 @@ NextUser returningOwner() {
 
 bool changeUser(const UserChange& change) {
     return sendToTask(TASK_PTUNNEL, CHANGE_USER, change);
+}
+
+void endLogin() {
+    setPhoneUser(nobody);
+    storeCurrentCredentials({});
 }
 
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by) {

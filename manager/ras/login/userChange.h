@@ -32,6 +32,9 @@ struct UserChange {
 inline constexpr MessageKind<UserChange> CHANGE_USER{mtLOCALKEYS, stLOCKEYSWINFO};
 bool changeUser(const UserChange& change);  // from any task, under any lock; false: the queue is full
 
+// Without anybody to follow: the user has left, or he is no guest and his server has refused him.
+void endLogin();
+
 // Nothing: he must wait until the present one has gone.
 std::optional<PhoneUser> whoFollows(PhoneUser present, ChangeBy by);
 

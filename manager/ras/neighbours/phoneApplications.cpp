@@ -107,7 +107,10 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     }
 
-    void onChannelLost() override { CCallMgr::forbidLabelRestore(); }
+    void onChannelLost() override {
+        CCallMgr::forbidLabelRestore();
+        CCallMgr::endWaitingCalls();  // to answer one would only end the call that needs no server to go on
+    }
 
     void onUnregistering() override {
         stopVolumeBackupTimer();

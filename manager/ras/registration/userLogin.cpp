@@ -19,7 +19,8 @@ using namespace std::chrono_literals;
 namespace {
 constexpr auto TIME_TO_LOG_IN = 60s;
 constexpr auto AFTER_A_REFUSAL = 60s;
-constexpr int REFUSALS_DOUBTED = 5;
+constexpr auto AFTER_THE_SECOND_PASSWORD = 4min;  // servers lock an extension for a few wrong ones
+constexpr int REFUSALS_DOUBTED = 5, PASSWORDS_DOUBTED = 2;
 constexpr auto BETWEEN_LOOKS_AT_OWN_EXTENSION = 30s;
 constexpr auto LONGEST_ANSWER = 10s;
 constexpr auto TIME_TO_COME_BACK = 75s;
@@ -177,7 +178,8 @@ bool UserLogin::outlives(Refusal refusal) {
     if (!hasWorkedBefore())
         return false;
     const bool isUnproven = refusal == Refusal::OF_ANYBODY && RasSecurity::needsProof(m_ras.client);
-    return isUnproven || m_ras.phone.isCallActive() || m_refusals++ < REFUSALS_DOUBTED;
+    const int doubted = refusal == Refusal::OF_THE_PASSWORD ? PASSWORDS_DOUBTED : REFUSALS_DOUBTED;
+    return isUnproven || m_refusals++ < doubted || m_ras.phone.isCallActive();
 }
 
 void UserLogin::onWrongPassword(Refusal refusal) {
@@ -200,13 +202,12 @@ bool UserLogin::onNoServerKnowsTheUser() {
 
 bool UserLogin::onRefused(RasFailure reason, Refusal refusal) {
     if (outlives(refusal)) {
-        tryAgainIn(AFTER_A_REFUSAL, reason);
+        const bool mayBeLocked = refusal == Refusal::OF_THE_PASSWORD && m_refusals > 1;
+        tryAgainIn(mayBeLocked ? AFTER_THE_SECOND_PASSWORD : AFTER_A_REFUSAL, reason);
         return false;
     }
-    if (!ownerWaits(phoneUser()))
-        setPhoneUser(PhoneUser::nobody);
     if (!m_ras.rebooting)
-        storeCurrentCredentials({});
+        ownerWaits(phoneUser()) ? storeCurrentCredentials({}) : endLogin();  // a guest may try another extension first
     letUserTryAgain(reason);
     return true;
 }

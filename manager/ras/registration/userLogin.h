@@ -28,7 +28,7 @@ public:
     // --- The user's turn ---
     void askForLogin();
     void restartLoginTimer();  // from any task
-    enum class Refusal { OF_THE_SERVER, OF_ANYBODY };
+    enum class Refusal { OF_THE_PASSWORD, OF_THE_SERVER, OF_ANYBODY };
     void onWrongPassword(Refusal refusal);
     void onWrongSetType();
     bool onNoServerKnowsTheUser();         // true when that costs him his login

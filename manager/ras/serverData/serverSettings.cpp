@@ -88,8 +88,10 @@ Sequel forgetExtension(RasEndpoint& ras) {
         changeUser({ChangeBy::refusal});
         return Sequel::NOTHING;
     }
-    setPhoneUser(PhoneUser::nobody);
-    changeCredentials("", "", ras);
+    endLogin();
+    ras.client.extension.clear();
+    ras.client.password.clear();
+    RasSecurity::resetSavedSession();
     ras.dialogue.onUserLeaves();
     ras.phone.onExtensionForgotten();
     return announce(TerminalService::UNNAMED, ras);

@@ -38,6 +38,7 @@ public:
 
     const Session& session() const { return m_session; }  // may be null
     bool isEkeSession() const;
+    void RenewSession(Session session);
     void DeleteSession() { RenewSession(nullptr); }
 
     // A key-exchange session outlives a restart.
@@ -46,7 +47,6 @@ public:
     void forgetSessions();  // both the present and the saved one
 
 private:
-    void RenewSession(Session session);
     Verdict takeChallenge(const ClientInfo& client, const h225::GatekeeperConfirm& confirm);
     Verdict ValidateGCF(const ClientInfo& client, const h235::ClearToken& token, std::span<const uint8_t> octets);
     Session sessionFrom(const ClientInfo& client, const h235::ClearToken& token) const;  // null: there are no keys

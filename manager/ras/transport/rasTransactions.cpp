@@ -7,9 +7,12 @@
 #include "manager/ras/transport/integrityToken.h"
 #include "manager/ras/transport/rasTrace.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 constexpr uint16_t FIRST_SEQUENCE_NUMBER = 2;
+constexpr auto LONGEST_UNPROVEN_DELAY = 2min;
 
 template <class Kind>
 uint16_t kindOf() {
@@ -52,6 +55,7 @@ bool RasTransactions::sendRASMsg(RasRequestCode code, h225::RasMessage request, 
     Open& open = m_open.try_emplace(asn1::placeOf(*opened.request), m_ras.agenda).first->second;
     open.sequenceNumber = opened.sequenceNumber;
     open.byUdp = goesByUdp(*opened.request);
+    open.begun = m_ras.agenda.now();
     open.care = std::move(care);
     return transmit(*opened.request, open.care);
 }
@@ -77,7 +81,8 @@ std::optional<std::vector<uint8_t>> RasTransactions::encode(h225::RasMessage& me
 
 // With TLS only what is sent while there may be no connection. A full registration request holds the password.
 bool RasTransactions::goesByUdp(const h225::RasMessage& message) const {
-    if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message))
+    if (!m_ras.server.tls || isAnyOf<h225::GatekeeperRequest, h225::AdmissionRequest>(message) ||
+        (isAnyOf<h225::UnregistrationRequest>(message) && !m_ras.link.isConnected()))
         return true;
     const auto* registration = std::get_if<h225::RegistrationRequest>(&message);
     return registration && registration->keepAlive == true && m_ras.server.ttsTls();
@@ -132,17 +137,17 @@ void RasTransactions::onTimeout(Open& open) {
 }
 
 // An answer to the request before the last may have crossed the last one; an admission is never asked for twice. What
-// was asked inside of TLS is answered there: beside it anybody may speak. That a request is in progress anybody may
-// say, too, and it counts once until the phone is registered.
+// was asked inside of TLS is answered there: beside it anybody may speak.
 bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) {
+    const auto mayAnswer = [&](const Open& open) { return open.byUdp || origin == Origin::TLS; };
     const auto isAtMostBehind = [&](uint16_t kind, uint16_t requests) {
         const auto open = m_open.find(kind);
-        return open != m_open.end() && (open->second.byUdp || origin == Origin::TLS) &&
+        return open != m_open.end() && mayAnswer(open->second) &&
                static_cast<uint16_t>(open->second.sequenceNumber - *sequenceNumberOf(answer)) <= requests;
     };
     if (const auto* progress = std::get_if<h225::RequestInProgress>(&answer)) {
         const Open* open = findOpen(progress->requestSeqNum);
-        return open && !open->isPutOff;
+        return open && mayAnswer(*open) && (origin == Origin::TLS || mayBePutOff(*open));
     }
     if (isAnyOf<h225::GatekeeperConfirm, h225::GatekeeperReject>(answer))
         return isAtMostBehind(kindOf<h225::GatekeeperRequest>(), 1);
@@ -153,6 +158,12 @@ bool RasTransactions::isExpected(const h225::RasMessage& answer, Origin origin) 
     if (isAnyOf<h225::NonStandardMessage>(answer))
         return isAtMostBehind(kindOf<h225::NonStandardMessage>(), 1);
     return true;
+}
+
+// As often as the server likes. But anybody can say so: where the administrator wants proof, it does not keep the phone
+// from another server for long.
+bool RasTransactions::mayBePutOff(const Open& open) const {
+    return !RasSecurity::needsProof(m_ras.client) || m_ras.agenda.now() - open.begun < LONGEST_UNPROVEN_DELAY;
 }
 
 std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t> octets, Origin origin) {
@@ -170,19 +181,9 @@ std::optional<h225::RasMessage> RasTransactions::receive(std::span<const uint8_t
     else if (!isExpected(message, origin) || ras_proc_message(m_context, message, result) ||
              !(result.flags & rasIndication))
         logDropped("bad seq number");
-    else {
-        noteProgress(message);
+    else
         return message;
-    }
     return std::nullopt;
-}
-
-void RasTransactions::noteProgress(const h225::RasMessage& answer) {
-    if (isAnyOf<h225::RegistrationConfirm>(answer))
-        for (auto& [kind, open] : m_open)
-            open.isPutOff = false;
-    else if (isAnyOf<h225::RequestInProgress>(answer))
-        findOpen(*sequenceNumberOf(answer))->isPutOff = true;
 }
 
 RasTransactions::Open* RasTransactions::findOpen(uint16_t sequenceNumber) {

@@ -50,8 +50,8 @@ private:
         uint16_t sequenceNumber = 0;
         uint32_t cookie = 0;
         bool byUdp = true;
-        bool isPutOff = false;  // one of this kind was
         Care care;
+        Agenda::Clock::time_point begun;
         Agenda::Clock::time_point end;  // of the timer
         Agenda::Timer timer;
     };
@@ -61,7 +61,7 @@ private:
     void awaitUntil(Agenda::Clock::time_point end, Open& open);
     void onTimeout(Open& open);
     bool isExpected(const h225::RasMessage& answer, Origin origin);
-    void noteProgress(const h225::RasMessage& answer);
+    bool mayBePutOff(const Open& open) const;
     Open* findOpen(uint16_t sequenceNumber);  // null when there is none
     std::optional<std::vector<uint8_t>> encode(h225::RasMessage& message);
     bool transmit(h225::RasMessage& message, const Care& care);

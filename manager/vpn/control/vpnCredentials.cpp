@@ -54,32 +54,39 @@ void fillVovoraType(IkeAttribute* type, IkeAttribute* password, VpnUserAuthentic
 }  // namespace
 
 bool VpnCredentials::ensure() {
-    return !VPNXauthUserNeeded(m_settings) || (ensureUserName(false) && ensurePassword(false));
+    return !VPNXauthUserNeeded(m_settings) || ensureBoth(false);
 }
 
-bool VpnCredentials::ensureUserName(bool asksAgain) {
+bool VpnCredentials::ensureBoth(bool isRefused) {
+    const Deadline confirmed = BETWEEN_LOGINS;
+    return ensureUserName(isRefused, confirmed) && ensurePassword(isRefused, confirmed);
+}
+
+bool VpnCredentials::ensureUserName(bool isRefused, Deadline confirmed) {
     const bool isAsked =
-        m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || asksAgain));
+        m_settings.user.empty() || (m_settings.asksForUserToo && (m_settings.password.empty() || isRefused));
     if (!isAsked)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto user = VPNAskUserName(m_settings);
+    const auto user = VPNAskUserName(m_settings, confirmed);
     if (!user) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
     }
-    if (*user != m_settings.user)
+    if (*user != m_settings.user) {
         m_settings.password.clear();
+        HoldVPNPassword("");  // it was the other one's
+    }
     m_settings.user = *user;
     SetVPNUserName(*user);
     return true;
 }
 
-bool VpnCredentials::ensurePassword(bool isRefused) {
+bool VpnCredentials::ensurePassword(bool isRefused, Deadline confirmed) {
     if (!m_settings.password.empty() && !isRefused)
         return true;
     const VpnProgress::Pause pause(m_progress);
-    const auto password = VPNAskPassword(m_settings);
+    const auto password = VPNAskPassword(m_settings, confirmed);
     if (!password) {
         vpnSetLastError(VpnError::wrongUser, "VPNAPP");
         return false;
@@ -94,7 +101,7 @@ bool VpnCredentials::answer(XauthRequest& request) {
     const bool asksForPassword = passwordIn(request.reply, m_settings);
     if (m_settings.password.empty() || m_hasAnswered) {
         const bool mayAsk = m_asksAfterRefusal || !m_hasAnswered;
-        if (!mayAsk || !ensureUserName(true) || !ensurePassword(true)) {
+        if (!mayAsk || !ensureBoth(true)) {
             refuseXauth(request);
             return false;
         }

@@ -16,8 +16,9 @@ public:
     bool answer(XauthRequest& request);
 
 private:
-    bool ensureUserName(bool asksAgain);
-    bool ensurePassword(bool isRefused);
+    bool ensureBoth(bool isRefused);
+    bool ensureUserName(bool isRefused, Deadline confirmed);
+    bool ensurePassword(bool isRefused, Deadline confirmed);
 
     VpnSettings& m_settings;
     VpnProgress& m_progress;

@@ -168,7 +168,7 @@ std::optional<DownloadedTunnel> VpnTunnel::download(const VpnSettings& settings,
     const ConfigurationSource source{gateway, outsideAddress().address, hasOneName ? settings.gateways : ""};
     const auto result = downloadTunnel(source, login, [&](const std::string&) {
         const VpnProgress::Pause pause(progress);
-        return VPNAskPassword({.passwordKind = settings.passwordKind});
+        return VPNAskPassword(settings, BETWEEN_LOGINS);
     });
     if (const auto* error = std::get_if<VpnError>(&result)) {
         vpnSetLastError(*error, "CCD");

@@ -57,7 +57,7 @@ int PacketHook::run() {
 }
 
 Descriptor PacketHook::connect() const {
-    constexpr std::chrono::milliseconds PATIENCE = 2s, BETWEEN_TRIES = 10ms;
+    constexpr std::chrono::milliseconds PATIENCE = 10s, BETWEEN_TRIES = 10ms;  // a busy machine starts it slowly
     const Deadline deadline = PATIENCE;
     Descriptor socket;
     while (!(socket = connectVpnDaemon()) && !deadline.passed() && taskDelay(BETWEEN_TRIES) == 0) {

@@ -43,7 +43,7 @@ SignalPath::Output SignalPath::step(const Input& input) {
 
 // Every source runs on, whether it is heard or not.
 Transducers SignalPath::play(const Frame& greeting, SoundTime now) {
-    const VoicePath path = settings().path();
+    const UnitPath path = settings().path();
     Frame onPath = tone(UT_WBHF, GENERATOR_VOICE_PATH);
     if (session)
         mixInto(onPath, session->receiver.next(now),

@@ -68,7 +68,7 @@ float UnitSettings::gain(UnitParameter parameter) const {
     return static_cast<float>(static_cast<int32_t>(get(parameter).value_or(UNITY_GAIN))) / UNITY_GAIN;
 }
 
-VoicePath UnitSettings::path() const {
+UnitPath UnitSettings::path() const {
     const uint32_t path = get(UNIT_PATH).value_or(PATH_NONE);
-    return path <= PATH_HANDS_FREE ? static_cast<VoicePath>(path) : PATH_NONE;
+    return path <= PATH_HANDS_FREE ? static_cast<UnitPath>(path) : PATH_NONE;
 }

@@ -15,7 +15,7 @@ public:
     void set(UnitParameter parameter, uint32_t value);
     std::optional<uint32_t> get(UnitParameter parameter) const;
     float gain(UnitParameter parameter) const;
-    VoicePath path() const;
+    UnitPath path() const;
 
     // False, and nothing has changed, for octets that are no table.
     bool applyTable(OctetView octets);

@@ -32,7 +32,7 @@ TEST_F(Page, ReplacesReferencesByWhatTheVariablesHold) {
         {"Hello $a!", "Hello 1!"},
         {"$a-b$(a-b)", "1-b2"},
         {"$a/$a\u2026", "1/1\u2026"},
-        {"$(a", "$(a"},
+        {"$a $(a", "1 $(a"},
         {"$", ""},
         {"$(none).", "."},
         {"$$5", "$5"},

@@ -28,6 +28,7 @@ TEST(KeptData, IsJoinedWithWhatTheServerHas) {
         std::string common, phones;
         std::vector<Writing> writings;
         std::string servers, joined;
+        bool isWhole = true;
     } rows[] = {
         {"Bo1 Cy2", "Bo1", SINCE, "Bo1 Cy2 Di3", "Bo1 Di3"},
         {"Bo1 Cy2", "Bo1 Cy2 Di3", SINCE, "Cy2", "Cy2 Di3"},
@@ -37,15 +38,29 @@ TEST(KeptData, IsJoinedWithWhatTheServerHas) {
         {"Bo1", "Bo2", SINCE, "", "Bo2"},
         {"Bo1 Cy2", "Bo1 Cy2", EARLIER, "Bo1 Ed3", "Bo1 Cy2"},
         {"Bo1 Cy2", "Bo1", ON_TOP_OF_EARLIER, "Di3", "Bo1 Di3"},
-        {"Bo1 Cy2", "Bo1", {}, "Cy2 Di3", "Bo1 Di3"},
+        {"Bo1 Cy2 Ed3", "Bo1 Cy2 Ed3", {}, "Bo1 Cy4", "Bo1 Cy4"},
+        {"Bo1 Cy2 Ed3", "Bo1 Cy2 Ed3", {}, "Bo1 Cy4", "Bo1 Cy4 Cy2 Ed3", false},
         {"", "Bo1", SINCE, "Cy2", "Bo1 Cy2"},
     };
     for (const auto& row : rows) {
         const KeptData kept{.own = {.data = withContacts(row.phones), .writings = LAST},
                             .common = {.data = withContacts(row.common), .writings = LAST}};
-        EXPECT_EQ(namesIn(kept.joinedWith({.data = withContacts(row.servers), .writings = row.writings})), row.joined)
+        const UserFile servers{.data = withContacts(row.servers), .writings = row.writings, .isWhole = row.isWhole};
+        EXPECT_EQ(namesIn(kept.joinedWith(servers)), row.joined)
             << row.common << " | " << row.phones << " | " << row.servers;
     }
+}
+
+// Who works at a phone that is off at night, and then comes back to another.
+TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
+    const UserFile first{.writings = {{1, 1}}};
+    UserFile file = first;
+    for (uint32_t day = 2; day <= 40; ++day) {
+        file.isWritten({day, 100});
+        file = readUserFile(contentOf(file)).value();
+        EXPECT_EQ(file.writings.front().start, day);
+    }
+    EXPECT_TRUE(file.knows(first));
 }
 
 TEST(KeptData, IsReadInTheFormOfFormerReleasesToo) {

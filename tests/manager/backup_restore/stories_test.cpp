@@ -2,9 +2,11 @@
 // with older files, and the power fails. Then all is well, and everybody has all that is his and nothing of anybody
 // else's.
 //
-// SEED and STORIES choose others than those of every run; one that ends badly is printed.
+// Every run has those that miss a rule which no other test does. SEED and STORIES choose others; one that ends badly is
+// printed.
 #include <atomic>
 #include <map>
+#include <numeric>
 #include <random>
 #include <set>
 
@@ -268,6 +270,8 @@ private:
     }
 
     void tryAgain() {
+        if (m_mood == Mood::othersFiles)  // as a phone takes what lasts longer for renamed
+            m_mood = Mood::well;
         Retries& retries = m_phone->server->retries();
         if (!retries.begin())
             return;
@@ -644,12 +648,17 @@ std::string Site::play(int steps) {
 TEST(Stories, EndWell) {
     if (std::filesystem::is_directory("/dev/shm"))
         setenv("TMPDIR", "/dev/shm", 0);  // where no disk is waited for
-    const int first = numberFrom("SEED", 1), count = numberFrom("STORIES", 6), steps = numberFrom("STEPS", 25);
+    std::vector<int> seeds{1, 2, 3, 100169, 200034, 200056, 300112, 300354};
+    if (getenv("SEED")) {
+        seeds.resize(numberFrom("STORIES", 1));
+        std::iota(seeds.begin(), seeds.end(), numberFrom("SEED", 1));
+    }
     int bad = 0;
-    for (int seed = first; seed < first + count && bad < numberFrom("MOST", 3); ++seed)
-        if (const std::string faults = Site(seed).play(steps); !faults.empty()) {
+    for (const int seed : seeds)
+        if (const std::string faults = Site(seed).play(numberFrom("STEPS", 25)); !faults.empty()) {
             ADD_FAILURE() << "story " << seed << ": " << faults;
-            ++bad;
+            if (++bad == numberFrom("MOST", 3))
+                break;
         }
 }
 

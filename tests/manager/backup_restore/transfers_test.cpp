@@ -16,6 +16,7 @@
 #include "manager/backup_restore/reportUpload.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
+#include "manager/graphics/display/displayState.h"
 #include "platform/files/atomicWrite.h"
 #include "platform/programs/program.h"
 #include "tests/manager/provisioning/freshPhone.h"
@@ -71,13 +72,15 @@ protected:
             std::exchange(m_meanwhile, nullptr)();
         if (!m_trouble.empty())
             return m_trouble;
+        if (seen.path() == m_guarded)
+            return webAnswer(401);
         if (seen.has("PUT ")) {
             m_files[seen.path()] = seen.body;
             if (m_losesAnswers)
                 return webAnswer(500);
         }
         if (!m_files.contains(seen.path()))
-            return webAnswer(404, "<html>");
+            return webAnswer(m_statusOfMissing, "<html>");
         if (seen.has("DELETE "))
             m_files.erase(seen.path());
         return seen.has("GET ") ? webAnswer(200, m_files[seen.path()], "Last-Modified: Fri, 27 Mar 2026 12:00:00 GMT")
@@ -87,6 +90,8 @@ protected:
     std::map<std::string, std::string> m_files;
     std::string m_trouble;
     bool m_losesAnswers = false;
+    int m_statusOfMissing = 404;
+    std::string m_guarded;  // the file of somebody whose password the phone no longer knows
     std::function<void()> m_meanwhile;
     const WebServer m_web{[this](const WebRequest& seen) { return answer(seen); }};
     BackupServer m_server;
@@ -206,6 +211,24 @@ TEST_F(Transfers, WhatTheServerHasOfAnAbsentUserCanBeReplacedForADay) {
     EXPECT_FALSE(std::filesystem::exists(copy.c_str()));
 }
 
+TEST_F(Transfers, AFileThatWantsItsUsersPasswordHoldsUpNobody) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    logIn("202");
+    tryAgainLater(m_user);
+    m_guarded = ANNAS;
+    m_trouble = webAnswer(500);
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    logIn("203");
+    m_trouble.clear();
+    EXPECT_FALSE(tryAgainLater(m_user));
+    EXPECT_TRUE(m_files.contains("/202_53xxdata.txt"));
+
+    const auto copy = phonePath(std::string(ABSENT_USERS) + "unsent" + ANNAS);
+    std::filesystem::last_write_time(copy.c_str(), std::filesystem::file_time_type::clock::now() - 25h);
+    tryAgainLater(m_user);
+    EXPECT_FALSE(std::filesystem::exists(copy.c_str())) << "the server has had it";
+}
+
 TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
     for (const bool isRestarted : {false, true}) {
         m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
@@ -214,9 +237,9 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
         CAddrBk::putABDataTffs({});
         remove_tree(ABSENT_USERS);
         DataOwner ownerSinceRestart;
+        UserBackup userSinceRestart(m_server, ownerSinceRestart);
         (isRestarted ? ownerSinceRestart : m_owner).isLeaving();
-        m_user.hasLeft();
-        tryAgainLater(m_user);
+        tryAgainLater(isRestarted ? userSinceRestart : m_user);
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
     }
 }
@@ -239,15 +262,34 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
                 {unixLines + more, FetchedUserFile::failed}};
     for (const auto& row : rows) {
         m_files[ANNAS] = row.file;
-        EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}).outcome, row.first);
+        EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}, {}).outcome, row.first);
         m_server.retries().begin();
-        const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]});
+        const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]}, {});
         EXPECT_EQ(later.outcome, FetchedUserFile::whole);
         EXPECT_TRUE(later.file.data.contacts == ANNAS_CONTACTS);
         EXPECT_EQ(later.file.data.favourites.size(), 1u);
         m_files[ANNAS] = byHand;
-        m_server.getUserFile({&ANNAS[1]});
+        m_server.getUserFile({&ANNAS[1]}, {});
     }
+}
+
+TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
+    const std::string bos = "/203_53xxdata.txt",
+                      copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}});
+    m_files[bos] = copy;
+    logIn("203");
+    m_user.restore(news);
+    EXPECT_TRUE(CAddrBk::getABData().empty()) << "the server may have taken one file for another";
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+    EXPECT_EQ(readUserFile(m_files[bos]).value().name, &bos[1]);
+
+    CAddrBk::putABDataTffs(OTHER_CONTACTS);
+    m_user.backUp(Wish::automatic);
+    m_files[bos] = copy;
+    m_user.restore(news);
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "he has one of his own";
 }
 
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
@@ -354,6 +396,18 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
     }
+}
+
+TEST_F(Transfers, WhoeverHasAnotherPasswordGetsWhatAUserHasLeftOnlyFromTheServer) {
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_trouble = webAnswer(500);
+    logIn("202");
+    setSetting<eDATA_NVPHONEPSWD>("5678");
+    logIn("201");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+    m_trouble.clear();
+    tryAgainLater(m_user);
+    EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
 TEST_F(Transfers, UnseenCallsAreAsManyAfterAGuestAsBefore) {
@@ -534,8 +588,9 @@ TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_user.restore(news);
     EXPECT_FALSE(m_server.retries().begin());
     EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
-    m_trouble.clear();
+    m_trouble = webAnswer(401);  // it wants his password, which does not go with the question
     EXPECT_TRUE(m_server.retries().begin());
+    m_trouble.clear();
     EXPECT_TRUE(m_user.tryAgain());
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
@@ -625,6 +680,16 @@ TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     }
 }
 
+TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
+    m_statusOfMissing = 403;
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    tryAgainLater(m_user);
+    EXPECT_TRUE(m_files.empty()) << "he may have a file";
+    m_user.backUp(Wish::usersOwn);
+    EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
+    EXPECT_TRUE(m_files.contains(ANNAS));
+}
+
 TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     UserBackup restarted(m_server, m_owner);
     restarted.hasLoggedIn(false);
@@ -663,6 +728,28 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
     logIn("202");
     m_user.backUp(Wish::usersOwn);
     EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
+}
+
+TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
+    isZpxMode = true;
+    const auto logInAs = [this](const std::string& extension) {
+        setSetting<eDATA_NVPHONEXT>(extension);
+        m_owner.SetCallServerFileName(extension + ".txt");
+        logIn(extension);
+        m_user.restore(news);
+    };
+    logInAs("201");
+    CAddrBk::putABDataTffs(ANNAS_CONTACTS);
+    m_trouble = webAnswer(500);
+    logInAs("202");
+    EXPECT_TRUE(CAddrBk::getABData().empty());
+    m_trouble.clear();
+    tryAgainLater(m_user);
+    EXPECT_TRUE(parseBackupFile(m_files["/201.txt"]).value().contacts == ANNAS_CONTACTS);
+    logIn("203");  // for whom it has no name
+    m_user.backUp(Wish::usersOwn);
+    EXPECT_TRUE(m_files.contains("/203_53xxdata.txt"));
+    isZpxMode = false;
 }
 
 TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {

@@ -2,6 +2,7 @@
 
 #include "manager/certmgmt/store/trustedCertificates.h"
 #include "manager/provisioning/http/httpInterface.h"
+#include "manager/provisioning/keptSettings.h"
 #include "tests/manager/provisioning/freshPhone.h"
 #include "tests/support/testAuthority.h"
 #include "tests/support/webServer.h"
@@ -10,15 +11,14 @@ namespace {
 
 using Https = FreshPhone;
 
-HttpResult requestFrom(const Holder& server, const Holder& issuer, bool isFileServer = false) {
+HttpResult requestFrom(const Holder& server, const Holder& issuer, Peer peer = Peer::any) {
     const auto show = [&](SSL_CTX* context) {
         return SSL_CTX_use_cert_and_key(context, server.get(), server.key.get(), nullptr, 1) &&
                SSL_CTX_add1_chain_cert(context, issuer.get());
     };
     const WebServer web([](const WebRequest&) { return webAnswer(200); }, TlsOptions{.loadCertificates = show});
     CHTTPInterface client;
-    if (isFileServer)
-        client.TrustNoAdditions();
+    client.SpeakTo(peer);
     CHTTPResponse response;
     return client.RequestURL(web.url(), {}, response);
 }
@@ -75,14 +75,22 @@ TEST_F(Https, BelievesAServerByItsChainItsDatesAndItsName) {
     }
 }
 
-TEST_F(Https, BelievesAFileServerOnlyByWhatAnotherHasGivenByTls) {
-    const Holder given = newAuthority(), added = newAuthority({.subject = "/CN=Added CA"});
-    ASSERT_TRUE(store_trustcerts(TrustList::authorities, {given.certificate}, {"ca.pem"}));
-    ASSERT_TRUE(store_trustcerts(TrustList::authorities, {added.certificate}, {"added.pem"}, TrustPart::added));
-    const Holder ofGiven = issue({}, &given), ofAdded = issue({}, &added);
-    EXPECT_EQ(requestFrom(ofAdded, added), eHTTP_SUCCESS);
-    EXPECT_EQ(requestFrom(ofAdded, added, true), eHTTP_PEER_NOT_VERIFIED);
-    EXPECT_EQ(requestFrom(ofGiven, given, true), eHTTP_SUCCESS);
+TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
+    const Holder ours = newAuthority(), foreign = newAuthority({.subject = "/CN=Foreign CA"});
+    const Holder good = issue({}, &ours), ofForeign = issue({}, &foreign);
+    const PhoneClockAt clock(0);
+    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "the first one, however late it comes";
+    EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_NOT_VERIFIED);
+    keepScripts({{"MSGNUM", "77"}});
+    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_PEER_NOT_VERIFIED);
+
+    ASSERT_TRUE(store_trustcerts(TrustList::authorities, {ours.certificate}, {"ca.pem"}));
+    setSetting<eDATA_OCSP_ENABLED>(1);
+    setSetting<eDATA_OCSP_URI>("http://127.0.0.1:9/");
+    setSetting<eDATA_OCSP_ACCEPT_UNK>(0);
+    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though no responder knows it";
+    EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_DOUBTED);
+    EXPECT_EQ(requestFrom(ofForeign, foreign, Peer::fileServer), eHTTP_PEER_NOT_VERIFIED);
 }
 
 }  // namespace

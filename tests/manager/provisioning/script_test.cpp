@@ -64,6 +64,9 @@ TEST(ScriptLanguage, NamesTheLinesWithASlip) {
         {"IF $SIG SEQ 1 GOTO ALL", ""},
         {"IF SIG SEQ 2 GOTO ALL\n# ALL", "IF SIG"},
         {"IF $SIG EQ 2 GOTO ALL\n# ALL", "IF SIG"},
+        {"MSGNUM=secret", "MSGNUM"},
+        {"SETT MSGNUM 79", "SETT"},
+        {"\n##MSGNUM\n// a remark", ""},
     };
     for (const auto& [script, named] : cases) {
         std::string lines;
@@ -78,7 +81,12 @@ TEST(ScriptLanguage, NamesTheLinesWithASlip) {
 using Script = FreshPhone;
 
 TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
-    IPTrunScript(R"(SET MCIPADD 10.0.0.1,calls.example
+    std::string address = setting<eDATA_MACADDR>();
+    std::ranges::replace(address, ':', '-');
+    IPTrunScript("IF $MACADDR SEQ " + address + R"( GOTO END
+                    SET MCIPADD 10.0.0.1,calls.example
+                    SET MCIPADD http://10.0.0.2/
+                    SET APPNAME phone.bin
                     SET PHNCC 49
                     SET PHNCC 1234
                     SET PHNLDLENGTH 11
@@ -102,7 +110,8 @@ TEST_F(Script, SetsWhatItMayAndNotesTheRest) {
     EXPECT_EQ(dialPlanRecord().nationalLength, 11);
     EXPECT_EQ(setting<eDATA_GUESTDURATION>(), 12) << "without a way to fetch, a GET ends the script";
     EXPECT_TRUE(headsysIsScripted && vpnTts);
-    for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "PROCPSWD", "NONSENSE", "IF PROCPSWD"})
+    for (const char* name : {"PHNCC", "GUESTWARNING", "NVPHONEPSWD", "PROCPSWD", "NONSENSE", "IF PROCPSWD", "MCIPADD",
+                             "APPNAME", "IF MACADDR"})
         EXPECT_THAT(CDataMgr::getInstance()->badSettings(),
                     testing::Contains(BadSetting{name, BadSetting::SETTINGS_FILE}));
 }

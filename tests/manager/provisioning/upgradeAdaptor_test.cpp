@@ -115,6 +115,7 @@ TEST_F(Scripts, AreKnownAgainByAPhoneThatHadToStartWithoutThem) {
                                     {"/more/file", whole("content")}}));
     ASSERT_EQ(fetchFrom("127.0.0.1", server.port()), Result::done);
     setSetting<eDATA_HTTPDIR>("");
+    m_adaptor.Init();
     EXPECT_EQ(m_adaptor.lookForScripts(), CKestrelUpgrade::Found::theSame);
     EXPECT_EQ(fileNamed("file"), "content") << "which lies where the scripts say";
 }
@@ -168,28 +169,52 @@ TEST_F(Scripts, TellALateServersNews) {
     std::string script = "SET MSGNUM 9";
     const WebServer server([&](const WebRequest&) { return whole(script); });
     fetchFrom("127.0.0.1", server.port());
+    m_adaptor.Init();
     script += "\nSET APPNAME FW_H_53x2_K6_9999_01.bin";
     EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
     EXPECT_EQ(setting<eDATA_APPNAME>(), "FW_H_53x2_K6_9999_01.bin") << "which is installed like other files";
     script = "SET MSGNUM 8";
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame) << "a phone that has its scripts takes no others";
+    m_adaptor.Init();
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
 }
 
-TEST_F(Scripts, ThatAnybodyMayHaveSentDoNotKeepThePhoneFromItsTlsServer) {
-    const WebServer server(serving({{UPGRADE, whole("SET OCSP_URI http://10.0.0.66/\nSET DHCPSTAT 2\nSET MSGNUM 9")}}));
+TEST_F(Scripts, OfTheFirstServerCountOnceItIsThere) {
+    using enum CKestrelUpgrade::Found;
+    using enum CKestrelUpgrade::Settings;
+    std::string first = webAnswer(500);
+    const WebServer one([&](const WebRequest&) { return first; });
+    const WebServer other(serving({{UPGRADE, whole("SET MSGNUM 66")}}), {}, "127.0.0.2", one.port());
+    fetchFrom("127.0.0.1,127.0.0.2", one.port());
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "66");
+    EXPECT_EQ(m_adaptor.settings(), partly);
+    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(m_adaptor.settings(), partly);
+    first = whole("SET MSGNUM 77");
+    EXPECT_EQ(m_adaptor.lookForScripts(), others);
+    EXPECT_EQ(m_adaptor.settings(), arrived);
+
+    fetchFrom("127.0.0.1,127.0.0.2", one.port());
+    EXPECT_EQ(setting<eDATA_MSGNUM>(), "77");
+    EXPECT_EQ(m_adaptor.settings(), arrived);
+}
+
+TEST_F(Scripts, ThatAnybodyMayHaveSentRuleNoPhoneThatKnowsItsServerByTls) {
+    const WebServer server(serving({{UPGRADE, whole("SET MSGNUM 66")}}));
     const auto forge = [&] {
         IPTapplyVariable("TLSSRVRVERIFYID", "1", SET_BY_DHCP_OPTION);
+        IPTapplyVariable("NVBRURISET", "http://10.0.0.66/", SET_BY_DHCP_OPTION);
         fetchFrom("127.0.0.1", server.port());
-        return setting<eDATA_OCSP_URI>() + " " + settingAsText(eDATA_TLSSRVRVERIFYID) + " " +
-               settingAsText(eDATA_NVDHCPSTAT) + " " + setting<eDATA_MSGNUM>();
+        m_adaptor.lookForScripts();
+        return settingAsText(eDATA_TLSSRVRVERIFYID) + setting<eDATA_NVBRURISET>() + setting<eDATA_MSGNUM>();
     };
     store_trustcerts(TrustList::authorities, {}, {"site.pem"});
-    store_trustcerts(TrustList::authorities, {}, {}, TrustPart::added);  // as once a script has come by TLS
-    EXPECT_EQ(forge(), " 0 1 9");
-    EXPECT_EQ(FastMode::savedSettings(), (std::vector<FastMode::SettingLine>{{"DHCPSTAT", "2"}, {"MSGNUM", "9"}}));
-    std::filesystem::remove_all(phonePath("/VelorDir/customerdata/certs").c_str());
-    EXPECT_EQ(forge(), "http://10.0.0.66/ 1 2 9");
+    noteAuthoritiesByTls(true);
+    EXPECT_EQ(forge(), "0");
+    EXPECT_TRUE(server.requests().empty());
+    cmt_clear_trustcerts(TrustList::authorities);  // as a script by TLS does that names none
+    EXPECT_EQ(forge(), "1http://10.0.0.66/66");
 }
 
 TEST_F(Scripts, AreJoinedByFilesThatCanBeRead) {

@@ -229,6 +229,24 @@ TEST_F(FailoverTest, KeepsACallWhileSpeechArrivesAndMovesOnAfterIt) {
     EXPECT_EQ(nextDiscovery(), B);
 }
 
+TEST_F(FailoverTest, StaysWithAServerThatAnswersBeforeThePhoneHearsOfTheEndOfTheCall) {
+    for (const bool hasAccepted : {false, true}) {
+        beRegistered();
+        phone.inCall = true;
+        loseChannel();
+        pass(2min);
+        hangUp();
+        ASSERT_EQ(timeUntilAsked(B), 0);
+        confirmDiscovery();
+        if (hasAccepted)
+            answer(rcf());
+        hangUp();
+        pass(1s);
+        EXPECT_EQ(ras->isRegistered(), hasAccepted);
+        EXPECT_THAT(network.sent, testing::Each(testing::Field(&SentMessage::server, B)));
+    }
+}
+
 TEST_F(FailoverTest, LeavesACallInPeaceWhenItsServerHasForgottenThePhone) {
     for (const bool serverConnects : {false, true}) {
         tts = serverConnects;

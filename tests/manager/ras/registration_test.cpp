@@ -117,15 +117,21 @@ TEST_F(RegistrationTest, IsNotTalkedOutOfTheProtectionThatItsAdministratorWants)
 }
 
 TEST_F(RegistrationTest, IsRefusedByNobodyWhileItsServerAnswers) {
-    setSetting<eDATA_H323SIGPROTOCOL>(2);
-    logIn();
-    nextDiscovery();
-    answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
-    GatekeeperConfirm confirm = gcf();
-    confirm.authenticationMode = Mechanism::tls;
-    answer(confirm);
-    pass(2s);
-    EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+    for (const uint16_t protocol : {1, 2}) {
+        setSetting<eDATA_H323SIGPROTOCOL>(protocol);
+        logIn();
+        nextDiscovery();
+        const auto forgeRefusals = [this] {
+            for (int forged = 0; forged < 20; forged++, pass(100ms))
+                answer(GatekeeperReject{.rejectReason = GatekeeperRejectReason::terminalExcluded});
+        };
+        forgeRefusals();
+        GatekeeperConfirm confirm = gcf();
+        confirm.authenticationMode = Mechanism::tls;
+        answer(confirm);
+        forgeRefusals();
+        EXPECT_EQ(ras->state, CURRENT_STATE_GCF_DONE);
+    }
 }
 
 TEST_F(RegistrationTest, BelievesNothingThatIsToBeProvenYet) {
@@ -209,7 +215,7 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
         answerFor(4min, true);
         EXPECT_FALSE(ras->isRegistered());
         EXPECT_TRUE(dialogue.login || dialogue.status.starts_with("reason")) << "anybody can log in";
-        answerFor(65s, false);
+        answerFor(refused.registration == RegistrationRejectReason::securityDenial ? 245s : 65s, false);
         EXPECT_TRUE(ras->isRegistered());
         EXPECT_EQ(ras->client.extension, "201");
 
@@ -222,6 +228,19 @@ TEST_F(RegistrationTest, ALoginThatHasWorkedOutlivesWrongRefusals) {
         EXPECT_THAT(network.sent, IsEmpty()) << "he is gone for good";
         dialogue = {};
     }
+}
+
+TEST_F(RegistrationTest, GivesARefusedPasswordOnlyAFewTimes) {
+    storePreviousCredentials({"201", "1234"});
+    logIn();
+    int tries = 0;
+    for (const auto begun = now; setting<eDATA_NVPHONEXT>() == "201"; tries++) {
+        nextDiscovery();
+        confirmDiscovery();
+        EXPECT_EQ(now - begun >= 5min, tries == 2);
+        answer(RegistrationReject{.rejectReason = RegistrationRejectReason::securityDenial});
+    }
+    EXPECT_EQ(tries, 3);
 }
 
 TEST_F(RegistrationTest, ARefusalInACallDisturbsNobody) {
@@ -307,6 +326,24 @@ TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingT
     }
 }
 
+TEST_F(RegistrationTest, LeavesAServerTimeThatItCannotUnderstand) {
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    for (const bool inCall : {false, true}) {
+        logIn();
+        phone.inCall = inCall;
+        int questions = 0;
+        for (const auto end = now + 1min; now < end; questions++) {
+            nextDiscovery();
+            confirmDiscovery();
+            RegistrationConfirm unreadable = rcf();
+            unreadable.nonStandardData->data = {0xFF};
+            answer(unreadable);
+            EXPECT_EQ(dialogue.status.starts_with("Discover"), !inCall);
+        }
+        EXPECT_LT(questions, 15);
+    }
+}
+
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
     tts = true;
     beRegistered();
@@ -359,14 +396,16 @@ TEST_F(RegistrationTest, FindsAServerThatTheNetworkNamesOnlyAfterTheStart) {
 }
 
 TEST_F(RegistrationTest, WaitsAsLongAsTheServerAsks) {
-    logIn();
-    nextDiscovery();
-    answer(RequestInProgress{.delay = 20000});
-    nextDiscovery();
-    EXPECT_EQ(waited, 20);
-    answer(RequestInProgress{.delay = 20000});
-    nextDiscovery();
-    EXPECT_EQ(waited, 5) << "anybody can say so";
+    for (const bool needsProof : {false, true}) {
+        setSetting<eDATA_H323SIGPROTOCOL>(needsProof);
+        logIn();
+        nextDiscovery();
+        for (int time = 0; time < 160; time += 20) {
+            answer(RequestInProgress{.delay = 20000});
+            nextDiscovery();
+            EXPECT_EQ(waited, needsProof && time >= 120 ? 5 : 20) << "after " << time << " s";
+        }
+    }
 }
 
 TEST_F(RegistrationTest, FollowsARedirectionAndTakesTheAddressBehindANat) {
@@ -529,6 +568,31 @@ TEST_F(RegistrationTest, ALogOffEndsEverythingAlsoWithoutAnAnswer) {
     EXPECT_TRUE(dialogue.login);
     EXPECT_EQ(setting<eDATA_NVPHONEPSWD>(), "");
     EXPECT_EQ(agenda.nextDue(), std::nullopt);
+}
+
+TEST_F(RegistrationTest, LogsOffAtTheServerWhoseChannelHasJustBroken) {
+    for (const bool overTls : {false, true})
+        for (const bool isClosedByServer : {false, true}) {
+            logIn();
+            nextDiscovery();
+            GatekeeperConfirm confirm = gcf();
+            if (overTls)
+                confirm.authenticationMode = Mechanism::tls;
+            answer(confirm);
+            ras->connections.onConnected();
+            next<RegistrationRequest>();
+            answer(rcf());
+            openChannel();
+            network.connected = false;
+            isClosedByServer ? ras->channel.CSChannelClosedByServer() : ras->channel.CSChannelFailed();
+            pass(2s);
+            network.sent.clear();
+            ras->unregistration.beginLogOff();
+            EXPECT_EQ(next<UnregistrationRequest>().endpointIdentifier, u"phone");
+            EXPECT_EQ(last.server, A);
+            answer(UnregistrationConfirm{});
+            EXPECT_FALSE(ras->unregistration.awaitsUCF());
+        }
 }
 
 TEST_F(RegistrationTest, HearsNeitherAnotherServerNorASecondAnswer) {

@@ -64,7 +64,8 @@ until_shows "PKCS#12 password="
 bench key 4 3 5 9 sk3
 until_true test -e "$PHONE_ROOT/VelorDir/customerdata/certs/pkcs12_new.p12"
 
-publish_settings "TRUSTCERTS ca.pem" 'PKCS12URL ""'
+# Without authorities it runs plain scripts again.
+publish_settings 'PKCS12URL ""'
 start_again
 expect_client desk18
 start_again

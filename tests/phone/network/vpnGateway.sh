@@ -11,6 +11,7 @@ INSIDE=192.168.50.2
 TUNNEL=(NVVPNMODE=1 NVSGIP=$GATEWAY NVVPNAUTHTYPE=4 NVIKEXCHGMODE=2 NVIKEPSK=groupsecret NVVPNUSER=anna NVVPNPSWD=sesam)
 ip address add $GATEWAY/32 dev lo
 ip address add $INSIDE/32 dev lo
+sysctl -qw net.ipv4.ip_forward=1 # by what comes back the phone tests its tunnel
 
 gateway() {
     swanctl "$@" -u "unix://$scratch/vici"

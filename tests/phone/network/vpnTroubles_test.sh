@@ -7,11 +7,13 @@
 . "$(dirname "$0")/vpnGateway.sh"
 PROBE_EVERY_SECOND_AND_SEARCH_FOR_5=28888002000100010005
 
-# type_name_and_password KEYS...: the name is known already
+# type_name_and_password KEYS...: the name is known already, and perhaps a password
 type_name_and_password() {
     until_shows "VPN username"
     bench key sk3
     until_shows "VPN password"
+    ! shows "****" || bench key sk1
+    until_true eval '! shows "****"'
     bench key "$@"
     bench key sk3
 }
@@ -60,8 +62,12 @@ bench key 5
 until_shows "Activate"
 bench key sk1
 until_shows "VPN authentication failed"
+USER_PASSWORD=ad load_gateway # the fault was at the company: he confirms what the phone knows
 bench key sk2
-type_name_and_password 4 3
+until_shows "VPN username"
+bench key sk3
+until_shows "****"
+bench key sk4
 until_true has_tunnel
 
 # His password is changed at the company while nobody is logged in.

@@ -16,7 +16,6 @@ public:
     const std::u16string& name() const { return m_name; }
     const std::u16string& number() const { return m_number; }
     const std::u16string& digits() const { return m_digits; }
-    CallKind kind() const { return m_kind; }
 
     // --- The other party ---
     // "merged": the display comes from a directory that joins several texts (DBMERGESTAT).

@@ -61,18 +61,25 @@ void ServerLabels::take(Range range, int place, uint8_t flags, OctetView text, S
         endBatch(range);
 }
 
-// The user's label was for what the button has been.
+// The user's label was for what the button has been, and comes back with that: a server that has just started may know
+// no buttons yet.
 void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& label, Source source) {
     ButtonSetUp& setUp = button.setUp;
     const CCaFb before = button;
-    const bool isAnother = storedPartOf(label, button.index) != storedPartOf(setUp.administered, button.index) ||
-                           ((flags ^ setUp.flags) & ~LABEL_OF_MODULE);
-    const bool dropsUserLabel =
-        isAnother && !setUp.userLabel.empty() && !((flags & LABEL_MAY_BE_CHANGED) && setUp.userLabel == label);
+    const auto differsFrom = [&](const ButtonSetUp& other) {
+        return storedPartOf(label, button.index) != storedPartOf(other.administered, button.index) ||
+               ((flags ^ other.flags) & ~LABEL_OF_MODULE);
+    };
+    const bool isAnother = differsFrom(setUp);
+    if (isAnother && !((flags & LABEL_MAY_BE_CHANGED) && setUp.userLabel == label))
+        setUp.userLabel.clear();
+    ButtonSetUp& withdrawn = m_withdrawn[button.index];
+    if (before.isAssigned() && label.empty())
+        withdrawn = before.setUp;
+    else if (!before.isAssigned() && !label.empty() && !differsFrom(withdrawn))
+        setUp.userLabel = withdrawn.userLabel;
     setUp.administered = label;
     setUp.flags = flags;
-    if (dropsUserLabel)
-        setUp.userLabel.clear();
     if (source == Source::stimulus && label == CONFERENCE_DISPLAY)
         setUp.feature = FEATURE_CONFERENCE_DISPLAY;
     else if (source == Source::stimulus && label.empty() && setUp.feature == FEATURE_CONFERENCE_DISPLAY)
@@ -86,8 +93,9 @@ void ServerLabels::setLabel(CCaFb& button, uint8_t flags, const std::u16string& 
         sendToTask(TASK_OPTIONS, BUTTON_WITHDRAWN, button.index);
     m_featureLabelChanged |=
         isAnother && source == Source::stimulus && (before.isFeatureButton() || button.isFeatureButton());
+    const bool changesUserLabel = button.isAssigned() && setUp.userLabel != before.setUp.userLabel;
     if (setUp != before.setUp)
-        labelStore().noteChange(dropsUserLabel ? LabelStore::Change::ofUserLabel : LabelStore::Change::byServer);
+        labelStore().noteChange(changesUserLabel ? LabelStore::Change::ofUserLabel : LabelStore::Change::byServer);
 }
 
 // A label stimulus does not say what its button does: the server must be asked.
@@ -118,6 +126,7 @@ void ServerLabels::SetButtonFeature(int index, int code) {
 void ServerLabels::takeNewUser() {
     constexpr auto TIME_FOR_THE_REST = 3s;
     m_newUserWaits = true;
+    m_withdrawn = {};
     if (m_download == Download::begun)
         return m_patience.start(TIME_FOR_THE_REST, TASK_PHONE, PHONE_TIMER, {PhoneTimer::labelsOverdue});
     if (m_download == Download::none)

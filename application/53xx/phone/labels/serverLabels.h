@@ -4,6 +4,7 @@
 
 #include "application/53xx/phone/callMgr.h"
 #include "application/53xx/phone/callModel.h"
+#include "application/53xx/phone/labels/labelFiles.h"
 #include "core/timers/messageTimer.h"
 
 class ServerLabels {
@@ -39,6 +40,7 @@ private:
     bool m_featureLabelChanged = false;
     bool m_newUserWaits = false;
     MessageTimer m_patience;
+    ButtonSetUps m_withdrawn;  // as they were before the server took them away
 };
 
 ServerLabels& serverLabels();

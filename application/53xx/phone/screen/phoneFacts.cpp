@@ -71,7 +71,7 @@ void PhoneFacts::gather() {
     seconds = calls.seconds;
     native = calls.nativeMode;
     offHook = audioIsOffHook();
-    redialCaptured = calls.redialCaptured && redialListLength() > 0;  // the user may have cleared it
+    hasRedials = redialListLength() > 0;
     relabelling = model.hasPanelKeys() && isRelabelling();
     callersOnTopLine = calls.lettersOnLabels;
     agent = calls.agent;

@@ -57,7 +57,7 @@ struct PhoneFacts {
     bool native = false;
     bool offHook = false;
     bool stationLocked = false;
-    bool redialCaptured = false;
+    bool hasRedials = false;
     bool relabelling = false;
     bool callersOnTopLine = false;  // CADISPMODE: rows keep their labels
     Agent agent;

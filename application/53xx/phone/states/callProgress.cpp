@@ -5,7 +5,6 @@
 #include "application/53xx/phone/display/serverDisplay.h"
 #include "application/53xx/phone/keys/digitEcho.h"
 #include "application/53xx/phone/keys/featureWatch.h"
-#include "application/53xx/phone/phoneQuestions.h"
 #include "application/53xx/phone/phoneTimers.h"
 #include "application/53xx/phone/screen/phoneScreen.h"
 #include "application/53xx/phone/states/autoAnswer.h"
@@ -86,7 +85,7 @@ void CallProgress::CallStateUpdate(CCaFb& button) {
     featureWatch().suspendLogging();
     if (button.state() == before) {
         if (button.isCallAppearance() && before == LampState::idle)
-            stayIdle(button);
+            forgetCall(button);
     } else if (button.isCallAppearance()) {
         noteWhoseDoing(button);
         followAppearance(button);
@@ -156,12 +155,6 @@ void CallProgress::becomeIdle(CCaFb& button, LampState before) {
     button.call = {};
     featureWatch().endCall(index);
     screen().endConferenceList(index);
-}
-
-void CallProgress::stayIdle(CCaFb& button) {
-    forgetCall(button);
-    if (!m_model.nativeMode && setting<eDATA_APPSTAT>() != 0 && redialListLength() > 0)
-        m_model.redialCaptured = true;
 }
 
 void CallProgress::forgetCall(CCaFb& button) {

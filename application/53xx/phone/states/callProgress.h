@@ -27,7 +27,6 @@ private:
     void becomeAlerting(CCaFb& button, LampState before);
     void becomeActive(CCaFb& button, LampState before);
     void becomeInUseElsewhere(CCaFb& button, LampState before);
-    void stayIdle(CCaFb& button);
     void forgetCall(CCaFb& button);
 
     CallModel& m_model = callModel();

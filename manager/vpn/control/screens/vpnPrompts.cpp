@@ -41,15 +41,15 @@ struct EntryField {
     }
 };
 
-std::optional<std::string> askForText(int label, bool isPassword, const std::string& given) {
+std::optional<std::string> askForText(int label, bool isPassword, const std::string& known, Deadline confirmed) {
     BootKeys keys([](const BootKeys::Key&) { return false; });
-    const EntryField field(labelled(label), isPassword, given);
-    const Deadline deadline = PATIENCE;
+    const EntryField field(labelled(label), isPassword, isPassword ? "" : known);
+    const Deadline deadline = known.empty() ? Deadline(PATIENCE) : confirmed;
     while (const auto key = keys.next(deadline))
         if (const std::string typed = narrowed(bootStatusScreen->getLineText(0));
             isSoftKey(key, ENTER) && !typed.empty())
             return typed;
-    return std::nullopt;
+    return known.empty() || !deadline.passed() ? std::nullopt : std::optional(known);
 }
 
 // A passcode of digits is typed as one dials.
@@ -77,16 +77,15 @@ std::optional<std::string> askForDigits(int label) {
     return key ? std::optional(digits) : std::nullopt;
 }
 
-// True: the known one is taken, as when nobody is there.
-std::optional<bool> offerKnownPassword() {
+// True: the known one is taken.
+std::optional<bool> offerKnownPassword(Deadline confirmed) {
     BootKeys keys([](const BootKeys::Key&) { return false; });
     BootKeys::label(SK_CLEAR, NO_TEXT_ID, SK_ENTER);
     showBootTexts(labelled(TEXT_VPN_PASSWORD, u"********"), NO_TEXT_ID);
-    const Deadline deadline = BETWEEN_LOGINS;
-    while (const auto key = keys.next(deadline))
+    while (const auto key = keys.next(confirmed))
         if (isSoftKey(key, BootKeys::LEFT) || isSoftKey(key, BootKeys::RIGHT))
             return key->id == BootKeys::RIGHT;
-    return deadline.passed() ? std::optional(true) : std::nullopt;
+    return confirmed.passed() ? std::optional(true) : std::nullopt;
 }
 
 // Keys of the boot screen go to whoever has it, and not to a call.
@@ -100,21 +99,22 @@ struct EntryPage {
 
 }  // namespace
 
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings) {
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline confirmed) {
     const EntryPage page(BOOT_PAGE_USER_NAME);
-    return askForText(TEXT_VPN_USERNAME, false, settings.user);
+    return askForText(TEXT_VPN_USERNAME, false, settings.user, confirmed);
 }
 
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings) {
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline confirmed) {
     const EntryPage page(BOOT_PAGE_PASSWORD);
     if (settings.passwordKind == VpnPassword::passcodeOfDigits)
         return askForDigits(TEXT_VPN_PASSWORD);
-    if (!settings.password.empty()) {
-        const auto isTaken = offerKnownPassword();
+    const std::string known = GetVPNConfig().password;
+    if (!known.empty()) {
+        const auto isTaken = offerKnownPassword(confirmed);
         if (!isTaken)
             return std::nullopt;
         if (*isTaken)
-            return settings.password;
+            return known;
     }
-    return askForText(TEXT_VPN_PASSWORD, true, "");
+    return askForText(TEXT_VPN_PASSWORD, true, known, confirmed);
 }

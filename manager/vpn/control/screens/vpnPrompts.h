@@ -5,7 +5,9 @@
 #include <string>
 
 #include "manager/vpn/settings/vpnSettings.h"
+#include "platform/tasks/deadline.h"
 
-// None when nobody has typed anything for two hours, and when the task is asked to end.
-std::optional<std::string> VPNAskUserName(const VpnSettings& settings);
-std::optional<std::string> VPNAskPassword(const VpnSettings& settings);  // the one that it knows may be taken again
+// What the phone knows is offered, and counts as confirmed after that time though nobody is there. None when nothing is
+// known and nobody types for two hours, and when the task is asked to end.
+std::optional<std::string> VPNAskUserName(const VpnSettings& settings, Deadline confirmed);
+std::optional<std::string> VPNAskPassword(const VpnSettings& settings, Deadline confirmed);

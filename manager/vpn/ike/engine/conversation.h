@@ -31,6 +31,7 @@ public:
     enum class Expects { answer, nothing };
     void send(const Payloads& payloads, Expects expects, bool inClear = false);
     void finish();  // from now on it only answers doubles
+    bool isOver() const { return m_isDone; }
     void after(Agenda::Clock::duration pause, Agenda::Step step) { m_timer.start(pause, std::move(step)); }
 
 private:

@@ -28,6 +28,10 @@ void ConversationList::removeQuestions(const Conversation& except) {
     });
 }
 
+bool ConversationList::areOver() const {
+    return std::ranges::all_of(m_list, [](const auto& one) { return one->isOver(); });
+}
+
 bool ConversationList::isOld(uint32_t messageId) const {
     return std::ranges::find(m_old, messageId) != m_old.end();
 }

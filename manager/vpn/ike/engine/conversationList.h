@@ -20,7 +20,7 @@ public:
     bool isOld(uint32_t messageId) const;
     void remember(uint32_t messageId);
 
-    bool empty() const { return m_list.empty(); }
+    bool areOver() const;
     List::const_iterator begin() const { return m_list.begin(); }
     List::const_iterator end() const { return m_list.end(); }
 

@@ -19,7 +19,6 @@ using Progress = ExchangeAnswer::Progress;
 constexpr std::chrono::seconds LONGEST_LIFETIME{21474836};
 constexpr int PERCENT_BEFORE_REPLACED = 80;  // of a life
 constexpr auto TIME_FOR_LATE_MESSAGES = 30s;
-constexpr auto TIME_FOR_DOUBLES = 2s;
 constexpr auto TIME_TO_TAKE_LAST_MESSAGE = 50ms;  // some gateways drop what follows it at once
 constexpr auto TIME_FOR_XAUTH = 2min;             // for the gateway to ask, and to judge the answer
 constexpr auto TIME_FOR_USER = 2h;
@@ -144,7 +143,7 @@ void Negotiation::fellSilent(Conversation& conversation) {
         return;
     }
     fail(conversation);
-    if (isOwnQuickMode && m_conversations.empty())
+    if (isOwnQuickMode && m_conversations.areOver())
         die({});
 }
 
@@ -207,10 +206,12 @@ void Negotiation::install(Conversation& conversation, const ExchangeAnswer& answ
             m_around.recentSpis.add(sa.spi);
     IpsecSaPair pair = *answer.sas;
     const bool isFirst = std::ranges::find(m_keyed, pair.selector) == m_keyed.end();
-    pair.waits = pair.waits && !isFirst;  // those before it may have ended with the last phase 1
+    const bool isDoubted = std::ranges::find(m_doubted, pair.selector) != m_doubted.end();
+    pair.waits = pair.waits && !isFirst && !isDoubted;  // the gateway may have those before it no more
     if (m_around.sas.install(pair)) {
         if (isFirst)
             m_keyed.push_back(pair.selector);
+        std::erase(m_doubted, pair.selector);
         if (m_sa.habits().isVovora)
             startVovoraKeepAlives(*answer.sas);
         finish(conversation, answer);
@@ -232,7 +233,7 @@ void Negotiation::finish(Conversation& conversation, const ExchangeAnswer& answe
         phase1IsDone();
         return;
     }
-    conversation.after(TIME_FOR_DOUBLES, [this, &conversation] { m_conversations.remove(conversation); });
+    conversation.after(TIME_FOR_LATE_MESSAGES, [this, &conversation] { m_conversations.remove(conversation); });
     conversation.conclude(true);
     if (!answer.xauthPassed)
         return;
@@ -371,6 +372,7 @@ void Negotiation::expire() {
 // If it does not answer that, it has forgotten phase 1.
 void Negotiation::renew() {
     const bool hasAsked = awaitsKeys();
+    m_doubted = m_keyed;
     if (!hasAsked)
         for (const IpsecSelector& selector : m_keyed)
             startQuickMode(selector);

@@ -118,7 +118,8 @@ private:
     std::unique_ptr<Conversation> m_phase1;
     ConversationList m_conversations;
     std::vector<IpsecSelector> m_pending;
-    std::vector<IpsecSelector> m_keyed;  // whose traffic has SAs of this phase 1
+    std::vector<IpsecSelector> m_keyed;    // whose traffic has SAs of this phase 1
+    std::vector<IpsecSelector> m_doubted;  // of these, those whose SAs the gateway may have forgotten
     int m_plainNotices = 0;
     size_t m_firstOffer = 0;            // of quick mode: what has been refused is not offered first again
     std::optional<uint32_t> m_attempt;  // that waits for its outcome

@@ -193,8 +193,11 @@ TEST_F(CallManager, KeepsTheUsersLabelForAsLongAsItsButtonIsTheSame) {
     ASSERT_TRUE(CCallMgr::SaveLabel(edit));
     label(3, FEATURE, "Send All");
     EXPECT_EQ(toUtf8(button(3).label), "Send All now");
-    label(3, FEATURE, "Fax");
-    EXPECT_EQ(toUtf8(button(3).label), "Fax");
+    for (const auto& [name, shown] : {std::pair("Send All", "Send All now"), {"Fax", "Fax"}}) {
+        label(3, 0, "");  // a server that has just started may not know it yet
+        label(3, FEATURE, name);
+        EXPECT_EQ(toUtf8(button(3).label), shown);
+    }
     EXPECT_FALSE(CCallMgr::SaveLabel(edit));
 
     label(1, APPEARANCE, "201");
@@ -351,14 +354,12 @@ TEST_F(CallManager, DialsThirtyCharactersOfANumberNotCountingBlanks) {
     EXPECT_EQ(digits, "0800555123412345678901234567");
 }
 
-TEST_F(CallManager, CanRedialACallByAKeyThatDials) {
+TEST_F(CallManager, LogsTheNumberOfACallByAKeyThatDials) {
     enter(NATIVE_DIALLING, LampState::active);
     CCallMgr::DcpDisplayControl('B');
     display(FIRST + "Ben  202");  // the phone knows no digits of it
     enter(NATIVE_IDLE, LampState::idle);
     EXPECT_EQ(logged(), "outgoing Ben|202;");
-    const CallLock lock;
-    EXPECT_TRUE(callModel().redialCaptured);
 }
 
 TEST_F(CallManager, DialsTheEmergencyNumberOnceAndForNobodyWhoMeantAnotherKey) {

@@ -54,7 +54,7 @@ TEST_F(SoftKeyLabels, OfferOnlyWhatTheButtonsAllow) {
 }
 
 TEST_F(SoftKeyLabels, MakeRoomForTheEmergencyKey) {
-    facts.redialCaptured = true;
+    facts.hasRedials = true;
     setSetting<eDATA_PHNEMERGNUM>("112");
     setSetting<eDATA_TIMERSTAT>(1);
     EXPECT_EQ(in(CS_IDLE), "Redial|Send All|Emerg.|More");
@@ -65,7 +65,7 @@ TEST_F(SoftKeyLabels, MakeRoomForTheEmergencyKey) {
 
 TEST_F(SoftKeyLabels, AreTheAdministratorsChoice) {
     enum { FORWARD = FEATURE_FORWARD, PARK = 45, ABSENT = 46 };
-    facts.redialCaptured = true;
+    facts.hasRedials = true;
     addFeature(facts, FORWARD, u"Call Forwarding").lamps = LampState::active;
     addFeature(facts, PARK, u"Park");
     addFeature(facts, FEATURE_TEAM_BUTTON, u"Ben");

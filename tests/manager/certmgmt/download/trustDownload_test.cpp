@@ -17,13 +17,11 @@ class TrustedFiles : public EmptyStore {
 protected:
     TrustedFiles() { bootStatusScreenRemoved = true; }
 
-    enum Way { PLAIN, TLS };  // of the script
-
-    bool fetch(std::initializer_list<const char*> names, Way way = PLAIN, const char* separator = ",") {
+    bool fetch(std::initializer_list<const char*> names, const char* separator = ",") {
         std::string text;
         for (const char* name : names)
             text += (text.empty() ? "" : separator) + m_server.url("/") + name;
-        return cmt_process_tc_fnames(text, TrustList::authorities, way == TLS);
+        return cmt_process_tc_fnames(text, TrustList::authorities);
     }
 
     static std::string trusted() {
@@ -59,7 +57,7 @@ TEST_F(TrustedFiles, AreFetchedOnlyWhenTheNamesChangeAndGivenUpWithoutAny) {
     EXPECT_EQ(trusted(), "ab");
 
     const std::string none = setting<eDATA_TRUSTCERTS>().getDisplayText();
-    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities, false));
+    EXPECT_TRUE(cmt_process_tc_fnames(none, TrustList::authorities));
     EXPECT_EQ(trusted(), builtIn);
 }
 
@@ -68,30 +66,10 @@ TEST_F(TrustedFiles, CountOnlyIfAllHaveCome) {
     EXPECT_FALSE(fetch({"b", "missing"}));
     EXPECT_FALSE(fetch({"b", "page", "c"}));
     EXPECT_FALSE(fetch({"b", "half"}));
-    EXPECT_FALSE(fetch({"b", "c"}, PLAIN, ", "));
+    EXPECT_FALSE(fetch({"b", "c"}, ", "));
     EXPECT_FALSE(fetch({"b", "c", "d", "e", "f", "g", "h"}));
     restart();
     EXPECT_EQ(trusted(), "a");
-}
-
-TEST_F(TrustedFiles, OfATlsServerStayWhateverAPlainScriptSays) {
-    const std::string builtIn = trusted();
-    ASSERT_TRUE(fetch({"x"}));
-    ASSERT_TRUE(fetch({"a", "b"}, TLS));
-    const struct {
-        std::initializer_list<const char*> names;
-        Way way;
-        std::string expected;
-    } scripts[] = {
-        {{"c"}, PLAIN, "abc"},    {{}, PLAIN, "ab"},     {{"b", "d"}, PLAIN, "abd"}, {{"e", "missing"}, PLAIN, "abd"},
-        {{"missing"}, TLS, "ab"}, {{"d"}, PLAIN, "abd"}, {{"a", "d"}, TLS, "ad"},    {{}, TLS, builtIn},
-    };
-    for (const auto& script : scripts) {
-        fetch(script.names, script.way);
-        EXPECT_EQ(trusted(), script.expected);
-        restart();
-        EXPECT_EQ(trusted(), script.expected) << "after a restart";
-    }
 }
 
 }  // namespace

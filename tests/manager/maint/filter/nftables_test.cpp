@@ -32,6 +32,7 @@ TEST(Nftables, LimitComesBeforeAcceptAndAcceptBeforeDrop) {
     EXPECT_THAT(text, Not(HasSubstr("over 2/second")));
     EXPECT_TRUE(set.RemoveRuleByName("flood"));
     EXPECT_THAT(nftablesText(set), Not(HasSubstr("limit")));
+    EXPECT_THAT(text, Not(HasSubstr("delete"))) << "it would cost the packets that wait for the VPN's hook";
 }
 
 TEST(Nftables, OnlyTheServersMayOpenTheSignallingConnection) {

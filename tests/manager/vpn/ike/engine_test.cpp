@@ -45,6 +45,7 @@ TEST(IkeEngine, BothEndsHoldTheSameKeys) {
             EXPECT_EQ(std::ssize(phone.inbound[0].hashKey), hashOctets);
             EXPECT_EQ(phone.selector.local, gateway.selector.remote);
             EXPECT_EQ(phone.encapsulation, IpsecEncapsulation::none);
+            ends.run(30s);
             EXPECT_EQ(ends.phone.agenda().nextDue(), std::nullopt) << "an idle tunnel wakes for nothing";
         }
     }
@@ -57,6 +58,18 @@ TEST(IkeEngine, OutlastsLossAndDoubles) {
         if (++count % 3 == 0)
             ends.deliver(packet);  // and once more below
         return count % 2 == 0;
+    };
+    EXPECT_TRUE(ends.connect());
+    EXPECT_EQ(ends.gateway.owner.told().pairs.size(), 1u);
+}
+
+TEST(IkeEngine, RepeatsItsLastMessageForAGatewayThatMissesIt) {
+    TwoEnds ends;
+    int sent = 0;
+    ends.passes = [&](const Packet& packet) {
+        const bool isKeysFromPhone =
+            packet.path.gateway == GATEWAY && readEnvelope(packet.octets)->header.exchange == ExchangeType::quickMode;
+        return !isKeysFromPhone || ++sent == 1 || sent > 3;
     };
     EXPECT_TRUE(ends.connect());
     EXPECT_EQ(ends.gateway.owner.told().pairs.size(), 1u);
@@ -222,6 +235,8 @@ TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
     TwoEnds ends;
     ends.phone.owner.wanted = {EVERYTHING};
     ASSERT_TRUE(ends.connect());
+    ASSERT_TRUE(ends.connect());
+    EXPECT_TRUE(ends.phone.owner.told().pairs.back().waits) << "until the gateway has used it";
     bool isThere = true;
     const auto newPhase1AfterDoubt = [&] {
         bool isNew = false;
@@ -234,7 +249,8 @@ TEST(IkeEngine, AsksASilentGatewayForOtherKeysFirst) {
         return isNew;
     };
     EXPECT_FALSE(newPhase1AfterDoubt());
-    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 2u);
+    EXPECT_EQ(ends.phone.owner.told().pairs.size(), 3u);
+    EXPECT_FALSE(ends.phone.owner.told().pairs.back().waits) << "the gateway may have nothing to send";
     isThere = false;
     EXPECT_FALSE(newPhase1AfterDoubt());
     EXPECT_TRUE(newPhase1AfterDoubt()) << "it has not answered";

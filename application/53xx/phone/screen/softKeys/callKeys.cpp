@@ -69,7 +69,7 @@ bool isOffered(SoftKey::Action action, const PhoneFacts& facts, const ButtonFact
         case addParty:
             return call.switchState != NATIVE_FULL_CONFERENCE;
         case redial:
-            return facts.redialCaptured && !facts.stationLocked;
+            return facts.hasRedials && !facts.stationLocked && setting<eDATA_APPSTAT>() != 0;
         case history:
             return setting<eDATA_APPSTAT>() % 2 == 1;
         case askLogOut:

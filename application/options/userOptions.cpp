@@ -1,4 +1,4 @@
-#include "application/options/userChange.h"
+#include "application/options/userOptions.h"
 
 #include <algorithm>
 
@@ -57,14 +57,14 @@ void settleAudioPath() {
 
 }  // namespace
 
-UserChange::UserChange(std::function<void()> settingsHaveChanged)
+UserOptions::UserOptions(std::function<void()> settingsHaveChanged)
     : m_settingsHaveChanged(std::move(settingsHaveChanged)) {
     settleAudioPath();
     for (const auto option : GAIN_CONTROL)
         m_gainControlAtStart.emplace_back(option, option.get());
 }
 
-bool UserChange::take(const TaskMessage& message) {
+bool UserOptions::take(const TaskMessage& message) {
     if (message.is(NEW_USER_LOGGED_IN) || message.is(OLD_USER_LOGGED_IN)) {
         if (message.is(NEW_USER_LOGGED_IN))
             resetSettings();
@@ -90,7 +90,7 @@ bool UserChange::take(const TaskMessage& message) {
 }
 
 // With APPSTAT 0 the options belong to the phone and stay.
-void UserChange::resetSettings() {
+void UserOptions::resetSettings() {
     audioResetVolumes();
     if (setting<eDATA_APPSTAT>() == 0)
         return ccms_send_terminal_type();

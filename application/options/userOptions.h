@@ -9,9 +9,9 @@
 #include "core/messages/taskMessage.h"
 #include "manager/data/setting.h"
 
-class UserChange {
+class UserOptions {
 public:
-    explicit UserChange(std::function<void()> settingsHaveChanged);
+    explicit UserOptions(std::function<void()> settingsHaveChanged);
 
     bool take(const TaskMessage& message);
 
