@@ -40,7 +40,7 @@ publish_content speak.xml "<Audio packetsize=\"20\"><Url href=\"RTPTx://$block.1
 publish_content stop.xml '<Audio><Url href="RTPRx://STOP"/></Audio>'
 publish page.wml '<?xml version="1.0"?>' '<wml><card title="Ways out" dialpad="accesskey">' \
     '<p>Leave by the north stairs.<input name="who"/><a href="wtai://wp/mc;601" accesskey="6">Call</a></p></card></wml>'
-publish later.wml '<wml><card title="Call back" ontimer="#due"><timer value="50"/>' \
+publish later.wml '<wml><card title="Call back" ontimer="#due"><timer value="150"/>' \
     '<p><a href="wtai://wp/mc;601">The kitchen</a><a href="slow.wml">Menu</a></p></card>' \
     '<card id="due" title="Now" onenterforward="wtai://wp/mc;600"><p>Due</p></card></wml>'
 publish slow.wml "<wml><card title=\"Menu\"><p><img src=\"http://$block.1:8081/\"/></p></card></wml>"

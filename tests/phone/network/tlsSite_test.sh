@@ -23,7 +23,7 @@ publish https/53x1Hupgrade.txt "SET TRUSTCERTS ca.pem" "SET MSGNUM 77" "SET APPN
 publish http/53x1Hupgrade.txt "SET MSGNUM 66"
 
 start_with TLSSRVR=127.0.0.1,HTTPSRVR=127.0.0.1
-until_restart
+until_restarts
 start_with TLSSRVR=127.0.0.1,HTTPSRVR=127.0.0.1
 until_booted
 expect_setting APPINUSE 6.7105_01
