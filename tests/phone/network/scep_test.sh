@@ -33,12 +33,14 @@ until_true grep PKIOperation "$scratch/server-scep.log"
 end_server "$authority"
 serve_scep guesswork
 serial=$(bench get PHONESN)
-until_true grep "CN=$serial" "$depot/index.txt"
+certificate=$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12
+until_true test -e "$certificate"
+grep "CN=$serial" "$depot/index.txt" || fail "the certificate is not the authority's"
 expect_no_secret guesswork
 stop_phone
 end_server "$authority"
 : >"$depot/index.txt"
-rm "$PHONE_ROOT/VelorDir/customerdata/certs/mycert-01.p12"
+rm "$certificate"
 serve_scep opensesame
 
 publish_settings "${ENROLMENT[@]}" "SCEPPASSWORD opensesame" "DOT1XSTAT 1" "DOT1XEAPS TLS"
