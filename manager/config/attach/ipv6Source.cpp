@@ -167,11 +167,12 @@ void IPv6Source::setLease(std::optional<DhcpV6Lease> lease) {
     setDhcpV6Lease(m_lease);
 }
 
-// The client does it only when it is started for that. The task may be asked to end by now, so it cannot delay itself.
+// The client does it only when it is started for that, and ends once it has told the server, without an answer. On a
+// busy phone its start takes seconds. The task may be asked to end by now, so it cannot delay itself.
 void IPv6Source::giveBack() {
     if (m_lease && !m_lease->address.empty()) {
         ChildProgram client(clientCommand(GIVE_BACK));
-        for (const Deadline patience = Deadline::in(std::chrono::seconds(2)); client.runs() && !patience.passed();)
+        for (const Deadline patience = Deadline::in(std::chrono::seconds(10)); client.runs() && !patience.passed();)
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     dhcpV6RemoveLeases();
