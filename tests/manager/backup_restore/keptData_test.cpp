@@ -2,6 +2,7 @@
 
 #include "core/text/widenedText.h"
 #include "manager/backup_restore/keptData.h"
+#include "manager/backup_restore/merge.h"
 
 namespace {
 
@@ -49,6 +50,24 @@ TEST(KeptData, IsJoinedWithWhatTheServerHas) {
         EXPECT_EQ(namesIn(kept.joinedWith(servers)), row.joined)
             << row.common << " | " << row.phones << " | " << row.servers;
     }
+}
+
+TEST(KeptData, OfWhoHasLeftGivesWayToWhatHeHasChangedElsewhere) {
+    const KeptData kept{.common = {.data = withContacts("Bo1"), .writings = LAST},
+                        .written = UserFile{.data = withContacts("Bo2 Cy4"), .writings = LAST}};
+    const UserFile servers{.data = withContacts("Bo3"), .writings = SINCE};
+    EXPECT_EQ(namesIn(kept.joinedFile(servers).data), "Bo3 Cy4");
+}
+
+TEST(UserData, HasACallOfBothPhonesOnceAndTheNewestFirst) {
+    constexpr uint16_t DAY_FIRST = 4;
+    const UserData phones{.calls = {{.name = u"Bo", .date = u"03/04/26", .time = u"14:05"}}};
+    const UserData servers{.calls = {{.name = u"Cy", .date = u"05/03/26", .time = u"09:10"},
+                                     {.name = u"Bo", .date = u"04/03/26", .time = u"14:05"}},
+                           .dateFormat = DAY_FIRST};
+    const std::vector<CallLogBackupRecord> both{{.name = u"Cy", .date = u"03/05/26", .time = u"09:10"},
+                                                phones.calls.front()};
+    EXPECT_TRUE(merged({}, phones, servers).calls == both);
 }
 
 // Who works at a phone that is off at night, and then comes back to another.
