@@ -36,10 +36,11 @@ StartedTask start(const TaskRow& row) {
 }
 
 // Not for ever: the others can work without it.
-void waitUntilReady(StartedTask& task, Deadline deadline) {
+void waitUntilReady(StartedTask& task) {
+    constexpr auto PATIENCE = 5s;
     if (task.ready == 0)
         return;
-    if (semTake(task.ready, deadline) != 0)
+    if (semTake(task.ready, PATIENCE) != 0)
         logFailure("%s does not answer its start", task.row.name);
     semDelete(std::exchange(task.ready, 0));
 }
@@ -55,12 +56,10 @@ void makeQueues() {
 
 // All of them start before anybody is waited for, since some wait for one another.
 void startTasks(Batch batch) {
-    constexpr auto PATIENCE = 5s;
     std::vector<StartedTask> started;
     for (const TaskRow& row : phoneTasks())
         if (row.batch == batch)
             started.push_back(start(row));
-    const Deadline deadline = Deadline::in(PATIENCE);
     for (StartedTask& task : started)
-        waitUntilReady(task, deadline);
+        waitUntilReady(task);
 }

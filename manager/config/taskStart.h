@@ -4,4 +4,4 @@
 #include "manager/config/taskTable.h"
 
 void makeQueues();
-void startTasks(Batch batch);  // returns once all are initialised, or after five seconds
+void startTasks(Batch batch);  // returns once all are initialised; waits five seconds at most for each
