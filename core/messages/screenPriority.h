@@ -8,7 +8,8 @@ enum class ScreenPriority {
     urgent,  // a pushed page that barges in; what keeps the phone from its network, or a number from being dialled
     bargingReceivePush,
     beforeStart,  // what is asked or said during the start, whose screens would stay in front
-    start,        // and the search for a call server
+    start,        // and the tunnel while it is mended
+    registration,
     login,
     transmitPush,
     pushedPage,

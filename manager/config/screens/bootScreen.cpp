@@ -33,7 +33,8 @@ void showBootStatusScreen() {
 
 void removeBootStatusScreen() {
     bootStatusScreenRemoved = true;
-    removeStatusAppScreenMsg(bootStatusScreen);
+    if (!isBorrowed)
+        removeStatusAppScreenMsg(bootStatusScreen);
 }
 
 void borrowBootStatusScreen() {

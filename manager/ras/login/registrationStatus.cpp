@@ -206,7 +206,7 @@ void RegistrationStatus::offer(int position, int label, Action action) {
 }
 
 void RegistrationStatus::post() {
-    displayStatusAppScreenMsg(m_screen, ScreenPriority::start);
+    displayStatusAppScreenMsg(m_screen, ScreenPriority::registration);
     if (m_former)
         removeStatusAppScreenMsg(std::exchange(m_former, nullptr));
     removeBootStatusScreen();

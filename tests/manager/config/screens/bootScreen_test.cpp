@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "application/uimgr/services/status/statusApp.h"
+#include "application/uimgr/services/status/statusScreenMessages.h"
 #include "core/keys/keyCodes.h"
 #include "core/messages/taskMessage.h"
 #include "core/messages/taskNumbers.h"
@@ -115,6 +116,25 @@ TEST_P(BootScreen, TheRestartScreenComesBeforeIt) {
     EXPECT_NE(restart, start);
     showBootTexts(u"DHCP: 7 secs", NO_TEXT_ID);
     EXPECT_EQ(look("boot-restart"), restart);
+}
+
+TEST_P(BootScreen, StaysInFrontOfTheRegistrationForWhoeverHasBorrowedIt) {
+    const auto discovery = std::make_shared<CStatusAppScreen>();
+    discovery->setLine(0, u"Discover 10.0.0.1");
+    displayStatusAppScreenMsg(discovery, ScreenPriority::registration);
+    removeBootStatusScreen();
+    const QImage registration = look("boot-removed");
+
+    borrowBootStatusScreen();
+    showBootTexts(TEXT_VPN_AUTHENTICATION_FAILED, NO_TEXT_ID);
+    const QImage borrowed = look("boot-borrowed");
+    EXPECT_NE(borrowed, registration);
+    displayStatusAppScreenMsg(discovery, ScreenPriority::registration);
+    removeBootStatusScreen();
+    EXPECT_EQ(look("boot-borrowed"), borrowed);
+
+    returnBootStatusScreen();
+    EXPECT_EQ(look("boot-returned"), registration);
 }
 
 }  // namespace
