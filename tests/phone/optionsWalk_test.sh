@@ -65,6 +65,7 @@ while IFS='|' read -r -u 3 way keys sign save cancel stored; do
     have_a_call
     expect "after Cancel and a call" "$before"
 
+    sleep 2 # the phone ignores some keys of whoever goes on for long with more than eight a second
     change
     bench key "${save// /}"
     press phone "Feature List"
