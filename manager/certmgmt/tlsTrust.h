@@ -14,5 +14,5 @@ bool addDeviceCertificate(SSL_CTX* context);  // false also when the phone has n
 bool isDateError(int verificationError);
 
 // Within a verification callback: asks about the certificate in turn. True when it is refused, which is logged and
-// becomes the error of the check.
-bool refusedByOcsp(X509_STORE_CTX* check);
+// becomes the error of the check. Whoever needs no consent is refused only when revoked.
+bool refusedByOcsp(X509_STORE_CTX* check, bool needsConsent = true);

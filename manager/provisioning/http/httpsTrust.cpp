@@ -2,7 +2,6 @@
 
 #include <openssl/ssl.h>
 
-#include "manager/certmgmt/revocation.h"
 #include "manager/certmgmt/serverIdentity.h"
 #include "manager/certmgmt/store/productRoot.h"
 #include "manager/certmgmt/store/trustedCertificates.h"
@@ -32,16 +31,6 @@ bool isForgiven(X509_STORE_CTX* check, Peer peer) {
     return !isSignatureError(error) && isFirstMeeting && !retrieve_tc_fnames(TrustList::authorities);
 }
 
-// That silence counts as a refusal is a setting, which only the file server can take back.
-bool isRefusedByOcsp(X509_STORE_CTX* check, Peer peer) {
-    if (!refusedByOcsp(check))
-        return false;
-    if (peer != Peer::fileServer || X509_STORE_CTX_get_error(check) != OCSP_UNKNOWN)
-        return true;
-    X509_STORE_CTX_set_error(check, X509_V_OK);
-    return false;
-}
-
 // OpenSSL asks once for each fault of a certificate, and then once more with its own consent.
 bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& host, Peer peer) {
     if (!X509_STORE_CTX_get_current_cert(check))
@@ -55,7 +44,9 @@ bool verifyCertificate(bool accepted, X509_STORE_CTX* check, const std::string& 
         X509_STORE_CTX_set_error(check, X509_V_ERR_HOSTNAME_MISMATCH);
         return false;
     }
-    return !accepted || endsInProductRoot(check) || !isRefusedByOcsp(check, peer);
+    // Which responders there are, and what their silence means, are settings that only the file server can take back.
+    const bool needsConsent = peer != Peer::fileServer;
+    return !accepted || endsInProductRoot(check) || !refusedByOcsp(check, needsConsent);
 }
 
 }  // namespace

@@ -91,6 +91,8 @@ TEST_F(Https, BelievesAFileServerThatAloneCanSayWhomToBelieve) {
     EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though no responder knows it";
     EXPECT_EQ(requestFrom(good, ours), eHTTP_PEER_DOUBTED);
     EXPECT_EQ(requestFrom(ofForeign, foreign, Peer::fileServer), eHTTP_PEER_NOT_VERIFIED);
+    setSetting<eDATA_OCSP_URI>("");
+    EXPECT_EQ(requestFrom(good, ours, Peer::fileServer), eHTTP_SUCCESS) << "though nothing names a responder";
 }
 
 }  // namespace
