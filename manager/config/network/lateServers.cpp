@@ -37,6 +37,9 @@ namespace {
 MachinePath settingsMark() {
     return phonePath("/VelorDir/nvdata/lateNetwork");
 }
+MachinePath firstServerMark() {
+    return phonePath("/VelorDir/nvdata/lateFirstServer");
+}
 MachinePath softwareMark() {
     return phonePath("/VelorDir/nvdata/lateSoftware");
 }
@@ -86,9 +89,10 @@ bool hasAllFiles() {
 bool catchUpWithFileServer() {
     for (CServerList* servers : {&setting<eDATA_TLSSRVR>(), &setting<eDATA_HTTPSRVR>()})
         servers->resolveDNS(Deadline::never(), CServerList::Names::ALL);
+    const MachinePath mark = settingsAreMissing() ? settingsMark() : firstServerMark();
     const CKestrelUpgrade::Found found = CKestrelUpgrade::getInstance().lookForScripts();
     if (found == CKestrelUpgrade::Found::others) {
-        restartOnce(settingsMark(), "The file server has come after the start, and has other settings for the phone");
+        restartOnce(mark, "The file server has come after the start, and has other settings for the phone");
         return true;
     }
     if (found == CKestrelUpgrade::Found::theSame && fetchFiles()) {
@@ -125,8 +129,10 @@ void catchUpWithLateServers() {
     const auto start = Deadline::Clock::now();
     Deadline mayAskAgain = 0s;
     CVPNApp& vpn = CVPNApp::GetInstance();
-    if (!settingsAreMissing() && !vpn.missesOptions() && !CKestrelUpgrade::getInstance().hasPassedOver())
+    if (!settingsAreMissing() && !vpn.missesOptions())
         std::remove(settingsMark().c_str());
+    if (!CKestrelUpgrade::getInstance().hasPassedOver())
+        std::remove(firstServerMark().c_str());
     if (hasAllFiles())
         std::remove(softwareMark().c_str());
     bool isComplete = FastMode::getInstance().isFast() || hasAllFiles();
