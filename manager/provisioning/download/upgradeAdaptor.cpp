@@ -126,7 +126,7 @@ CKestrelUpgrade::Found CKestrelUpgrade::lookForScripts() {
         for (const FileServer& server : m_passedOver)
             if (const auto found = lookAt(server); found && found != nothing)
                 return *found;
-        return theSame;
+        return lacksFile() ? theSame : nothing;
     }
     for (const FileServer::Kind kind : {FileServer::Kind::https, FileServer::Kind::http})
         for (auto server = FileServer::SetServer(kind); server && mayRule(kind); server = server->next())
@@ -154,9 +154,12 @@ std::optional<CKestrelUpgrade::Found> CKestrelUpgrade::lookAt(FileServer server)
     return Found::theSame;
 }
 
+bool CKestrelUpgrade::lacksFile() const {
+    return std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
+}
+
 CKestrelUpgrade::Settings CKestrelUpgrade::settings() const {
-    const bool hasLostFile = std::ranges::any_of(m_files, [](const auto& file) { return !file.second.isSettled; });
-    return m_settings == Settings::arrived && (hasLostFile || hasPassedOver()) ? Settings::partly : m_settings;
+    return m_settings == Settings::arrived && (lacksFile() || hasPassedOver()) ? Settings::partly : m_settings;
 }
 
 // A server without its disk says that it has no scripts. Only a phone that has never had any believes that.

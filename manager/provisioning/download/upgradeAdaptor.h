@@ -27,7 +27,7 @@ public:
     ScriptResult http_getScript(FileServer::Kind kind);
 
     enum class Found {
-        nothing,  // no server can tell
+        nothing,  // no server can tell, or the phone lacks nothing
         theSame,  // the scripts say what they said when they last counted
         others,
     };
@@ -67,6 +67,7 @@ private:
     ScriptResult take(const ScriptFetch& scripts);
     void apply(const ScriptFetch& scripts);
     void noteMissing(bool isLost);
+    bool lacksFile() const;
     bool areWhole(const SettingLines& lines);
 
     std::optional<FileServer> m_server;

@@ -174,7 +174,7 @@ TEST_F(Scripts, TellALateServersNews) {
     EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
     EXPECT_EQ(setting<eDATA_APPNAME>(), "FW_H_53x2_K6_9999_01.bin") << "which is installed like other files";
     script = "SET MSGNUM 8";
-    EXPECT_EQ(m_adaptor.lookForScripts(), theSame) << "a phone that has its scripts takes no others";
+    EXPECT_EQ(m_adaptor.lookForScripts(), nothing) << "a phone that has its scripts takes no others";
     m_adaptor.Init();
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "9") << "they are for the next start";
@@ -189,7 +189,7 @@ TEST_F(Scripts, OfTheFirstServerCountOnceItIsThere) {
     fetchFrom("127.0.0.1,127.0.0.2", one.port());
     EXPECT_EQ(setting<eDATA_MSGNUM>(), "66");
     EXPECT_EQ(m_adaptor.settings(), partly);
-    EXPECT_EQ(m_adaptor.lookForScripts(), theSame);
+    EXPECT_EQ(m_adaptor.lookForScripts(), nothing);
     EXPECT_EQ(m_adaptor.settings(), partly);
     first = whole("SET MSGNUM 77");
     EXPECT_EQ(m_adaptor.lookForScripts(), others);
