@@ -78,7 +78,8 @@ void CKestrelUpgrade::Init() {
 CKestrelUpgrade::ScriptResult CKestrelUpgrade::http_getScript(FileServer::Kind kind) {
     auto server = FileServer::SetServer(kind);
     if (server && !mayRule(kind)) {
-        logWarning("No script of HTTPSRVR is run: the phone has its TRUSTCERTS by TLS, and takes settings only so");
+        m_slips = {
+            {"HTTPSRVR", "its scripts are not run: the phone has its TRUSTCERTS by TLS, and takes settings only so"}};
         return ScriptResult::failed;
     }
     for (; server; server = server->next()) {

@@ -76,7 +76,7 @@ void tellOfSlips(const std::vector<ScriptSlip>& slips) {
         if (problem.empty())
             logWarning("System value not set: %s", line.c_str());
         else
-            logWarning("A slip in a script: %s: %s", line.c_str(), problem.c_str());
+            logWarning("A slip in the settings: %s: %s", line.c_str(), problem.c_str());
         CDataMgr::getInstance()->recordBadSetting(line, BadSetting::SETTINGS_FILE);
     }
 }

@@ -32,7 +32,7 @@ stop_phone
 start_with HTTPSRVR=127.0.0.1
 until_booted
 expect_setting MSGNUM 77
-until_true logged "No script of HTTPSRVR is run"
+until_true logged "HTTPSRVR: its scripts are not run"
 stop_phone
 
 publish https/53x1Hupgrade.txt "SET MSGNUM 77"
