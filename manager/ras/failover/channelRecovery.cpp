@@ -173,6 +173,8 @@ void ChannelRecovery::watchSpeech() {
 void ChannelRecovery::CSChannelFailed() {
     if (!m_ras.isRegistered())
         return;
+    if (m_state != State::ACTIVE && !m_ras.server.tts())
+        return CSChannelClosedByServer();
     noteLoss();
     recoveringLink = true;
     m_ras.search.restartPSTIfPrimary();
@@ -192,6 +194,7 @@ void ChannelRecovery::CSChannelFailed() {
 void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
+    const bool wasOfUse = m_state == State::ACTIVE;
     noteLoss();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
@@ -201,6 +204,8 @@ void ChannelRecovery::CSChannelClosedByServer() {
     m_ras.security.DeleteSession();
     const Rejection& closed = rejectionFor(RAS_UNKNOWN_REASON);
     logWarning("%s", closed.text);
+    if (!wasOfUse)
+        return m_ras.registration.moveOnLater(closed);
     m_ras.after(PAUSE_AFTER_RESET, [this, &closed] { m_ras.failover.RASFailure(closed); });
 }
 
