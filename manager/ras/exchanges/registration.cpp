@@ -257,20 +257,21 @@ void Registration::registrationFailed(const Rejection& rejection) {
     m_ras.state = CURRENT_STATE_IDLE;
     m_ras.cancelActiveOperations();
     m_ras.channel.closeOldChannel();
-    const auto moveOn = [this, &rejection] { m_ras.failover.RASFailure(rejection); };
     if (rejection.failure == RAS_RRQ_RETRY_EXHAUSTED)
-        return moveOn();
-    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() ||
-        m_ras.login.hasSaid(rejection.failure)) {
-        m_ras.notices.displayDiscover();  // or the phone would seem to work meanwhile
-        return m_ras.after(AFTER_A_USELESS_ANSWER, moveOn);
-    }
+        return m_ras.failover.RASFailure(rejection);
+    if (rejection.failure >= RAS_PASSWORD_ERROR || m_ras.phone.isCallActive() || m_ras.login.hasSaid(rejection.failure))
+        return moveOnLater(rejection);
 
     sendToTask(TASK_ALERT, ALERT_ERROR_TONE);
     m_ras.login.endBackgroundWait();  // its screen makes way for this reason
     m_ras.dialogue.showReason(rejection.failure);
-    m_ras.after(REASON_SHOWN, [this, moveOn] {
+    m_ras.after(REASON_SHOWN, [this, &rejection] {
         m_ras.dialogue.removeStatus();
-        moveOn();
+        m_ras.failover.RASFailure(rejection);
     });
+}
+
+void Registration::moveOnLater(const Rejection& rejection) {
+    m_ras.notices.displayDiscover();  // or the phone would seem to work meanwhile
+    m_ras.after(AFTER_A_USELESS_ANSWER, [this, &rejection] { m_ras.failover.RASFailure(rejection); });
 }

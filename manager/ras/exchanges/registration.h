@@ -16,6 +16,7 @@ public:
 
     // Ends the attempt, shows the user why for a while, and lets failover decide.
     void registrationFailed(const Rejection& rejection);
+    void moveOnLater(const Rejection& rejection);  // all phones of a site may ask such a server
 
 private:
     bool takeServer(const h225::RegistrationConfirm& confirm);

@@ -10,7 +10,6 @@ using namespace std::chrono_literals;
 using Takeover = SignallingLink::Takeover;
 
 namespace {
-constexpr auto PAUSE_AFTER_FAILURE = 1s;
 constexpr auto PAUSE_WITHOUT_TLS = 10s;  // as if the registration request had left and found no answer
 }  // namespace
 
@@ -44,7 +43,7 @@ void ServerConnections::onConnectFailed() {
     if (!m_ras.isRegistered())
         return;
     m_ras.state = CURRENT_STATE_TCP_FAILED;
-    m_ras.after(PAUSE_AFTER_FAILURE, [this] { m_ras.failover.RASFailure(rejectionFor(RAS_UNKNOWN_REASON)); });
+    m_ras.registration.moveOnLater(rejectionFor(RAS_UNKNOWN_REASON));
 }
 
 bool ServerConnections::admitsConnectionFrom(const CDSIPAddress& peer) const {

@@ -13,12 +13,13 @@ using std::chrono::seconds;
 
 namespace {
 constexpr auto PAUSE_AFTER_RESET = 1s;
+constexpr auto WAITING_CALLS_LAST = 5s;
 constexpr uint32_t FEWEST_PROBES = 2;
 constexpr uint32_t MOST_PROBES = 127;  // that TCP takes
 }  // namespace
 
 ChannelRecovery::ChannelRecovery(RasEndpoint& ras)
-    : m_ras(ras), m_speechWatch(ras.agenda), m_admissionRetry(ras.agenda) {}
+    : m_ras(ras), m_speechWatch(ras.agenda), m_comeBack(ras.agenda), m_admissionRetry(ras.agenda) {}
 
 bool ChannelRecovery::isInFailover(bool countLostChannel) const {
     return m_ras.server.tts() ? m_state != State::ACTIVE || m_ttsChannelFailed : countLostChannel && m_lost;
@@ -99,6 +100,8 @@ void ChannelRecovery::RestartSignalling() {
     m_ras.link.reset();
     if (m_state == State::ACTIVE)
         m_ras.phone.onChannelLost();
+    m_ras.phone.endWaitingCalls();
+    m_comeBack.cancel();
     m_state = State::NONE;
     m_lost = m_ttsChannelFailed = recoveringLink = m_linkFailed = false;
     m_keepAlive = {};
@@ -121,6 +124,7 @@ void ChannelRecovery::CSChannelActive() {
     if (!m_ras.isRegistered())
         return;
     m_speechWatch.cancel();
+    m_comeBack.cancel();
     m_releasedByServer = false;
     setServiceStat(ServiceState::CONNECTED);
     if (m_state == State::ACTIVE)
@@ -133,11 +137,13 @@ void ChannelRecovery::CSChannelActive() {
     m_ras.connections.onChannelActive();
 }
 
+// A call that waits outlives a short break. Later, to answer it would only end the call that needs no server to go on.
 void ChannelRecovery::noteLoss() {
     logWarning("The signalling channel is lost");
     m_state = State::AWAITED;
     m_lost = m_linkFailed = true;
     m_ras.phone.onChannelLost();
+    m_comeBack.start(WAITING_CALLS_LAST, [this] { m_ras.phone.endWaitingCalls(); });
     m_ras.failover.onServerHeard();
     setServiceStat(ServiceState::REGISTERED);
     if (m_ras.phone.isCallActive())
@@ -167,6 +173,8 @@ void ChannelRecovery::watchSpeech() {
 void ChannelRecovery::CSChannelFailed() {
     if (!m_ras.isRegistered())
         return;
+    if (m_state != State::ACTIVE && !m_ras.server.tts())
+        return CSChannelClosedByServer();
     noteLoss();
     recoveringLink = true;
     m_ras.search.restartPSTIfPrimary();
@@ -186,6 +194,7 @@ void ChannelRecovery::CSChannelFailed() {
 void ChannelRecovery::CSChannelClosedByServer() {
     if (!m_ras.isRegistered() || m_ras.server.tts())
         return CSChannelFailed();
+    const bool wasOfUse = m_state == State::ACTIVE;
     noteLoss();
     if (!m_ras.phone.isCallActive())
         m_ras.phone.resetCallAppearances();
@@ -195,6 +204,8 @@ void ChannelRecovery::CSChannelClosedByServer() {
     m_ras.security.DeleteSession();
     const Rejection& closed = rejectionFor(RAS_UNKNOWN_REASON);
     logWarning("%s", closed.text);
+    if (!wasOfUse)
+        return m_ras.registration.moveOnLater(closed);
     m_ras.after(PAUSE_AFTER_RESET, [this, &closed] { m_ras.failover.RASFailure(closed); });
 }
 

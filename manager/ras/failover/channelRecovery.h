@@ -93,5 +93,6 @@ private:
     LinkKeepAlive m_keepAlive;
     std::chrono::seconds m_longestSilence{20};  // of a call without a channel; 0: any
     Agenda::Timer m_speechWatch;
+    Agenda::Timer m_comeBack;  // of the server, for the calls that wait
     Agenda::Timer m_admissionRetry;
 };

@@ -49,6 +49,7 @@ class Applications final : public PhoneApplications {
     }
     bool hadAudioSinceLastAsked() override { return audioTakeEventCount() != 0; }
     void resetCallAppearances() override { CCallMgr::ResetAllCAs(); }
+    void endWaitingCalls() override { CCallMgr::endWaitingCalls(); }
 
     // The handset may lie beside the phone while another transducer is in use.
     void forceOnHook() override {
@@ -107,10 +108,7 @@ class Applications final : public PhoneApplications {
         sendToTask(TASK_PHONE, CHANNEL_ACTIVE);
     }
 
-    void onChannelLost() override {
-        CCallMgr::forbidLabelRestore();
-        CCallMgr::endWaitingCalls();  // to answer one would only end the call that needs no server to go on
-    }
+    void onChannelLost() override { CCallMgr::forbidLabelRestore(); }
 
     void onUnregistering() override {
         stopVolumeBackupTimer();

@@ -88,6 +88,7 @@ public:
     virtual bool hadAudioSinceLastAsked() = 0;
     virtual void forceOnHook() = 0;
     virtual void resetCallAppearances() = 0;
+    virtual void endWaitingCalls() = 0;  // those that ring while the user is in another
 
     virtual void lookUpServers() = 0;  // by their names; it does not wait for the answers
     virtual void onDiscovery() = 0;

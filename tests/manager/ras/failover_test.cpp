@@ -286,13 +286,17 @@ TEST_F(FailoverTest, RegistersDuringACallOnlyWithAServerThatKnowsIt) {
     for (const bool serverKnowsIt : {false, true}) {
         phone.inCall = false;
         beRegistered();
-        phone.inCall = true;
+        phone.inCall = phone.callWaits = true;
         loseChannel();
         nextDiscovery();
         confirmDiscovery();
         accepted.callPresent = serverKnowsIt;
         answer(rcf());
         EXPECT_EQ(ras->isRegistered(), serverKnowsIt);
+        if (serverKnowsIt)
+            openChannel();
+        pass(10s);
+        EXPECT_EQ(phone.callWaits, serverKnowsIt);
     }
 }
 

@@ -98,7 +98,7 @@ struct NotingDialogue : LoginDialogue {
 };
 
 struct NotingPhone : PhoneApplications {
-    bool inCall = false, hasMedia = false, hearsSpeech = true, restarted = false;
+    bool inCall = false, callWaits = false, hasMedia = false, hearsSpeech = true, restarted = false;
     std::vector<bool> logins;  // whether each kept the call appearances
     ButtonTable buttons;
 
@@ -108,6 +108,7 @@ struct NotingPhone : PhoneApplications {
     bool hadAudioSinceLastAsked() override { return hearsSpeech; }
     void forceOnHook() override { inCall = false; }
     void resetCallAppearances() override {}
+    void endWaitingCalls() override { callWaits = false; }
     void lookUpServers() override {}
     void onDiscovery() override {}
     void onSearchShown() override {}

@@ -326,22 +326,33 @@ TEST_F(RegistrationTest, SaysWhyAllServersRefuseAndAsksEachAgainWithoutPressingT
     }
 }
 
-TEST_F(RegistrationTest, LeavesAServerTimeThatItCannotUnderstand) {
-    setServers(setting<eDATA_MCIPADD>(), {A});
-    for (const bool inCall : {false, true}) {
-        logIn();
-        phone.inCall = inCall;
-        int questions = 0;
-        for (const auto end = now + 1min; now < end; questions++) {
-            nextDiscovery();
-            confirmDiscovery();
+TEST_F(RegistrationTest, LeavesAServerTimeWhoseConfirmationIsOfNoUse) {
+    const std::function<void()> uses[] = {
+        [&] {
             RegistrationConfirm unreadable = rcf();
             unreadable.nonStandardData->data = {0xFF};
             answer(unreadable);
-            EXPECT_EQ(dialogue.status.starts_with("Discover"), !inCall);
+        },
+        [&] { answer(rcf()), ras->connections.onConnectFailed(); },
+        [&] { answer(rcf()), loseChannel(); },
+        [&] { answer(rcf()), ras->channel.CSChannelClosedByServer(); },
+    };
+    setServers(setting<eDATA_MCIPADD>(), {A});
+    for (const bool inCall : {false, true})
+        for (const auto& use : uses) {
+            SCOPED_TRACE(&use - uses);
+            logIn();
+            phone.inCall = inCall;
+            accepted.callPresent = inCall;
+            int questions = 0;
+            for (const auto end = now + 1min; now < end; questions++) {
+                nextDiscovery();
+                confirmDiscovery();
+                use();
+                EXPECT_EQ(dialogue.status.starts_with("Discover"), !inCall);
+            }
+            EXPECT_LT(questions, 15);
         }
-        EXPECT_LT(questions, 15);
-    }
 }
 
 TEST_F(RegistrationTest, NeverSendsThePasswordOutsideOfTls) {
