@@ -126,10 +126,12 @@ KeptData DataOwner::collectAll() {
     data.owner = markOfDataOwner();
     if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
         data.common = {};
-    const bool hasNews = data.written || !isSame(data.own.data, data.common.data);
-    if (hasNews)
+    if (!data.written)
+        data.written = data.common;
+    if (!isSame(data.own.data, data.written->data)) {  // else its number stays: another phone may go on from there
         data.own.isWritten(nextWriting());
-    data.written = hasNews ? data.own : data.common;
+        data.written = data.own;
+    }
     data.written->name = data.own.name;
     data.own.data = allUserData();
     data.own.data.unseenCalls = CCallLogData::instance().unseenCount();

@@ -207,7 +207,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wa
         tellOptions(USER_DATA_APPLIED);
     }
     m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common) ||
-                 (!isAbsent && servers.file.name != fileName);
+                 !fileName.starts_with(servers.file.name);
     his->noteRead(servers.file);
     m_owner.note(*his);
     if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))

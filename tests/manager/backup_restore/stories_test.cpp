@@ -648,7 +648,7 @@ std::string Site::play(int steps) {
 TEST(Stories, EndWell) {
     if (std::filesystem::is_directory("/dev/shm"))
         setenv("TMPDIR", "/dev/shm", 0);  // where no disk is waited for
-    std::vector<int> seeds{100017, 100169, 200034, 200056, 300021, 300112, 300354, 400020, 400100};
+    std::vector<int> seeds{100017, 100169, 200034, 200056, 300021, 300112, 300354, 400020, 400100, 42000600};
     if (getenv("SEED")) {
         seeds.resize(numberFrom("STORIES", 1));
         std::iota(seeds.begin(), seeds.end(), numberFrom("SEED", 1));

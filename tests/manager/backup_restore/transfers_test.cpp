@@ -273,6 +273,16 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
     }
 }
 
+TEST_F(Transfers, HalfAFileDoesNotTakeThePlaceOfTheWholeOne) {
+    const std::string whole =
+                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}}),
+                      half = whole.substr(0, whole.size() / 2);
+    m_files[ANNAS] = half;
+    m_user.restore(news);
+    EXPECT_TRUE(tryAgainLater(m_user));
+    EXPECT_TRUE(m_files[ANNAS] == half) << "the server may still have the rest";
+}
+
 TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
     const std::string bos = "/203_53xxdata.txt",
                       copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}});
