@@ -1,7 +1,5 @@
 #include "manager/ras/registration/rasEndpoint.h"
 
-#include "core/log/eventLog.h"
-
 namespace {
 
 template <class... Handlers>
@@ -51,7 +49,7 @@ void RasEndpoint::processIncomingMsg(std::span<const uint8_t> octets, Origin ori
                    },
                    [&](const h225::UnregistrationRequest& urq) { unregistration.processURQ(urq); },
                    [&](const h225::UnregistrationConfirm&) { unregistration.processUCF(); },
-                   [&](const h225::UnregistrationReject&) { logWarning("--> URJ: msg received. do nothing"); },
+                   [&](const h225::UnregistrationReject&) { unregistration.processUCF(); },  // it knows no such phone
                    [&](const h225::AdmissionConfirm& acf) { admission.processACF(acf); },
                    [&](const h225::AdmissionReject& arj) { admission.processARJ(arj); },
                    [&](const h225::NonStandardMessage& nsm) { switchInfo.processNSM(nsm); },

@@ -601,7 +601,7 @@ TEST_F(RegistrationTest, LogsOffAtTheServerWhoseChannelHasJustBroken) {
             ras->unregistration.beginLogOff();
             EXPECT_EQ(next<UnregistrationRequest>().endpointIdentifier, u"phone");
             EXPECT_EQ(last.server, A);
-            answer(UnregistrationConfirm{});
+            isClosedByServer ? answer(UnregistrationReject{}) : answer(UnregistrationConfirm{});
             EXPECT_FALSE(ras->unregistration.awaitsUCF());
         }
 }
