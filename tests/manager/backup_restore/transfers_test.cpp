@@ -486,6 +486,13 @@ TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
     UserBackup restarted(m_server, owner);
     logIn("201", owner, restarted);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+
+    setSetting<eDATA_BRURI>(m_web.url());
+    m_trouble = webAnswer(500);
+    logIn("202", owner, restarted);
+    leftData::keep({.own = {.data = {.contacts = OTHER_CONTACTS}, .name = &ANNAS[1]}});
+    logIn("201", owner, restarted);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "no server has it";
 }
 
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
