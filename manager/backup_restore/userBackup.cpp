@@ -69,7 +69,7 @@ void UserBackup::returnDataAside() {
     noteDataOwner(user);
     const auto aside = dataAsideOf(user);
     auto left = leftData::read(*fileName);
-    if (left && !isMarkOf(user, left->owner))
+    if (left && !left->owner.empty() && !isMarkOf(user, left->owner))
         left.reset();  // he gets them from the server, if that knows him
     if (const auto& last = aside ? aside : left)
         CCallLogData::instance().addUnseen(last->own.data.unseenCalls);

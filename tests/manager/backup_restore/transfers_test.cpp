@@ -286,9 +286,11 @@ TEST_F(Transfers, HalfAFileDoesNotTakeThePlaceOfTheWholeOne) {
 TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
     const std::string bos = "/203_53xxdata.txt",
                       copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}});
-    m_files[bos] = copy;
     logIn("203");
     m_user.restore(news);
+    m_files[bos] = copy;
+    m_server.retries().begin();
+    m_user.tryAgain();
     EXPECT_TRUE(CAddrBk::getABData().empty()) << "the server may have taken one file for another";
     tryAgainLater(m_user);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
@@ -484,6 +486,13 @@ TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
     UserBackup restarted(m_server, owner);
     logIn("201", owner, restarted);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
+
+    setSetting<eDATA_BRURI>(m_web.url());
+    m_trouble = webAnswer(500);
+    logIn("202", owner, restarted);
+    leftData::keep({.own = {.data = {.contacts = OTHER_CONTACTS}, .name = &ANNAS[1]}});
+    logIn("201", owner, restarted);
+    EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "no server has it";
 }
 
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
