@@ -1,6 +1,7 @@
 #include "application/uimgr/outbox.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/log/eventLog.h"
 #include "core/messages/taskNumbers.h"
@@ -14,11 +15,9 @@ constexpr int KEYS_IN_A_QUEUE = 20;   // the rest of it is for the other tasks, 
 constexpr auto SOON = 10ms;
 constexpr auto SELDOM = 1s;  // for a task that has taken nothing for this long
 
-bool trySend(const TaskMessage& message, int queue) {
+bool hasRoomFor(const TaskMessage& message, int queue) {
     const int type = message.header().nType;
-    if ((type == KEY_PRESSED.type || type == TOUCH_PRESSED.type) && msgQNumMsgs(queue) >= KEYS_IN_A_QUEUE)
-        return false;
-    return message.send(queue);
+    return (type != KEY_PRESSED.type && type != TOUCH_PRESSED.type) || msgQNumMsgs(queue) < KEYS_IN_A_QUEUE;
 }
 
 }  // namespace
@@ -26,8 +25,8 @@ bool trySend(const TaskMessage& message, int queue) {
 bool Outbox::post(int task, const TaskMessage& message) {
     if (getTaskMsgQId(task) == 0)
         return false;
-    std::deque<TaskMessage>& waiting = m_backlogs[task].messages;
-    waiting.push_back(message);
+    std::deque<Waiting>& waiting = m_backlogs[task].messages;
+    waiting.push_back({message});
     if (waiting.size() == MOST_WAITING)
         logWarning("Task %d takes no messages: keys for it are ignored", task);
     deliver();
@@ -37,6 +36,15 @@ bool Outbox::post(int task, const TaskMessage& message) {
 bool Outbox::isOverrun(int task) const {
     const auto backlog = m_backlogs.find(task);
     return backlog != m_backlogs.end() && backlog->second.messages.size() >= MOST_WAITING;
+}
+
+bool Outbox::trySend(const Waiting& waiting, int queue) {
+    if (!hasRoomFor(waiting.message, queue))
+        return false;
+    const UsersKey ownKey = std::exchange(followedKey, waiting.key.withoutWaitSince(waiting.since));
+    const bool isSent = waiting.message.send(queue);
+    followedKey = ownKey;
+    return isSent;
 }
 
 void Outbox::deliver() {

@@ -10,6 +10,7 @@
 #include <optional>
 
 #include "core/messages/taskMessage.h"
+#include "core/messages/usersKey.h"
 
 class Outbox {
 public:
@@ -24,10 +25,17 @@ public:
     std::optional<Clock::time_point> nextTry() const;  // nothing: all is delivered
 
 private:
+    struct Waiting {
+        TaskMessage message;
+        UsersKey key = followedKey;
+        Clock::time_point since = Clock::now();
+    };
     struct Backlog {
-        std::deque<TaskMessage> messages;
+        std::deque<Waiting> messages;
         Clock::time_point lastProgress = Clock::now();
     };
+
+    static bool trySend(const Waiting& waiting, int queue);
 
     std::map<int, Backlog> m_backlogs;  // by task; none is empty
 };

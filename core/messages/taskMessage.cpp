@@ -13,11 +13,6 @@ struct Posted {
     UsersKey::Clock::time_point time = UsersKey::Clock::now();
 };
 
-// The user knows what his key brings, also when a busy phone takes its time.
-UsersKey withoutWaiting(UsersKey key, UsersKey::Clock::time_point posted) {
-    return {key.pressed + (UsersKey::Clock::now() - posted)};
-}
-
 }  // namespace
 
 std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
@@ -25,7 +20,7 @@ std::optional<TaskMessage> TaskMessage::receive(int queue, Deadline deadline) {
         auto& [message, key, time] = std::any_cast<Posted&>(value);
         if (message.m_pending && !std::exchange(message.m_pending, {})->exchange(false))
             continue;
-        followedKey = withoutWaiting(key, time);
+        followedKey = key.withoutWaitSince(time);
         return std::move(message);
     }
     return std::nullopt;

@@ -11,6 +11,8 @@ struct UsersKey {
 
     // What comes later is a surprise to him, too.
     bool isFresh() const { return Clock::now() - pressed < std::chrono::seconds(1); }
+    // He knows what his key brings, also when a busy phone takes its time.
+    UsersKey withoutWaitSince(Clock::time_point posted) const { return {pressed + (Clock::now() - posted)}; }
 };
 
 inline thread_local UsersKey followedKey;

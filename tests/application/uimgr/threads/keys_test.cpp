@@ -50,6 +50,19 @@ TEST(Keys, ReleaseWhereTheyWerePressed) {
     EXPECT_EQ(phone.next(TASK_CALLLOG), "release up");
 }
 
+TEST(Keys, AreTheUsersAlsoWhenASlowApplicationLetsThemWait) {
+    PhoneTasks phone;
+    phone.bringToFront(UIAPP_CALLLOG);
+    constexpr int MORE_THAN_IT_TAKES = 30;
+    for (int i = 0; i < MORE_THAN_IT_TAKES; i++)
+        sendToTask(TASK_UIMGR, KEY_PRESSED, {KEY_NavUp});
+    caughtUp(TASK_UIMGR);
+    for (int i = 0; i < MORE_THAN_IT_TAKES; i++) {
+        EXPECT_EQ(phone.next(TASK_CALLLOG), "press up");
+        EXPECT_TRUE(followedKey.isFresh()) << "or the soft keys that it brings would have to be read first";
+    }
+}
+
 TEST(Keys, OfTheMenuAndThePhoneBringTheirScreens) {
     PhoneTasks phone;
     phone.bringToFront(UIAPP_PHONE);
