@@ -267,7 +267,8 @@ bool VpnTunnel::agreeOnKeys(const VpnSettings& settings, uint32_t gateway, uint3
 
 void VpnTunnel::endKeys() {
     news.collect();
-    m_isInService ? hook.closeForAllBut(m_gateway) : hook.DisableIPsecPktProcessing();
+    if (m_isInService || isUp())
+        hook.closeForAllBut(m_gateway);
     sas.endAll();
     isakmp_delete_sas(TellGateway::yes);
     ike_stop();  // once the farewells have left
@@ -278,6 +279,8 @@ void VpnTunnel::takeDown() {
     endKeys();
     setSetting<eDATA_VPNACTIVE>(0);
     returnTunnelAddress();
+    if (!m_isInService)
+        hook.DisableIPsecPktProcessing();  // not before: connections from that address may still have something to say
     FilterManager_CacheIP();
 }
 
