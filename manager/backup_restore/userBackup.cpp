@@ -206,6 +206,7 @@ FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wa
             return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
     }
+    // A file that bears another user's name needs a new one. That of half a file may be cut off, too.
     m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common) ||
                  !fileName.starts_with(servers.file.name);
     his->noteRead(servers.file);
