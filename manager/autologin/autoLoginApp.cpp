@@ -147,7 +147,7 @@ void AutoLoginApp::logIn(const Credentials& credentials) {
     const bool ownerReturns = phoneUser() == PhoneUser::guest && credentials == ownerCredentials();
     if (hasUser() && !ownerReturns && setting<eDATA_SSO_REGISTERED_MODE>() == ONLY_THE_SAME_USER)
         return m_respond(SignOnResponse::notRegistered);
-    if (hasUser() && !ownerReturns && !userDataCanWait())
+    if (hasUser() && !ownerReturns && !setUserDataAside())
         return m_respond(SignOnResponse::notRegistered);
     m_state = State::loggingIn;
     m_extension = credentials.extension;

@@ -24,7 +24,7 @@ std::map<std::string, std::string> inMemory;
 
 }  // namespace
 
-bool keepForAbsentUser(const std::string& name, const std::string& file, WithoutRoom withoutRoom) {
+bool keepForAbsentUser(const std::string& name, const std::string& file, IfFlashIsFull ifFull) {
     const std::lock_guard lock(filesMutex());
     const std::string path = FOLDER + name;
     const bool isOnFlash =
@@ -33,7 +33,7 @@ bool keepForAbsentUser(const std::string& name, const std::string& file, Without
         logFailure("There is no room to keep what a user has left: %s", name.c_str());
     if (isOnFlash)
         inMemory.erase(name);
-    else if (withoutRoom == WithoutRoom::inMemory)
+    else if (ifFull == IfFlashIsFull::keepInMemory)
         inMemory[name] = file;
     return isOnFlash;
 }
@@ -44,7 +44,7 @@ std::optional<std::string> readForAbsentUser(const std::string& name) {
     return file != inMemory.end() ? file->second : readWholeFile(FOLDER + name);
 }
 
-bool isOfYesterday(const std::string& name) {
+bool isOlderThanADay(const std::string& name) {
     std::error_code error;
     const auto written = std::filesystem::last_write_time(phonePath(FOLDER + name).c_str(), error);
     return error || std::filesystem::file_time_type::clock::now() - written > 24h;
@@ -61,7 +61,7 @@ std::set<std::string> filesOfAbsentUsers(const std::string& folder) {
     std::set<std::string> names;
     std::error_code ignored;
     for (const auto& file : std::filesystem::directory_iterator(phonePath(FOLDER + folder).c_str(), ignored))
-        if (file.path().extension() != ".new")  // which a power failure has cut short
+        if (file.path().extension() != ".new")  // left by a power failure while it was written
             names.insert(file.path().filename().string());
     for (const auto& [name, file] : inMemory)
         if (name.starts_with(folder))

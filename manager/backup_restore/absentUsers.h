@@ -1,15 +1,18 @@
-// Files of users who have left: on the flash, or in memory as long as that has no room. Any task may call.
+// Stores files of absent users on the phone's flash; in memory, until the next restart, those for which the flash has
+// no room. Any task may call.
 #pragma once
 
 #include <optional>
 #include <set>
 #include <string>
 
-enum class WithoutRoom { inMemory, notAtAll };
+enum class IfFlashIsFull { keepInMemory, giveUp };
+
+// True when the file is on the flash.
 bool keepForAbsentUser(const std::string& name, const std::string& file,
-                       WithoutRoom withoutRoom = WithoutRoom::inMemory);  // false: at best it lasts until a restart
+                       IfFlashIsFull ifFull = IfFlashIsFull::keepInMemory);
 
 std::optional<std::string> readForAbsentUser(const std::string& name);
-bool isOfYesterday(const std::string& name);  // or older, or only in memory
+bool isOlderThanADay(const std::string& name);  // also true for a file that is only in memory
 void dropForAbsentUser(const std::string& name);
-std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // their plain names
+std::set<std::string> filesOfAbsentUsers(const std::string& folder);  // their names without the folder

@@ -21,8 +21,9 @@ std::string base64(const std::string& text) {
     return encoded;
 }
 
-// Of the user whose file it is: the next one may be about to log in. An absent one's is known only if he was the last.
-std::string passwordFor(const ServerFile& file) {
+// The password of the user whose file it is, which may not be the present user. Of the absent users the phone knows
+// only the last one's.
+std::string passwordFor(const FileRequest& file) {
     const std::string extension = setting<eDATA_NVPHONEXT>();
     const auto isOf = [&](const std::string& user) { return !user.empty() && file.name.starts_with(user + '_'); };
     if (isOf(extension))
@@ -34,7 +35,7 @@ std::string passwordFor(const ServerFile& file) {
     return extension.empty() ? setting<eDATA_NVPREVPHONEPSWD>() : setting<eDATA_NVPHONEPSWD>();
 }
 
-// With it the server can ask the call server whether the user is who he says.
+// With these the backup server can have the call server check the user's password.
 void addBasicAuthorization(const std::string& password, CHTTPRequest& request) {
     const std::string server = settingAsText(eDATA_CALLSRVRINUSE);
     if (!server.empty() && !password.empty())
@@ -44,27 +45,6 @@ void addBasicAuthorization(const std::string& password, CHTTPRequest& request) {
 bool isGood(int status) {
     constexpr int CREATED = 201;
     return status == HTTP_OK || status == CREATED || status == HTTP_ACCEPTED || status == HTTP_NO_CONTENT;
-}
-
-// In either order of the octets.
-std::string_view wholeLinesOf(std::string_view file) {
-    using namespace std::string_view_literals;
-    while (!file.empty() && !file.ends_with("\n\0"sv) && !file.ends_with("\0\n"sv))
-        file.remove_suffix(1);
-    return file;
-}
-
-// Nobody has deleted what it lacks, and its last entry may be half a one.
-std::optional<UserFile> readCutOffFile(std::string_view content) {
-    auto file = readUserFile(wholeLinesOf(content));
-    if (!file)
-        return std::nullopt;
-    file->writings.clear();
-    if (UserData& data = file->data; !data.calls.empty())
-        data.calls.pop_back();
-    else if (!data.contacts.empty())
-        data.contacts.pop_back();
-    return file;
 }
 
 }  // namespace
@@ -96,75 +76,62 @@ void BackupServer::forgetUser() {
 }
 
 void BackupServer::logIn(const BackupServerLogin& typed) {
-    m_isDeclined = !typed.login.areComplete();
-    if (!m_isDeclined)
+    m_hasUserDeclined = !typed.login.areComplete();
+    if (!m_hasUserDeclined)
         m_logins.keep(typed.origin, typed.realm, typed.login);
 }
 
-Fetched BackupServer::get(const ServerFile& file) {
+Fetched BackupServer::get(const FileRequest& file) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
     if (!sendRequest(file, {.ifModifiedSince = file.ifModifiedSince}, response))
         return {};
     if (response.GetStatusCode() == HTTP_NOT_FOUND || (isGood(response.GetStatusCode()) && response.body.empty()))
-        return {Fetched::absent};
+        return {Fetched::missing};
     if (const int status = response.GetStatusCode(); !isGood(status))
         return {.isRefused = status == HTTP_UNAUTHORIZED || status == HTTP_FORBIDDEN};
-    return {Fetched::whole, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
+    return {Fetched::found, std::move(response.body), response.headers.GetHeaderValue("Last-Modified").value_or("")};
 }
 
-FetchedUserFile BackupServer::getUserFile(const ServerFile& file, const UserFile& last) {
-    using enum FetchedUserFile::Outcome;
+FetchedUserFile BackupServer::getUserFile(const FileRequest& file, const UserFile& lastSeen) {
     const Fetched answer = get(file);
-    if (answer.outcome == Fetched::failed)
-        return {answer.isRefused && !isNewDoubt(file.name, unreadable) ? unreadable : failed};
-    if (answer.outcome == Fetched::absent)
-        return {isNewDoubt(file.name, absent) ? missing : absent};
-    auto content = readUserFile(answer.content);
-    const bool isPhones = content && !content->writings.empty();  // not made by hand, nor by a former release
-    const bool hasWholeLines = wholeLinesOf(answer.content) == answer.content;
-    const bool isHis = content && file.name.starts_with(content->name);
-    const bool isRenamed = content && !isHis && hasWholeLines && content->knows(last);
-    const bool hasEnd = isPhones && !isRenamed ? content->name == file.name : hasWholeLines;
-    if (isPhones && !hasEnd)
-        content = readCutOffFile(answer.content);
-    const auto outcome = content && (isHis || isRenamed) ? whole : unreadable;
-    if (isHis && hasEnd) {
-        m_doubts.erase(file.name);
-    } else {
+    const ReceivedFile received = examine(answer, file.name, lastSeen);
+    const bool isComplete = received.kind == ReceivedFile::Kind::complete;
+    if (isComplete)
+        m_doubtfulAnswers.erase(file.name);
+    else if (answer.outcome == Fetched::found)
         logWarning("%s is no whole backup file of this user", file.name.c_str());
-        if (isNewDoubt(file.name, outcome))
-            return {};
-    }
-    if (outcome == unreadable)
-        return {unreadable};
-    content->isWhole = hasEnd;
-    return {whole, *content, answer.lastModified};
+    const bool isDoubtful = !isComplete && received.kind != ReceivedFile::Kind::none;
+    const bool isRepeated = isDoubtful && noteDoubtfulAnswer(file.name, outcomeOf(received.kind, true));
+    const auto outcome = outcomeOf(received.kind, isRepeated);
+    if (outcome != FetchedUserFile::found)
+        return {outcome};
+    return {outcome, received.file, answer.lastModified};
 }
 
-bool BackupServer::isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer) {
-    Doubt& doubt = m_doubts[fileName];
-    if (doubt.answer != answer) {
-        doubt = {answer, m_retries.round()};
-        m_retries.soon();
+bool BackupServer::noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome) {
+    DoubtfulAnswer& last = m_doubtfulAnswers[fileName];
+    if (last.outcome != outcome) {
+        last = {outcome, m_retries.round()};
+        m_retries.retrySoon();
     }
-    return doubt.round == m_retries.round();
+    return last.round != m_retries.round();
 }
 
-bool BackupServer::put(const ServerFile& file, std::string content) {
+bool BackupServer::put(const FileRequest& file, std::string content) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
     const bool isTaken =
         sendRequest(file, {.method = "PUT", .body = std::move(content)}, response) && isGood(response.GetStatusCode());
     if (isTaken)
-        m_doubts.erase(file.name);  // they were about the former one
+        m_doubtfulAnswers.erase(file.name);  // it was about the file that this one has replaced
     return isTaken;
 }
 
-bool BackupServer::remove(const ServerFile& file) {
+bool BackupServer::remove(const FileRequest& file) {
     CHTTPResponse response{.sizeLimit = LONGEST_ANSWER};
     return sendRequest(file, {.method = "DELETE"}, response) && isGood(response.GetStatusCode());
 }
 
-// Those that the URL itself names count before what the user has said.
+// A user name and password in the URL count more than those that the user has typed.
 HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response,
                                  bool mayAsk) {
     if (const HttpCredentials known = m_logins.find(originOf(url));
@@ -179,11 +146,11 @@ HttpResult BackupServer::request(const std::string& url, const CHTTPRequest& req
         result = m_client.RequestURL(url, request, response);
     while (isAsked(result) && answerChallenge(url, response, mayAsk));
     if (result == eHTTP_SUCCESS && response.GetStatusCode() != HTTP_UNAUTHORIZED && url == m_asksFor)
-        m_question.withdraw();  // it was a mistake
+        m_question.withdraw();  // the server no longer wants a login
     return result;
 }
 
-// Whether it is worth another try at once. Else the user is asked, who may be away.
+// True: there is another login to try at once. Else the user is asked, and the request fails for now.
 bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk) {
     const std::string origin = originOf(url);
     const std::string realm = realmOf(response.headers.GetHeaderValue("WWW-Authenticate").value_or(""));
@@ -194,7 +161,7 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
         m_client.SetCredentials(stored);
         return true;
     }
-    if (!mayAsk || m_question.isAsking() || m_isDeclined)
+    if (!mayAsk || m_question.isAsking() || m_hasUserDeclined)
         return false;
     m_asksFor = url;
     m_question.ask(realm, refused.areComplete(), [origin, realm](const HttpCredentials& login) {
@@ -203,14 +170,14 @@ bool BackupServer::answerChallenge(const std::string& url, const CHTTPResponse& 
     return false;
 }
 
-// Whether a whole answer has come.
-bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response) {
+// True when the server has answered, whatever the status.
+bool BackupServer::sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response) {
     constexpr int NOT_MODIFIED = 304;
     const auto composed = composeURL(file.isAdminMenu ? setting<eDATA_AMADMIN>() : setting<eDATA_BRURI>(), file.name);
     if (!composed)
         return false;
     if (m_client.GetCredentials() != HttpCredentials())
-        m_client.SetCredentials({});  // they were those of another URL
+        m_client.SetCredentials({});  // left from the last URL
     const std::string url = m_client.extractURLCredentials(*composed);
     if (!file.isRecording && url.starts_with("https://") && setting<eDATA_BRAUTH>() == 1)
         addBasicAuthorization(passwordFor(file), request);
@@ -220,8 +187,9 @@ bool BackupServer::sendRequest(const ServerFile& file, CHTTPRequest request, CHT
     if (result == eHTTP_HOST_UNRESOLVED)
         result = this->request(url, request, response, mayAsk);
     const int status = response.GetStatusCode();
-    const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;  // which says nothing of the others
-    m_retries.note(url, result, wantsPassword ? HTTP_OK : status);
+    // An absent user's password may be all that is missing: for other files the server is not away.
+    const bool wantsPassword = file.isOfAbsentUser && status == HTTP_UNAUTHORIZED;
+    m_retries.noteAnswer(url, result, wantsPassword ? HTTP_OK : status);
     const bool isUsual =
         isGood(status) || (request.method == "GET" && (status == HTTP_NOT_FOUND || status == NOT_MODIFIED));
     if (result != eHTTP_SUCCESS || !isUsual)

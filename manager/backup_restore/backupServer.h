@@ -1,4 +1,4 @@
-// The web server that keeps the users' files: one request at a time, with one outcome each.
+// Gets files from the web server that keeps the users' data, and puts them there: one request at a time.
 #pragma once
 
 #include <optional>
@@ -6,49 +6,28 @@
 #include "application/browser/load/credentialsScreen.h"
 #include "application/browser/load/logins.h"
 #include "core/messages/messageKind.h"
-#include "manager/backup_restore/format/userFile.h"
+#include "manager/backup_restore/receivedFile.h"
 #include "manager/backup_restore/retries.h"
 
-// The base with the name behind it; a port that the base has last ("http://host/:8080") stays last. None unless the
-// base is an HTTP or HTTPS URL and the name a plain one.
+// "http://host/dir" and "a.txt" make "http://host/dir/a.txt". A port at the end of the base stays at the end:
+// "http://host/:8080" makes "http://host/a.txt:8080". None unless the base is an HTTP or HTTPS URL and the name a plain
+// one.
 std::optional<std::string> composeURL(const std::string& base, const std::string& fileName);
 
-struct ServerFile {
+struct FileRequest {
     std::string name;
-    bool isAdminMenu = false;      // which lies at AMADMIN; all others at BRURI
-    bool isRecording = false;      // which goes without the phone's password
-    bool isOfAbsentUser = false;   // for which nobody else is asked to log in
-    bool isOfAbsentAgent = false;  // the same, but the phone's password goes with it as with those of any agent
+    bool isAdminMenu = false;      // the file lies at AMADMIN; all others lie at BRURI
+    bool isRecording = false;      // no password of the phone is sent for it
+    bool isOfAbsentUser = false;   // the present user is not asked for a login, and his password is not sent
+    bool isOfAbsentAgent = false;  // the present user is not asked for a login, but his password is sent
     std::string ifModifiedSince;
 };
 
-struct Fetched {
-    enum Outcome { whole, absent, failed } outcome = failed;
-    std::string content;
-    std::string lastModified;
-    bool isRefused = false;  // some servers say so of what they do not have
-};
-
-// A user's file, as far as the answer may be believed. A server that is there may still be without its disk, or half
-// copied.
-struct FetchedUserFile {
-    enum Outcome {
-        failed,      // or as good as that
-        missing,     // there is none now
-        absent,      // and there was none some time ago
-        unreadable,  // or refused, by then and now
-        whole
-    } outcome = failed;
-    UserFile file;
-    std::string lastModified;
-};
-
-// The user has said who he is, as the server wanted to know, or that he will not; the request that needed it has failed
-// meanwhile. To "tBackupRestore".
+// What the user has answered to the question for a login. The request that needed it has failed meanwhile.
 struct BackupServerLogin {
     std::string origin;
     std::string realm;
-    HttpCredentials login;  // incomplete: he will not
+    HttpCredentials login;  // incomplete when the user has declined
 };
 inline constexpr MessageKind<BackupServerLogin> BACKUP_LOGIN_TYPED{1001};  // to "tBackupRestore"
 
@@ -57,24 +36,23 @@ public:
     BackupServer();
 
     void logIn(const BackupServerLogin& typed);
-    bool isAsking() const { return m_question.isAsking(); }
-    void mayAskAgain() { m_isDeclined = false; }  // who will not say is left alone, else every call would bring it up
+    bool isAsking() const { return m_question.isAsking(); }  // the user for a login
+    void allowQuestion() { m_hasUserDeclined = false; }      // a user who has declined is not asked before this call
     void stopAsking() { m_question.withdraw(); }
 
-    Fetched get(const ServerFile& file);
-    // The last one: that the phone has seen of him. Only what has come of that may still bear another's name.
-    FetchedUserFile getUserFile(const ServerFile& file, const UserFile& last);
-    bool put(const ServerFile& file, std::string content);
-    bool remove(const ServerFile& file);
+    Fetched get(const FileRequest& file);
+    FetchedUserFile getUserFile(const FileRequest& file, const UserFile& lastSeen);  // see receivedFile.h
+    bool put(const FileRequest& file, std::string content);
+    bool remove(const FileRequest& file);
 
     void forgetUser();
 
     Retries& retries() { return m_retries; }
 
 private:
-    // The same answer counts from the next round of retries on.
-    bool isNewDoubt(const std::string& fileName, FetchedUserFile::Outcome answer);
-    bool sendRequest(const ServerFile& file, CHTTPRequest request, CHTTPResponse& response);
+    // True if an earlier round of retries had the same outcome, and nothing else since.
+    bool noteDoubtfulAnswer(const std::string& fileName, FetchedUserFile::Outcome outcome);
+    bool sendRequest(const FileRequest& file, CHTTPRequest request, CHTTPResponse& response);
 
     HttpResult request(const std::string& url, const CHTTPRequest& request, CHTTPResponse& response, bool mayAsk);
     bool answerChallenge(const std::string& url, const CHTTPResponse& response, bool mayAsk);
@@ -84,10 +62,10 @@ private:
     CredentialsScreen m_question;
     std::string m_asksFor;  // the URL that wants a login
     Retries m_retries;
-    struct Doubt {
-        FetchedUserFile::Outcome answer = FetchedUserFile::failed;
-        int round = 0;  // of retries
+    struct DoubtfulAnswer {
+        FetchedUserFile::Outcome outcome = FetchedUserFile::failed;
+        int round = 0;  // of retries, in which it came first
     };
-    std::map<std::string, Doubt> m_doubts;  // by the names of the files
-    bool m_isDeclined = false;
+    std::map<std::string, DoubtfulAnswer> m_doubtfulAnswers;  // by the names of the files
+    bool m_hasUserDeclined = false;
 };

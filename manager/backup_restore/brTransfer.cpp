@@ -42,7 +42,7 @@ private:
             return true;
         }
         if (message.is(BACK_UP_FOR_USER) || isRestore(message))
-            m_server.mayAskAgain();
+            m_server.allowQuestion();
         const bool wasAsking = m_server.isAsking();
         if (!takeRequest(message) && !takeNews(message))
             return false;
@@ -55,7 +55,7 @@ private:
         if (message.is(BACK_UP_USER_DATA) || message.is(BACK_UP_SILENTLY))
             backUpOnceForAll(message);
         else if (message.is(BACK_UP_FOR_USER))
-            m_userData.backUp(UserBackup::Wish::usersOwn);
+            m_userData.backUp(UserBackup::Reason::byUser);
         else if (isRestore(message))
             restore(message);
         else if (message.is(RETURN_DATA_ASIDE))
@@ -75,13 +75,13 @@ private:
 
     bool takeNews(const TaskMessage& message) {
         if (message.is(OLD_USER_LOGGED_IN) || message.is(NEW_USER_LOGGED_IN) || message.is(UNNAMED_LOGGED_IN))
-            m_userData.hasLoggedIn(message.is(NEW_USER_LOGGED_IN));
+            m_userData.noteLogin(message.is(NEW_USER_LOGGED_IN));
         else if (const auto pattern = message.get(SERVER_RING_PATTERN))
             m_userData.SetServerRingPattern(*pattern);
         else if (message.is(REGISTRATION_ENDED) || message.is(ABORT_TRANSFER))
             abort();
         else if (message.is(USER_HAS_LEFT))
-            m_userData.hasLeft();
+            m_userData.uploadForAbsentUsers();
         else if (message.is(FILE_NAMED_BY_SERVER))
             restoreNamedFile();
         else if (message.is(CLOCK_FIRST_SET))
@@ -93,12 +93,12 @@ private:
 
     void tryAgain() {
         Retries& retries = m_server.retries();
-        if (!retries.begin())
+        if (!retries.beginRound())
             return;
         const bool hasUserData = m_userData.tryAgain(), hasGreetings = m_greetings.tryAgain();
         if (m_lacksAdminMenu && fetchAdminMenu())
             tellOptions(ADMIN_MENU_DONE);
-        retries.end(hasUserData && hasGreetings && !m_lacksAdminMenu);
+        retries.endRound(hasUserData && hasGreetings && !m_lacksAdminMenu);
     }
 
     void abort() {
@@ -123,7 +123,7 @@ private:
             isSilent &= !isInRow || next.is(BACK_UP_SILENTLY);
             return isInRow;
         });
-        m_userData.backUp(isSilent ? UserBackup::Wish::silent : UserBackup::Wish::automatic);
+        m_userData.backUp(isSilent ? UserBackup::Reason::silent : UserBackup::Reason::automatic);
     }
 
     static bool isRestore(const TaskMessage& request) {
@@ -131,16 +131,16 @@ private:
     }
 
     void restore(const TaskMessage& request) {
-        using enum UserBackup::Wanted;
+        using enum UserBackup::RestoreMode;
         if (request.is(RETRIEVE_GREETINGS))
             m_greetings.retrieve();
         else
-            m_userData.restore(request.is(RESTORE_FOR_USER) ? everything : news);
+            m_userData.restore(request.is(RESTORE_FOR_USER) ? replace : merge);
         tellOptions(RESTORE_IS_OVER);
     }
 
     void restoreNamedFile() {
-        if (is_backup_url_http() && dataOwner().fileToRestore())
+        if (is_backup_url_http() && dataOwner().serverFileName())
             restore(RESTORE_USER_DATA);
     }
 
@@ -151,9 +151,9 @@ private:
         setSetting<eDATA_LASTBKRESTOP>(ADMIN_MENU);
         const Fetched file = m_server.get({.name = "VelorMenuAdmin.txt", .isAdminMenu = true});
         const auto menu = parseAdminMenu(file.content);
-        m_lacksAdminMenu = !menu;  // the last one stays until there is another that can be read
+        m_lacksAdminMenu = !menu;  // the phone then keeps the last menu
         if (m_lacksAdminMenu)
-            m_server.retries().soon();
+            m_server.retries().retrySoon();
         return menu && updateAMAdminData(*menu);
     }
 
@@ -162,7 +162,7 @@ private:
     UserBackup m_userData{m_server, dataOwner()};
     GreetingBackup m_greetings{m_server};
     bool m_lacksAdminMenu = false;
-    std::optional<TaskMessage> m_unfinished;  // for want of a login, for which the user is being asked
+    std::optional<TaskMessage> m_unfinished;  // a request that waits for the user to type a login
 };
 
 }  // namespace
@@ -173,11 +173,11 @@ int tBackupRestore() {
 
 void answerBackupQuestions() {
     userIsLeaving.answerWith([] {
-        dataOwner().isLeaving();
-        sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // behind his last backups
+        dataOwner().saveAndForgetUser();
+        sendToTask(TASK_BACKUPRESTORE, USER_HAS_LEFT);  // after the backups that are already in the queue
     });
     greetingsOfNewAgent.answerWith(recallGreetings);
-    userDataCanWait.answerWith([] { return dataOwner().canWait(); });
+    setUserDataAside.answerWith([] { return dataOwner().saveForReturn(); });
     resetBackupFlags.answerWith([] { sendToTask(TASK_BACKUPRESTORE, REGISTRATION_ENDED); });
     setServerRingPattern.answerWith([](int index) { sendToTask(TASK_BACKUPRESTORE, SERVER_RING_PATTERN, index); });
     setCallServerBackupFile.answerWith([](const std::string& name, BackupFileNews news) {

@@ -7,10 +7,11 @@ namespace {
 
 const std::string ASIDE = "aside", OWNER = "owner";
 
-// A salt, and what it makes of a user's name and password. The data set aside begin with it.
-constexpr size_t SALT_OCTETS = 16, HASH_OCTETS = 32, MARK_OCTETS = SALT_OCTETS + HASH_OCTETS;
+// An owner hash is a random salt, then the hash of extension and password with that salt. The file of the data set
+// aside begins with it.
+constexpr size_t SALT_OCTETS = 16, HASH_OCTETS = 32, OWNER_HASH_OCTETS = SALT_OCTETS + HASH_OCTETS;
 
-std::string markOf(const Credentials& user, const std::string& salt) {
+std::string hashOf(const Credentials& user, const std::string& salt) {
     constexpr int ITERATIONS = 20000;
     const std::string secret = user.extension + '\n' + user.password;
     std::string hash(HASH_OCTETS, 0);
@@ -25,31 +26,32 @@ std::string markOf(const Credentials& user, const std::string& salt) {
 void noteDataOwner(const Credentials& user) {
     std::string salt(SALT_OCTETS, 0);
     if (!readForAbsentUser(OWNER) && RAND_bytes(reinterpret_cast<uint8_t*>(salt.data()), SALT_OCTETS) == 1)
-        keepForAbsentUser(OWNER, markOf(user, salt));
+        keepForAbsentUser(OWNER, hashOf(user, salt));
 }
 
 void forgetDataOwner() {
     dropForAbsentUser(OWNER);
 }
 
-std::string markOfDataOwner() {
+std::string dataOwnerHash() {
     return readForAbsentUser(OWNER).value_or("");
 }
 
-bool isMarkOf(const Credentials& user, const std::string& mark) {
-    return mark.size() == MARK_OCTETS && mark == markOf(user, mark.substr(0, SALT_OCTETS));
+bool isHashOf(const Credentials& user, const std::string& mark) {
+    return mark.size() == OWNER_HASH_OCTETS && mark == hashOf(user, mark.substr(0, SALT_OCTETS));
 }
 
-bool setDataAside(const KeptData& data, WithoutRoom withoutRoom) {
+bool setDataAside(const KeptData& data, IfFlashIsFull ifFull) {
     const auto aside = readForAbsentUser(ASIDE);
-    if (aside && (data.owner.empty() || !aside->starts_with(data.owner)))
-        return keepForAbsentUser(ASIDE, *aside, withoutRoom);
-    return data.owner.empty() || keepForAbsentUser(ASIDE, data.owner + textOf(data), withoutRoom);
+    if (aside && (data.ownerHash.empty() || !aside->starts_with(data.ownerHash)))
+        return keepForAbsentUser(ASIDE, *aside, ifFull);
+    return data.ownerHash.empty() || keepForAbsentUser(ASIDE, data.ownerHash + textOf(data), ifFull);
 }
 
 std::optional<KeptData> dataAsideOf(const Credentials& user) {
     const std::string file = readForAbsentUser(ASIDE).value_or("");
-    return isMarkOf(user, file.substr(0, MARK_OCTETS)) ? keptDataIn(file.substr(MARK_OCTETS)) : std::nullopt;
+    return isHashOf(user, file.substr(0, OWNER_HASH_OCTETS)) ? keptDataIn(file.substr(OWNER_HASH_OCTETS))
+                                                             : std::nullopt;
 }
 
 void dropDataAside() {

@@ -1,22 +1,22 @@
-// All data of the last user who has left, set aside on the phone's flash: if it was only for a while, as for a guest or
-// the user of a USB drive, he finds them again, whether there is a backup server or not. Any task may call.
+// Sets the data of the last user aside on the phone's flash. If only a guest or the user of a USB drive was here in the
+// meantime, the user gets them back at his next login, with or without a backup server. Any task may call.
 #pragma once
 
 #include "core/messages/to/tunnel.h"
 #include "manager/backup_restore/absentUsers.h"
 #include "manager/backup_restore/keptData.h"
 
-// Whose data the phone holds, until he leaves: it knows that even when his login is forgotten.
-void noteDataOwner(const Credentials& user);  // unless there is one
+// --- The data owner. The phone remembers his hash even after it has forgotten his login ---
+void noteDataOwner(const Credentials& user);  // does nothing while there is an owner
 void forgetDataOwner();
+std::string dataOwnerHash();  // empty: there is no owner
 
-// What tells him from others without naming him. Who has his extension with another password is another.
-std::string markOfDataOwner();
-bool isMarkOf(const Credentials& user, const std::string& mark);
+// Two users of one extension with different passwords are different users.
+bool isHashOf(const Credentials& user, const std::string& ownerHash);
 
-// His. Nothing if another's are there already: that one is the owner, and this is his guest. False: there is no room,
-// and at best they last until the next restart.
-bool setDataAside(const KeptData& data, WithoutRoom withoutRoom);
-
-std::optional<KeptData> dataAsideOf(const Credentials& user);
+// --- The data set aside: of one user at a time ---
+// Does not replace the data of another user: he is the phone's owner, and `data` are his guest's. False: the flash is
+// full.
+bool setDataAside(const KeptData& data, IfFlashIsFull ifFull);
+std::optional<KeptData> dataAsideOf(const Credentials& user);  // none if they are another user's
 void dropDataAside();

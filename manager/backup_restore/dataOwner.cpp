@@ -9,9 +9,9 @@
 #include "core/process/fileStore.h"
 #include "core/text/takeUntil.h"
 #include "manager/backup_restore/dataAside.h"
-#include "manager/backup_restore/leftData.h"
 #include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
+#include "manager/backup_restore/uploadQueue.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/dataMgr.h"
 #include "manager/data/settingTable.h"
@@ -27,7 +27,7 @@ std::string usualNameFor(const std::string& extension) {
     return extension + "_53xxdata.txt";
 }
 
-// Former releases wrote down what a backup that had failed was to carry, but not always whose data the phone holds.
+// Reads the files of a former release, which noted a failed backup, but not always the data owner.
 KeptData keptByFormerRelease() {
     KeptData kept;
     const Credentials last = previousCredentials();
@@ -35,7 +35,7 @@ KeptData keptByFormerRelease() {
         noteDataOwner(last);
     if (!readWholeFile(FOLDER + "backupAwaited"))
         return kept;
-    kept.own.name = usualNameFor(last.extension);
+    kept.phoneFile.name = usualNameFor(last.extension);
     const std::string names = readWholeFile(FOLDER + "changedOptions").value_or("");
     for (std::string_view rest = names; !rest.empty();)
         if (const DATA_TAG option = getTagByName(takeUntil(rest, '\n')); option != eDATA_NONE)
@@ -48,25 +48,25 @@ KeptData keptByFormerRelease() {
 DataOwner::DataOwner() {
     const auto file = readWholeFile(FILE_NAME);
     m_kept = file ? keptDataIn(*file).value_or(KeptData()) : keptByFormerRelease();
-    recallChangedOptions(m_kept.own.data);
+    recallChangedOptions(m_kept.phoneFile.data);
 }
 
-void DataOwner::hasLoggedIn() {
+void DataOwner::noteLogin() {
     const std::lock_guard lock(m_mutex);
     m_extension = setting<eDATA_NVPHONEXT>();
     nameFile();
 }
 
-bool DataOwner::canWait() {
-    return setDataAside(collectAll(), WithoutRoom::notAtAll);
+bool DataOwner::saveForReturn() {
+    return setDataAside(collectAll(), IfFlashIsFull::giveUp);
 }
 
-void DataOwner::isLeaving() {
+void DataOwner::saveAndForgetUser() {
     const KeptData data = collectAll();
-    setDataAside(data, WithoutRoom::inMemory);
+    setDataAside(data, IfFlashIsFull::keepInMemory);
     forgetDataOwner();
     if (is_backup_url_http())
-        leftData::keep(data);
+        uploadQueue::add(data);
     const std::lock_guard lock(m_mutex);
     m_extension.clear();
     keep({});
@@ -80,35 +80,35 @@ void DataOwner::SetCallServerFileName(const std::string& name) {
     nameFile();
 }
 
-std::optional<std::string> DataOwner::fileToRestore() const {
+std::optional<std::string> DataOwner::serverFileName() const {
     const std::lock_guard lock(m_mutex);
-    return isPresent() ? std::optional(m_kept.own.name) : std::nullopt;
+    return isUserPresent() ? std::optional(m_kept.phoneFile.name) : std::nullopt;
 }
 
 std::optional<KeptData> DataOwner::data() const {
     KeptData data = collect();
-    return fileToRestore() == data.own.name ? std::optional(std::move(data)) : std::nullopt;
+    return serverFileName() == data.phoneFile.name ? std::optional(std::move(data)) : std::nullopt;
 }
 
-void DataOwner::note(const KeptData& data) {
+void DataOwner::save(const KeptData& data) {
     CCallLogData::instance().save();
     CDataMgr::getInstance()->commit();
     KeptData kept = data;
-    kept.own.data = changedOptions();
+    kept.phoneFile.data = changedOptions();
     const std::lock_guard lock(m_mutex);
-    if (isPresent() && data.own.name == m_kept.own.name)
+    if (isUserPresent() && data.phoneFile.name == m_kept.phoneFile.name)
         keep(kept);
 }
 
-// The last user's data keep their name while the next one logs in.
+// While the next user logs in, the data are still the last one's, and keep the name of his file.
 void DataOwner::nameFile() {
-    if (!isPresent())
+    if (!isUserPresent())
         return;
     const bool isNamed = isZpxMode && !m_serverFileName.empty() && m_namedFor == m_extension;
-    m_kept.own.name = isNamed ? m_serverFileName : usualNameFor(m_extension);
+    m_kept.phoneFile.name = isNamed ? m_serverFileName : usualNameFor(m_extension);
 }
 
-bool DataOwner::isPresent() const {
+bool DataOwner::isUserPresent() const {
     return !m_extension.empty() && m_extension == setting<eDATA_NVPHONEXT>();
 }
 
@@ -117,35 +117,36 @@ KeptData DataOwner::collect() const {
         const std::lock_guard lock(m_mutex);
         return m_kept;
     }();
-    data.own.data = dataForFile(presentUserData(), data.common.data);
+    data.phoneFile.data = dataForFile(presentUserData(), data.commonFile.data);
     return data;
 }
 
 KeptData DataOwner::collectAll() {
     KeptData data = collect();
-    data.owner = markOfDataOwner();
-    if (!readWholeFile(FILE_NAME))  // the phone has been cleared: that he has nothing here is not his wish
-        data.common = {};
-    if (!data.written)
-        data.written = data.common;
-    if (!isSame(data.own.data, data.written->data)) {  // else its number stays: another phone may go on from there
-        data.own.isWritten(nextWriting());
-        data.written = data.own;
+    data.ownerHash = dataOwnerHash();
+    if (!readWholeFile(FILE_NAME))  // the phone was cleared: the user has not deleted what is missing
+        data.commonFile = {};
+    if (!data.pendingUpload)
+        data.pendingUpload = data.commonFile;
+    if (!isSame(data.phoneFile.data, data.pendingUpload->data)) {  // unchanged data keep their version
+        data.phoneFile.addVersion(nextVersion());
+        data.pendingUpload = data.phoneFile;
     }
-    data.written->name = data.own.name;
-    data.own.data = allUserData();
-    data.own.data.unseenCalls = CCallLogData::instance().unseenCount();
+    data.pendingUpload->name = data.phoneFile.name;
+    data.phoneFile.data = allUserData();
+    data.phoneFile.data.unseenCalls = CCallLogData::instance().unseenCount();
     return data;
 }
 
-// What the site keeps from the phone may be open to it after the next start, and would look deleted there. Rather no
-// file than a former one, for the same reason.
+// Leaves out of the common file what the administrator's settings keep from the phone, such as contacts. Otherwise, if
+// he permits them later, they would be missing in the phone's file and so look deleted by the user. An outdated file on
+// the flash would have the same effect, so it is removed when it cannot be replaced.
 void DataOwner::keep(const KeptData& data) {
     m_kept = data;
     KeptData lasting = data;
-    lasting.common.data = dataForFile(data.common.data, {});
-    if (lasting.written)
-        lasting.written->data = dataForFile(lasting.written->data, {});
+    lasting.commonFile.data = dataForFile(data.commonFile.data, {});
+    if (lasting.pendingUpload)
+        lasting.pendingUpload->data = dataForFile(lasting.pendingUpload->data, {});
     const std::string text = textOf(lasting);
     if (text == readWholeFile(FILE_NAME) || (mkdirParents(FILE_NAME) == 0 && atomicWrite(phonePath(FILE_NAME), text)))
         return;

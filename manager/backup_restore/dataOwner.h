@@ -1,4 +1,4 @@
-// Whose data the phone holds, and so into whose file they may go. Any task may call.
+// Knows whose data the phone holds, and so into which file on the server they may go. Any task may call.
 #pragma once
 
 #include <atomic>
@@ -11,32 +11,41 @@ class DataOwner {
 public:
     DataOwner();
 
-    void hasLoggedIn();  // the last one isLeaving before that
-    bool canWait();      // his data, on the flash: they are there when it returns
-    void isLeaving();    // the data are kept as they are now, for his last backup and for his return
+    // A user has logged in: the phone's data are his from now on. If they were another's, saveAndForgetUser came
+    // before.
+    void noteLogin();
+
+    // Sets the present user's data aside on the flash, before somebody else gets the phone. False: there is no room.
+    bool saveForReturn();
+
+    // The user leaves: sets his data aside, puts them into the upload queue, and forgets whose they are.
+    void saveAndForgetUser();
+
     void SetCallServerFileName(const std::string& name);
 
-    // Neither is there when the data may already be another user's.
-    std::optional<std::string> fileToRestore() const;
-    std::optional<KeptData> data() const;  // as it is now, for his file
+    // None while nobody is logged in, for the data may then be another user's.
+    std::optional<std::string> serverFileName() const;
+    std::optional<KeptData> data() const;  // with the phone's file as it is now
 
-    Writing nextWriting() { return {m_start, ++m_lastWriting}; }
-    void note(const KeptData& data);  // which says what the server has; all that the phone has of it goes to the flash
+    FileVersion nextVersion() { return {m_start, ++m_lastVersion}; }
+
+    // Keeps the user's data on the flash, with what is now known of the server's file.
+    void save(const KeptData& data);
 
 private:
     void nameFile();
-    bool isPresent() const;
-    KeptData collect() const;
-    KeptData collectAll();  // for his return to this phone, and what his file is to hold
+    bool isUserPresent() const;
+    KeptData collect() const;  // what goes into the server's file
+    KeptData collectAll();     // also what only this phone keeps for his return
     void keep(const KeptData& data);
 
     mutable Mutex m_mutex;  // never held while an application is asked
     std::string m_extension;
     std::string m_serverFileName;
-    std::string m_namedFor;  // the extension that the phone had by then
-    // Under the name of his file, if there is somebody whose data the phone holds. Of those there are only the options
-    // that he has changed: a restart forgets which.
+    std::string m_namedFor;  // the extension for which the call server has named that file
+    // As on the flash. Its phone's file has a name only while the phone holds somebody's data, and contains nothing but
+    // the options that the user has changed: the applications keep the rest themselves.
     KeptData m_kept;
-    const uint32_t m_start = std::random_device()();
-    std::atomic<uint32_t> m_lastWriting = 0;
+    const uint32_t m_start = std::random_device()();  // see FileVersion
+    std::atomic<uint32_t> m_lastVersion = 0;
 };

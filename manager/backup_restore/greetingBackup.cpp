@@ -18,11 +18,11 @@
 
 namespace {
 
-ServerFile tableOf(const std::string& agent) {
+FileRequest tableOf(const std::string& agent) {
     return {.name = agent + "_CCdata.txt", .isOfAbsentAgent = agentExtension() != agent};
 }
 
-ServerFile recordingOf(const std::string& agent, int index) {
+FileRequest recordingOf(const std::string& agent, int index) {
     return {.name = greetingWaveName(agent, index), .isRecording = true, .isOfAbsentAgent = agentExtension() != agent};
 }
 
@@ -42,7 +42,7 @@ std::optional<AgentGreetings> readTable(const std::string& file, const std::stri
     return greetings;
 }
 
-// As they come back from a file.
+// As they read after being written to a file, which cuts long texts.
 AgentGreetings asStored(const AgentGreetings& greetings) {
     return parseAgentFile(buildCCAgentFileToStore(greetings)).value_or(AgentGreetings());
 }
@@ -54,7 +54,7 @@ bool isAsKnown(AgentGreeting known, const AgentGreeting& servers) {
     return known == servers;
 }
 
-// Whatever the agent may have changed about it since.
+// Compares the recordings alone, not their settings.
 bool isSameRecording(const AgentGreeting& own, const AgentGreeting& servers) {
     return servers.checksum.empty() ? own.label == servers.label : own.checksum == servers.checksum;
 }
@@ -70,7 +70,7 @@ bool uploadRecordings(BackupServer& server, const std::string& agent, const Agen
     return allAreThere;
 }
 
-// Else the agent has changed them meanwhile, or has only just come or left.
+// False when the agent has changed his greetings, logged in or logged off in the meantime.
 bool areStill(const AgentGreetings& former, const std::string& agent) {
     return agentExtension() == agent ? asStored(agentGreetings()) == former : keptGreetings(agent).has_value();
 }
@@ -85,25 +85,26 @@ bool replaceGreetings(const std::string& agent, const AgentGreetings& former, co
     return true;
 }
 
-// Fills in the checksum that an older file lacks. A recording that the agent has made meanwhile stays.
+// Fills in the checksum that an older table lacks. Does not replace a recording that the agent has made in the
+// meantime.
 Fetched::Outcome downloadRecording(BackupServer& server, const std::string& agent, int index, AgentGreeting& greeting,
                                    const AgentGreetings& former) {
     const Fetched wave = server.get(recordingOf(agent, index));
-    if (wave.outcome != Fetched::whole)
+    if (wave.outcome != Fetched::found)
         return wave.outcome;
     const std::string checksum = Greeting_ChecksumBuf(wave.content).value_or("");
     if (!greeting.checksum.empty() && greeting.checksum != checksum) {
         logWarning("Checksum validation of greeting %d failed", index + 1);
-        return Fetched::absent;
+        return Fetched::missing;
     }
     greeting.checksum = checksum;
     const bool isKept = areStill(former, agent) && mkdirParents(greeting.fileName) == 0 &&
                         atomicWrite(phonePath(greeting.fileName), wave.content);
-    return isKept ? Fetched::whole : Fetched::failed;
+    return isKept ? Fetched::found : Fetched::failed;
 }
 
-// The recording stays in its old place, too, until the table says where it is now.
-bool makesRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
+// Copies the recording to a free place. The old copy stays until the table names the new place.
+bool makeRoom(const std::string& agent, int index, AgentGreetings& greetings, const AgentGreetings& described) {
     int place = 0;
     while (place < std::ssize(greetings) && (!greetings[place].label.empty() || isRecorded(described[place])))
         ++place;
@@ -127,22 +128,22 @@ void GreetingBackup::fail(int text) {
     if (!m_isTryingAgain)
         showAgentResult(text);
     m_hasFailed = true;
-    m_server.retries().soon();
+    m_server.retries().retrySoon();
 }
 
 bool GreetingBackup::tryAgain() {
     const auto present = agentExtension();
-    bool areDelivered = true;
+    bool areUploaded = true;
     if (is_backup_url_http())
         for (const std::string& agent : agentsWithKeptGreetings())
             if (const auto kept = keptGreetings(agent); kept && agent != present)
-                areDelivered &= hasDelivered(agent, *kept);
+                areUploaded &= deliver(agent, *kept);
     if (!std::exchange(m_hasFailed, false) || !present)
-        return areDelivered;
+        return areUploaded;
     m_isTryingAgain = true;
     retrieve();
     m_isTryingAgain = false;
-    return areDelivered && !m_hasFailed;
+    return areUploaded && !m_hasFailed;
 }
 
 void GreetingBackup::backUp() {
@@ -162,17 +163,17 @@ void GreetingBackup::backUp() {
 void GreetingBackup::store(const std::string& agent, const KeptGreetings& greetings) {
     m_hasFailed = false;
     showProgress(PROMPT_BACKUP_IN_PROGRESS, A_MOMENT);
-    const bool isStored = hasDelivered(agent, greetings);
+    const bool isStored = deliver(agent, greetings);
     showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
     if (!isStored)
         fail(PROMPT_GREETING_COULD_NOT_BE_BACKED_UP);
 }
 
-// A server that has lost the table gets it back.
-bool GreetingBackup::hasDelivered(const std::string& agent, KeptGreetings greetings) {
+// If the server has lost the table, the last known one takes its place.
+bool GreetingBackup::deliver(const std::string& agent, KeptGreetings greetings) {
     const Fetched table = m_server.get(tableOf(agent));
     const AgentGreetings described = readTable(table.content, agent).value_or(greetings.servers);
-    if (table.outcome == Fetched::failed || !hasTakenNews(agent, greetings, described) ||
+    if (table.outcome == Fetched::failed || !takeServerChanges(agent, greetings, described) ||
         !m_server.put(tableOf(agent), buildCCAgentFileToStore(greetings.own)) ||
         !uploadRecordings(m_server, agent, greetings.own))
         return false;
@@ -184,9 +185,10 @@ bool GreetingBackup::hasDelivered(const std::string& agent, KeptGreetings greeti
     return true;
 }
 
-// Another phone may have changed the server's since this one last knew them. Where both have a new greeting, the
-// server's keeps its place, and the phone's makes room for it. False: that is not possible now.
-bool GreetingBackup::hasTakenNews(const std::string& agent, KeptGreetings& greetings, const AgentGreetings& described) {
+// Takes over the greetings that another phone has changed on the server. Where both phones have a new greeting in the
+// same place, this phone's moves to a free place. False: there is none, or a recording could not be had.
+bool GreetingBackup::takeServerChanges(const std::string& agent, KeptGreetings& greetings,
+                                       const AgentGreetings& described) {
     for (int index = 0; index < std::ssize(described); ++index) {
         AgentGreeting& own = greetings.own[index];
         AgentGreeting& known = greetings.servers[index];
@@ -195,15 +197,15 @@ bool GreetingBackup::hasTakenNews(const std::string& agent, KeptGreetings& greet
             continue;
         AgentGreetings former = greetings.own;
         if (own != known && isRecorded(own)) {
-            if (!makesRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, former, greetings))
+            if (!makeRoom(agent, index, greetings.own, described) || !replaceGreetings(agent, former, greetings))
                 return false;
             former = greetings.own;
         }
         const auto outcome =
-            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving, former) : Fetched::whole;
+            isRecorded(arriving) ? downloadRecording(m_server, agent, index, arriving, former) : Fetched::found;
         if (outcome == Fetched::failed)
             return false;
-        if (outcome == Fetched::absent)
+        if (outcome == Fetched::missing)
             continue;
         const AgentGreeting formerlyKnown = std::exchange(known, arriving);
         own = arriving;
@@ -222,11 +224,11 @@ void GreetingBackup::retrieve() {
     const auto agent = agentExtension();
     if (!agent || !is_backup_url_http())
         return showAgentResult(PROMPT_GREETINGS_RETRIEVAL_FAILED_PLEASE_TRY);
-    if (const auto kept = keptGreetings(*agent))  // it takes over what the server has, too
+    if (const auto kept = keptGreetings(*agent))  // storing merges them with the server's
         return store(*agent, *kept);
     AgentGreetings& servers = m_servers[*agent];
     for (int index = 0; const AgentGreeting& own : agentGreetings())
-        if (AgentGreeting& known = servers[index++]; own.label.empty())  // he has not deleted it: he has only just come
+        if (AgentGreeting& known = servers[index++]; own.label.empty())  // not deleted, only not here yet
             known = {};
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS, A_MOMENT);
     const Fetched table = m_server.get(tableOf(*agent));
@@ -238,7 +240,7 @@ void GreetingBackup::retrieve() {
 
     const AgentGreetings own = asStored(agentGreetings());
     KeptGreetings greetings{own, servers};
-    const bool isOver = hasTakenNews(*agent, greetings, *described);
+    const bool isOver = takeServerChanges(*agent, greetings, *described);
     if (agentExtension() != agent)
         return;
     servers = greetings.servers;

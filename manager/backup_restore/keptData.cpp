@@ -8,47 +8,50 @@
 
 namespace {
 
-constexpr char LENGTH = '+';  // of each file, before them all; his mark is behind them
+// The text is "+120+80+0", the lengths of the three files, then the files, then the owner hash.
+constexpr char LENGTH = '+';
 constexpr char START_OF_FILE = '\xFF';
 
-// A file takes something away only if who wrote it knew the last one: it may be an older copy, as after a new disk. One
-// that names no writer is the work of a program of the site or of a former release, and means what it says.
+// What the server's file says, seen from the last file that the phone knows. An entry that it lacks was deleted only if
+// its writer had read the last file; otherwise it may be an older copy, as after the server got a new disk, and the
+// entry is put back. A complete file without versions comes from a program of the site or a former release, and is
+// taken as it is.
 UserData newsIn(const UserFile& file, const UserFile& last) {
-    const bool isMeant = file.knows(last) || (file.isWhole && file.writings.empty());
+    const bool isMeant = file.includes(last) || (file.isComplete && file.versions.empty());
     return isMeant ? file.data : merged({}, file.data, last.data);
 }
 
 }  // namespace
 
-UserData KeptData::joinedWith(const UserFile& servers) const {
-    const UserFile& last = written && servers.knows(*written) ? *written : common;
-    if (servers.writings != last.writings && own.knows(servers))
-        return own.data;
-    return merged(last.data, own.data, newsIn(servers, last));
+UserData KeptData::mergedForPresentUser(const UserFile& serverFile) const {
+    const UserFile& last = pendingUpload && serverFile.includes(*pendingUpload) ? *pendingUpload : commonFile;
+    if (serverFile.versions != last.versions && phoneFile.includes(serverFile))
+        return phoneFile.data;
+    return merged(last.data, phoneFile.data, newsIn(serverFile, last));
 }
 
-UserFile KeptData::joinedFile(const UserFile& servers) const {
-    UserFile file = *written;
-    file.data = merged(common.data, newsIn(servers, common), file.data);
-    file.learnFrom(servers);
+UserFile KeptData::mergedForAbsentUser(const UserFile& serverFile) const {
+    UserFile file = *pendingUpload;
+    file.data = merged(commonFile.data, newsIn(serverFile, commonFile), file.data);
+    file.addVersionsOf(serverFile);
     return file;
 }
 
-void KeptData::noteRead(const UserFile& servers) {
-    common = servers;
-    if (written && servers.knows(*written))  // else the server may still show it
-        written.reset();
-    own.learnFrom(servers);
+void KeptData::noteServerFile(const UserFile& serverFile) {
+    commonFile = serverFile;
+    if (pendingUpload && serverFile.includes(*pendingUpload))  // otherwise it may still arrive
+        pendingUpload.reset();
+    phoneFile.addVersionsOf(serverFile);
 }
 
 std::string textOf(const KeptData& kept) {
     std::string lengths, files;
-    for (const std::string& file :
-         {contentOf(kept.own), contentOf(kept.common), kept.written ? contentOf(*kept.written) : ""}) {
+    for (const std::string& file : {contentOf(kept.phoneFile), contentOf(kept.commonFile),
+                                    kept.pendingUpload ? contentOf(*kept.pendingUpload) : ""}) {
         lengths += LENGTH + std::to_string(file.size());
         files += file;
     }
-    return lengths + files + kept.owner;
+    return lengths + files + kept.ownerHash;
 }
 
 std::optional<KeptData> keptDataIn(std::string_view text) {

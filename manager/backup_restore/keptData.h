@@ -1,21 +1,22 @@
-// What a phone keeps of a user on its flash, beside the file that it and the backup server have last had in common: so
-// it can tell what he has entered or deleted here from what he has elsewhere.
+// What the phone keeps on its flash about one user, so that it can merge his data with the file on the backup server.
 #pragma once
 
 #include "manager/backup_restore/format/userFile.h"
 
 struct KeptData {
-    UserFile own;
-    UserFile common;
-    std::optional<UserFile> written;  // by this phone since, and the server may have taken it
-    std::string owner;                // his mark once he has left, unless a former release wrote this
+    UserFile phoneFile;                     // the data as this phone has them
+    UserFile commonFile;                    // the last file that phone and server both had: the base of a merge
+    std::optional<UserFile> pendingUpload;  // written for the server, which has not yet been seen to have it
+    std::string ownerHash;                  // only of an absent user; files of former releases lack it
 
-    // What both are to hold, now that the server has this. Of what both have changed the phone's counts.
-    UserData joinedWith(const UserFile& servers) const;
-    // The same for a user who has left. He has been at another phone since, so that one's counts.
-    UserFile joinedFile(const UserFile& servers) const;
-    void noteRead(const UserFile& servers);
+    // Both functions merge the changes of phone and server. Where phone and server have changed the same entry, the
+    // phone wins for a present user. For an absent one the server wins: he has been at another phone since.
+    UserData mergedForPresentUser(const UserFile& serverFile) const;
+    UserFile mergedForAbsentUser(const UserFile& serverFile) const;
+
+    // The phone has taken over what the server's file says: this is the new common file.
+    void noteServerFile(const UserFile& serverFile);
 };
 
 std::string textOf(const KeptData& kept);
-std::optional<KeptData> keptDataIn(std::string_view text);  // also in the form of former releases
+std::optional<KeptData> keptDataIn(std::string_view text);  // reads the text of former releases, too

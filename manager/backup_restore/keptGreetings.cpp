@@ -44,7 +44,7 @@ std::string agentOf(const fs::path& file) {
 
 }  // namespace
 
-// The table of his own, which counts, comes last and goes first.
+// The agent's own table is written last and deleted first: without it the other one counts for nothing.
 void keepGreetings(const std::string& agent, const KeptGreetings& greetings) {
     if (!write(pathOf(agent, SERVERS), greetings.servers) || !write(pathOf(agent, OWN), greetings.own))
         logFailure("The greetings of agent %s cannot be kept", agent.c_str());

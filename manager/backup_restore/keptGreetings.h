@@ -1,5 +1,5 @@
-// The greetings of agents on the phone's flash, beside their recordings. Without a backup server those of the last
-// agent stay there until another one logs in; else they wait until the server has them, whoever is there by then.
+// Keeps the greetings of call-centre agents on the phone's flash, beside their recordings: with a backup server until
+// that has them, without one until another agent logs in.
 #pragma once
 
 #include <vector>
@@ -7,14 +7,14 @@
 #include "application/options/greetings/agentGreetings.h"
 
 struct KeptGreetings {
-    AgentGreetings own;
-    AgentGreetings servers;  // as this phone has last known them; what his own lack of these, the agent has taken away
+    AgentGreetings own;      // as the agent has them on this phone
+    AgentGreetings servers;  // as this phone last knew the server's; those that `own` lacks, the agent has deleted
 };
 
 void keepGreetings(const std::string& agent, const KeptGreetings& greetings);
 std::optional<KeptGreetings> keptGreetings(const std::string& agent);
-void dropKeptGreetings(const std::string& agent);    // but not the recordings, which he may be using
-std::vector<std::string> agentsWithKeptGreetings();  // who has changed his last comes first
+void dropKeptGreetings(const std::string& agent);    // leaves the recordings, which the agent may be using
+std::vector<std::string> agentsWithKeptGreetings();  // the one with the latest change first
 
-// For the agent who has logged in. What nobody waits for of the others goes.
+// The kept greetings of the agent who has just logged in. Also deletes files of other agents that no server will get.
 AgentGreetings recallGreetings();

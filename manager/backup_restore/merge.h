@@ -1,10 +1,11 @@
-// The data of a user, of whom both the phone and the backup server may have news.
+// Merges the data of a user who has changed them on this phone and elsewhere.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
 
-// What was entered, changed or deleted at one side since both had the common data, was so for both. Where both have
-// changed the same, the phone's counts. With no common data nothing is taken away from either.
+// A three-way merge: whatever differs from the common data at one side was added, changed or deleted there, and the
+// result has that change. Where both sides have changed the same entry, the phone wins. With empty common data nothing
+// counts as deleted.
 UserData merged(const UserData& common, const UserData& phones, const UserData& servers);
 
-bool isSame(UserData one, UserData other);  // whatever the order of the contacts: each phone has its own
+bool isSame(UserData one, UserData other);  // the order of the contacts, which each phone chooses, does not count

@@ -23,7 +23,7 @@ bool maySetLabels() {
     return maySetOptions() || setting<eDATA_OPSTAT2>() == 1;
 }
 
-// Restored ones wait in their file until the server has said what the buttons are.
+// Restored labels wait in a file of their own until the call server has said what the buttons are.
 SavedLabels labelsOf(const LabelFile& restored, const LabelFile& inUse) {
     ButtonSetUps buttons;
     if (!restored.load(buttons))
@@ -117,7 +117,7 @@ UserData changedOptions() {
     return optionsAmong(hasBRFlag);
 }
 
-// Of those whose value is forgotten too, the file knows better.
+// Options that the phone itself forgets at a restart come back from the server's file.
 void recallChangedOptions(const UserData& data) {
     for (const auto& [option, value] : data.options)
         if (isNonVolatile(option))
@@ -137,8 +137,8 @@ UserData presentUserData() {
     return withApplicationsData(changedOptions());
 }
 
-// Or one login at the phone of a lobby would cost him his contacts. What the file cannot hold of them makes no
-// difference.
+// Otherwise one login at a phone in a lobby, which has no contacts, would delete the user's contacts on the server. The
+// contacts are written and read once, because the file cuts long names: a cut name must not look like a change.
 UserData dataForFile(UserData data, const UserData& file) {
     const auto stored = parseBackupFile(buildFiletoStore({.contacts = data.contacts, .favourites = data.favourites}));
     data.contacts = stored->contacts;
@@ -155,7 +155,7 @@ UserData dataForFile(UserData data, const UserData& file) {
         data.phoneLabels = file.phoneLabels;
         data.moduleLabels = file.moduleLabels;
     }
-    data.options.insert(file.options.begin(), file.options.end());  // of what this phone did not take over
+    data.options.insert(file.options.begin(), file.options.end());  // keeps those that the phone has not applied
     if (!data.language)
         data.language = file.language;
     if (!data.weatherUnits)

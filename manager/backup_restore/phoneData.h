@@ -1,19 +1,21 @@
-// Takes the user's data from the applications that own them, and gives restored ones back.
+// Collects the user's data from the applications (contacts, call log, labels, options), and applies restored data to
+// them.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
 
-UserData allUserData();      // for his return to this phone
-UserData presentUserData();  // the same, with those options that he has changed
-UserData changedOptions();   // by the user, and nothing else
+UserData allUserData();      // everything; without a backup server also the options that the user has not changed
+UserData presentUserData();  // everything, with only those options that the user has changed
+UserData changedOptions();   // only the options that the user has changed
 
-// With that of the file which this phone may not or cannot take over.
+// The phone's data as they are to be written to the server's file. What this phone does not handle, for example
+// contacts where the administrator has switched them off, is taken from the file, so that it is not lost there.
 UserData dataForFile(UserData data, const UserData& file);
 
-void recallChangedOptions(const UserData& data);
+void recallChangedOptions(const UserData& data);  // after a restart: these are the options that the user has changed
 
-// As far as the administrator lets the user have them, and as they differ from what the phone has. What the file does
-// not name among the options stays as it is. False: the flash has refused something.
+// Applies what the administrator's settings permit and what differs from the phone's data. Options that `data` lacks
+// stay as they are. False: the flash is full.
 bool applyRestoredData(const UserData& data, const UserData& phones);
-void applySoftClientData(const UserData& data);  // its options and calls alone
-void dropRestoredLabels();                       // those that still wait for the buttons are not for the next user
+void applySoftClientData(const UserData& data);  // only its options and calls
+void dropRestoredLabels();                       // those that wait until the call server has named the buttons

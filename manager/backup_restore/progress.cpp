@@ -23,7 +23,7 @@ void show(MessageKind<TopLineText> field, int text, int seconds) {
 
 }  // namespace
 
-// The result of a restore stands for long, and would hide that a backup has failed.
+// Removes the result of the last restore, which is shown for half a minute and would hide this text.
 void showProgress(int text, int seconds) {
     show(TOP_LINE_RESTORE, NO_TEXT_ID, 0);
     show(TOP_LINE_PROGRESS, text, seconds);

@@ -1,12 +1,12 @@
-// How the user and the options learn what backup and restore are doing.
+// Shows the user how a backup or a restore goes on, and tells the options when it has ended.
 #pragma once
 
 #include "core/messages/messageKind.h"
 
-// Texts by their ids, on the top line; without a time until the next one.
+// Both show a text on the top line, by its id: for some seconds, or with 0 until the next text.
 void showProgress(int text, int seconds = 0);
 void showRestoreProgress(int text, int seconds = 0);
 inline constexpr int A_MOMENT = 5, A_WHILE = 30;
 
 void tellOptions(MessageKind<> result);
-void showAgentResult(int text);  // on a screen of its own
+void showAgentResult(int text);  // in a pop-up

@@ -1,4 +1,4 @@
-// Reports go to the backup server. One about the phone that cannot stays on its flash.
+// Makes a report and sends it to the backup server. A report about the phone is stored on the flash if that fails.
 #pragma once
 
 #include "core/debug/phoneReport.h"

@@ -5,14 +5,14 @@
 
 namespace {
 
-// All phones of a site may have lost the server at the same moment.
+// Random, for all phones of a site may have lost the server at the same moment.
 std::chrono::seconds betweenLooks() {
     constexpr int SHORTEST = 30, LONGEST = 50;
     std::random_device chance;
     return std::chrono::seconds(std::uniform_int_distribution(SHORTEST, LONGEST)(chance));
 }
 
-// One that the phone does not believe is not away. One that wants a login may want it by mistake, and no more soon.
+// A server whose certificate is refused is not away. One that asks for a login counts as away: it may stop asking soon.
 bool isAway(HttpResult result, int status) {
     if (result == eHTTP_SUCCESS)
         return isServerAway(status) || status == HTTP_UNAUTHORIZED;
@@ -21,8 +21,8 @@ bool isAway(HttpResult result, int status) {
 
 }  // namespace
 
-// Here it gets no password, which may be all that it wants.
-bool Retries::isBack(const Refusal& last) {
+// This request has no password. If the server asks for one, it is back, unless that was the failure before.
+bool Retries::isBack(const FailedRequest& last) {
     constexpr auto PATIENCE = 5s;
     CHTTPInterface client;
     client.SetConnectTimeout(PATIENCE);
@@ -33,35 +33,35 @@ bool Retries::isBack(const Refusal& last) {
     return !isAway(result, status) || (status == HTTP_UNAUTHORIZED && !last.wantsLogin);
 }
 
-void Retries::note(const std::string& url, HttpResult result, int status) {
+void Retries::noteAnswer(const std::string& url, HttpResult result, int status) {
     if (isAway(result, status))
         m_unanswered[originOf(url)] = {url, status == HTTP_UNAUTHORIZED};
     else
         m_unanswered.erase(originOf(url));
 }
 
-void Retries::soon() {
-    if (m_isTrying)
+void Retries::retrySoon() {
+    if (m_isInRound)
         return;
-    m_nextTry = m_pause = 1min;
+    m_nextRound = m_pause = 1min;
     wait(betweenLooks());
 }
 
-bool Retries::begin() {
+bool Retries::beginRound() {
     const auto isBackAgain = [](const auto& server) { return isBack(server.second); };
-    m_isTrying = m_unanswered.empty() || m_nextTry.passed() || std::erase_if(m_unanswered, isBackAgain) > 0;
-    if (m_isTrying)
+    m_isInRound = m_unanswered.empty() || m_nextRound.passed() || std::erase_if(m_unanswered, isBackAgain) > 0;
+    if (m_isInRound)
         ++m_round;
     else
         wait(betweenLooks());
-    return m_isTrying;
+    return m_isInRound;
 }
 
-void Retries::end(bool isAllDone) {
+void Retries::endRound(bool isAllDone) {
     constexpr std::chrono::minutes LONGEST_PAUSE{64};
-    m_isTrying = false;
+    m_isInRound = false;
     if (isAllDone)
         return;
-    m_nextTry = m_pause = std::min(2 * m_pause, LONGEST_PAUSE);
+    m_nextRound = m_pause = std::min(2 * m_pause, LONGEST_PAUSE);
     wait(m_unanswered.empty() ? m_pause : betweenLooks());
 }

@@ -1,7 +1,7 @@
-// When "tBackupRestore" tries again what a server could neither take nor give.
+// Decides when "tBackupRestore" tries again what has failed.
 //
-// That happens ever less, as long as it fails. But one that is away is asked all the time whether it is back, which
-// costs it next to nothing, and within a minute of that everything is tried.
+// It does so in rounds. The pause between two rounds doubles from 2 to 64 minutes. Meanwhile a server that is away
+// is asked every 30 to 50 seconds whether it is back, and if so, the next round begins at once.
 #pragma once
 
 #include <chrono>
@@ -14,28 +14,28 @@ inline constexpr MessageKind<> TRY_BACKUPS_AGAIN{1003};  // to "tBackupRestore"
 
 class Retries {
 public:
-    void note(const std::string& url, HttpResult result, int status);  // of each request
-    void soon();                                                       // something has failed
+    void noteAnswer(const std::string& url, HttpResult result, int status);  // after each request
+    void retrySoon();  // after a failure: a round within two minutes
 
-    bool areAllThere() const { return m_unanswered.empty(); }
+    bool allServersAnswer() const { return m_unanswered.empty(); }
 
-    bool begin();  // at TRY_BACKUPS_AGAIN. False: the servers are still away
-    void end(bool isAllDone);
-    int round() const { return m_round; }  // half a minute at least lies between two of them
+    bool beginRound();  // at TRY_BACKUPS_AGAIN. False: it is too early, and the message will come again
+    void endRound(bool isAllDone);
+    int round() const { return m_round; }  // the number of the last round that has begun
 
 private:
     void wait(std::chrono::seconds pause) { m_timer.start(pause, TASK_BACKUPRESTORE, TRY_BACKUPS_AGAIN); }
 
-    struct Refusal {
+    struct FailedRequest {
         std::string url;
         bool wantsLogin;
     };
-    static bool isBack(const Refusal& last);
+    static bool isBack(const FailedRequest& last);
 
-    std::map<std::string, Refusal> m_unanswered;  // the last one of each server that is away
+    std::map<std::string, FailedRequest> m_unanswered;  // the last one of each server that is away, by its origin
     std::chrono::minutes m_pause{1};
-    Deadline m_nextTry = 1min;  // whether they are back or not
-    bool m_isTrying = false;
+    Deadline m_nextRound = 1min;  // begins then even if the servers are still away
+    bool m_isInRound = false;
     int m_round = 0;
     MessageTimer m_timer;
 };

@@ -11,10 +11,10 @@
 #include "core/messages/to/callLog.h"
 #include "core/messages/to/phone.h"
 #include "manager/backup_restore/dataAside.h"
-#include "manager/backup_restore/leftData.h"
 #include "manager/backup_restore/merge.h"
 #include "manager/backup_restore/phoneData.h"
 #include "manager/backup_restore/progress.h"
+#include "manager/backup_restore/uploadQueue.h"
 #include "manager/data/backupFlags.h"
 #include "manager/data/phoneUser.h"
 #include "manager/ras/login/storedCredentials.h"
@@ -26,7 +26,7 @@ namespace {
 enum TransferState { NONE, IN_PROGRESS, SUCCEEDED, FAILED };  // of LASTBACKUP and LASTRETRIEVAL
 enum Operation { BACKUP = 1, RESTORE = 2 };                   // of LASTBKRESTOP
 
-// They hear of a new user when this task does, and must have cleared the last one's data before his come.
+// At a login the applications delete the last user's data. They must be done before the new user's data are applied.
 void letApplicationsCatchUp() {
     constexpr auto PATIENCE = 5s;
     for (const TaskNumber task : {TASK_ADDRBK, TASK_CALLLOG, TASK_PHONE})
@@ -38,197 +38,198 @@ void letApplicationsCatchUp() {
 UserBackup::UserBackup(BackupServer& server, DataOwner& owner) : m_server(server), m_owner(owner) {
     setSetting<eDATA_LASTBACKUP>(NONE);
     setSetting<eDATA_LASTRETRIEVAL>(NONE);
-    m_server.retries().soon();
+    m_server.retries().retrySoon();
 }
 
-void UserBackup::hasLoggedIn(bool isAnother) {
-    if (isAnother) {
+void UserBackup::noteLogin(bool isAnotherUser) {
+    if (isAnotherUser) {
         clearBRFlags();
         dropRestoredLabels();
         m_server.forgetUser();
         m_laterBackup.cancel();
     }
-    m_owner.hasLoggedIn();
-    m_hasRead = m_isBehind = false;
+    m_owner.noteLogin();
+    m_hasReadFile = m_needsUpload = false;
 }
 
-// He may be at another phone in a moment.
-void UserBackup::hasLeft() {
+// At once, for the user may log in at another phone in a moment.
+void UserBackup::uploadForAbsentUsers() {
     if (!is_backup_url_http())
         return;
-    leftData::deliver(m_server);
-    m_server.retries().soon();
+    uploadQueue::uploadAll(m_server);
+    m_server.retries().retrySoon();
 }
 
 void UserBackup::returnDataAside() {
-    const auto fileName = m_owner.fileToRestore();
+    const auto fileName = m_owner.serverFileName();
     if (!fileName)
         return;
     letApplicationsCatchUp();
     const Credentials user = currentCredentials();
     noteDataOwner(user);
     const auto aside = dataAsideOf(user);
-    auto left = leftData::read(*fileName);
-    if (left && !left->owner.empty() && !isMarkOf(user, left->owner))
-        left.reset();  // he gets them from the server, if that knows him
-    if (const auto& last = aside ? aside : left)
-        CCallLogData::instance().addUnseen(last->own.data.unseenCalls);
-    for (const auto& data : {aside, left})
-        if (data && !hasTakenBack(*data))
+    auto queued = uploadQueue::find(*fileName);
+    if (queued && !queued->ownerHash.empty() && !isHashOf(user, queued->ownerHash))
+        queued.reset();  // stored under another password: perhaps another user's
+    if (const auto& last = aside ? aside : queued)
+        CCallLogData::instance().addUnseen(last->phoneFile.data.unseenCalls);
+    for (const auto& data : {aside, queued})
+        if (data && !takeBack(*data))
             return;
     if (aside || !hasPhoneForAWhile(phoneUser()))
         dropDataAside();
-    if (left)
-        leftData::drop(*fileName);
+    if (queued)
+        uploadQueue::remove(*fileName);
 }
 
-// What he has entered since his login stays. False: the flash has refused something.
-bool UserBackup::hasTakenBack(const KeptData& data) {
+// Merges data that the phone has kept for the user into what he has entered since his login. False: the flash is full.
+bool UserBackup::takeBack(const KeptData& data) {
     auto present = m_owner.data();
     if (!present)
         return false;
-    UserFile& own = present->own;
-    if (!applyRestoredData(merged({}, own.data, data.own.data), own.data))
+    UserFile& own = present->phoneFile;
+    if (!applyRestoredData(merged({}, own.data, data.phoneFile.data), own.data))
         return false;
-    own.learnFrom(data.own);
-    present->common = data.common;
-    present->written = data.written;
-    m_owner.note(*present);
+    own.addVersionsOf(data.phoneFile);
+    present->commonFile = data.commonFile;
+    present->pendingUpload = data.pendingUpload;
+    m_owner.save(*present);
     tellOptions(USER_DATA_APPLIED);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     return true;
 }
 
-// What another phone may have written since is taken over first. Only the user himself replaces what cannot be read.
-void UserBackup::backUp(Wish wish) {
-    const bool isByHand = wish == Wish::usersOwn;
-    const auto fileName = m_owner.fileToRestore();
+// Merges the server's file into the phone's data first, for another phone may have changed it.
+void UserBackup::backUp(Reason reason) {
+    const bool isByHand = reason == Reason::byUser;
+    const auto fileName = m_owner.serverFileName();
     if (!isByHand && (!fileName || !is_backup_url_http()))
         return;
-    const auto found = fileName ? read(*fileName, Wanted::news) : FetchedUserFile::failed;
-    if (found == FetchedUserFile::missing && !isByHand) {
-        m_isBehind = true;
+    const auto found = fileName ? read(*fileName, RestoreMode::merge) : FetchedUserFile::failed;
+    if (found == FetchedUserFile::maybeMissing && !isByHand) {
+        m_needsUpload = true;
         return;
     }
     const std::optional<KeptData> data = m_owner.data();
-    if (!data && !isByHand)  // he has just left
+    if (!data && !isByHand)  // the user has just left
         return;
     if (!data || found == FetchedUserFile::failed || (found == FetchedUserFile::unreadable && !isByHand))
-        return endBackup(false, wish);
+        return endBackup(false, reason);
     setSetting<eDATA_LASTBKRESTOP>(BACKUP);
     setSetting<eDATA_LASTBACKUP>(IN_PROGRESS);
-    if (isByHand || wish == Wish::automatic)
+    if (isByHand || reason == Reason::automatic)
         showProgress(PROMPT_BACKUP_IN_PROGRESS);
-    endBackup(hasReplacedFile(*data), wish);
+    endBackup(upload(*data), reason);
 }
 
-// The server may have taken it though its answer is lost.
-bool UserBackup::hasReplacedFile(KeptData data) {
-    data.own.isWritten(m_owner.nextWriting());
-    data.written = data.own;
-    m_owner.note(data);
-    if (!m_server.put({data.own.name}, contentOf(data.own)))
+// The pending upload is saved first: the server may get the file although its answer is lost.
+bool UserBackup::upload(KeptData data) {
+    data.phoneFile.addVersion(m_owner.nextVersion());
+    data.pendingUpload = data.phoneFile;
+    m_owner.save(data);
+    if (!m_server.put({data.phoneFile.name}, contentOf(data.phoneFile)))
         return false;
-    data.noteRead(data.own);
-    m_owner.note(data);
+    data.noteServerFile(data.phoneFile);
+    m_owner.save(data);
     return true;
 }
 
-void UserBackup::endBackup(bool isStored, Wish wish) {
+void UserBackup::endBackup(bool isStored, Reason reason) {
     setSetting<eDATA_LASTBACKUP>(isStored ? SUCCEEDED : FAILED);
-    m_isBehind = !isStored;
-    if (isStored ? wish != Wish::silent : wish != Wish::again)
+    m_needsUpload = !isStored;
+    if (isStored ? reason != Reason::silent : reason != Reason::retry)
         showProgress(isStored ? PROMPT_BACKUP_SUCCESSFUL : PROMPT_BACKUP_FAILED, A_MOMENT);
-    if (m_isBehind)
-        m_server.retries().soon();
+    if (m_needsUpload)
+        m_server.retries().retrySoon();
 }
 
 bool UserBackup::tryAgain() {
-    const bool areDelivered = leftData::deliver(m_server);
-    const auto fileName = m_owner.fileToRestore();
+    const bool areUploaded = uploadQueue::uploadAll(m_server);
+    const auto fileName = m_owner.serverFileName();
     if (!fileName || !is_backup_url_http())
-        return areDelivered;
-    if (!m_hasRead && read(*fileName, Wanted::news) == FetchedUserFile::whole) {
+        return areUploaded;
+    if (!m_hasReadFile && read(*fileName, RestoreMode::merge) == FetchedUserFile::found) {
         setSetting<eDATA_LASTRETRIEVAL>(SUCCEEDED);
         showRestoreProgress(PROMPT_RETRIEVAL_SUCCESSFUL, A_MOMENT);
         sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     }
-    if (m_hasRead && m_isBehind)
-        backUp(Wish::again);
-    return areDelivered && m_hasRead && !m_isBehind;
+    if (m_hasReadFile && m_needsUpload)
+        backUp(Reason::retry);
+    return areUploaded && m_hasReadFile && !m_needsUpload;
 }
 
-void UserBackup::restore(Wanted wanted) {
-    const auto fileName = m_owner.fileToRestore();
+void UserBackup::restore(RestoreMode mode) {
+    const auto fileName = m_owner.serverFileName();
     if (!fileName)
         return;
     setSetting<eDATA_LASTBKRESTOP>(RESTORE);
     setSetting<eDATA_LASTRETRIEVAL>(IN_PROGRESS);
     showRestoreProgress(TEXT_RETRIEVAL_IN_PROGRESS);
-    const auto found = read(*fileName, wanted);
-    const bool isEmpty = found == FetchedUserFile::missing || found == FetchedUserFile::absent;
-    const bool isRestored = found == FetchedUserFile::whole || (isEmpty && wanted == Wanted::news);
+    const auto found = read(*fileName, mode);
+    const bool isEmpty = found == FetchedUserFile::maybeMissing || found == FetchedUserFile::missing;
+    const bool isRestored = found == FetchedUserFile::found || (isEmpty && mode == RestoreMode::merge);
     setSetting<eDATA_LASTRETRIEVAL>(isRestored ? SUCCEEDED : FAILED);
     showRestoreProgress(isRestored ? PROMPT_RETRIEVAL_SUCCESSFUL : PROMPT_RETRIEVAL_FAILED, A_WHILE);
     sendToTask(TASK_PHONE, REDRAW_PHONE_SCREEN);
     tellCallLog();
     if (!isRestored)
-        m_server.retries().soon();
-    else if (m_isBehind)
+        m_server.retries().retrySoon();
+    else if (m_needsUpload)
         backUpOnceLabelsAreSaved();
 }
 
-// The calls that the call server has kept for him were waiting, for a restore may replace all. One that comes late does
-// not.
+// The call log now adds the calls that the call server has kept for the user. It waits for the restore, which may
+// replace the whole log.
 void UserBackup::tellCallLog() {
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && m_owner.fileToRestore())
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && m_owner.serverFileName())
         sendToTask(TASK_CALLLOG, CALL_LOG_RESTORED);
 }
 
-FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, Wanted wanted) {
+FetchedUserFile::Outcome UserBackup::read(const std::string& fileName, RestoreMode mode) {
     letApplicationsCatchUp();
     const auto before = m_owner.data();
     if (!before)
         return FetchedUserFile::failed;
-    m_owner.note(*before);  // a power cut may come before the answer
-    const FetchedUserFile servers = m_server.getUserFile({fileName}, before->common);
-    auto his = m_owner.data();
-    if (!his || his->own.name != fileName)
+    m_owner.save(*before);  // in case the power fails during the request
+    const FetchedUserFile fetched = m_server.getUserFile({fileName}, before->commonFile);
+    auto kept = m_owner.data();
+    if (!kept || kept->phoneFile.name != fileName)
         return FetchedUserFile::failed;
-    const bool isAbsent = servers.outcome == FetchedUserFile::absent && wanted == Wanted::news;
-    if (servers.outcome != FetchedUserFile::whole && !isAbsent)
-        return servers.outcome;
-    if (wanted == Wanted::everything)
+    const bool isMissing = fetched.outcome == FetchedUserFile::missing && mode == RestoreMode::merge;
+    if (fetched.outcome != FetchedUserFile::found && !isMissing)
+        return fetched.outcome;
+    if (mode == RestoreMode::replace)
         showRestoreProgress(TEXT_FILE_OBTAINED_PLEASE_WAIT);
-    const UserData joined = wanted == Wanted::everything ? servers.file.data : his->joinedWith(servers.file);
-    if (!m_hasRead || joined != his->own.data) {
-        if (!applyRestoredData(joined, his->own.data))
+    const UserData result = mode == RestoreMode::replace ? fetched.file.data : kept->mergedForPresentUser(fetched.file);
+    if (!m_hasReadFile || result != kept->phoneFile.data) {
+        if (!applyRestoredData(result, kept->phoneFile.data))
             return FetchedUserFile::failed;
         tellOptions(USER_DATA_APPLIED);
     }
-    // A file that bears another user's name needs a new one. That of half a file may be cut off, too.
-    m_isBehind = !isSame(joined, servers.file.data) || !servers.file.knows(his->common) ||
-                 !fileName.starts_with(servers.file.name);
-    his->noteRead(servers.file);
-    m_owner.note(*his);
-    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasRead || wanted == Wanted::everything))
-        takeSoftClientData(fileName, servers);
-    m_hasRead = true;
+    // A file under another user's name has to be written anew. A name that is only cut off is no other name.
+    m_needsUpload = !isSame(result, fetched.file.data) || !fetched.file.includes(kept->commonFile) ||
+                    !fileName.starts_with(fetched.file.name);
+    kept->noteServerFile(fetched.file);
+    m_owner.save(*kept);
+    if (setting<eDATA_CALL_LOG_JOURNAL>() == 1 && (!m_hasReadFile || mode == RestoreMode::replace))
+        takeSoftClientData(fileName, fetched);
+    m_hasReadFile = true;
     applyRingPattern();
-    return servers.outcome;
+    return fetched.outcome;
 }
 
-// The user's program on a PC leaves a file of its own, made from this one, which counts if it is the newer one.
-void UserBackup::takeSoftClientData(const std::string& fileName, const FetchedUserFile& servers) {
+// The user's telephone program on a PC writes a file of its own. If that is newer than the phone's, its changes are
+// merged.
+void UserBackup::takeSoftClientData(const std::string& fileName, const FetchedUserFile& fetched) {
     const size_t prefixEnd = fileName.rfind('_');
-    if (servers.lastModified.empty() || prefixEnd == std::string::npos)
+    if (fetched.lastModified.empty() || prefixEnd == std::string::npos)
         return;
     const std::string name = fileName.substr(0, prefixEnd + 1) + "ArixCdata.txt";
-    const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = servers.lastModified}).content);
-    const auto his = m_owner.data();
-    if (!data || !his || his->own.name != fileName)
+    const auto data = parseBackupFile(m_server.get({.name = name, .ifModifiedSince = fetched.lastModified}).content);
+    const auto kept = m_owner.data();
+    if (!data || !kept || kept->phoneFile.name != fileName)
         return;
-    applySoftClientData(merged(servers.file.data, his->own.data, *data));
+    applySoftClientData(merged(fetched.file.data, kept->phoneFile.data, *data));
     backUpOnceLabelsAreSaved();
     if (setting<eDATA_CLBACKUPTIMESTAT>() != 0)
         sendToTask(TASK_CALLLOG, START_CALL_LOG_BACKUP_TIMER);
@@ -238,13 +239,13 @@ void UserBackup::backUpOnceLabelsAreSaved() {
     m_laterBackup.start(2s, TASK_BACKUPRESTORE, BACK_UP_SILENTLY);
 }
 
-// The server knows only the classic rings, and leaves alone a user who has one of the others.
+// The call server knows only the classic rings: a user who has chosen another one keeps it.
 void UserBackup::SetServerRingPattern(int index) {
     constexpr int LAST_CLASSIC_RING = 8;
     if (setting<eDATA_PERSONALWAV>() > LAST_CLASSIC_RING)
         return;
     m_ringPattern = index;
-    if (m_hasRead || !is_backup_url_http())
+    if (m_hasReadFile || !is_backup_url_http())
         applyRingPattern();
 }
 
@@ -260,6 +261,6 @@ void UserBackup::applyRingPattern() {
 }
 
 void UserBackup::ResetFlags() {
-    m_hasRead = false;
+    m_hasReadFile = false;
     m_ringPattern.reset();
 }

@@ -1,4 +1,4 @@
-// When the user's data go to the backup server and come back from it, and what he is told. For "tBackupRestore".
+// Merges the user's data with his file on the backup server, and tells him how that went. For "tBackupRestore".
 #pragma once
 
 #include "manager/backup_restore/backupServer.h"
@@ -8,36 +8,44 @@ class UserBackup {
 public:
     UserBackup(BackupServer& server, DataOwner& owner);
 
-    void hasLoggedIn(bool isAnother);
-    void hasLeft();          // and his last backup is made
-    void returnDataAside();  // to the user who has logged in, if they are his
+    void noteLogin(bool isAnotherUser);  // false: the last user has logged in again
+    void uploadForAbsentUsers();         // see uploadQueue.h
+    void returnDataAside();              // gives a user who has come back the data that this phone has kept for him
 
-    enum class Wish { silent, automatic, usersOwn, again };  // the last one tells only of a success
-    void backUp(Wish wish);
-    bool tryAgain();  // false: something is still to be done
+    enum class Reason {
+        silent,     // shows only a failure
+        automatic,  // shows progress and result
+        byUser,     // the same, and replaces even a file on the server that cannot be read
+        retry,      // shows only a success
+    };
+    void backUp(Reason reason);
+    bool tryAgain();  // true when nothing is left to do
 
-    enum class Wanted { news, everything };
-    void restore(Wanted wanted);
+    enum class RestoreMode {
+        merge,    // the server's file with the phone's data
+        replace,  // the phone's data by the server's file
+    };
+    void restore(RestoreMode mode);
 
-    void SetServerRingPattern(int index);  // it overrules the user's file, and so waits for that
-    void ResetFlags();                     // the registration has ended
+    // The call server has chosen a ring. That counts more than the user's file, and so is applied after it.
+    void SetServerRingPattern(int index);
+    void ResetFlags();  // when the registration has ended
 
 private:
-    // What the server has is joined with what the phone has, or takes its place. Failed: or the flash has refused
-    // something.
-    FetchedUserFile::Outcome read(const std::string& fileName, Wanted wanted);
-    bool hasTakenBack(const KeptData& data);
-    bool hasReplacedFile(KeptData data);
-    void endBackup(bool isStored, Wish wish);
+    // Reads the server's file and applies it to the phone. `failed` also when the flash has refused something.
+    FetchedUserFile::Outcome read(const std::string& fileName, RestoreMode mode);
+    bool takeBack(const KeptData& data);
+    bool upload(KeptData data);
+    void endBackup(bool isStored, Reason reason);
     void tellCallLog();
-    void takeSoftClientData(const std::string& fileName, const FetchedUserFile& servers);
+    void takeSoftClientData(const std::string& fileName, const FetchedUserFile& fetched);
     void backUpOnceLabelsAreSaved();
     void applyRingPattern();
 
     BackupServer& m_server;
     DataOwner& m_owner;
-    bool m_hasRead = false;   // his file, since his last login
-    bool m_isBehind = false;  // the file: the phone has more
+    bool m_hasReadFile = false;  // the server's, since the user has logged in
+    bool m_needsUpload = false;  // the phone has data that the server's file lacks
     std::optional<int> m_ringPattern;
     MessageTimer m_laterBackup;
 };

@@ -4,20 +4,21 @@
 #include "manager/data/dataTag.h"
 #include "platform/questions/question.h"
 
-// The backup carries an option or a volume only once the user has changed it, so that the others follow the site.
+// Marks an option or a volume that the user has changed. Only those are backed up; all others keep the site's values.
 void setBRFlag(DATA_TAG tag);
 bool hasBRFlag(DATA_TAG tag);
 void clearBRFlags();  // for another user
 
 bool is_backup_url_http();  // whether BRURI names a server
-void requestBackup();       // if it does
+void requestBackup();       // does nothing without a server
 
-// At log-off and at another user's login, with no lock held: the last moment at which the phone has all the data of who
-// leaves. It waits for the flash.
+// To be asked at log-off and at another user's login, before anything of the leaving user's data is deleted, and with
+// no lock held. Stores the data on the flash.
 inline Question<void()> userIsLeaving{"userIsLeaving"};
 
-// Asked before somebody takes the phone over from its user for a while. False: that would cost him his data.
-inline Question<bool()> userDataCanWait{"userDataCanWait", true};
+// To be asked before a guest takes the phone over from its user. Stores the user's data for his return. False: there is
+// no room, and the guest must be refused.
+inline Question<bool()> setUserDataAside{"setUserDataAside", true};
 
-// What the phone keeps of users who have left it.
+// The folder with the data of users who have logged off.
 inline constexpr char ABSENT_USERS[] = "/VelorDir/customerdata/absentUsers/";

@@ -113,7 +113,7 @@ void UsbLogin::logIn() {
     m_notice.close();
     if (!CCallMgr::calls().AllCallsIdle()) {
         refuse(Refusal::CALL);
-    } else if (isRegistered() && !userDataCanWait()) {
+    } else if (isRegistered() && !setUserDataAside()) {
         refuse(Refusal::ROOM);
     } else {
         changeUser({ChangeBy::drive, Credentials{login->extension, login->password}, login->server});

@@ -15,7 +15,7 @@ std::string baseName(const std::string& path) {
     return path.substr(path.rfind('/') + 1);
 }
 
-// "2.300000": the types backwards, then the criterion. Zero for a manual one.
+// "2.300000": 5 minus the type, then the criterion. Manual greetings have "0.000000".
 std::u16string matchCodeOf(const AgentGreeting& greeting) {
     if (greeting.type == AgentGreeting::Type::manual)
         return u"0.000000";

@@ -16,7 +16,7 @@ struct SavedOption {
     const char* label;
     SettingOf<USHORT_DATA> setting;
     int lowest, highest;
-    bool isVolume = false;  // which a user may set whatever his rights
+    bool isVolume = false;  // users may set volumes whatever their rights
 };
 std::span<const SavedOption> savedOptions();
 
@@ -30,7 +30,7 @@ struct UserData {
     SavedLabels phoneLabels, moduleLabels;
     std::vector<CallLogBackupRecord> calls;  // the newest first
     uint16_t dateFormat = 0;                 // of the calls, as NVTDFORMAT
-    int unseenCalls = 0;                     // that he has missed; only in what this phone keeps for him
+    int unseenCalls = 0;                     // missed since the user last looked; not in the server's file
     std::map<DATA_TAG, int> options;         // of savedOptions: those that the user has changed
     std::optional<std::u16string> language;
 

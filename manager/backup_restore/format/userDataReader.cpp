@@ -49,7 +49,7 @@ FavoriteRecord favouriteOf(Text value) {
     return {.name = fields[2].substr(0, LONGEST_NAME), .number = fields[0], .text = fields[1]};
 }
 
-// Empty for what is none: the call log passes such a call over.
+// Empty if the text is no date. The call log leaves out a call without one.
 std::u16string dateOf(Text value) {
     constexpr std::u16string_view PATTERN = u"99/99/99";
     const std::u16string date = value.substr(0, PATTERN.size());

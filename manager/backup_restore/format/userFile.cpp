@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr char NAME_LABEL[] = "File Name", WRITINGS_LABEL[] = "Written By";
-constexpr size_t MOST_WRITINGS = 48, MOST_IN_A_LINE = 6;
+constexpr char NAME_LABEL[] = "File Name", VERSIONS_LABEL[] = "Written By";
+constexpr size_t MOST_VERSIONS = 48, MOST_IN_A_LINE = 6;
 
 uint32_t numberIn(std::string_view digits) {
     uint32_t number = 0;
@@ -18,53 +18,54 @@ uint32_t numberIn(std::string_view digits) {
     return number;
 }
 
-std::vector<Writing> writingsIn(const std::string& text) {
-    std::vector<Writing> writings;
+std::vector<FileVersion> versionsIn(const std::string& text) {
+    std::vector<FileVersion> versions;
     for (std::string_view rest = text; !rest.empty();) {
         const uint32_t start = numberIn(takeUntil(rest, '.'));
-        writings.push_back({start, numberIn(takeUntil(rest, ' '))});
+        versions.push_back({start, numberIn(takeUntil(rest, ' '))});
     }
-    return writings;
+    return versions;
 }
 
-std::string textOf(std::span<const Writing> writings) {
+std::string textOf(std::span<const FileVersion> versions) {
     std::string text;
-    for (const Writing& writing : writings)
-        text += (text.empty() ? "" : " ") + std::to_string(writing.start) + '.' + std::to_string(writing.number);
+    for (const FileVersion& version : versions)
+        text += (text.empty() ? "" : " ") + std::to_string(version.start) + '.' + std::to_string(version.number);
     return text;
 }
 
 }  // namespace
 
-bool UserFile::knows(const UserFile& other) const {
-    if (other.writings.empty())
+bool UserFile::includes(const UserFile& other) const {
+    if (other.versions.empty())
         return other.data == UserData() || data == other.data;
-    const auto [start, number] = other.writings.front();
-    const auto known = std::ranges::find(writings, start, &Writing::start);
-    return known != writings.end() && known->number >= number;
+    const auto [start, number] = other.versions.front();
+    const auto known = std::ranges::find(versions, start, &FileVersion::start);
+    return known != versions.end() && known->number >= number;
 }
 
-void UserFile::learnFrom(const UserFile& other) {
-    std::vector<Writing> all = other.writings;
-    for (const Writing& writing : writings)
-        if (const auto known = std::ranges::find(all, writing.start, &Writing::start); known == all.end())
-            all.push_back(writing);
+void UserFile::addVersionsOf(const UserFile& other) {
+    std::vector<FileVersion> all = other.versions;
+    for (const FileVersion& version : versions)
+        if (const auto known = std::ranges::find(all, version.start, &FileVersion::start); known == all.end())
+            all.push_back(version);
         else
-            known->number = std::max(known->number, writing.number);
-    writings = std::move(all);
+            known->number = std::max(known->number, version.number);
+    versions = std::move(all);
 }
 
-void UserFile::isWritten(const Writing& writing) {
-    std::erase_if(writings, [&](const Writing& former) { return former.start == writing.start; });
-    writings.insert(writings.begin(), writing);
-    writings.resize(std::min(writings.size(), MOST_WRITINGS));
+void UserFile::addVersion(const FileVersion& version) {
+    std::erase_if(versions, [&](const FileVersion& former) { return former.start == version.start; });
+    versions.insert(versions.begin(), version);
+    versions.resize(std::min(versions.size(), MOST_VERSIONS));
 }
 
 std::string contentOf(const UserFile& file) {
     KeyedLineWriter start, end;
-    for (std::span<const Writing> rest = file.writings; !rest.empty();) {  // former releases read the last line
+    // The latest versions stand in the last line, the only one that former releases read.
+    for (std::span<const FileVersion> rest = file.versions; !rest.empty();) {
         const size_t first = (rest.size() - 1) / MOST_IN_A_LINE * MOST_IN_A_LINE;
-        start.add(WRITINGS_LABEL, widened(textOf(rest.subspan(first))));
+        start.add(VERSIONS_LABEL, widened(textOf(rest.subspan(first))));
         rest = rest.first(first);
     }
     if (!file.name.empty())
@@ -78,12 +79,12 @@ std::optional<UserFile> readUserFile(std::string_view content) {
     if (!data || !lines)
         return std::nullopt;
     UserFile file{.data = std::move(*data)};
-    std::string writings;
+    std::string versions;
     for (const KeyedLine& line : *lines)
         if (line.key == "FILENAME")
             file.name = narrowed(line.value);
         else if (line.key == "WRITTENBY")
-            writings = narrowed(line.value) + ' ' + writings;
-    file.writings = writingsIn(writings);
+            versions = narrowed(line.value) + ' ' + versions;
+    file.versions = versionsIn(versions);
     return file;
 }

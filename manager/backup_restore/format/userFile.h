@@ -1,26 +1,27 @@
-// A user's file on the backup server. Before his data it says who has written it, so that a phone can tell an older
-// file from news, and behind them whose it is: one that lacks this has lost its end. Other readers pass both over.
+// A user's file on the backup server: his data, the versions that went into it, and at its end its own name, by which a
+// reader sees that nothing was cut off.
 #pragma once
 
 #include "manager/backup_restore/format/userData.h"
 
-// A phone numbers what it writes from one of its starts to the next.
-struct Writing {
-    uint32_t start = 0;
-    uint32_t number = 0;
+// Names one file that one phone has written. A phone draws a new random id at each start and counts from 1 under it.
+struct FileVersion {
+    uint32_t start = 0;   // the random id
+    uint32_t number = 0;  // the count
 
-    bool operator==(const Writing&) const = default;
+    bool operator==(const FileVersion&) const = default;
 };
 
 struct UserFile {
     UserData data;
-    std::string name;               // as the server knows it
-    std::vector<Writing> writings;  // the last one of each phone's start, the latest first
-    bool isWhole = false;           // as the server has shown it
+    std::string name;                   // on the server
+    std::vector<FileVersion> versions;  // a version vector: the last version of each start, the latest first
+    bool isComplete = false;            // nothing was cut off, as far as the phone can see
 
-    bool knows(const UserFile& other) const;  // it is the other, or was made by somebody who had read that
-    void learnFrom(const UserFile& other);
-    void isWritten(const Writing& writing);
+    // True if this is the other file, or a later one whose writer had read the other.
+    bool includes(const UserFile& other) const;
+    void addVersionsOf(const UserFile& other);  // after its data have been merged into this file
+    void addVersion(const FileVersion& version);
 };
 
 std::string contentOf(const UserFile& file);

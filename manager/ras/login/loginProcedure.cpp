@@ -263,7 +263,7 @@ void LoginProcedure::logInAsGuest(const Credentials& credentials) {
         return leaveGuestLogin();
     if (credentials.extension.empty())
         return showToGuest();
-    if (!ownerWaits(phoneUser()) && !userDataCanWait())
+    if (!ownerWaits(phoneUser()) && !setUserDataAside())
         return refuseGuest();
     send(ChangeBy::guestForm, credentials);
     remove();

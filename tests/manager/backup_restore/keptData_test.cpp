@@ -21,15 +21,15 @@ std::string namesIn(const UserData& data) {
     return names;
 }
 
-const std::vector<Writing> LAST{{7, 3}, {5, 9}}, SINCE{{8, 1}, {7, 3}, {5, 9}}, EARLIER{{7, 2}, {5, 9}},
+const std::vector<FileVersion> LAST{{7, 3}, {5, 9}}, SINCE{{8, 1}, {7, 3}, {5, 9}}, EARLIER{{7, 2}, {5, 9}},
     ON_TOP_OF_EARLIER{{8, 1}, {7, 2}, {5, 9}};
 
 TEST(KeptData, IsJoinedWithWhatTheServerHas) {
     const struct {
         std::string common, phones;
-        std::vector<Writing> writings;
+        std::vector<FileVersion> versions;
         std::string servers, joined;
-        bool isWhole = true;
+        bool isComplete = true;
     } rows[] = {
         {"Bo1 Cy2", "Bo1", SINCE, "Bo1 Cy2 Di3", "Bo1 Di3"},
         {"Bo1 Cy2", "Bo1 Cy2 Di3", SINCE, "Cy2", "Cy2 Di3"},
@@ -44,19 +44,20 @@ TEST(KeptData, IsJoinedWithWhatTheServerHas) {
         {"", "Bo1", SINCE, "Cy2", "Bo1 Cy2"},
     };
     for (const auto& row : rows) {
-        const KeptData kept{.own = {.data = withContacts(row.phones), .writings = LAST},
-                            .common = {.data = withContacts(row.common), .writings = LAST}};
-        const UserFile servers{.data = withContacts(row.servers), .writings = row.writings, .isWhole = row.isWhole};
-        EXPECT_EQ(namesIn(kept.joinedWith(servers)), row.joined)
+        const KeptData kept{.phoneFile = {.data = withContacts(row.phones), .versions = LAST},
+                            .commonFile = {.data = withContacts(row.common), .versions = LAST}};
+        const UserFile servers{
+            .data = withContacts(row.servers), .versions = row.versions, .isComplete = row.isComplete};
+        EXPECT_EQ(namesIn(kept.mergedForPresentUser(servers)), row.joined)
             << row.common << " | " << row.phones << " | " << row.servers;
     }
 }
 
 TEST(KeptData, OfWhoHasLeftGivesWayToWhatHeHasChangedElsewhere) {
-    const KeptData kept{.common = {.data = withContacts("Bo1"), .writings = LAST},
-                        .written = UserFile{.data = withContacts("Bo2 Cy4"), .writings = LAST}};
-    const UserFile servers{.data = withContacts("Bo3"), .writings = SINCE};
-    EXPECT_EQ(namesIn(kept.joinedFile(servers).data), "Bo3 Cy4");
+    const KeptData kept{.commonFile = {.data = withContacts("Bo1"), .versions = LAST},
+                        .pendingUpload = UserFile{.data = withContacts("Bo2 Cy4"), .versions = LAST}};
+    const UserFile servers{.data = withContacts("Bo3"), .versions = SINCE};
+    EXPECT_EQ(namesIn(kept.mergedForAbsentUser(servers).data), "Bo3 Cy4");
 }
 
 TEST(UserData, HasACallOfBothPhonesOnceAndTheNewestFirst) {
@@ -72,25 +73,25 @@ TEST(UserData, HasACallOfBothPhonesOnceAndTheNewestFirst) {
 
 // Who works at a phone that is off at night, and then comes back to another.
 TEST(UserFile, KnowsWhatWasWrittenManyStartsAgo) {
-    const UserFile first{.writings = {{1, 1}}};
+    const UserFile first{.versions = {{1, 1}}};
     UserFile file = first;
     for (uint32_t day = 2; day <= 40; ++day) {
-        file.isWritten({day, 100});
+        file.addVersion({day, 100});
         file = readUserFile(contentOf(file)).value();
-        EXPECT_EQ(file.writings.front().start, day);
+        EXPECT_EQ(file.versions.front().start, day);
     }
-    EXPECT_TRUE(file.knows(first));
+    EXPECT_TRUE(file.includes(first));
 }
 
 TEST(KeptData, IsReadInTheFormOfFormerReleasesToo) {
-    const KeptData kept{.own = {.data = withContacts("Bo1"), .name = "a", .writings = LAST},
-                        .common = {.data = withContacts("Cy2"), .writings = SINCE}};
-    const std::string text = textOf(kept), former = buildFiletoStore(kept.own.data);
+    const KeptData kept{.phoneFile = {.data = withContacts("Bo1"), .name = "a", .versions = LAST},
+                        .commonFile = {.data = withContacts("Cy2"), .versions = SINCE}};
+    const std::string text = textOf(kept), former = buildFiletoStore(kept.phoneFile.data);
     EXPECT_EQ(textOf(keptDataIn(text).value()), text);
     for (const std::string& file : {former, "3735928559" + former}) {
         const KeptData read = keptDataIn(file).value();
-        EXPECT_EQ(namesIn(read.own.data), "Bo1");
-        EXPECT_TRUE(read.common.data == UserData());
+        EXPECT_EQ(namesIn(read.phoneFile.data), "Bo1");
+        EXPECT_TRUE(read.commonFile.data == UserData());
     }
     for (const std::string& cut : {std::string(), text.substr(0, 5)})
         EXPECT_FALSE(keptDataIn(cut));

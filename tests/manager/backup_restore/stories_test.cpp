@@ -32,8 +32,8 @@
 namespace {
 
 namespace fs = std::filesystem;
-using Wish = UserBackup::Wish;
-using enum UserBackup::Wanted;
+using Reason = UserBackup::Reason;
+using enum UserBackup::RestoreMode;
 using Things = std::set<std::string>;
 
 const std::string USERS[] = {"201", "202", "203"}, AGENTS[] = {"5001", "5002"};
@@ -226,7 +226,7 @@ private:
     }
 
     void leave() {
-        m_phone->dataOwner->isLeaving();
+        m_phone->dataOwner->saveAndForgetUser();
         cutPower();
         CCallLogData::instance().forgetUser();
         cutPower();
@@ -238,10 +238,10 @@ private:
         cutPower();
         if (isAnother) {
             leave();
-            m_phone->backup->hasLeft();
+            m_phone->backup->uploadForAbsentUsers();
             cutPower();
         }
-        m_phone->backup->hasLoggedIn(isAnother);
+        m_phone->backup->noteLogin(isAnother);
         cutPower();
         if (isAnother) {
             ContactBook::instance().eraseOnPhone();
@@ -255,7 +255,7 @@ private:
         cutPower();
         setSetting<eDATA_NVPREVPHONEXT>(user);
         cutPower();
-        m_phone->backup->restore(news);
+        m_phone->backup->restore(merge);
     }
 
     static void takeBack() {
@@ -266,17 +266,17 @@ private:
     void logOff() {
         setSetting<eDATA_NVPHONEXT>("");
         leave();
-        m_phone->backup->hasLeft();
+        m_phone->backup->uploadForAbsentUsers();
     }
 
     void tryAgain() {
         if (m_mood == Mood::othersFiles)  // as a phone takes what lasts longer for renamed
             m_mood = Mood::well;
         Retries& retries = m_phone->server->retries();
-        if (!retries.begin())
+        if (!retries.beginRound())
             return;
         const bool isAllDone = m_phone->backup->tryAgain();
-        retries.end(m_phone->greetingBackup->tryAgain() && isAllDone);
+        retries.endRound(m_phone->greetingBackup->tryAgain() && isAllDone);
     }
 
     // --- The users ---
@@ -369,7 +369,7 @@ void Site::changeContacts() {
     }
     CAddrBk::putABDataTffs(contacts);
     CAddrBk::restoreFavorites(favourites);
-    m_phone->backup->backUp(Wish::automatic);
+    m_phone->backup->backUp(Reason::automatic);
 }
 
 void Site::changeCalls() {
@@ -390,7 +390,7 @@ void Site::changeCalls() {
                  .time = LogTime{{26, 3, 1 + minute / 600}, minute / 60 % 24, minute % 60}},
                 CCallLogData::Source::thisPhone);
     }
-    m_phone->backup->backUp(Wish::silent);
+    m_phone->backup->backUp(Reason::silent);
 }
 
 void Site::changeLabelOrRing() {
@@ -414,7 +414,7 @@ void Site::changeLabelOrRing() {
         PHONE_USER_LABELS.save(PHONE_USER_LABELS.encode(buttons));
         RESTORED_PHONE_LABELS.remove();
     }
-    m_phone->backup->backUp(Wish::automatic);
+    m_phone->backup->backUp(Reason::automatic);
 }
 
 // He logs in, records a greeting, deletes one, or logs off.
@@ -469,7 +469,7 @@ void Site::comeOrGo() {
         logOff();
         takeBack();
         logIn(std::exchange(m_phone->owner, ""));
-    } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->canWait()) {
+    } else if (below(2) == 0 && !m_places.contains(comer) && m_phone->dataOwner->saveForReturn()) {
         tell("lends the phone to " + comer);
         m_phone->owner = present;
         m_places[comer] = m_phone;

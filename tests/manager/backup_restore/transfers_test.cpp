@@ -12,8 +12,8 @@
 #include "manager/backup_restore/format/agentFile.h"
 #include "manager/backup_restore/greetingBackup.h"
 #include "manager/backup_restore/keptGreetings.h"
-#include "manager/backup_restore/leftData.h"
 #include "manager/backup_restore/reportUpload.h"
+#include "manager/backup_restore/uploadQueue.h"
 #include "manager/backup_restore/userBackup.h"
 #include "manager/data/backupFlags.h"
 #include "manager/graphics/display/displayState.h"
@@ -24,8 +24,8 @@
 
 namespace {
 
-using Wish = UserBackup::Wish;
-using enum UserBackup::Wanted;
+using Reason = UserBackup::Reason;
+using enum UserBackup::RestoreMode;
 constexpr int SUCCEEDED = 2, FAILED = 3;
 const std::string ANNAS = "/201_53xxdata.txt";
 const Contacts ANNAS_CONTACTS{{u"Bo", {{{u"202"}}}}}, OTHER_CONTACTS{{u"Cy", {{{u"203"}}}}};
@@ -42,26 +42,26 @@ protected:
 
     static void logIn(const std::string& extension, DataOwner& owner, UserBackup& user) {
         setSetting<eDATA_NVPHONEXT>(extension);
-        owner.isLeaving();
+        owner.saveAndForgetUser();
         setSetting<eDATA_NVPREVPHONEXT>(extension);  // the backup's task may be busy until then
-        user.hasLeft();
-        user.hasLoggedIn(true);
+        user.uploadForAbsentUsers();
+        user.noteLogin(true);
         CAddrBk::putABDataTffs({});
         user.returnDataAside();
     }
 
     void logOff() {
-        m_owner.isLeaving();
-        m_user.hasLeft();
+        m_owner.saveAndForgetUser();
+        m_user.uploadForAbsentUsers();
     }
 
     // Twice: that the server has no file is believed only then.
     bool tryAgainLater(UserBackup& user) {
         bool isAllDone = false;
         for (int i = 0; i < 2; ++i) {
-            m_server.retries().begin();
+            m_server.retries().beginRound();
             isAllDone = user.tryAgain();
-            m_server.retries().end(isAllDone);
+            m_server.retries().endRound(isAllDone);
         }
         return isAllDone;
     }
@@ -106,32 +106,32 @@ TEST_F(Transfers, AFailedRestoreCostsNeitherThePhonesDataNorTheServersCopy) {
     for (const std::string& trouble : {whole.substr(0, whole.size() - 20), webAnswer(401), webAnswer(500),
                                        webAnswer(304), webAnswer(200, "<html>a portal</html>")}) {
         m_trouble = trouble;
-        m_user.restore(news);
+        m_user.restore(merge);
         EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << trouble;
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
-        m_user.backUp(Wish::automatic);
+        m_user.backUp(Reason::automatic);
         EXPECT_TRUE(m_files[ANNAS] == copy);
     }
     m_trouble.clear();
-    m_user.restore(everything);
+    m_user.restore(replace);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
 TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     for (const bool beforeTheLinkIsLost : {false, true}) {
-        m_user.restore(everything);
+        m_user.restore(replace);
         m_trouble = webAnswer(500);
         CAddrBk::putABDataTffs({});  // by mistake
         if (beforeTheLinkIsLost)
-            m_user.backUp(Wish::automatic);
-        m_user.hasLoggedIn(false);
-        m_user.restore(news);
+            m_user.backUp(Reason::automatic);
+        m_user.noteLogin(false);
+        m_user.restore(merge);
         m_trouble.clear();
 
-        m_user.restore(everything);
+        m_user.restore(replace);
         EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
-        m_user.backUp(Wish::silent);
+        m_user.backUp(Reason::silent);
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
     }
 }
@@ -139,19 +139,19 @@ TEST_F(Transfers, WhoAsksForHisDataGetsWhatTheServerHas) {
 TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
     const auto storedContacts = [this] { return parseBackupFile(m_files[ANNAS]).value().contacts; };
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .options = {{eDATA_PHNTIMERS, 0}}});
-    m_user.restore(news);
+    m_user.restore(merge);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     setSetting<eDATA_PHNTIMERS>(1);
     m_trouble = webAnswer(500);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED);
 
     clearBRFlags();  // as a restart does
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.hasLoggedIn(false);
+    restarted.noteLogin(false);
     m_trouble.clear();
-    restarted.restore(news);
+    restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
     EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 1);
     restarted.tryAgain();
@@ -159,12 +159,12 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
 
     m_trouble = webAnswer(500);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    restarted.backUp(Wish::automatic);
-    owner.isLeaving();
-    restarted.hasLeft();
+    restarted.backUp(Reason::automatic);
+    owner.saveAndForgetUser();
+    restarted.uploadForAbsentUsers();
     logIn("202", owner, restarted);
     const std::string beforeAll = m_files[ANNAS];
-    const KeptData kept = leftData::read("201_53xxdata.txt").value();
+    const KeptData kept = uploadQueue::find("201_53xxdata.txt").value();
     for (const bool hasBeenElsewhere : {false, true}) {
         m_trouble.clear();
         if (hasBeenElsewhere)
@@ -173,26 +173,26 @@ TEST_F(Transfers, WhatIsEnteredWhileTheServerIsAwayIsLostToNobody) {
         EXPECT_EQ(storedContacts().size(), hasBeenElsewhere ? 2u : 1u) << "what he has deleted does not come back";
         EXPECT_FALSE(m_files.contains("/202_53xxdata.txt"));
         m_files[ANNAS] = beforeAll;
-        leftData::keep(kept);
+        uploadQueue::add(kept);
     }
 }
 
 // He has entered Cy there while the server was away, and that phone delivers it only now.
 TEST_F(Transfers, ABackupKeepsTheNewsOfAnotherPhone) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
-    m_user.restore(news);
+    m_user.restore(merge);
     m_files[ANNAS] = buildFiletoStore({.contacts = {ANNAS_CONTACTS[0], OTHER_CONTACTS[0]}});
     CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], {u"Di", {{{u"204"}}}}});
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 3u);
     EXPECT_EQ(CAddrBk::getABData().size(), 3u);
 
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS) << "the others are deleted";
     UserBackup restarted(m_server, m_owner);
-    restarted.hasLoggedIn(false);
-    restarted.restore(news);
+    restarted.noteLogin(false);
+    restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
 
@@ -233,12 +233,12 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
     for (const bool isRestarted : {false, true}) {
         m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
         logIn("201");
-        m_user.restore(news);
+        m_user.restore(merge);
         CAddrBk::putABDataTffs({});
         remove_tree(ABSENT_USERS);
         DataOwner ownerSinceRestart;
         UserBackup userSinceRestart(m_server, ownerSinceRestart);
-        (isRestarted ? ownerSinceRestart : m_owner).isLeaving();
+        (isRestarted ? ownerSinceRestart : m_owner).saveAndForgetUser();
         tryAgainLater(isRestarted ? userSinceRestart : m_user);
         EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == ANNAS_CONTACTS);
     }
@@ -246,7 +246,7 @@ TEST_F(Transfers, WhoClearsThePhoneDeletesNothingOnTheServer) {
 
 TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
     const std::string byPhone =
-                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}}),
+                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .versions = {{1, 1}}}),
                       byHand = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     std::string unixLines = byHand;
     for (size_t at; (at = unixLines.find(std::string("\r\0", 2))) != std::string::npos;)
@@ -257,15 +257,15 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
     const struct {
         std::string file;
         FetchedUserFile::Outcome first;
-    } rows[] = {{byPhone + more, FetchedUserFile::whole},
+    } rows[] = {{byPhone + more, FetchedUserFile::found},
                 {byHand + more, FetchedUserFile::failed},  // it may still be on its way
                 {unixLines + more, FetchedUserFile::failed}};
     for (const auto& row : rows) {
         m_files[ANNAS] = row.file;
         EXPECT_EQ(m_server.getUserFile({&ANNAS[1]}, {}).outcome, row.first);
-        m_server.retries().begin();
+        m_server.retries().beginRound();
         const FetchedUserFile later = m_server.getUserFile({&ANNAS[1]}, {});
-        EXPECT_EQ(later.outcome, FetchedUserFile::whole);
+        EXPECT_EQ(later.outcome, FetchedUserFile::found);
         EXPECT_TRUE(later.file.data.contacts == ANNAS_CONTACTS);
         EXPECT_EQ(later.file.data.favourites.size(), 1u);
         m_files[ANNAS] = byHand;
@@ -275,21 +275,21 @@ TEST_F(Transfers, AFileEditedByHandKeepsItsLastLine) {
 
 TEST_F(Transfers, HalfAFileDoesNotTakeThePlaceOfTheWholeOne) {
     const std::string whole =
-                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}}),
+                          contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .versions = {{1, 1}}}),
                       half = whole.substr(0, whole.size() / 2);
     m_files[ANNAS] = half;
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_TRUE(tryAgainLater(m_user));
     EXPECT_TRUE(m_files[ANNAS] == half) << "the server may still have the rest";
 }
 
 TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
     const std::string bos = "/203_53xxdata.txt",
-                      copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{1, 1}}});
+                      copy = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .versions = {{1, 1}}});
     logIn("203");
-    m_user.restore(news);
+    m_user.restore(merge);
     m_files[bos] = copy;
-    m_server.retries().begin();
+    m_server.retries().beginRound();
     m_user.tryAgain();
     EXPECT_TRUE(CAddrBk::getABData().empty()) << "the server may have taken one file for another";
     tryAgainLater(m_user);
@@ -297,9 +297,9 @@ TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
     EXPECT_EQ(readUserFile(m_files[bos]).value().name, &bos[1]);
 
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     m_files[bos] = copy;
-    m_user.restore(news);
+    m_user.restore(merge);
     tryAgainLater(m_user);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "he has one of his own";
 }
@@ -307,19 +307,19 @@ TEST_F(Transfers, AFileThatTheAdministratorHasRenamedIsHisWhoHasNone) {
 TEST_F(Transfers, WhatIsEnteredDuringARestoreStays) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_meanwhile = [] { CAddrBk::putABDataTffs(OTHER_CONTACTS); };
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
 }
 
 // The phone takes his labels over once the signalling channel is active.
 TEST_F(Transfers, LabelsThatSettleDuringARestoreAreNoNewsOfTheUser) {
     m_files[ANNAS] = contentOf(
-        {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .writings = {{1, 1}}});
-    m_user.restore(news);
-    m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .writings = {{2, 1}, {1, 1}}});
-    m_user.hasLoggedIn(false);
+        {.data = {.contacts = OTHER_CONTACTS, .phoneLabels = {{2, u"Lab"}}}, .name = &ANNAS[1], .versions = {{1, 1}}});
+    m_user.restore(merge);
+    m_files[ANNAS] = contentOf({.data = {.contacts = ANNAS_CONTACTS}, .name = &ANNAS[1], .versions = {{2, 1}, {1, 1}}});
+    m_user.noteLogin(false);
     m_meanwhile = [] { RESTORED_PHONE_LABELS.remove(); };
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "what he has deleted at another phone does not come back";
 }
 
@@ -332,23 +332,23 @@ TEST_F(Transfers, TwoFullListsDoNotEndTheBackups) {
     };
     m_files[ANNAS] = buildFiletoStore({.contacts = contacts(1000)});
     CAddrBk::putABDataTffs(contacts(2000));
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 250u);
 }
 
 TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 1}}});
-    m_user.restore(news);
+    m_user.restore(merge);
     setSetting<eDATA_PHNTIMERS>(0);
     m_trouble = webAnswer(500);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     clearBRFlags();
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.hasLoggedIn(false);
+    restarted.noteLogin(false);
     m_trouble.clear();
-    restarted.restore(news);
+    restarted.restore(merge);
     EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
     restarted.tryAgain();
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().options.at(eDATA_PHNTIMERS), 0);
@@ -357,16 +357,16 @@ TEST_F(Transfers, AnOptionThatNoBackupHasOutlivesARestart) {
 // The phone was back before the server, and he has left before that, too.
 TEST_F(Transfers, ALastBackupAfterAPowerCutCostsNoOption) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PHNTIMERS, 0}}});
-    m_user.restore(news);
+    m_user.restore(merge);
     clearBRFlags();
     m_trouble = webAnswer(500);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.hasLoggedIn(false);
+    restarted.noteLogin(false);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    restarted.backUp(Wish::automatic);
-    owner.isLeaving();
-    restarted.hasLeft();
+    restarted.backUp(Reason::automatic);
+    owner.saveAndForgetUser();
+    restarted.uploadForAbsentUsers();
     m_trouble.clear();
     restarted.tryAgain();
     const UserData stored = parseBackupFile(m_files[ANNAS]).value();
@@ -380,16 +380,16 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         m_trouble.clear();
         CAddrBk::putABDataTffs(ANNAS_CONTACTS);
         setSetting<eDATA_PHNTIMERS>(1);
-        m_user.backUp(Wish::usersOwn);
+        m_user.backUp(Reason::byUser);
         m_trouble = webAnswer(500);
         CAddrBk::putABDataTffs({ANNAS_CONTACTS[0], OTHER_CONTACTS[0]});
         setSetting<eDATA_PHNTIMERS>(0);
         setBRFlag(eDATA_PHNTIMERS);
-        m_user.backUp(Wish::automatic);
+        m_user.backUp(Reason::automatic);
 
         if (whoIsThereMeanwhile == "nobody") {
             logOff();
-            m_user.hasLoggedIn(false);
+            m_user.noteLogin(false);
             m_user.returnDataAside();
         } else {
             setSetting<eDATA_NVOPTGUESTLOGIN>(whoIsThereMeanwhile == "a guest");
@@ -400,9 +400,9 @@ TEST_F(Transfers, WhoComesBackDuringAnOutageGoesOnWhereHeLeft) {
         }
         EXPECT_EQ(CAddrBk::getABData().size(), 2u);
         EXPECT_EQ(setting<eDATA_PHNTIMERS>(), 0);
-        m_user.restore(news);
+        m_user.restore(merge);
         CAddrBk::putABDataTffs(OTHER_CONTACTS);
-        m_user.backUp(Wish::automatic);
+        m_user.backUp(Reason::automatic);
         m_trouble.clear();
         m_user.tryAgain();
         EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "what he has deleted does not come back";
@@ -434,14 +434,14 @@ TEST_F(Transfers, UnseenCallsAreAsManyAfterAGuestAsBefore) {
 
 TEST_F(Transfers, WhatIsDeletedAfterAGuestHasLeftStaysDeleted) {
     m_files[ANNAS] = buildFiletoStore({.contacts = {OTHER_CONTACTS[0], ANNAS_CONTACTS[0]}});  // the phone sorts them
-    m_user.restore(news);
+    m_user.restore(merge);
     setSetting<eDATA_NVOPTGUESTLOGIN>(1);
     logIn("202");
     m_trouble = webAnswer(500);
     setSetting<eDATA_NVOPTGUESTLOGIN>(0);
     logIn("201");
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     m_trouble.clear();
     m_user.tryAgain();
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
@@ -452,14 +452,14 @@ TEST_F(Transfers, WhatThePhoneHasHadWithoutAServerOutlivesAnOldFile) {
     const std::string url = setting<eDATA_BRURI>();
     setSetting<eDATA_BRURI>("");
     logIn("201");
-    m_user.restore(news);
+    m_user.restore(merge);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
 
     setSetting<eDATA_BRURI>(url);
     UserBackup restarted(m_server, m_owner);
-    restarted.hasLoggedIn(false);
-    restarted.restore(news);
+    restarted.noteLogin(false);
+    restarted.restore(merge);
     EXPECT_EQ(CAddrBk::getABData().size(), 2u);
     restarted.tryAgain();
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
@@ -490,19 +490,19 @@ TEST_F(Transfers, WhoeverHadThePhoneWithAFormerReleaseFindsHisData) {
     setSetting<eDATA_BRURI>(m_web.url());
     m_trouble = webAnswer(500);
     logIn("202", owner, restarted);
-    leftData::keep({.own = {.data = {.contacts = OTHER_CONTACTS}, .name = &ANNAS[1]}});
+    uploadQueue::add({.phoneFile = {.data = {.contacts = OTHER_CONTACTS}, .name = &ANNAS[1]}});
     logIn("201", owner, restarted);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS) << "no server has it";
 }
 
 TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
-    EXPECT_TRUE(m_owner.canWait());
+    EXPECT_TRUE(m_owner.saveForReturn());
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     ASSERT_EQ(mkdirParents(std::string(ABSENT_USERS) + "aside.new/x"), 0);  // in the way
-    EXPECT_FALSE(m_owner.canWait());
+    EXPECT_FALSE(m_owner.saveForReturn());
     setSetting<eDATA_BRURI>("");
     logOff();
-    EXPECT_FALSE(m_owner.canWait());
+    EXPECT_FALSE(m_owner.saveForReturn());
     logIn("201");
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS) << "they have waited in memory";
 }
@@ -510,13 +510,13 @@ TEST_F(Transfers, NobodyTakesOverAPhoneWithoutRoomForItsUsersData) {
 TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
     m_trouble = webAnswer(500);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     logOff();
-    m_user.hasLoggedIn(false);
+    m_user.noteLogin(false);
     m_user.returnDataAside();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble.clear();
-    m_user.backUp(Wish::usersOwn);
+    m_user.backUp(Reason::byUser);
     m_user.tryAgain();
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]).value().contacts == OTHER_CONTACTS);
 }
@@ -524,7 +524,7 @@ TEST_F(Transfers, WhatTheUserStoresByHandIsNewerThanWhatIsOwed) {
 TEST_F(Transfers, WhoIsReplacedWithoutLoggingOffStillGetsHisBackup) {
     m_trouble = webAnswer(500);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     DataOwner ownerSinceRestart;
     UserBackup restarted(m_server, ownerSinceRestart);
     logIn("202", ownerSinceRestart, restarted);
@@ -575,15 +575,15 @@ TEST_F(Transfers, WhoeverHasThePhoneForAWhileCostsItsOwnerNothing) {
 TEST_F(Transfers, CallsThatAreDeletedWhileTheServerIsAwayDoNotComeBack) {
     setSetting<eDATA_LOGACTIVE>(1);
     m_files[ANNAS] = buildFiletoStore({.calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}});
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
     CCallLogDataCall::Restore({}, 0);
     m_trouble = webAnswer(500);
-    m_user.backUp(Wish::silent);
+    m_user.backUp(Reason::silent);
     m_trouble.clear();
     UserBackup restarted(m_server, m_owner);
-    restarted.hasLoggedIn(false);
-    restarted.restore(news);
+    restarted.noteLogin(false);
+    restarted.restore(merge);
     EXPECT_TRUE(CCallLogDataCall::Backup().empty());
 }
 
@@ -593,7 +593,7 @@ TEST_F(Transfers, TheFileOfThePcTakesNoCallAwayWhenItComesLate) {
     m_files[ANNAS] = buildFiletoStore({});
     m_files["/201_ArixCdata.txt"] = buildFiletoStore({.calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}});
     m_trouble = webAnswer(500);
-    m_user.restore(news);
+    m_user.restore(merge);
     CCallLogDataCall::Restore({{u"Cy", u"203", 1, u"03/28/26", u"9:05"}}, 0);
     m_trouble.clear();
     m_user.tryAgain();
@@ -604,11 +604,11 @@ TEST_F(Transfers, TheFileOfThePcTakesNoCallAwayWhenItComesLate) {
 TEST_F(Transfers, AFileThatIsLateAtTheLoginComesByItself) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
     m_trouble = webAnswer(503);
-    m_user.restore(news);
-    EXPECT_FALSE(m_server.retries().begin());
+    m_user.restore(merge);
+    EXPECT_FALSE(m_server.retries().beginRound());
     EXPECT_TRUE(m_web.requests().back().has("HEAD " + ANNAS)) << "a server that is away is asked for nothing else";
     m_trouble = webAnswer(401);  // it wants his password, which does not go with the question
-    EXPECT_TRUE(m_server.retries().begin());
+    EXPECT_TRUE(m_server.retries().beginRound());
     m_trouble.clear();
     EXPECT_TRUE(m_user.tryAgain());
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
@@ -621,11 +621,11 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
         since{u"Cy", u"203", 1, u"03/28/26", u"9:05"};
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS, .calls = {before}});
     m_trouble = webAnswer(500);
-    m_user.restore(news);
+    m_user.restore(merge);
     m_trouble.clear();
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     CCallLogDataCall::Restore({since}, 0);
-    m_user.backUp(Wish::silent);
+    m_user.backUp(Reason::silent);
     UserData stored = parseBackupFile(m_files[ANNAS]).value();
     EXPECT_EQ(stored.contacts.size(), 2u) << "a new user's phone knew nothing of him";
     EXPECT_EQ(stored.calls.size(), 2u);
@@ -634,67 +634,67 @@ TEST_F(Transfers, ABackupFirstReadsWhatTheRestoreCouldNot) {
     // After a restart, or a lost link, it knows all.
     CCallLogDataCall::Restore({since}, 0);
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
-    UserBackup(m_server, m_owner).backUp(Wish::silent);
+    UserBackup(m_server, m_owner).backUp(Reason::silent);
     stored = parseBackupFile(m_files[ANNAS]).value();
     EXPECT_TRUE(stored.contacts == OTHER_CONTACTS);
     EXPECT_EQ(stored.calls.size(), 1u);
 
-    m_user.hasLoggedIn(false);
-    m_user.backUp(Wish::silent);
+    m_user.noteLogin(false);
+    m_user.backUp(Reason::silent);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().calls.size(), 1u);
 }
 
 TEST_F(Transfers, WhatAUserAddsAtAnotherPhoneOutlivesAFailedRestore) {
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
-    m_user.restore(news);
+    m_user.restore(merge);
     logOff();
     m_files[ANNAS] = buildFiletoStore({.contacts = OTHER_CONTACTS});
 
-    m_user.hasLoggedIn(false);
+    m_user.noteLogin(false);
     m_trouble = webAnswer(500);
-    m_user.restore(news);
+    m_user.restore(merge);
     m_trouble.clear();
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_EQ(parseBackupFile(m_files[ANNAS]).value().contacts.size(), 2u);
 }
 
 TEST_F(Transfers, ALostLinkCostsNothingThatNoBackupHas) {
     setSetting<eDATA_LOGACTIVE>(1);
-    m_user.restore(news);
-    m_user.backUp(Wish::automatic);
+    m_user.restore(merge);
+    m_user.backUp(Reason::automatic);
     CCallLogDataCall::Restore({{u"Bo", u"202", 1, u"03/27/26", u"14:05"}}, 0);  // its backup waits for a timer
-    m_user.hasLoggedIn(false);
-    m_user.restore(news);
+    m_user.noteLogin(false);
+    m_user.restore(merge);
     EXPECT_EQ(CCallLogDataCall::Backup().size(), 1u);
 
     CAddrBk::putABDataTffs(OTHER_CONTACTS);
     m_trouble = webAnswer(500);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     m_trouble.clear();
-    m_user.hasLoggedIn(false);
-    m_user.restore(news);
+    m_user.noteLogin(false);
+    m_user.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == OTHER_CONTACTS);
 }
 
 TEST_F(Transfers, BackupsBeginOnceTheServerHasNoFileOrTheUserAsks) {
     m_trouble = webAnswer(500);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), SUCCEEDED);
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
     EXPECT_TRUE(m_files.empty()) << "its disk may only be late";
     EXPECT_TRUE(tryAgainLater(m_user));
     EXPECT_TRUE(m_files.contains(ANNAS));
 
     logIn("202");
-    m_user.restore(everything);
+    m_user.restore(replace);
     EXPECT_EQ(setting<eDATA_LASTRETRIEVAL>(), FAILED) << "he has asked for what is not there";
     for (const int status : {404, 302, 401, 201}) {
         m_trouble = webAnswer(status);
-        m_user.backUp(Wish::usersOwn);
+        m_user.backUp(Reason::byUser);
         EXPECT_EQ(setting<eDATA_LASTBACKUP>(), status == 201 ? SUCCEEDED : FAILED) << status;
     }
 }
@@ -704,21 +704,21 @@ TEST_F(Transfers, AServerThatRefusesWhatItLacksGetsTheFirstBackupByHand) {
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
     tryAgainLater(m_user);
     EXPECT_TRUE(m_files.empty()) << "he may have a file";
-    m_user.backUp(Wish::usersOwn);
+    m_user.backUp(Reason::byUser);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), SUCCEEDED);
     EXPECT_TRUE(m_files.contains(ANNAS));
 }
 
 TEST_F(Transfers, ANewUsersFileIsSafeOverARestartToo) {
     UserBackup restarted(m_server, m_owner);
-    restarted.hasLoggedIn(false);
+    restarted.noteLogin(false);
     m_trouble = webAnswer(500);
-    restarted.backUp(Wish::automatic);
+    restarted.backUp(Reason::automatic);
     m_trouble.clear();
     EXPECT_TRUE(m_files.empty());
 
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
-    restarted.restore(news);
+    restarted.restore(merge);
     tryAgainLater(restarted);
     EXPECT_TRUE(m_files.contains(ANNAS));
 }
@@ -729,23 +729,23 @@ TEST_F(Transfers, NothingOfOneUserGoesIntoTheFileOfAnother) {
                          .calls = {{u"Bo", u"202", 1, u"03/27/26", u"14:05"}},
                          .options = {{eDATA_OPTCLICKS, 0}}};
     m_files[ANNAS] = buildFiletoStore(annas);
-    m_user.restore(news);
+    m_user.restore(merge);
     m_files[ANNAS] = buildFiletoStore({});
 
-    m_owner.isLeaving();
+    m_owner.saveAndForgetUser();
     setSetting<eDATA_NVPHONEXT>("202");
     CAddrBk::putABDataTffs({});
-    m_user.backUp(Wish::silent);  // it was still in the queue
-    m_user.hasLeft();
+    m_user.backUp(Reason::silent);  // it was still in the queue
+    m_user.uploadForAbsentUsers();
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
     m_files.clear();
-    m_user.backUp(Wish::silent);  // somebody has turned the volume up
+    m_user.backUp(Reason::silent);  // somebody has turned the volume up
     EXPECT_TRUE(m_files.empty()) << "she may be at another phone";
-    m_user.backUp(Wish::usersOwn);
+    m_user.backUp(Reason::byUser);
     EXPECT_EQ(setting<eDATA_LASTBACKUP>(), FAILED) << "of one without an extension";
 
     logIn("202");
-    m_user.backUp(Wish::usersOwn);
+    m_user.backUp(Reason::byUser);
     EXPECT_TRUE(parseBackupFile(m_files["/202_53xxdata.txt"]) == UserData());
 }
 
@@ -755,7 +755,7 @@ TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
         setSetting<eDATA_NVPHONEXT>(extension);
         m_owner.SetCallServerFileName(extension + ".txt");
         logIn(extension);
-        m_user.restore(news);
+        m_user.restore(merge);
     };
     logInAs("201");
     CAddrBk::putABDataTffs(ANNAS_CONTACTS);
@@ -766,7 +766,7 @@ TEST_F(Transfers, FilesThatASmallOfficesServerNamesStayWithTheirUsers) {
     tryAgainLater(m_user);
     EXPECT_TRUE(parseBackupFile(m_files["/201.txt"]).value().contacts == ANNAS_CONTACTS);
     logIn("203");  // for whom it has no name
-    m_user.backUp(Wish::usersOwn);
+    m_user.backUp(Reason::byUser);
     EXPECT_TRUE(m_files.contains("/203_53xxdata.txt"));
     isZpxMode = false;
 }
@@ -777,17 +777,17 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
     const UserData annas{
         .contacts = ANNAS_CONTACTS, .phoneLabels = {{2, u"Lab"}}, .options = {{eDATA_PHNTIMERS, 0}}, .language = u"x"};
     m_files[ANNAS] = buildFiletoStore(annas);
-    m_user.restore(news);
-    m_user.backUp(Wish::automatic);
+    m_user.restore(merge);
+    m_user.backUp(Reason::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas);
 
     setSetting<eDATA_APPSTAT>(1);
     setSetting<eDATA_OPSTAT>(7);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.hasLoggedIn(false);
-    restarted.restore(news);
-    restarted.backUp(Wish::automatic);
+    restarted.noteLogin(false);
+    restarted.restore(merge);
+    restarted.backUp(Reason::automatic);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS])->phoneLabels == annas.phoneLabels);
 }
@@ -795,15 +795,15 @@ TEST_F(Transfers, WhatTheAdministratorKeepsFromThePhoneStaysInTheFile) {
 TEST_F(Transfers, ContactsThatAreOpenedToThePhoneAfterALostAnswerAreNotDeleted) {
     setSetting<eDATA_APPSTAT>(0);
     m_files[ANNAS] = buildFiletoStore({.contacts = ANNAS_CONTACTS});
-    m_user.restore(news);
+    m_user.restore(merge);
     m_losesAnswers = true;
-    m_user.backUp(Wish::automatic);
+    m_user.backUp(Reason::automatic);
 
     setSetting<eDATA_APPSTAT>(1);
     DataOwner owner;
     UserBackup restarted(m_server, owner);
-    restarted.hasLoggedIn(false);
-    restarted.restore(news);
+    restarted.noteLogin(false);
+    restarted.restore(merge);
     EXPECT_TRUE(CAddrBk::getABData() == ANNAS_CONTACTS);
 }
 
@@ -813,8 +813,8 @@ TEST_F(Transfers, OptionsThatThePhoneHasAlreadyOrCannotTakeStayInTheFile) {
     const UserData annas{
         .options = {{eDATA_PHNSCRWIDTH, 1}, {eDATA_OPTTEXTSIZE, 0}, {eDATA_OPTAUDIOPATH, 2}, {eDATA_PHNTIMERS, 0}}};
     m_files[ANNAS] = buildFiletoStore(annas);
-    m_user.restore(news);
-    m_user.backUp(Wish::automatic);
+    m_user.restore(merge);
+    m_user.backUp(Reason::automatic);
     EXPECT_TRUE(parseBackupFile(m_files[ANNAS]) == annas) << m_files[ANNAS];
 }
 
@@ -823,7 +823,7 @@ TEST_F(Transfers, TheServersRingWaitsForTheRestoreAndOverrulesIt) {
     m_files[ANNAS] = buildFiletoStore({.options = {{eDATA_PERSONALWAV, 2}}});
     m_user.SetServerRingPattern(4);
     EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 1);
-    m_user.restore(news);
+    m_user.restore(merge);
     EXPECT_EQ(setting<eDATA_PERSONALWAV>(), 5);
 }
 

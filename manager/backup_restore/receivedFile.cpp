@@ -1,0 +1,75 @@
+#include "manager/backup_restore/receivedFile.h"
+
+#include "platform/tables/rowFor.h"
+
+namespace {
+
+constexpr struct {
+    FetchedUserFile::Outcome atFirst, ifRepeated;
+} OUTCOMES[] = {
+    {FetchedUserFile::failed, FetchedUserFile::failed},         // none
+    {FetchedUserFile::failed, FetchedUserFile::unreadable},     // refused
+    {FetchedUserFile::maybeMissing, FetchedUserFile::missing},  // missing
+    {FetchedUserFile::failed, FetchedUserFile::unreadable},     // unreadable
+    {FetchedUserFile::failed, FetchedUserFile::found},          // renamed
+    {FetchedUserFile::failed, FetchedUserFile::found},          // cutOff
+    {FetchedUserFile::found, FetchedUserFile::found},           // complete
+};
+
+// Without the last line if that has no end. The file is UTF-16 in either byte order.
+std::string_view wholeLinesOf(std::string_view content) {
+    using namespace std::string_view_literals;
+    while (!content.empty() && !content.ends_with("\n\0"sv) && !content.ends_with("\0\n"sv))
+        content.remove_suffix(1);
+    return content;
+}
+
+// The last entry may be incomplete, and is dropped. Without its versions the file deletes nothing when it is merged:
+// what it lacks was cut off, not deleted by the user.
+std::optional<UserFile> readCutOffFile(std::string_view content) {
+    auto file = readUserFile(wholeLinesOf(content));
+    if (!file)
+        return std::nullopt;
+    file->versions.clear();
+    if (UserData& data = file->data; !data.calls.empty())
+        data.calls.pop_back();
+    else if (!data.contacts.empty())
+        data.contacts.pop_back();
+    return file;
+}
+
+ReceivedFile examineContent(std::string_view content, const std::string& fileName, const UserFile& lastSeen) {
+    using enum ReceivedFile::Kind;
+    auto file = readUserFile(content);
+    if (!file)
+        return {unreadable};
+    const bool endsWithLine = wholeLinesOf(content) == content;
+    const bool hasUsersName = fileName.starts_with(file->name);  // the name stands last, and may be cut off
+    const bool isByPhone = !file->versions.empty();              // else made by hand, or by a former release
+    if (!hasUsersName) {
+        file->isComplete = true;
+        return endsWithLine && file->includes(lastSeen) ? ReceivedFile{renamed, *file} : ReceivedFile{unreadable};
+    }
+    file->isComplete = isByPhone ? file->name == fileName : endsWithLine;
+    if (file->isComplete)
+        return {complete, *file};
+    if (isByPhone)
+        file = readCutOffFile(content);
+    return file ? ReceivedFile{cutOff, *file} : ReceivedFile{unreadable};
+}
+
+}  // namespace
+
+ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen) {
+    using enum ReceivedFile::Kind;
+    if (answer.outcome == Fetched::failed)
+        return {answer.isRefused ? refused : none};
+    if (answer.outcome == Fetched::missing)
+        return {missing};
+    return examineContent(answer.content, fileName, lastSeen);
+}
+
+FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated) {
+    const auto& row = rowFor(OUTCOMES, kind);
+    return isRepeated ? row.ifRepeated : row.atFirst;
+}

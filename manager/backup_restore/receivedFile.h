@@ -1,0 +1,39 @@
+// Judges what the backup server has answered to the request for a user's file. A server that is up may still be without
+// its disk, or have only half a file because a copy is under way. So only a complete file counts at once; any other
+// answer counts when a later round of retries gets it again.
+#pragma once
+
+#include "manager/backup_restore/format/userFile.h"
+
+struct Fetched {
+    enum Outcome { found, missing, failed } outcome = failed;
+    std::string content;
+    std::string lastModified;
+    bool isRefused = false;  // with status 401 or 403, which some servers send for a file that they do not have
+};
+
+// What the phone believes of that answer. `maybeMissing`: there is no such file, says the server for the first time.
+struct FetchedUserFile {
+    enum Outcome { failed, maybeMissing, missing, unreadable, found } outcome = failed;
+    UserFile file;
+    std::string lastModified;
+};
+
+struct ReceivedFile {
+    enum class Kind {
+        none,        // no answer
+        refused,     // Fetched::isRefused
+        missing,     // the server says that it has no such file
+        unreadable,  // not a backup file, or another user's
+        renamed,     // bears another name, but includes what the phone knows of this user: a file that was renamed
+        cutOff,      // the end is missing
+        complete,
+    } kind = Kind::none;
+    UserFile file;  // of the last three kinds
+};
+
+// `lastSeen` is the last file of this user that the phone has had from the server.
+ReceivedFile examine(const Fetched& answer, const std::string& fileName, const UserFile& lastSeen);
+
+// `isRepeated`: an earlier round of retries had the same outcome.
+FetchedUserFile::Outcome outcomeOf(ReceivedFile::Kind kind, bool isRepeated);

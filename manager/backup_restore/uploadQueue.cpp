@@ -1,0 +1,85 @@
+#include "manager/backup_restore/uploadQueue.h"
+
+#include <random>
+
+#include "core/process/fileStore.h"
+#include "manager/backup_restore/absentUsers.h"
+
+namespace {
+
+const std::string FOLDER = "unsent/", RECEIVED = "taken/";
+
+// A new random id, not this phone's. If the user logs in here again, his next file lacks what was merged here; with the
+// next number of the same id it would seem to include that.
+FileVersion versionOfNoPhone() {
+    return {std::random_device()(), 1};
+}
+
+UserFile fileToUpload(const UserFile& serverFile, const KeptData& data) {
+    if (data.pendingUpload->includes(serverFile))
+        return *data.pendingUpload;
+    UserFile merged = data.mergedForAbsentUser(serverFile);
+    merged.addVersion(versionOfNoPhone());
+    return merged;
+}
+
+// Uploads the data unless the server has them already. True when the entry may leave the queue: it is a day old, and
+// the server still has the data. If the server refuses to show them without the user's password, which the phone
+// forgets at the next login, it is enough that the server has received them.
+bool uploadEntry(const KeptData& data, BackupServer& server) {
+    const FileRequest request{.name = data.phoneFile.name, .isOfAbsentUser = true};
+    const FetchedUserFile fetched = server.getUserFile(request, data.commonFile);
+    const bool isOldEnough = isOlderThanADay(FOLDER + request.name);
+    if (fetched.outcome == FetchedUserFile::unreadable)
+        return isOldEnough && readForAbsentUser(RECEIVED + request.name);
+    if (fetched.outcome != FetchedUserFile::found && fetched.outcome != FetchedUserFile::missing)
+        return false;
+    const bool isOnServer = fetched.file.includes(*data.pendingUpload);
+    if (isOnServer || server.put(request, contentOf(fileToUpload(fetched.file, data))))
+        keepForAbsentUser(RECEIVED + request.name, request.name);
+    return isOnServer && isOldEnough;
+}
+
+}  // namespace
+
+void uploadQueue::add(const KeptData& data) {
+    if (!isPlainFileName(data.phoneFile.name))
+        return;
+    dropForAbsentUser(RECEIVED + data.phoneFile.name);
+    keepForAbsentUser(FOLDER + data.phoneFile.name, textOf(data));
+}
+
+std::optional<KeptData> uploadQueue::find(const std::string& fileName) {
+    auto data =
+        isPlainFileName(fileName) ? keptDataIn(readForAbsentUser(FOLDER + fileName).value_or("")) : std::nullopt;
+    if (data)
+        data->phoneFile.name = fileName;  // former releases did not write it into the file
+    return data;
+}
+
+void uploadQueue::remove(const std::string& fileName) {
+    if (!isPlainFileName(fileName))
+        return;
+    dropForAbsentUser(FOLDER + fileName);
+    dropForAbsentUser(RECEIVED + fileName);
+}
+
+bool uploadQueue::uploadAll(BackupServer& server) {
+    bool isEmpty = true;
+    for (const std::string& name : filesOfAbsentUsers(FOLDER)) {
+        auto data = find(name);
+        if (data && !data->pendingUpload) {  // former releases did not write it
+            data->pendingUpload = data->phoneFile;
+            data->pendingUpload->addVersion(versionOfNoPhone());
+            add(*data);
+        }
+        if (!data || uploadEntry(*data, server)) {
+            remove(name);
+            continue;
+        }
+        isEmpty = false;
+        if (!server.retries().allServersAnswer())  // do not keep the next user waiting for his data
+            break;
+    }
+    return isEmpty;
+}
