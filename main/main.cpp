@@ -7,6 +7,7 @@
 #include <csignal>
 #include <cstdlib>
 
+#include "application/53xx/phone/labels/labelStore.h"
 #include "core/debug/crashFile.h"
 #include "core/debug/dumper.h"
 #include "core/debug/invoker.h"
@@ -68,6 +69,7 @@ int rootTask() {
 [[noreturn]] void endPhone() {
     printLine("The phone ends.");
     saveCallLog();
+    saveLabelsBeforeEnd();
     const bool saved = saveSettings();
     if (!saved)
         printLine("The settings could not be saved.");

@@ -15,6 +15,8 @@ namespace {
 
 constexpr auto TIME_FOR_MORE_LABELS = 100ms;
 
+std::atomic<LabelStore*> loadedStore{nullptr};
+
 void setUpButtons(const ButtonSetUps& setUps) {
     for (int index = 0; index < MAX_CAFB; ++index) {
         callModel().buttons[index].setUp = setUps[index];
@@ -26,8 +28,13 @@ void setUpButtons(const ButtonSetUps& setUps) {
 }  // namespace
 
 LabelStore& labelStore() {
-    static LabelStore& store = *new LabelStore;
+    static LabelStore& store = *(loadedStore = new LabelStore);
     return store;
+}
+
+void saveLabelsBeforeEnd() {
+    if (LabelStore* const store = loadedStore)
+        store->save();
 }
 
 // A missing file of the user's is as good as an empty one; the others are made.
@@ -52,6 +59,7 @@ void LabelStore::noteChange(Change change) {
 void LabelStore::wipe() {
     const ButtonSetUps none;
     setUpButtons(none);
+    const std::lock_guard lock(m_filesLock);
     for (size_t i = 0; i < FILES.size(); ++i) {
         FILES[i].remove();
         m_onFlash[i] = FILES[i].content == LabelFile::userLabels ? FILES[i].encode(none) : "";
@@ -67,6 +75,7 @@ void LabelStore::save() {
         std::ranges::transform(callModel().buttons.ordinary(), setUps.begin(), &CCaFb::setUp);
         std::swap(change, m_unsaved);
     }
+    const std::lock_guard filesLock(m_filesLock);
     for (size_t i = 0; i < FILES.size(); ++i)
         if (const std::string bytes = FILES[i].encode(setUps); bytes != m_onFlash[i] && FILES[i].save(bytes))
             m_onFlash[i] = bytes;

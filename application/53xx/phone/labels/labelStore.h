@@ -1,5 +1,5 @@
 // Keeps the label files in step with the buttons. The buttons are the truth; "tPhone" writes what differs from them
-// shortly after a change, and holds no lock while the flash is busy.
+// shortly after a change, and does not hold "Dsem" while the flash is busy.
 #pragma once
 
 #include <array>
@@ -8,6 +8,7 @@
 
 #include "application/53xx/phone/labels/labelFiles.h"
 #include "core/timers/messageTimer.h"
+#include "platform/tasks/mutex.h"
 
 class LabelStore {
 public:
@@ -29,10 +30,14 @@ public:
 private:
     static constexpr std::array FILES = {PHONE_LABELS, MODULE_LABELS, PHONE_USER_LABELS, MODULE_USER_LABELS,
                                          BUTTON_TYPES};
-    std::array<std::string, FILES.size()> m_onFlash;  // after the start only "tPhone" uses it
+    Mutex m_filesLock;                                // guards the files and m_onFlash; taken after "Dsem"
+    std::array<std::string, FILES.size()> m_onFlash;  // what each file holds
     Change m_unsaved = Change::byServer;              // the one that asks for most
     std::atomic<bool> m_moduleLabelsWanted{false};
     MessageTimer m_timer;
 };
 
 LabelStore& labelStore();  // the first time under "Dsem"
+
+// Writes a label that the user has just given to a button, when the phone is about to end. Any thread may call it.
+void saveLabelsBeforeEnd();
