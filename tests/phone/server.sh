@@ -99,7 +99,6 @@ log_in_again() {
     until_shows "Press Log In"
     bench key sk1
     until_shows "Enter Extension"
-    bench key sk2 # clears the last one
     log_in "$@"
 }
 

@@ -78,6 +78,9 @@ public:
     const UNICODE_CHAR* getEditBuffer() const;  // good until the text changes: for the task that enters it
     int getCursor() const;
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
+    // Offers the present text: the first character that is typed replaces it. "Bksp" and the cursor keys keep it.
+    void offerEditText();
+    bool isEditTextOffered() const;
     int resetEditState();
     virtual int handleEditKey(int key, bool repaint = true);
     int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // and the character it gave

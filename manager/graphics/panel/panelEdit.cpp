@@ -177,6 +177,17 @@ int CPanel::setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repain
     return EDIT_DONE;
 }
 
+void CPanel::offerEditText() {
+    DisplayLock lock;
+    if (isEditing())
+        m_bReplaceOnKey = !m_editText.empty();
+}
+
+bool CPanel::isEditTextOffered() const {
+    DisplayLock lock;
+    return m_bReplaceOnKey;
+}
+
 int CPanel::resetEditState() {
     DisplayLock lock;
     forgetText();
@@ -196,6 +207,7 @@ int CPanel::deleteLastChar() {
     if (m_nCursor < 1)
         return EDIT_NOTHING;
     m_editText.erase(--m_nCursor, 1);
+    m_bReplaceOnKey = false;
     showEditCursor();
     showEditText(true);
     updateEditKeys();
@@ -244,7 +256,8 @@ void CPanel::showEditText(bool repaintNow) {
 
 void CPanel::updateEditKeys() {
     m_pSoftkeyPanel->setDeleteEnabled(m_nCursor > 0 || m_nPendingKey != NO_KEY);
-    m_pSoftkeyPanel->setTextPresent(!m_editText.empty() && !m_bReplaceOnKey);
+    const bool isReplacedOnly = m_bReplaceOnKey && m_nCursor == 0;  // see setEditText
+    m_pSoftkeyPanel->setTextPresent(!m_editText.empty() && !isReplacedOnly);
 }
 
 // --- Cursor ---
@@ -327,6 +340,7 @@ int CPanel::cursorLeft() {
     if (atEnd && m_editText.back() == u' ' && takesSpaces())
         return deleteLastChar();
     --m_nCursor;
+    m_bReplaceOnKey = false;
     showEditCursor();
     m_pEditLine->repaint();
     updateEditKeys();

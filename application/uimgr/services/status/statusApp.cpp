@@ -97,7 +97,7 @@ void CStatusApp::takeKey(int key) {
         return;
     const std::optional<int> id = m_view.takeKey(key);
     if (m_view.isEditing())
-        screen->setLineText(m_view.editedLine(), m_view.typedText());
+        screen->keepTypedText(m_view.editedLine(), m_view.typedText(), m_view.isTextOffered());
     if (id)
         callScreenKeyHandler(key, *id);
 }

@@ -96,14 +96,17 @@ void CStatusAppScreen::setLine(int index, const ScreenText& text) {
 
 void CStatusAppScreen::setLine(int index, const StatusLineRecord& record) {
     change([&](auto& content) {
-        if (extend(content.lines, index, LINES))
+        if (extend(content.lines, index, LINES)) {
             content.lines[index] = record;
+            content.offeredTexts.reset(index);
+        }
     });
 }
 
 void CStatusAppScreen::setLines(std::span<const StatusLineRecord> records) {
     std::lock_guard lock(m_mutex);
     m_content.lines = firstOf(records, LINES);
+    m_content.offeredTexts.reset();
     m_lineCount = -1;
 }
 
@@ -127,10 +130,16 @@ std::u16string CStatusAppScreen::getLineText(int index) const {
     return typedTextOf(getLine(index));
 }
 
-void CStatusAppScreen::setLineText(int index, const std::u16string& typed) {
+void CStatusAppScreen::setLineText(int index, const std::u16string& offered) {
+    keepTypedText(index, offered, !offered.empty());
+}
+
+void CStatusAppScreen::keepTypedText(int line, const std::u16string& typed, bool isStillOffered) {
     change([&](auto& content) {
-        if (extend(content.lines, index, LINES))
-            setTypedText(content.lines[index], typed);
+        if (extend(content.lines, line, LINES)) {
+            setTypedText(content.lines[line], typed);
+            content.offeredTexts.set(line, isStillOffered);
+        }
     });
 }
 

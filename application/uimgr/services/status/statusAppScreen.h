@@ -20,7 +20,7 @@
 
 class CStatusAppScreen {
 public:
-    static constexpr int LINES = 12;
+    static constexpr int LINES = StatusScreenContent::MOST_LINES;
     static constexpr int SOFT_KEYS = 16;
 
     // Gets a key that is meant for the owner, in the task "tStatusApp": its class, and
@@ -42,11 +42,13 @@ public:
     void setLines(std::span<const StatusLineRecord> records);  // and all of them show
     void setNumOfLines(int count);                             // those beyond stay for later
     int getNumOfLines() const;
-    StatusLineRecord getLine(int index) const;                 // an empty one outside the lines
-    std::u16string getLineText(int index) const;               // what the user typed there
-    void setLineText(int index, const std::u16string& typed);  // what stands there to be edited
-    void setLongLine(const ScreenText& text);                  // one wrapped text in place of the lines
-    void setLongLineFlag(bool shown);                          // false: back to the lines
+    StatusLineRecord getLine(int index) const;    // an empty one outside the lines
+    std::u16string getLineText(int index) const;  // what the user typed there
+    // Offers a text to be edited. The first character that the user types replaces it; "Bksp" and the cursor keys keep
+    // it.
+    void setLineText(int index, const std::u16string& offered);
+    void setLongLine(const ScreenText& text);  // one wrapped text in place of the lines
+    void setLongLineFlag(bool shown);          // false: back to the lines
     ScreenText getLongLine() const;
     void setSelectedAppLine(int line);  // -1: none
     int getSelectedAppLine() const;
@@ -73,6 +75,7 @@ public:
     // --- For the service ---
     StatusScreenContent content() const;
     void handleKey(int keyClass, int id) const;
+    void keepTypedText(int line, const std::u16string& typed, bool isStillOffered);
 
 private:
     template <typename Change>

@@ -1,6 +1,7 @@
 // What a status screen shows and which keys it takes, as plain values.
 #pragma once
 
+#include <bitset>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,6 +27,8 @@ struct ScreenText {
 };
 
 struct StatusScreenContent {
+    static constexpr int MOST_LINES = 12;
+
     ScreenText title;
     ScreenText subTitle;
     ScreenText prompt;
@@ -43,7 +46,8 @@ struct StatusScreenContent {
     bool craftAccess = true;
 
     bool textEntry = false;
-    int entryLength = 0;  // of a start-up screen; 0: as its line says
+    std::bitset<MOST_LINES> offeredTexts;  // of these lines: the first character that the user types replaces the text
+    int entryLength = 0;                   // of a start-up screen; 0: as its line says
     bool entryIsPassword = false;
     bool textModeIndicator = true;
     bool confirmKey = true;

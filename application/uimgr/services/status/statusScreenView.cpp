@@ -151,6 +151,10 @@ std::u16string StatusScreenView::typedText() const {
     return m_panel ? m_panel->getEditText() : std::u16string();
 }
 
+bool StatusScreenView::isTextOffered() const {
+    return m_panel && m_panel->isEditTextOffered();
+}
+
 // A list edits its selected line by itself when the line has an editable field.
 void StatusScreenView::showEntry() {
     const bool wanted = m_content.textEntry && hasSelection(m_content);
@@ -162,6 +166,8 @@ void StatusScreenView::showEntry() {
         const std::u16string given = typedTextOf(m_content.lines[m_content.selectedLine]);
         if (m_panel->getEditText() != given)
             m_panel->setEditText(given.c_str(), false);
+        if (m_content.offeredTexts[m_content.selectedLine])
+            m_panel->offerEditText();
     }
     if (isEditing() && m_content.softKeys.empty()) {
         // As softKeysOf has them, but with the key for the light where Cancel is off.
@@ -192,6 +198,7 @@ void StatusScreenView::keepTypedText() {
         return;
     std::lock_guard lock(m_mutex);
     setTypedText(m_content.lines[m_content.selectedLine], typedText());
+    m_content.offeredTexts.set(m_content.selectedLine, isTextOffered());
 }
 
 // --- Keys ---

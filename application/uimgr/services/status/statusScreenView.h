@@ -31,6 +31,7 @@ public:
     bool isEditing() const;
     int editedLine() const { return m_content.selectedLine; }
     std::u16string typedText() const;
+    bool isTextOffered() const;  // the user has not changed it yet, and the next character replaces it
 
 private:
     std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) override;

@@ -296,6 +296,42 @@ TEST_P(StatusScreens, KeepWhatWasTypedWhileTheDisplayIsLent) {
     EXPECT_EQ(screen->getLineText(0), u"bd");
 }
 
+TEST_P(StatusScreens, TheFirstCharacterReplacesAnOfferedText) {
+    const std::pair<std::vector<int>, std::u16string_view> cases[] = {
+        {{KEY_NUM_2, KEY_NUM_0, KEY_NUM_3}, u"203"},
+        {{KEY_NavOk}, u"201"},
+        {{KEY_Sk1, KEY_NUM_5}, u"205"},
+        {{KEY_NavLeft, KEY_Sk1, KEY_NUM_1}, u"211"},
+        {{KEY_Sk2, KEY_NUM_7, KEY_NUM_7}, u"77"},
+    };
+    auto login = std::make_shared<CStatusAppScreen>();
+    login->setLine(0, labelled(LINE_EDIT_EXTENSION, u"Extension:"));
+    login->setSelectedAppLine(0);
+    login->setTextEntry(true);
+    for (const auto& [keys, text] : cases) {
+        login->setLineText(0, u"201");
+        show(login);
+        for (const int key : keys)
+            press({key});
+        EXPECT_EQ(login->getLineText(0), text);
+    }
+}
+
+TEST_P(StatusScreens, WhatTheUserHasTypedIsNoOffer) {
+    auto boot = std::make_shared<CStatusAppScreen>();
+    boot->setStartupScreen(true);
+    boot->setLine(0, u"VPN username=");
+    boot->setTextEntry(0, 30, false);
+    boot->setLineText(0, u"ann");
+    show(boot, ScreenPriority::start);
+    for (const int key : {KEY_NUM_2, KEY_NUM_3}) {
+        press({key});
+        giveFocus(false);
+        giveFocus();
+    }
+    EXPECT_EQ(boot->getLineText(0), u"ad");
+}
+
 TEST_P(StatusScreens, SoftKeysKeepTheirIndexOnTheSecondPage) {
     auto credentials = std::make_shared<CStatusAppScreen>();
     credentials->setTitle(u"Authentication");
