@@ -23,7 +23,7 @@ public:
 
     void setScrollInterface(CInterfaceScrollPanel* screen);
 
-    void repaint() override;  // asks for lines, so only for its owner; others call CViewManager::repaintShownPanel
+    void repaint() override;  // asks the application for lines: only its own task calls this
     int clear() override;     // also empties the list
     void relayout() override;
     int suspendPaint() override;

@@ -267,12 +267,6 @@ CPanel* CViewManager::getCurrentPanel(int screenId) {
     return currentPanelOf(screenId);
 }
 
-void CViewManager::repaintShownPanel() {
-    DisplayLock lock;
-    if (m_shownPanel)
-        m_shownPanel->CPanel::repaint();
-}
-
 void CViewManager::showTitleTimer(const UNICODE_CHAR* text) {
     DisplayLock lock;
     if (!text && !titleTimer())

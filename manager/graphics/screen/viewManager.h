@@ -60,7 +60,6 @@ public:
     CPanel* showScreen(int screenId);
     CPanel* getCurrentPanel(int screenId);  // whether that screen shows or not; null when it has none
     CPanel* getCurrentPanel();  // of the screen in front, which may be another's; null after logging that there is none
-    void repaintShownPanel();   // whoever owns it: from the copies of its lines, so its application is not called
     void showTitleTimer(const UNICODE_CHAR* text);  // at the right of every title line; null takes it away
     CPanel* getViewPanel(int view);
     CPanel* selectPreviousPanel();

@@ -16,7 +16,6 @@ public:
 protected:
     void paintEvent(QPaintEvent* event) override;
     void paintPicture(QPainter& painter, const QRegion& region);
-    const QRect& pictureArea() const { return m_area; }
 
 private:
     QRect inWindow(const QRect& ofPicture) const;

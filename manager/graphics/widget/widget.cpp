@@ -138,14 +138,6 @@ void CWidget::setGeometryRect(const CRect& rect) {
     invalidateAll();
 }
 
-CRect CWidget::rectOnDisplay() const {
-    DisplayLock lock;
-    CRect area = m_rect;
-    for (const CWidget* parent = m_parent; parent; parent = parent->m_parent)
-        area.offset(parent->m_rect.left, parent->m_rect.top);
-    return area;
-}
-
 int CWidget::setFieldText(const UNICODE_CHAR* text, int field, int maxLength) {
     if (!validField(field))
         return 0;

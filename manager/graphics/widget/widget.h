@@ -58,7 +58,6 @@ public:
     CRect rect() const { return locked(m_rect); }
     int width() const { return rect().width(); }
     int height() const { return rect().height(); }
-    CRect rectOnDisplay() const;
     bool inside(int x, int y) const { return rect().contains({x, y}); }
     const DisplayLayout& layout() const { return m_layout; }
 
@@ -85,7 +84,6 @@ public:
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; others are ignored
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5
-    int visualState() const { return locked(m_visualState); }
     int setTextTop(int offset);  // base line below the top of a text's box; -1 centres
     void setFont(int sizeCode);  // a FontSizeCode, or pixels
     void setBackgroundStyle(int style, bool repaint);

@@ -319,15 +319,6 @@ TEST_P(Views, KeepAnApplicationThatComesLateBehindTheOwnerOfTheKeys) {
     displayState.focusApplication = UIAPP_UIMANAGER;
 }
 
-TEST_P(Views, RepaintAnothersPanelWithoutCallingIt) {
-    Screen list(1);
-    list.show();
-    list.panel.setTitle(u"Changed", false);
-    views.repaintShownPanel();
-    EXPECT_THAT(shownTexts(), HasSubstr("Changed"));
-    EXPECT_EQ(list.questions, 1);
-}
-
 TEST_P(Views, ShowTheTimerInEveryTitleUntilItStops) {
     Screen first(1), second(1, 1);
     first.show();
