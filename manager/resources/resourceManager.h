@@ -29,6 +29,3 @@ public:
 }  // namespace Control
 
 using Control::CResourceManager;
-
-// The size of a JFIF picture from its baseline frame header; false when it has none.
-bool GetJpegImageSize(std::span<const uint8_t> data, uint16_t& width, uint16_t& height);

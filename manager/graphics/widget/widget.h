@@ -84,8 +84,8 @@ public:
     void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; others are ignored
     int getIcon() const { return locked(m_icon); }
     void setVisualState(int state);  // 0 to 5
-    int setTextTop(int offset);  // base line below the top of a text's box; -1 centres
-    void setFont(int sizeCode);  // a FontSizeCode, or pixels
+    int setTextTop(int offset);      // base line below the top of a text's box; -1 centres
+    void setFont(int sizeCode);      // a FontSizeCode, or pixels
     void setBackgroundStyle(int style, bool repaint);
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 

@@ -1,4 +1,4 @@
-#include "manager/graphics/panel/koreanKeyboard.h"
+#include "manager/graphics/offered/koreanKeyboard.h"
 
 #include <gtest/gtest.h>
 

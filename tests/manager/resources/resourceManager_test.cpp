@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "manager/resources/offered/jpegSize.h"
 #include "platform/files/phonePath.h"
 #include "tests/support/temporaryRoot.h"
 

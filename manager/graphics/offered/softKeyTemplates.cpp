@@ -1,4 +1,4 @@
-#include "manager/graphics/panel/softKeyTemplates.h"
+#include "manager/graphics/offered/softKeyTemplates.h"
 
 #include <algorithm>
 #include <array>
@@ -52,7 +52,7 @@ constexpr Templates LARGE_DISPLAY = [] {
     Templates rows;
 #define SOFTKEYS(number, ...) rows[number] = row(__VA_ARGS__);
 #define SMALL_SOFTKEYS(number, ...)
-#include "manager/graphics/panel/softKeyTemplates.def"
+#include "manager/graphics/offered/softKeyTemplates.def"
 #undef SOFTKEYS
 #undef SMALL_SOFTKEYS
     return rows;
@@ -62,7 +62,7 @@ constexpr Templates SMALL_DISPLAY = [] {
     Templates rows = LARGE_DISPLAY;
 #define SOFTKEYS(number, ...)
 #define SMALL_SOFTKEYS(number, ...) rows[number] = row(__VA_ARGS__);
-#include "manager/graphics/panel/softKeyTemplates.def"
+#include "manager/graphics/offered/softKeyTemplates.def"
 #undef SOFTKEYS
 #undef SMALL_SOFTKEYS
     return rows;

@@ -1,4 +1,4 @@
-#include "bsp/dspg/src/boardHooks.h"
+#include "bsp/dspg/src/offered/boardHooks.h"
 #include "platform/console/console.h"
 
 int bspCheckVlanId(int vlan) {

@@ -1,7 +1,8 @@
+#include "manager/resources/offered/jpegSize.h"
+
 #include <algorithm>
 #include <array>
 
-#include "manager/resources/resourceManager.h"
 #include "platform/octets/octetReader.h"
 
 namespace {
