@@ -125,7 +125,6 @@ bool CIdleTimer::restoreLight() {
     }
     GpioSetLcdBacklight(chosen >= 0 ? chosen : m_lightBefore > 0 ? m_lightBefore : FULL_LIGHT);
     backlightOnMark = true;
-    displayState.backlightOffBySoftKey = false;
     buttonModules->switchLight(true);
     repaintDisplay();  // the soft key for the light shows again
     return true;

@@ -18,7 +18,7 @@ public:
     static CUIMgr* getInstance();
 
     int getFocusApp() const { return displayState.focusApplication; }
-    int getLastFocusInApp() const { return displayState.lastFocusInApplication; }
+    int getLastFocusInApp() const { return displayState.focusApplication; }
     int getKeyMode() const { return displayState.keyMode; }
     bool isBacklightOff() const { return displayState.backlightOff; }
     std::u16string getTimerText() const;  // as the title lines show it; empty while callTimerShown is off

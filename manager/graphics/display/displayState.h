@@ -1,6 +1,6 @@
-// What the display needs to know of the rest of the phone while it paints.
+// What the display must know about the rest of the phone while it paints. Painting asks no other task for it.
 //
-// The owner of a value writes it here whenever it changes; widgets only read. Painting asks nobody.
+// The part of the phone named above each group writes these values whenever they change; widgets only read them.
 #pragma once
 
 #include <atomic>
@@ -8,38 +8,39 @@
 #include "core/text/unicodeChar.h"
 
 struct DisplayState {
-    // User interface: the applications are UiAppIds
-    std::atomic<int> focusApplication{0};
-    std::atomic<int> lastFocusInApplication{0};
-    std::atomic<int> keyMode{0};
+    // --- User interface ---
+    std::atomic<int> focusApplication{0};  // the application that has the display and the keys (applicationIds.h)
+    std::atomic<int> keyMode{0};           // the keys that this application wants to get
 
-    // Phone
-    std::atomic<int> callCentreStatus{0};  // CALLCTRSTAT
-    std::atomic<int> phoneScreenAll{0};    // PHNSCRALL
-    std::atomic<bool> agentLoggedIn{false};
-    std::atomic<int> phoneScreenState{0};
-    std::atomic<bool> hasButtonModule{false};
-    std::atomic<bool> nativeMode{false};  // one call appearance
+    // --- Phone application ---
+    std::atomic<int> callCentreStatus{0};         // the setting CALLCTRSTAT
+    std::atomic<int> phoneScreenAll{0};           // the setting PHNSCRALL
+    std::atomic<int> phoneScreenState{0};         // the panel id of the phone's screen
+    std::atomic<bool> phoneHasTwoColumns{false};  // its lists show half-width lines in two columns
+    std::atomic<bool> agentLoggedIn{false};       // an agent of a call centre
+    std::atomic<bool> nativeMode{false};          // registered without a user: there is one call appearance
 
-    // Others
-    std::atomic<bool> displayTestRunning{false};      // craft
-    std::atomic<int> remoteAppDisplayMode{0};         // remote application: 2 with eight lines
-    std::atomic<int> textSizeOption{1};               // OPTTEXTSIZE
-    std::atomic<bool> backlightOff{false};            // power manager
-    std::atomic<bool> backlightInhibited{false};      // a backlight key does nothing
-    std::atomic<bool> backlightOffBySoftKey{false};   // written by the display
-    std::atomic<bool> credentialsScreenShown{false};  // network log-in
-    std::atomic<bool> greyScale{false};               // the 320 x 240 display without colours
-    std::atomic<bool> symbolOverlayShown{false};      // written by the display, read by options and browser
+    // --- Settings ---
+    std::atomic<int> textSizeOption{1};  // the setting OPTTEXTSIZE as the display shows it now. 0: large text
+
+    // --- Light of the display ---
+    std::atomic<bool> backlightOff{false};
+    std::atomic<bool> backlightInhibited{false};  // the last key has just switched the light on: ignore its soft key
+
+    // --- Others ---
+    std::atomic<bool> credentialsScreenShown{false};  // the user is asked for the login to the network (802.1X)
+    std::atomic<bool> greyScale{false};               // a 320 x 240 display without colours
+    std::atomic<bool> symbolOverlayShown{false};      // the symbol picker is open. The display itself writes this one
 
     bool callCentreMode() const { return callCentreStatus == 1; }
 };
 
 inline DisplayState displayState;
 
-// The phone is registered to the small-office call server.
+// The phone is registered to the call server for small offices. Names that contain ZPX belong to this server.
 inline std::atomic<bool> isZpxMode{false};
 
-// The text of a running timer, shown at the right of every title line; null when the timer stops.
+// The text of a running timer, which the title line of every panel shows at its right end. Null: no timer runs. The
+// text from titleTimer may be gone once the display lock is released.
 void setTitleTimer(const UNICODE_CHAR* text);
-const UNICODE_CHAR* titleTimer();  // null while no timer runs; under the display lock
+const UNICODE_CHAR* titleTimer();

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int EIGHT_LINES = 2;
-
 const CRect& rowOf(int row, int count, const std::array<CRect, DisplayLayout::MOST_LINES>& places) {
     return places[row >= 0 && row < count ? row : 0];
 }
@@ -81,7 +79,7 @@ std::string CAppLine::rowPicture() const {
     if (const char* state = shownCallState())
         return rowPictureOf("", state);
     const bool plain =
-        isHalfWidth() ? m_icon == WIDGET_ICON_WHITE_HALF_ROW || !displayState.hasButtonModule : m_bSelectable;
+        isHalfWidth() ? m_icon == WIDGET_ICON_WHITE_HALF_ROW || !displayState.phoneHasTwoColumns : m_bSelectable;
     return plain ? std::string() : rowPictureOf("", "basic");
 }
 
@@ -100,7 +98,7 @@ void CAppLine::paintLine() {
     const int columns = std::max(1, m_LineRecord.columns);
     const int left = width() - width() / columns;
     m_surface->FillRect(left, 0, width() - left, height(), colour, colour);
-    if (displayState.focusApplication == UIAPP_REMOTEAPP && displayState.remoteAppDisplayMode != EIGHT_LINES)
+    if (displayState.focusApplication == UIAPP_REMOTEAPP && !isHalfWidth())
         m_surface->DrawLine(left, height() - 1, width() - 1, height() - 1, COLOUR_BLACK);
 }
 

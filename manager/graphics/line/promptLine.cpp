@@ -1,7 +1,5 @@
 #include "manager/graphics/line/promptLine.h"
 
-#include "manager/graphics/display/displayState.h"
-
 CPromptLine::CPromptLine(const DisplayLayout& layout) : CLine(layout.promptLine, layout.lineMargins, layout) {
     m_name = "CPromptLine";
     m_nTemplateId = LINE_PROMPT;
@@ -12,7 +10,7 @@ void CPromptLine::setPromptField() {
 }
 
 bool CPromptLine::hasRule() const {
-    return getFillColor() != COLOUR_NONE && !displayState.displayTestRunning;
+    return getFillColor() != COLOUR_NONE;
 }
 
 void CPromptLine::paintLine() {

@@ -45,7 +45,7 @@ int rightTextField(int lineType) {
 
 // The titles of these applications carry the icons of the agent.
 bool isCallCentreScreen(int view) {
-    const int application = displayState.lastFocusInApplication;
+    const int application = displayState.focusApplication;
     if (!displayState.callCentreMode())
         return false;
     return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
@@ -54,7 +54,7 @@ bool isCallCentreScreen(int view) {
 // The options set the title of a page that keeps its own there.
 bool hasAgentTitle(int view, int subTitleAlignment) {
     const bool isOfOptions =
-        subTitleAlignment == ALIGN_CENTRE && displayState.lastFocusInApplication == UIAPP_OPTIONS && view == 0;
+        subTitleAlignment == ALIGN_CENTRE && displayState.focusApplication == UIAPP_OPTIONS && view == 0;
     return isCallCentreScreen(view) && !isOfOptions;
 }
 
@@ -180,11 +180,9 @@ void CTitleLine::setTitleIconType(int type) {
         const bool agent = displayState.agentLoggedIn || displayState.callCentreStatus != 0;
         return setFieldValue(agent ? ARROWS_FIELD_AGENT : iconField(), none);
     }
-    if (!displayState.callCentreMode()) {
-        const int application = medium ? displayState.lastFocusInApplication : displayState.focusApplication;
-        return setFieldValue(iconField(), application == UIAPP_PHONE ? none : arrows);
-    }
-    const int application = displayState.lastFocusInApplication;
+    if (!displayState.callCentreMode())
+        return setFieldValue(iconField(), displayState.focusApplication == UIAPP_PHONE ? none : arrows);
+    const int application = displayState.focusApplication;
     if (application == UIAPP_PHONE)
         setFieldValue(ARROWS_FIELD_AGENT, none);
     else if (application == UIAPP_CALLLOG || application == UIAPP_OPTIONS)
@@ -221,7 +219,7 @@ void CTitleLine::layoutFields() {
 int CTitleLine::getFillColor() const {
     if (m_layout.kind == DisplayLayout::medium)
         return COLOUR_NONE;
-    return m_bPlain || displayState.displayTestRunning ? COLOUR_WHITE : COLOUR_BLACK;
+    return m_bPlain ? COLOUR_WHITE : COLOUR_BLACK;
 }
 
 int CTitleLine::getTextColor() const {

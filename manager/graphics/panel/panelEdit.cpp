@@ -481,7 +481,6 @@ int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
         case SOFTKEY_BACKLIGHT:
             if (displayState.backlightInhibited)
                 break;
-            displayState.backlightOffBySoftKey = true;
             displayState.backlightOff = true;
             GpioSetLcdBacklight(0);
             m_pSoftkeyPanel->repaint();

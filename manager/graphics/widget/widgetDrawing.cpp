@@ -189,7 +189,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
         return m_layout.isLarge() ? LARGE_WIDTH : LEAST_WIDTH;
     // One display shows call states as icons only beside the lamps of a module.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
-        (!displayState.hasButtonModule || displayState.nativeMode))
+        (!displayState.phoneHasTwoColumns || displayState.nativeMode))
         return 0;
 
     const std::string name = CIconContainer::getIconImageNameByType(iconId, state, m_layout.kind);

@@ -72,7 +72,7 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
     };
     for (const auto& [layout, state, highlight, module, picture] : cases) {
         SCOPED_TRACE(std::to_string(state) + (picture ? picture : ""));
-        displayState.hasButtonModule = module;
+        displayState.phoneHasTwoColumns = module;
         auto line = makeWidget<CAppLine>(0, layout);
         CQTSurface::getInstance()->AddItem(line.get());
         StatusLineRecord record;
@@ -90,7 +90,7 @@ TEST(Line, CallStatesChooseThePictureBehindTheRow) {
             expected = decodeNamedPicture(std::string("res://5311/") + picture).convertToFormat(row.format());
         EXPECT_EQ(row, expected);
     }
-    displayState.hasButtonModule = false;
+    displayState.phoneHasTwoColumns = false;
 }
 
 TEST(Line, ALevelBarOnABlackRowFillsWithWhite) {

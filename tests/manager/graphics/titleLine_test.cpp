@@ -15,11 +15,11 @@ namespace {
 class TitleLine : public testing::Test {
 protected:
     ~TitleLine() override {
-        displayState.focusApplication = displayState.lastFocusInApplication = 0;
+        displayState.focusApplication = 0;
         displayState.callCentreStatus = displayState.phoneScreenAll = 0;
     }
     static void enter(int application, bool callCentre) {
-        displayState.focusApplication = displayState.lastFocusInApplication = application;
+        displayState.focusApplication = application;
         displayState.callCentreStatus = callCentre ? 1 : 0;
     }
 };

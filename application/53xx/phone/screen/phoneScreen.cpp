@@ -48,7 +48,7 @@ struct CPhoneScreen::Parts {
 
 // What the display and other applications must know of the phone.
 void CPhoneScreen::Parts::publish() const {
-    displayState.hasButtonModule = views.IsTwoColumn();
+    displayState.phoneHasTwoColumns = views.IsTwoColumn();
     displayState.phoneScreenState = views.viewNumber();
 }
 

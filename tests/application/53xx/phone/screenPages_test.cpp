@@ -26,7 +26,7 @@ protected:
 
     std::string shown(const std::string& picture) {
         phone.followFacts();
-        displayState.hasButtonModule = phone.IsTwoColumn();
+        displayState.phoneHasTwoColumns = phone.IsTwoColumn();
         panels.show(composer.page(false), std::exchange(first, false));
         panels.show(composer.topLineCall());
         look("phone-" + picture);
