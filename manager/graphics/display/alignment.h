@@ -1,13 +1,13 @@
-// Where a text or a picture stands in its box.
+// Places a text or a picture in its box: at the left, in the centre or at the right.
 #pragma once
 
 #include <algorithm>
 
 #include "manager/graphics/display/geometry.h"
 
-enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };  // any other value: left
+enum Alignment { ALIGN_CENTRE = 1, ALIGN_LEFT = 2, ALIGN_RIGHT = 3 };  // any other number counts as ALIGN_LEFT
 
-// What is wider than the box begins at its left.
+// The left edge for something of that width, in pixels. Something wider than the box begins at the box's left edge.
 inline int alignedLeft(int alignment, const CRect& box, int width) {
     const int room = std::max(0, box.width() - width);
     if (alignment == ALIGN_RIGHT)

@@ -1,12 +1,13 @@
-// What the contacts' search asks of the lines on the display beyond their contents. Plain values, for every task.
+// Tells the display that the user is searching the contacts. The contacts write these values, text entry reads them;
+// any task may do so at any time.
 #pragma once
 
 #include <atomic>
 
 struct ContactSearchMode {
-    std::atomic<bool> isOn{false};       // the line above the rows is that of the search
-    std::atomic<bool> hasMatch{false};   // else it takes no further character
-    std::atomic<int> characterQueue{0};  // hears of every character that stands
+    std::atomic<bool> isOn{false};       // the name to be found is typed in the line above the list
+    std::atomic<bool> hasMatch{false};   // false: no contact begins with the typed text, so no character can be added
+    std::atomic<int> characterQueue{0};  // the queue that gets CHARACTER_COMMITTED once a character is final
 };
 
 inline ContactSearchMode contactSearchMode;

@@ -5,45 +5,51 @@
 
 #include "manager/graphics/display/geometry.h"
 
-// Rectangles of widgets are relative to their parent. Panels fill the display, so their lines are in display pixels;
-// soft keys are relative to the soft-key bar, cells to the line-widget area.
+// All values are in pixels unless their names say otherwise. Lines, rows and bars count from the corner of the display.
+// `softKey` counts from the corner of softKeyBar, `lineWidget` from that of lineWidgetArea.
 struct DisplayLayout {
     static constexpr int MOST_LINES = 8;
     static constexpr int MOST_SOFT_KEYS = 4;
-    static constexpr int LINE_KEYS_A_SIDE = 4;
+    static constexpr int LINE_KEYS_A_SIDE = 4;  // on a phone with line keys at both sides of its display
 
-    enum Kind { small = 3, medium = 4, large = 12, largeAlternate = 15 };
-    // Room beside the texts of a line.
-    struct Margins {
+    enum Kind {
+        small = 3,            // 181 x 120, black and white
+        medium = 4,           // 320 x 240
+        large = 12,           // 480 x 272
+        largeAlternate = 15,  // 480 x 272, for the model with a larger text
+    };
+    struct Margins {  // the empty room at both ends of a line
         int left = 0;
         int right = 0;
         bool operator==(const Margins&) const = default;
     };
 
-    int kind = small;  // 181 x 120, 320 x 240, 480 x 272, 480 x 272 with larger text
-    bool colour = false;
+    int kind = small;
+    bool colour = false;  // false: the display shows only black and white
     int width = 0;
     int height = 0;
 
-    CRect topLine;  // the status line above every panel
-    CRect panel;
+    CRect topLine;  // the status line, which shows above every panel
+    CRect panel;    // the whole display
     CRect titleLine;
-    CRect promptLine;     // the title line where the style has no line of its own for it
-    CRect infoLine;       // likewise
-    Margins lineMargins;  // of these lines: in line with the rows, where there is room for that
+    CRect promptLine;     // the same as titleLine in a style without a line for the prompt
+    CRect infoLine;       // the same as titleLine in a style without an information line
+    Margins lineMargins;  // of the title, prompt and information lines
 
-    CRect listArea;         // all rows, without the scroll bar
-    int listLineCount = 0;  // lines on the screen: down the first column, then down the second
+    // The list. Its lines are numbered down the first column, then down the second.
+    CRect listArea;         // all lines, without the scroll bar
+    int listLineCount = 0;  // in all columns
     int listColumns = 1;
     std::array<CRect, MOST_LINES> listLine;
-    std::array<CRect, MOST_LINES> listBox;  // equally high rows without gaps: the browser's page is drawn in them
-    Margins rowMargins;
-    int scrollBarLeft = 0;
+    std::array<CRect, MOST_LINES> listBox;  // the lines of a web page, which are as high as those of a list
+    Margins rowMargins;                     // of the lines of a list
+    int scrollBarLeft = 0;                  // the first and the last column of pixels of the scroll bar
     int scrollBarRight = 0;
-    CRect webImage;
-    CRect symbolOverlay;
+    CRect webImage;       // the visible part of a web page
+    CRect symbolOverlay;  // the symbol picker
 
-    int localLineCount = 0;  // the phone's own screens: start-up, local procedures
+    // The phone's own screens, for example while it starts. They have a logo with lines below it.
+    int localLineCount = 0;
     std::array<CRect, MOST_LINES> localLine;
     Margins localMargins;
 
@@ -51,12 +57,13 @@ struct DisplayLayout {
     int softKeyCount = 0;
     std::array<CRect, MOST_SOFT_KEYS> softKey;
 
+    // The line widgets (auxWidget.h). No layout has any so far: the count is 0.
     CRect lineWidgetArea;
     int lineWidgetCount = 0;
     std::array<CRect, MOST_LINES> lineWidget;
 
-    CRect lcdTest;
-    int brightnessLevels = 0;  // longest level bars
+    CRect lcdTest;             // the pattern that tests the display
+    int brightnessLevels = 0;  // how many cells the level bar of each setting has
     int contrastLevels = 0;
     int volumeLevels = 0;
 
@@ -70,10 +77,10 @@ enum class ScreenStyle {
     callCentre,  // with an information line under the title
     callCentreTwoColumns,
     smallOffice,  // with a prompt line under the title
-    eightLines,   // the same with two columns of four half-width lines
-    styles,
+    eightLines,   // like smallOffice, but with two columns of four half-width lines
+    styles,       // not a style: the number of styles
 };
 
-// Of the given model; lives as long as the process.
+// The layouts live as long as the process. An unknown model has the layout of the large display.
 const DisplayLayout& displayLayout(int modelType, ScreenStyle style);
-const DisplayLayout& ordinaryLayout();  // of this phone
+const DisplayLayout& ordinaryLayout();  // of this phone, in the ordinary style

@@ -1,9 +1,10 @@
 // The one lock of the display. It guards every widget, panel and picture, whichever task touches them.
 //
-//     DisplayLock lock;  // until the end of the scope; may be taken again by its holder
+//     DisplayLock lock;  // until the end of the scope; a task that holds the lock may take it again
 //
-// Every operation of a widget takes it for its own length; take it yourself around several that belong together. Who
-// holds it waits for nothing and calls no application: the GUI task paints under it.
+// Every operation of a widget takes the lock by itself. Take it yourself around several operations that the user must
+// see as one change. While a task holds the lock it waits for nothing and calls no application, because the GUI task
+// needs the lock to paint.
 #pragma once
 
 class DisplayLock {
@@ -13,5 +14,5 @@ public:
     DisplayLock(const DisplayLock&) = delete;
     DisplayLock& operator=(const DisplayLock&) = delete;
 
-    static bool heldByCaller();
+    static bool heldByCaller();  // whether the calling task holds the lock
 };

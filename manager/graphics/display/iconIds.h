@@ -1,18 +1,18 @@
-// The icons that the display and its users know by name. Their pictures stand in line/icons.def.
+// The ids of the icons that the code names. line/icons.def lists the pictures of all icons.
 //
-// Those named MEDIUM take the place of their namesakes on the top line or the title of the 320 x 240 display.
+// An icon with _MEDIUM at the end of its name is the form for the top line or the title of the 320 x 240 display.
 #pragma once
 
 enum IconId : int {
-    ICON_NONE = -1,  // takes no room
-    ICON_BLANK = 0,  // keeps its room
+    ICON_NONE = -1,  // shows nothing, and the next field moves into its place
+    ICON_BLANK = 0,  // shows nothing, but takes the room of an icon
 
     // --- Call states ---
     ICON_CALL_IDLE = 2,
     ICON_CALL_ALERTING = 9,
     ICON_CALL_ACTIVE = 10,
     ICON_CALL_HELD = 11,
-    ICON_CALL_SOFT_HELD = 12,  // for a transfer or a conference
+    ICON_CALL_SOFT_HELD = 12,  // held while a transfer or a conference is set up
     ICON_CONFERENCE_ACTIVE = 13,
     ICON_CONFERENCE_HELD = 14,
     ICON_IN_USE_ELSEWHERE = 16,
@@ -36,7 +36,7 @@ enum IconId : int {
     ICON_AGENT_AFTER_CALL = 276,
 
     // --- Top line ---
-    ICON_UNNAMED = 3,
+    ICON_UNNAMED = 3,  // the phone is registered without a user
     ICON_SPEAKER = 4,
     ICON_HEADSET = 5,
     ICON_HANDSET = 6,
@@ -45,8 +45,8 @@ enum IconId : int {
     ICON_EXTENDED = 21,  // calls also ring on another phone
     ICON_MISSED_CALLS = 23,
     ICON_MUTED = 65,
-    ICON_FIRST_VOLUME = 174,  // of the 320 x 240 display, one for each level
-    ICON_LAST_VOLUME = 190,
+    ICON_FIRST_VOLUME = 174,  // level 0. The 320 x 240 display has an icon for each level
+    ICON_LAST_VOLUME = 190,   // level 16
     ICON_EXTENDED_MEDIUM = 214,
     ICON_FORWARDED_MEDIUM = 215,
     ICON_MISSED_CALLS_MEDIUM = 216,
@@ -58,7 +58,7 @@ enum IconId : int {
     ICON_UNNAMED_MEDIUM = 224,
     ICON_GOOD_QUALITY = 285,
     ICON_POOR_QUALITY = 286,
-    ICON_CONTROLLED = 287,
+    ICON_CONTROLLED = 287,  // somebody controls the phone from afar
     ICON_RECORDED = 288,
 
     // --- Title ---
@@ -86,9 +86,9 @@ enum IconId : int {
     ICON_SAVE_CONTACT = 52,
     ICON_SPACE = 53,
     ICON_BACKLIGHT_OFF = 73,
-    ICON_CHECK_MARK = u'✓',  // of the current choice; drawn as a character
+    ICON_CHECK_MARK = u'✓',  // marks the current choice; this one is drawn as a character, not as a picture
 
-    // --- The cells of level bars ---
+    // --- The cells of level bars. ON is filled; HIGHLIGHTED is for the selected row ---
     ICON_BRIGHTNESS_ON_HIGHLIGHTED = 254,
     ICON_BRIGHTNESS_OFF_HIGHLIGHTED = 255,
     ICON_CONTRAST_ON_HIGHLIGHTED = 256,

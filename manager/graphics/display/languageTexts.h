@@ -10,19 +10,20 @@
 
 constexpr int FIRST_TEXT_ID = SK_NULL + 1;
 constexpr int LAST_TEXT_ID = TEXT_ID_COUNT - 1;
-constexpr int NO_TEXT_ID = SK_NULL;  // accepted wherever a text id is, and shows nothing
+constexpr int NO_TEXT_ID = SK_NULL;  // may stand wherever a text id is expected, and shows nothing
 
 struct LanguageTexts {
-    std::vector<std::u16string> texts;  // by text id; empty: the language has no such text
+    std::vector<std::u16string> texts;  // by text id; an empty text shows nothing. No texts at all: English is shown
     bool rightToLeft = false;
-    std::u16string leftToRightSample;  // always drawn left to right: the sample of the language confirmation
+    std::u16string leftToRightSample;  // a text that is drawn left to right even in a right-to-left language
 };
 
-// The owner of the language hands over a complete table; the display keeps it.
+// Changes the language of the display. The table must be complete: the display keeps it. Null brings back English. The
+// caller repaints.
 void setLanguageTexts(std::shared_ptr<const LanguageTexts> texts);
 
-// All under the display lock, and good until it is given back.
-const UNICODE_CHAR* languageText(int textId);  // null when there is none
+// Call these under the display lock. What they point to may be gone once the lock is released.
+const UNICODE_CHAR* languageText(int textId);  // null when the language has no such text
 const UNICODE_CHAR* languageTextOrEmpty(int textId);
 bool languageIsRightToLeft();
 const std::u16string& leftToRightSample();

@@ -1,4 +1,4 @@
-// The colours of the display, by index.
+// The colours of the display. Widgets name a colour by its index in the palette.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ constexpr int COLOUR_DARKEST_GREY = 16;
 constexpr int COLOUR_GREY_BLUE = 17;
 constexpr int COLOUR_SELECTED_ROW = 22;
 constexpr int COLOUR_LIGHT_GREY = 24;
-constexpr int COLOUR_NONE = 65793;  // not set: nothing is painted
+constexpr int COLOUR_NONE = 65793;  // paints nothing
 
-// 0xAARRGGBB: transparent for COLOUR_NONE, black for an index that the palette does not have.
+// The colour as 0xAARRGGBB: transparent for COLOUR_NONE, black for an index that the palette does not have.
 uint32_t paletteColour(int index);
