@@ -164,7 +164,7 @@ void Focus::handOver() {
         return;
     m_lenders.erase(m_owner.application);
     displayState.focusApplication = m_owner.application;
-    SoftKeyReader::instance().expectOthers();
+    SoftKeyReader::instance().forgetLabels();
     const FocusSetMsg gain{.application = m_owner.application, .gained = true};
     m_outbox.post(taskOfApplication(m_owner.application), {FOCUS_SET, gain});
 }

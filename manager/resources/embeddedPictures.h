@@ -5,5 +5,6 @@
 #include <span>
 #include <string_view>
 
-// By name without "res://"; empty when there is none.
+// The encoded bytes of a picture, by its name without "res://". Empty: there is no such picture. They stay valid as
+// long as the process runs.
 std::span<const uint8_t> embeddedPicture(std::string_view name);

@@ -1,4 +1,5 @@
-// The last few files that were read for the display, read again only when they change.
+// Reads files for the display, and keeps the last few of them in memory. A file that has changed is read again. Any
+// task may call.
 #pragma once
 
 #include <filesystem>
@@ -12,7 +13,8 @@
 
 class FileCache {
 public:
-    // By absolute path in the phone's file system; false when it is no readable file or empty.
+    // `path` is an absolute path in the phone's file system. The result is false when the file cannot be read or is
+    // empty.
     Resource load(std::string_view path);
 
 private:
@@ -25,5 +27,5 @@ private:
     };
 
     Mutex m_mutex;
-    std::list<File> m_files;  // the latest first
+    std::list<File> m_files;  // the file that was read last comes first
 };

@@ -1,5 +1,5 @@
-// Pictures and files by name: "res://5311/icon/icon_handset.jpg" is a picture held in the program, "file://" and an
-// absolute path of the phone a file. All pictures are PNG or JPEG data, whatever their names end in.
+// Finds pictures by name. "res://5311/icon/icon_handset.jpg" is a picture that is part of the program; "file://" and an
+// absolute path name a file of the phone. A picture is PNG or JPEG data, whatever its name ends in.
 #pragma once
 
 #include <cstddef>
@@ -8,12 +8,12 @@
 #include <span>
 #include <string_view>
 
-// The encoded bytes of one name. They stay valid as long as the value or a copy of it lives.
+// The encoded bytes of a picture. They stay valid as long as this object or a copy of it exists.
 struct Resource {
     std::span<const uint8_t> bytes;
-    std::shared_ptr<const void> owner;  // of a file's bytes
+    std::shared_ptr<const void> owner;  // keeps the bytes of a file in memory
 
-    explicit operator bool() const { return !bytes.empty(); }
+    explicit operator bool() const { return !bytes.empty(); }  // false: there is nothing with that name
 };
 
 namespace Control {
@@ -22,8 +22,7 @@ class CResourceManager {
 public:
     static CResourceManager& getInstance();
 
-    // False when nothing has that name. From any task.
-    Resource getResource(std::string_view name);
+    Resource getResource(std::string_view name);  // any task may call
 };
 
 }  // namespace Control

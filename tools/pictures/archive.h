@@ -1,4 +1,5 @@
-// The finished pictures as the program holds them: all data in one file, and the names with their places in it.
+// Writes the finished pictures for the build: one file with all their data, and an index with the name and place of
+// each picture in it. manager/resources/embeddedPictures.cpp takes in both files.
 #pragma once
 
 #include <QByteArray>
@@ -9,7 +10,7 @@
 
 class PictureArchive {
 public:
-    void add(const std::string& name, const QImage& picture);  // throws std::runtime_error for a name used before
+    void add(const std::string& name, const QImage& picture);  // throws std::runtime_error if the name is taken
     void write(const std::string& dataFile, const std::string& indexFile) const;
 
 private:
@@ -19,6 +20,6 @@ private:
     };
 
     QByteArray m_data;
-    QHash<QByteArray, qsizetype> m_offsets;  // of data already there: equal pictures are kept once
+    QHash<QByteArray, qsizetype> m_offsets;  // where the data of a picture stand. Equal pictures share their data
     std::map<std::string, Place> m_names;
 };

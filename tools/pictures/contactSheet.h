@@ -1,4 +1,4 @@
-// All pictures on one sheet at their real size, to be looked at.
+// Draws many pictures on one sheet, so that a person can look at them.
 #pragma once
 
 #include <QImage>
@@ -10,5 +10,5 @@ struct SheetPicture {
     QImage image;
 };
 
-// On light and on dark ground side by side, with their names; scale magnifies the pictures.
+// Each picture stands on light and on dark ground side by side, with its name below. `scale` magnifies the pictures.
 QImage contactSheet(const std::vector<SheetPicture>& pictures, int scale);

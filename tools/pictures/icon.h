@@ -1,4 +1,4 @@
-// Icons: one symbol in one colour.
+// Draws icons. An icon is one symbol in one colour.
 #pragma once
 
 #include <QImage>
@@ -8,5 +8,6 @@
 
 QImage drawIcon(const PictureRow& row, const Form& form, QSize size);
 
-// The symbol in the middle of the box, as large as it allows; symbols keep their proportion to one another.
+// The outline of a symbol (symbols.h) in the middle of a box, as large as the box allows. Small symbols stay smaller
+// than others.
 QPainterPath fittedSymbol(const std::string& name, const QRectF& box);

@@ -1,4 +1,4 @@
-// What all pictures share: their colours, and what the name of one tells about the form it has.
+// What all pictures share: their colours, and how the name of a picture chooses its form.
 #pragma once
 
 #include <QColor>
@@ -12,18 +12,18 @@ inline const QColor WHITE(0xFF, 0xFF, 0xFF);
 inline const QColor DARK(0x2B, 0x36, 0x40);
 inline const QColor SELECTED(0x94, 0xCD, 0xFC);  // the ground of a selected row on all colour displays
 
-// A colour of the table: "dark", "green" ... Throws std::runtime_error for an unknown one.
+// A colour by the name that it has in the table, such as "green". Throws std::runtime_error for an unknown name.
 QColor colourNamed(std::string_view name);
 
 struct Form {
-    bool blackAndWhite;  // without shades, for displays that have none
-    bool grey;
-    bool selected;
-    bool onlyForm;  // for all grounds, light and dark
-    QSize iconSize;
+    bool blackAndWhite;  // without any grey, for displays that have none
+    bool grey;           // without colours
+    bool selected;       // for a selected line, or for something that is on
+    bool onlyForm;       // there is no second form for dark ground, so this one must be readable on any
+    QSize iconSize;      // of an icon whose row names no size
 };
 
-// large: the form that the 480 x 272 displays use under this name.
+// `large`: the form for the 480 x 272 displays.
 Form formOf(std::string_view name, const PictureRow& row, bool large);
 
 QImage blankImage(QSize size, const QColor& ground = Qt::transparent);

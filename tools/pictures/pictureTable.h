@@ -1,4 +1,5 @@
-// The table of pictures: what each one shows, how large it is, and the names under which the phone asks for it.
+// Reads the table of pictures, manager/resources/pictures.table. It says what each picture shows, how large it is, and
+// by which names the phone asks for it.
 #pragma once
 
 #include <QSize>
@@ -6,14 +7,14 @@
 #include <vector>
 
 struct PictureRow {
-    int line = 0;
-    std::string kind;                // what draws it: "icon", "row" ...
-    std::vector<std::string> words;  // what it shows
-    QSize size;                      // empty: that of the names' folder
-    QSize largeSize;                 // on the 480 x 272 displays, when they have a form of their own
+    int line = 0;                    // its number in the file, for error messages
+    std::string kind;                // the first word of the row, for example "icon"
+    std::vector<std::string> words;  // the words after it, which say what the picture shows
+    QSize size;                      // empty: the usual size for the folder in the name
+    QSize largeSize;                 // of the form for the 480 x 272 displays; empty: they use the ordinary one
     std::vector<std::string> names;
-    std::vector<std::string> pixels;  // 'X' for each drawn one of the black-and-white form, when it is drawn by hand
+    std::vector<std::string> pixels;  // the black-and-white form, if it is drawn by hand: 'X' is a black pixel
 };
 
-// Throws std::runtime_error with the line at fault.
+// Throws std::runtime_error that names the faulty line.
 std::vector<PictureRow> readPictureTable(const std::string& path);

@@ -1,4 +1,4 @@
-// Outlines of symbols on a grid of 24 x 24 units.
+// The outlines of symbols, on a grid of 24 x 24 units.
 #pragma once
 
 #include <QPainterPath>
@@ -6,7 +6,10 @@
 
 constexpr double SYMBOL_GRID = 24;
 
-// A symbol of the icon font by its name ("phone-paused"); "'ABC'" for letters; "arrows-" and letters of l, r, u, d for
-// triangles that point there. "name+other" puts a small second symbol on the first one's lower right corner. Throws
-// std::runtime_error for a name that the font lacks.
+// The name may be:
+//   phone-paused    a symbol of the icon font
+//   'ABC'           letters, between apostrophes
+//   arrows-lr       triangles that point left, right, up or down (l, r, u, d)
+//   one+other       a symbol with another small one at its lower right corner
+// Throws std::runtime_error when the font has no such symbol.
 QPainterPath symbol(const std::string& name);

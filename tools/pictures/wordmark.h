@@ -1,4 +1,4 @@
-// The name of the phone's maker as its logo.
+// Draws the logo: the name of the phone's maker. The accent is the colour of a dot in it.
 #pragma once
 
 #include <QPainter>

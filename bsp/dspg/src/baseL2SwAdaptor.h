@@ -1,4 +1,4 @@
-// The Ethernet switch inside the phone, with one port to the network and one for a computer.
+// The Ethernet switch inside the phone. One port leads to the network, the other one to a computer on the desk.
 #pragma once
 
 #include <optional>
@@ -9,9 +9,9 @@
 enum SwitchPort { PC_PORT = 0, NETWORK_PORT = 1 };
 enum LinkStatus { LINK_UP = 1, LINK_DOWN = 2 };
 
-// As the settings PHY1STAT and PHY2STAT count them.
+// Speed (in Mbit/s) and duplex of a port. The settings PHY1STAT and PHY2STAT have the same numbers.
 enum LinkMode {
-    LINK_NONE = 0,
+    LINK_NONE = 0,  // no link, or a port that is switched off
     LINK_AUTOMATIC = 1,
     LINK_10_HALF = 2,
     LINK_10_FULL = 3,
@@ -21,38 +21,40 @@ enum LinkMode {
     LINK_UNKNOWN = 7,
 };
 
-// What the switch does with the frames of 802.1X.
+// What the switch does with the frames of 802.1X, by which devices log in to the network.
 struct EapolRules {
-    bool passThrough = true;       // those of the computer reach the network, and the answers reach the computer
-    bool phoneTakesGroup = false;  // the phone also gets those to the group address, not only those to its own
+    bool passThrough = true;       // the computer and the network exchange such frames
+    bool phoneTakesGroup = false;  // the phone gets frames to the group address, and not only those to its own address
 };
 
-// Whether the computer is kept out of the phone's VLAN, and where its frames without a tag belong then.
+// Keeps the computer out of the phone's VLAN.
 struct VlanSeparation {
     bool on = false;
     int phonesVlan = 0;
+    // Frames of the computer that have no VLAN tag get this VLAN and this priority.
     int computersVlan = 0;
     int computersPriority = 0;
     bool operator==(const VlanSeparation&) const = default;
 };
 
-// Each operation answers 0, or -1 for a port that there is not, or that cannot do it.
+// The results are 0. They are -1 when there is no such port, or when it cannot do this. `port` is a SwitchPort.
 class CBaseL2SwAdaptor {
 public:
     virtual ~CBaseL2SwAdaptor() = default;
 
-    virtual int switchGetLinkMode(int port, int& mode) = 0;      // what the port does now; LINK_UNKNOWN on failure
+    virtual int switchGetLinkMode(int port, int& mode) = 0;      // a LinkMode. LINK_UNKNOWN: the call has failed
     virtual int switchGetLinkStatus(int port, int& status) = 0;  // a LinkStatus
-    virtual int switchSetLinkMode(int port, int mode) = 0;       // the network port cannot be switched off
+    // LINK_NONE switches the port of the computer off. The network port refuses it.
+    virtual int switchSetLinkMode(int port, int mode) = 0;
 
-    // Frames of one port also leave through the other, for whoever looks at them there.
+    // Sends a copy of all frames of one port to the other one, so that a computer there can record them.
     virtual int switchSetPortMirror(int from, int to, bool on) = 0;
     virtual int switchGetPortMirror(int& from, int& to, bool& on) = 0;
 
-    virtual int ClearARLTable(int port) = 0;  // forgets the hardware addresses that it has learned there
+    virtual int ClearARLTable(int port) = 0;  // forgets which hardware addresses are at the port
     virtual int switchSetEapolRules(const EapolRules& rules) = 0;
     virtual int switchSeparateVlans(const VlanSeparation& separation) = 0;
 
-    virtual std::optional<MacAddress> switchGetComputer() = 0;  // whoever speaks at the PC port
+    virtual std::optional<MacAddress> switchGetComputer() = 0;  // the address of the computer; nothing: there is none
     virtual int switchSendToComputer(std::span<const uint8_t> frame) = 0;
 };

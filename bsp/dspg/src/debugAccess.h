@@ -1,17 +1,21 @@
-// Which ways into the phone are open to developers, as the board's permission library has it.
+// Tells which ways into the phone are open to developers. The board stores these permissions.
 #pragma once
 
+// What the phone's serial line is used for.
 enum SerialMode { SERIAL_FOR_MODULES = 0, SERIAL_CONSOLE = 1, SERIAL_OFF = 2 };
-// Which of them may be chosen.
-enum SerialModePermission { SERIAL_MODE_FIXED = 0, SERIAL_MODE_NO_CONSOLE = 1, SERIAL_MODE_ANY = 2 };
+enum SerialModePermission {
+    SERIAL_MODE_FIXED = 0,       // the mode may only be set to SERIAL_FOR_MODULES
+    SERIAL_MODE_NO_CONSOLE = 1,  // every mode but SERIAL_CONSOLE may be set
+    SERIAL_MODE_ANY = 2,
+};
 
-void getSerialMode(int& mode);
+void getSerialMode(int& mode);  // a SerialMode
 SerialModePermission getSerialModePermission();
-int AuthDbg_SetSerialMode(int mode);  // 0, or -1 for one that may not be chosen
-bool getPtiState();                   // whether the production test interface may run
+int AuthDbg_SetSerialMode(int mode);  // 0: done. -1: this mode may not be set
+bool getPtiState();                   // the production test interface may run
 bool allowsUnsignedFirmware();
-int do_AuthFile_Clear();  // takes every permission back: 0 or -1
+int do_AuthFile_Clear();  // takes every permission back. 0: done. -1: it has failed
 
-// Whether the machine's log also goes to a file.
+// Makes the machine's own log also go to a file, or stops it.
 enum LogToFileStatus { LOG_TO_FILE_DONE = 0, LOG_TO_FILE_AFTER_RESTART = 1, LOG_TO_FILE_FAILED = 2 };
 LogToFileStatus setLogToFile(bool on);

@@ -1,5 +1,5 @@
-// The phone's switch on a machine that has none: the network port is the phone's network interface, and the PC port has
-// no more than a link, so there are no frames to steer between the two.
+// Stands in for the phone's switch on a machine without one. The network port is the phone's network interface. The
+// computer's port has a link but no frames, so most operations only store what they are told.
 #pragma once
 
 #include "bsp/dspg/src/baseL2SwAdaptor.h"

@@ -36,7 +36,7 @@ DeskAnswer keyNames() {
     return done(names + "\n");
 }
 
-// As somebody does who reads what he presses, once the phone has obeyed his last keys.
+// Waits until a user would have read the label of a soft key. First the phone must have obeyed the keys before it.
 void waitUntilRead(KeyCode key) {
     constexpr auto A_MOMENT = 10ms, PATIENCE = 2000ms;
     if (keyClass(key) != KEY_CLASS_SOFT)
@@ -129,8 +129,8 @@ constexpr struct {
 } COMMANDS[] = {
     {"key", pressKeys<true>},  {"blind", pressKeys<false>}, {"hook", moveHook},      {"lamps", litLamps},
     {"text", screenTexts},     {"screen", screenPicture},   {"get", readSetting},    {"set", writeSetting},
-    {"pc", moveComputerCable}, {"display", displayLevels},  {"permit", servePermit}, {"module", moveModule},
-    {"power", movePower},      {"usb", serveUsb},
+    {"pc", moveComputerCable}, {"display", displayLevels},  {"permit", servePermit}, {"module", serveModule},
+    {"power", servePower},     {"usb", serveUsb},
 };
 
 }  // namespace

@@ -1,4 +1,4 @@
-// What ./bench asks of a running phone.
+// Obeys the commands that ./bench sends to a running phone, and answers its questions.
 #pragma once
 
 #include "platform/desk/deskDoor.h"

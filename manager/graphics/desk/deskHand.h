@@ -1,9 +1,10 @@
-// The hand of whoever uses the phone on a desk, by the window or by ./bench.
+// Presses the keys of a phone that runs on a desk, and lifts its handset. The window and ./bench call these functions;
+// the phone then reads its keypad as on the board.
 #pragma once
 
 #include "core/keys/keyCodes.h"
 #include "platform/board/board.h"
 
-// Both answer false while nobody reads the keypad: the phone is still starting.
-bool moveKey(KeyCode key, bool pressed);
+// False: nothing reads the keypad, because the phone is still starting.
+bool moveKey(KeyCode key, bool pressed);  // pressed: the key goes down; otherwise it comes up
 bool moveHandset(HookState state);

@@ -1,4 +1,5 @@
-// Where everything stands in the window that a phone has on a desk, and what its keys are on the keyboard of a PC.
+// Where everything stands in the window of a phone that runs on a desk, and which keys of the PC press the phone's
+// keys. All places are pixels of the window.
 #pragma once
 
 #include <QRect>
@@ -17,13 +18,13 @@ struct DeskKey {
     Shape shape;
     QRect place;
     QString label;
-    QString letters;    // of a dial key
-    int pcKey;          // Qt::Key
-    QString pcKeyName;  // where neither label nor letters tell
+    QString letters;    // printed below the digit of a dial key
+    int pcKey;          // a Qt::Key
+    QString pcKeyName;  // of that key of the PC; empty when it is the same as the label
 };
 
 struct DeskLamp {
-    int led;
+    int led;  // a LampNumber
     Lamp::Colour colour;
     QRect place;
     bool lit = false;
@@ -32,10 +33,10 @@ struct DeskLamp {
 struct DeskLayout {
     QSize size;
     QRect display;
-    int magnification = 1;  // of a small display
-    QRect arrowCross;
+    int magnification = 1;  // 2: each pixel of a small display is drawn as 2 x 2 pixels
+    QRect arrowCross;       // all arrow keys
     QRect handset;
-    QRect hint;  // shows and hides the keys of the PC
+    QRect hint;  // a text. A click on it shows or hides the names of the PC's keys
     std::vector<DeskKey> keys;
     std::vector<DeskLamp> lamps;
 };

@@ -1,4 +1,4 @@
-// How the parts of the phone look in its window on a desk.
+// Paints the parts of the phone in its window on a desk. The layout says where they stand.
 #pragma once
 
 #include "manager/graphics/desk/deskLayout.h"
@@ -7,12 +7,12 @@ class QPainter;
 
 void paintBody(QPainter& painter, const DeskLayout& layout, const QString& model);
 void paintHandset(QPainter& painter, const QRect& cradle, bool lifted);
-void paintKey(QPainter& painter, const DeskKey& key, bool held);
+void paintKey(QPainter& painter, const DeskKey& key, bool held);  // held: somebody presses it now
 void paintLamp(QPainter& painter, const DeskLamp& lamp);
 void paintModuleBody(QPainter& painter, const QRect& place);
 void paintModuleKey(QPainter& painter, const QRect& place, const QString& label, bool held);
-void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key
+void paintPcKeys(QPainter& painter, const DeskLayout& layout);  // a tag on each key with the name of the PC's key
 
-// All that changes with them.
+// The areas to paint again when a lamp changes, or when the handset is lifted or hung up.
 QRect glowOf(const DeskLamp& lamp);
 QRect reachOfHandset(const DeskLayout& layout);

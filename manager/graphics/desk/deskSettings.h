@@ -1,4 +1,4 @@
-// Settings as somebody at a desk reads and writes them: texts, whatever their type.
+// Reads and writes settings of any type as texts, for "./bench get" and "./bench set".
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 #include "manager/data/dataTag.h"
 
-std::string shownSetting(DATA_TAG tag);  // secrets masked
+std::string shownSetting(DATA_TAG tag);  // a secret is shown as stars
 
-// Server lists take servers with commas between them. False when the setting refuses the value.
+// A list of servers is written with commas. False: the setting does not take this value.
 bool changeSetting(DATA_TAG tag, std::string_view text);

@@ -65,7 +65,7 @@ void DeskWindow::showChanges() {
     }
 }
 
-// The window grows by each. Where nobody sees it, Qt would complain of every change of its limits.
+// The window grows by each module. An invisible window keeps its size, since Qt would complain of each change.
 void DeskWindow::refreshModules() {
     const QSize before = m_modules.size();
     if (!m_modules.refresh())
@@ -169,7 +169,7 @@ void DeskWindow::keyPressEvent(QKeyEvent* event) {
     move(key->code, true);
 }
 
-// By its place, since "*" comes up as "8" when the shift key comes up first.
+// Finds the key by its place on the keyboard: "*" comes up as "8" when the shift key comes up first.
 void DeskWindow::keyReleaseEvent(QKeyEvent* event) {
     const auto held = event->isAutoRepeat() ? m_onKeyboard.end() : m_onKeyboard.find(event->nativeScanCode());
     if (held == m_onKeyboard.end())
@@ -179,7 +179,7 @@ void DeskWindow::keyReleaseEvent(QKeyEvent* event) {
     move(key, false);
 }
 
-// Another window hears of what comes up now.
+// From now on another window hears of keys that come up. So all keys come up here at once.
 void DeskWindow::focusOutEvent(QFocusEvent*) {
     for (const auto& [place, key] : std::exchange(m_onKeyboard, {}))
         move(key, false);

@@ -1,4 +1,5 @@
-// A whole phone in a window on a desk: display, keys, lamps and handset, for mouse and keyboard.
+// The window of a phone that runs on a desk. It shows the whole phone with display, keys, lamps and handset, which the
+// user operates by mouse and keyboard.
 #pragma once
 
 #include <map>
@@ -27,11 +28,11 @@ protected:
 private:
     explicit DeskWindow(DeskLayout layout);
 
-    const DeskKey* keyAt(QPoint place) const;
-    bool isHeld(KeyCode key) const;
+    const DeskKey* keyAt(QPoint place) const;  // null: there is no key
+    bool isHeld(KeyCode key) const;            // by the mouse or the keyboard
     void move(KeyCode key, bool pressed);
     void refreshLamps();
-    void nameUser();
+    void nameUser();  // puts the extension into the window's title
     void refreshModules();
     QRect moduleArea() const { return {QPoint(m_layout.size.width(), 0), m_modules.size()}; }
     void togglePcKeys();
@@ -39,11 +40,12 @@ private:
     DeskLayout m_layout;
     ModulePanels m_modules;
     std::optional<ModuleKeyPlace> m_heldOnModule;
-    std::optional<KeyCode> m_underMouse;      // held by the mouse
-    std::map<quint32, KeyCode> m_onKeyboard;  // held by a key of the PC, by its place on the keyboard
+    std::optional<KeyCode> m_underMouse;      // the phone's key that the mouse presses
+    std::map<quint32, KeyCode> m_onKeyboard;  // the phone's keys that the PC's keyboard presses, by the PC's scan codes
     bool m_showsPcKeys = false;
+    // What the window shows now.
     int m_backlight = 0;
     std::string m_extension;
     HookState m_hook = HOOK_ON;
-    int m_blinkTimer = 0;  // 0: no lamp flashes
+    int m_blinkTimer = 0;  // a Qt timer; 0: no lamp flashes
 };

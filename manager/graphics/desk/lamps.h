@@ -1,4 +1,4 @@
-// The lamps of the phone, and how they flash.
+// The lamps of the phone, and the patterns in which they flash. The numbers are those of the board.
 #pragma once
 
 #include <span>
@@ -6,7 +6,7 @@
 
 #include "core/keys/lampRate.h"
 
-// The board's numbers. The lamps of the eight line keys follow their first.
+// Each of the eight line keys has a red and a green lamp, with numbers that follow each other.
 enum LampNumber : int {
     LAMP_FIRST_LINE_RED = 0,
     LAMP_RINGER = 8,
@@ -27,13 +27,13 @@ struct Lamp {
 std::span<const Lamp> phoneLamps();
 
 struct LampPattern {
-    int number;  // the board's
+    int number;
     const char* name;
-    std::string_view cadence;  // '#' lit, '.' dark, for LAMP_STEP_MS each
+    std::string_view cadence;  // repeated steps of LAMP_STEP_MS: '#' is lit, '.' is dark
 };
 constexpr int LAMP_STEP_MS = 50;
-const LampPattern& lampPattern(int number);  // an unknown one is off
-int patternOf(LampRate rate);                // its number
+const LampPattern& lampPattern(int number);  // an unknown number gets the pattern "off"
+int patternOf(LampRate rate);                // the number of the pattern for a lamp rate of the call server
 
 bool flashes(const LampPattern& pattern);
-bool isLit(const LampPattern& pattern, int step);
+bool isLit(const LampPattern& pattern, int step);  // `step` counts without end

@@ -88,7 +88,7 @@ DeskAnswer press(std::span<const std::string> words) {
 
 }  // namespace
 
-DeskAnswer moveModule(std::span<const std::string> words) {
+DeskAnswer serveModule(std::span<const std::string> words) {
     if (words.empty())
         return listModules();
     if (words[0] == "picture")
@@ -102,7 +102,7 @@ DeskAnswer moveModule(std::span<const std::string> words) {
     return refused("A module is plugged \"in\" or pulled \"out\", or its keys are \"press\"ed.");
 }
 
-DeskAnswer movePower(std::span<const std::string> words) {
+DeskAnswer servePower(std::span<const std::string> words) {
     if (words.size() == 1 && words[0] == "switch") {
         movePowerSwitch();
         return {true};

@@ -1,9 +1,11 @@
-// The commands of ./bench for the button modules and the phone's power.
+// "./bench module" and "./bench power". Both return what ./bench prints.
 #pragma once
 
 #include <span>
 
 #include "platform/desk/deskDoor.h"
 
-DeskAnswer moveModule(std::span<const std::string> words);
-DeskAnswer movePower(std::span<const std::string> words);
+// Plugs or pulls a button module, presses its keys, lists the modules, or draws them.
+DeskAnswer serveModule(std::span<const std::string> words);
+// Chooses the phone's power supply, or moves the switch on the back of the phone.
+DeskAnswer servePower(std::span<const std::string> words);

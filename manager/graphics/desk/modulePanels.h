@@ -1,5 +1,5 @@
-// The button modules that stand beside the phone in its window on a desk: a column each, with the pixels that the phone
-// has sent.
+// Draws the button modules beside the phone, in its window on a desk. Each module is a column with the pixels that the
+// phone has sent to it.
 #pragma once
 
 #include <QRect>
@@ -11,8 +11,8 @@
 class QPainter;
 
 struct ModuleKeyPlace {
-    int module;  // from 1
-    int key;     // from 1, or DeskModule::LABEL_KEY
+    int module;  // 1 is the module next to the phone
+    int key;     // 1 is the topmost key; or DeskModule::LABEL_KEY
     bool operator==(const ModuleKeyPlace&) const = default;
 };
 
@@ -20,12 +20,13 @@ class ModulePanels {
 public:
     explicit ModulePanels(int height) : m_height(height) {}
 
-    bool refresh();  // true when they look different now
-    QSize size() const;
-    bool flash() const;          // any of their lamps or icons
-    bool advance(int lampStep);  // true when one of these looks different now
+    // The steps are those of isLit in lamps.h.
+    bool refresh();              // reads what the modules show. True: something has changed
+    QSize size() const;          // of all modules; the width is 0 when there are none
+    bool flash() const;          // a lamp or an icon of a module flashes
+    bool advance(int lampStep);  // goes on to this step. True: a lamp or an icon looks different now
 
-    std::optional<ModuleKeyPlace> keyAt(QPoint place) const;
+    std::optional<ModuleKeyPlace> keyAt(QPoint place) const;  // nothing: there is no key
     void paint(QPainter& painter, int lampStep, std::optional<ModuleKeyPlace> held = {}) const;
 
 private:
@@ -37,5 +38,5 @@ private:
     const int m_height;
     unsigned m_changes = 0;
     std::vector<DeskModule::Face> m_faces;
-    std::vector<bool> m_lit;  // at the last step
+    std::vector<bool> m_lit;  // which lamps and icons showed at the last step
 };

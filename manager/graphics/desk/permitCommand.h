@@ -1,4 +1,4 @@
-// "./bench permit": which ways into the phone are open to developers.
+// "./bench permit" lists or changes which ways into the phone are open to developers.
 #pragma once
 
 #include <span>

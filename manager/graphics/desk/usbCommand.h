@@ -1,4 +1,4 @@
-// "./bench usb": plugs a folder in as a flash drive, or a mouse.
+// "./bench usb" plugs a folder of the PC into the phone as a flash drive, or plugs in a mouse, or pulls either out.
 #pragma once
 
 #include <span>

@@ -1,4 +1,4 @@
-// A row of a list.
+// A line of a list, of a web page or of the phone's own screens.
 #pragma once
 
 #include <string>
@@ -7,12 +7,18 @@
 
 class CAppLine : public CLine {
 public:
-    enum Style { LIST_ROW = 0, LOCAL_ROW = 5, PAGE_ROW = 6 };  // in a list, on a local panel, in the browser's page
+    enum Style {
+        LIST_ROW = 0,
+        LOCAL_ROW = 5,  // on the phone's own screens (localPanel.h)
+        PAGE_ROW = 6,   // on a web page
+    };
 
+    // `row` is the place of the line on the screen, from 0, in the numbering of DisplayLayout.
     CAppLine(int row, const DisplayLayout& layout);
 
-    // The type is a Style, where 8 and 17 are list rows too. Answers 1, or -1 for another.
-    // In the search of the contacts, an ordinary row without a number stands in place of the prompt.
+    // Moves the line to another place, where it looks as its type says. The type is a Style; 8 and 17 also mean
+    // LIST_ROW. -1: there is no such type. A list row -1 moves into the place of the prompt while the contacts are
+    // searched: the user types the name there.
     int setLineType(int row, int type);
     int setDefaultLineType(int row) { return setLineType(row, LIST_ROW); }
 
@@ -23,12 +29,13 @@ protected:
     bool keepsRoomOfIcon() const override { return m_layout.isLarge(); }
     int getFillColor() const override;
     int getTextColor() const override;
-    virtual std::string rowPicture() const;  // empty: none
+    virtual std::string rowPicture() const;  // the name of the picture behind the line; empty: there is none
 
-    bool isHalfWidth() const;
-    // The state is a call state or "basic".
+    bool isHalfWidth() const;  // the list has two columns
+    // The name of a picture. `state` is the state of a call as in shownCallState(), or "basic" for a line without a
+    // call.
     std::string rowPictureOf(const std::string& folder, const std::string& state) const;
-    const char* shownCallState() const;  // null for none
+    const char* shownCallState() const;  // of the call whose state the picture shows, for example "hold"; null: none
 
-    int m_nStyle = LIST_ROW;
+    int m_nStyle = LIST_ROW;  // a Style
 };

@@ -1,4 +1,6 @@
-// The line widgets of the large displays: small cells with the label and the lamp of a button each.
+// The line widgets of the large displays: a row of small cells. Each cell shows the label and the lamp of one button.
+//
+// Operations with an index return 0 when there is no such cell, and otherwise 1.
 #pragma once
 
 #include <vector>
@@ -9,11 +11,12 @@ class CAuxLine : public CLine {
 public:
     CAuxLine(int index, const DisplayLayout& layout);
 
-    int setFieldMLS(int textId, int field) override;
-    int setLineMode(int templateId) override;
+    int setFieldMLS(int textId, int field) override;  // does nothing, and returns -1
+    int setLineMode(int templateId) override;         // the same
     void setText(const UNICODE_CHAR* text);
     void setLabel(const UNICODE_CHAR* text) { setText(text); }
-    int setValue(int value, int side);  // icon, or with side 3 a lamp bar; -1 for one that does not exist
+    // Shows the icon with the id `value`, or with side 3 a lamp as a coloured bar. -1: there is no such icon.
+    int setValue(int value, int side);
 
 protected:
     void draw() override;
@@ -22,13 +25,14 @@ protected:
     int getTextColor() const override;
 };
 
+// What changes in one cell.
 struct AuxLineUpdate {
     enum Kind { nothing = 0, labelAndValue = 1, valueOnly = 2, labelOnly = 3 };
     static constexpr int LABEL_LENGTH = 13;
 
     int kind = nothing;
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
-    int value = 0;
+    int value = 0;  // this and `side` as for CAuxLine::setValue
     int side = 2;
     bool highlight = false;
     int widgetIcon = WIDGET_ICON_PLAIN;
@@ -44,15 +48,15 @@ public:
     void resumeLines();
 
     int applyLineUpdate(int index, const AuxLineUpdate& update, bool repaint);
-    int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);
+    int applyLineUpdates(const AuxLineUpdate* updates, int count, bool repaint);  // the first one is for cell 0
     int setLineValue(int index, int value, int side, bool repaint);
     int setLineHighlight(int index, bool highlight, bool repaint);
 
 protected:
-    void draw() override {}  // the cells show
+    void draw() override {}  // the cells draw themselves
 
 private:
-    CAuxLine* lineAt(int index) const;  // null for none
+    CAuxLine* lineAt(int index) const;  // null: there is no such cell
 
     std::vector<WidgetPointer<CAuxLine>> m_lines;
 };

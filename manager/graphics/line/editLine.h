@@ -1,4 +1,4 @@
-// The row in which a text is being typed.
+// The line in which the user types a text. It stands in the place of the line that is edited.
 #pragma once
 
 #include "manager/graphics/line/appLine.h"
@@ -9,18 +9,19 @@ public:
 
     int setLineData(const StatusLineRecord& record, int defaultMode) override;
 
-    int setEditText(const UNICODE_CHAR* text, bool repaint);  // 1, or 0 when the line has no text to edit
-    const UNICODE_CHAR* getEditText() const;                  // null likewise
-    int getEditFieldIndex() const;
-    int getEditMode() const;
-    int getEditLength() const;
+    int setEditText(const UNICODE_CHAR* text, bool repaint);  // 0: the template of the line has no field to edit
+    const UNICODE_CHAR* getEditText() const;                  // null: the same
+    int getEditFieldIndex() const;                            // the number of the edited field; -1: there is none
+    int getEditMode() const;                                  // an EditType
+    int getEditLength() const;                                // the longest text that may be typed
 
-    // Only on a local panel and in the browser's page; others answer -1.
-    int setPasswordMode(bool password);
+    // The two setters work only on the phone's own screens and on web pages; on other lines they return -1, since the
+    // template of the line decides there.
+    int setPasswordMode(bool password);  // true: only stars show
     bool getPasswordMode() const;
     int setEditLength(int length);
 
-    void setCursor(CursorMode mode, int position, bool keepCursorTask);
+    void setCursor(CursorMode mode, int position, bool keepCursorTask);  // see CWidget::setEditCursor
     void moveCursorToEnd() { setCursor(LINE_CURSOR, AUTOMATIC, false); }
     void moveCursorToStart() { setCursor(LINE_CURSOR, 0, false); }
 
@@ -32,8 +33,8 @@ protected:
 private:
     bool hasOwnSettings() const { return m_nStyle == LOCAL_ROW || m_nStyle == PAGE_ROW; }
     bool hasEditableText() const;
-    bool searches() const;  // stands in place of the prompt while the contacts are searched
+    bool searches() const;  // the contacts are searched in this line, which then stands in place of the prompt
 
     bool m_bPasswordMode = false;
-    int m_nEditLength = 0;  // 0: that of the template
+    int m_nEditLength = 0;  // 0: the template decides
 };

@@ -1,25 +1,25 @@
-// The picture of an icon id: a small number that applications use for call states, arrows, indicators and the like.
+// Finds the picture of an icon. Applications name an icon by its id (iconIds.h); each display has its own picture for
+// it.
 #pragma once
 
 #include <string>
 
 namespace WML_UI {
 
-// These answer the full name ("res://..."), empty when there is none. State: selected or on.
+// The results are names for CQTSurface::DrawImage, such as "res://5311/icon/icon_handset.jpg". Empty: there is no
+// picture. `state` asks for the form of a selected line, or of something that is on.
 class CIconContainer {
 public:
-    static constexpr int ICONS = 290;
+    static constexpr int ICONS = 290;  // ids run from 0 to one below
 
     static CIconContainer* getInstance();
 
-    static std::string get5311IconImageName(int iconId, bool state);    // the 320 x 240 display
-    static std::string getIconImageName(int iconId, bool state);        // black and white
-    static std::string getModuleIconImageName(int iconId, bool state);  // expansion module
+    static std::string get5311IconImageName(int iconId, bool state);                    // for the 320 x 240 display
+    static std::string getIconImageName(int iconId, bool state);                        // for all other displays
+    static std::string getModuleIconImageName(int iconId, bool state);                  // for a button module
+    static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);  // for a DisplayLayout::Kind
 
-    static bool isCallState(int iconId);  // alerting, active, held, conference, held conference
-
-    // The set of a display: the first one for the medium one, else the second.
-    static std::string getIconImageNameByType(int iconId, bool state, int layoutKind);
+    static bool isCallState(int iconId);  // an alerting, active or held call or conference
 };
 
 }  // namespace WML_UI

@@ -1,4 +1,4 @@
-// The information line of the call-centre panels.
+// The information line of the call-centre panels: a text below the title, for the agents.
 #pragma once
 
 #include "manager/graphics/line/line.h"

@@ -1,4 +1,4 @@
-// The display test pattern: the whole display in one colour.
+// Covers the whole display with one colour, so that the user finds broken pixels.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"

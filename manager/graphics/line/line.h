@@ -1,4 +1,7 @@
-// A row of text on the display: draws a line record by its template.
+// A line of text on the display. A record (statusLineRecord.h) says what the line shows; a template (lineTemplate.h)
+// says where each field of the record stands.
+//
+// This is the base class of all lines: of a list, the title, the prompt and others.
 #pragma once
 
 #include <array>
@@ -6,46 +9,45 @@
 #include "manager/graphics/line/statusLineRecord.h"
 #include "manager/graphics/widget/widget.h"
 
-constexpr int CAPTION_FIELD = 0;  // of a title or a prompt
+constexpr int CAPTION_FIELD = 0;  // the field that holds the text of a title or a prompt
 
 class CLine : public CWidget {
 public:
     CLine(const CRect& rect, const DisplayLayout::Margins& margins, const DisplayLayout& layout);
 
-    // The record's own template when it names one, else the given one. The caller repaints.
+    // Shows a record by the template that it names, or by `defaultMode` if it names none. The caller repaints.
     virtual int setLineData(const StatusLineRecord& record, int defaultMode);
-    virtual int setLineMode(int templateId);
-    int getLineType() const;
-    StatusLineRecord getTemplate() const;  // the record that it shows
-    // Icon or level of one field, without a whole record.
-    void setFieldValue(int field, int value);
+    virtual int setLineMode(int templateId);   // changes the template alone
+    int getLineType() const;                   // the id of the template
+    StatusLineRecord getTemplate() const;      // the record that the line shows, in spite of the name
+    void setFieldValue(int field, int value);  // changes one icon or level (LineField::value)
     int fieldValue(int field) const;
 
     void setHighlight(bool highlight);
     bool isHighlighted() const;
-    void setSelectable(bool selectable);       // then a highlight does not show
-    void setLineTextColor(int colour);         // COLOUR_NONE: the line's own again
-    void setFieldLimits(int left, int right);  // the margins; one below 0 stays as it is
+    void setSelectable(bool selectable);       // true: a highlight does not show, because the line is only to be read
+    void setLineTextColor(int colour);         // COLOUR_NONE: the line's usual colour
+    void setFieldLimits(int left, int right);  // the margins in pixels. A value below 0 leaves that margin as it is
 
-    CRect fieldRect(int field) const;  // as last drawn; empty without room
+    CRect fieldRect(int field) const;  // where the field was last drawn; empty: it had no room or nothing to show
 
 protected:
     void draw() override;
-    virtual void paintLine();  // the ground
-    virtual void layoutFields();
+    virtual void paintLine();     // draws the ground, before the fields
+    virtual void layoutFields();  // draws the fields
     virtual LineTemplate shownTemplate() const { return lineTemplate(m_nTemplateId); }
     virtual DisplayLayout::Margins margins() const { return m_margins; }
     virtual int textBottom() const { return height() - 1; }  // the lowest row of pixels that fields may use
 
-    virtual bool showsCaption() const { return false; }           // which shrinks a little to fit
-    virtual bool pictureShowsCallState() const { return false; }  // then its icon is left out
-    virtual bool keepsRoomOfIcon() const { return false; }        // at its start, so that rows without one line up
+    virtual bool showsCaption() const { return false; }           // field 0 is a caption: it shrinks a little to fit
+    virtual bool pictureShowsCallState() const { return false; }  // so the icon of the call's state is left out
+    virtual bool keepsRoomOfIcon() const { return false; }  // texts begin at the same place in lines without an icon
 
-    // As the line stands: highlighted or not.
+    // Palette indexes for the line as it is now, highlighted or not.
     virtual int getFillColor() const = 0;
     virtual int getTextColor() const = 0;
 
-    // The ground of what is typed in place of the prompt.
+    // For a line in which the user types, in place of the prompt: draws the ground of that line, and tells its colour.
     void paintEntry();
     int entryColour() const;
 
@@ -58,7 +60,7 @@ protected:
 private:
     class Placer;
 
-    void takeField(int field, int kind, bool edited);  // from the record
+    void takeField(int field, int kind, bool edited);  // copies a field of the record into the widget's own field
     void chooseFont();
 
     CRect fieldArea() const;  // the room of the fields, between the margins
@@ -66,8 +68,9 @@ private:
     // Draws one field into the room that is left, and takes its share of it.
     void placeField(int field, const FieldTemplate& description, CRect& room);
 
-    int drawField(int field, const FieldTemplate& description, const CRect& box);  // answers the width used
-    int drawToFit(int field, int alignment, const CRect& box, int colour);         // a little smaller if need be
+    // These draw one kind of field each, and return the width that it takes.
+    int drawField(int field, const FieldTemplate& description, const CRect& box);
+    int drawToFit(int field, int alignment, const CRect& box, int colour);  // a little smaller if need be
     int drawLevelBar(int kind, int value, const CRect& box);
     int drawLevelPictures(int kind, int value, const CRect& box);
     int drawDots(const LineField& range, const CRect& box);
@@ -76,5 +79,5 @@ private:
 
     std::array<CRect, FIELDS> m_rcFields;
     int m_nTextColor = COLOUR_NONE;
-    int m_fieldColour = COLOUR_NONE;  // of the fields that are still to be drawn
+    int m_fieldColour = COLOUR_NONE;  // of the fields that are still to be drawn; COLOUR_NONE: getTextColor()
 };

@@ -94,8 +94,8 @@ int CLine::drawToFit(int field, int alignment, const CRect& box, int colour) {
     return used;
 }
 
-// A cell for each level, filled up to the value: with white on a black row, or the empty cells would look like the full
-// ones. The bar of a value that is not known (-1) is grey.
+// Draws a cell for each level, and fills the cells up to the value. On a black line the full cells are white, since
+// black ones would look empty. An unknown value (-1) gets a grey bar.
 int CLine::drawLevelBar(int kind, int value, const CRect& box) {
     constexpr int BAR_HEIGHT = 14, NARROWEST_CELL = 4;
     if (m_layout.kind == DisplayLayout::medium && kind != UI_FIELD_RANGE_C)
@@ -164,7 +164,7 @@ int CLine::drawKeyLabel(int field, const CRect& box, int colour) {
     return drawFieldText(field, ALIGN_CENTRE, false, box, colour);
 }
 
-// In a frame of its own; only the 320 x 240 display has room for it.
+// Draws a bar in a frame. Only the 320 x 240 display has room for it.
 int CLine::drawProgress(int value) {
     constexpr int LEFT = 33, LONGEST = 239, FRAME_HEIGHT = 33;
     if (m_layout.kind != DisplayLayout::medium)

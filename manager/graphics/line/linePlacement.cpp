@@ -73,7 +73,7 @@ private:
             m_line.placeField(field, m_template.fields[field], m_room);
     }
 
-    // However long it is in some language, the user sees what he types behind it.
+    // The label gets three fifths of the line at most, so that the user also sees what they type behind it.
     void placeLabel() {
         const int end = std::exchange(m_room.right, std::min(m_room.right, m_line.width() * 3 / 5));
         place(0);
@@ -121,7 +121,7 @@ private:
         backwards(m_last, lastOfFirst + 1);
     }
 
-    // In the middle of the line while it has room there, else at the right of what is left.
+    // The text stands in the middle of the line if it fits there; otherwise it uses the right end of the free room.
     void aroundCentre() {
         constexpr int CENTRED = 6, GAP = 4;
         forwards(0, CENTRED - 1);
@@ -187,7 +187,7 @@ CRect CLine::boxOf(const FieldTemplate& description, const CRect& room) const {
 }
 
 void CLine::placeField(int field, const FieldTemplate& description, CRect& room) {
-    constexpr int GAP = 4;  // behind a text or an icon; those of the small display have it in their picture
+    constexpr int GAP = 4;  // behind a text or an icon. The icons of the small display contain their gap
     const CRect box = boxOf(description, room);
     int drawn = box.width() > 0 || takesNoRoom(description.kind) ? drawField(field, description, box) : 0;
     const bool icon = description.kind == UI_FIELD_ICON && m_layout.colour;

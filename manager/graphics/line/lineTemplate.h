@@ -1,82 +1,90 @@
-// How a line is laid out: the kinds, widths and places of its fields.
+// Templates: each says which fields a line has, how wide they are, and where they stand. lineTemplates.def lists them
+// all.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
+// What a field shows. A comment names the member of LineField that is read; MLS means a text of the phone's language.
 enum FieldKind : int32_t {
-    UI_FIELD_SPACE = 0,
-    UI_FIELD_TEXT = 1,
-    UI_FIELD_TEXT_TAIL = 2,  // keeps its end in view
-    UI_FIELD_PASSWORD = 3,
-    UI_FIELD_TEXT_MARKED = 4,
-    UI_FIELD_TEXT_CONDENSED = 5,
-    UI_FIELD_MLS = 6,
-    UI_FIELD_MLS_TAIL = 7,
-    UI_FIELD_ICON = 8,
-    UI_FIELD_TEXT_ALT = 9,
-    UI_FIELD_EMPTY = 10,
-    UI_FIELD_RANGE_A = 11,  // level bars: contrast, brightness, volume
-    UI_FIELD_RANGE_B = 12,
-    UI_FIELD_RANGE_C = 13,
-    UI_FIELD_OPEN_BRACKET = 14,
-    UI_FIELD_CLOSE_BRACKET = 15,
-    UI_FIELD_DOTS = 16,
-    UI_FIELD_FONT = 17,   // language of the fields after it
-    UI_FIELD_COLOR = 18,  // text colour of the fields after it
-    UI_FIELD_ICON_ALT = 19,
-    UI_FIELD_BACKGROUND_ICON = 20,
-    UI_FIELD_OVERLAY_TEXT = 21,
-    UI_FIELD_OVERLAY_MLS = 22,
-    UI_FIELD_EMPTY_ALT = 23,
-    UI_FIELD_SOFTKEY_MLS = 24,
-    UI_FIELD_SOFTKEY_TEXT = 25,
-    UI_FIELD_PROGRESS = 26,
-    UI_FIELD_MARKER = 27,  // an icon that most lines leave blank; then it takes no room
+    UI_FIELD_SPACE = 0,             // nothing
+    UI_FIELD_TEXT = 1,              // text
+    UI_FIELD_TEXT_TAIL = 2,         // text. If it is too long, its end shows and not its start
+    UI_FIELD_PASSWORD = 3,          // text, as stars
+    UI_FIELD_TEXT_MARKED = 4,       // text, with the colours of markLength characters exchanged
+    UI_FIELD_TEXT_CONDENSED = 5,    // text, with its letters closer together
+    UI_FIELD_MLS = 6,               // value: a text id
+    UI_FIELD_MLS_TAIL = 7,          // value: a text id. If the text is too long, its end shows
+    UI_FIELD_ICON = 8,              // value: an icon id
+    UI_FIELD_TEXT_ALT = 9,          // text
+    UI_FIELD_EMPTY = 10,            // nothing; the application may keep a value here
+    UI_FIELD_RANGE_A = 11,          // value: the level of a bar for the contrast
+    UI_FIELD_RANGE_B = 12,          // value: the level of a bar for the brightness
+    UI_FIELD_RANGE_C = 13,          // value: the level of a bar for a volume
+    UI_FIELD_OPEN_BRACKET = 14,     // "["
+    UI_FIELD_CLOSE_BRACKET = 15,    // "]"
+    UI_FIELD_DOTS = 16,             // the dots from markStart to lastDot, of 20
+    UI_FIELD_FONT = 17,             // nothing. text: the language whose font the next fields have
+    UI_FIELD_COLOR = 18,            // nothing. value: the colour of the next fields
+    UI_FIELD_ICON_ALT = 19,         // value: an icon id; no gap follows it
+    UI_FIELD_BACKGROUND_ICON = 20,  // value: an icon id. The icon lies below the other fields
+    UI_FIELD_OVERLAY_TEXT = 21,     // text, over the other fields
+    UI_FIELD_OVERLAY_MLS = 22,      // value: a text id. The text lies over the other fields
+    UI_FIELD_EMPTY_ALT = 23,        // nothing
+    UI_FIELD_SOFTKEY_MLS = 24,      // the text that CWidget::setFieldMLS has set, as the label of a key
+    UI_FIELD_SOFTKEY_TEXT = 25,     // text, as the label of a key
+    UI_FIELD_PROGRESS = 26,         // value: the length of a bar in pixels
+    UI_FIELD_MARKER = 27,           // value: an icon id. ICON_BLANK takes no room here
 };
 
-// Widths and places below 0 are percentages of the line; such a place gives way to the fields before it.
 struct FieldTemplate {
-    int32_t kind = UI_FIELD_SPACE;
-    int32_t width = 0;  // AUTOMATIC: as its content
-    int32_t left = 0;   // AUTOMATIC: after the field before it
-    int32_t alignment = 0;
+    int32_t kind = UI_FIELD_SPACE;  // a FieldKind
+    // In pixels. AUTOMATIC: as wide as its content. Below 0: so many percent of the line.
+    int32_t width = 0;
+    // In pixels. AUTOMATIC: next to the field before it. Below 0: so many percent of the line, or further right if the
+    // fields before it need the room.
+    int32_t left = 0;
+    int32_t alignment = 0;  // an Alignment
 
     bool operator==(const FieldTemplate&) const = default;
 };
 
-// Which fields get their room first. The others share the rest, one after the other.
+// The order in which the fields get their room. When the line is full, the fields that come later are cut or left out.
 enum Placement {
     IN_ORDER = 0,
-    BACKWARDS = 1,
-    ENDS_FIRST = 2,  // the first and the last one
-    LAST_FIRST = 3,
-    LAST_AT_EDGE = 4,          // likewise, without the right margin
-    FIRST_THEN_BACKWARDS = 5,  // a space and a divider stay with the first one
-    LAST_TWO_FIRST = 6,
-    LAST_FIVE_AT_EDGE = 7,
-    ENDS_FIRST_BACKWARDS = 8,  // then the others from the last to the first
-    AROUND_CENTRE = 11,        // six from the left, the others from the right, field 6 between them
-    COLOURED_VALUE = 12,       // in order, the second text in a colour of its own
-    COLOURED_VALUE_FIRST = 13,
-    TITLE_OR_SUBTITLE = 14,  // the last two first; a sub-title without room behind the title shows alone: it says more
+    BACKWARDS = 1,             // the last field first
+    ENDS_FIRST = 2,            // the first field, the last field, then the others in order
+    LAST_FIRST = 3,            // the last field, then the others in order
+    LAST_AT_EDGE = 4,          // as LAST_FIRST; the last field also uses the right margin
+    FIRST_THEN_BACKWARDS = 5,  // the first field with its divider, then the others from the last one
+    LAST_TWO_FIRST = 6,        // the last two fields, then the others in order
+    LAST_FIVE_AT_EDGE = 7,     // the last five fields, which also use the right margin, then the others in order
+    ENDS_FIRST_BACKWARDS = 8,  // the last field, the first field, then the others from the last one
+    AROUND_CENTRE = 11,        // fields 0 to 5 from the left, the fields from 7 on from the right, then field 6 between
+    COLOURED_VALUE = 12,       // in order; the second text has the colour of a selected line
+    COLOURED_VALUE_FIRST = 13,  // the second field, in that colour, then the first one
+    // The last two fields, then title and sub-title. If there is no room for both texts, the sub-title shows alone,
+    // because it says more.
+    TITLE_OR_SUBTITLE = 14,
 };
 
 struct LineTemplate {
     static constexpr int FIELDS = 15;
 
-    int editField = -1;
-    int editLength = -1;
-    int editParameter = 0;  // a CSoftkeyPanel::EditSet
-    int editMode = 0;       // the EditType of the panel while the line is selected
+    // For lines whose text the user edits while they are selected.
+    int editField = -1;     // the number of the edited field; -1: none
+    int editLength = -1;    // the longest text
+    int editParameter = 0;  // the soft keys meanwhile: a CSoftkeyPanel::EditSet
+    int editMode = 0;       // what the dial pad types: an EditType
+
     int fieldCount = 0;
     Placement placement = IN_ORDER;
     std::array<FieldTemplate, FIELDS> fields;
 };
 
-constexpr int LINE_TEMPLATES = 208;
+constexpr int LINE_TEMPLATES = 208;  // ids run from 0 to one below
 
-// The ids of the templates. Their table says what goes into each field.
+// The ids of the templates. In lineTemplates.def a comment above each says what goes into its fields.
 enum LineTemplateId {
 #define LINE(id, name, ...) name = id,
 #define EDIT LINE
@@ -85,5 +93,5 @@ enum LineTemplateId {
 #undef LINE
 };
 
-// LINE_TEXT for an id without one. Lives as long as the process.
+// An id without a template gets LINE_TEXT: one text.
 const LineTemplate& lineTemplate(int templateId);

@@ -1,15 +1,15 @@
-// The characters behind the dial-pad keys in each input method.
+// The characters that a key of the dial pad gives while a text is typed: each further tap gives the next one.
 #pragma once
 
 #include <string_view>
 
-constexpr int INPUT_METHODS = 17;
+constexpr int INPUT_METHODS = 17;  // one for each alphabet (multiTap.def)
 
 enum MultiTapRow { MULTITAP_UPPER = 0, MULTITAP_LOWER = 1, MULTITAP_DIGITS = 2 };
 
-// In the order of the taps. Keys 0 to 9 are the digits, 10 star, 11 pound; an input method beyond the table is method
-// 0; another key or row is empty.
+// The characters in the order of the taps. Keys 0 to 9 are the digits, 10 is star, 11 is pound. `row` is a MultiTapRow.
+// Empty for an unknown key or row; an unknown input method counts as method 0.
 std::u16string_view multiTapCharacters(int inputMethod, int key, int row);
 
-// For fields that take every ASCII character: one list a key.
+// The same for fields that take every ASCII character.
 std::u16string_view asciiTapCharacters(int key);

@@ -1,4 +1,5 @@
-// The line that tells the user what to do, on screens that have one of their own for it.
+// The prompt: it tells the user what to do. Only screens with a separate line for it use this widget; on others the
+// prompt stands on the title line.
 #pragma once
 
 #include "manager/graphics/line/line.h"
@@ -7,7 +8,7 @@ class CPromptLine : public CLine {
 public:
     explicit CPromptLine(const DisplayLayout& layout);
 
-    void setPromptField();
+    void setPromptField();  // shows the text as LINE_PROMPT_FIELD describes
 
 protected:
     bool showsCaption() const override { return true; }
@@ -17,5 +18,5 @@ protected:
     int getTextColor() const override;
 
 private:
-    bool hasRule() const;  // under it
+    bool hasRule() const;  // a line is drawn below the prompt
 };

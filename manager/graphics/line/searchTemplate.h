@@ -1,4 +1,4 @@
-// The line on which the contacts are searched: the form row of a name, with a label of its own.
+// The template of the line in which the user types a name to search the contacts, and the numbers of its fields.
 #pragma once
 
 #include "manager/graphics/display/displayLayout.h"

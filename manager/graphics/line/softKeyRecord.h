@@ -1,4 +1,4 @@
-// One soft key, as every application describes it.
+// Describes one soft key: a key below the display whose label the screen chooses. Applications fill these records.
 #pragma once
 
 #include <cstddef>
@@ -7,10 +7,13 @@
 #include "core/text/unicodeChar.h"
 #include "manager/graphics/display/twoColourPicture.h"
 
-// What a key is, and what a press on it answers. Those below 0 belong to the panel: they edit text, save or go back.
+// What the key shows, and what CPanel::handleKey returns when it is pressed. The panel has labels for the types from
+// SOFTKEY_SAVE to SOFTKEY_MORE, and for a few others. For the rest a comment names the member of D_SOFTKEY that is
+// shown.
 enum SoftKeyType : int32_t {
-    SOFTKEY_NONE = -17,
-    // This and the next four only show, and answer SOFTKEY_SAVE, while there is something to confirm.
+    SOFTKEY_NONE = -17,  // an empty position
+    // SOFTKEY_SAVE to SOFTKEY_DONE show only while there is something to confirm. A press on any of them returns
+    // SOFTKEY_SAVE.
     SOFTKEY_SAVE = -16,
     SOFTKEY_ENTER = -15,
     SOFTKEY_ACCEPT = -14,
@@ -20,52 +23,54 @@ enum SoftKeyType : int32_t {
     SOFTKEY_CANCEL = -10,
     SOFTKEY_BACK = -9,
     SOFTKEY_BACKSPACE = -8,
-    SOFTKEY_EDIT_TYPE = -7,
-    SOFTKEY_SYMBOL = -6,
+    SOFTKEY_EDIT_TYPE = -7,  // changes between letters and digits (editType.h)
+    SOFTKEY_SYMBOL = -6,     // opens the symbol picker
     SOFTKEY_CLEAR = -5,
-    SOFTKEY_MORE = -4,
+    SOFTKEY_MORE = -4,         // shows the next keys, when there are more than positions
     SOFTKEY_OWN_TEXT = -2,     // label
-    SOFTKEY_OWN_TEXT_ID = -1,  // labelId
+    SOFTKEY_OWN_TEXT_ID = -1,  // labelId. A press returns SOFTKEY_OWN_TEXT
     SOFTKEY_SLEEP = 0,
-    SOFTKEY_BACKLIGHT = 1,
+    SOFTKEY_BACKLIGHT = 1,  // switches the light of the display off
     SOFTKEY_RECORD = 2,
     SOFTKEY_STOP = 3,
     SOFTKEY_TEXT = 4,            // label
-    SOFTKEY_FONT_TEXT = 5,       // label in the size nFontValue
-    SOFTKEY_TEXT_ID = 6,         // labelId
-    SOFTKEY_ICON = 7,            // labelId, selected
-    SOFTKEY_PLAIN_ICON = 8,      // labelId, without the key's own background
+    SOFTKEY_FONT_TEXT = 5,       // label, in the size nFontValue
+    SOFTKEY_TEXT_ID = 6,         // labelId. A press on this type or one of the next returns SOFTKEY_TEXT
+    SOFTKEY_ICON = 7,            // labelId: an icon in its selected form
+    SOFTKEY_PLAIN_ICON = 8,      // labelId: an icon. The PLAIN types do not look like a key: they have no ground
     SOFTKEY_PICTURE = 9,         // picture
-    SOFTKEY_PLAIN_PICTURE = 10,  //
+    SOFTKEY_PLAIN_PICTURE = 10,  // picture
     SOFTKEY_TWO_COLOUR = 11,     // twoColourPicture
     SOFTKEY_PLAIN_TWO_COLOUR = 12,
 };
 
-constexpr bool isConfirmKey(int type) {
+constexpr bool isConfirmKey(int type) {  // "Save", "Enter", "Accept", "Submit" or "Done"
     return type >= SOFTKEY_SAVE && type <= SOFTKEY_DONE;
 }
 
 struct D_SOFTKEY {
     static constexpr int LABEL_LENGTH = 9;
 
-    int32_t nType = SOFTKEY_NONE;
-    int32_t nFontValue = 0;
-    bool bHighlighted = false;
+    int32_t nType = SOFTKEY_NONE;  // a SoftKeyType
+    int32_t nFontValue = 0;        // a FontSizeCode, or pixels
+    bool bHighlighted = false;     // the key stands out; for a confirm key also: there is something to confirm
+    // Palette indexes. If both are the same, the key has its usual colours. The ground is drawn for COLOUR_HIGHLIGHT,
+    // for COLOUR_DARK_RED (the emergency key) and in one way for all others.
     int32_t nTextColor = 0;
-    int32_t nBackColor = 0;  // COLOUR_HIGHLIGHT and COLOUR_DARK_RED, the emergency key, have a picture of their own
-    int32_t nTouchCode = 0;  // key code that a touch sends
+    int32_t nBackColor = 0;
+    int32_t nTouchCode = 0;  // the key code that a touch on the display sends
     UNICODE_CHAR label[LABEL_LENGTH + 1] = {};
-    int32_t labelId = 0;  // text id or icon id
+    int32_t labelId = 0;  // a text id or an icon id, as the type says
 
-    // Only read while the record is handed to a panel, which keeps a picture of its own.
-    const void* picture = nullptr;  // JPEG or PNG
+    // A panel copies the pictures when it gets the record. They may go afterwards.
+    const void* picture = nullptr;  // a JPEG or PNG of pictureBytes
     size_t pictureBytes = 0;
     const TwoColourPicture* twoColourPicture = nullptr;
 
     bool operator==(const D_SOFTKEY&) const = default;
 };
 
-// As a panel keeps it.
+// The same record without its pointers, which may not outlive the call that hands it over.
 inline D_SOFTKEY withoutPictures(D_SOFTKEY key) {
     key.picture = nullptr;
     key.pictureBytes = 0;
@@ -73,5 +78,5 @@ inline D_SOFTKEY withoutPictures(D_SOFTKEY key) {
     return key;
 }
 
-// Makes it an empty position again.
+// Makes the key an empty position.
 void InitFieldDescriptor(D_SOFTKEY* key);

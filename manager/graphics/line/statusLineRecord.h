@@ -1,7 +1,7 @@
-// What one line shows: the record that every screen fills for every line.
+// What one line of the display shows. Each screen fills such a record for each of its lines.
 //
-// The template that lineMode names says which fields the line has and of what kind; the kind says which member of a
-// field is read.
+// `lineMode` names a template (lineTemplates.def), which tells how many fields the line has, and the kind of each. The
+// kind (FieldKind) decides which member of the LineField is shown.
 #pragma once
 
 #include <array>
@@ -15,13 +15,13 @@ struct LineField {
     static constexpr int LENGTH = 50;
 
     UNICODE_CHAR text[LENGTH + 1] = {};
-    int32_t value = 0;      // text id, icon id, level, colour or progress
-    int16_t markStart = 0;  // marked part of a text, or first level dot
+    int32_t value = 0;      // a text id, an icon id, a level, a colour or the length of a bar
+    int16_t markStart = 0;  // the first marked character of a text, or the first dot
     int16_t markLength = 0;
     int16_t lastDot = 0;
-    int32_t variant = 0;  // 1: a soft-key label that is pressed
+    int32_t variant = 0;  // 1: the label of a soft key is drawn as pressed
 
-    void setText(const UNICODE_CHAR* newText);  // cut to LENGTH; null empties it
+    void setText(const UNICODE_CHAR* newText);  // keeps the first LENGTH units. Null: an empty text
     bool operator==(const LineField&) const = default;
 };
 
@@ -30,32 +30,35 @@ struct StatusLineRecord {
     static constexpr int SOFT_KEYS = 16;
     static constexpr int HIGHEST_LINE_MODE = 255;
 
-    bool refresh = true;    // ask for this line again whenever the panel is drawn anew
-    int32_t lineMode = -1;  // template id; out of range: the line keeps the one it has
+    bool refresh = true;    // true: a list asks for this line again whenever the panel is repainted
+    int32_t lineMode = -1;  // the id of the template; -1: the line keeps the template that it has
     std::array<LineField, FIELDS> fields;
 
-    // Shown by the panel while the line is selected. A text id of 1 or more goes before the text.
+    // While the line is selected, the panel shows these in place of its own prompt, sub-title and soft keys. With a
+    // text id (...MLS) of 1 or more, that text is shown and not the one in the record.
     UNICODE_CHAR prompt[LineField::LENGTH + 1] = {};
     int32_t promptMLS = 0;
     UNICODE_CHAR subTitle[LineField::LENGTH + 1] = {};
     int32_t subTitleMLS = 0;
-    int32_t subTitleAlign = 1;
-    int32_t softKeyCount = 0;  // 1 to 15: these instead of the panel's own
+    int32_t subTitleAlign = 1;  // an Alignment
+    int32_t softKeyCount = 0;   // 0 or more than 15: the panel keeps its own soft keys
     std::array<D_SOFTKEY, SOFT_KEYS> softKeys;
 
+    // Free for the application: a list keeps the flags of its lines (CScrollPanel::getAppFlags) but does not use them.
     bool hasAppFlags = false;
     uint16_t appFlags = 0;
-    int32_t columns = 1;    // 2: the fields stand in the right half
-    int32_t stateIcon = 0;  // a WidgetIcon, which chooses the picture behind the line
 
-    // The small-office server describes the fields of its lines itself.
+    int32_t columns = 1;    // 2: the fields stand in the right half of the line
+    int32_t stateIcon = 0;  // a WidgetIcon: chooses the picture behind the line
+
+    // Lines of the small-office server have no template: the server describes their fields itself.
     int32_t zpxFieldCount = 0;
     std::array<FieldTemplate, FIELDS> zpxFields;
-    int16_t zpxOrder = 0;  // LAST_FIRST; any other: in order
+    int16_t zpxOrder = 0;  // a Placement: LAST_FIRST; every other value means IN_ORDER
 
     bool namesTemplate() const { return lineMode >= 0 && lineMode <= HIGHEST_LINE_MODE; }
     bool operator==(const StatusLineRecord&) const = default;
 };
 
-// Makes a record as good as new.
+// Gives all members of a record their first values again.
 void InitLineTemplate(StatusLineRecord* record);

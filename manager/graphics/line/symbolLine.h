@@ -1,6 +1,7 @@
-// The candidate strip: the characters that the tapped key goes through, with the current one marked.
+// The candidate strip: while the user taps a key of the dial pad to type a text, it shows the characters of that key,
+// with the current one marked.
 //
-// It stands in place of the prompt of the panel that it lies on.
+// All panels share one strip. It lies in place of the prompt of the panel that uses it.
 #pragma once
 
 #include <string_view>
@@ -9,12 +10,12 @@
 
 class CSymbolLine : public CLine {
 public:
-    static CSymbolLine* getInstance();  // the only one, made on first use
+    static CSymbolLine* getInstance();  // the strip of all panels
     CSymbolLine();
 
-    int setLineMode(int templateId) override;
+    int setLineMode(int templateId) override;  // LINE_CANDIDATES, or a search template (searchTemplate.h)
     int setCandidates(std::u16string_view characters, bool repaint);
-    int setCandidateMark(int index, bool repaint);  // from 0
+    int setCandidateMark(int index, bool repaint);  // marks one of these characters, from 0
 
 protected:
     void paintLine() override { paintEntry(); }

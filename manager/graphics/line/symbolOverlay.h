@@ -1,4 +1,5 @@
-// The symbol picker: a grid of punctuation marks and letters over the list, moved through by the navigation keys.
+// The symbol picker: a grid of punctuation marks and letters, from which the user chooses one to insert into a text. It
+// covers the list, and the arrow keys move through it.
 #pragma once
 
 #include <span>
@@ -15,18 +16,24 @@ public:
     explicit CSymbolOverlay(const DisplayLayout& layout);
     ~CSymbolOverlay() override;
 
-    int reset();
-    void setAsciiTblFlag(bool ascii);
-    // At an end of a row these go on in the next one with wrap, and else at its other end.
+    void setAsciiTblFlag(bool ascii);  // true: offers ASCII characters alone
+
+    // These move the selection, and return 1.
+    int reset();  // to the first symbol
+    // At the end of a row these two go on in the neighbouring row with `wrap`, and otherwise at the other end of this
+    // row.
     int moveLeft(bool wrap);
     int moveRight(bool wrap);
     int moveUp();
     int moveDown();
     int pageUp();
     int pageDown();
-    // The row, or the next symbol of the row that is selected already. 1, or -3 for an empty row.
+    // Selects a row by its place on the screen, from 0. If that row is selected already, selects its next symbol. -3:
+    // there is no such row.
     int selectScreenRow(int row);
-    std::u16string getSelectedText() const;
+    std::u16string getSelectedText() const;  // the selected symbol
+
+    // For the scroll bar. A line is a row of the grid.
 
     int getFirstVisibleLine() const override;
     int getSelectedLine() const override;
@@ -43,16 +50,16 @@ private:
     char16_t cell(int row, int column) const;  // 0 outside the table
     int lastColumn(int row) const;
     int selectedColumn() const;
-    int rowAbove() const;  // these two go round
-    int rowBelow() const;
+    int rowAbove() const;  // above the first row stands the last one
+    int rowBelow() const;  // below the last row stands the first one
     int select(int row, int column);
     int selectRow(int row);
 
     WidgetPointer<CScrollBar> m_pScrollBar;
-    // As last chosen. The table may have become shorter since, so they are read through the functions above.
+    // What was last chosen. The table may have become shorter since, so only the functions above read these values.
     int m_nColumn = 0;
     int m_nRow = 0;
     int m_nFirstRow = 0;
-    int m_nPreferredColumn = 0;  // kept by moves up and down
+    int m_nPreferredColumn = 0;  // moves up and down return to it after a shorter row
     bool m_bAsciiTable = false;
 };

@@ -51,7 +51,7 @@ bool isCallCentreScreen(int view) {
     return application == UIAPP_CONTACTS ? view != 0 : application >= UIAPP_PHONE && application <= UIAPP_OPTIONS;
 }
 
-// The options set the title of a page that keeps its own there.
+// The icons of the agent do not stand on a page of the options, which centres its sub-title.
 bool hasAgentTitle(int view, int subTitleAlignment) {
     const bool isOfOptions =
         subTitleAlignment == ALIGN_CENTRE && displayState.focusApplication == UIAPP_OPTIONS && view == 0;

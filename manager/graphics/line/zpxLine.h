@@ -1,4 +1,4 @@
-// A row whose fields the small-office call server describes itself.
+// A line of a list that the small-office call server fills. The server describes the fields of the line itself.
 #pragma once
 
 #include "manager/graphics/line/appLine.h"

@@ -89,7 +89,7 @@ char16_t removeLastJamo(Syllable syllable) {
     return syllable.character();
 }
 
-// With one more letter, or the letter itself when the two do not combine.
+// Adds a letter to the syllable. The result is the letter itself when the two do not combine.
 char16_t addToSyllable(Syllable syllable, char16_t letter) {
     if (isVowel(letter)) {
         const Compound* compound = split(COMPOUND_VOWELS, syllable.vowel);

@@ -1,4 +1,4 @@
-// Composes Korean syllables from the letters that are typed one after the other. No panel uses it.
+// Composes Korean syllables from the letters that the user types one after the other.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -6,13 +6,15 @@
 class CKeyboardLogicKO {
 public:
     static constexpr UNICODE_CHAR BACKSPACE = 8;
-    static constexpr UNICODE_CHAR SPLIT = 17;
+    static constexpr UNICODE_CHAR SPLIT = 17;  // a result of processKey
 
     static CKeyboardLogicKO* getInstance();
-    static bool isBreakChar(UNICODE_CHAR character);  // no Korean one: nothing is composed with it
+    static bool isBreakChar(UNICODE_CHAR character);  // true: not a Korean letter, so nothing is composed with it
 
-    // The key itself: nothing was composed. SPLIT: the character before the cursor becomes splitFirst(), and
-    // splitSecond() comes after it. Anything else replaces the character before the cursor.
+    // Combines a typed letter, or BACKSPACE, with the text before the cursor. The result says what to do:
+    //   the key itself    insert it: there was nothing to combine
+    //   SPLIT             replace the character before the cursor by splitFirst(), and insert splitSecond() after it
+    //   another character replace the character before the cursor by it
     UNICODE_CHAR processKey(UNICODE_CHAR key, const UNICODE_CHAR* text, int length);
     UNICODE_CHAR splitFirst() const { return m_splitFirst; }
     UNICODE_CHAR splitSecond() const { return m_splitSecond; }

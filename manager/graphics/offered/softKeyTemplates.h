@@ -1,11 +1,12 @@
-// Ready-made, numbered rows of soft keys.
+// Ready-made rows of soft keys. Each row has a number (softKeyTemplates.def).
 #pragma once
 
 #include "manager/graphics/line/softKeyRecord.h"
 
-// Fill the caller's array and answer the number of keys; 0 for a number that does not exist or an array too small.
+// These copy a row into an array with room for `capacity` keys, and return the number of keys. 0: there is no such row,
+// or the array is too small; the console says so.
 int prepareSKTemplate(int number, D_SOFTKEY* records, int capacity);
-int prepareSKConfigTemplate(int number, int* types, int capacity);
+int prepareSKConfigTemplate(int number, int* types, int capacity);  // only the types of the keys
 
-int prepareSKTemplateCount();  // positions of a row
-bool usesLargeDisplayTemplates();
+int prepareSKTemplateCount();      // how many soft keys the display shows at a time
+bool usesLargeDisplayTemplates();  // some rows are different on the models with large displays

@@ -1,7 +1,7 @@
-// A task that changes a widget again and again while the widget is shown.
+// A task that changes a widget again and again while the widget is shown. The widget owns it.
 //
-// The widget owns it. Whoever stops or deletes it waits for nothing, even under the display lock: the task ends by
-// itself and does not touch the widget any more.
+// stop() and the destructor return at once, so they may be called under the display lock. The task then ends by itself,
+// and does not touch the widget any more.
 #pragma once
 
 #include <functional>
@@ -14,12 +14,11 @@ class AnimationTask {
     struct State;
 
 public:
-    // What the task may do.
+    // What the body of the task works with. Both functions return false once the animation was stopped.
     class Run {
     public:
-        // Changes the widget under the display lock; false, and nothing happens, once the animation was stopped.
-        bool change(const std::function<void()>& change) const;
-        bool wait(Deadline deadline) const;  // false as soon as it was stopped
+        bool change(const std::function<void()>& change) const;  // calls `change` under the display lock
+        bool wait(Deadline deadline) const;                      // returns early when the animation is stopped
 
     private:
         friend class AnimationTask;
@@ -30,13 +29,14 @@ public:
 
     ~AnimationTask() { stop(); }
 
-    // The body must not touch the widget but in change(), and begins when the task of the run before has ended. Answers
-    // as taskSpawn does.
+    // Starts a task that runs `body`, after the task of an earlier start has ended. The body may touch the widget only
+    // in Run::change. The result is the id of the task, or -1 when it could not be started.
     int start(const std::string& name, int priority, std::function<void(const Run&)> body);
     void stop();
     bool isRunning() const;
 
 private:
-    std::shared_ptr<State> m_state;  // both under the display lock
+    // The display lock guards both.
+    std::shared_ptr<State> m_state;  // null while no animation runs
     int m_lastTask = 0;
 };

@@ -1,4 +1,4 @@
-// The pictures behind the panels of the 320 x 240 display.
+// The pictures behind the panels of the 320 x 240 display. Other displays have a white ground.
 #pragma once
 
 constexpr const char* PLAIN_BACKGROUND_PICTURE = "res://5311/common/background/bkg_6line_text.jpg";

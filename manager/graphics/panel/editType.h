@@ -1,23 +1,24 @@
-// What the dial pad gives while a text is entered. A panel inherits these names: CPanel::EDIT_LOWER.
+// What the dial pad types while the user enters a text: letters or digits. CPanel inherits these names, so that you can
+// write CPanel::EDIT_LOWER.
 #pragma once
 
 struct EditTypes {
     enum EditType {
-        EDIT_OFF = 0,
+        EDIT_OFF = 0,  // no text is entered
         EDIT_LOWER = 1,
         EDIT_UPPER = 2,
-        EDIT_CAPITALISED = 3,
-        EDIT_DIGITS = 4,
-        EDIT_DIGITS_ONLY = 5,  // without star and pound
-        EDIT_ASCII = 6,
-        // The first four again, for fields in which the user cannot change the type.
+        EDIT_CAPITALISED = 3,  // each word begins with a capital letter
+        EDIT_DIGITS = 4,       // digits, star and pound
+        EDIT_DIGITS_ONLY = 5,  // digits without star and pound
+        EDIT_ASCII = 6,        // all ASCII characters, for passwords
+        // The same as the types 1 to 4, but the user cannot change to another type.
         EDIT_FIXED_LOWER = 10,
         EDIT_FIXED_UPPER = 11,
         EDIT_FIXED_CAPITALISED = 12,
         EDIT_FIXED_DIGITS = 13,
     };
 
-    // The user goes round the first four with a soft key.
+    // The type that follows when the user presses the soft key for it. Only the types 1 to 4 change.
     static constexpr int nextEditType(int type) {
         return type < EDIT_LOWER || type > EDIT_DIGITS ? type : type % EDIT_DIGITS + 1;
     }

@@ -1,4 +1,4 @@
-// The panel of the idle screen: a picture instead of lines.
+// The panel of the idle screen. It shows a picture, and has no lines.
 #pragma once
 
 #include "manager/graphics/panel/panel.h"

@@ -1,4 +1,4 @@
-// The panel of the phone's own screens, such as start-up: the logo and a few lines under it.
+// The panel of the phone's own screens, for example while it starts: the logo with a few lines below it.
 #pragma once
 
 #include <functional>
@@ -18,7 +18,7 @@ public:
     int clear() override;
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
-    // A local panel has no title, sub-title or prompt.
+    // This panel has no title, sub-title or prompt, so these do nothing.
     void setTitle(const UNICODE_CHAR*, bool = false) override {}
     void setTitleMLS(int, bool = false) override {}
     void setSubTitle(const UNICODE_CHAR*, bool = false) override {}
@@ -27,26 +27,28 @@ public:
     void setPromptMLS(int, int = ALIGN_LEFT, bool = false) override {}
 
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
+    // The label of the line in which the user types. -1: no text was entered on this panel yet.
     int setEditLineText(const UNICODE_CHAR* text, bool repaint);
     int setEditLabel(int textId, bool repaint);
 
-    // 1; 0 for a line without label, -1 while the blocks are shown.
+    // These change a line, by its index from 0. The result is 1; it is 0 when the panel has no such line, and -1 while
+    // the progress blocks show.
     int setLineLabel(int index, const UNICODE_CHAR* text, bool repaint);
     int setLineLabelIndexed(int index, int textId, bool repaint);
-    int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);
+    int setLineLabelField(int index, int field, const UNICODE_CHAR* text, bool repaint);  // one of several texts
 
-    // A row of blocks that grows and shrinks while the user waits.
+    // True: line 0 shows a row of blocks that grows and shrinks while the user waits. 0: the panel has no lines.
     int setProgressMode(bool on);
 
 protected:
     void draw() override;
 
 private:
-    CLocalLine* line(int index) const;  // null when there is none
+    CLocalLine* line(int index) const;  // null: there is no such line
     int changeLine(CLocalLine* changed, int lineMode, bool repaint, const std::function<void()>& change);
     void startBlocks();
 
     std::vector<WidgetPointer<CLocalLine>> m_localLines;
-    int m_nEditLine = -1;  // the line that the edit line covers
+    int m_nEditLine = -1;  // the line in whose place the user types; -1: none
     AnimationTask m_progress;
 };

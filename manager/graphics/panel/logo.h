@@ -1,4 +1,4 @@
-// The picture of the maker's name.
+// The name of the picture with the maker's logo.
 #pragma once
 
 #include "manager/graphics/display/displayLayout.h"

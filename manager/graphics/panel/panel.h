@@ -1,6 +1,8 @@
-// The screen-sized widget on which every application screen is built: title, prompt, soft keys and text entry.
+// A panel fills the display below the status line. Every screen of an application is built on one. It has a title line,
+// a prompt and soft keys, and lets the user enter a text.
 //
-// Panels belong to the view manager, which makes them and never deletes them. Any task may call them.
+// The view manager (viewManager.h) makes the panels and never deletes them. Any task may call them. Operations with a
+// `repaint` argument show the change at once when it is true.
 #pragma once
 
 #include <array>
@@ -18,17 +20,26 @@
 
 class CPanel : public CWidget, public EditTypes {
 public:
-    // For setBackgroundStyle. That of About has the name of the phone and its release on it.
-    enum BackgroundStyle { BACKGROUND_PLAIN = 0, BACKGROUND_ABOUT = 1, BACKGROUND_WHITE = 3 };
-    enum EditResult { EDIT_DONE = 1, EDIT_REFUSED = 0, EDIT_NOTHING = -1, EDIT_NO_ROOM = -3, EDIT_NOT_HANDLED = -4 };
+    enum BackgroundStyle {
+        BACKGROUND_PLAIN = 0,
+        BACKGROUND_ABOUT = 1,  // with the name of the phone and its release, for the screen "About"
+        BACKGROUND_WHITE = 3,
+    };
+    enum EditResult {
+        EDIT_DONE = 1,
+        EDIT_REFUSED = 0,       // the user is not editing a text now, or the text does not permit it
+        EDIT_NOTHING = -1,      // there was no character to delete
+        EDIT_NO_ROOM = -3,      // the text has its full length, or the cursor stands at its end
+        EDIT_NOT_HANDLED = -4,  // the key means nothing to the text entry: the caller may use it
+    };
 
     CPanel(int viewIndex, int panelId, const DisplayLayout& layout);
     ~CPanel() override;
 
-    int getPanelId() const { return m_nPanelId; }
+    int getPanelId() const { return m_nPanelId; }  // this and the view are parts of the panel's address (viewManager.h)
     int getViewIndex() const { return m_nViewIndex; }
     CTitleLine* getTitleLine() const { return m_pTitleLine.get(); }
-    CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }
+    CInfoLine* getExtraLine() const { return m_pExtraLine.get(); }  // null, except in call-centre panels
     CSoftkeyPanel* getSoftkeyPanel() const { return m_pSoftkeyPanel.get(); }
 
     void start() override;
@@ -36,11 +47,12 @@ public:
     void repaint() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
-    virtual void relayout();
-    virtual int clear();
+    virtual void relayout();  // paints everything again, and asks no application for it
+    virtual int clear();      // removes title, sub-title, prompt and soft keys, and ends the text entry
     int getBackgroundImage(std::string& name, CRect& crop) override;
 
-    // --- Title and prompt. A null text clears; text id NO_TEXT_ID shows nothing. ---
+    // --- Title, sub-title and prompt. A null text or NO_TEXT_ID removes them ---
+    // While there is a prompt, it stands in place of title and sub-title, unless the screen has a line for it.
     virtual void setTitle(const UNICODE_CHAR* text, bool repaint = false);
     virtual void setTitleMLS(int textId, bool repaint = false);
     virtual void setSubTitle(const UNICODE_CHAR* text, bool repaint = false);
@@ -49,70 +61,75 @@ public:
     void setSubTitleMLSAligned(int textId, int alignment, bool repaint = false);
     virtual void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false);
     virtual void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false);
-    void setTitleLineText(const UNICODE_CHAR* text);  // the field at the right end of the title line
-    void storeSubTitle(const UNICODE_CHAR* text);     // for the next time it is shown
-    void setTitleLineMode(int templateId);
+    void setTitleLineText(const UNICODE_CHAR* text);  // shows a text at the right end of the title line
+    void storeSubTitle(const UNICODE_CHAR* text);     // changes the sub-title that returns after the next prompt
+    // These give the lines another template, or show a whole record there.
+    void setTitleLineMode(int templateId);  // -1: the usual template
     void setTitleLineData(const StatusLineRecord& record);
-    void setSubTitleLineMode(int templateId);
-    void setSubTitleLineData(const StatusLineRecord& record);
-    void setPromptLineData(const StatusLineRecord& record);  // the information line of call-centre panels
-    bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }
-    void showSymbolLine(bool show);
+    void setSubTitleLineMode(int templateId);                  // in spite of its name, the line of the prompt
+    void setSubTitleLineData(const StatusLineRecord& record);  // the same line
+    void setPromptLineData(const StatusLineRecord& record);  // the information line, which only call-centre panels have
+    bool isPromptOnTitleLine() const { return m_bPromptOnTitle; }  // the screen has no line for the prompt
+    void showSymbolLine(bool show);  // true: the line to search the contacts stands in place of the prompt
 
-    // --- Soft keys ---
+    // --- Soft keys. softkeyPanel.h explains these operations and their results ---
     virtual int setSoftKeys(const D_SOFTKEY* records, int count, bool repaint = false);
     virtual int setSoftKey(int index, const D_SOFTKEY& record);
     virtual int deleteSoftKeys(bool repaint = false);
-    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;  // see CSoftkeyPanel::updateSoftKeys
+    int updateSoftkeyPanel(CSoftkeyPanel::Records& records, int& count) const;  // reads what the positions show
     int setSoftKeyState(bool confirm, bool highlight, int index);
     int setSoftKeyFlag(bool cancelEnabled);
-    // A press at a position of the bar: what it means, with the key's index (-1 for none) and record. In edit mode the
-    // panel also does what its own keys say.
+    // Call it when the user has pressed the key at a position. The result and the arguments are those of
+    // CSoftkeyPanel::getSoftKeyAt. While a text is entered, the panel itself also does what its edit keys say.
     int handleKey(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
 
-    // --- Text entry ---
-    // Starts with a type above 0. Type 0 ends it and forgets the text, a negative one ends it and keeps the text.
+    // --- Text entry. The results are EditResults unless a comment says otherwise ---
+    // An EditType above 0 begins the text entry. 0 ends it and forgets the text; a negative type ends it and keeps the
+    // text. `lineIndex` is the place of the line on the screen, `option` a CAppLine::Style, and `softKeySet` a
+    // CSoftkeyPanel::EditSet.
     virtual int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0);
-    int isEditMode() const;  // the type
+    int isEditMode() const;  // the present EditType. EDIT_OFF: no text is entered
     std::u16string getEditText() const;
-    const UNICODE_CHAR* getEditBuffer() const;  // good until the text changes: for the task that enters it
-    int getCursor() const;
+    const UNICODE_CHAR* getEditBuffer() const;  // the same text; it is valid only until the text changes
+    int getCursor() const;                      // how many characters stand before the cursor
+    // With replaceOnKey the first key of the user replaces the whole text.
     int setEditText(const UNICODE_CHAR* text, bool replaceOnKey, bool repaint = true);
-    // Offers the present text: the first character that is typed replaces it. "Bksp" and the cursor keys keep it.
+    // The first character that the user types now replaces the whole text. "Bksp" and the cursor keys keep the text.
     void offerEditText();
-    bool isEditTextOffered() const;
-    int resetEditState();
+    bool isEditTextOffered() const;  // offerEditText still has its effect
+    int resetEditState();            // removes the whole text
+    // Hand every key of the user to one of these three.
     virtual int handleEditKey(int key, bool repaint = true);
-    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // and the character it gave
-    int handleEditKeyEx(int key, bool repaint = true);  // for addresses: four characters between two separators
-    void charCommit();                                  // the multi-tap character stands
-    int cursorLeft();
-    int cursorRight(bool appendSpace);
-    int deleteLastChar();
+    int handleEditKeyChar(int key, UNICODE_CHAR* unit, bool repaint = true);  // `unit` gets the last character entered
+    int handleEditKeyEx(int key, bool repaint = true);  // for IP addresses: at most four characters between separators
+    void charCommit();                  // the last character is final: the next tap on its key gives another character
+    int cursorLeft();                   // deletes a blank at the end of the text
+    int cursorRight(bool appendSpace);  // with appendSpace, a blank is added at the end of the text
+    int deleteLastChar();               // the one before the cursor
     int replaceLastChar(UNICODE_CHAR unit);
-    int pauseEditMode(bool pause);
-    int setCursorPos(int position);
-    // These two answer -1 unless the text stands on a local line or on the browser's page.
-    int setEditCursorPos(int isPassword);
+    int pauseEditMode(bool pause);   // true: the text takes no keys until a call with false
+    int setCursorPos(int position);  // returns where the cursor stands now
+    // These two return -1, and do nothing, unless the text stands on the phone's own screens or on a web page.
+    int setEditCursorPos(int isPassword);  // other than its name says: 1 shows only stars, 0 the text
     int setEditLineAttribute(int longestText);
-    int setEditLineType(int lineIndex, int option);
-    int setEditFlag(bool asciiSymbols);  // the symbol picker offers no others
-    int setEditIndicator(bool show);
-    int setCursorWidget(CWidget* widget);  // opens the symbol picker, or closes it with null
-    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }
+    int setEditLineType(int lineIndex, int option);  // moves the edited line; the arguments are those of setEditMode
+    int setEditFlag(bool asciiSymbols);              // true: the symbol picker offers ASCII characters alone
+    int setEditIndicator(bool show);                 // the icon on the title line that tells the EditType
+    int setCursorWidget(CWidget* widget);            // opens the symbol picker; null closes it
+    bool isSymbolOverlayShown() const { return m_symbolOverlayShown; }  // the symbol picker is open
     int repaintEditLine();
 
 protected:
     void draw() override;
 
     bool promptIsPresent() const;
-    CLine* promptHolder() const;  // the line on which the prompt stands
+    CLine* promptHolder() const;  // the line on which a prompt stands: the title line or one of its own
 
     WidgetPointer<CTitleLine> m_pTitleLine;
     WidgetPointer<CPromptLine> m_pPromptLine;
     WidgetPointer<CInfoLine> m_pExtraLine;  // only in call-centre panels
     WidgetPointer<CSoftkeyPanel> m_pSoftkeyPanel;
-    WidgetPointer<CEditLine> m_pEditLine;  // made when a text is first entered
+    WidgetPointer<CEditLine> m_pEditLine;  // null until a text is first entered
     WidgetPointer<CSymbolOverlay> m_pSymbolOverlay;
     bool m_symbolOverlayShown = false;
 
@@ -121,22 +138,22 @@ protected:
     int m_nEditOption = CAppLine::LIST_ROW;  // the style of the edit line
 
 private:
-    std::array<CWidget*, 5> parts() const;  // null for those that do not exist
+    std::array<CWidget*, 5> parts() const;  // some may be null
 
     // --- Title and prompt ---
     bool promptCoversTitle() const { return m_bPromptOnTitle && promptIsPresent(); }
     void showPromptOnTitle();
     void promptCleared(bool wasShown, bool repaint);
-    void showPromptOrTitle();  // on the line that holds them
+    void showPromptOrTitle();  // after something else has used their line
     void restoreTitle(bool repaint);
     void restoreSubTitle(bool repaint);
-    void drawRelease();
+    void drawRelease();  // the name of the phone and its release
 
     // --- Text entry ---
-    enum class Limit { ofLine, ofAddressGroup };
+    enum class Limit { ofLine, ofAddressGroup };  // the second one: four characters between two separators
 
     bool isEditing() const { return m_nEditType > EDIT_OFF && !m_pauseEdit; }
-    bool takesKeys() const;
+    bool takesKeys() const;  // the panel also has the display
     void startEditing(int lineIndex, int softKeySet);
     void stopEditing(bool keepText);
 
@@ -144,15 +161,15 @@ private:
     int tapKey(int index, bool repaint, Limit limit);
     int navigationKey(int key);
     int symbolOverlayKey(int key);
-    std::u16string_view tapCharacters(int index) const;
-    int tapRow() const;
+    std::u16string_view tapCharacters(int index) const;  // of a key, numbered as in multiTapTable.h
+    int tapRow() const;                                  // a MultiTapRow
     int roomForText() const;
     bool addressGroupIsFull() const;
     bool takesSpaces() const;
 
-    int lastEntered() const;  // place of the character that the last key gave; -1 when there is none
+    int lastEntered() const;  // the place in the text of the last character that a key gave; -1: there is none
     void insertChar(UNICODE_CHAR unit);
-    void commitPending();  // without a word to the display
+    void commitPending();  // as charCommit, without a repaint
     void forgetText();
     int insertSymbol();
     void switchEditType();
@@ -179,10 +196,11 @@ private:
     int m_nPromptId = 0;
 
     std::u16string m_editText;
-    int m_nCursor = 0;       // before the pending character, if there is one
-    int m_nPendingKey = -1;  // whose character may still change with the next tap
-    int m_nTapIndex = 0;     // the character of the next tap
+    // The "pending" character is the last one, while another tap on its key can still change it.
+    int m_nCursor = 0;       // how many characters stand before the cursor. The pending one stands behind it
+    int m_nPendingKey = -1;  // the key of the pending character; -1: there is none
+    int m_nTapIndex = 0;     // which character of that key the next tap gives
     bool m_bReplaceOnKey = false;
     bool m_bEditIndicator = true;
-    bool m_bSymbolOption = false;
+    bool m_bSymbolOption = false;  // see setEditFlag
 };

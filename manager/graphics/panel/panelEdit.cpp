@@ -238,7 +238,7 @@ int CPanel::lastEntered() const {
     return m_nPendingKey == NO_KEY ? m_nCursor - 1 : m_nCursor;
 }
 
-// Over the pending character, else before the one at the cursor.
+// Replaces the pending character. If there is none, inserts the new one at the cursor.
 void CPanel::insertChar(UNICODE_CHAR unit) {
     if (m_nPendingKey != NO_KEY && m_nCursor < static_cast<int>(m_editText.size()))
         m_editText[m_nCursor] = unit;
@@ -509,7 +509,7 @@ int CPanel::handleKey(int position, int* index, D_SOFTKEY* record) {
     return action;
 }
 
-// The pending character stands first: the next tap goes through other characters.
+// The pending character becomes final first, since the next tap goes through other characters.
 void CPanel::switchEditType() {
     DisplayLock lock;
     charCommit();

@@ -1,4 +1,5 @@
-// The screen saver: a picture that moves over the whole display, from a USB stick, a file, or the logo.
+// The screen saver: a picture at a changing place on the empty display. It comes from a USB stick or a file; if there
+// is none, the logo is shown.
 #pragma once
 
 #include <QImage>
@@ -12,23 +13,23 @@ public:
     ~CScreenSaver() override;
 
     void start() override;
-    void stop() override;  // returns at once; its task ends by itself
+    void stop() override;  // returns at once, while the task still ends
     bool isActive() const { return m_task.isRunning(); }
 
 protected:
     void draw() override;
 
 private:
-    void drawLargestSize();
+    void drawLargestSize();  // tells the user how large a picture may be
 
     struct Sight {
         QImage picture;
         CPoint position;
         int ground = COLOUR_WHITE;
-        bool wasTooLarge = false;  // the user's own picture, in whose place this one is
+        bool wasTooLarge = false;  // the user's picture was too large, so this is another one
     };
     static Sight nextSight(const DisplayLayout& layout);
 
-    Sight m_sight;  // chosen and read by the task, so that painting opens no file
+    Sight m_sight;  // what shows now. The task reads the files, so that painting opens none
     AnimationTask m_task;
 };

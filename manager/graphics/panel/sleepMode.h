@@ -1,4 +1,4 @@
-// The soft key "Sleep" of a text entry asks for the sleep mode of the display.
+// The soft key "Sleep" of a text entry calls this to put the display to sleep.
 #pragma once
 
 #include "platform/questions/question.h"

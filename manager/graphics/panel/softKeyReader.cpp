@@ -13,7 +13,7 @@ Deadline timeToRead() {
     return followedKey.isFresh() ? NO_WAIT : Deadline(600ms);
 }
 
-// Whoever presses it by mistake has lost nothing.
+// A press by mistake does no harm.
 bool isHarmless(const std::u16string& meaning) {
     constexpr int HARMLESS[] = {SK_ANSWER, SK_MORE};
     return std::ranges::any_of(HARMLESS, [&](int textId) { return meaning == languageTextOrEmpty(textId); });
@@ -27,7 +27,7 @@ SoftKeyReader& SoftKeyReader::instance() {
 }
 
 // A position that is empty for a moment, while its screen is put together, keeps what was read there.
-void SoftKeyReader::show(int position, const std::u16string& meaning) {
+void SoftKeyReader::noteLabel(int position, const std::u16string& meaning) {
     DisplayLock lock;
     Key& key = m_keys.at(position);
     if (meaning.empty() || meaning == key.meaning)
@@ -35,7 +35,7 @@ void SoftKeyReader::show(int position, const std::u16string& meaning) {
     key = {meaning, isHarmless(meaning) ? NO_WAIT : timeToRead()};
 }
 
-void SoftKeyReader::expectOthers() {
+void SoftKeyReader::forgetLabels() {
     DisplayLock lock;
     m_keys.fill({u"", timeToRead()});
 }

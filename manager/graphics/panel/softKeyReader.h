@@ -1,8 +1,7 @@
-// What the user has read under the soft keys of the display.
+// Tells whether the user can have read the label of a soft key before they pressed it.
 //
-// Nobody reads a new label and presses its key within half a second: such a press was meant for what stood there
-// before. So a key that the phone itself has given another meaning does not count until then; what the user's own key
-// has brought, he may know by heart.
+// A press in the first 0.6 seconds of a new label was meant for the old one. So the phone ignores it, if the label has
+// changed by itself. After a key of the user the new label counts at once: they may know by heart what the key brings.
 #pragma once
 
 #include <array>
@@ -15,14 +14,15 @@ class SoftKeyReader {
 public:
     static SoftKeyReader& instance();
 
-    void show(int position, const std::u16string& meaning);  // by whoever has changed the display
-    void expectOthers();                                     // of another application, which has the display by now
-    bool hasRead(int position) const;
+    // The positions of the soft keys count from 0.
+    void noteLabel(int position, const std::u16string& meaning);  // the display shows this there now
+    void forgetLabels();                                          // another application has the display now
+    bool hasRead(int position) const;                             // a press on this key counts
 
 private:
     struct Key {
         std::u16string meaning;
-        Deadline read = NO_WAIT;
+        Deadline read = NO_WAIT;  // the user can have read it once this has passed
     };
 
     std::array<Key, DisplayLayout::MOST_SOFT_KEYS> m_keys;

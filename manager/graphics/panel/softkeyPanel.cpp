@@ -308,10 +308,10 @@ void CSoftkeyPanel::repaint() {
     if (!m_running)
         return;
     for (int position = 0; position < m_layout.softKeyCount; ++position)
-        SoftKeyReader::instance().show(position, meaningAt(position));
+        SoftKeyReader::instance().noteLabel(position, meaningAt(position));
 }
 
-// As its user tells it from others.
+// By this the user tells the key from others.
 std::u16string CSoftkeyPanel::meaningAt(int position) const {
     const std::u16string_view label = labelAt(position);
     if (!label.empty() || isEmpty(position))
@@ -327,7 +327,7 @@ void CSoftkeyPanel::draw() {
         drawSoftKey(position);
 }
 
-// Empty where a picture stands, or nothing.
+// Empty when the key shows a picture, or nothing.
 std::u16string_view CSoftkeyPanel::labelAt(int position) const {
     const int kind = m_anVisibleKind[position];
     if (const int textId = ownLabel(kind))
@@ -444,7 +444,8 @@ int CSoftkeyPanel::getEditTypeLabel() const {
     }
 }
 
-// The label of a key of the panel itself; 0 for others, and while the key means nothing.
+// The text id of the label that the panel gives to a key. 0: the application gives the label, or the key has no meaning
+// now.
 int CSoftkeyPanel::ownLabel(int kind) const {
     const auto whileSet = [](bool condition, int textId) { return condition ? textId : 0; };
     switch (kind) {

@@ -1,4 +1,7 @@
-// The bar at the bottom of every panel: up to four keys at a time of up to sixteen, or a set of edit keys.
+// The bar at the bottom of every panel, with the labels of the soft keys. It has four positions for up to sixteen keys:
+// with more than four the last position is "More", which shows the next ones.
+//
+// The keys are those of the application. While the user enters a text, the panel's own edit keys stand there instead.
 #pragma once
 
 #include <array>
@@ -15,18 +18,18 @@ public:
     static constexpr int POSITIONS = DisplayLayout::MOST_SOFT_KEYS;
     using Records = std::array<D_SOFTKEY, KEYS>;
 
-    // The keys that show while a text is entered, named for those that set them apart.
+    // Sets of edit keys. Each set also has keys to correct the text.
     enum EditSet {
-        EDIT_SET_FORMER = -1,  // the one before the last change
+        EDIT_SET_FORMER = -1,  // the set before the present one
         EDIT_SET_NONE = 0,
-        EDIT_SET_SAVE = 1,
-        EDIT_SET_ENTER = 2,
-        EDIT_SET_DONE = 3,
-        EDIT_SET_SYMBOLS = 4,
-        EDIT_SET_APPLICATION = 5,  // the application's own keys stay
-        EDIT_SET_SLEEP_AND_LIGHT = 6,
-        EDIT_SET_SLEEP = 7,
-        EDIT_SET_CANCEL = 8,
+        EDIT_SET_SAVE = 1,             // "Save" and "Cancel"
+        EDIT_SET_ENTER = 2,            // "Enter", with "Cancel" if that is enabled
+        EDIT_SET_DONE = 3,             // "Done" and "Cancel"
+        EDIT_SET_SYMBOLS = 4,          // "Insert" and "Back", for the symbol picker
+        EDIT_SET_APPLICATION = 5,      // the application's own keys stay
+        EDIT_SET_SLEEP_AND_LIGHT = 6,  // "Enter", "Sleep" and the key for the light of the display
+        EDIT_SET_SLEEP = 7,            // "Enter" and "Sleep"
+        EDIT_SET_CANCEL = 8,           // "Enter" and "Cancel"
     };
 
     explicit CSoftkeyPanel(const DisplayLayout& layout);
@@ -35,23 +38,30 @@ public:
     int getBackgroundImage(std::string& name, CRect& crop) override;
     void repaint() override;
 
-    // These two answer -1 while edit keys are shown.
+    // The application's keys. The results are 1 unless a comment says otherwise; the first two return -1, and change
+    // nothing, while edit keys show.
     int setSoftKeys(const D_SOFTKEY* records, int count);
-    int setSoftKey(int index, const D_SOFTKEY& record);  // the key keeps its type; 0 when there is no such key
+    int setSoftKey(int index, const D_SOFTKEY& record);  // changes one key, but not its type. 0: there is no such key
     int deleteSoftKeys();
-    // Tells what the positions show: type, highlight and text id. Fills as many records as there are keys, at least
-    // count, and says in count how many. -1 for a count below 1.
+    // Reads what each position shows: type, highlight and text id. Fills `count` records, or as many as there are keys
+    // if that is more; `count` then has their number. -1: the count was below 1.
     int updateSoftKeys(Records& records, int& count) const;
-    // What a press at a position means: a SoftKeyType, with the key's index (-1 for none) and record. Pages on at
-    // "More".
+
+    // Call it when the user has pressed the key at a position, from 0. The result is the SoftKeyType that the press
+    // means; at "More" the next keys show. `index` gets the number of the application's key, or -1; `record` gets its
+    // record.
     int getSoftKeyAt(int position, int* index = nullptr, D_SOFTKEY* record = nullptr);
+    // `confirm`: there is something to confirm, so "Save" and its like show. With `highlight` as well, the key `index`
+    // stands out.
     int setSoftKeyState(bool confirm, bool highlight, int index);
 
-    int setEditSoftKeySet(int set);  // an EditSet
-    int setSoftKeyMode(bool editKeys, int editType, bool repaint);
+    // The edit keys.
+    int setEditSoftKeySet(int set);  // an EditSet. It shows after setSoftKeyMode(true, ...)
+    int setSoftKeyMode(bool editKeys, int editType,
+                       bool repaint);  // true: the edit keys show; false: the application's
     int setCancelEnabled(bool enabled);
-    int setTextPresent(bool present);
-    void setDeleteEnabled(bool enabled);  // without a repaint
+    int setTextPresent(bool present);     // false: there is no text, so the keys to correct it are empty
+    void setDeleteEnabled(bool enabled);  // false: nothing stands before the cursor. The caller repaints
 
 protected:
     void draw() override;
@@ -63,19 +73,20 @@ private:
     };
     struct Key;  // a record with its picture decoded
 
+    // "Kind" means the SoftKeyType of a key.
     static Key makeKey(const D_SOFTKEY& record);
-    std::vector<int> editKeySet(int set) const;
-    int keyCount() const;
+    std::vector<int> editKeySet(int set) const;  // the kinds of the keys
+    int keyCount() const;                        // of the application's keys or the edit keys, whichever show
     bool hasPages() const { return keyCount() > m_layout.softKeyCount; }
-    int kindOf(int index) const;  // SOFTKEY_NONE past the last key
+    int kindOf(int index) const;  // SOFTKEY_NONE: there is no such key
     bool isMoreKey(int position) const;
-    const Key* applicationKeyAt(int position) const;  // null where none shows
+    const Key* applicationKeyAt(int position) const;  // null: none of the application's keys shows there
     void fillPositions();
     void showNextKeys();
-    int pressed(int kind);
+    int pressed(int kind);  // what a press on such a key means
 
     std::u16string_view labelAt(int position) const;
-    std::u16string meaningAt(int position) const;
+    std::u16string meaningAt(int position) const;  // the label, or something that stands for the picture in its place
     bool isEmpty(int position) const;
     void drawSoftKey(int position);
     Colours coloursOf(int position) const;
@@ -91,7 +102,7 @@ private:
     std::vector<int> m_editKeys;
     bool m_bEditKeysShown = false;
     std::array<int, POSITIONS> m_anVisibleKind;
-    int m_nFirstKey = 0;  // of all that are shown in turn
+    int m_nFirstKey = 0;  // the index of the key at the first position
     int m_nEditType = 0;
     int m_nEditSet = EDIT_SET_NONE;
     int m_nPrevEditSet = EDIT_SET_NONE;

@@ -1,4 +1,4 @@
-// The pictures on an attached USB stick, one after the other.
+// Chooses the pictures of the screen saver: those on an attached USB stick, one after the other.
 #pragma once
 
 #include <atomic>
@@ -14,36 +14,39 @@ class CUsbPictures {
 public:
     static CUsbPictures* getInstance();
 
-    // From the USB manager: what the profile of a stick says, and that the stick has gone.
+    // The USB manager calls these three. The first two tell what the profile on the stick says.
     void setProfileFolder(const std::string& folder);
-    void setInterval(int seconds);  // 5 to 999; anything else becomes 5
+    void setInterval(int seconds);  // 5 to 999. Any other number counts as 5
     void stickRemoved();
 
-    void readProfile();  // looks whether a stick offers pictures
-    bool isOn() const;
-    int interval() const { return m_interval; }  // seconds between two pictures of the screen saver
-    // The next picture to show; else the default picture, or empty when that cannot be read.
+    void readProfile();  // looks on the stick for pictures. Call it when a stick has come or gone
+    bool isOn() const;   // there were some
+    int interval() const { return m_interval; }  // how many seconds the screen saver shows a picture
+
+    // Moves on to the next picture, and returns its path. If that picture cannot be shown, returns the path of the
+    // default picture, or "" if there is none.
     std::string getPicturePath(const std::string& defaultName);
-    bool isFromUsb() const { return m_fromUsb; }     // of the last answer
-    bool wasTooLarge() const { return m_tooLarge; }  // which is the default picture for that reason
+    // These tell about the last result of getPicturePath.
+    bool isFromUsb() const { return m_fromUsb; }
+    bool wasTooLarge() const { return m_tooLarge; }  // the picture on the stick was, so it is the default picture
     void clearFromUsb() { m_fromUsb = m_tooLarge = false; }
 
-    static bool getJpegSize(const std::string& path, int* width, int* height);
+    static bool getJpegSize(const std::string& path, int* width, int* height);  // false: the file is not a JPEG
     static bool isSizeAllowed(int height, int width);
-    static const DisplayLayout& largestDisplay();  // which a picture must fit
+    static const DisplayLayout& largestDisplay();  // a picture must not be larger than this display
 
 private:
     static constexpr int SHORTEST_INTERVAL = 5, LONGEST_INTERVAL = 999;
 
-    std::string pictureDirectory() const;  // empty when the stick may not have one
+    std::string pictureDirectory() const;  // empty: the profile names a folder outside of the stick
     std::string profileFolder() const;
     std::string directory() const;
     std::string nextPicture();
 
-    mutable Mutex m_mutex;  // the USB manager and the screen saver are tasks of their own; no file is read under it
+    mutable Mutex m_mutex;  // guards the next three. No file is read under it
     std::string m_profileFolder;
-    std::string m_directory;  // empty while USB pictures are off
-    size_t m_next = 0;
+    std::string m_directory;  // empty: there are no pictures
+    size_t m_next = 0;        // the number of the next picture in the folder
     std::atomic<bool> m_fromUsb{false};
     std::atomic<bool> m_tooLarge{false};
     std::atomic<int> m_interval{SHORTEST_INTERVAL};

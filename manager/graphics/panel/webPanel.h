@@ -1,4 +1,4 @@
-// The panel of the browser: a window on the page that the browser draws.
+// The panel of the browser. It shows the visible part of the page that the browser has drawn (browserPage.h).
 #pragma once
 
 #include "manager/graphics/panel/panel.h"
@@ -11,8 +11,11 @@ public:
     ~CWebPanel() override;
 
     int setTitleIconType(int type);
+    // Lets the user type into an input field of the page. `lineIndex` is its place on the screen; for the rest see
+    // CPanel::setEditMode. On the large displays plainTextColour makes the text white on black, unless plainBackground
+    // is set, too.
     int setEditModeForInput(int type, int lineIndex, bool plainTextColour, bool plainBackground);
-    void setScrollPosition(int firstVisibleLine, int lineCount);
+    void setScrollPosition(int firstVisibleLine, int lineCount);  // also shows what has been drawn on the page since
 
     int getFirstVisibleLine() const override { return m_firstVisibleLine; }
     int getSelectedLine() const override { return -1; }

@@ -1,7 +1,8 @@
-// The page of the browser: drawn by the browser's tasks row by row into a picture of its own, and shown as a copy.
+// The web page that the browser shows. The browser's tasks draw it line by line into a picture that is not yet visible;
+// showBrowserPage() then makes the changes visible.
 //
-// A page has 96 lines, each as high as a row of a list. The row routines wrap a text that is too long, and answer the
-// line below the last one drawn. What lies outside the page is cut off. Colours are 0xRRGGBB.
+// A page has 96 lines, each as high as a line of a list. What lies outside of it is cut off. Places are pixels from the
+// corner of the page, colours are 0xRRGGBB. Any task may call these functions.
 #pragma once
 
 #include <cstddef>
@@ -15,63 +16,71 @@ class QImage;
 
 constexpr int BROWSER_LINES = 96;
 
-// Hands over what has been drawn since the last time; the web panel does so whenever it is told where it stands.
-void showBrowserPage();
-// The page as last handed over; white before the first time. Read it under the display lock.
+void showBrowserPage();  // makes visible what was drawn since the last call. CWebPanel::setScrollPosition also does
+                         // this
+// The visible page, white at first. Read it under the display lock.
 std::shared_ptr<const QImage> shownBrowserPage();
 
-// Tells whoever reads the display which texts stand in that part of the page, once it is painted at (x, y).
+// Tells readers of the display (CQTSurface::noteText) which texts stand in some lines of the page. (x, y) is the place
+// on the panel where the first of these lines was painted.
 void noteBrowserTexts(int x, int y, int firstLine, int lines);
 
 struct BrowserRow {
     std::u16string text;
-    int line = 0;
-    char alignment = 'L';  // L, C or R
+    int line = 0;          // of the page, from 0
+    char alignment = 'L';  // 'L' left, 'C' centre or 'R' right
     bool underlined = false;
-    bool oneLine = false;   // an input field
-    bool selected = false;  // its colours are already exchanged
-    int cursor = -1;        // before this unit; below 0: none
+    bool oneLine = false;   // an input field: a text that is too long is cut, not wrapped
+    bool selected = false;  // the two colours below are already exchanged
+    int cursor = -1;        // the cursor stands before this unit of the text; below 0: no cursor
     uint32_t textColour = 0x000000;
     uint32_t ground = 0xffffff;
 };
-int browserRowLines(const BrowserRow& row, bool hasIcon = false);  // how many it will take; all but a text row have one
+// How many lines of the page the text will take. hasIcon: it stands beside an icon, as in all rows but a text row.
+int browserRowLines(const BrowserRow& row, bool hasIcon = false);
+// These draw a text, which may take several lines. They return the line below it.
 int DrawBrowserTextRow(const BrowserRow& row);
 int DrawBrowserIconRow(const BrowserRow& row);                 // a link that calls a number
 int DrawBrowserRow(const BrowserRow& row);                     // a link that saves a contact
-int DrawBrowserCheckRow(const BrowserRow& row, bool checked);  // one choice of several
-int DrawBrowserFlagRow(const BrowserRow& row, bool checked);   // any choice of several
+int DrawBrowserCheckRow(const BrowserRow& row, bool checked);  // a radio button: one choice of several
+int DrawBrowserFlagRow(const BrowserRow& row, bool checked);   // a check box
 
-void ClearScreenArea(uint32_t colour);  // the whole page; on black and white anything but black is white
-// Draws a line of text again: in these colours, or with the two exchanged.
+// Fills the whole page with a colour. A black-and-white display gets white, unless the colour is black.
+void ClearScreenArea(uint32_t colour);
+// Draws a line of text again in these colours. inverted: exchanges the two.
 void DrawImageInverted(int line, bool inverted, uint32_t textColour, uint32_t ground);
 
-void DrawHLine(int x1, int x2, int y, uint32_t colour);  // the ends in either order
+void DrawHLine(int x1, int x2, int y, uint32_t colour);
 void DrawVLine(int x, int y1, int y2, uint32_t colour);
-void SetDrawColor(int x, int y, int paletteIndex);  // one point
+void SetDrawColor(int x, int y, int paletteIndex);  // draws one point, in a colour of palette.h
 
-// A JPEG or PNG in the area whose corner is (x, y), cut to the area and to width x height. Answers the last line drawn;
-// -1, after logging why, for bytes that are no picture or one with more pixels than the area.
+// Draws a JPEG or PNG into the area whose corner is (x, y). The picture is cut to the area and to width x height. The
+// result is the last line of the page that it covers. -1: the bytes are not a picture, or it has more pixels than the
+// area; the log says so.
 int drawJPEGImage(const void* data, int x, int y, int width, int height, int areaWidth, int areaHeight, char alignment,
                   size_t length);
 
-// A picture on the page, which covers whole lines. One with more pixels than the page is refused.
+// A picture on the page. It covers whole lines. It stays empty when the data are not a picture or have more pixels than
+// the page.
 class CBrowserImage {
 public:
-    CBrowserImage(const void* data, size_t size);  // JPEG or PNG
-    // Two colours, as TwoColourPicture; refused when the bytes are fewer than its rows need.
+    CBrowserImage(const void* data, size_t size);  // a JPEG or PNG
+    // A black-and-white picture, with its pixels as in TwoColourPicture. `size` is the number of bytes.
     CBrowserImage(int width, int height, const unsigned char* rows, size_t size);
 
     bool isEmpty() const { return !m_picture; }
-    int lineCount() const;  // that it will cover, with its spaces
+    int lineCount() const;  // how many lines the picture covers, with the spaces around it
 
+    // Where draw() puts the picture. The spaces are pixels on each side of it.
     int firstLine = 0;
     int verticalSpace = 0;
     int horizontalSpace = 0;
-    char alignment = 'L';
+    char alignment = 'L';  // as in BrowserRow
 
-    // Both answer the last line that it covers; the focused line is marked when it is among them.
+    // These return the last line that the picture covers, or -1 when it is empty. If focusedLine is one of its lines,
+    // that line gets a mark at both ends.
     int draw(int focusedLine) const;
-    int drawClipped(const CRect& area, int focusedLine = -1) const;  // only within that part of the page
+    int drawClipped(const CRect& area, int focusedLine = -1) const;  // draws only within this part of the page
 
 private:
     std::shared_ptr<const QImage> m_picture;

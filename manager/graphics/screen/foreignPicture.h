@@ -1,11 +1,12 @@
-// Pictures from the network, which must not decide how much memory the phone takes for them.
+// Decodes pictures from the network. Their size is checked first, so that no picture can make the phone run out of
+// memory.
 #pragma once
 
 #include <QImage>
 #include <cstddef>
 
-// Whether a picture has some pixels, and no more than the area. It may have another shape, and is then cut.
+// Whether a picture has no more pixels than the area. It may still be wider or higher. False for an empty picture.
 bool fitsArea(int width, int height, int areaWidth, int areaHeight);
 
-// Null for bytes that are no JPEG or PNG, and, before anything is decoded, for a picture that does not fit the area.
+// A null image when the bytes are not a JPEG or PNG, or when the picture does not fit the area (fitsArea).
 QImage decodeForeignPicture(const void* data, size_t size, int areaWidth, int areaHeight);

@@ -1,4 +1,5 @@
-// The screen behind a list: asked for each line that is to be shown.
+// The application's side of a list. A screen with a list implements this class, and the list asks it for each line that
+// it shows.
 #pragma once
 
 #include <optional>
@@ -7,8 +8,8 @@
 
 class CInterfaceScrollPanel {
 public:
-    // Runs in the task that changes the list, never in the GUI task and never under the display lock. Without an answer
-    // the row stays empty.
+    // What the line with this number shows, from 0. No result: the line stays empty. The call comes in the task that
+    // has changed the list, never in the GUI task, and without the display lock.
     virtual std::optional<StatusLineRecord> cbLineUpdate(int view, int panelId, int line) = 0;
 
 protected:

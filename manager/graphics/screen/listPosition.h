@@ -1,8 +1,8 @@
-// Where in its list a screen stands: the lines it shows and the one that is selected. Lists do not wrap around.
+// Which part of a list the screen shows, and which line is selected. At an end of the list nothing moves any further.
 //
-// With two columns every line keeps its column: of each page of lines the first half stands at the left, the second at
-// the right, and the screen moves over them row by row. Places on the screen count down the left column, then the
-// right.
+// Lines are numbered from 0 in the list; places are numbered from 0 on the screen, down the left column and then down
+// the right one. With two columns a line never changes its column: the first half of each page of lines stands at the
+// left, the second half at the right, and the screen scrolls by rows.
 #pragma once
 
 class ListPosition {
@@ -13,27 +13,27 @@ public:
     int places() const { return m_rows * m_columns; }
     int firstVisibleLine() const { return lineOfPlace(0); }
     int selectedLine() const { return m_selected; }
-    int previousSelectedLine() const { return m_previous; }  // before the last change
+    int previousSelectedLine() const { return m_previous; }  // the line that was selected before this one
     bool contains(int line) const { return line >= 0 && line < m_count; }
 
-    int lineAt(int place) const;  // -1 for a place without a line
-    int placeOf(int line) const;  // -1 for a line that is not on the screen
+    int lineAt(int place) const;  // -1: the place is empty
+    int placeOf(int line) const;  // -1: the line is not on the screen
 
     void setLineCount(int count);
 
-    // These two change nothing for a line outside the list, and move the lines no further than they must to show it.
+    // Both ignore a line that the list does not have, and scroll no further than is needed to show the line.
     void select(int line);
-    void selectOnPage(int line, int firstVisibleLine);
+    void selectOnPage(int line, int firstVisibleLine);  // scrolls to firstVisibleLine first
 
-    void moveSelection(int lines);  // down; below 0 up
-    void moveLines(int rows);       // and selects the first on the screen
-    void turnPage(int direction);   // 1 down, -1 up
+    void moveSelection(int lines);  // by so many lines down; below 0: up
+    void moveLines(int rows);       // scrolls by so many rows down or up, and selects the first line on the screen
+    void turnPage(int direction);   // 1: down, -1: up
 
 private:
     int rowOf(int line) const { return line / places() * m_rows + line % m_rows; }
     int lineOfPlace(int place) const;
-    int lastFirstRow() const;  // with the screen full
-    void showSelection();
+    int lastFirstRow() const;  // the first visible row when the end of the list is shown
+    void showSelection();      // scrolls until the selected line is on the screen
 
     int m_rows;
     int m_columns;

@@ -1,5 +1,4 @@
-// A text of any length in place of a list: wrapped into lines, and scrolled when it has more of them than the list has
-// room.
+// Shows a text of any length in place of a list. The text is wrapped into lines; the user can scroll a long one.
 #pragma once
 
 #include <vector>
@@ -9,11 +8,11 @@
 
 class MessageText : public CWidget, public CInterfaceScrollBar {
 public:
-    // On the list area of the layout.
+    // Covers the area of the list.
     explicit MessageText(const DisplayLayout& layout);
 
     void setText(const UNICODE_CHAR* text);
-    void scroll(int lines);  // down; below 0 up
+    void scroll(int lines);  // by so many lines down; below 0: up
 
     int getFirstVisibleLine() const override { return m_firstLine; }
     int getSelectedLine() const override { return -1; }

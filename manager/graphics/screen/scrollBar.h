@@ -1,9 +1,10 @@
-// The bar beside a list that shows where in it the screen stands.
+// The bar beside a list. It shows which part of the list is on the screen.
 #pragma once
 
 #include "manager/graphics/widget/widget.h"
 
-// Asked under the display lock while the bar is drawn: the answers are plain members of the owner.
+// The list's side of a scroll bar: the bar asks for these numbers whenever it is drawn. The call comes under the
+// display lock, so the owner must answer from its own data.
 class CInterfaceScrollBar {
 public:
     virtual int getFirstVisibleLine() const = 0;

@@ -7,8 +7,8 @@
 
 namespace {
 
-// While this task is inside cbLineUpdate. A screen may ask for a repaint there: it is not asked again,
-// and the operation that asked shows the lines afterwards.
+// True while this task is inside cbLineUpdate. The application may ask for a repaint there. It is not asked for lines
+// again then: the operation that has called cbLineUpdate shows the lines afterwards.
 thread_local bool insideScreen = false;
 
 std::optional<StatusLineRecord> askScreen(CInterfaceScrollPanel& screen, int view, int panelId, int line) {

@@ -1,8 +1,11 @@
-// A list of any length on one screen, whose lines come from the application that owns it.
+// A panel with a list of any length. The list asks the application for each line that it shows
+// (CInterfaceScrollPanel::cbLineUpdate), and keeps a copy of the answer.
 //
-// An operation that shows lines first asks the application for them, in the calling task, then takes the display lock
-// and copies the records into the rows. Painting only ever uses these copies, and so does everybody who calls with the
-// lock in hand. A panel that is not on the display, or whose paint is suspended, asks once it shows again.
+// So an operation that shows other lines calls the application, in the same task, before it takes the display lock. A
+// task that already holds the display lock sees the copies alone, and the application is asked once the lock is
+// released. A panel that is not on the display, or whose paint is suspended, asks when it shows again.
+//
+// Lines are numbered from 0 in the list. A "place" is where a line stands on the screen (listPosition.h).
 #pragma once
 
 #include <cstdint>
@@ -18,18 +21,18 @@
 
 class CScrollPanel : public CSelectionPanel, public CInterfaceScrollBar {
 public:
-    // The capacity is the room made at once; a list grows beyond it.
+    // `capacity`: memory for so many lines is taken at once. The list may become longer.
     CScrollPanel(int viewIndex, int panelId, int capacity, const DisplayLayout& layout);
 
-    void setScrollInterface(CInterfaceScrollPanel* screen);
+    void setScrollInterface(CInterfaceScrollPanel* screen);  // the application that is asked. Null: all lines are empty
 
-    void repaint() override;  // asks the application for lines: only its own task calls this
+    void repaint() override;  // asks for lines whose record says so (StatusLineRecord::refresh), then paints everything
     int clear() override;     // also empties the list
     void relayout() override;
     int suspendPaint() override;
     int resumePaint(bool flush) override;
     int setEditMode(int type, int lineIndex = 0, int option = 0, int softKeySet = 0) override;
-    void prepareToShow();  // fills the rows of a panel that is about to show; not under the display lock
+    void prepareToShow();  // asks for the lines of a panel that is about to show. Do not call it under the display lock
 
     // --- The list ---
     int getLineCount() const override;
@@ -37,42 +40,44 @@ public:
     int getFirstVisibleLine() const override;
     void appendLines(int count, bool repaint) { appendDefaultLines(count, repaint); }
     void appendDefaultLines(int count, bool repaint);
-    void appendLinesOfType(int count, int lineType, bool repaint);  // the template of records that name none
-    void removeLines(int count, bool repaint);
+    // `lineType` is the id of a template, for records that name none.
+    void appendLinesOfType(int count, int lineType, bool repaint);
+    void removeLines(int count, bool repaint);  // removes lines at the end
     void deleteAllLines(bool repaint);
-    void setNumOfLines(int count, int lineType, bool repaint);
-    uint16_t getAppFlags(int line) const;  // of the last record that had some
+    void setNumOfLines(int count, int lineType, bool repaint);  // adds or removes lines at the end
+    uint16_t getAppFlags(int line) const;                       // StatusLineRecord::appFlags of the line
 
-    // The application is asked for these lines again.
+    // Call these when a line has changed: the application is asked for it again.
     void InvalidateLine(int line, bool repaint, int unused = 0);
     void invalidateLineAndRepaint(int line, int unused = 0);
-    void invalidateScreen();
+    void invalidateScreen();  // all lines have changed
 
-    // --- Selection. A line outside the list changes nothing. ---
+    // --- Selection. Lines that the list does not have are ignored ---
     void selectLine(int line, bool repaint);
-    int selectScreenLine(int place, bool repaint);  // answers the selected line
-    // For lists whose owner turns the pages. The column follows from the line, whatever the last argument says.
+    int selectScreenLine(int place, bool repaint);  // returns the number of the line that is selected now
+    // For applications that choose the visible part of the list themselves. The last argument is ignored.
     void selectAppLine(int line, int firstVisibleLine, bool alternateColumn = false);
     int getSelectedLine() const override;
-    int getPreviousSelectedLine() const;       // before the last change
-    void setLinesSelectable(bool selectable);  // true: lines to be read only, and none is highlighted
-    void setHighlightMode(bool highlight);
+    int getPreviousSelectedLine() const;       // the line that was selected before this one
+    void setLinesSelectable(bool selectable);  // other than its name says: true for lines that are only to be read
+    void setHighlightMode(bool highlight);     // false: the selected line looks like the others
 
-    // Moves the selection; where none shows, the lines.
+    // Moves the selection. If the selected line is not highlighted, scrolls the list instead.
     enum Direction { SCROLL_DOWN = 0, SCROLL_UP = 1 };
     void scroll(int direction, int lines, bool repaint);
     void pageUp(bool repaint);
     void pageDown(bool repaint);
 
     // --- Around the list ---
-    void setTitleIcon(int on, int unused = 0, int repaint = 1);
+    void setTitleIcon(int on, int unused = 0, int repaint = 1);  // one of CTitleLine::Arrows
     void setSubTitleText(const UNICODE_CHAR* text);
-    void resetTitleLineMode();
-    void setChild(int backgroundStyle, bool repaint);                      // a BackgroundStyle
-    void createScrollBar();                                                // every list has one from the start
-    void updateScrollBar(int firstLine, int lineCount, int visibleLines);  // from now on instead of the list's own
+    void resetTitleLineMode();                         // gives the title line its usual template
+    void setChild(int backgroundStyle, bool repaint);  // sets the ground of the panel, a BackgroundStyle
+    void createScrollBar();                            // no effect: every list has a scroll bar from the start
+    // From now on the scroll bar shows these numbers and not those of the list.
+    void updateScrollBar(int firstLine, int lineCount, int visibleLines);
 
-    // One wrapped text in place of the lines, until the number of lines is set.
+    // Show a long text in place of the lines. It goes when the number of lines is set.
     void setMessageMode(bool on);
     void setMessageText(const UNICODE_CHAR* text);
     void setMessageTextEx(const UNICODE_CHAR* text, int unused = 0);
@@ -81,22 +86,25 @@ protected:
     virtual WidgetPointer<CAppLine> createLineWidget(int place);
 
 private:
-    // Several tasks may ask at once, so questions are numbered: only the answer to a later one counts.
+    // Several tasks may ask the application at the same time. So the questions are numbered, and an answer counts only
+    // if it belongs to a later question than the record that is known.
     struct Line {
-        int type = LINE_TEXT;
-        uint64_t question = 0;  // which the record answers
-        uint64_t changed = 0;   // the last question before the line changed
-        Record record;
+        int type = LINE_TEXT;   // the id of the template for a record that names none
+        uint64_t question = 0;  // the number of the question that `record` answers
+        uint64_t changed = 0;   // the number of the last question before the line has changed
+        Record record;          // null: not asked yet, or the application has nothing to show there
         uint16_t appFlags = 0;
         bool isStale() const { return question <= changed; }
-        bool mayChange() const { return record && record->refresh; }
+        bool mayChange() const {
+            return record && record->refresh;
+        }  // the application wants to be asked at each repaint
     };
     struct Row {
         WidgetPointer<CAppLine> widget;
         Record shown;
         bool selected = false;
     };
-    // The numbers of an application that moves the lines itself.
+    // What the application has given to updateScrollBar.
     struct GivenPosition final : CInterfaceScrollBar {
         int first = 0, count = 0, visible = 0;
         int getFirstVisibleLine() const override { return first; }
@@ -104,19 +112,23 @@ private:
         int getLineCount() const override { return count; }
         int getScreenLineCount() const override { return visible; }
     };
-    enum class Ask { stale, changing };  // changing: those as well whose record says so
+    // For which visible lines to ask the application.
+    enum class Ask {
+        stale,     // those that have changed
+        changing,  // these, and those that want to be asked at each repaint
+    };
 
-    // Runs the change under the lock, then brings the display up to date when asked to.
+    // Calls `change` under the display lock. With `repaint`, asks for lines and shows them afterwards.
     template <typename Change>
     void change(bool repaint, Change change, Ask ask = Ask::changing);
     void update(Ask ask);
-    bool askForLines(Ask ask);  // whether there were any
+    bool askForLines(Ask ask);  // false: there was nothing to ask
     std::vector<int> linesToAsk(Ask ask) const;
     void takeAnswer(int line, uint64_t question, const std::optional<StatusLineRecord>& answer);
 
     bool isShown() const;
-    void showLines();  // while the panel is shown
-    void fillRows();
+    void showLines();  // copies the records into the rows, if the panel is on the display
+    void fillRows();   // the same in any case
     void showLine(Row& row, int line);
     void showOrHideRows();
     void forgetHiddenLines();
@@ -126,15 +138,15 @@ private:
     void turnPage(int direction);
     void showScrollBarOf(const CInterfaceScrollBar& position);
     void showMessage(bool on);
-    bool selectionShows() const { return m_highlight && !m_selectable; }
+    bool selectionShows() const { return m_highlight && !m_selectable; }  // the selected line is highlighted
 
     CInterfaceScrollPanel* m_screen = nullptr;
     std::vector<Line> m_lines;
-    uint64_t m_questions = 0;
-    std::vector<Row> m_rows;  // by place on the screen
+    uint64_t m_questions = 0;  // the number of the last question
+    std::vector<Row> m_rows;   // by place on the screen
     ListPosition m_position;
     std::optional<GivenPosition> m_givenPosition;
-    bool m_selectable = false;
+    bool m_selectable = false;  // see setLinesSelectable
     bool m_highlight = true;
     bool m_suspended = false;
     bool m_messageMode = false;

@@ -1,8 +1,9 @@
-// A panel that follows the selected line of its list: while a line is selected its prompt, sub-title and soft keys
-// stand in place of the panel's own, and a line with an editable field is edited.
+// A panel that shows what belongs to the selected line of its list. The record of a line (statusLineRecord.h) may have
+// a prompt, a sub-title and soft keys; while the line is selected, they stand in place of those of the panel. If the
+// line has an editable field, the user can type there at once.
 //
-// The edited text begins as that of the record, and follows it until the user has changed it. A highlighted key of the
-// line that confirms ("Save", "Enter", ...) says that there is something to confirm.
+// The typed text begins as that of the record. A new record for the line changes it only as long as the user has not.
+// When a confirm key of the line ("Save", "Enter", ...) is highlighted, there is something to confirm.
 #pragma once
 
 #include <memory>
@@ -16,7 +17,7 @@ class CSelectionPanel : public CPanel {
 public:
     using CPanel::CPanel;
 
-    // What the application gives to the panel shows at once, and again when a line without its own is selected.
+    // These set what belongs to the panel. It shows at once, and again when a line without such parts is selected.
     void setPrompt(const UNICODE_CHAR* text, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setPromptMLS(int textId, int alignment = ALIGN_LEFT, bool repaint = false) override;
     void setSubTitle(const UNICODE_CHAR* text, bool repaint = false) override;
@@ -25,13 +26,14 @@ public:
     int setSoftKey(int index, const D_SOFTKEY& record) override;
     int deleteSoftKeys(bool repaint = false) override;
 
-    // What was typed belongs to the past: editing begins anew with the next record of the selected line.
+    // Forgets what the user has typed: the text begins anew with the next record of the selected line.
     void forgetEditedLine();
 
 protected:
     using Record = std::shared_ptr<const StatusLineRecord>;
 
-    // The selected line, its number and its place on the screen; null when there is none. Changes only what differs.
+    // Shows what belongs to the selected line. `line` is its number in the list, `place` that on the screen. Null: no
+    // line is selected.
     void followLine(const Record& record, int line, int place);
     bool editsSelectedLine() const { return m_edited && m_nEditType > EDIT_OFF; }
 
@@ -45,10 +47,10 @@ private:
     struct EditedLine {
         int line;
         Record record;
-        std::u16string givenText;  // as it last came from a record
+        std::u16string givenText;  // the text in the last record that has changed the typed one
     };
 
-    static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);
+    static std::optional<Caption> captionOf(int textId, const UNICODE_CHAR* text, int alignment);  // none: no text
     void followPrompt(const StatusLineRecord& record);
     void followSubTitle(const StatusLineRecord& record);
     void showSubTitle();
@@ -61,10 +63,10 @@ private:
     Caption m_ownSubTitle;
     std::vector<D_SOFTKEY> m_ownSoftKeys;
 
-    // Those of the selected line, while they show.
+    // What shows now because it belongs to the selected line.
     std::optional<Caption> m_linePrompt;
     std::optional<Caption> m_lineSubTitle;
     std::vector<D_SOFTKEY> m_lineSoftKeys;
-    bool m_softKeysRefused = false;  // the keys of a text entry stood there: the right ones come after it
+    bool m_softKeysRefused = false;  // the edit keys stood there, so the soft keys must be set again afterwards
     std::optional<EditedLine> m_edited;
 };

@@ -1,25 +1,26 @@
-// How much of a text fits on a line, for applications that split or shorten their texts themselves.
+// Tells how much of a text fits on a line, for applications that split or shorten their texts themselves. New code uses
+// textFit.h.
 //
-// Widths are pixels between two edges that both count; the font is that of the calling task.
+// Left and right are pixels, and both belong to the line. The font is that of the calling task. A unit is one char16_t.
 #pragma once
 
 #include "core/text/unicodeChar.h"
 
-// From the start: the units that fit. Otherwise the units to skip so that the rest fits; with keepEnd, spaces at the
-// end need no room. Only left and right of the box count, and no flags.
+// With fromStart, returns how many units from the start of the text fit. Otherwise returns how many units to leave out
+// at the start, so that the rest fits; with keepEnd, blanks at the end need no room. top, bottom and flags are ignored.
 int DrawTextLine(const UNICODE_CHAR* text, int left, int top, int right, int bottom, int flags, bool fromStart,
                  bool keepEnd);
 
-// The index of the last character that fits when the text is filled in from its start (-1 when none does), and from
-// its end (the length when none does).
+// The first one returns the index of the last unit that fits, counted from the start of the text; -1: none fits. The
+// second one returns the index of the first unit of the longest end that fits; the length of the text: none fits.
 int WinIndexText(int left, int right, const UNICODE_CHAR* text, int length);
 int WinIndexTextReverse(int left, int right, const UNICODE_CHAR* text, int length);
 
-// These two measure in the font of a list's rows.
-int TextFitsWidth(const UNICODE_CHAR* text, int length);  // the width of so many units; below 0: of all
-int DrawTextClipped(const UNICODE_CHAR* text);            // the units that fit on a row
+// These two measure in the font of a list.
+int TextFitsWidth(const UNICODE_CHAR* text, int length);  // returns the width of so many units; below 0: of all
+int DrawTextClipped(const UNICODE_CHAR* text);  // draws nothing: returns how many units fit on a line of a list
 
-// While one lives, its task measures in the font of a list's rows, whatever size it has chosen.
+// While such an object exists, its task measures in the font of a list, whatever size the task has chosen.
 class RowFont {
 public:
     RowFont();

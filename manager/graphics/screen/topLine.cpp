@@ -218,8 +218,8 @@ const std::u16string& CTopLine::shownText(Text first, Text last) const {
     return *std::find_if_not(&m_texts[first], &m_texts[last], std::mem_fn(&std::u16string::empty));
 }
 
-// By their importance: the message is shortened when it has too little room, the others are left out. But a
-// caller's name leaves room for the timer of his call, which stands nowhere else.
+// The texts get their room by their importance. A message that is too long is shortened; other texts are left out. The
+// name of a caller also leaves room for the timer of the call, which stands nowhere else.
 void CTopLine::drawTexts(CRect room) {
     int free = room.width();
     const auto withRoom = [&](const std::u16string& text) {

@@ -1,6 +1,7 @@
-// The status line at the top of the display: call state, extension, messages, date and time, and small signs.
+// The status line at the top of the display. It shows the state of the selected call, small signs, a message, a timer,
+// the extension and the date.
 //
-// There is never room for everything: signs come first, then the message, the timer, the extension and the date.
+// When there is no room for all of them, they get it in this order, and the rest is left out.
 #pragma once
 
 #include <array>
@@ -9,62 +10,65 @@
 #include "manager/graphics/line/line.h"
 #include "platform/questions/question.h"
 
-// Asked of the alerter: whether the alerting system in use lets the user switch the ringer off.
+// The alerter (manager/audio) answers whether the user may switch the ringer off now.
 inline Question<bool()> ringerMayBeOff{"ringerMayBeOff", true};
 
 class CTopLine : public CLine {
 public:
     explicit CTopLine(const DisplayLayout& layout);
 
-    // --- The call that is selected. Called by the phone application. ---
-    void setIcon(int iconId, bool repaint);              // a WidgetIcon of the top line
-    void setCallIndicator(int indicator, bool repaint);  // the icon id of a call state; 0: none
-    void setInfoText(const UNICODE_CHAR* text);          // null: none
-    void setTimerText(const UNICODE_CHAR* text);         // call or hold timer, at most 7 units
+    // --- The phone application calls these for the selected call. Null or 0: show nothing ---
+    void setIcon(int iconId, bool repaint);              // the state of the call, as WIDGET_ICON_TOP_...
+    void setCallIndicator(int indicator, bool repaint);  // the same, as an icon id such as ICON_CALL_HELD
+    void setInfoText(const UNICODE_CHAR* text);          // who the other party is
+    void setTimerText(const UNICODE_CHAR* text);         // how long the call lasts, or is on hold
 
-    void setDisplayMode(bool on, bool redraw);  // reversed, so that it stands out
-    void setTestState(bool on);                 // empty, while the display is tested
+    void setDisplayMode(bool on, bool redraw);  // true: other colours, so that the line stands out
+    void setTestState(bool on);                 // true: the line is empty while the display is tested
 
-    // --- Called by the audio tasks ---
-    int getMuteIndicator() const;
-    void setRingerOffIndicator(int indicator);  // -1: the ringer is off; 0: on. Not under the display lock.
+    // --- The audio tasks call these ---
+    int getMuteIndicator() const;               // 1: the sign for the muted microphone shows; 0: it does not
+    void setRingerOffIndicator(int indicator);  // -1: the ringer is off; 0: on. Do not call it under the display lock
 
-    // --- Called by the task "tTopLine" ---
-    // In each place of the line the first text shows that is not blank.
+    // --- The task "tTopLine" calls these ---
     enum Text {
-        RESTORE_TEXT,  // message
-        PROGRESS_TEXT,
-        DISPLAY_TEXT,
-        CALL_INFO,
-        SHORT_TEXT,  // timer
+        // The message is the first of these texts that is not empty.
+        RESTORE_TEXT,   // how a restore of the user's data goes on
+        PROGRESS_TEXT,  // how other work in the background goes on
+        DISPLAY_TEXT,   // from the call server, a web page or a push
+        CALL_INFO,      // who the other party of the selected call is
+        // The timer is the first of these two that is not empty.
+        SHORT_TEXT,
         CALL_TIMER,
-        EXTENSION,  // or the id of the agent
+
+        EXTENSION,  // or the id of an agent
         DATE,       // time and date
-        TEXTS
+        TEXTS       // not a text: the number of texts
     };
     void setText(Text text, const UNICODE_CHAR* shown);
-    // The line of the remote application, in place of all texts but the first two; null ends it.
+    // Shows a line of the remote application in place of all texts. Only RESTORE_TEXT and PROGRESS_TEXT still go before
+    // it. Null: the texts show again.
     void showRemoteLine(const StatusLineRecord* record);
 
-    // From the right end of the line inwards.
+    // In the order from the right end of the line.
     enum Sign {
         SIGN_RECORDED,
-        SIGN_CONTROLLED,
+        SIGN_CONTROLLED,  // somebody controls the phone from afar
         SIGN_MUTED,
         SIGN_RINGER_OFF,
         SIGN_MISSED_CALLS,
         SIGN_FORWARDED,
-        SIGN_EXTENDED,  // calls also ring on another phone
-        SIGN_GOOD_QUALITY,
-        SIGN_POOR_QUALITY,
-        SIGN_UNNAMED,
-        SIGNS
+        SIGN_EXTENDED,      // calls also ring on another phone
+        SIGN_GOOD_QUALITY,  // the call sounds better than a telephone line
+        SIGN_POOR_QUALITY,  // the call sounds worse than a telephone line
+        SIGN_UNNAMED,       // the phone is registered without a user
+        SIGNS               // not a sign: the number of signs
     };
-    void setSign(Sign sign, int value);  // 0: off. The value of the missed calls is their number.
-    void updateRingerSign();             // asks the alerter, so not under the display lock
+    void setSign(Sign sign, int value);  // 0: off. For the missed calls the value is their number
+    void updateRingerSign();             // asks the alerter again. Do not call it under the display lock
 
     enum AudioPath { HEADSET, HANDSET, SPEAKER };
-    void showVolume(AudioPath path, int level);  // over everything else, until hidden
+    void showVolume(AudioPath path, int level);  // in place of everything else, until hideVolume()
     void hideVolume();
 
 protected:
@@ -73,18 +77,18 @@ protected:
     int getTextColor() const override;
 
 private:
-    // Each takes its share of the room.
+    // Each draws its part and makes the room smaller by it.
     void drawCallState(CRect& room);
     void drawSigns(CRect& room);
     void drawTexts(CRect room);
     void drawRemoteLine(const CRect& room);
     void drawVolume(CRect room);
-    int drawText(std::u16string_view text, int alignment, const CRect& room);  // answers the width used
-    const std::u16string& shownText(Text first, Text last) const;
+    int drawText(std::u16string_view text, int alignment, const CRect& room);  // returns the width used
+    const std::u16string& shownText(Text first, Text last) const;  // the first text in this range that is not empty
 
     std::array<std::u16string, TEXTS> m_texts;
     std::array<int, SIGNS> m_signs{};
-    int m_callState = 0;
+    int m_callState = 0;  // as for setCallIndicator
     bool m_ringerOff = false;
     bool m_remoteLineShown = false;
     bool m_reversed = false;

@@ -1,4 +1,5 @@
-// The task "tTopLine": turns the messages of other tasks into what the top line shows.
+// The task "tTopLine". It shows on the top line (topLine.h) what other tasks tell it by the messages of
+// core/messages/to/topLine.h.
 #pragma once
 
 #include <optional>
@@ -6,11 +7,11 @@
 #include "manager/graphics/line/statusLineRecord.h"
 #include "platform/questions/question.h"
 
-int topLineTask();  // its body
+int topLineTask();  // the body of the task
 
-// Asked of the phone application when a display line comes: whether the wake-up feature has lit its lamp since.
+// The phone application answers whether the wake-up feature has lit its lamp since the last call.
 inline Question<bool()> takeWakeFlag{"takeWakeFlag"};
-// Asked of the remote application: its line 0, laid out like its title; none when that line has no fields.
+// The remote application answers what it wants to show on the top line; nothing when it has no such line.
 inline Question<std::optional<StatusLineRecord>()> remoteAppTopLine{"remoteAppTopLine"};
-// Told to the user interface when a pushed text asks for so many tones.
+// The user interface sounds so many tones, as a pushed text has asked.
 inline Question<void(int)> soundPushTones{"soundPushTones"};

@@ -31,9 +31,9 @@ namespace {
 constexpr int VIEWS = 22;
 constexpr int PANEL_IDS = 44;
 
-// Of the calling task.
-thread_local int windowLocks = 0;
-thread_local int screenToShow = 0;  // when it gives back the last of them
+// Each task has its own.
+thread_local int windowLocks = 0;   // how many the task holds
+thread_local int screenToShow = 0;  // once the task has released the last one; 0: none
 
 // From the panels, which fill the display, upwards.
 enum Height { HEIGHT_PANEL = 0, HEIGHT_LINE_WIDGETS = 1, HEIGHT_TOP_LINE = 2, HEIGHT_COVER = 5 };
@@ -80,8 +80,8 @@ WidgetPointer<CPanel> constructPanel(int view, int panelId, int panelType, int c
     }
 }
 
-// An application may hear late that it had the display, when another has taken it meanwhile. It hears again once that
-// has gone.
+// An application may hear late that it has the display, when another one has already taken it. It hears again once the
+// other one has left.
 bool mayComeToFront(int screenId) {
     const int owner = displayState.focusApplication;
     return owner == UIAPP_UIMANAGER || taskOfApplication(owner) == screenId;
@@ -181,7 +181,7 @@ CPanel* CViewManager::currentPanelOf(int screenId) {
     return findPanel(screenId, {view, screen->second.currentPanelId[view]});
 }
 
-// Whoever comes back to a form from another panel of its screen begins anew.
+// A form that was left for another panel of its screen begins anew.
 void CViewManager::makeCurrent(int screenId, Address address) {
     auto* former = dynamic_cast<CScrollPanel*>(currentPanelOf(screenId));
     if (former && former != findPanel(screenId, address))
@@ -396,7 +396,7 @@ const DisplayLayout& CViewManager::getModelLayout() const {
     return ordinaryLayout();
 }
 
-// No further tap came: the character that was tapped stands.
+// No further tap has come, so the character is final.
 void CViewManager::commitCharacter(const CWidget* cursorOwner) {
     if (m_shownPanel && m_shownPanel->isAncestorOf(cursorOwner))
         return m_shownPanel->charCommit();  // which hides the candidates

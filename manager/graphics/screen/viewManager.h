@@ -1,7 +1,8 @@
-// Owns every panel of the phone and decides which one is on the display.
+// Owns every panel of the phone, and decides which of them is on the display.
 //
-// A panel is addressed by screen id (the number of the task that owns it, 1 to 37), view (0 to 21) and panel id (0 to
-// 43); numbers outside answer null.
+// Each application has a screen with one or more panels. The address of a panel has three numbers: the screen id is the
+// number of the application's task (taskNumbers.h); view (0 to 21) and panel id (0 to 43) are chosen by the
+// application. Each screen has a current panel. The display shows that of the screen in front. Any task may call.
 #pragma once
 
 #include <compare>
@@ -25,15 +26,15 @@ class CTopLine;
 class QImage;
 
 enum PanelType {
-    PANEL_SCROLL = 0,  // and every other number
-    PANEL_LOCAL = 5,
-    PANEL_WEB = 6,
-    PANEL_IDLE = 7,
+    PANEL_SCROLL = 0,  // a list. All numbers that are missing here mean the same
+    PANEL_LOCAL = 5,   // localPanel.h
+    PANEL_WEB = 6,     // webPanel.h
+    PANEL_IDLE = 7,    // idlePanel.h
     PANEL_SCROLL_ZPX = 16,
-    PANEL_SCROLL_8LINES_ZPX = 19,
+    PANEL_SCROLL_8LINES_ZPX = 19,  // this one and the last: zpxPanel.h
 };
 
-// A picture that is part of the program; without bytes when there is none.
+// A picture that is part of the program. No bytes: there is no such picture.
 struct StoredPicture {
     std::span<const uint8_t> bytes;  // PNG or JPEG
     int width = 0;
@@ -44,47 +45,54 @@ class CViewManager {
 public:
     static CViewManager* getInstance();
 
-    // Puts the widgets that are always there into the picture, and gives the browser's screen its panel. Called once by
-    // the GUI task.
+    // The GUI task calls it once: it makes the widgets that are always shown, and the panel of the browser.
     void createStandingWidgets();
-    void reset();  // forgets every panel and widget, as tests do between two displays
+    void reset();  // deletes every panel and widget, for tests
 
-    // --- Panels, made when first asked for ---
-    CScrollPanel* getPanel(int screenId, int view, int panelId);
+    // --- Panels. They are made when first asked for, and stay. Null: there is no such address ---
+    CScrollPanel* getPanel(int screenId, int view, int panelId);  // also null for a panel that is not a list
     CScrollPanel* getPanelWithLines(int screenId, int view, int panelId, int capacity);
     CPanel* getOrCreatePanel(int screenId, int view, int panelId, int panelType, int capacity = AUTOMATIC);
 
-    // --- What is shown. A list that comes to show asks for its lines: hold a WindowLock, or no lock at all. ---
+    // --- What is shown. A panel that comes to the display calls its application for the lines of its list. So hold no
+    // lock when you call these, or a WindowLock ---
+    // Makes an existing panel the current one of its screen. Null: there is no such panel.
     CPanel* setCurrentScrollPanel(int screenId, int view, int panelId, int unused = 0);
-    // Null, and no change, for a screen without a current panel. No change either while another one has the focus.
+    // Brings a screen to the front and returns its current panel. Null: it has none, and nothing changes. Nothing
+    // changes either while another application has the focus, but the result is the panel.
     CPanel* showScreen(int screenId);
-    CPanel* getCurrentPanel(int screenId);  // whether that screen shows or not; null when it has none
-    CPanel* getCurrentPanel();  // of the screen in front, which may be another's; null after logging that there is none
-    void showTitleTimer(const UNICODE_CHAR* text);  // at the right of every title line; null takes it away
+    CPanel* getCurrentPanel(int screenId);          // of that screen, in front or not. Null: it has none
+    CPanel* getCurrentPanel();                      // of the screen in front. Null: there is none; the log says so
+    void showTitleTimer(const UNICODE_CHAR* text);  // shows a text at the right of every title line; null removes it
+    // These three concern the screen in front. The first one returns the panel that was last current in a view.
     CPanel* getViewPanel(int view);
-    CPanel* selectPreviousPanel();
+    CPanel* selectPreviousPanel();  // makes the neighbouring panel of the same view current, and returns it
     CPanel* selectNextPanel();
 
     // --- Widgets beside the panels ---
     CTopLine* getTopLine();
-    CSymbolLine* createAuxWidget(bool show);  // the candidate strip, which a panel puts on itself
-    CSymbolLine* getAuxWidget();
-    CAuxWidget* createLineWidgets();  // null on displays without them
+    CSymbolLine* createAuxWidget(bool show);  // shows or hides the candidate strip, which the caller puts on a panel
+    CSymbolLine* getAuxWidget();              // the same strip; null until it was first shown
+    CAuxWidget* createLineWidgets();          // null on small and medium displays
     int showLcdTest(bool show);
     int showScreenSaver(bool show);
-    std::string findScreenSaverPicture();  // empty when there is none; not under the display lock
+    // The path of the next picture for the screen saver. Empty: there is none, and the logo is shown. It reads files,
+    // so do not call it under the display lock.
+    std::string findScreenSaverPicture();
 
-    // --- Layout. Both are that of an ordinary list; a panel with other lines has its own (CWidget::layout). ---
+    // --- Layout. Both return the layout of an ordinary list. A panel with other lines has its own (CWidget::layout)
+    // ---
     const DisplayLayout& getCurrentLayout() const;
     const DisplayLayout& getModelLayout() const;
 
-    // --- Pictures ---
-    StoredPicture getCheckboxImages(int layoutKind) const;  // the ground of a panel, on displays that have one
+    // --- Pictures. Nothing in the phone uses these; they are defined in offered/ ---
+    StoredPicture getCheckboxImages(int layoutKind) const;  // in spite of its name, the picture behind a panel
     StoredPicture getListLineBackground(bool highlighted) const;
-    StoredPicture getLogoSize() const;
-    // These two are used under the display lock. A buffer has no more pixels than the display; null when there is none.
+    StoredPicture getLogoSize() const;  // the whole logo, not only its size
+    // An image to draw into, by a number that the caller chooses. `create`: makes it if need be, with this size. Null:
+    // there is none, or it would have more pixels than the display. Use it under the display lock.
     std::shared_ptr<QImage> getImageBuffer(int index, int width, int height, bool create);
-    std::shared_ptr<const QImage> getScreenImage() const;  // the page of the browser
+    std::shared_ptr<const QImage> getScreenImage() const;  // see shownBrowserPage
 
 private:
     friend class WindowLock;
@@ -107,13 +115,13 @@ private:
     CPanel* currentPanelOf(int screenId);
     void makeCurrent(int screenId, Address address);
     void show(CPanel& panel);
-    CPanel* selectNeighbour(int direction);
+    CPanel* selectNeighbour(int direction);  // 1: the next panel, -1: the previous one
     void setStandingWidgetsVisible(bool visible);
     void commitCharacter(const CWidget* cursorOwner);
 
     std::map<int, Screen> m_screens;
     int m_frontScreen = 0;
-    CPanel* m_shownPanel = nullptr;
+    CPanel* m_shownPanel = nullptr;  // the panel that is on the display
     WidgetPointer<CTopLine> m_topLine;
     WidgetPointer<CAuxWidget> m_lineWidgets;
     WidgetPointer<CLcdTest> m_lcdTest;
@@ -122,19 +130,21 @@ private:
     std::map<int, std::shared_ptr<QImage>> m_imageBuffers;
 };
 
-// The window semaphore: the display lock, for a task that chooses what is shown in several steps. What it has chosen
-// shows when the lock is given back, since only then may an application be asked for its lines.
+// The display lock for a task that chooses in several steps what is shown. The display changes only when the lock is
+// released, since an application may not be asked for its lines before.
 class WindowLock {
 public:
     WindowLock();
     ~WindowLock();
 
-    static void showAfterwards(int screenId);  // if the caller holds one and that screen is in front
+    // Shows the current panel of that screen once the calling task has released its lock. No effect when the task has
+    // no WindowLock, or when another screen is in front.
+    static void showAfterwards(int screenId);
 
 private:
     std::optional<DisplayLock> m_lock;
 };
 
-// Decodes a JPEG or PNG into the image buffer of that index and size, at (x, y). 0 when it has no bytes, is no picture
-// or has more pixels than the buffer; else 1.
+// Draws a JPEG or PNG at (x, y) into the image of CViewManager::getImageBuffer(index, width, height, true). 0: the data
+// are not a picture, or it has more pixels than that image. Otherwise 1, also for null data. Defined in offered/.
 int DrawImageBlob(const void* data, int x, int y, int width, int height, int unused, int size, int index);

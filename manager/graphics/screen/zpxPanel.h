@@ -1,11 +1,11 @@
-// The lists of the remote application, which the small-office call server fills: with a prompt line of their own, and
-// with lines that describe their fields themselves.
+// The lists of the remote application (application/53xx/phone/remoteApp). The call server for small offices fills them
+// and describes the fields of each line. They have a separate line for the prompt.
 #pragma once
 
 #include "manager/graphics/screen/scrollPanel.h"
 #include "platform/questions/question.h"
 
-// Asked of the remote application: whether the selected line of its form takes another character.
+// The remote application answers whether the selected line of its form can take another character.
 inline Question<bool()> hasRoomInLabel{"hasRoomInLabel", true};
 
 class CScrollPanel_ZPX : public CScrollPanel {
@@ -18,7 +18,7 @@ protected:
     WidgetPointer<CAppLine> createLineWidget(int place) override;
 };
 
-// Two columns of four half-width lines, which its layout gives it.
+// The same with two columns of four half-width lines. Its layout says so (ScreenStyle::eightLines).
 class CScrollPanel_8Lines_ZPX : public CScrollPanel_ZPX {
 public:
     using CScrollPanel_ZPX::CScrollPanel_ZPX;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// While one lives, other tasks can end the application.
+// While such an object exists, other tasks can end the application.
 class OpenApplication {
 public:
     explicit OpenApplication(QCoreApplication& application) { set(&application); }
@@ -24,7 +24,7 @@ public:
     }
 
 private:
-    // On the GUI task, after the one who asked has let go of the request.
+    // Runs on the GUI task. It takes the lock, so that the task that called quit() has left it first.
     static void quitOnceAsked() {
         std::lock_guard lock(s_mutex);
         QCoreApplication::quit();

@@ -1,10 +1,12 @@
-// The window in which the picture shows.
+// Opens the window that shows the phone's display: the whole screen on the board, a window on a desk.
 #pragma once
 
 #include <functional>
 
-// Shows the scene in a window, in the calling task, until closeDisplayWindow(). Calls ready once changes reach it.
+// Opens the window and keeps it up to date with the scene (scene.h). Returns only after closeDisplayWindow(); the
+// result is the exit code of Qt. Calls `ready` once, before the window shows: from then on every change of a widget is
+// painted.
 int runDisplayWindow(int argc, char** argv, const std::function<void()>& ready);
 
-// From any task.
+// Ends runDisplayWindow. Any task may call it, also when no window is open.
 void closeDisplayWindow();

@@ -1,12 +1,13 @@
-// The sizes of text that every model has, each in pixels of its own. A code above 0 is itself a size in pixels.
+// Codes for the sizes of texts. Each model has its own number of pixels for a code (fontTable.cpp). Where a code is
+// expected, a number above 0 means that many pixels.
 #pragma once
 
 enum FontSizeCode : int {
-    FONT_ORDINARY = 0,  // and every other code below 0
+    FONT_ORDINARY = 0,  // numbers below 0 that are not listed here mean the same
     FONT_CLOCK = -1,
     FONT_MEDIUM = -2,
     FONT_SMALL = -3,
-    FONT_TOUCH = -5,
-    FONT_UNCHANGED = -6,  // only for CWidget::setFont
-    FONT_ABOVE_MEDIUM = -7,
+    FONT_TOUCH = -5,         // 20 pixels on every model
+    FONT_UNCHANGED = -6,     // only for CWidget::setFont: keeps the widget's size
+    FONT_ABOVE_MEDIUM = -7,  // 3 pixels more than FONT_MEDIUM
 };

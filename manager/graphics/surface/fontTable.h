@@ -1,40 +1,49 @@
-// Which installed family stands for each language, and how large texts are on each model.
+// The font for each language, and the sizes of texts on each model.
 #pragma once
 
 #include <QStringList>
 #include <string_view>
 
 struct LanguageFont {
-    enum Size { OF_THE_TASK, LARGE_FOR_GOOD, TOUCH_AT_FIRST };
+    enum Size {
+        OF_THE_TASK,     // texts have the size that the drawing task has chosen
+        LARGE_FOR_GOOD,  // texts are always large, whatever size the task chooses
+        TOUCH_AT_FIRST,  // texts have 20 pixels until the task chooses another size
+    };
 
-    std::string_view name;
-    const char* family;
+    std::string_view name;  // of the language, or "Default", "Large" and "Quicktouch"
+    const char* family;     // the installed font family
     Size size = OF_THE_TASK;
 
     bool isLarge() const { return size != OF_THE_TASK; }
-    QStringList families() const;  // its own, and those for names and texts in other scripts
+    // The families to draw with, the preferred one first. Further ones serve texts in other scripts, such as names.
+    QStringList families() const;
 };
 
-// A name without a font of its own ("English") stands for the default one. Lives as long as the process.
+// The font of a language. A name that the table lacks, such as "English", gets the default font.
 const LanguageFont& languageFont(std::string_view name);
 
-// What is measured and drawn for a text, unit for unit: the pointers of the prompts are mere dashes in these families.
+// Replaces characters that these fonts draw badly by similar ones, for example the pointers in prompts. The result has
+// the same length. Use it for everything that is measured or drawn.
 QString inLegibleForms(std::u16string_view text);
 
-// In pixels.
 struct FontSizes {
     static constexpr int TOUCH = 20;
 
+    // In pixels
     int text;
     int small;
     int medium;
     int clock;
-    int large;  // the "Large" font
-    int largeStretch;
-    int largeWordSpacing;
-    bool smooth;  // edges in shades of grey
+    int large;  // of the font "Large"
 
-    int ofCode(int code) const;  // a FontSizeCode
+    // Of the font "Large"
+    int largeStretch;      // the width of its letters, in percent
+    int largeWordSpacing;  // pixels added to each blank
+
+    bool smooth;  // edges have shades of grey
+
+    int ofCode(int code) const;  // the pixels for a FontSizeCode
 };
 
-const FontSizes& fontSizes();  // of this phone
+const FontSizes& fontSizes();  // of this phone's model

@@ -1,4 +1,4 @@
-// Keeps the window up to date with the scene, in the task that runs Qt's event loop.
+// Keeps the phone's window up to date with the scene (scene.h). It belongs to the task that runs Qt's event loop.
 #pragma once
 
 #include <QSocketNotifier>
@@ -13,11 +13,11 @@ public:
     LiveDisplay(const LiveDisplay&) = delete;
     LiveDisplay& operator=(const LiveDisplay&) = delete;
 
-    void show();  // unless the phone has no display
-    unsigned paintCount() const { return m_window->paintCount(); }
+    void show();  // opens the window, unless this model has no display
+    unsigned paintCount() const { return m_window->paintCount(); }  // see PictureWindow
 
 private:
-    // Any number of changes before the next paint wakes the task once.
+    // Any task writes to this descriptor after a change. Several changes before the next paint wake Qt's task once.
     struct WakeUp {
         WakeUp();
         ~WakeUp();

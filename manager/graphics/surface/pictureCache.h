@@ -1,4 +1,5 @@
-// Decoded pictures by name, so that a screen is drawn again without decoding. Those unused for longest go first.
+// Keeps decoded pictures by name, so that the display can draw them again without decoding. When the cache is full, the
+// picture that was not used for the longest time goes first.
 #pragma once
 
 #include <QImage>
@@ -6,13 +7,13 @@
 #include <string>
 #include <unordered_map>
 
-// Under the display lock.
+// Call everything under the display lock.
 class CPixmapCache {
 public:
     static constexpr size_t MOST_PICTURES = 250;
     static constexpr qsizetype MOST_PIXELS = 5 * 1024 * 1024;
 
-    const QImage* lookup(const std::string& name);  // null when it is not there
+    const QImage* lookup(const std::string& name);  // null: not in the cache. Valid until the next insert or remove
     void insert(const std::string& name, const QImage& picture);
     void remove(const std::string& name);
     size_t count() const { return m_entries.size(); }

@@ -1,20 +1,21 @@
-// Encoded pictures, JPEG or PNG by their bytes, into something that can be drawn.
+// Decodes JPEG and PNG pictures for drawing. Their bytes tell the format, not their names.
 #pragma once
 
 #include <QImage>
 #include <cstddef>
 #include <string>
 
-// Larger pictures are refused before they are decoded: they may come from the network.
+// The greatest width and height in pixels. Larger pictures are refused before they take any memory: some come from the
+// network.
 constexpr int LARGEST_PICTURE = 4096;
 
-// Null when the bytes are no picture or a too large one.
+// A null image when the bytes are not a picture, or one that is too large.
 QImage decodePicture(const void* data, size_t size);
 
-// A picture of the phone by name ("res://..."); null when there is none. The 480 x 272 displays get the larger form of
-// a picture that they share with another one.
+// One of the phone's own pictures, by a name such as "res://5311/icon/icon_handset.jpg"; a null image when there is
+// none. On a 480 x 272 display the result is the picture's larger form, if it has one.
 QImage decodeNamedPicture(const std::string& name);
 
-// The size from the start-of-frame marker of a JPEG, without decoding it. False when the bytes are no JPEG; true
-// without a size when no such marker comes before the picture data.
+// Reads the size of a JPEG without decoding it. False: the bytes are not a JPEG. True without a change of width and
+// height: it is a JPEG, but does not tell its size before the picture data.
 bool readJpegFrameSize(const void* data, size_t size, int* width, int* height);

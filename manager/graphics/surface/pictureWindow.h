@@ -1,4 +1,5 @@
-// A window with the phone's picture in it: nothing else on the board, on a desk the rest of the phone around it.
+// A window that shows what is on the phone's display. On the board the display fills the window; on a desk DeskWindow
+// draws the rest of the phone around it.
 #pragma once
 
 #include <QImage>
@@ -6,19 +7,19 @@
 
 class PictureWindow : public QRasterWindow {
 public:
-    // The window's size, and where in it the picture lies, with so many pixels across for each of its own.
+    // `picture` is the place of the display in the window. Each pixel of the display becomes a square whose edge has
+    // `magnification` pixels.
     PictureWindow(QSize size, const QRect& picture, int magnification = 1);
 
-    // Paints what has changed since the last time.
-    virtual void showChanges();
-    unsigned paintCount() const { return m_paints; }  // how often pixels went into the window
+    virtual void showChanges();                       // paints what has changed on the display since the last call
+    unsigned paintCount() const { return m_paints; }  // how often the window was painted: tests count it
 
 protected:
     void paintEvent(QPaintEvent* event) override;
-    void paintPicture(QPainter& painter, const QRegion& region);
+    void paintPicture(QPainter& painter, const QRegion& region);  // paints the display, if it reaches into the region
 
 private:
-    QRect inWindow(const QRect& ofPicture) const;
+    QRect inWindow(const QRect& ofPicture) const;  // from pixels of the display to pixels of the window
 
     QRect m_area;
     int m_magnification;

@@ -1,4 +1,4 @@
-// A rectangle of the display as Qt wants it.
+// Converts a rectangle of the display into one of Qt.
 #pragma once
 
 #include <QRect>

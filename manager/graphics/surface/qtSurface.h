@@ -1,7 +1,8 @@
-// What widgets draw with: fonts, colours, texts, lines, rectangles and pictures, on the painter of the widget that is
-// being painted.
+// What widgets draw with: fonts, colours, texts, lines, rectangles and pictures.
 //
-// Coordinates are pixels relative to that widget. Everything here runs under the display lock.
+// Coordinates are pixels from the corner of the widget that is being painted. Colours are indexes of the palette
+// (palette.h). Call the drawing operations under the display lock, from CWidget::draw; the other operations take the
+// lock themselves.
 #pragma once
 
 #include <cstddef>
@@ -23,62 +24,69 @@ class CQTSurface {
 public:
     static CQTSurface* getInstance();
 
-    // Puts a finished widget into the picture, or takes it out; its children come and go with it.
+    // Put a widget on the display, or take it off. The widgets that lie on it come and go with it.
     void AddItem(CWidget* widget);
     void RemoveItem(CWidget* widget);
 
-    // The painter of the widget that is being painted; null for none. Each widget starts in the language's font.
+    // The scene sets the painter before it paints a widget, and null afterwards. Each widget starts with the ordinary
+    // size and the font of the phone's language.
     void SetPainter(QPainter* painter);
     QPainter* painter() const { return m_painter; }
 
-    // Learns of everything that is drawn; null for nobody.
+    // The recorder is told of everything that is drawn from now on. Null: nobody is.
     void setRecorder(TextRecorder* recorder) { m_recorder = recorder; }
 
-    // --- Fonts. Every task has a size of its own; the family follows the language. ---
-    // The named language's font from now on, for all tasks. Called while painting, it only lasts for that widget.
+    // --- Fonts. Every task has its own size; the font family follows the phone's language ---
+    // Changes the font of all tasks to that of a language. While a widget is being painted, only the rest of that
+    // widget gets the font.
     void SelectLanguageFont(std::string_view language);
-    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // without a name: that of the phone's language
+    void SelectLanguageFontByName(const UNICODE_CHAR* language);  // the same; null or "" means the phone's language
     void SetFontSize(int code);                                   // a FontSizeCode, or pixels
     void ResetFontSize() { SetFontSize(FONT_ORDINARY); }
-    // While painting: no larger than a line in the box has room for, and a little smaller for too wide a text.
+    // Makes the font as small as the height of the box needs. If the text is too wide, the font also shrinks for
+    // it, but stays readable. The font never becomes larger.
     void FitFont(const CRect& box, std::u16string_view text = {});
     int GetFontPixelSize();
-    bool IsFontFamily();  // whether the "Large" font is in use
-    int GetTextHeight();
-    int GetTextAscent();
-    // In pixels, in the caller's font. A negative length: the whole text. 1 for a null text of unknown length, else 0.
+    bool IsFontFamily();  // whether the font "Large" or "Quicktouch" is in use
+    int GetTextHeight();  // of a line of text, in pixels
+    int GetTextAscent();  // from the top of a line of text to its base line, in pixels
+    // Measures the first `length` units of a text; a negative length means the whole text. Width and height may be
+    // null. The result is 0; only for a null text with a negative length it is 1.
     int MeasureText(int* width, int* height, int length, const UNICODE_CHAR* text);
     int textWidth(std::u16string_view text);
 
-    // --- Drawing: 0 when done, 1 without a painter ---
+    // --- Drawing. The result is 0 when it is done, and 1 when there is no painter or nothing to draw ---
     int DrawLine(int x1, int y1, int x2, int y2, int colour);
-    int FillRect(int x, int y, int width, int height, int border, int fill);  // covers width x height with its border
+    // The border is one pixel wide and lies inside of width x height.
+    int FillRect(int x, int y, int width, int height, int border, int fill);
     int DrawPoint(int x, int y, int colour);
+    // Draws the first `length` units of a text; 0 and negative lengths mean the whole text.
     int DrawText(int x, int baseline, int length, const UNICODE_CHAR* text, int colour, int letterSpacing = 0);
-    // Over a text that was drawn in that colour: the part of it in the area, in the opposite one.
+    // Exchanges the colours in an area of a text, for a cursor or a mark. The other arguments are those with which the
+    // text was drawn.
     int InvertText(int x, int baseline, std::u16string_view text, const CRect& area, int colour);
     int DrawQImage(int x, int y, const QImage& picture);
-    // A text that stands in such a picture, for whoever reads the display.
+    // Draws nothing: tells the recorder that a picture has this text in it, so that a reader of the display finds it.
     void noteText(int x, int baseline, std::u16string_view text);
-    int DrawImageData(const void* data, size_t size);
+    int DrawImageData(const void* data, size_t size);  // a JPEG or PNG, at the widget's corner
 
-    // --- Pictures by name ("res://..."), decoded once ---
-    void forgetPictures();  // another display has other forms of them
-    bool GetImageSize(const std::string& name, int* width, int* height);
+    // --- The phone's own pictures, by a name such as "res://5311/icon/icon_handset.jpg" ---
+    void forgetPictures();  // call it when the display has changed: other displays have other forms of the pictures
+    bool GetImageSize(const std::string& name, int* width, int* height);  // false: there is no such picture
     int DrawImage(const std::string& name, int x, int y);
-    // With its corner at that of the rectangle, or, with atRect false, the part of a full-screen picture that lies
-    // there.
+    // With atRect, draws the picture at the corner of the rectangle. Otherwise the picture is one for the whole screen,
+    // and the part of it that lies at the rectangle is drawn at the widget's corner.
     int DrawImageAt(const CRect& rect, const std::string& name, bool atRect);
-    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);
-    // These answer the width used, 16 when there is no such picture.
+    int DrawIcon(int iconId, bool state, int x, int y, bool blackAndWhite = false);  // state: the selected form
+    // These return the width in pixels that the picture takes: 16 when there is no such picture.
     int DrawImageAligned(const std::string& name, int alignment, const CRect& box);
     int DrawIconAligned(int iconId, int alignment, const CRect& box, bool state);
 
 private:
     CQTSurface() = default;
 
-    void prepareFor(std::u16string_view text, int colour, int letterSpacing);
-    const QImage* namedPicture(const std::string& name);
+    void prepareFor(std::u16string_view text, int colour, int letterSpacing);  // sets font, colour and direction
+    const QImage* namedPicture(const std::string& name);                       // decoded when first used
 
     QPainter* m_painter = nullptr;
     TextRecorder* m_recorder = nullptr;

@@ -1,4 +1,4 @@
-// The picture on the display: the widgets that are shown, and the area that must be painted again.
+// All widgets on the display, and the areas of it that must be painted again.
 #pragma once
 
 #include <functional>
@@ -11,12 +11,12 @@ class QImage;
 class QPainter;
 class QRect;
 
-// Every call takes the display lock.
+// Every operation takes the display lock by itself.
 class Scene {
 public:
     static Scene& instance();
 
-    void setSize(int width, int height);
+    void setSize(int width, int height);  // of the display, in pixels
     int width() const { return m_area.width(); }
     int height() const { return m_area.height(); }
 
@@ -24,24 +24,25 @@ public:
     void remove(CWidget* widget);
     bool contains(const CWidget* widget) const;
 
-    // Called once when the first change comes after a paint: the GUI task wakes up by it.
+    // `wakeUp` is called when an area must be painted and none was waiting before. The GUI task then calls paint().
     void setWakeUp(std::function<void()> wakeUp);
-    void invalidate(const CRect& area);
+    void invalidate(const CRect& area);  // this area of the display must be painted again
 
-    // Paints what has changed into a picture of the scene's size, and answers the areas it touched.
+    // Paints the areas that have changed since the last call into `frame`, which has the size of the scene. The result
+    // is these areas.
     std::vector<CRect> paint(QImage& frame);
 
-    // The whole of it as it is now, for whoever wants a copy.
-    QImage picture();
+    QImage picture();  // paints the whole display as it is now, for a screenshot
 
 private:
     friend class CWidget;
     Scene() = default;
 
-    // From the lowest to the topmost; among equals the one that came last lies above.
+    // Keeps the widgets in the order in which they are painted: by their z values. Of widgets with the same value the
+    // one that came last lies above the others.
     static void insertByHeight(std::vector<CWidget*>& widgets, CWidget* widget);
     void sortAgain(CWidget* widget);
-    void joinAreas();
+    void joinAreas();  // replaces the waiting areas by one around them all
     void paintArea(QPainter& painter, const QRect& area);
     void paintWidget(CWidget& widget, QPainter& painter, const QRect& changed, CPoint parent);
 

@@ -1,7 +1,7 @@
-// What a user can read on the display, as "./bench text" tells it.
+// Tells which texts a user can read on the display now. "./bench text" prints them.
 #pragma once
 
 #include <string>
 
-// In UTF-8: a line for each line of the display, its texts two blanks apart.
+// In UTF-8. Each line of the display is a line of the result, with two blanks between its texts.
 std::string shownTexts();

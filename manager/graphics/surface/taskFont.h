@@ -1,6 +1,7 @@
-// The font in which a task measures and draws.
+// The font in which a task measures and draws texts. Its family follows the phone's language, which all tasks share.
+// Each task chooses its own size.
 //
-// The family follows the phone's language, which all tasks share; the size is the task's own.
+// Call everything under the display lock.
 #pragma once
 
 #include <QFont>
@@ -10,41 +11,40 @@
 
 class TaskFont {
 public:
-    // The calling task's font, in the language of the moment. Under the display lock.
-    static TaskFont& ofCaller();
+    static TaskFont& ofCaller();  // the font of the calling task
 
-    static void selectLanguage(std::string_view language);  // for all tasks
-    // For the caller until release().
-    void borrowLanguage(std::string_view language);
+    static void selectLanguage(std::string_view language);  // changes the language of all tasks
+    void borrowLanguage(std::string_view language);         // another language for this task alone, until release()
     void release();
 
-    void setSize(int code);
-    void setPixelSize(int size);  // also of the large font
-    // Smaller where a line of this height has no room for it, and for a text that is a little too wide.
+    void setSize(int code);       // a FontSizeCode, or pixels. The font "Large" keeps its size
+    void setPixelSize(int size);  // changes the size of every font, also of "Large"
+    // Makes the font as small as a line of this height needs. If the text is too wide, the font also shrinks for
+    // it, but stays readable.
     void fit(int height, std::u16string_view text, int width);
     int pixelSize() const { return m_pixelSize; }
-    bool isLarge() const { return m_language->isLarge(); }
+    bool isLarge() const { return m_language->isLarge(); }  // the font "Large" or "Quicktouch"
 
-    // The same for every script, so that lines of text stand still when the language changes.
-    int ascent() const;
-    int lineHeight() const;
+    // In pixels. They are the same for every script, so that lines keep their places when the language changes.
+    int ascent() const;      // from the top of a line to its base line
+    int lineHeight() const;  // of a whole line
 
-    const QFont& font(int letterSpacing = 0);
-    int textWidth(std::u16string_view text);
+    const QFont& font(int letterSpacing = 0);  // valid until the next call for this task
+    int textWidth(std::u16string_view text);   // in pixels
 
 private:
     TaskFont();
 
     void adopt(const LanguageFont& language);
 
-    static inline std::string_view s_language;
-    static inline unsigned s_changes = 0;
+    static inline std::string_view s_language;  // of all tasks
+    static inline unsigned s_changes = 0;       // how often that has changed
 
     const LanguageFont* m_language;
-    unsigned m_seen = 0;
-    bool m_borrowed = false;
+    unsigned m_seen = 0;      // the last change that this task has followed
+    bool m_borrowed = false;  // m_language is not that of all tasks
     int m_pixelSize;
     int m_letterSpacing = 0;
     QFont m_font;
-    const FontSizes* m_madeFor = nullptr;  // null while m_font is out of date
+    const FontSizes* m_madeFor = nullptr;  // the model for which m_font was made; null: it must be made anew
 };

@@ -1,24 +1,25 @@
-// Where the units of a text stand when it is drawn in the caller's font: not in their order where it runs right to
-// left.
+// Tells where the letters of a text stand once it is drawn. In right-to-left scripts this is not the order of the
+// units.
 //
-// Pixels count from the left end of the text. Under the display lock.
+// A unit is one char16_t of the text. Places are pixels from the left end of the text, in the font of the calling task.
+// Call everything under the display lock.
 #pragma once
 
 #include <string_view>
 
-bool runsRightToLeft(std::u16string_view text);  // as a whole
+bool runsRightToLeft(std::u16string_view text);  // false in every text while the phone's language runs left to right
 
-int cursorOffset(std::u16string_view text, int position);  // of a cursor behind that many units
+int cursorOffset(std::u16string_view text, int position);  // the place of a cursor that stands after `position` units
 
 struct TextSpan {
     int left = 0;
     int width = 0;
 };
-TextSpan spanOfUnits(std::u16string_view text, int first, int count);  // empty for units that the text has not
+TextSpan spanOfUnits(std::u16string_view text, int first, int count);  // empty when the text has no such units
 
-// How far its letters and marks really reach.
+// How far the letters and their marks really reach from the base line, in pixels.
 struct TextInk {
-    int above = 0;  // the base line
+    int above = 0;
     int below = 0;
 };
 TextInk inkOf(std::u16string_view text);

@@ -1,4 +1,4 @@
-// Notes which texts are painted and which of their characters can still be read at the end.
+// Finds out what can be read on the display: it is told of every text that is painted, and of what then covers it.
 #pragma once
 
 #include <QRectF>
@@ -10,19 +10,20 @@ class QPainter;
 
 class TextRecorder {
 public:
-    // As the painter is about to draw it, in its font and at its place.
+    // The painter draws this text now, with its present font. `baseline` is the left end of the text.
     void addText(const QPainter& painter, QPointF baseline, const QString& text);
-    // Something opaque covers the painter's area.
+    // The painter fills this area now: texts below it can no longer be read.
     void cover(const QPainter& painter, const QRectF& area);
 
-    // What can be read, in UTF-8: a line for each line on the display, its texts from left to right, two blanks apart.
+    // The texts that can still be read, in UTF-8. Each line of the display is a line of the result, with its texts from
+    // left to right and two blanks between them.
     std::string lines() const;
 
 private:
     struct Character {
         QChar unit;
         QPointF centre;
-        bool visible;
+        bool visible;  // neither cut off nor covered
     };
     struct Text {
         double left;

@@ -1,4 +1,4 @@
-// A text of any length as lines that fit into a width, in the caller's font.
+// Breaks a text of any length into lines that fit into a width.
 #pragma once
 
 #include <string>
@@ -7,8 +7,9 @@
 
 struct WrappedLine {
     std::u16string text;
-    bool rightToLeft = false;  // as its paragraph runs
+    bool rightToLeft = false;  // the paragraph runs right to left, even if this line alone would not
 };
 
-// Breaks at line ends and where the script allows it, else anywhere. Under the display lock.
+// Breaks at line ends and between words, and within a word only when it is too long for a line. The width is in pixels,
+// the font that of the calling task. Call it under the display lock.
 std::vector<WrappedLine> wrapText(std::u16string_view text, int width);

@@ -1,6 +1,7 @@
-// The blinking cursor of one widget, and the multi-tap character that is committed when no further tap follows.
+// The task "tCursor". It makes the cursor blink, and it ends the wait for another tap: a key of the dial pad gives
+// another character with each tap, and the last one becomes final ("is committed") when no tap follows for 0.9 seconds.
 //
-// Its task "tCursor" sleeps while no widget has the cursor and no character waits.
+// Any task may call it. It sleeps while there is no cursor and no such character.
 #pragma once
 
 #include <atomic>
@@ -10,25 +11,26 @@ class CWidget;
 
 class CursorTask {
 public:
-    static constexpr int COMMIT_TENTHS = 9;  // how long a multi-tap character waits
+    static constexpr int COMMIT_TENTHS = 9;  // the wait for another tap, in tenths of a second
 
     static CursorTask* getInstance();
 
-    void acquireCursor(CWidget* widget);
-    void releaseCursor(CWidget* widget);
+    void acquireCursor(CWidget* widget);  // the cursor blinks in this widget now, and in no other
+    void releaseCursor(CWidget* widget);  // no effect when another widget has the cursor
 
-    void awaitCommit();   // counts from now on
-    bool cancelCommit();  // whether a character was waiting
-    bool cursorShown() const { return m_shown; }
+    void awaitCommit();                           // starts the wait for another tap anew
+    bool cancelCommit();                          // ends the wait without telling the listener. False: there was none
+    bool cursorShown() const { return m_shown; }  // changes twice a second while the cursor blinks
 
-    // Called by the task when the character stands. The screens install it.
+    // The task calls both functions when no tap has followed, first `commit`, then `committed`.
     struct Listener {
-        std::function<void(const CWidget* cursorOwner)> commit;  // under the display lock: no other key comes between
-        std::function<void()> committed;                         // then, without it
+        std::function<void(const CWidget* cursorOwner)>
+            commit;                       // under the display lock, so that no other key comes first
+        std::function<void()> committed;  // without the display lock
     };
     void setListener(Listener listener);
 
-    void stop();  // waits until the task has ended, as tests do
+    void stop();  // ends the task and waits for its end. Only tests need it
 
 private:
     CursorTask();
@@ -40,9 +42,9 @@ private:
 
     CWidget* m_widget = nullptr;
     Listener m_listener;
-    int m_countdown = -1;
-    int m_tenths = 0;
+    int m_countdown = -1;  // tenths of a second until the character is final; -1: there is none
+    int m_tenths = 0;      // since the cursor has last appeared or vanished
     std::atomic<bool> m_shown{true};
-    int m_wake = 0;
+    int m_wake = 0;  // a semaphore
     int m_task = 0;
 };

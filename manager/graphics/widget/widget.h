@@ -1,11 +1,15 @@
-// The base of everything on the display: a rectangle that shows up to fifteen texts, an icon and a cursor.
+// The base class of everything on the display: a rectangle that shows up to fifteen texts ("fields"), an icon and a
+// cursor.
 //
-// A widget is a plain object. Any task may make and change it; each call takes the display lock. It shows once it is in
-// the picture, either itself (CQTSurface::AddItem) or through the widget it lies on (setParentItem), and is only ever
-// deleted under the lock: own widgets by a WidgetPointer.
+// A widget is a plain object. Any task may make and change it, since each operation takes the display lock. To show it,
+// put it on the display (CQTSurface::AddItem) or on another widget that is shown (setParentItem). Hold it by a
+// WidgetPointer: a widget must be deleted under the display lock.
 //
-// Derived classes say in draw() what to show. draw() runs on the GUI task under the lock. It lays out and draws,
-// nothing else: no application, no setting, no file, no waiting.
+// A derived class draws itself in draw(), which the GUI task calls under the display lock. draw() must not wait, read a
+// file or a setting, or call an application.
+//
+// Operations with a `repaint` argument show the change at once when it is true. Otherwise the caller calls repaint()
+// after its last change.
 #pragma once
 
 #include <array>
@@ -21,15 +25,19 @@
 #include "manager/graphics/surface/qtSurface.h"
 #include "manager/graphics/widget/widgetIcons.h"
 
-constexpr int AUTOMATIC = 9876;  // a width, position, length or capacity that the display finds itself
+constexpr int AUTOMATIC = 9876;  // stands for a width, position, length or capacity: the display chooses it
 
 class CWidget {
 public:
     static constexpr int FIELDS = 15;
-    static constexpr int FIELD_LENGTH = 50;  // longest text of a field
-    static constexpr int EDIT_LENGTH = 200;  // longest text of the field that is being edited
+    static constexpr int FIELD_LENGTH = 50;  // the longest text of a field
+    static constexpr int EDIT_LENGTH = 200;  // the longest text of the field that the user edits
 
-    enum CursorMode { NO_CURSOR = -1, LINE_CURSOR = 0, BLOCK_CURSOR = 1 };  // the block marks a multi-tap character
+    enum CursorMode {
+        NO_CURSOR = -1,
+        LINE_CURSOR = 0,   // a blinking line before a character
+        BLOCK_CURSOR = 1,  // marks a character that another tap on the same key will replace
+    };
 
     explicit CWidget(const CRect& rect = {}, bool visible = true);
     CWidget(const CRect& rect, bool visible, const DisplayLayout& layout);
@@ -37,62 +45,66 @@ public:
     CWidget(const CWidget&) = delete;
     CWidget& operator=(const CWidget&) = delete;
 
-    // --- Life ---
-    virtual void build() {}
-    virtual void start();  // on display from now on, with the blinking cursor when it has one
+    // --- Start and stop ---
+    virtual void build() {}  // makes the parts of the widget. Called once, before it shows
+    virtual void start();    // begins to paint the widget, and takes the blinking cursor if the widget has one
     virtual void stop();
-    bool isRunning() const { return locked(m_running); }
     bool isStarted() const { return locked(m_started); }
-    virtual void repaint();  // while paint is suspended it is only remembered
+    bool isRunning() const { return locked(m_running); }  // repaint() has its effect at once
+    virtual void repaint();  // while the widget is not running, this waits for resumePaint(true)
+    // Several changes between these two are painted as one. Both return 1; resumePaint returns -1 for a widget that is
+    // not started.
     virtual int suspendPaint();
-    virtual int resumePaint(bool flush);  // -1 when the widget is not started, else 1
+    virtual int resumePaint(bool flush);  // flush: paints now what has waited. Otherwise it is forgotten
 
-    // --- Place in the picture ---
+    // --- Place on the display ---
     void setVisible(bool visible);
     bool isVisible() const { return locked(m_visible); }
-    void setZValue(double z);
-    void setParentItem(CWidget* parent);  // null takes it off its parent
+    void setZValue(double z);             // a widget covers those with a lower value
+    void setParentItem(CWidget* parent);  // lays this widget on another one. Null takes it off
     CWidget* parentItem() const { return locked(m_parent); }
     bool isAncestorOf(const CWidget* widget) const;
-    void setGeometryRect(const CRect& rect);
-    CRect rect() const { return locked(m_rect); }
+    void setGeometryRect(const CRect& rect);       // in pixels from the corner of the parent
+    CRect rect() const { return locked(m_rect); }  // the same rectangle
     int width() const { return rect().width(); }
     int height() const { return rect().height(); }
     bool inside(int x, int y) const { return rect().contains({x, y}); }
     const DisplayLayout& layout() const { return m_layout; }
 
-    // --- Texts ---
-    // Fields are 0 to 14; another number answers 0 and changes nothing.
+    // --- Texts. Fields have the numbers 0 to 14. With another number these operations return 0 and change nothing ---
     virtual int setFieldText(const UNICODE_CHAR* text, int field, int maxLength = FIELD_LENGTH);
-    virtual int setFieldMLS(int textId, int field);  // 1, or -1 for an id that is no text id
-    // What the field shows; never null for a valid field. Good while the caller holds the display lock.
+    virtual int setFieldMLS(int textId, int field);  // shows a text of the phone's language. -1: there is no such id
+    // What the field shows. Never null for a valid field. The text may be gone once the display lock is released.
     const UNICODE_CHAR* getFieldString(int field) const;
-    int getFieldTextWidth(int field);
-    int setFieldMark(int field, int start, int length);
-    void clearFields();
+    int getFieldTextWidth(int field);                    // in pixels
+    int setFieldMark(int field, int start, int length);  // exchanges the colours of so many characters
+    void clearFields();                                  // fields that show a text of the phone's language keep it
 
     // --- Text entry ---
-    int setEditField(bool password, int field, bool repaint);
-    // Position AUTOMATIC: the end. With keepCursorTask only the values change.
+    int setEditField(bool password, int field, bool repaint);  // the user edits this field. password: shows only stars
+    // Position AUTOMATIC means the end of the text. With keepCursorTask the blinking cursor stays in the widget that
+    // has it now, and only the values of this one change.
     int setEditCursor(CursorMode mode, int field, int position, bool repaint, bool keepCursorTask);
-    void setPauseEdit(bool pause);
-    static bool cancelPendingCommit();  // whether a multi-tap character was waiting to be committed
+    void setPauseEdit(bool pause);      // true: hides the cursor and keeps the text where it stands
+    static bool cancelPendingCommit();  // see CursorTask::cancelCommit
 
     // --- Appearance ---
-    void setTextColor(int colour);                   // 0: none of its own
-    void setTextBackgroundColor(int colour);         // 0: none
-    void setIcon(int iconId, bool repaint = false);  // a WidgetIcon; others are ignored
+    void setTextColor(int colour);                   // a palette index; 0: the widget's usual colour
+    void setTextBackgroundColor(int colour);         // a palette index; 0: none
+    void setIcon(int iconId, bool repaint = false);  // a WidgetIcon. Other numbers change nothing
     int getIcon() const { return locked(m_icon); }
-    void setVisualState(int state);  // 0 to 5
-    int setTextTop(int offset);      // base line below the top of a text's box; -1 centres
-    void setFont(int sizeCode);      // a FontSizeCode, or pixels
-    void setBackgroundStyle(int style, bool repaint);
+    void setVisualState(int state);  // 0 to 5. In a line widget (auxWidget.h) 1 means pressed; others ignore it
+    // Sets the base line of texts, in pixels below the top of their box. -1 centres them. The result is the height of
+    // the widget.
+    int setTextTop(int offset);
+    void setFont(int sizeCode);                        // a FontSizeCode, or pixels
+    void setBackgroundStyle(int style, bool repaint);  // a CPanel::BackgroundStyle
     int backgroundStyle() const { return locked(m_backgroundStyle); }
 
-    void setScreenId(int screenId);
-    int getScreenId() const;  // its own, or that of the widget it lies on
+    void setScreenId(int screenId);  // the task that owns the widget (taskNumbers.h)
+    int getScreenId() const;         // the widget's own id, or that of the widget on which it lies
 
-    // The picture behind this widget and the part of it that shows here; 0 when there is none.
+    // Tells which picture lies behind this widget, and which part of it. 0: there is none.
     virtual int getBackgroundImage(std::string& name, CRect& crop);
 
 protected:
@@ -100,15 +112,17 @@ protected:
 
     virtual void draw() = 0;
 
-    // --- For draw() only. A box is left, top, right, bottom, with both edges. ---
-    // These answer the width used.
+    // --- For draw() alone. They draw into a box, whose place counts from the widget's corner ---
+    // These return the width that they have used, in pixels. endVisible: a text that is too long loses its start;
+    // otherwise it ends in an ellipsis. state: the selected form of the icon.
     int drawFieldText(int field, int alignment, bool endVisible, const CRect& box, int colour, int letterSpacing = 0);
     int drawMLSText(int textId, int alignment, bool endVisible, const CRect& box, int colour);
     int drawFieldIcon(int iconId, int alignment, const CRect& box, bool state);
-    int drawDdbImage(const QImage& picture, int alignment, const CRect& box);
-    int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);  // answers the last row drawn
-    // 1 when the picture behind the widget shows, 0 when there is none. A screen-wide background is only drawn when
-    // asked for: mostly the panel beneath has done it.
+    int drawDdbImage(const QImage& picture, int alignment, const CRect& box);  // cut to the size of a soft key
+    // Draws a black-and-white picture, and returns the last row of pixels that it covers.
+    int drawWbmp(const TwoColourPicture& picture, int alignment, const CRect& box);
+    // Draws the picture behind the widget. 0: there is none. If that picture fills the whole screen, it is only drawn
+    // with drawBackground: usually the panel below this widget has drawn it already.
     int drawBackgroundImage(bool drawBackground);
 
     struct TextRun {
@@ -118,18 +132,18 @@ protected:
         int colour = COLOUR_BLACK;
         CursorMode cursor = NO_CURSOR;
         int cursorPosition = 0;
-        int start = 0;  // first unit shown while there is a cursor
+        int start = 0;  // with a cursor: the first unit that shows. The others have moved out of the box
         int markStart = 0;
         int markLength = 0;
         int letterSpacing = 0;
     };
-    int drawTextRun(const TextRun& run);
+    int drawTextRun(const TextRun& run);  // returns the width used
 
-    void invalidate();     // paints it again whether it runs or not
-    void invalidateAll();  // with what lies on it
+    void invalidate();     // paints the widget again, even while it is not running
+    void invalidateAll();  // the same, with all widgets that lie on it
 
     std::string m_name = "CWidget";  // for traces
-    DisplayLayout m_layout;          // as it was when the widget was made
+    DisplayLayout m_layout;          // fixed when the widget is made
     CQTSurface* m_surface;
     bool m_running = false;
     bool m_started = false;
@@ -139,7 +153,7 @@ protected:
     int m_textColour = 0;
     int m_textBackgroundColour = 0;
     int m_fontSizeCode = FONT_ORDINARY;
-    int m_editField = -1;
+    int m_editField = -1;  // the field that the user edits; -1: none
     bool m_password = false;
     CursorMode m_cursorMode = NO_CURSOR;
     int m_cursorPosition = 0;
@@ -162,7 +176,7 @@ private:
     void takeCursor();
     std::u16string shownEditText(const Field& field) const;
     void scrollToCursor(std::u16string_view text, const CRect& box);
-    int drawFitted(TextRun run, bool endVisible);  // one that is too long loses its start, or ends in an ellipsis
+    int drawFitted(TextRun run, bool endVisible);
     int drawEditedField(const Field& field, int alignment, const CRect& box, int colour);
     int baseline(const CRect& box) const;
     int colourOf(const TextRun& run) const;
@@ -174,18 +188,18 @@ private:
     double m_z = 0;
     CWidget* m_parent = nullptr;
     std::vector<CWidget*> m_children;  // from the lowest to the topmost
-    bool m_inScene = false;            // itself, not through a parent
+    bool m_inScene = false;            // added to the scene itself; false for a widget that lies on another one
 
     std::array<Field, FIELDS> m_fields;
-    int m_scrollOffset = -1;  // first unit of the edit field on display; -1: to be found when drawn
+    int m_scrollOffset = -1;  // the first unit of the edited field that shows; -1: found when the field is drawn
 
     int m_textTop = -1;
     int m_backgroundStyle = 0;
     int m_screenId = 0;
-    int m_pendingRepaints = 0;
+    int m_pendingRepaints = 0;  // asked for while the widget was not running
 };
 
-// Deletes a widget under the display lock, since the GUI task may be painting it.
+// A WidgetPointer deletes its widget under the display lock, since the GUI task may be painting it.
 struct WidgetDeleter {
     void operator()(CWidget* widget) const {
         DisplayLock lock;

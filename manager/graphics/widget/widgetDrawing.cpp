@@ -18,8 +18,8 @@ std::u16string_view withoutStart(std::u16string_view text, const CRect& box) {
     return text.substr(unitsToSkip(text, box.width(), true));
 }
 
-// Some scripts reach higher and lower than a line of Latin letters. While one of these lives, the font is as much
-// smaller as the text needs to stay inside its box.
+// Some scripts reach higher and lower than Latin letters. While such an object exists, the font is so small that the
+// text stays inside its box.
 class WholeLetters {
 public:
     WholeLetters(std::u16string_view text, const CRect& box)
@@ -130,7 +130,8 @@ int CWidget::drawFitted(TextRun run, bool endVisible) {
     if (m_layout.kind == DisplayLayout::small && size == fontSizes().text && font.textWidth(whole) > run.box.width())
         font.setPixelSize(size - 1);  // the least that can be read there
     const bool fits = font.textWidth(whole) <= run.box.width();
-    const int gap = fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // or it runs into the text behind it
+    const int gap =
+        fits || !m_layout.colour ? 0 : font.textWidth(u" ");  // otherwise the text would run into the next one
     const std::u16string shown =
         endVisible ? std::u16string(withoutStart(whole, run.box)) : shortened(whole, run.box.width() - gap);
     run.text = shown;
@@ -187,7 +188,7 @@ int CWidget::drawFieldIcon(int iconId, int alignment, const CRect& box, bool sta
         return 0;
     if (iconId <= ICON_BLANK || iconId >= CIconContainer::ICONS)
         return m_layout.isLarge() ? LARGE_WIDTH : LEAST_WIDTH;
-    // One display shows call states as icons only beside the lamps of a module.
+    // Full-width lines of the medium display have the state of a call in their picture, so they need no icon for it.
     if (m_layout.kind == DisplayLayout::medium && CIconContainer::isCallState(iconId) &&
         (!displayState.phoneHasTwoColumns || displayState.nativeMode))
         return 0;

@@ -1,13 +1,13 @@
-// What CWidget::setIcon and the stateIcon of a line record take. These choose the picture behind a widget; they are not
-// the icon ids of its fields.
+// Numbers for CWidget::setIcon and StatusLineRecord::stateIcon. They choose the picture behind a whole line. The icons
+// in the fields of a line have other numbers (iconIds.h).
 #pragma once
 
 enum WidgetIcon : int {
-    WIDGET_ICON_PLAIN = 1,
-    WIDGET_ICON_WHITE_HALF_ROW = 2,
-    WIDGET_ICON_CLEAR_ROW = 4,  // the panel's picture shows
+    WIDGET_ICON_PLAIN = 1,           // an ordinary line
+    WIDGET_ICON_WHITE_HALF_ROW = 2,  // no picture behind a half-width line
+    WIDGET_ICON_CLEAR_ROW = 4,       // no ground at all: the picture of the panel shows through
 
-    // The call of a row
+    // A line of a list that shows a call: the state of that call
     WIDGET_ICON_ROW_IDLE = 8,
     WIDGET_ICON_ROW_ACTIVE = 9,
     WIDGET_ICON_ROW_ALERTING = 10,
@@ -22,6 +22,6 @@ enum WidgetIcon : int {
     WIDGET_ICON_TOP_CONFERENCE = 30,
     WIDGET_ICON_TOP_CONFERENCE_HELD = 31,
 
-    WIDGET_ICON_SEARCH = 35,
-    LAST_WIDGET_ICON = 63,
+    WIDGET_ICON_SEARCH = 35,  // the line in which the contacts are searched
+    LAST_WIDGET_ICON = 63,    // greater numbers are ignored
 };

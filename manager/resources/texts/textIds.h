@@ -1,4 +1,4 @@
-// The ids of the phone's texts with their English wording, which also stands in for texts that a language file lacks.
+// The ids of all texts that the phone shows, and their English wording.
 #pragma once
 
 #include "core/text/unicodeChar.h"
@@ -11,8 +11,6 @@ enum TextId : int {
 
 constexpr int TEXT_ID_COUNT = 1264;  // ids run from 0 to one below
 
-// Null for an id that is free or out of range; zero-terminated otherwise.
+// Both return null for an id that no text has.
 const UNICODE_CHAR* englishText(int id);
-
-// The key of a text in language files, null as above.
-const char* textSymbol(int id);
+const char* textSymbol(int id);  // the name of the text in language files, for example "SK_LOGIN"

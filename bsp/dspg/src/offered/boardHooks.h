@@ -1,14 +1,14 @@
-// Places where a board may do something of its own for the services above. This board has nothing to do at most, so
-// nothing calls them here.
+// Hooks in which a board can do something of its own for other services. This board needs hardly any of them, and
+// nothing in the phone calls them.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
 // --- Quality of service ---
-int bspCheckVlanId(int vlan);  // 0, or -1 for one that a tag has no room for
+int bspCheckVlanId(int vlan);  // 0: a valid number. -1: it is greater than 4095
 using PingStats = std::array<uint8_t, 8>;
-int bspPingClearStats(PingStats& stats);  // 1
+int bspPingClearStats(PingStats& stats);  // sets them to 0 and returns 1
 
 constexpr int bspQosTaggingOn() {
     return 0;
